@@ -1,0 +1,67 @@
+// Assets: the pictures of the asset host. Nothing is stored, each one is drawn when it is asked for.
+//
+// The last part of an address names a document's picture, its size and its format:
+//
+//   images/players/NAME_head.jpg, NAME_lg.jpg       a card's face in a list, and large; _head_b, _lg_b: its
+//   back
+//                  NAME_fdc.png, _fdc_s, _bdc, …     the same, cut out
+//                  NAME_mbg.jpg, _mfg.png, _mf.png   the face in three layers: art, names, edge
+//   images/team/logo-color-NAME.png                  also -small-, -lightbg-, -lightbg-small-
+//   images/league/logo-color-NAME.png
+//   images/designations/primary/NAME.png             also secondary/
+//   images/packs/NAME-s-iphone@2x.png, NAME.jpg      the pack, and what stands behind it while it opens
+//   images/awards/NAME-l@2x.png, NAME-s@2x.png       trophies
+//   images/store/products/NAME.png, images/sets/NAME.png, images/avatars/NAME.png, NAME_lg.png
+//   images/news/NAME.jpg, images/campaigns/NAME.jpg  here the document's own field holds the ending
+//
+// The app keeps downloads by this last part alone, so no two documents may share a picture's name.
+// `?width=312` draws it that many pixels wide instead of in its usual size, which is sharper than scaling it.
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Sandbox {
+
+// What is printed on a card.
+struct FaceData {
+  std::string Id;         // draws the lots: the same id always gives the same face
+  std::string FirstName;  // empty on a card with a single name
+  std::string Surname;
+  int Number = 0;                // in the checklist of its set; 0: none
+  int Parallel = 0;              // index in PARALLELS
+  std::string Team;              // empty: none
+  std::optional<int> TeamColor;  // 0xRRGGBB
+  std::string Set;
+  std::optional<int> SetColor;
+  int SetSize = 0;
+  int Year = 0;
+};
+
+enum class CoverKind { Team, League, Designation, Pack, Product, Trophy, Set, Avatar, News, Campaign };
+
+// What is printed on anything else. Without a colour of its own it draws one by lot.
+struct CoverData {
+  std::string Title;
+  std::string Detail;  // the small second line of a pack, "6 cards"
+  std::optional<int> Color;
+};
+
+// Knows the documents that have pictures, by the names in their picture fields. Asked from any thread.
+class ArtCatalogue {
+ public:
+  virtual ~ArtCatalogue() = default;
+  virtual std::optional<FaceData> Face(const std::string& name) const = 0;
+  virtual std::optional<CoverData> Cover(CoverKind kind, const std::string& name) const = 0;
+};
+
+struct AssetFile {
+  std::string MediaType;
+  std::string Bytes;
+};
+
+// What a GET on the asset host answers; nothing (a 404) for an unknown name or an impossible size.
+// Target: the path with its query, still escaped. Callable from many threads at once, under no lock.
+std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_view target);
+
+}  // namespace Sandbox

@@ -1,0 +1,24 @@
+// Bitmap: pixels in memory, with the ways from and to picture files.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Color.h"
+
+namespace Engine {
+struct Bitmap {
+  int Width = 0, Height = 0;
+  std::vector<std::uint8_t> Pixels;  // red, green, blue, opacity, premultiplied, from the uppermost row down
+
+  // Counted from the lower left corner; clear outside.
+  Color At(int x, int y) const;
+};
+
+// From the bytes of a PNG or JPEG file; empty when they are neither or damaged. May run on any thread.
+std::optional<Bitmap> ReadPicture(std::string_view bytes);
+// False when the file can't be written; the log tells why.
+bool SavePng(const Bitmap& bitmap, const std::string& path);
+}  // namespace Engine

@@ -1,0 +1,24 @@
+// Display: the window, and pictures taken without one. Nothing of it exists, no graphics context either,
+// until a window is opened or a picture is taken.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Renderer.h"
+
+namespace Engine::Display {
+using Paint = std::function<void(Renderer&)>;
+
+// False when there is no screen to open it on; the log tells why.
+bool Open(const std::string& title, int width, int height);
+void Close();
+bool IsOpen();
+// In pixels; zero without a window.
+Vector2 GetSize();
+
+// Shows a frame in the window if anything changed since the last one, or the view did. Tells whether it drew.
+bool Show(const View& view, const Paint& paint);
+// Draws into a picture of the view's size, with or without a window.
+Bitmap Capture(const View& view, const Paint& paint);
+}  // namespace Engine::Display

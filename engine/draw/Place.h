@@ -1,0 +1,19 @@
+// Place: where a drawing lies, and how it is turned, scaled or sheared: the matrix from its units to those
+// around.
+#pragma once
+#include "engine/base/Vector.h"
+
+namespace Engine {
+struct Place {
+  Vector2 Origin;       // where its 0, 0 comes to lie
+  Vector2 Right{1, 0};  // what a step to the right becomes
+  Vector2 Up{0, 1};     // what a step upward becomes
+
+  bool operator==(const Place&) const = default;
+  constexpr Vector2 Outward(Vector2 point) const { return Origin + Right * point.X + Up * point.Y; }
+  // The place of something that lies at `inner` within this one.
+  constexpr Place Of(const Place& inner) const {
+    return {Outward(inner.Origin), Outward(inner.Right) - Origin, Outward(inner.Up) - Origin};
+  }
+};
+}  // namespace Engine

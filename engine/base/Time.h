@@ -1,7 +1,32 @@
-// The clocks.
+// The clocks. The frame loop moves them, or a test; within a frame all but UtcNow stand still.
 #pragma once
+#include <cstdint>
+
 #include "engine/base/DateTime.h"
 
 namespace Engine {
-DateTime UtcNow();
+// Game time goes by the time scale and rests while that is 0, real time always moves on.
+enum class Clock { Game, Real };
+
+double Now(Clock clock);  // seconds from the start
+inline double GameTime() {
+  return Now(Clock::Game);
 }
+inline double RealTime() {
+  return Now(Clock::Real);
+}
+double FrameTime();  // what the present frame adds to the game time
+std::int64_t FrameNumber();
+
+double TimeScale();
+void SetTimeScale(double scale);
+
+DateTime UtcNow();
+
+// Begins a frame that is this many real seconds later than the last.
+void AdvanceClocks(double seconds);
+// From here on UtcNow moves with the frames alone, and no longer with the device's clock: for tests.
+void SetUtcNow(DateTime now);
+// As at the start, with the device's clock.
+void ResetClocks();
+}  // namespace Engine

@@ -1,0 +1,26 @@
+// Sanitizers: how a checked program is watched. The environment (ASAN_OPTIONS…) can still overrule it.
+#if __has_feature(address_sanitizer)
+
+extern "C" const char* __asan_default_options() {
+  return "detect_leaks=1:halt_on_error=1:strict_string_checks=1:external_symbolizer_path=/usr/bin/"
+         "llvm-symbolizer-19";
+}
+
+extern "C" const char* __ubsan_default_options() {
+  return "halt_on_error=1:print_stacktrace=1";
+}
+
+// Libraries that keep caches until the process ends.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libfontconfig\n"
+         "leak:libcairo\n"
+         "leak:libpango\n"
+         "leak:libgallium\n"
+         "leak:libglib-2.0\n"
+         "leak:swrast_dri\n"
+         "leak:libEGL\n"
+         "leak:libGLX\n"
+         "leak:libdbus\n";
+}
+
+#endif

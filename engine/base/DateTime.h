@@ -64,6 +64,7 @@ class TimeSpan {
 };
 
 enum class TimeKind { None, Utc, Local };
+class TimeZone;
 
 class DateTime {
  public:
@@ -77,6 +78,9 @@ class DateTime {
               : ticks > GREATEST_TICKS ? GREATEST_TICKS
                                        : ticks),
         kind(kind) {}
+  // Days, months and times beyond their end run on: January 32 is February 1.
+  static constexpr DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+                               TimeKind kind = TimeKind::None);
   static constexpr DateTime Least() { return DateTime(); }
   static constexpr DateTime Greatest() { return DateTime(GREATEST_TICKS); }
   static constexpr DateTime FromUnixSeconds(double seconds) {
@@ -88,6 +92,32 @@ class DateTime {
   constexpr double UnixSeconds() const {
     return double(ticks - UNIX_EPOCH_TICKS) / TimeSpan::TICKS_PER_SECOND;
   }
+
+  constexpr int Year() const { return int(Calendar().year()); }
+  constexpr int Month() const { return int(unsigned(Calendar().month())); }
+  constexpr int Day() const { return int(unsigned(Calendar().day())); }
+  constexpr int Hour() const { return TimeOfDay().Hours(); }
+  constexpr int Minute() const { return TimeOfDay().Minutes(); }
+  constexpr int Second() const { return TimeOfDay().Seconds(); }
+  constexpr int Millisecond() const { return TimeOfDay().Milliseconds(); }
+  constexpr int DayOfWeek() const { return int((ticks / TimeSpan::TICKS_PER_DAY + 1) % 7); }  // Sunday is 0
+  constexpr int DayOfYear() const { return (Date() - Of(Year(), 1, 1)).Days() + 1; }
+  // Week 1 begins on January 1, each further one on a Sunday.
+  constexpr int WeekOfYear() const { return (DayOfYear() - 1 + Of(Year(), 1, 1).DayOfWeek()) / 7 + 1; }
+
+  // The day's beginning, and how far it has got.
+  constexpr DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::TICKS_PER_DAY, kind); }
+  constexpr TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::TICKS_PER_DAY); }
+
+  // The same day of another month, or its last where it is shorter.
+  constexpr DateTime AddMonths(int months) const;
+  constexpr DateTime AddYears(int years) const {
+    return AddMonths(years > 9999 ? 12 * 9999 : years < -9999 ? -12 * 9999 : 12 * years);
+  }
+
+  // What clocks show there at this moment. A local time counts as the device's, one without kind as UTC;
+  // "none" and "never" stay what they are.
+  DateTime In(const TimeZone& zone) const;
 
   // By the ticks alone, whatever the kinds.
   constexpr bool operator==(const DateTime& other) const { return ticks == other.ticks; }
@@ -102,7 +132,34 @@ class DateTime {
   constexpr TimeSpan operator-(const DateTime& other) const { return TimeSpan(ticks - other.ticks); }
 
  private:
+  static constexpr std::int64_t UNIX_EPOCH_DAYS = UNIX_EPOCH_TICKS / TimeSpan::TICKS_PER_DAY;
+
+  constexpr std::chrono::year_month_day Calendar() const {
+    return std::chrono::sys_days(std::chrono::days(ticks / TimeSpan::TICKS_PER_DAY - UNIX_EPOCH_DAYS));
+  }
+
   std::int64_t ticks = 0;
   TimeKind kind = TimeKind::None;
 };
+
+constexpr DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second,
+                                TimeKind kind) {
+  const std::int64_t months = std::int64_t(year) * 12 + month - 1;
+  if (months < 0) return DateTime(0, kind);
+  if (months >= 10000 * 12) return DateTime(GREATEST_TICKS, kind);
+  const auto first = std::chrono::year(int(months / 12)) / std::chrono::month(unsigned(months % 12 + 1)) / 1;
+  const std::int64_t days =
+      std::chrono::sys_days(first).time_since_epoch().count() + UNIX_EPOCH_DAYS + std::int64_t(day) - 1;
+  const std::int64_t seconds = (std::int64_t(hour) * 60 + minute) * 60 + second;
+  const TimeSpan whole = TimeSpan::FromDays(double(days)) + TimeSpan::FromSeconds(double(seconds));
+  return DateTime(whole.Ticks(), kind);
+}
+
+constexpr DateTime DateTime::AddMonths(int months) const {
+  const DateTime first = Of(Year(), Month() + months, 1, 0, 0, 0, kind);
+  const auto last =
+      std::chrono::year(first.Year()) / std::chrono::month(unsigned(first.Month())) / std::chrono::last;
+  const int lastDay = int(unsigned(last.day()));
+  return first + TimeSpan(TimeSpan::TICKS_PER_DAY * ((Day() < lastDay ? Day() : lastDay) - 1)) + TimeOfDay();
+}
 }  // namespace Engine

@@ -10,9 +10,9 @@
 #include <string>
 #include <string_view>
 
-namespace Engine {
-enum class Case { Any, Exact };
+#include "engine/base/Text.h"
 
+namespace Engine {
 struct EnumEntry {
   std::string_view Name;
   std::int64_t Value;

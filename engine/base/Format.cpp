@@ -31,7 +31,7 @@ std::string SpanText(TimeSpan span) {
 
 class Filler {
  public:
-  Filler(std::string_view text, const Arguments& arguments) : text(text), arguments(arguments) {}
+  Filler(std::string_view text, const FormatArguments& arguments) : text(text), arguments(arguments) {}
 
   std::string Fill() {
     while (at < text.size()) {
@@ -83,14 +83,14 @@ class Filler {
   }
 
   std::string_view text;
-  const Arguments& arguments;
+  const FormatArguments& arguments;
   std::size_t at = 0;
   std::string filled;
 };
 }  // namespace
 
 // By the digits one reads: 0.1 stays 0.1, though a double could say more precisely what the float holds.
-Argument::Argument(float number) : value(double(number)) {
+FormatArgument::FormatArgument(float number) : value(double(number)) {
   if (!std::isfinite(number)) return;
   char text[32];
   double exact = 0;
@@ -98,7 +98,7 @@ Argument::Argument(float number) : value(double(number)) {
   value = exact;
 }
 
-std::string Argument::ToText(std::string_view format, const Culture& culture) const {
+std::string FormatArgument::ToText(std::string_view format, const Culture& culture) const {
   struct {
     std::string_view Format;
     const Culture& In;
@@ -119,7 +119,7 @@ std::string Argument::ToText(std::string_view format, const Culture& culture) co
   return std::visit(writer, value);
 }
 
-std::string Format(std::string_view text, const Arguments& arguments) {
+std::string Format(std::string_view text, const FormatArguments& arguments) {
   try {
     return Filler(text, arguments).Fill();
   } catch (const std::invalid_argument& error) {

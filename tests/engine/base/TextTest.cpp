@@ -37,7 +37,7 @@ TEST(Text, EscapesForAddresses) {
 
 TEST(Format, WritesNumbersInEachCulture) {
   const struct {
-    Argument Value;
+    FormatArgument Value;
     const char *Format, *English, *German, *Spanish;
   } cases[] = {
       {1234567.891, "N2", "1,234,567.89", "1.234.567,89", "1.234.567,89"},

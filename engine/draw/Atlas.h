@@ -12,16 +12,19 @@ class Surface;
 struct Patch {
   std::shared_ptr<Surface> Page;
   int X = 0, Y = 0, Width = 0, Height = 0;  // pixels from the page's upper left corner
+  bool Alone = false;                       // too large to share a page
 };
 using PatchRef = std::shared_ptr<const Patch>;
 
 namespace Atlas {
 inline constexpr int PAGE_SIZE = 1024;
+// The upper left corner of each shared page is white this far, for everything that has just a colour.
+inline constexpr int WHITE_SPOT = 4;
 
 // Keeps these pixels: red, green, blue, opacity, premultiplied, from the uppermost row down. Large pictures
-// get a page of their own. Needs no graphics: pages reach the screen's memory when they are drawn first.
+// get a page of their own. Needs no graphics: pages reach the graphics memory when they are drawn first.
 PatchRef Add(int width, int height, std::span<const std::uint8_t> pixels);
-// One opaque white pixel, for everything that has just a colour.
-const PatchRef& WhiteSpot();
+// A shared page, whichever.
+std::shared_ptr<Surface> AnyPage();
 }  // namespace Atlas
 }  // namespace Engine

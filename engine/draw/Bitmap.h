@@ -15,6 +15,8 @@ struct Bitmap {
 
   // Counted from the lower left corner; clear outside.
   Color At(int x, int y) const;
+  // Half as wide and high, but never below one pixel.
+  Bitmap Halved() const;
 };
 
 // From the bytes of a PNG or JPEG file; empty when they are neither or damaged. May run on any thread.

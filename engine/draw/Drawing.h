@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/base/Box.h"
-#include "engine/base/Color.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Tint.h"
 
 namespace Engine {
 class Artwork;
@@ -32,8 +32,8 @@ class Drawing {
   };
   // A convex part of a picture, cut by a rounded box.
   struct Face {
-    std::variant<PatchRef, std::shared_ptr<Texture>> Source;
-    int First = 0, Count = 0;  // its corners
+    std::variant<PatchRef, std::shared_ptr<Texture>> Source;  // an absent patch: white
+    int First = 0, Count = 0;                                 // its corners
     bool Boxed = false;
     Box Around;
     double Radius = 0, Border = 0;
@@ -42,7 +42,8 @@ class Drawing {
   struct Ink {
     std::shared_ptr<Artwork> What;
     Vector2 At;
-    int First = 0;  // the four corners its colours are spread over
+    Tint Shades;
+    Box Extent;  // what the shades are spread over, around the artwork's origin
   };
 
   std::vector<std::variant<Face, Ink>> strokes;

@@ -11,21 +11,8 @@ namespace Engine {
 class Artwork;
 class Sprite;
 class Texture;
-
-// A colour for each corner, blended between them; mostly one for all.
-struct Tint {
-  Color LowerLeft, LowerRight, UpperRight, UpperLeft;
-
-  constexpr Tint(const Color& all = WHITE) : Tint(all, all, all, all) {}
-  constexpr Tint(const Color& lowerLeft, const Color& lowerRight, const Color& upperRight,
-                 const Color& upperLeft)
-      : LowerLeft(lowerLeft), LowerRight(lowerRight), UpperRight(upperRight), UpperLeft(upperLeft) {}
-  bool operator==(const Tint&) const = default;
-  // The colour at this share of the width and height.
-  constexpr Color At(double x, double y) const {
-    return Mix(Mix(LowerLeft, LowerRight, float(x)), Mix(UpperLeft, UpperRight, float(x)), float(y));
-  }
-};
+struct Cutout;
+struct Icon;
 
 class Painter {
  public:
@@ -45,6 +32,14 @@ class Painter {
   void Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Tint& tint, const Box& extent);
 
  private:
+  // Adds a part of what lies around; `share` is its part of the source, from the lower left corner.
+  void AddQuad(const Drawing::Face& face, const Box& area, const Box& share, const Tint& tint);
+  void AddFace(Drawing::Face face, int corners);
+  void DrawShadow(const Box& area, const Shape& shape, const Color& tint);
+  void DrawBlend(const Drawing::Face& face, const Gradient& blend, const Tint& tint);
+  void DrawCutout(const Box& area, const Cutout& cutout, const Tint& tint, double radius, double part);
+  void DrawIcon(const Box& area, const Icon& icon, const Tint& tint);
+
   Drawing& drawing;
 };
 }  // namespace Engine

@@ -1,10 +1,10 @@
 // Renderer: gathers the drawings of one frame, in order, and draws them with one program and few calls.
 #pragma once
-#include <cstdint>
 #include <memory>
 #include <vector>
 
 #include "engine/draw/Drawing.h"
+#include "engine/draw/Pipeline.h"
 #include "engine/draw/Place.h"
 #include "engine/draw/Region.h"
 
@@ -15,17 +15,63 @@ struct View {
   double PixelsPerUnit = 1;
   Vector2 Corner;  // what lies in the lower left corner
   Color Ground = BLACK;
+
+  bool operator==(const View&) const = default;
 };
 
 class Renderer {
  public:
-  explicit Renderer(const View& view);
-
+  // Begins a frame. What the last one needed is kept, so one renderer serves all.
+  void Begin(const View& view);
   const View& GetView() const { return view; }
   // What is drawn later lies on top. The clip lies in the plane of the view, not in the drawing's own.
   void Draw(const Drawing& drawing, const Place& place, const Region& clip = {}, double opacity = 1);
+  // Draws it all into the current target of the context.
+  void Finish();
 
  private:
+  // Where pixels come from. Without a page: the white spot of any shared one.
+  struct Source {
+    const std::shared_ptr<Surface>& Page;
+    bool Shared;
+    Vector2 Start, Size;  // 0 to 1 across the page, from its upper left corner
+  };
+  struct Point {
+    Vector2 At;       // pixels from the lower left corner
+    Vector2 Texel;    // 0 to 1 across the page
+    Vector2 FromBox;  // pixels from the middle of the rounded box
+    Color Shade;      // premultiplied
+
+    friend Point Mix(const Point& from, const Point& to, double share) {
+      return {Mix(from.At, to.At, share), Mix(from.Texel, to.Texel, share),
+              Mix(from.FromBox, to.FromBox, share), Mix(from.Shade, to.Shade, float(share))};
+    }
+  };
+  // Of the clip, in pixels.
+  struct Edge {
+    Vector2 Inward;
+    double Offset;
+    double Side(const Point& point) const { return Dot(Inward, point.At) + Offset; }
+  };
+
+  void SetClip(const Region& region);
+  static Source SourceOf(const PatchRef& patch);
+  static Source SourceOf(const std::shared_ptr<Texture>& texture);
+  void DrawFace(const Drawing& drawing, const Drawing::Face& face);
+  void DrawInk(const Drawing::Ink& ink);
+  void DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRef& patch);
+  Color Premultiplied(const Color& color) const;
+  // Adds the polygon, cut by the clip, unless nothing of it is seen.
+  void Add(const Source& source, const Rounding& round, const Color& line);
+  Run& RunOf(const Source& source);
+
   View view;
+  Place toPixels;
+  double opacity = 1;
+  Region clip;
+  std::vector<Edge> edges;
+  std::vector<Point> polygon, cut;
+  Batch batch;
+  std::vector<PatchRef> held;  // artworks may drop theirs before the frame is drawn
 };
 }  // namespace Engine

@@ -6,7 +6,7 @@
 #include "engine/base/Vector.h"
 
 namespace Engine {
-// Colours along a line. From and To are shares of the box: 0, 0 is its lower left corner.
+// Colours along a line, or from the middle of the box to its sides.
 struct Gradient {
   struct Stop {
     double At = 0;  // 0 to 1, growing
@@ -14,9 +14,11 @@ struct Gradient {
     bool operator==(const Stop&) const = default;
   };
   std::vector<Stop> Stops;
-  Vector2 From{0, 1}, To{0, 0};
+  Vector2 From{0, 1}, To{0, 0};  // shares of the box: 0, 0 is its lower left corner
+  bool Round = false;            // from the middle, whatever From and To say
 
   bool operator==(const Gradient&) const = default;
+  Color At(double share) const;
 };
 
 struct Shadow {

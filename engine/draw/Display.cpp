@@ -1,0 +1,101 @@
+#include "engine/draw/Display.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+#include <algorithm>
+
+#include "engine/base/Changes.h"
+#include "engine/draw/Graphics.h"
+
+namespace Engine::Display {
+namespace {
+bool open = false;
+View shownView;
+std::uint64_t shownChanges = 0;
+
+void Render(const View& view, const Paint& paint) {
+  static Renderer renderer;
+  Graphics::FreeDropped();
+  renderer.Begin(view);
+  paint(renderer);
+  renderer.Finish();
+}
+
+// A picture to draw into in place of the window.
+class Target {
+ public:
+  Target(int width, int height) {
+    glGenFramebuffers(1, &frame);
+    glGenRenderbuffers(1, &pixels);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindRenderbuffer(GL_RENDERBUFFER, pixels);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
+  }
+  ~Target() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteRenderbuffers(1, &pixels);
+    glDeleteFramebuffers(1, &frame);
+  }
+  Target(const Target&) = delete;
+
+ private:
+  GLuint frame = 0, pixels = 0;
+};
+
+void TurnOver(Bitmap& bitmap) {
+  const std::ptrdiff_t row = std::ptrdiff_t(bitmap.Width) * 4;
+  for (auto low = bitmap.Pixels.begin(), high = bitmap.Pixels.end() - row; low < high;
+       low += row, high -= row) {
+    std::swap_ranges(low, low + row, high);
+  }
+}
+}  // namespace
+
+bool Open(const std::string& title, int width, int height) {
+  if (!Graphics::Start()) return false;
+  SDL_Window* window = Graphics::GetWindow();
+  SDL_SetWindowTitle(window, title.c_str());
+  SDL_SetWindowSize(window, width, height);
+  SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+  SDL_ShowWindow(window);
+  shownChanges = 0;
+  return open = true;
+}
+
+void Close() {
+  open = false;
+  Graphics::Stop();
+}
+
+bool IsOpen() {
+  return open;
+}
+
+Vector2 GetSize() {
+  if (!open) return {};
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(Graphics::GetWindow(), &width, &height);
+  return {double(width), double(height)};
+}
+
+bool Show(const View& view, const Paint& paint) {
+  if (!open || (shownChanges == changeCount && shownView == view)) return false;
+  shownChanges = changeCount;
+  shownView = view;
+  Render(view, paint);
+  SDL_GL_SwapWindow(Graphics::GetWindow());
+  return true;
+}
+
+Bitmap Capture(const View& view, const Paint& paint) {
+  if (view.Width <= 0 || view.Height <= 0 || !Graphics::Start()) return {};
+  const Target target(view.Width, view.Height);
+  Render(view, paint);
+  Bitmap bitmap{view.Width, view.Height, {}};
+  bitmap.Pixels.resize(std::size_t(view.Width) * view.Height * 4);
+  glReadPixels(0, 0, view.Width, view.Height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.Pixels.data());
+  TurnOver(bitmap);
+  return bitmap;
+}
+}  // namespace Engine::Display

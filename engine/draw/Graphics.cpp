@@ -1,0 +1,106 @@
+#include "engine/draw/Graphics.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+#include <atomic>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/base/Changes.h"
+#include "engine/base/Log.h"
+
+namespace Engine::Graphics {
+namespace {
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+std::atomic<unsigned> generation = 0;
+unsigned lastGeneration = 0;
+
+// Never destroyed: textures may outlive it at the program's end.
+struct Dropped {
+  std::mutex Mutex;
+  std::vector<GLuint> Textures;
+};
+Dropped& dropped = *new Dropped;
+
+bool MakeContext() {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  window = SDL_CreateWindow(
+      "", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 540, 960,
+      SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (window) context = SDL_GL_CreateContext(window);
+  return context;
+}
+
+void LeaveVideo() {
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  context = nullptr;
+  window = nullptr;
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool StartVideo(const char* driver) {
+  if (driver) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, driver, SDL_HINT_OVERRIDE);
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && MakeContext()) return true;
+  LeaveVideo();
+  return false;
+}
+
+// Phones take a context away while the app sleeps; SDL has made another one by the time it tells. What the
+// window showed is lost too when something covered it.
+int OnEvent(void*, SDL_Event* event) {
+  if (event->type == SDL_RENDER_DEVICE_RESET) {
+    context = SDL_GL_GetCurrentContext();
+    generation = ++lastGeneration;
+    NoteChange();
+  }
+  if (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED) NoteChange();
+  return 0;
+}
+}  // namespace
+
+bool Start() {
+  if (context) return true;
+  if (!StartVideo(nullptr) && !StartVideo("offscreen")) {
+    Log(LogLevel::Error, std::string("Nothing can be drawn: OpenGL ES 3 is missing (") + SDL_GetError() +
+                             "). Install Mesa's drivers (libgl1-mesa-dri, libegl1).");
+    return false;
+  }
+  generation = ++lastGeneration;
+  SDL_GL_SetSwapInterval(0);
+  SDL_AddEventWatch(OnEvent, nullptr);
+  return true;
+}
+
+void Stop() {
+  if (!context) return;
+  SDL_DelEventWatch(OnEvent, nullptr);
+  generation = 0;
+  FreeDropped();
+  LeaveVideo();
+}
+
+SDL_Window* GetWindow() {
+  return window;
+}
+
+unsigned Generation() {
+  return generation;
+}
+
+void Free(unsigned texture, unsigned owner) {
+  std::lock_guard lock(dropped.Mutex);
+  if (owner == generation) dropped.Textures.push_back(texture);
+}
+
+void FreeDropped() {
+  std::lock_guard lock(dropped.Mutex);
+  if (generation) glDeleteTextures(GLsizei(dropped.Textures.size()), dropped.Textures.data());
+  dropped.Textures.clear();
+}
+}  // namespace Engine::Graphics

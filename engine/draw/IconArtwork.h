@@ -1,0 +1,17 @@
+// IconArtwork: a vector icon, drawn as white pixels for the size shown.
+#pragma once
+#include "engine/draw/Artwork.h"
+
+namespace Engine {
+class IconArtwork : public Artwork {
+ public:
+  // So wide and high in units, its lower left corner in the origin.
+  IconArtwork(char32_t codePoint, double size) : codePoint(codePoint), size(size) {}
+  const std::vector<Piece>& At(double pixelsPerUnit) override;
+
+ private:
+  char32_t codePoint;
+  double size, scale = 0;
+  std::vector<Piece> pieces;
+};
+}  // namespace Engine

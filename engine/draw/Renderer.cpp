@@ -1,0 +1,200 @@
+#include "engine/draw/Renderer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Artwork.h"
+#include "engine/draw/Cut.h"
+#include "engine/draw/Surface.h"
+#include "engine/draw/Texture.h"
+
+namespace Engine {
+namespace {
+constexpr double WHITE_TEXEL = Atlas::WHITE_SPOT / 2. / Atlas::PAGE_SIZE;
+
+std::uint32_t Packed(const Color& color) {
+  const auto channel = [](float value) { return std::uint32_t(std::clamp(value, 0.f, 1.f) * 255 + .5f); };
+  return channel(color.R) | channel(color.G) << 8 | channel(color.B) << 16 | channel(color.A) << 24;
+}
+
+const std::shared_ptr<Surface> NO_PAGE;
+
+// Artworks are not drawn anew while something grows or shrinks a little, but for each doubling.
+double Sharpness(double scale) {
+  constexpr double SOFT = 1.1;
+  return scale > SOFT / 2 && scale <= SOFT ? 1 : std::exp2(std::ceil(std::log2(scale / SOFT)));
+}
+
+// Where a length meets an edge of the box: -1 at its beginning, 1 at its end.
+double Outside(double at, double from, double to) {
+  return at == from ? -1 : at == to ? 1 : 0;
+}
+}  // namespace
+
+void Renderer::Begin(const View& next) {
+  view = next;
+  batch.Vertices.clear();
+  batch.Indices.clear();
+  batch.Runs.clear();
+  held.clear();
+  SetClip({});
+}
+
+void Renderer::Finish() {
+  // Colours alone may have begun a run that no picture joined.
+  for (Run& run : batch.Runs) {
+    if (!run.Page) run.Page = Atlas::AnyPage();
+  }
+  DrawBatch(batch, view.Width, view.Height, view.Ground);
+}
+
+void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& region, double opaque) {
+  if (opaque <= 0 || region.IsEmpty()) return;
+  const double scale = view.PixelsPerUnit;
+  toPixels = {(place.Origin - view.Corner) * scale, place.Right * scale, place.Up * scale};
+  // Seen from its edge there is nothing to see.
+  if (std::abs(toPixels.Right.X * toPixels.Up.Y - toPixels.Right.Y * toPixels.Up.X) < 1e-9) return;
+  opacity = std::min(opaque, 1.);
+  if (region != clip) SetClip(region);
+
+  for (const auto& stroke : drawing.strokes) {
+    if (const auto* face = std::get_if<Drawing::Face>(&stroke)) {
+      DrawFace(drawing, *face);
+    } else {
+      DrawInk(std::get<Drawing::Ink>(stroke));
+    }
+  }
+}
+
+void Renderer::SetClip(const Region& region) {
+  clip = region;
+  edges.clear();
+  const std::vector<Vector2>& corners = clip.Corners();
+  for (std::size_t i = 0; i < corners.size(); ++i) {
+    const Vector2 from = (corners[i] - view.Corner) * view.PixelsPerUnit;
+    const Vector2 to = (corners[(i + 1) % corners.size()] - view.Corner) * view.PixelsPerUnit;
+    const Vector2 inward = Vector2{from.Y - to.Y, to.X - from.X}.Normalised();
+    edges.push_back({inward, -Dot(inward, from)});
+  }
+}
+
+Renderer::Source Renderer::SourceOf(const PatchRef& patch) {
+  if (!patch) return {NO_PAGE, true, {WHITE_TEXEL, WHITE_TEXEL}, {}};
+  const Vector2 perPixel{1. / patch->Page->GetWidth(), 1. / patch->Page->GetHeight()};
+  return {patch->Page, !patch->Alone, Vector2{double(patch->X), double(patch->Y)} * perPixel,
+          Vector2{double(patch->Width), double(patch->Height)} * perPixel};
+}
+
+Renderer::Source Renderer::SourceOf(const std::shared_ptr<Texture>& texture) {
+  return {texture->GetSurface(), false, {}, {1, 1}};
+}
+
+void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
+  const Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
+  if (!source.Page && !source.Shared) return;
+  const Vector2 scale{toPixels.Right.Length(), toPixels.Up.Length()}, middle = face.Around.Center();
+  const Drawing::Corner* corners = &drawing.corners[face.First];
+  // The edge of a box is smoothed half a pixel outward too; its picture goes on there.
+  const Vector2 grow{.5 / scale.X, .5 / scale.Y};
+  Vector2 shareX, shareY;
+  if (face.Boxed && source.Size.X > 0) {
+    shareX = (corners[1].Share - corners[0].Share) / (corners[1].At.X - corners[0].At.X);
+    shareY = (corners[3].Share - corners[0].Share) / (corners[3].At.Y - corners[0].At.Y);
+  }
+  polygon.clear();
+  for (int i = 0; i < face.Count; ++i) {
+    const Drawing::Corner& corner = corners[i];
+    Vector2 more;
+    if (face.Boxed) {
+      more = Vector2{Outside(corner.At.X, face.Around.Left(), face.Around.Right()),
+                     Outside(corner.At.Y, face.Around.Bottom(), face.Around.Top())} *
+             grow;
+    }
+    const Vector2 at = corner.At + more, share = corner.Share + shareX * more.X + shareY * more.Y;
+    polygon.push_back({toPixels.Outward(at), source.Start + share * source.Size, (at - middle) * scale,
+                       Premultiplied(corner.Shade)});
+  }
+
+  Rounding round;
+  if (face.Boxed) {
+    const double least = std::min(scale.X, scale.Y), halfWidth = face.Around.Width / 2 * scale.X,
+                 halfHeight = face.Around.Height / 2 * scale.Y;
+    round = {float(halfWidth), float(halfHeight),
+             float(std::min({face.Radius * least, halfWidth, halfHeight})),
+             face.Border > 0 ? float(face.Border * least) : -100};
+  }
+  Add(source, round, Premultiplied(face.Line));
+}
+
+void Renderer::DrawInk(const Drawing::Ink& ink) {
+  const double scale = std::max(toPixels.Right.Length(), toPixels.Up.Length()) / view.PixelsPerUnit;
+  for (const Artwork::Piece& piece : ink.What->At(view.PixelsPerUnit * Sharpness(scale))) {
+    if (!piece.Pixels) continue;
+    DrawPiece(ink, piece.Area, piece.Pixels);
+    held.push_back(piece.Pixels);
+  }
+}
+
+void Renderer::DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRef& patch) {
+  const Source source = SourceOf(patch);
+  const bool upright =
+      toPixels.Right.Y == 0 && toPixels.Up.X == 0 && toPixels.Right.X > 0 && toPixels.Up.Y > 0;
+  const bool exact = std::abs(area.Width * toPixels.Right.X - patch->Width) < .01 &&
+                     std::abs(area.Height * toPixels.Up.Y - patch->Height) < .01;
+  Vector2 shift;
+  if (upright && exact) {
+    const Vector2 corner = toPixels.Outward(ink.At + area.Corner());
+    shift = Vector2{std::round(corner.X), std::round(corner.Y)} - corner;
+  }
+  polygon.clear();
+  for (Vector2 share : {Vector2{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+    const Vector2 at = area.Corner() + share * area.Size(), inside = at - ink.Extent.Corner();
+    const Color shade = ink.Shades.At(inside.X / ink.Extent.Width, inside.Y / ink.Extent.Height);
+    const Vector2 texel = source.Start + Vector2{share.X, 1 - share.Y} * source.Size;
+    polygon.push_back({toPixels.Outward(ink.At + at) + shift, texel, {}, Premultiplied(shade)});
+  }
+  Add(source, {}, CLEAR);
+}
+
+Color Renderer::Premultiplied(const Color& color) const {
+  const float alpha = color.A * float(opacity);
+  return {color.R * alpha, color.G * alpha, color.B * alpha, alpha};
+}
+
+Run& Renderer::RunOf(const Source& source) {
+  if (!batch.Runs.empty()) {
+    Run& last = batch.Runs.back();
+    if (last.Shared && source.Shared && !last.Page) last.Page = source.Page;
+    if (last.Page == source.Page || (last.Shared && !source.Page)) return last;
+  }
+  return batch.Runs.emplace_back(source.Page, source.Shared);
+}
+
+void Renderer::Add(const Source& source, const Rounding& round, const Color& line) {
+  for (const Edge& edge : edges) {
+    const auto inside = [&](const Point& point) { return edge.Side(point) >= 0; };
+    if (std::ranges::all_of(polygon, inside)) continue;
+    Cut(polygon, [&](const Point& point) { return edge.Side(point); }, cut);
+    std::swap(polygon, cut);
+  }
+  Vector2 least{1e9, 1e9}, most{-1e9, -1e9};
+  for (const Point& point : polygon) {
+    least = {std::min(least.X, point.At.X), std::min(least.Y, point.At.Y)};
+    most = {std::max(most.X, point.At.X), std::max(most.Y, point.At.Y)};
+  }
+  if (polygon.size() < 3 || most.X <= 0 || most.Y <= 0 || least.X >= view.Width || least.Y >= view.Height)
+    return;
+
+  const auto first = std::uint32_t(batch.Vertices.size());
+  const std::uint32_t outer = Packed(line);
+  for (const Point& point : polygon) {
+    batch.Vertices.push_back({float(point.At.X), float(point.At.Y), float(point.Texel.X),
+                              float(point.Texel.Y), float(point.FromBox.X), float(point.FromBox.Y), round,
+                              Packed(point.Shade), outer});
+  }
+  for (std::uint32_t i = 2; i < polygon.size(); ++i) {
+    batch.Indices.insert(batch.Indices.end(), {first, first + i - 1, first + i});
+  }
+  RunOf(source).Count += int(polygon.size() - 2) * 3;
+}
+}  // namespace Engine

@@ -1,0 +1,74 @@
+#include "engine/draw/Surface.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <cstring>
+
+#include "engine/draw/Graphics.h"
+
+namespace Engine {
+Surface::Surface(Bitmap pixels) : width(pixels.Width), height(pixels.Height), sizeCount(1) {
+  sizes.push_back(std::move(pixels));
+}
+
+Surface::Surface(std::vector<Bitmap> given, std::function<std::vector<Bitmap>()> again)
+    : sizes(std::move(given)),
+      again(std::move(again)),
+      width(sizes.at(0).Width),
+      height(sizes[0].Height),
+      sizeCount(int(sizes.size())) {}
+
+Surface::~Surface() {
+  if (texture) Graphics::Free(texture, generation);
+}
+
+std::size_t Surface::GetBytes() const {
+  std::size_t bytes = 0;
+  for (int i = 0; i < sizeCount; ++i)
+    bytes += std::size_t(std::max(1, width >> i)) * std::max(1, height >> i) * 4;
+  return width && height ? bytes : 0;
+}
+
+const Bitmap& Surface::GetPixels() {
+  if (sizes.empty()) sizes = again();
+  return sizes[0];
+}
+
+void Surface::Put(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> pixels) {
+  const std::size_t row = std::size_t(partWidth) * 4;
+  for (int i = 0; i < partHeight; ++i) {
+    std::memcpy(&sizes[0].Pixels[(std::size_t(y + i) * width + x) * 4], &pixels[i * row], row);
+  }
+  changedFrom = changedTo > changedFrom ? std::min(changedFrom, y) : y;
+  changedTo = std::max(changedTo, y + partHeight);
+}
+
+void Surface::Bind() {
+  if (texture && generation == Graphics::Generation()) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    if (changedTo <= changedFrom) return;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, changedTo - changedFrom, GL_RGBA,
+                    GL_UNSIGNED_BYTE, &sizes[0].Pixels[std::size_t(changedFrom) * width * 4]);
+  } else {
+    Upload();
+  }
+  changedFrom = changedTo = 0;
+}
+
+void Surface::Upload() {
+  GetPixels();
+  generation = Graphics::Generation();
+  glGenTextures(1, &texture);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glTexStorage2D(GL_TEXTURE_2D, sizeCount, GL_RGBA8, width, height);
+  for (int i = 0; i < sizeCount; ++i) {
+    glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, sizes[i].Width, sizes[i].Height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    sizes[i].Pixels.data());
+  }
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sizeCount > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  if (again) sizes.clear();
+}
+}  // namespace Engine

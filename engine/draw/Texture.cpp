@@ -1,0 +1,70 @@
+#include "engine/draw/Texture.h"
+
+#include "engine/base/Changes.h"
+#include "engine/draw/Surface.h"
+
+namespace Engine {
+namespace {
+// The picture and its halves, for showing it smaller without a shimmer.
+std::vector<Bitmap> WithSmallerSizes(Bitmap bitmap) {
+  std::vector<Bitmap> sizes;
+  sizes.push_back(std::move(bitmap));
+  while (sizes.back().Width > 1 || sizes.back().Height > 1) sizes.push_back(sizes.back().Halved());
+  return sizes;
+}
+
+// Once drawn, a picture file is kept as it came, a tenth of its pixels' size, and read again if need be.
+std::shared_ptr<Surface> ReadSurface(std::string bytes) {
+  std::optional<Bitmap> bitmap = ReadPicture(bytes);
+  if (!bitmap) return {};
+  return std::make_shared<Surface>(WithSmallerSizes(std::move(*bitmap)), [bytes = std::move(bytes)] {
+    return WithSmallerSizes(*ReadPicture(bytes));
+  });
+}
+}  // namespace
+
+std::shared_ptr<Texture> Texture::Make(int width, int height) {
+  return Make(Bitmap{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4)});
+}
+
+std::shared_ptr<Texture> Texture::Make(Bitmap pixels) {
+  auto texture = std::make_shared<Texture>();
+  texture->Replace(std::move(pixels));
+  return texture;
+}
+
+std::shared_ptr<Texture> Texture::Read(std::string bytes) {
+  auto texture = std::make_shared<Texture>();
+  return texture->Replace(std::move(bytes)) ? texture : nullptr;
+}
+
+bool Texture::Replace(std::string bytes) {
+  std::shared_ptr<Surface> read = ReadSurface(std::move(bytes));
+  if (!read) return false;
+  surface = std::move(read);
+  NoteChange();
+  return true;
+}
+
+void Texture::Replace(Bitmap pixels) {
+  const bool empty = pixels.Width <= 0 || pixels.Height <= 0;
+  surface = empty ? nullptr : std::make_shared<Surface>(std::move(pixels));
+  NoteChange();
+}
+
+int Texture::GetWidth() const {
+  return surface ? surface->GetWidth() : 0;
+}
+
+int Texture::GetHeight() const {
+  return surface ? surface->GetHeight() : 0;
+}
+
+std::size_t Texture::GetBytes() const {
+  return surface ? surface->GetBytes() : 0;
+}
+
+Color Texture::Pixel(int x, int y) const {
+  return surface ? surface->GetPixels().At(x, y) : CLEAR;
+}
+}  // namespace Engine

@@ -16,7 +16,8 @@ Collection::Collection(std::string name, std::vector<Column> columns, Reach reac
     : Name(std::move(name)),
       Columns(std::move(columns)),
       Search(std::move(reach.Search)),
-      Joins(std::move(reach.Joins)) {
+      Joins(std::move(reach.Joins)),
+      Owner(std::move(reach.Owner)) {
   Registered().push_back(this);
 }
 

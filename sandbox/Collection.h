@@ -9,7 +9,8 @@ enum class Kind { Text, Number, Truth, Time, List };
 
 // A field that requests may name. Its value stands in the document, under its own name or at another `Path`
 // ("user.user_name"). With a `Query` it is computed on reading instead: an SQL expression over the
-// collection's own row (`cards.id`) and the values that the service binds (`:me`).
+// collection's own row ("SELECT count(*) FROM likes WHERE post = ROW.id") and the values that the service
+// binds (":me").
 struct Column {
   std::string Name;
   Kind Is = Kind::Text;
@@ -27,8 +28,9 @@ struct Join {
 };
 
 struct Reach {
-  std::vector<std::string> Search = {};  // the columns that a search looks into
+  std::vector<std::string> Search = {};  // the columns that a search looks into, as one text
   std::vector<Join> Joins = {};
+  std::string Owner = {};  // the column with the profile that a document belongs to, if it belongs to one
 };
 
 // Declare one for each kind of document, as a constant of a header:
@@ -51,6 +53,7 @@ class Collection {
   const std::vector<Column> Columns;
   const std::vector<std::string> Search;
   const std::vector<Join> Joins;
+  const std::string Owner;
 };
 
 }  // namespace Sandbox

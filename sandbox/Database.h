@@ -1,12 +1,12 @@
-// Database: the one SQLite file that everything of the sandbox is kept in. Used under the server's lock only.
+// Database: the one SQLite file that everything of the sandbox is kept in. Used by one thread at a time.
 #pragma once
+#include <concepts>
 #include <cstdint>
 #include <filesystem>
 #include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <type_traits>
 #include <unordered_map>
 
 struct sqlite3;
@@ -15,52 +15,59 @@ struct sqlite3_stmt;
 namespace Sandbox {
 
 struct DatabaseError : std::runtime_error {
-  using std::runtime_error::runtime_error;
+  DatabaseError(const std::string& what, bool damaged) : std::runtime_error(what), Damaged(damaged) {}
+  bool Damaged;  // the file itself is broken, as opposed to a full disk or a missing permission
 };
 
-// One run of a statement: bind its values in order or by name, then step through its rows.
+class Database;
+
+struct DatabaseCloser {
+  void operator()(sqlite3*) const;
+  void operator()(sqlite3_stmt*) const;
+};
+using StatementHandle = std::unique_ptr<sqlite3_stmt, DatabaseCloser>;
+
+// One run of a statement, and its rows.
 //   for (Rows rows = database.Run("SELECT id, count FROM t WHERE app = ?", app); rows.Next();) rows.Text(0);
-// A statement that answers no rows has done its work as soon as Run returns.
 class Rows {
  public:
-  explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
-  Rows(Rows&& other) noexcept;
-  Rows& operator=(Rows&&) = delete;
+  Rows(Database& database, StatementHandle statement);
+  Rows(Rows&&) = default;
   ~Rows();
 
   void Bind(int place, std::nullptr_t);
   void Bind(int place, double value);
   void Bind(int place, std::string_view value);
-  template <class T>
-    requires std::is_integral_v<T>
-  void Bind(int place, T value) {
-    BindNumber(place, static_cast<std::int64_t>(value));
-  }
+  void Bind(int place, std::integral auto value) { BindNumber(place, static_cast<std::int64_t>(value)); }
   // The place of ":name" in the statement, 0 when it has none.
-  int Place(const char* name) const;
+  int Place(const std::string& name) const;
 
+  // Runs the statement up to its first row; one that answers no rows has then done its work.
   void Start();
   bool Next();
+
   bool IsNull(int column) const;
   std::int64_t Number(int column) const;
+  double Real(int column) const;
   std::string_view Text(int column) const;  // valid until the next Next()
 
  private:
   void BindNumber(int place, std::int64_t value);
+  void Check(int result) const;
   bool Step();
 
-  sqlite3_stmt* statement;
-  bool waiting = false;  // a row was fetched that Next() has not handed out yet
+  Database* database;
+  StatementHandle statement;
+  bool waiting = false;  // the first row was fetched and not handed out yet
 };
 
 class Database {
  public:
   explicit Database(const std::filesystem::path& file);
-  ~Database();
   Database(const Database&) = delete;
   Database& operator=(const Database&) = delete;
 
-  // Statements are kept prepared, by their text: pass values as values, never inside the text.
+  // Statements stay prepared, by their text: bind values, never write them into the text.
   Rows Prepare(std::string_view sql);
   template <class... Values>
   Rows Run(std::string_view sql, const Values&... values) {
@@ -72,15 +79,19 @@ class Database {
   }
   // Several statements without values, as upgrades need them.
   void RunAll(const std::string& script);
-  int ChangedRows() const;
+
+  bool InTransaction() const;
+  std::int64_t Changes() const;  // rows written since it was opened
+  // Throws, marked as damaged, unless the whole file is sound.
+  void CheckFile();
+  void CopyTo(const std::filesystem::path& file);
 
  private:
-  struct Closer {
-    void operator()(sqlite3*) const;
-    void operator()(sqlite3_stmt*) const;
-  };
-  std::unique_ptr<sqlite3, Closer> connection;
-  std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, Closer>> statements;
+  friend Rows;
+  void Keep(StatementHandle statement);
+
+  std::unique_ptr<sqlite3, DatabaseCloser> connection;
+  std::unordered_multimap<std::string, StatementHandle> idle;
 };
 
 // All or nothing: what isn't committed when it dies is rolled back.
@@ -94,7 +105,6 @@ class Transaction {
 
  private:
   Database& database;
-  bool open = true;
 };
 
 }  // namespace Sandbox

@@ -39,6 +39,7 @@ struct BadQuery : std::runtime_error {
 
 class Documents {
  public:
+  // Makes the tables of all collections.
   explicit Documents(Database& database);
 
   // Writing. A document's "id" says which one it is; one with the same id is replaced.
@@ -48,25 +49,28 @@ class Documents {
   void Replace(const Collection& collection, std::string_view edition,
                std::span<const json::object> documents);
 
-  // Reading.
+  // Reading. Unknown ids are left out.
   std::optional<json::object> Get(const Collection& collection, std::string_view edition,
                                   std::string_view id);
   Found Find(const Collection& collection, std::string_view edition, const Query& query);
   int Count(const Collection& collection, std::string_view edition, const Query& query);
-  // The stored texts of these documents as one JSON list, in their order, unknown ids left out. `computed`
-  // names columns with a query, whose values are laid over each document.
+  // The documents as one JSON list in the order of their ids, as they are stored. The columns named in
+  // `computed` are added to each; `values` are those that their queries name.
   std::string Texts(const Collection& collection, std::string_view edition, std::span<const std::string> ids,
-                    std::span<const std::string> computed = {},
+                    std::span<const std::string_view> computed = {},
                     const std::map<std::string, json::value>& values = {});
 
-  // A theme's sample data: `fill` runs when the file holds an older version of it, or none. Rewrite
-  // catalogues there with Replace, and keep what users own.
-  void Seed(const std::string& theme, int version, const std::function<void()>& fill);
+  // A theme's sample data: `fill` runs, all or nothing, when the file holds an older version of it or none.
+  // Rewrite catalogues there with Replace, and keep what users own.
+  void Seed(std::string_view theme, int version, const std::function<void()>& fill);
 
-  // For tables that are no documents (holdings, sums).
+  // For what is no document: holdings, sums.
   Database& Tables() { return database; }
 
  private:
+  void MakeTable(const Collection& collection);
+  void PutColumns(const Collection& collection, std::string_view edition, const json::object& document);
+
   Database& database;
 };
 

@@ -1,0 +1,83 @@
+// Storage: opens the sandbox's file in a data directory, brings it up to date and saves it from damage.
+#include "sandbox/Storage.h"
+
+#include <array>
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+
+namespace Sandbox {
+namespace {
+namespace fs = std::filesystem;
+
+// What has ever changed in the tables that are no collections: only ever add a step, never touch an old one.
+// Collections look after their own tables.
+constexpr std::array UPGRADES = {
+    // Who is signed in, by the digest of the token.
+    "CREATE TABLE tokens (digest TEXT PRIMARY KEY, profile TEXT NOT NULL, app TEXT NOT NULL, "
+    "device TEXT NOT NULL, expires INTEGER NOT NULL) WITHOUT ROWID; "
+    "CREATE INDEX tokens_by_device ON tokens (device, profile)",
+};
+
+void Upgrade(Database& database) {
+  Rows rows = database.Run("PRAGMA user_version");
+  const std::size_t version = rows.Next() ? rows.Number(0) : 0;
+  if (version > UPGRADES.size())
+    throw std::runtime_error(
+        "The data is from a newer version of the app: update it, or name another data directory.");
+  for (std::size_t step = version; step < UPGRADES.size(); ++step) {
+    Transaction transaction(database);
+    database.RunAll(UPGRADES[step]);
+    database.RunAll(fmt::format("PRAGMA user_version = {}", step + 1));
+    transaction.Commit();
+  }
+}
+
+// Written beside and renamed, so that there is a whole copy at any moment.
+void SaveCopy(Database& database, const fs::path& copy) {
+  const fs::path fresh = copy.string() + ".new";
+  fs::remove(fresh);
+  database.CopyTo(fresh);
+  fs::rename(fresh, copy);
+}
+
+// Sets a damaged file aside, with what belongs to it, and answers none.
+std::unique_ptr<Database> OpenSound(const fs::path& file) {
+  try {
+    auto database = std::make_unique<Database>(file);
+    database->CheckFile();
+    return database;
+  } catch (const DatabaseError& error) {
+    if (!error.Damaged) throw;
+    Engine::Log(Engine::LogLevel::Warning,
+                fmt::format("{} The file is kept as {}.damaged, an older copy or a new one takes its place.",
+                            error.what(), file.string()));
+  }
+  for (const char* part : {"-wal", "-shm", ""})
+    if (const fs::path whole = file.string() + part; fs::exists(whole))
+      fs::rename(whole, file.string() + ".damaged" + part);
+  return nullptr;
+}
+
+// A power cut may also leave a file without content, which SQLite takes for a new one.
+bool IsMissing(const fs::path& file) {
+  return !fs::exists(file) || fs::file_size(file) == 0;
+}
+}  // namespace
+
+std::unique_ptr<Database> OpenStorage(const fs::path& directory) {
+  fs::create_directories(directory);
+  const fs::path file = directory / "sandbox.db", copy = directory / "sandbox.copy.db";
+  std::unique_ptr<Database> database = IsMissing(file) ? nullptr : OpenSound(file);
+  if (database) {
+    SaveCopy(*database, copy);
+  } else if (fs::exists(copy)) {
+    fs::copy_file(copy, file, fs::copy_options::overwrite_existing);
+    database = OpenSound(file);
+  }
+  if (!database) database = std::make_unique<Database>(file);
+  Upgrade(*database);
+  return database;
+}
+
+}  // namespace Sandbox

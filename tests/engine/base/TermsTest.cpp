@@ -1,0 +1,84 @@
+// Texts by language, number and hook.
+#include <fstream>
+#include <gtest/gtest.h>
+#include <unicode/locid.h>
+
+#include "engine/base/Terms.h"
+
+namespace Engine {
+class TermsTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    SpeakOnDevice("de_AT");
+    Write("languages.json", R"({ "English": "en", "German": "de", "Spanish": "es", "Polish": "pl" })");
+    Write("Store.json", R"({
+      // Comments may stand here.
+      "ADD": "Add",
+      "OWNED": { "English": "Owned", "German": "Im Besitz" },
+      "HELLO": "Hello {0}",
+      "DAYS": { "English": { "Zero": "today", "One": "{VALUE} day", "Plural": "{VALUE} days" },
+                "Polish": { "One": "{VALUE} dzień", "Few": "{VALUE} dni", "Many": "{VALUE} dni!" } },
+      "CARDS": { "One": "a card", "Plural": "cards" },
+      "BROKEN": { "Klingon": "nuqneH" },
+    })");
+    Write("Arena/Store.json", R"({ "ADD": "Join" })");
+    Write("Torn.json", "{ \"A\": ");
+    Terms::Load(folder);
+  }
+  void TearDown() override {
+    Terms::Finish = nullptr;
+    std::filesystem::remove_all(folder);
+  }
+
+  void Write(const char* name, const char* text) {
+    std::filesystem::create_directories((folder / name).parent_path());
+    std::ofstream(folder / name) << text;
+  }
+  static void SpeakOnDevice(const char* locale) {
+    UErrorCode error = U_ZERO_ERROR;
+    icu::Locale::setDefault(icu::Locale(locale), error);
+  }
+
+  std::filesystem::path folder =
+      std::filesystem::path(testing::TempDir()) / ("terms" + std::to_string(getpid()));
+};
+
+TEST_F(TermsTest, TranslatesAndFallsBackOnTheFirstLanguage) {
+  EXPECT_EQ(Terms::GetLanguage(), "German");
+  EXPECT_EQ(Terms::Translate("Store/OWNED"), "Im Besitz");
+  EXPECT_EQ(Terms::Translate("Store/OWNED", "English"), "Owned");
+  EXPECT_EQ(Terms::Translate("Store/ADD"), "Add");
+  EXPECT_EQ(Terms::Translate("Arena/Store/ADD"), "Join");
+  EXPECT_FALSE(Terms::Has("Store/BROKEN"));
+  EXPECT_EQ(Terms::Translate("Store/NONE"), "");
+  EXPECT_EQ(Terms::All().size(), 6u);
+
+  Terms::Replace("Store/ADD", "German", Terms::Raw("Store/OWNED"));
+  EXPECT_EQ(Terms::Translate("Store/ADD"), "Im Besitz");
+  EXPECT_EQ(Terms::Translate("Store/ADD", "Spanish"), "Add");
+}
+
+TEST_F(TermsTest, ChoosesTheFormByTheLanguagesRules) {
+  const struct {
+    const char* Language;
+    int Number;
+    const char* Text;
+  } cases[] = {{"English", 0, "today"},   {"English", 1, "1 day"}, {"English", 2, "2 days"},
+               {"English", -1, "-1 day"}, {"German", 1, "1 day"},  {"Polish", 1, "1 dzień"},
+               {"Polish", 3, "3 dni"},    {"Polish", 5, "5 dni!"}, {"Polish", 22, "22 dni"}};
+  for (const auto& [language, number, text] : cases) {
+    Terms::SetLanguage(language);
+    EXPECT_EQ(Terms::Plural("Store/DAYS", number), text) << language;
+  }
+  EXPECT_EQ(Terms::Raw("Store/CARDS"), "[tlp_One]a card[tlp_Plural]cards");
+  EXPECT_EQ(Terms::Translate("Store/CARDS"), "cards");
+  EXPECT_EQ(Terms::Plural("Store/ADD", 3), "Add");
+}
+
+TEST_F(TermsTest, FinishesWhatWidgetsShow) {
+  EXPECT_EQ(Terms::Finished("Store/HELLO", {"Ada"}), "Hello Ada");
+  EXPECT_EQ(Terms::Finished("Store/NONE", {}), "Store/NONE");
+  Terms::Finish = [](const std::string& text, const FormatArguments&) { return text + "!"; };
+  EXPECT_EQ(Terms::Finished("Store/ADD", {}), "Add!");
+}
+}  // namespace Engine

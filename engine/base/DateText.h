@@ -8,9 +8,10 @@
 #include "engine/base/DateTime.h"
 
 namespace Engine {
-// Most forms that servers and people write: "2024-03-01T10:20:30.5+02:00", "2024-03-01 10:20", "3/1/2024 5:00
-// PM", "Fri, 01 Mar 2024 10:20:30 GMT", "1.3.2024". Answers UTC, and reads a text without zone as such. Empty
-// when it is no date.
+// Reads most forms that servers and people write, and answers UTC, as which it reads a text without zone too.
+// Empty when it is no date.
+//   2024-03-01T10:20:30.5+02:00    2024-03-01 10:20    1.3.2024
+//   Fri, 01 Mar 2024 10:20:30 GMT    3/1/2024 5:00 PM
 std::optional<DateTime> ParseDate(std::string_view text);
 
 enum class DateStyle { Short, Long };

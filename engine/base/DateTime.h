@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <limits>
 
+#include "engine/base/Number.h"
+
 namespace Engine {
 class TimeSpan {
  public:
@@ -74,10 +76,7 @@ class DateTime {
   // The least moment, the start of year 1, serves as "none"; the greatest, the end of year 9999, as "never".
   constexpr DateTime() = default;
   constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::None)
-      : ticks(ticks < 0                ? 0
-              : ticks > GREATEST_TICKS ? GREATEST_TICKS
-                                       : ticks),
-        kind(kind) {}
+      : ticks(Clamp<std::int64_t>(ticks, 0, GREATEST_TICKS)), kind(kind) {}
   // Days, months and times beyond their end run on: January 32 is February 1.
   static constexpr DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                                TimeKind kind = TimeKind::None);
@@ -111,9 +110,7 @@ class DateTime {
 
   // The same day of another month, or its last where it is shorter.
   constexpr DateTime AddMonths(int months) const;
-  constexpr DateTime AddYears(int years) const {
-    return AddMonths(years > 9999 ? 12 * 9999 : years < -9999 ? -12 * 9999 : 12 * years);
-  }
+  constexpr DateTime AddYears(int years) const { return AddMonths(12 * Clamp(years, -9999, 9999)); }
 
   // What clocks show there at this moment. A local time counts as the device's, one without kind as UTC;
   // "none" and "never" stay what they are.
@@ -156,10 +153,10 @@ constexpr DateTime DateTime::Of(int year, int month, int day, int hour, int minu
 }
 
 constexpr DateTime DateTime::AddMonths(int months) const {
-  const DateTime first = Of(Year(), Month() + months, 1, 0, 0, 0, kind);
+  const DateTime first = Of(Year(), Month() + Clamp(months, -120'000, 120'000), 1, 0, 0, 0, kind);
   const auto last =
       std::chrono::year(first.Year()) / std::chrono::month(unsigned(first.Month())) / std::chrono::last;
   const int lastDay = int(unsigned(last.day()));
-  return first + TimeSpan(TimeSpan::TICKS_PER_DAY * ((Day() < lastDay ? Day() : lastDay) - 1)) + TimeOfDay();
+  return first + TimeSpan(TimeSpan::TICKS_PER_DAY * (Clamp(Day(), 1, lastDay) - 1)) + TimeOfDay();
 }
 }  // namespace Engine

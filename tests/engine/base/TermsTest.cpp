@@ -27,6 +27,7 @@ class TermsTest : public testing::Test {
   }
   void TearDown() override {
     Terms::Finish = nullptr;
+    Culture::Use(Culture::Invariant());
     std::filesystem::remove_all(folder);
   }
 

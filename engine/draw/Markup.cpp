@@ -63,6 +63,7 @@ constexpr std::string_view GUARDED = "<\u2060";
 constexpr std::size_t LONGEST_NAME = 64;
 
 MarkupNames names;
+int namesVersion = 0;
 
 char Lower(char letter) {
   return letter >= 'A' && letter <= 'Z' ? char(letter + 'a' - 'A') : letter;
@@ -290,6 +291,11 @@ void AppendGuarded(std::string& safe, std::string_view plain) {
 
 void SetMarkupNames(MarkupNames value) {
   names = std::move(value);
+  ++namesVersion;
+}
+
+int MarkupNamesVersion() {
+  return namesVersion;
 }
 
 std::string EscapeMarkup(std::string_view text, Markup keep) {

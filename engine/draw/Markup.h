@@ -20,6 +20,8 @@ struct MarkupNames {
   std::function<char32_t(std::string_view name)> FindIcon;
 };
 void SetMarkupNames(MarkupNames names);
+// Grows with each of these calls: what was read before may be out of date.
+int MarkupNamesVersion();
 
 // Makes an outside text safe inside a marked-up one: of its tags only those of `keep` work, and none of them
 // reaches beyond its end.

@@ -69,8 +69,20 @@ class TextLayout {
   std::string LinkAt(Vector2 point) const;
 
  private:
+  // What is really shown: dots, if masked.
+  std::string Visible() const;
+  std::size_t ToShown(std::size_t offset) const;
+  const TextBlock& Natural() const;
+  const TextBlock& Shown() const;
+  const std::shared_ptr<const TextBlock>& FitInto(Vector2 room) const;
+  std::shared_ptr<const TextBlock> ShrinkInto(Vector2 room) const;
+  // The upper left corner of what is shown.
+  Vector2 Origin() const;
+
   std::string text;
   TextStyle style;
   Box area;
+  mutable std::shared_ptr<const TextBlock> natural, fitted;
+  mutable Vector2 fittedInto;
 };
 }  // namespace Engine

@@ -18,5 +18,7 @@ class Artwork {
   // Its pieces at so many pixels a unit. Asked for in every drawn frame, nearly always with the same number:
   // keeps them, and draws anew only for another one.
   virtual const std::vector<Piece>& At(double pixelsPerUnit) = 0;
+  // Where its pieces may lie; out of view they aren't asked for. Empty: anywhere.
+  virtual Box GetExtent() const { return {}; }
 };
 }  // namespace Engine

@@ -126,7 +126,21 @@ void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
   Add(source, round, Premultiplied(face.Line));
 }
 
+bool Renderer::Sees(const Box& area) const {
+  const Vector2 corners[] = {toPixels.Outward(area.Corner()), toPixels.Outward({area.Right(), area.Bottom()}),
+                             toPixels.Outward({area.Right(), area.Top()}),
+                             toPixels.Outward({area.Left(), area.Top()})};
+  const auto beyond = [&](const Edge& edge) {
+    return std::ranges::all_of(corners, [&](Vector2 corner) { return edge.Side(corner) < 0; });
+  };
+  const Edge sides[] = {
+      {{1, 0}, 0}, {{-1, 0}, double(view.Width)}, {{0, 1}, 0}, {{0, -1}, double(view.Height)}};
+  return std::ranges::none_of(sides, beyond) && std::ranges::none_of(edges, beyond);
+}
+
 void Renderer::DrawInk(const Drawing::Ink& ink) {
+  const Box extent = ink.What->GetExtent();
+  if (!extent.IsEmpty() && !Sees(extent.Moved(ink.At))) return;
   const double scale = std::max(toPixels.Right.Length(), toPixels.Up.Length()) / view.PixelsPerUnit;
   for (const Artwork::Piece& piece : ink.What->At(view.PixelsPerUnit * Sharpness(scale))) {
     if (!piece.Pixels) continue;
@@ -172,9 +186,9 @@ Run& Renderer::RunOf(const Source& source) {
 
 void Renderer::Add(const Source& source, const Rounding& round, const Color& line) {
   for (const Edge& edge : edges) {
-    const auto inside = [&](const Point& point) { return edge.Side(point) >= 0; };
+    const auto inside = [&](const Point& point) { return edge.Side(point.At) >= 0; };
     if (std::ranges::all_of(polygon, inside)) continue;
-    Cut(polygon, [&](const Point& point) { return edge.Side(point); }, cut);
+    Cut(polygon, [&](const Point& point) { return edge.Side(point.At); }, cut);
     std::swap(polygon, cut);
   }
   Vector2 least{1e9, 1e9}, most{-1e9, -1e9};

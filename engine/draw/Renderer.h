@@ -51,7 +51,7 @@ class Renderer {
   struct Edge {
     Vector2 Inward;
     double Offset;
-    double Side(const Point& point) const { return Dot(Inward, point.At) + Offset; }
+    double Side(Vector2 at) const { return Dot(Inward, at) + Offset; }
   };
 
   void SetClip(const Region& region);
@@ -59,6 +59,8 @@ class Renderer {
   static Source SourceOf(const std::shared_ptr<Texture>& texture);
   void DrawFace(const Drawing& drawing, const Drawing::Face& face);
   void DrawInk(const Drawing::Ink& ink);
+  // False when all of this box, in the drawing's units, lies beyond one edge of the view or clip.
+  bool Sees(const Box& area) const;
   void DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRef& patch);
   Color Premultiplied(const Color& color) const;
   // Adds the polygon, cut by the clip, unless nothing of it is seen.

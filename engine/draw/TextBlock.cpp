@@ -13,6 +13,7 @@ namespace {
 constexpr std::size_t LONGEST_CUT_LINE = 4096;
 constexpr double USUAL_LINE = 1.4;
 constexpr double INK_HEIGHT = 240;
+constexpr int INKS_KEPT = 24;
 
 int ToPango(double units) {
   return int(std::lround(std::clamp(units, -1e6, 1e6) * PANGO_SCALE));
@@ -46,13 +47,15 @@ double SizeOf(const MarkedText::Style& look, const TextStyle& style) {
   return std::clamp(LengthOf(look.Size, style.Size, style.Size), 1., 1000.);
 }
 
+void Cut(std::string& text, std::size_t most) {
+  if (text.size() <= most) return;
+  while ((text[most] & 0xC0) == 0x80) --most;
+  text.resize(most);
+}
+
 // Its line breaks become spaces. Every byte stays where it was.
 std::string OneLine(std::string text) {
-  if (text.size() > LONGEST_CUT_LINE) {
-    std::size_t end = LONGEST_CUT_LINE;
-    while ((text[end] & 0xC0) == 0x80) --end;
-    text.resize(end);
-  }
+  Cut(text, LONGEST_CUT_LINE);
   std::ranges::replace(text, '\n', ' ');
   std::ranges::replace(text, '\r', ' ');
   return text;
@@ -105,13 +108,14 @@ TextBlock::TextBlock(const std::string& text, const TextStyle& style, double wid
   Font::Check(style.Family);
   if (style.Line <= 0) this->style.Line = style.Size * USUAL_LINE;
   const bool cuts = style.Overflow != Overflow::Spill, bounded = width != ANY_WIDTH;
+  const auto most = std::size_t(std::max(style.MostLines, 0));
+  if (cuts && most > 0) Cut(marked.Text, most * LONGEST_CUT_LINE);
   AddLines(0, marked.Text,
            !bounded     ? Fit::Any
            : style.Wrap ? Fit::Wrap
            : cuts       ? Fit::Ellipsis
                         : Fit::Any,
            width);
-  const auto most = std::size_t(std::max(style.MostLines, 0));
   if (cuts && most > 0 && lines.size() > most) {
     // What is left over shares the last line.
     const std::size_t from = lines[most - 1].Begin;
@@ -207,6 +211,13 @@ void TextBlock::AddInks() {
     inks.push_back(std::make_unique<TextInk>(*this, first, part.size(), TextInk::Part::Tinted));
     first = end;
   }
+}
+
+void TextBlock::KeepNear(const TextInk& part) const {
+  if (inks.size() <= INKS_KEPT) return;
+  const auto at = std::ranges::find(inks, &part, [](const auto& ink) { return ink.get(); }) - inks.begin();
+  for (std::ptrdiff_t i = 0; i < std::ssize(inks); ++i)
+    if (std::abs(i - at) > INKS_KEPT) inks[i]->Forget();
 }
 
 bool TextBlock::HasOwnColors(const Line& line) const {

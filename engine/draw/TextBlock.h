@@ -63,6 +63,8 @@ class TextBlock {
 
   // What it is painted with: a few lines each, so that of a long text only what is in view takes memory.
   const std::vector<std::unique_ptr<TextInk>>& GetInks() const { return inks; }
+  // Frees what was painted far from this part: it was scrolled out of sight.
+  void KeepNear(const TextInk& part) const;
 
  private:
   enum class Fit { Any, Wrap, Ellipsis };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/Font.h"
 #include "engine/draw/TextSheet.h"
 
 namespace Engine {
@@ -22,7 +23,7 @@ double FromPango(int length) {
 struct TextInk::Stroke {
   TextBlock::Run Run;
   double X, Y;
-  PixelArea Line;
+  PixelArea Around;  // from the highest to the lowest letters
 
   PixelArea Extent(double scale) const {
     PangoRectangle ink;
@@ -48,21 +49,29 @@ const std::vector<Artwork::Piece>& TextInk::At(double pixelsPerUnit) {
   const auto known = std::ranges::find(painted, pixelsPerUnit, &Painted::Scale);
   if (known != painted.end()) return known->Pieces;
   if (painted.size() >= MOST_SCALES) painted.erase(painted.begin());
+  block.KeepNear(*this);
   return painted.emplace_back(pixelsPerUnit, Paint(pixelsPerUnit)).Pieces;
+}
+
+Box TextInk::GetExtent() const {
+  const TextBlock::Line &first = block.GetLines()[firstLine],
+                        &last = block.GetLines()[firstLine + lineCount - 1];
+  const double reach = block.GetStyle().Size;  // letters may stand out of their line
+  return Box::FromEdges(0, last.Area.Bottom(), block.GetSize().X, first.Area.Top()).Grown(reach);
 }
 
 std::vector<TextInk::Stroke> TextInk::Strokes(double scale) const {
   std::vector<Stroke> strokes;
+  const double middle = Font::MiddleOf(block.GetStyle().Family);
   const std::span lines = std::span(block.GetLines()).subspan(firstLine, lineCount);
   for (const TextBlock::Line& line : lines) {
     // Baselines on whole pixels, or letters would be blurred.
     const double row = std::round((lines.front().Baseline - line.Baseline) * scale);
-    const double top = row - (line.Area.Top() - line.Baseline) * scale;
     for (const TextBlock::Run& run : block.RunsOf(line)) {
       const double x = (line.Area.X + run.X) * scale,
                    raise = run.Look->Raise ? run.Look->Raise->Units + run.Look->Raise->Share * run.Em : 0;
-      const PixelArea around{x, top, x + run.Width * scale, top + line.Area.Height * scale};
-      strokes.push_back({run, x, row - raise * scale, around});
+      const double y = row - raise * scale, center = y - middle * run.Em * scale, half = .6 * run.Em * scale;
+      strokes.push_back({run, x, y, {x, center - half, x + run.Width * scale, center + half}});
     }
   }
   return strokes;
@@ -75,7 +84,7 @@ bool TextInk::Takes(const TextBlock::Run& run) const {
 PixelArea TextInk::Extent(const std::vector<Stroke>& strokes, double scale) const {
   PixelArea whole;
   for (const Stroke& stroke : strokes) {
-    if (part == Part::Colored && stroke.Run.Look->Marker) whole.Add(stroke.Line);
+    if (part == Part::Colored && stroke.Run.Look->Marker) whole.Add(stroke.Around);
     if (!Takes(stroke.Run)) continue;
     whole.Add(stroke.Extent(scale));
     for (const PixelArea& rule : stroke.Rules(scale)) whole.Add(rule);
@@ -103,10 +112,10 @@ PatchRef TextInk::PaintTile(const std::vector<Stroke>& strokes, const PixelArea&
   const bool colored = part == Part::Colored;
   TextSheet sheet(tile, scale, colored);
   for (const Stroke& stroke : strokes)
-    if (colored && stroke.Run.Look->Marker) sheet.Fill(stroke.Line, *stroke.Run.Look->Marker);
+    if (colored && stroke.Run.Look->Marker) sheet.Fill(stroke.Around, *stroke.Run.Look->Marker);
   for (const Stroke& stroke : strokes) {
-    const bool outside = stroke.Line.Right + stroke.Run.Em * scale < tile.Left ||
-                         stroke.Line.Left - stroke.Run.Em * scale > tile.Right;
+    const bool outside = stroke.Around.Right + stroke.Run.Em * scale < tile.Left ||
+                         stroke.Around.Left - stroke.Run.Em * scale > tile.Right;
     if (outside || !Takes(stroke.Run)) continue;
     const Color ink = stroke.Run.Look->Ink.value_or(WHITE) * WHITE.WithOpacity(stroke.Run.Look->Opacity);
     sheet.Write(stroke.Run, stroke.X, stroke.Y, ink);

@@ -20,6 +20,8 @@ class TextInk : public Artwork {
 
   Part GetPart() const { return part; }
   const std::vector<Piece>& At(double pixelsPerUnit) override;
+  Box GetExtent() const override;
+  void Forget() { painted.clear(); }
 
  private:
   struct Painted {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <pango/pangocairo.h>
 #include <span>
 
@@ -14,6 +15,24 @@ constexpr int FINENESS = 4;
 
 double FromPango(int length) {
   return double(length) / PANGO_SCALE;
+}
+
+void AverageOpacities(const std::uint8_t* in, std::uint8_t* out, int width) {
+  for (int x = 0; x < width; ++x, in += FINENESS, out += 4) {
+    const std::uint32_t opacity = (in[0] + in[1] + in[2] + in[3] + 2) / FINENESS,
+                        white = opacity * 0x01010101;
+    std::memcpy(out, &white, sizeof white);
+  }
+}
+
+void AverageColors(const std::uint8_t* in, std::uint8_t* out, int width) {
+  // Cairo's order is blue, green, red, opacity.
+  constexpr int ORDER[] = {2, 1, 0, 3};
+  for (int x = 0; x < width; ++x, in += 4 * FINENESS, out += 4) {
+    for (int from = 0; from < 4; ++from)
+      out[ORDER[from]] =
+          std::uint8_t((in[from] + in[from + 4] + in[from + 8] + in[from + 12] + 2) / FINENESS);
+  }
 }
 }  // namespace
 
@@ -104,22 +123,11 @@ void TextSheet::WriteGlyphs(const TextBlock::Run& run) {
 std::vector<std::uint8_t> TextSheet::Pixels() const {
   cairo_surface_flush(surface);
   const std::uint8_t* data = cairo_image_surface_get_data(surface);
-  const int stride = cairo_image_surface_get_stride(surface), channels = colored ? 4 : 1;
+  const int stride = cairo_image_surface_get_stride(surface);
   std::vector<std::uint8_t> pixels(std::size_t(width) * height * 4);
-  std::uint8_t* out = pixels.data();
-  // Cairo's order is blue, green, red, opacity.
-  constexpr int ORDER[] = {2, 1, 0, 3};
-  for (int y = 0; y < height; ++y) {
-    const std::uint8_t* in = data + std::size_t(y) * stride;
-    for (int x = 0; x < width; ++x, in += FINENESS * channels, out += 4) {
-      for (int channel = 0; channel < channels; ++channel) {
-        int sum = FINENESS / 2;
-        for (int part = 0; part < FINENESS; ++part) sum += in[part * channels + channel];
-        out[ORDER[channel]] = std::uint8_t(sum / FINENESS);
-      }
-      if (!colored) out[0] = out[1] = out[3] = out[2];
-    }
-  }
+  const auto average = colored ? AverageColors : AverageOpacities;
+  for (int y = 0; y < height; ++y)
+    average(data + std::size_t(y) * stride, &pixels[std::size_t(y) * width * 4], width);
   return pixels;
 }
 }  // namespace Engine

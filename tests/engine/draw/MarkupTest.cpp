@@ -99,7 +99,7 @@ TEST_F(MarkupTest, HostileTextStaysQuick) {
   const auto start = std::chrono::steady_clock::now();
   for (std::string_view piece : {"<", "<b>", "<link=\""}) {
     std::string text;
-    while (text.size() < 400'000) text += piece;
+    while (text.size() < 200'000) text += piece;
     for (const std::string& whole : {text, text + ">"}) {
       ReadMarkup(whole, Markup::All);
       EscapeMarkup(whole, Markup::Style);

@@ -1,13 +1,12 @@
 // Database: the one SQLite file that everything of the sandbox is kept in. Used by one thread at a time.
 #include "sandbox/Database.h"
 
-#include <algorithm>
 #include <fmt/format.h>
 #include <sqlite3.h>
-#include <unicode/unistr.h>
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 namespace Sandbox {
 namespace {
@@ -16,23 +15,8 @@ constexpr std::size_t MOST_IDLE_STATEMENTS = 500;
 [[noreturn]] void Fail(sqlite3* connection, std::string_view what) {
   const int code = sqlite3_errcode(connection);
   throw DatabaseError(
-      fmt::format("The sandbox can't use its data: {} ({})", sqlite3_errmsg(connection), what),
+      fmt::format("The sandbox can't use its data in \"{}\": {}", what, sqlite3_errmsg(connection)),
       code == SQLITE_CORRUPT || code == SQLITE_NOTADB);
-}
-
-bool IsAscii(std::string_view text) {
-  return std::ranges::all_of(text, [](char c) { return static_cast<unsigned char>(c) < 128; });
-}
-
-bool ContainsInAnyCase(std::string_view text, std::string_view part) {
-  if (IsAscii(text) && IsAscii(part)) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
-    return part.empty() || !std::ranges::search(text, part, {}, lower, lower).empty();
-  }
-  auto folded = [](std::string_view text) {
-    return icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int(text.size()))).foldCase();
-  };
-  return folded(text).indexOf(folded(part)) >= 0;
 }
 
 void Contains(sqlite3_context* context, int, sqlite3_value** arguments) {
@@ -40,7 +24,7 @@ void Contains(sqlite3_context* context, int, sqlite3_value** arguments) {
     const auto* start = reinterpret_cast<const char*>(sqlite3_value_text(arguments[index]));
     return start ? std::string_view(start, sqlite3_value_bytes(arguments[index])) : std::string_view();
   };
-  sqlite3_result_int(context, ContainsInAnyCase(text(0), text(1)));
+  sqlite3_result_int(context, Engine::Contains(text(0), text(1)));
 }
 }  // namespace
 
@@ -156,7 +140,9 @@ std::int64_t Database::Changes() const {
 void Database::CheckFile() {
   Rows rows = Run("PRAGMA quick_check(1)");
   if (rows.Next() && rows.Text(0) == "ok") return;
-  throw DatabaseError(fmt::format("The sandbox's data is damaged: {}", rows.Text(0)), true);
+  const std::string_view report = rows.Text(0);  // a heading, then a line
+  throw DatabaseError(fmt::format("The sandbox's data is damaged: {}", report.substr(report.rfind('\n') + 1)),
+                      true);
 }
 
 void Database::CopyTo(const std::filesystem::path& file) {
@@ -167,21 +153,23 @@ void Database::CopyTo(const std::filesystem::path& file) {
   if (sqlite3_backup_finish(backup) != SQLITE_OK) Fail(copy.connection.get(), file.string());
 }
 
-Transaction::Transaction(Database& database) : database(database) {
-  database.Run("BEGIN");
+Transaction::Transaction(Database& database) : database(database), isInner(database.InTransaction()) {
+  database.Run(isInner ? "SAVEPOINT inner_part" : "BEGIN");
 }
 
 Transaction::~Transaction() {
-  if (!database.InTransaction()) return;
+  // After a full disk, for example, SQLite has rolled everything back by itself.
+  if (!isOpen || !database.InTransaction()) return;
   try {
-    database.Run("ROLLBACK");
+    database.RunAll(isInner ? "ROLLBACK TO inner_part; RELEASE inner_part" : "ROLLBACK");
   } catch (const DatabaseError& error) {
     Engine::Log(Engine::LogLevel::Error, error.what());
   }
 }
 
 void Transaction::Commit() {
-  database.Run("COMMIT");
+  database.Run(isInner ? "RELEASE inner_part" : "COMMIT");
+  isOpen = false;
 }
 
 }  // namespace Sandbox

@@ -94,7 +94,7 @@ class Database {
   std::unordered_multimap<std::string, StatementHandle> idle;
 };
 
-// All or nothing: what isn't committed when it dies is rolled back.
+// All or nothing: what isn't committed when it dies is rolled back. One inside another is a part of it.
 class Transaction {
  public:
   explicit Transaction(Database& database);
@@ -105,6 +105,8 @@ class Transaction {
 
  private:
   Database& database;
+  const bool isInner;
+  bool isOpen = true;
 };
 
 }  // namespace Sandbox

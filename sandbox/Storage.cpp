@@ -50,7 +50,7 @@ std::unique_ptr<Database> OpenSound(const fs::path& file) {
   } catch (const DatabaseError& error) {
     if (!error.Damaged) throw;
     Engine::Log(Engine::LogLevel::Warning,
-                fmt::format("{} The file is kept as {}.damaged, an older copy or a new one takes its place.",
+                fmt::format("{}. The file is kept as {}.damaged, an older copy or a new one takes its place.",
                             error.what(), file.string()));
   }
   for (const char* part : {"-wal", "-shm", ""})

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
@@ -11,10 +10,7 @@
 namespace Sandbox {
 
 std::string TimeText(Engine::DateTime time);
-// Seconds since 1970 of such a text, also with a fraction, an offset or the date alone; in UTC without a
-// zone.
-std::optional<std::int64_t> UnixSeconds(std::string_view text);
-// Numbers are Unix seconds already.
+// Seconds since 1970 of a time as text, in UTC if it names no zone, or of a number of such seconds.
 std::optional<std::int64_t> UnixSeconds(const Engine::Json& value);
 
 }  // namespace Sandbox

@@ -1,0 +1,26 @@
+// HttpPort: answers over HTTP on a port of this machine that nobody else can reach.
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "sandbox/Exchange.h"
+
+namespace Sandbox {
+
+class HttpPort {
+ public:
+  using Handler = std::function<Answer(const Request&)>;
+
+  // Open when it returns. The handler is called from several threads.
+  explicit HttpPort(Handler handler);
+  // Closes all connections, and waits for handlers that still run.
+  ~HttpPort();
+
+  int Number() const;
+
+ private:
+  class Listener;
+  std::unique_ptr<Listener> listener;
+};
+
+}  // namespace Sandbox

@@ -1,0 +1,53 @@
+// Server: answers requests, one at a time, each in a transaction of its own.
+#pragma once
+#include <functional>
+#include <memory>
+#include <mutex>
+
+#include "sandbox/AnswerMemory.h"
+#include "sandbox/Assets.h"
+#include "sandbox/Documents.h"
+#include "sandbox/Exchange.h"
+#include "sandbox/Hosts.h"
+#include "sandbox/Switches.h"
+#include "sandbox/Tokens.h"
+
+namespace Sandbox {
+
+// What the asset host answers for a path with its query; nothing for an unknown one. Called from many
+// threads.
+using AssetHandler = std::function<std::optional<AssetFile>(std::string_view target)>;
+
+class Server {
+ public:
+  // Opens the data in this directory, or begins it.
+  Server(Settings settings, const std::filesystem::path& directory, AssetHandler assets = {});
+
+  // From any thread.
+  Answer Handle(const Request& request);
+
+  // Reads or changes data between two requests, all or nothing.
+  void Do(const std::function<void(Documents&)>& work);
+  // Changes what stands in faults.json too: maintenance, clock, faults.
+  void Switch(const std::function<void(Switches&)>& change);
+  void Fault(std::string endpoint, FaultKind kind, int times = 1);
+  // Signs a profile in, without a password.
+  std::string SignIn(const Session& session);
+
+ private:
+  Answer Serve(const Request& request, const Address& address);
+  Answer Perform(const Request& request, const Address& address);
+  Session WhoActs(const Request& request, const Address& address, bool needsToken);
+  Answer ServeAsset(const Request& request) const;
+  Engine::DateTime Now() const;
+
+  const Settings settings;
+  const AssetHandler assets;
+  std::mutex lock;  // over all below
+  std::unique_ptr<Database> database;
+  Documents documents;
+  Switches switches;
+  AnswerMemory answers;
+};
+
+}  // namespace Sandbox

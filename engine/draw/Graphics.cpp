@@ -36,18 +36,20 @@ bool MakeContext() {
   return context;
 }
 
-void LeaveVideo() {
+void DropContext() {
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   context = nullptr;
   window = nullptr;
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool StartVideo(const char* driver) {
   if (driver) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, driver, SDL_HINT_OVERRIDE);
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && MakeContext()) return true;
-  LeaveVideo();
+  // The driver stays loaded after its last window: it takes longer to load than all the rest.
+  if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);
+  if (SDL_WasInit(SDL_INIT_VIDEO) && MakeContext()) return true;
+  DropContext();
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
   return false;
 }
 
@@ -82,7 +84,7 @@ void Stop() {
   SDL_DelEventWatch(OnEvent, nullptr);
   generation = 0;
   FreeDropped();
-  LeaveVideo();
+  DropContext();
 }
 
 SDL_Window* GetWindow() {

@@ -40,6 +40,26 @@ void ForEachPart(const Thirds& across, const Thirds& up, Add add) {
     }
   }
 }
+
+// What of a box lies outside another, in up to four boxes.
+template <typename Add>
+void ForEachOutside(const Box& box, const Box& hole, Add add) {
+  const Box hidden = box.Intersection(hole);
+  if (hidden.IsEmpty()) return add(box);
+  for (const Box& part : {Box::FromEdges(box.Left(), box.Bottom(), box.Right(), hidden.Bottom()),
+                          Box::FromEdges(box.Left(), hidden.Top(), box.Right(), box.Top()),
+                          Box::FromEdges(box.Left(), hidden.Bottom(), hidden.Left(), hidden.Top()),
+                          Box::FromEdges(hidden.Right(), hidden.Bottom(), box.Right(), hidden.Top())}) {
+    if (!part.IsEmpty()) add(part);
+  }
+}
+
+// The part of a share that belongs to a part of the area.
+Box ShareOf(const Box& part, const Box& area, const Box& share) {
+  const Vector2 scale{share.Width / area.Width, share.Height / area.Height};
+  const Vector2 corner = share.Corner() + (part.Corner() - area.Corner()) * scale;
+  return {corner.X, corner.Y, part.Width * scale.X, part.Height * scale.Y};
+}
 }  // namespace
 
 void Painter::Fill(const Box& area, const Color& color, double radius) {
@@ -121,7 +141,13 @@ void Painter::DrawShadow(const Box& area, const Shape& shape, const Color& tint)
   const Thirds across = Divide(spread.X, spread.Width, corner.X, corner.X, 0, 1, share.X, share.X);
   const Thirds up = Divide(spread.Y, spread.Height, corner.Y, corner.Y, 0, 1, share.Y, share.Y);
   const Drawing::Face face{.Source = soft.Pixels, .Around = spread};
-  ForEachPart(across, up, [&](const Box& part, const Box& source) { AddQuad(face, part, source, color); });
+  // A shadow is seen around its shape, not through it; most of its pixels need not be drawn. The corners
+  // reach in by 0.3 of the radius.
+  const Box hidden = area.Grown(-.3 * shape.Radius - 1);
+  ForEachPart(across, up, [&](const Box& part, const Box& source) {
+    ForEachOutside(part, hidden,
+                   [&](const Box& seen) { AddQuad(face, seen, ShareOf(seen, part, source), color); });
+  });
 }
 
 // Between two stops the colours change evenly, so each stretch is a polygon of its own.

@@ -1,0 +1,59 @@
+#include <gmock/gmock.h>
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Surface.h"
+#include "engine/draw/Texture.h"
+
+namespace Engine {
+namespace {
+PatchRef Add(int width, int height, std::uint8_t value) {
+  return Atlas::Add(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4, value));
+}
+
+TEST(Atlas, ReusesPlacesThatWereDropped) {
+  const PatchRef kept = Add(30, 30, 100);
+  std::vector<PatchRef> row;
+  for (int i = 0; i < 20; ++i) row.push_back(Add(200, 100, 1));
+  const Patch dropped = *row[7];
+  row[7].reset();
+  const PatchRef next = Add(180, 96, 200);
+  EXPECT_EQ(next->Page, dropped.Page);
+  EXPECT_EQ(next->X, dropped.X);
+  EXPECT_EQ(next->Y, dropped.Y);
+
+  const Bitmap& page = kept->Page->GetPixels();
+  EXPECT_FLOAT_EQ(page.At(next->X, Atlas::PAGE_SIZE - 1 - next->Y).A, 200 / 255.f);
+  EXPECT_EQ(page.At(next->X + 180, Atlas::PAGE_SIZE - 1 - next->Y), CLEAR)
+      << "nothing of the former around it";
+  EXPECT_FLOAT_EQ(page.At(kept->X, Atlas::PAGE_SIZE - 1 - kept->Y).A, 100 / 255.f);
+}
+
+TEST(Atlas, FillsPagesForEverWithoutGrowing) {
+  std::set<const Surface*> pages;
+  std::deque<PatchRef> held;
+  std::mt19937 random(1);
+  for (int i = 0; i < 5000; ++i) {
+    held.push_back(Add(int(random() % 300) + 1, int(random() % 60) + 1, 1));
+    pages.insert(held.back()->Page.get());
+    if (held.size() > 100) held.pop_front();
+  }
+  EXPECT_LE(pages.size(), 2);
+}
+
+TEST(Atlas, GivesLargePicturesPagesOfTheirOwn) {
+  EXPECT_TRUE(Add(1100, 20, 1)->Alone);
+  EXPECT_FALSE(Add(1000, 20, 1)->Alone);
+  EXPECT_FALSE(Add(0, 20, 1));
+}
+
+TEST(Texture, TellsWhenBytesAreNoPicture) {
+  for (const char* bytes : {"", "GIF89a", "\x89PNG\r\n\x1a\n, but no more"})
+    EXPECT_FALSE(Texture::Read(bytes));
+
+  const auto texture = Texture::Make(3, 2);
+  EXPECT_FALSE(texture->Replace(std::string("no picture")));
+  EXPECT_EQ(texture->GetWidth(), 3) << "it stays as it was";
+  EXPECT_EQ(Texture::Make(0, 0)->GetWidth(), 0);
+}
+}  // namespace
+}  // namespace Engine

@@ -2,7 +2,6 @@
 // compiled.
 #include "engine/base/Object.h"
 #include "engine/base/OnExit.h"
-#include "engine/base/Ref.h"
 #include "engine/base/Task.h"
 
 namespace Corvid {

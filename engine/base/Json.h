@@ -1,4 +1,5 @@
-// Json: any JSON value, in the sender's key order. Include <boost/json.hpp> (or the full PCH) where one is built.
+// Json: any JSON value, in the sender's key order. Include <boost/json.hpp> (or the full PCH) where one is
+// built.
 #pragma once
 #include <boost/json/fwd.hpp>
 

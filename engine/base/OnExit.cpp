@@ -1,0 +1,15 @@
+#include "engine/base/OnExit.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Object.h"
+
+namespace Engine {
+OnExit::~OnExit() {
+  try {
+    action();
+  } catch (const QuietEnd&) {
+  } catch (const std::exception& error) {
+    Log(LogLevel::Exception, std::string("A clean-up failed: ") + error.what());
+  }
+}
+}  // namespace Engine

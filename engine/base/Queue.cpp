@@ -1,0 +1,156 @@
+#include "engine/base/Queue.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <set>
+#include <thread>
+
+#include "engine/base/Frame.h"
+#include "engine/base/Log.h"
+
+namespace Engine {
+void ResumeFrameWaits();
+
+namespace {
+class ActionQueue {
+ public:
+  void Add(std::function<void()> action) {
+    const std::lock_guard lock(mutex);
+    actions.push_back(std::move(action));
+  }
+  std::vector<std::function<void()>> Take() {
+    const std::lock_guard lock(mutex);
+    return std::exchange(actions, {});
+  }
+  void RunAll() {
+    for (auto& action : Take()) RunOne(std::move(action));
+  }
+
+ private:
+  static void RunOne(std::function<void()> action) {
+    try {
+      action();
+    } catch (const QuietEnd&) {
+      Log(LogLevel::Error, "A posted action touched an absent reference");
+    } catch (const std::exception& error) {
+      Log(LogLevel::Exception, std::string("A posted action failed: ") + error.what());
+    }
+  }
+
+  std::mutex mutex;
+  std::vector<std::function<void()>> actions;
+};
+
+class Pool {
+ public:
+  struct Job {
+    std::string lane;
+    std::function<void()> work, finished;
+  };
+
+  ~Pool() {
+    {
+      const std::lock_guard lock(mutex);
+      closing = true;
+      waiting.clear();
+    }
+    changed.notify_all();
+  }
+
+  void Add(Job job) {
+    {
+      const std::lock_guard lock(mutex);
+      if (threads.empty()) Start();
+      waiting.push_back(std::move(job));
+    }
+    changed.notify_one();
+  }
+
+  // Drops what has not begun and waits for what has.
+  void Drain() {
+    std::unique_lock lock(mutex);
+    const std::deque<Job> dropped = std::exchange(waiting, {});
+    idle.wait(lock, [this] { return running == 0; });
+  }
+
+ private:
+  void Start() {
+    const unsigned count = std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1;
+    for (unsigned i = 0; i < count; ++i) threads.emplace_back([this] { Work(); });
+  }
+
+  void Work() {
+    std::unique_lock lock(mutex);
+    while (true) {
+      const auto next = std::ranges::find_if(
+          waiting, [this](const Job& job) { return job.lane.empty() || !busyLanes.contains(job.lane); });
+      if (next == waiting.end()) {
+        if (closing) return;
+        changed.wait(lock);
+        continue;
+      }
+      Job job = std::move(*next);
+      waiting.erase(next);
+      if (!job.lane.empty()) busyLanes.insert(job.lane);
+      ++running;
+      lock.unlock();
+
+      job.work();
+      Deliver(std::move(job.finished));
+
+      lock.lock();
+      --running;
+      if (busyLanes.erase(job.lane)) changed.notify_all();
+      if (running == 0) idle.notify_all();
+    }
+  }
+
+  std::mutex mutex;
+  std::condition_variable changed, idle;
+  std::deque<Job> waiting;
+  std::set<std::string> busyLanes;
+  int running = 0;
+  bool closing = false;
+  std::vector<std::jthread> threads;  // the last member: joined before the rest goes
+};
+}  // namespace
+
+static ActionQueue posted, delivered;
+static Pool pool;
+
+void Post(std::function<void()> action) {
+  posted.Add(std::move(action));
+}
+
+void Deliver(std::function<void()> action) {
+  delivered.Add(std::move(action));
+}
+
+void RunOnPool(std::string lane, std::function<void()> work, std::function<void()> finished) {
+  pool.Add({std::move(lane), std::move(work), std::move(finished)});
+}
+
+void Frame::ResumeWaiting() {
+  delivered.RunAll();
+  ResumeFrameWaits();
+}
+
+void Frame::RunPosted() {
+  posted.RunAll();
+}
+
+int Frame::EndAllWaits() {
+  pool.Drain();
+  int count = 0;
+  // What is dropped may hold the last end of a wait, and destructors may post again.
+  for (auto dropped = delivered.Take(); !dropped.empty(); dropped = delivered.Take()) ++count;
+  for (auto dropped = posted.Take(); !dropped.empty(); dropped = posted.Take()) ++count;
+  return count + TaskCore::EndAll();
+}
+
+void Frame::Reopen() {
+  TaskCore::Reopen();
+}
+}  // namespace Engine

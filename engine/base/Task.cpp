@@ -1,0 +1,149 @@
+#include "engine/base/Task.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Frame.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+
+namespace Engine {
+static WaitList frameWaits, frameEndWaits;
+
+static double TimeOf(Clock clock) {
+  return clock == Clock::Game ? GameTime() : RealTime();
+}
+
+Pause NextFrame(std::stop_token token) {
+  return {.kind = Pause::Kind::Frame, .token = std::move(token)};
+}
+Pause FrameEnd(std::stop_token token) {
+  return {.kind = Pause::Kind::FrameEnd, .token = std::move(token)};
+}
+Pause Delay(double seconds, Clock clock, std::stop_token token) {
+  return {.kind = Pause::Kind::Time,
+          .until = TimeOf(clock) + seconds,
+          .clock = clock,
+          .token = std::move(token)};
+}
+Pause Until(std::function<bool()> condition, std::stop_token token) {
+  return {.kind = Pause::Kind::Condition, .condition = std::move(condition), .token = std::move(token)};
+}
+
+static Task<bool> AsTask(Pause pause) {
+  co_return co_await std::move(pause);
+}
+Pause::operator AnyTask() const {
+  return AsTask(*this);
+}
+
+bool PauseWait::await_ready() {
+  return !waiter->IsStopping() && pause.kind == Pause::Kind::Condition && IsDue();
+}
+
+void PauseWait::await_suspend(std::coroutine_handle<>) {
+  if (waiter->Suspend(*this)) List().Add(*this);
+}
+
+bool PauseWait::await_resume() {
+  if (error) std::rethrow_exception(error);
+  return !wasCut;
+}
+
+WaitList& PauseWait::List() const {
+  return pause.kind == Pause::Kind::FrameEnd ? frameEndWaits : frameWaits;
+}
+
+bool PauseWait::IsDue() {
+  static constexpr double ROUNDING = 1e-9;
+  if (pause.kind == Pause::Kind::Time) return TimeOf(pause.clock) >= pause.until - ROUNDING;
+  if (pause.kind != Pause::Kind::Condition) return true;
+  try {
+    return pause.condition();
+  } catch (const QuietEnd&) {
+    error = std::current_exception();
+  } catch (const std::exception&) {
+    error = std::current_exception();
+  }
+  return true;
+}
+
+void PauseWait::Look() {
+  // A frame loop would spin for ever; a delay still goes on, since what follows it may be global work.
+  if (pause.kind != Pause::Kind::Time && waiter->IsOwnerGone()) return waiter->Unwind();
+  wasCut = pause.token.stop_requested();
+  if (!wasCut && !IsDue()) return List().Add(*this);
+  waiter->Resume();
+}
+
+static void LookThrough(WaitList& list) {
+  WaitList now;
+  now.TakeAll(list);
+  while (Wait* first = now.TakeFirst()) static_cast<PauseWait*>(first)->Look();
+}
+
+void Frame::ResumeFrameEnds() {
+  LookThrough(frameEndWaits);
+}
+
+void ResumeFrameWaits() {
+  TaskCore::UnwindStopped();
+  LookThrough(frameWaits);
+}
+
+Task<> AllOf(std::vector<AnyTask> tasks) {
+  TaskCore* self = co_await Myself{};
+  self->WaitsForAll(&tasks);
+  for (const AnyTask& task : tasks) co_await Outcome{task};
+  self->WaitsForAll(nullptr);
+
+  bool cancelled = false;
+  for (const AnyTask& task : tasks) {
+    if (!task.Core()) continue;
+    if (task.Core()->GetError()) std::rethrow_exception(task.Core()->GetError());
+    cancelled |= task.Core()->GetState() == TaskCore::State::Ended;
+  }
+  if (cancelled) throw Cancelled{};
+}
+
+static Task<> Tell(AnyTask task, int index, std::shared_ptr<Completion<int>> first) {
+  co_await Outcome{task};
+  first->Complete(index);
+}
+
+Task<int> FirstOf(std::vector<AnyTask> tasks) {
+  auto first = std::make_shared<Completion<int>>(nullptr);
+  const Task<int> answer = first->Answer();
+  int index = 0;
+  for (const AnyTask& task : tasks) Forget(Tell(task, index++, first));
+  first.reset();
+  co_return co_await answer;
+}
+
+PromiseBase::~PromiseBase() {
+  if (pinned) pinned->Unpin();
+  core->Drop();
+}
+
+void PromiseBase::Pin(Object* object) {
+  object->Pin();
+  pinned = object;
+  core->BelongTo(object);
+}
+
+void PromiseBase::unhandled_exception() {
+  outcome = TaskCore::State::Ended;
+  try {
+    throw;
+  } catch (const AbsentReference&) {
+    if (core->IsOwnerGone()) return;
+    outcome = TaskCore::State::Failed;
+    core->KeepError(std::make_exception_ptr(std::runtime_error("it touched an absent reference")));
+  } catch (const QuietEnd&) {
+  } catch (const Cancelled&) {
+    Log(LogLevel::Info, "A task ended: what it awaited was cancelled", core->GetOwner());
+  } catch (const std::exception&) {
+    outcome = TaskCore::State::Failed;
+    core->KeepError(std::current_exception());
+  }
+}
+}  // namespace Engine

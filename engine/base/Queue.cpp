@@ -11,8 +11,6 @@
 #include "engine/base/Log.h"
 
 namespace Engine {
-void ResumeFrameWaits();
-
 namespace {
 class ActionQueue {
  public:
@@ -134,11 +132,16 @@ void RunOnPool(std::string lane, std::function<void()> work, std::function<void(
 
 void Frame::ResumeWaiting() {
   delivered.RunAll();
-  ResumeFrameWaits();
+  TaskCore::UnwindStopped();
+  PauseWait::ResumeFrame();
 }
 
 void Frame::RunPosted() {
   posted.RunAll();
+}
+
+void Frame::ResumeFrameEnds() {
+  PauseWait::ResumeFrameEnd();
 }
 
 int Frame::EndAllWaits() {

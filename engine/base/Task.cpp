@@ -2,16 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Frame.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 
 namespace Engine {
 static WaitList frameWaits, frameEndWaits;
-
-static double TimeOf(Clock clock) {
-  return clock == Clock::Game ? GameTime() : RealTime();
-}
 
 Pause NextFrame(std::stop_token token) {
   return {.kind = Pause::Kind::Frame, .token = std::move(token)};
@@ -21,7 +15,7 @@ Pause FrameEnd(std::stop_token token) {
 }
 Pause Delay(double seconds, Clock clock, std::stop_token token) {
   return {.kind = Pause::Kind::Time,
-          .until = TimeOf(clock) + seconds,
+          .until = Now(clock) + seconds,
           .clock = clock,
           .token = std::move(token)};
 }
@@ -55,7 +49,7 @@ WaitList& PauseWait::List() const {
 
 bool PauseWait::IsDue() {
   static constexpr double ROUNDING = 1e-9;
-  if (pause.kind == Pause::Kind::Time) return TimeOf(pause.clock) >= pause.until - ROUNDING;
+  if (pause.kind == Pause::Kind::Time) return Now(pause.clock) >= pause.until - ROUNDING;
   if (pause.kind != Pause::Kind::Condition) return true;
   try {
     return pause.condition();
@@ -81,13 +75,12 @@ static void LookThrough(WaitList& list) {
   while (Wait* first = now.TakeFirst()) static_cast<PauseWait*>(first)->Look();
 }
 
-void Frame::ResumeFrameEnds() {
-  LookThrough(frameEndWaits);
+void PauseWait::ResumeFrame() {
+  LookThrough(frameWaits);
 }
 
-void ResumeFrameWaits() {
-  TaskCore::UnwindStopped();
-  LookThrough(frameWaits);
+void PauseWait::ResumeFrameEnd() {
+  LookThrough(frameEndWaits);
 }
 
 Task<> AllOf(std::vector<AnyTask> tasks) {

@@ -14,10 +14,9 @@
 #include <string_view>
 
 #include "engine/base/TaskCore.h"
+#include "engine/base/Time.h"
 
 namespace Engine {
-enum class Clock { Game, Real };
-
 template <class T>
 class TaskValue : public TaskCore {
  public:
@@ -155,6 +154,9 @@ class PauseWait final : public Wait {
   bool await_resume();
 
   void Look();  // goes on if it is due, else waits on
+
+  static void ResumeFrame();
+  static void ResumeFrameEnd();
 
  private:
   bool IsDue();

@@ -1,0 +1,240 @@
+// Event: who wants to hear of something, by object and method. Handler: one such listener as a value.
+#pragma once
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <string>
+#include <typeindex>
+#include <variant>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/base/Object.h"
+
+namespace Engine {
+
+// An object's method, callable without its type. Two of the same object and method are equal.
+template <class Signature>
+class Handler;
+template <class Result, class... A>
+class Handler<Result(A...)> {
+ public:
+  Handler() = default;
+  // The method may take fewer arguments than it is given: none, or all.
+  template <class T, class Method>
+  Handler(T* object, Method method)
+      : object(object), type(typeid(Method)), bytes(BytesOf(method)), call([object, method](A... arguments) {
+          return Invoke(object, method, arguments...);
+        }) {}
+  template <class T, class Method>
+  Handler(const Ref<T>& object, Method method) : Handler(&*object, method) {}
+  // Lives as long as its owner. It has no identity: no other equals it.
+  Handler(Object* owner, std::function<Result(A...)> closure) : object(owner), call(std::move(closure)) {}
+
+  explicit operator bool() const { return bool(object); }
+  // Once its object is gone it answers the default.
+  Result operator()(A... arguments) const {
+    if (object) return call(arguments...);
+    if constexpr (!std::is_void_v<Result>) return Result{};
+  }
+  bool operator==(const Handler& other) const {
+    return object == other.object && type == other.type && bytes == other.bytes && (!bytes.empty() || !call);
+  }
+
+ private:
+  template <class Method>
+  static std::string BytesOf(Method method) {
+    return {reinterpret_cast<const char*>(&method), sizeof method};
+  }
+  template <class T, class Method>
+  static Result Invoke(T* object, Method method, A... arguments) {
+    if constexpr (std::is_invocable_v<Method, T*, A...>)
+      return Result((object->*method)(arguments...));
+    else
+      return Result((object->*method)());
+  }
+
+  Ref<Object> object;
+  std::type_index type = typeid(void);
+  std::string bytes;
+  std::function<Result(A...)> call;
+};
+
+// What authored content passes to a method: nothing, or one of these.
+using Argument = std::variant<std::monostate, bool, double, std::string>;
+
+// A listener named by content. When its tree is cloned, the copy's event calls the copy's object.
+struct AuthoredListener {
+  Ref<Object> target;
+  void (*call)(Object& target, const Argument& argument) = nullptr;
+  Argument fixed;
+};
+
+// Ends what it stands for when it dies or is dropped.
+class Subscription {
+ public:
+  Subscription() = default;
+  explicit Subscription(std::function<void()> end) : end(std::move(end)) {}
+  Subscription(Subscription&& other) noexcept : end(std::exchange(other.end, nullptr)) {}
+  Subscription& operator=(Subscription other) noexcept {
+    std::swap(end, other.end);
+    return *this;
+  }
+  ~Subscription() { Drop(); }
+
+  void Drop() {
+    if (auto now = std::exchange(end, nullptr)) now();
+  }
+
+ private:
+  std::function<void()> end;
+};
+
+// Listeners are called in order. One added meanwhile waits for the next raise, one removed meanwhile is still
+// called, one whose object is gone never.
+template <class... A>
+class Event {
+ public:
+  Event() = default;
+  // A copy has the authored listeners alone: those that code added are the original's business.
+  Event(const Event& other) : authored(other.authored) {}
+  Event& operator=(const Event& other) {
+    authored = other.authored;
+    return *this;
+  }
+
+  // Once, however often asked. A task that the method begins goes on by itself.
+  template <class T, class Method>
+    requires std::is_member_function_pointer_v<Method>
+  void Add(T* object, Method method) {
+    const Listener listener(object, method);
+    if (!Has(listener)) Put(listener, 0);
+  }
+  template <class T, class Method>
+  void Add(const Ref<T>& object, Method method) {
+    Add(&*object, method);
+  }
+  // A closure has no identity, so each counts, until its owner is gone or the subscription is dropped.
+  Subscription Add(Object* owner, std::function<void(A...)> closure) {
+    const int number = ++lastNumber;
+    Put(Listener(owner, std::move(closure)), number);
+    return Subscription([event = std::weak_ptr(list), number] {
+      if (const auto open = event.lock())
+        Replace(*open, [number](const Entry& entry) { return entry.number != number; });
+    });
+  }
+
+  template <class T, class Method>
+  void Remove(T* object, Method method) {
+    const Listener listener(object, method);
+    Replace(*list, [&](const Entry& entry) { return entry.listener != listener; });
+  }
+  void Clear() {
+    Replace(*list, [](const Entry&) { return false; });
+  }
+
+  bool HasListeners() const {
+    const auto isThere = [](const auto& listener) { return bool(listener); };
+    return std::ranges::any_of(authored, isThere, &AuthoredListener::target) ||
+           std::ranges::any_of(**list, isThere, &Entry::listener);
+  }
+
+  void Raise(A... arguments) const {
+    const auto now = *list;  // the event itself may be gone after the first call
+    const auto authoredNow = authored;
+    for (const AuthoredListener& listener : authoredNow) {
+      if (!listener.target) continue;
+      const bool hasFixed = !std::holds_alternative<std::monostate>(listener.fixed);
+      Guarded([&] { listener.call(*listener.target, hasFixed ? listener.fixed : Carried(arguments...)); });
+    }
+    for (const Entry& entry : *now)
+      if (entry.listener) Guarded([&] { entry.listener(arguments...); });
+  }
+
+  // For content and cloning.
+  std::vector<AuthoredListener>& Authored() { return authored; }
+
+ private:
+  using Listener = Handler<void(A...)>;
+  struct Entry {
+    Listener listener;
+    int number;
+  };
+  using Entries = std::shared_ptr<const std::vector<Entry>>;
+
+  bool Has(const Listener& listener) const {
+    return std::ranges::find(**list, listener, &Entry::listener) != (*list)->end();
+  }
+  void Put(Listener listener, int number) {
+    auto next = std::make_shared<std::vector<Entry>>(**list);
+    std::erase_if(*next, [](const Entry& entry) { return !entry.listener; });
+    next->push_back({std::move(listener), number});
+    *list = std::move(next);
+  }
+  template <class Keep>
+  static void Replace(Entries& entries, Keep keep) {
+    auto next = std::make_shared<std::vector<Entry>>();
+    std::ranges::copy_if(*entries, std::back_inserter(*next), keep);
+    entries = std::move(next);
+  }
+  // An absent reference costs only its own listener. Another error ends the raise.
+  template <class Call>
+  static void Guarded(Call call) {
+    try {
+      call();
+    } catch (const QuietEnd&) {
+      Log(LogLevel::Error, "A listener touched an absent reference");
+    }
+  }
+  static Argument Carried(const A&... arguments) {
+    if constexpr (sizeof...(A) == 1)
+      return AsArgument(arguments...);
+    else
+      return {};
+  }
+  template <class T>
+  static Argument AsArgument(const T& value) {
+    if constexpr (std::is_same_v<T, bool>)
+      return value;
+    else if constexpr (std::is_arithmetic_v<T>)
+      return double(value);
+    else if constexpr (std::is_convertible_v<const T&, std::string>)
+      return std::string(value);
+    else
+      return {};
+  }
+
+  // Shared, so that a subscription can outlive the event.
+  std::shared_ptr<Entries> list = std::make_shared<Entries>(std::make_shared<std::vector<Entry>>());
+  std::vector<AuthoredListener> authored;
+  int lastNumber = 0;
+};
+
+// What a list cell listens to just now.
+class Subscriptions {
+ public:
+  template <class E, class T, class Method>
+  void Listen(E& event, T* object, Method method) {
+    bag.push_back(event.Add(object, Bound(object, method, &event)));
+  }
+  void Add(Subscription subscription) { bag.push_back(std::move(subscription)); }
+  void Clear() { bag.clear(); }
+
+ private:
+  template <class T, class Method, class... A>
+  static std::function<void(A...)> Bound(T* object, Method method, const Event<A...>*) {
+    return Handler<void(A...)>(object, method);
+  }
+  std::vector<Subscription> bag;
+};
+
+// Base of components and of managers that listen.
+class Listener : public Object {
+ protected:
+  // As long as this object lives.
+  template <class E, class Result, class T, class... A>
+  void Listen(E& event, Result (T::*method)(A...)) {
+    event.Add(static_cast<T*>(this), method);
+  }
+};
+}  // namespace Engine

@@ -1,0 +1,256 @@
+#include "engine/base/FieldTable.h"
+
+#include <charconv>
+#include <cstdlib>
+
+namespace Engine {
+static std::map<std::type_index, const FieldTable& (*)()>& Registered() {
+  static std::map<std::type_index, const FieldTable& (*)()> tables;
+  return tables;
+}
+
+void FieldTable::Register(std::type_index type, const FieldTable& (*table)()) {
+  Registered()[type] = table;
+}
+
+const FieldTable& FindTable(const std::type_info& type) {
+  const auto found = Registered().find(type);
+  if (found != Registered().end()) return found->second();
+  Log(LogLevel::Error, TypeName(type) + " lists no fields. Add RECORD(" + TypeName(type) + ", …) to its .cpp");
+  std::abort();
+}
+
+FieldTable::FieldTable(const std::type_info& type, std::initializer_list<Item> items) : type(&type) {
+  for (const Item& item : items) {
+    if (item.field) fields.push_back(*item.field);
+    if (item.method) methods.push_back(*item.method);
+  }
+  for (const Item& item : items) {
+    if (!item.base) continue;
+    const FieldTable& base = item.base->table();
+    for (Field field : base.fields) {
+      field.offset += item.base->offset;
+      fields.push_back(field);
+    }
+    methods.insert(methods.end(), base.methods.begin(), base.methods.end());
+  }
+  for (size_t i = 0; i < fields.size(); ++i) byName.emplace(fields[i].name, i);  // its own hides a base's
+}
+
+const Field* FieldTable::Find(std::string_view name) const {
+  const auto found = byName.find(name);
+  return found == byName.end() ? nullptr : &fields[found->second];
+}
+
+const Method* FieldTable::FindMethod(std::string_view name) const {
+  const auto found = std::ranges::find(methods, name, &Method::name);
+  return found == methods.end() ? nullptr : &*found;
+}
+
+static void* ValueIn(void* owner, const Field& field) {
+  return static_cast<char*>(owner) + field.offset;
+}
+static const void* ValueIn(const void* owner, const Field& field) {
+  return static_cast<const char*>(owner) + field.offset;
+}
+
+void FieldTable::Read(void* owner, const boost::json::object& json, Reading& reading) const {
+  size_t next = 0;  // senders mostly keep the declared order
+  for (const auto& [key, value] : json) {
+    const std::string_view name(key);
+    const Field* field = next < fields.size() && fields[next].name == name ? &fields[next] : Find(name);
+    reading.Enter(name);
+    if (field) {
+      next = size_t(field - fields.data()) + 1;
+      field->kind->read(ValueIn(owner, *field), value, reading);
+    } else {
+      reading.Report(TypeName(*type) + " has no such field");
+    }
+    reading.Leave();
+  }
+}
+
+void FieldTable::Write(const void* owner, Json& json) const {
+  auto& object = json.emplace_object();
+  object.reserve(fields.size());
+  for (const Field& field : fields) {
+    Json value;
+    field.kind->write(ValueIn(owner, field), value);
+    if (value.is_null() && field.marks & OMIT_UNSET) continue;
+    object.emplace(field.name, std::move(value));
+  }
+}
+
+void FieldTable::Copy(void* to, const void* from, const Copies& copies) const {
+  for (const Field& field : fields) field.kind->copy(ValueIn(to, field), ValueIn(from, field));
+  Relink(to, copies);
+}
+
+void FieldTable::Relink(void* owner, const Copies& copies) const {
+  for (const Field& field : fields)
+    if (field.kind->relink) field.kind->relink(ValueIn(owner, field), copies);
+}
+
+// ---- Records
+
+std::optional<Json> ParseJson(std::string_view text) {
+  boost::json::error_code error;
+  Json json = boost::json::parse(text, error, {}, {.max_depth = 64});
+  if (error) return std::nullopt;
+  return json;
+}
+
+bool ReadRecord(const FieldTable& table, void* record, std::string_view text) {
+  const std::optional<Json> json = ParseJson(text);
+  return json && ReadRecord(table, record, *json);
+}
+
+bool ReadRecord(const FieldTable& table, void* record, const Json& json) {
+  if (!json.is_object()) return false;
+  Reading reading;
+  table.Read(record, json.get_object(), reading);
+  return true;
+}
+
+std::string WriteRecord(const FieldTable& table, const void* record) {
+  Json json;
+  table.Write(record, json);
+  return boost::json::serialize(json);
+}
+
+std::string WriteRecordForm(const FieldTable& table, const void* record) {
+  std::string form;
+  for (const Field& field : table.Fields()) {
+    Json value;
+    field.kind->write(ValueIn(record, field), value);
+    if (value.is_null()) continue;
+    if (!form.empty()) form += '&';
+    form += EscapeForm(field.name);
+    form += '=';
+    form += EscapeForm(value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value));
+  }
+  return form;
+}
+
+std::vector<std::string> RecordFieldNames(const FieldTable& table) {
+  std::vector<std::string> names;
+  for (const Field& field : table.Fields())
+    if (!(field.marks & UNSELECTABLE)) names.emplace_back(field.name);
+  return names;
+}
+
+void CopyRecord(const FieldTable& fromTable, const void* from, const FieldTable& toTable, void* to) {
+  for (const Field& field : fromTable.Fields()) {
+    const Field* same = toTable.Find(field.name);
+    if (same && same->kind == field.kind) field.kind->copy(ValueIn(to, *same), ValueIn(from, field));
+  }
+}
+
+// ---- Values that senders write in several ways
+
+void Reading::Expected(std::string_view what, const Json& found) {
+  std::string text = boost::json::serialize(found);
+  if (text.size() > 40) text = text.substr(0, 40) + "…";
+  Report("expected " + std::string(what) + ", found " + text);
+}
+
+AuthoredListener Reading::FindListener(std::string_view) {
+  return {};
+}
+
+static std::optional<double> ParseNumber(std::string_view text) {
+  double number;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
+  return number;
+}
+
+bool ReadNumber(double& value, const Json& json, Reading& reading) {
+  if (json.is_double()) {
+    value = json.get_double();
+  } else if (json.is_int64()) {
+    value = double(json.get_int64());
+  } else if (json.is_uint64()) {
+    value = double(json.get_uint64());
+  } else if (json.is_bool()) {
+    value = json.get_bool();
+  } else if (json.is_string()) {
+    const std::string_view text(json.get_string());
+    if (const auto number = ParseNumber(text)) {
+      value = *number;
+      return true;
+    }
+    const Json* named = reading.FindInTheme("number", text);
+    if (!named || !named->is_number()) return reading.Expected("a number", json), false;
+    value = named->to_number<double>();
+  } else {
+    return reading.Expected("a number", json), false;
+  }
+  return true;
+}
+
+bool ReadInteger(std::int64_t& value, const Json& json, Reading& reading) {
+  if (json.is_int64()) {
+    value = json.get_int64();
+    return true;
+  }
+  double number;
+  if (!ReadNumber(number, json, reading)) return false;
+  static constexpr double LIMIT = 9223372036854775808.0;
+  value = number >= LIMIT    ? std::numeric_limits<std::int64_t>::max()
+          : number <= -LIMIT ? std::numeric_limits<std::int64_t>::min()
+                             : std::int64_t(number);
+  return true;
+}
+
+bool ReadBool(bool& value, const Json& json, Reading& reading) {
+  if (json.is_bool()) {
+    value = json.get_bool();
+    return true;
+  }
+  if (json.is_string()) {
+    const std::string_view text(json.get_string());
+    const bool isTrue = text == "true" || text == "True", isFalse = text == "false" || text == "False";
+    if (isTrue || isFalse) {
+      value = isTrue;
+      return true;
+    }
+  }
+  double number;
+  if (!ReadNumber(number, json, reading)) return false;
+  value = number != 0;
+  return true;
+}
+
+bool ReadText(std::string& value, const Json& json, Reading& reading) {
+  if (json.is_string())
+    value = std::string_view(json.get_string());
+  else if (json.is_number() || json.is_bool())
+    value = boost::json::serialize(json);
+  else
+    return reading.Expected("a text", json), false;
+  return true;
+}
+
+std::string NamesOf(std::span<const EnumEntry> entries) {
+  std::string names;
+  for (const EnumEntry& entry : entries) names += (names.empty() ? "" : ", ") + std::string(entry.Name);
+  return names;
+}
+
+void ReadArgument(const Argument& argument, bool& value) {
+  if (const auto* flag = std::get_if<bool>(&argument)) value = *flag;
+  if (const auto* number = std::get_if<double>(&argument)) value = *number != 0;
+  if (const auto* text = std::get_if<std::string>(&argument)) value = *text == "true" || *text == "1";
+}
+void ReadArgument(const Argument& argument, double& value) {
+  if (const auto* flag = std::get_if<bool>(&argument)) value = *flag;
+  if (const auto* number = std::get_if<double>(&argument)) value = *number;
+  if (const auto* text = std::get_if<std::string>(&argument)) value = ParseNumber(*text).value_or(0);
+}
+void ReadArgument(const Argument& argument, std::string& value) {
+  if (const auto* flag = std::get_if<bool>(&argument)) value = *flag ? "true" : "false";
+  if (const auto* number = std::get_if<double>(&argument)) value = boost::json::serialize(Json(*number));
+  if (const auto* text = std::get_if<std::string>(&argument)) value = *text;
+}
+}  // namespace Engine

@@ -1,0 +1,34 @@
+// Reading: what a field may ask for while it is read from JSON. Data from servers asks for nothing and is
+// forgiven everything; authored content brings references, names of the theme, and reports each mistake.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+
+namespace Engine {
+class Object;
+struct AuthoredListener;
+
+class Reading {
+ public:
+  Reading() = default;
+  Reading(const Reading&) = delete;
+  virtual ~Reading() = default;
+
+  // The object or component at a path that fits, or null.
+  virtual Object* FindObject(std::string_view /*path*/, bool (*/*fits*/)(Object&), std::string_view /*type*/) {
+    return nullptr;
+  }
+  virtual AuthoredListener FindListener(std::string_view text);
+  // What a name of the theme stands for ("accent", "radius.panel"), or null.
+  virtual const Json* FindInTheme(std::string_view /*kind*/, std::string_view /*name*/) { return nullptr; }
+
+  virtual void Report(std::string /*mistake*/) {}
+  void Expected(std::string_view what, const Json& found);
+
+  // For a field that is being read: names its place in messages.
+  virtual void Enter(std::string_view /*field*/) {}
+  virtual void Leave() {}
+};
+}  // namespace Engine

@@ -23,9 +23,10 @@ class Handler<Result(A...)> {
   // The method may take fewer arguments than it is given: none, or all.
   template <class T, class Method>
   Handler(T* object, Method method)
-      : object(object), type(typeid(Method)), bytes(BytesOf(method)), call([object, method](A... arguments) {
-          return Invoke(object, method, arguments...);
-        }) {}
+      : object(object),
+        type(typeid(Method)),
+        bytes(BytesOf(method)),
+        call([object, method](A... arguments) { return Invoke(object, method, arguments...); }) {}
   template <class T, class Method>
   Handler(const Ref<T>& object, Method method) : Handler(&*object, method) {}
   // Lives as long as its owner. It has no identity: no other equals it.

@@ -16,7 +16,8 @@ void FieldTable::Register(std::type_index type, const FieldTable& (*table)()) {
 const FieldTable& FindTable(const std::type_info& type) {
   const auto found = Registered().find(type);
   if (found != Registered().end()) return found->second();
-  Log(LogLevel::Error, TypeName(type) + " lists no fields. Add RECORD(" + TypeName(type) + ", …) to its .cpp");
+  Log(LogLevel::Error,
+      TypeName(type) + " lists no fields. Add RECORD(" + TypeName(type) + ", …) to its .cpp");
   std::abort();
 }
 
@@ -125,9 +126,9 @@ std::string WriteRecordForm(const FieldTable& table, const void* record) {
     field.kind->write(ValueIn(record, field), value);
     if (value.is_null()) continue;
     if (!form.empty()) form += '&';
-    form += EscapeForm(field.name);
+    form += std::string(field.name);
     form += '=';
-    form += EscapeForm(value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value));
+    form += (value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value));
   }
   return form;
 }

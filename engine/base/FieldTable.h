@@ -1,5 +1,5 @@
-// FieldTable: a class lists its fields once, in its .cpp, and from that list they are read and written as JSON,
-// cloned, and called by name in content.
+// FieldTable: a class lists its fields once, in its .cpp, and from that list they are read and written as
+// JSON, cloned, and called by name in content.
 //
 //   RECORD(StoreItemData,
 //     FIELD(Id, "id"),
@@ -91,7 +91,8 @@ class FieldTable {
 };
 
 template <class T>
-concept HasOwnConversion = requires(T& value, const Json& json, Reading& reading) { ReadValue(value, json, reading); };
+concept HasOwnConversion =
+    requires(T& value, const Json& json, Reading& reading) { ReadValue(value, json, reading); };
 
 bool ReadNumber(double& value, const Json& json, Reading& reading);
 bool ReadInteger(std::int64_t& value, const Json& json, Reading& reading);
@@ -330,7 +331,7 @@ void RelinkValue(void* value, const Copies& copies) {
 }
 
 template <class T>
-constexpr ValueKind KIND_OF{
+inline constexpr ValueKind KIND_OF{
     &typeid(T),
     [](void* value, const Json& json, Reading& reading) {
       if (json.is_null())
@@ -344,7 +345,7 @@ constexpr ValueKind KIND_OF{
 
 template <class T>
   requires std::is_enum_v<T>
-constexpr ValueKind NAMED_KIND_OF{
+inline constexpr ValueKind NAMED_KIND_OF{
     KIND_OF<T>.type, KIND_OF<T>.read,
     [](const void* value, Json& json) { json = std::string(EnumName(*static_cast<const T*>(value))); },
     KIND_OF<T>.copy, nullptr};
@@ -356,7 +357,8 @@ struct FieldLabel {
   char text[62]{};
   unsigned char marks = 0;
 
-  consteval FieldLabel(const char* member, const char* wireName, int marks = 0) : marks((unsigned char)marks) {
+  consteval FieldLabel(const char* member, const char* wireName, int marks = 0)
+      : marks((unsigned char)marks) {
     const char* name = wireName ? wireName : member;
     for (size_t i = 0; name[i]; ++i) text[i] = name[i];  // a longer name doesn't compile
   }
@@ -378,7 +380,7 @@ std::ptrdiff_t BaseOffset() {
 template <class Self, auto MEMBER, FieldLabel LABEL>
 struct FieldItem {
   template <class Value>
-  static FieldTable::Item Make(Value Self::*member) {
+  static FieldTable::Item Make(Value Self::* member) {
     static_assert(sizeof member == sizeof(std::ptrdiff_t));
     const ValueKind* kind = &KIND_OF<Value>;
     if constexpr (std::is_enum_v<Value>)
@@ -390,7 +392,7 @@ struct FieldItem {
  private:
   // A member that was inherited is known by the class that has it.
   template <class Value, class Owner>
-  static Value Self::*Own(Value Owner::*member) {
+  static Value Self::* Own(Value Owner::* member) {
     return member;
   }
 };
@@ -477,23 +479,24 @@ const FieldTable& ListFields() {
 #define ENGINE_JOIN2(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
 // Private members may be listed: an explicit instantiation is exempt from access checks.
-#define ENGINE_TABLE(TypeNamed, registration, ...)                                 \
-  namespace ENGINE_JOIN(Table, __COUNTER__) {                                      \
-  using Self = TypeNamed;                                                          \
-  template <class... Items>                                                        \
-  struct List {                                                                    \
-    static const ::Engine::FieldTable& Table() {                                   \
-      static const ::Engine::FieldTable table(typeid(Self), {Items::Make()...});   \
-      return table;                                                                \
-    }                                                                              \
-    static inline const bool listed = (registration, true);                        \
-  };                                                                               \
-  template struct List<__VA_ARGS__>;                                               \
+#define ENGINE_TABLE(TypeNamed, registration, ...)                               \
+  namespace ENGINE_JOIN(Table, __COUNTER__) {                                    \
+  using Self = TypeNamed;                                                        \
+  template <class... Items>                                                      \
+  struct List {                                                                  \
+    static const ::Engine::FieldTable& Table() {                                 \
+      static const ::Engine::FieldTable table(typeid(Self), {Items::Make()...}); \
+      return table;                                                              \
+    }                                                                            \
+    static inline const bool listed = (registration, true);                      \
+  };                                                                             \
+  template struct List<__VA_ARGS__>;                                             \
   }
 // In a class template, which has no .cpp: lists the fields of each class that is made from it.
-#define TEMPLATE_FIELDS(Type, ...)                    \
-  static const ::Engine::FieldTable& ListedFields() { \
-    using Self = Type;                                \
-    return ::Engine::ListFields<Self, __VA_ARGS__>(); \
+#define TEMPLATE_FIELDS(Type, ...)                                            \
+  static const ::Engine::FieldTable& ListedFields(std::type_identity<Type>) { \
+    using Self = Type;                                                        \
+    return ::Engine::ListFields<Self, __VA_ARGS__>();                         \
   }
-#define RECORD(Type, ...) ENGINE_TABLE(Type, ::Engine::FieldTable::Register(typeid(Self), &Table), __VA_ARGS__)
+#define RECORD(Type, ...) \
+  ENGINE_TABLE(Type, ::Engine::FieldTable::Register(typeid(Self), &Table), __VA_ARGS__)

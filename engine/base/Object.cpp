@@ -17,7 +17,9 @@ Object::~Object() {
   if (--identity->references == 0) delete identity;
 }
 
-int Object::Count() { return objects; }
+int Object::Count() {
+  return objects;
+}
 
 void Object::Show(bool) {}
 

@@ -36,7 +36,8 @@ struct Identity {
   static inline bool HooksRun = false;
 };
 
-// The root of scene objects, components and managers. Always on the heap; tasks keep its memory, never its life.
+// The root of scene objects, components and managers. Always on the heap; tasks keep its memory, never its
+// life.
 class Object {
  public:
   Object();

@@ -15,7 +15,8 @@ void Post(std::function<void()> action);
 // From any thread: runs at the point of the next frame where waits go on. For what other threads finished.
 void Deliver(std::function<void()> action);
 
-// Work on the pool, then `finished` on the main thread. Jobs of one lane run in order; an empty lane has none.
+// Work on the pool, then `finished` on the main thread. Jobs of one lane run in order; an empty lane has
+// none.
 void RunOnPool(std::string lane, std::function<void()> work, std::function<void()> finished);
 
 // Runs a function on the worker pool and answers at the frame's resuming point. Values in, value out: it may

@@ -17,7 +17,8 @@ class Reading {
   virtual ~Reading() = default;
 
   // The object or component at a path that fits, or null.
-  virtual Object* FindObject(std::string_view /*path*/, bool (*/*fits*/)(Object&), std::string_view /*type*/) {
+  virtual Object* FindObject(std::string_view /*path*/, bool (* /*fits*/)(Object&),
+                             std::string_view /*type*/) {
     return nullptr;
   }
   virtual AuthoredListener FindListener(std::string_view text);

@@ -1,8 +1,10 @@
 // Records as JSON and as forms. A record lists its fields once, in its .cpp (see FieldTable.h).
 #pragma once
+#include <concepts>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <typeinfo>
 #include <vector>
 
@@ -15,7 +17,9 @@ class FieldTable;
 const FieldTable& FindTable(const std::type_info& type);
 template <class T>
 const FieldTable& TableOf() {
-  if constexpr (requires { T::ListedFields(); }) return T::ListedFields();
+  // A class template's own list; the argument keeps a derived class from taking its base's.
+  if constexpr (requires { T::ListedFields(std::type_identity<T>()); })
+    return T::ListedFields(std::type_identity<T>());
   static const FieldTable& table = FindTable(typeid(T));
   return table;
 }
@@ -35,8 +39,8 @@ std::optional<T> ReadJson(std::string_view text) {
   if (!ReadRecord(TableOf<T>(), &*record, text)) record.reset();
   return record;
 }
-template <class T>
-std::optional<T> ReadJson(const Json& json) {
+template <class T, std::same_as<Json> Value>  // a text is never taken for a value
+std::optional<T> ReadJson(const Value& json) {
   std::optional<T> record(std::in_place);
   if (!ReadRecord(TableOf<T>(), &*record, json)) record.reset();
   return record;

@@ -14,10 +14,8 @@ Pause FrameEnd(std::stop_token token) {
   return {.kind = Pause::Kind::FrameEnd, .token = std::move(token)};
 }
 Pause Delay(double seconds, Clock clock, std::stop_token token) {
-  return {.kind = Pause::Kind::Time,
-          .until = Now(clock) + seconds,
-          .clock = clock,
-          .token = std::move(token)};
+  return {
+      .kind = Pause::Kind::Time, .until = Now(clock) + seconds, .clock = clock, .token = std::move(token)};
 }
 Pause Until(std::function<bool()> condition, std::stop_token token) {
   return {.kind = Pause::Kind::Condition, .condition = std::move(condition), .token = std::move(token)};

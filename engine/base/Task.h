@@ -45,8 +45,8 @@ class [[nodiscard("co_await it, or Forget(it)")]] Task : public AnyTask {
 
 inline void Forget(const AnyTask&) {}
 
-// The other end of a task: whoever holds it gives the answer, once. Unanswered when it dies, or when its owner
-// is destroyed, it gives the answer it was made with, else "cancelled".
+// The other end of a task: whoever holds it gives the answer, once. Unanswered when it dies, or when its
+// owner is destroyed, it gives the answer it was made with, else "cancelled".
 template <class T = void>
 class Completion {
   struct Core : TaskValue<T>, Ending {
@@ -337,8 +337,8 @@ constexpr bool IsKept = !std::is_reference_v<A> && !std::is_same_v<std::remove_c
                         !(std::is_pointer_v<A> && std::is_class_v<std::remove_pointer_t<A>>);
 
 template <class Self>
-constexpr bool KeepsItself =
-    std::is_base_of_v<Object, Self> || std::is_empty_v<Self> || requires(Self& self) { self.weak_from_this(); };
+constexpr bool KeepsItself = std::is_base_of_v<Object, Self> || std::is_empty_v<Self> ||
+                             requires(Self& self) { self.weak_from_this(); };
 
 template <class... A>
 struct Check {
@@ -368,8 +368,9 @@ class Promise final : public PromiseOf<T> {
   Task<T> get_return_object() {
     using namespace CoroutineRules;
     if constexpr (!std::is_same_v<Kind, Method> && !std::is_same_v<Kind, Function>)
-      static_assert(std::is_empty_v<Kind>,
-                    "A coroutine outlives its caller: a lambda that waits captures nothing, give it parameters");
+      static_assert(
+          std::is_empty_v<Kind>,
+          "A coroutine outlives its caller: a lambda that waits captures nothing, give it parameters");
     return Task<T>(this->core);
   }
 

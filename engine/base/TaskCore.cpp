@@ -6,9 +6,9 @@
 
 namespace Engine {
 static int cores = 0;
-static bool ending = false;              // the app ends: whatever waits is unwound
-static TaskCore* newest = nullptr;       // of all tasks that have a frame
-static std::vector<AnyTask> lateStops;   // were running when they were stopped
+static bool ending = false;             // the app ends: whatever waits is unwound
+static TaskCore* newest = nullptr;      // of all tasks that have a frame
+static std::vector<AnyTask> lateStops;  // were running when they were stopped
 
 void Wait::Unlink() {
   if (!previous) return;
@@ -230,7 +230,8 @@ std::vector<std::string> TaskCore::WhoWaits() {
   for (TaskCore* task = newest; task; task = task->next) {
     if (!task->waiting) continue;
     all.push_back(fmt::format("{}:{} {}{}", task->place.file_name(), task->place.line(),
-                              task->place.function_name(), task->IsOwnerGone() ? " (its object is gone)" : ""));
+                              task->place.function_name(),
+                              task->IsOwnerGone() ? " (its object is gone)" : ""));
   }
   return all;
 }

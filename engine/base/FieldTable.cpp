@@ -43,8 +43,8 @@ const Field* FieldTable::Find(std::string_view name) const {
   return found == byName.end() ? nullptr : &fields[found->second];
 }
 
-const Method* FieldTable::FindMethod(std::string_view name) const {
-  const auto found = std::ranges::find(methods, name, &Method::name);
+const NamedMethod* FieldTable::FindMethod(std::string_view name) const {
+  const auto found = std::ranges::find(methods, name, &NamedMethod::name);
   return found == methods.end() ? nullptr : &*found;
 }
 

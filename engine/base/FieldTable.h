@@ -51,7 +51,7 @@ struct Field {
 };
 
 // A method that content may name as a listener.
-struct Method {
+struct NamedMethod {
   std::string_view name;
   void (*call)(Object& object, const Argument& argument);
 };
@@ -64,7 +64,7 @@ class FieldTable {
   };
   struct Item {
     std::optional<Field> field;
-    std::optional<Method> method;
+    std::optional<NamedMethod> method;
     std::optional<Base> base;
   };
 
@@ -73,7 +73,7 @@ class FieldTable {
   const std::type_info& Type() const { return *type; }
   const std::vector<Field>& Fields() const { return fields; }  // own, then each base's
   const Field* Find(std::string_view name) const;
-  const Method* FindMethod(std::string_view name) const;
+  const NamedMethod* FindMethod(std::string_view name) const;
 
   void Read(void* owner, const boost::json::object& json, Reading& reading) const;
   void Write(const void* owner, Json& json) const;
@@ -86,7 +86,7 @@ class FieldTable {
  private:
   const std::type_info* type;
   std::vector<Field> fields;
-  std::vector<Method> methods;
+  std::vector<NamedMethod> methods;
   std::unordered_map<std::string_view, size_t> byName;
 };
 
@@ -447,7 +447,7 @@ struct MethodItem {
     (void)(self.*method)(std::move(value));
   }
   static FieldTable::Item Make() {
-    return {.method = Method{LABEL.text, [](Object& object, const Argument& argument) {
+    return {.method = NamedMethod{LABEL.text, [](Object& object, const Argument& argument) {
                                Call(dynamic_cast<Self&>(object), METHOD_POINTER, argument);
                              }}};
   }

@@ -46,6 +46,8 @@ class Object {
 
   uint64_t GetId() const { return identity->number; }
   bool IsGone() const { return !identity->IsPresent(); }
+  // True for what reads as present once more while destroyed hooks run.
+  bool WasDestroyed() const { return identity->gone; }
 
   // For a component both mean its scene object.
   virtual void Show(bool on);

@@ -1,0 +1,127 @@
+#include "engine/scene/Component.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/TypeName.h"
+#include "engine/scene/FrameHooks.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+Component::~Component() {
+  if (object) object->Unpin();
+}
+
+bool Component::IsActive() const {
+  return enabled && !WasDestroyed() && object->IsActiveInTree();
+}
+
+Ref<SceneObject> Component::GetObject() const {
+  if (IsGone()) throw AbsentReference{};
+  return object;
+}
+
+void Component::SetEnabled(bool value) {
+  if (enabled == value) return;
+  enabled = value;
+  if (!object->IsActiveInTree()) return;
+  if (enabled)
+    Enter();
+  else
+    Leave();
+}
+
+void Component::Show(bool on) {
+  GetObject()->SetActive(on);
+}
+
+void Component::Destroy() {
+  GetObject()->Destroy();
+}
+
+// A hook that fails costs only itself.
+void Component::Call(void (Component::*hook)()) {
+  try {
+    (this->*hook)();
+  } catch (const QuietEnd&) {
+    Log(LogLevel::Error, "A hook of " + TypeName(*this) + " touched an absent reference", this);
+  } catch (const std::exception& error) {
+    Log(LogLevel::Exception, "A hook of " + TypeName(*this) + " failed: " + error.what(), this);
+  }
+}
+
+void Component::EnsureCreated() {
+  if (created) return;
+  created = true;
+  Enlist();
+  Call(&Component::OnCreated);
+}
+
+void Component::Enter() {
+  EnsureCreated();
+  if (shown || !IsActive()) return;
+  shown = true;
+  FrameHooks::Add(*this);
+  Call(&Component::OnEnabled);
+}
+
+void Component::Leave() {
+  if (!shown || IsActive()) return;
+  shown = false;
+  FrameHooks::Remove(*this);
+  whileEnabled.Clear();
+  StopRoutines();
+  Call(&Component::OnDisabled);
+}
+
+void Component::OnFrame() {
+  hasFrame = false;
+}
+
+void Component::OnLateFrame() {
+  hasLateFrame = false;
+}
+
+AnyTask Component::Run(const std::function<AnyTask()>& begin) {
+  if (!IsActive()) {
+    Log(LogLevel::Warning, TypeName(*this) + " starts no routine while it is inactive", this);
+    return {};
+  }
+  std::erase_if(routines, [](const AnyTask& task) { return task.IsDone(); });
+  AnyTask task = begin();
+  if (!IsActive())
+    task.Stop();
+  else if (!task.IsDone())
+    routines.push_back(task);
+  return task;
+}
+
+void Component::StopRoutines() {
+  for (const AnyTask& routine : std::exchange(routines, {})) routine.Stop();
+}
+
+bool Component::WarnOf(std::string_view field) const {
+  Log(LogLevel::Warning, fmt::format("{} has invalid '{}' value", TypeName(*this), field), this);
+  return false;
+}
+
+void Routine::Start(std::function<AnyTask()> begin) {
+  Stop();
+  if (state->task.IsDone()) {
+    state->task = state->owner->Run(begin);
+    return;
+  }
+  const bool isExpected = bool(std::exchange(state->next, std::move(begin)));
+  if (!isExpected) Forget(StartNext(state));
+}
+
+void Routine::Stop() {
+  if (state->next) state->next = [] { return AnyTask(); };  // it is awaited already: let it do nothing
+  state->task.Stop();
+}
+
+Task<> Routine::StartNext(std::shared_ptr<State> state) {
+  co_await Outcome{state->task};
+  const auto begin = std::exchange(state->next, nullptr);
+  if (state->owner) state->task = state->owner->Run(begin);
+}
+}  // namespace Engine

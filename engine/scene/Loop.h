@@ -1,0 +1,34 @@
+// Loop: runs the frame, station by station. Other rooms of the engine add theirs.
+#pragma once
+
+namespace Engine {
+class Loop {
+ public:
+  enum class Stage {
+    Input,
+    Timelines,
+    // then: started and frame hooks, finished transfers and jobs, waits and routines
+    Animators,
+    // then: late frame hooks, posted actions
+    Layout,
+    Drawing,
+    // then: frame ends, destruction
+  };
+  // Once, as the program starts: `static const bool joined = Loop::Join(…)`.
+  static bool Join(Stage stage, void (*step)());
+  // Called when the app ends, after its scenes are gone: whoever keeps something for the whole run drops it.
+  static bool AtEnd(void (*step)());
+
+  static int GetRate();  // frames a second, 60
+  static void SetRate(int value);
+
+  // One frame, with or without a screen.
+  static void Step(double seconds = 1.0 / 60);
+  // Frame after frame, asleep in between, until Quit.
+  static void Run();
+  static void Quit();
+
+  // Cancels all waits, destroys all scenes, then the managers. The process can start the app again.
+  static void End();
+};
+}  // namespace Engine

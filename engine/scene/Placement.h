@@ -1,0 +1,69 @@
+// Placement: where a scene object stands, within its parent and in the world.
+#pragma once
+#include <cstdint>
+#include <functional>
+
+#include "engine/base/Transform.h"
+
+namespace Engine {
+class SceneObject;
+
+class Placement {
+ public:
+  explicit Placement(SceneObject& object) : object(object) {}
+  Placement(const Placement&) = delete;
+
+  Vector3 GetLocalPosition() const;
+  void SetLocalPosition(Vector3 value);
+  Quaternion GetLocalRotation() const { return rotation; }
+  void SetLocalRotation(const Quaternion& value);
+  Vector3 GetLocalScale() const { return scale; }
+  void SetLocalScale(Vector3 value);  // a depth of 0 counts as 1
+
+  Vector3 GetPosition() const;
+  void SetPosition(Vector3 value);
+  Quaternion GetRotation() const;
+  void SetRotation(const Quaternion& value);
+  Vector3 GetScale() const;
+
+  void Turn(Vector3 axis, double degrees);  // about its own axis
+  void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
+  Vector3 ToWorld(Vector3 point) const;
+  Vector3 ToLocal(Vector3 point) const;
+  const Transform& GetWorld() const;
+  // Grows whenever its place in the world changes.
+  std::uint64_t GetMoves() const;
+
+  // Whoever computes places (the layout) is asked to settle them before one is read, and told when one is
+  // set.
+  class Guide {
+   public:
+    virtual void OnPlaced() = 0;
+
+   protected:
+    ~Guide() = default;
+  };
+  static inline void (*Settle)() = nullptr;
+  void SetGuide(Guide* value) { guide = value; }
+  void PlaceQuietly(Vector3 localPosition);
+  Vector3 PresentPosition() const { return position; }
+  const Transform& PresentWorld() const;
+
+  void CopyFrom(const Placement& other);
+  // Stays where it is in the world while its parent changes.
+  void KeepThrough(const std::function<void()>& change);
+  // The parent changed, or moved.
+  void Invalidate();
+
+ private:
+  void Changed();
+
+  SceneObject& object;
+  Guide* guide = nullptr;
+  Vector3 position, scale{1, 1, 1};
+  Quaternion rotation;
+  mutable Transform world;
+  mutable bool isCurrent = false;
+  std::uint64_t moves = 0;
+};
+}  // namespace Engine

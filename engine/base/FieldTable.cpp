@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cstdlib>
 
+#include "engine/base/Text.h"
+
 namespace Engine {
 static std::map<std::type_index, const FieldTable& (*)()>& Registered() {
   static std::map<std::type_index, const FieldTable& (*)()> tables;
@@ -126,9 +128,9 @@ std::string WriteRecordForm(const FieldTable& table, const void* record) {
     field.kind->write(ValueIn(record, field), value);
     if (value.is_null()) continue;
     if (!form.empty()) form += '&';
-    form += std::string(field.name);
+    form += EscapeForm(field.name);
     form += '=';
-    form += (value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value));
+    form += EscapeForm(value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value));
   }
   return form;
 }

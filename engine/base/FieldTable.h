@@ -448,8 +448,8 @@ struct MethodItem {
   }
   static FieldTable::Item Make() {
     return {.method = NamedMethod{LABEL.text, [](Object& object, const Argument& argument) {
-                               Call(dynamic_cast<Self&>(object), METHOD_POINTER, argument);
-                             }}};
+                                    Call(dynamic_cast<Self&>(object), METHOD_POINTER, argument);
+                                  }}};
   }
 };
 

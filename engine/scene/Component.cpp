@@ -23,11 +23,10 @@ Ref<SceneObject> Component::GetObject() const {
 void Component::SetEnabled(bool value) {
   if (enabled == value) return;
   enabled = value;
-  if (!object->IsActiveInTree()) return;
-  if (enabled)
-    Enter();
-  else
+  if (!enabled)
     Leave();
+  else if (object->IsActiveInTree())
+    Enter();
 }
 
 void Component::Show(bool on) {

@@ -30,6 +30,7 @@ void Graveyard::Take(SceneObject& root) {
 void Graveyard::Take(Component& component) {
   singles.push_back(&component);
   component.MarkGone();
+  component.Leave();  // if a hook has enabled it again
   component.StopRoutines();
 }
 

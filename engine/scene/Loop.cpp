@@ -85,7 +85,7 @@ void Loop::End() {
     Frame::EndAllWaits();
     Scenes::DestroyAll();
     Graveyard::BuryAll();
-  } while (Frame::EndAllWaits() > 0);
+  } while (Frame::EndAllWaits() > 0 || Scenes::HasAny());
   for (const auto step : EndSteps()) step();
   DestroySingletons();
   Frame::EndAllWaits();

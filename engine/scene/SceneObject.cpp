@@ -24,7 +24,7 @@ Ref<SceneObject> SceneObject::Make(std::string name, const Ref<SceneObject>& par
 
 bool SceneObject::IsActiveInTree() const {
   if (WasDestroyed()) return false;
-  for (const SceneObject* at = this; at->active; at = at->parent)
+  for (const SceneObject* at = this; at->active && !at->leaving; at = at->parent)
     if (!at->parent) return at->scene;  // a tree that is being built, or a template, stands in no scene
   return false;
 }
@@ -82,14 +82,15 @@ void SceneObject::SetParent(const Ref<SceneObject>& value, Keep keep) {
   if (under == parent) return;
   if (under && under->IsBelow(*this)) throw std::logic_error(name + " cannot stand below itself");
 
-  const bool was = IsActiveInTree();
   if (keep == Keep::World)
     placement.KeepThrough([&] { MoveTo(under, &Scene::Lasting()); });
   else
     MoveTo(under, &Scene::Lasting());
-  const bool is = IsActiveInTree();
-  if (was && !is) Deactivate();
-  if (!was && is) Activate();
+  // Also when it was inactive before: a hook may move it before its own turn to hear of that has come.
+  if (IsActiveInTree())
+    Activate();
+  else
+    Deactivate();
 }
 
 void SceneObject::LeaveTree() {
@@ -154,12 +155,9 @@ void SceneObject::Attach(Component* component) {
 }
 
 void SceneObject::Destroy() {
-  if (WasDestroyed()) return;
-  if (IsActiveInTree()) {
-    active = false;
-    Deactivate();
-    if (WasDestroyed()) return;
-  }
+  if (WasDestroyed() || leaving) return;
+  leaving = true;
+  Deactivate();
   LeaveTree();
   NoteTreeChange();
   Graveyard::Take(*this);

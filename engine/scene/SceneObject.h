@@ -128,6 +128,7 @@ class SceneObject final : public Object {
 
   std::string name;
   bool active = true;
+  bool leaving = false;  // being destroyed: nothing in it becomes active again
   SceneObject* parent = nullptr;
   Scene* scene = nullptr;  // of a root
   std::vector<SceneObject*> children;

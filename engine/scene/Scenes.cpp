@@ -52,6 +52,10 @@ Event<std::string>& Scenes::Unloaded() {
   return event;
 }
 
+bool Scenes::HasAny() {
+  return !scenes.empty();
+}
+
 void Scenes::DestroyAll() {
   while (!scenes.empty()) {
     const Ref<Scene> last = scenes.back();

@@ -51,6 +51,7 @@ class Scenes {
   static Event<Ref<Scene>>& Loaded();
   static Event<std::string>& Unloaded();
 
+  static bool HasAny();
   static void DestroyAll();
 };
 }  // namespace Engine

@@ -40,8 +40,12 @@ class Imp : public Component {
       if (--budget < 0) co_await Delay(0.02);
       const Ref<Imp> other = imps.empty() ? Ref<Imp>(this) : imps[size_t(Pick(imps.size()))];
       switch (Pick(12)) {
-        case 0: co_await NextFrame(); break;
-        case 1: co_await Delay(Pick(3) * 0.02); break;
+        case 0:
+          co_await NextFrame();
+          break;
+        case 1:
+          co_await Delay(Pick(3) * 0.02);
+          break;
         case 2:
           if (level < 4) text = co_await Work(level + 1, text);
           break;
@@ -67,8 +71,12 @@ class Imp : public Component {
         case 7:
           if (other) text = co_await other->Bound.Answer();
           break;
-        case 8: Mischief(); break;
-        case 9: Happened.Raise(); break;
+        case 8:
+          Mischief();
+          break;
+        case 9:
+          Happened.Raise();
+          break;
         case 10:
           if (Pick(8) == 0) throw std::runtime_error("planned");
           break;
@@ -119,10 +127,18 @@ COMPONENT(Imp, FIELD(Friends), FIELD(Happened))
 void Disturb(const Ref<Imp>& imp) {
   const Ref<Imp> other = imps[size_t(Pick(imps.size()))];
   switch (Pick(11)) {
-    case 0: imp.Destroy(); break;
-    case 1: imp->GetObject()->SetActive(!imp->GetObject()->IsActive()); break;
-    case 2: imp->Choice.Complete("yes"); break;
-    case 3: imp->Bound.Complete("no"); break;
+    case 0:
+      imp.Destroy();
+      break;
+    case 1:
+      imp->GetObject()->SetActive(!imp->GetObject()->IsActive());
+      break;
+    case 2:
+      imp->Choice.Complete("yes");
+      break;
+    case 3:
+      imp->Bound.Complete("no");
+      break;
     case 4:
       if (!tasks.empty()) AnyTask(tasks[size_t(Pick(tasks.size()))]).Stop();
       break;
@@ -137,9 +153,15 @@ void Disturb(const Ref<Imp>& imp) {
       tasks.push_back(imp->Work(0, "again"));
       if (tasks.size() > 30) tasks.erase(tasks.begin());
       break;
-    case 7: imp->StopRoutines(); break;
-    case 8: imp->Toggle(); break;
-    case 9: imp->GetObject()->Remove(imp); break;
+    case 7:
+      imp->StopRoutines();
+      break;
+    case 8:
+      imp->Toggle();
+      break;
+    case 9:
+      imp->GetObject()->Remove(imp);
+      break;
     case 10:
       if (!other) break;
       imp->Happened.Add(other, &Imp::Hear);

@@ -209,6 +209,7 @@ void SetLanguage(std::string_view language) {
   if (!index) return Log(LogLevel::Warning, fmt::format("The app doesn't speak '{}'", language));
   if (*index == present) return;
   Speak(*index);
+  LanguageChanged.Raise();
 }
 
 const std::vector<std::string>& GetLanguages() {

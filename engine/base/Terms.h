@@ -16,6 +16,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Event.h"
 #include "engine/base/Format.h"
 
 namespace Engine::Terms {
@@ -41,6 +42,8 @@ void SetLanguage(std::string_view language);
 const std::vector<std::string>& GetLanguages();
 // Empty when the app doesn't speak it.
 std::string GetDeviceLanguage();
+
+inline Event<> LanguageChanged;
 
 // What a widget shows for a term: its translation, with the arguments filled in.
 std::string Finished(std::string_view term, const FormatArguments& arguments);

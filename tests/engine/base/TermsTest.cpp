@@ -76,6 +76,23 @@ TEST_F(TermsTest, ChoosesTheFormByTheLanguagesRules) {
   EXPECT_EQ(Terms::Plural("Store/ADD", 3), "Add");
 }
 
+TEST_F(TermsTest, TellsOfAnotherLanguageOnceAndTakesItsCulture) {
+  struct Counter : Object {
+    void Count() { ++Times; }
+    int Times = 0;
+  };
+  auto* counter = new Counter;
+  Terms::LanguageChanged.Add(counter, &Counter::Count);
+  for (const char* language : {"German", "spanish", "Spanish", "Klingon"}) Terms::SetLanguage(language);
+  EXPECT_EQ(counter->Times, 1);
+  EXPECT_EQ(Terms::GetLanguage(), "Spanish");
+  EXPECT_EQ(Format("{0}", 0.5), "0,5");
+  counter->Destroy();
+
+  SpeakOnDevice("ja_JP");
+  EXPECT_EQ(Terms::GetDeviceLanguage(), "");
+}
+
 TEST_F(TermsTest, FinishesWhatWidgetsShow) {
   EXPECT_EQ(Terms::Finished("Store/HELLO", {"Ada"}), "Hello Ada");
   EXPECT_EQ(Terms::Finished("Store/NONE", {}), "Store/NONE");

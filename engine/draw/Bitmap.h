@@ -19,7 +19,8 @@ struct Bitmap {
   Bitmap Halved() const;
 };
 
-// From the bytes of a PNG or JPEG file; empty when they are neither or damaged. May run on any thread.
+// From the bytes of a PNG or JPEG file; empty when they are neither, damaged, or claim more pixels than a
+// phone can hold. A side longer than graphics take is halved. May run on any thread.
 std::optional<Bitmap> ReadPicture(std::string_view bytes);
 // False when the file can't be written; the log tells why.
 bool SavePng(const Bitmap& bitmap, const std::string& path);

@@ -4,12 +4,11 @@
 #include <cmath>
 #include <string>
 
+#include "engine/draw/Font.h"
 #include "engine/draw/PatchCache.h"
 
 namespace Engine {
 namespace {
-constexpr const char* ICON_FONT = "Material Design Icons";
-
 std::string Utf8(char32_t codePoint) {
   const auto tail = [&](int shift) { return char(0x80 | (codePoint >> shift & 0x3f)); };
   if (codePoint < 0x80) return {char(codePoint)};
@@ -19,9 +18,10 @@ std::string Utf8(char32_t codePoint) {
 }
 
 PatchRef DrawIcon(char32_t codePoint, int pixels) {
+  Font::Check(Font::ICONS);
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, pixels, pixels);
   cairo_t* cairo = cairo_create(surface);
-  cairo_select_font_face(cairo, ICON_FONT, CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
+  cairo_select_font_face(cairo, Font::ICONS, CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_NORMAL);
   cairo_set_font_size(cairo, pixels);
   cairo_font_extents_t font;
   cairo_font_extents(cairo, &font);

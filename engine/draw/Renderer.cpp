@@ -91,7 +91,7 @@ Renderer::Source Renderer::SourceOf(const std::shared_ptr<Texture>& texture) {
 
 void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
   const Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
-  if (!source.Page && !source.Shared) return;
+  if ((!source.Page && !source.Shared) || !Sees(face.Around)) return;
   const Vector2 scale{toPixels.Right.Length(), toPixels.Up.Length()}, middle = face.Around.Center();
   const Drawing::Corner* corners = &drawing.corners[face.First];
   // The edge of a box is smoothed half a pixel outward too; its picture goes on there.
@@ -143,7 +143,7 @@ void Renderer::DrawInk(const Drawing::Ink& ink) {
   if (!extent.IsEmpty() && !Sees(extent.Moved(ink.At))) return;
   const double scale = std::max(toPixels.Right.Length(), toPixels.Up.Length()) / view.PixelsPerUnit;
   for (const Artwork::Piece& piece : ink.What->At(view.PixelsPerUnit * Sharpness(scale))) {
-    if (!piece.Pixels) continue;
+    if (!piece.Pixels || !Sees(piece.Area.Moved(ink.At))) continue;
     DrawPiece(ink, piece.Area, piece.Pixels);
     held.push_back(piece.Pixels);
   }
@@ -191,13 +191,7 @@ void Renderer::Add(const Source& source, const Rounding& round, const Color& lin
     Cut(polygon, [&](const Point& point) { return edge.Side(point.At); }, cut);
     std::swap(polygon, cut);
   }
-  Vector2 least{1e9, 1e9}, most{-1e9, -1e9};
-  for (const Point& point : polygon) {
-    least = {std::min(least.X, point.At.X), std::min(least.Y, point.At.Y)};
-    most = {std::max(most.X, point.At.X), std::max(most.Y, point.At.Y)};
-  }
-  if (polygon.size() < 3 || most.X <= 0 || most.Y <= 0 || least.X >= view.Width || least.Y >= view.Height)
-    return;
+  if (polygon.size() < 3) return;
 
   const auto first = std::uint32_t(batch.Vertices.size());
   const std::uint32_t outer = Packed(line);

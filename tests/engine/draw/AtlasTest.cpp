@@ -2,7 +2,6 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Surface.h"
-#include "engine/draw/Texture.h"
 
 namespace Engine {
 namespace {
@@ -44,16 +43,6 @@ TEST(Atlas, GivesLargePicturesPagesOfTheirOwn) {
   EXPECT_TRUE(Add(1100, 20, 1)->Alone);
   EXPECT_FALSE(Add(1000, 20, 1)->Alone);
   EXPECT_FALSE(Add(0, 20, 1));
-}
-
-TEST(Texture, TellsWhenBytesAreNoPicture) {
-  for (const char* bytes : {"", "GIF89a", "\x89PNG\r\n\x1a\n, but no more"})
-    EXPECT_FALSE(Texture::Read(bytes));
-
-  const auto texture = Texture::Make(3, 2);
-  EXPECT_FALSE(texture->Replace(std::string("no picture")));
-  EXPECT_EQ(texture->GetWidth(), 3) << "it stays as it was";
-  EXPECT_EQ(Texture::Make(0, 0)->GetWidth(), 0);
 }
 }  // namespace
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 
 #include "engine/base/Changes.h"
+#include "engine/base/Queue.h"
 #include "engine/draw/Surface.h"
 
 namespace Engine {
@@ -33,22 +34,29 @@ std::shared_ptr<Texture> Texture::Make(Bitmap pixels) {
   return texture;
 }
 
-std::shared_ptr<Texture> Texture::Read(std::string bytes) {
-  auto texture = std::make_shared<Texture>();
-  return texture->Replace(std::move(bytes)) ? texture : nullptr;
+Task<std::shared_ptr<Texture>> Texture::Read(std::string bytes) {
+  const auto texture = std::make_shared<Texture>();
+  const bool isPicture = co_await texture->Replace(std::move(bytes));
+  co_return isPicture ? texture : nullptr;
 }
 
-bool Texture::Replace(std::string bytes) {
-  std::shared_ptr<Surface> read = ReadSurface(std::move(bytes));
-  if (!read) return false;
-  surface = std::move(read);
-  NoteChange();
-  return true;
+Task<bool> Texture::Replace(std::string bytes) {
+  const int own = ++replacements;
+  std::shared_ptr<Surface> read =
+      co_await Background([bytes = std::move(bytes)]() mutable { return ReadSurface(std::move(bytes)); });
+  if (!read) co_return false;
+  if (own == replacements) Take(std::move(read));
+  co_return true;
 }
 
 void Texture::Replace(Bitmap pixels) {
+  ++replacements;
   const bool empty = pixels.Width <= 0 || pixels.Height <= 0;
-  surface = empty ? nullptr : std::make_shared<Surface>(std::move(pixels));
+  Take(empty ? nullptr : std::make_shared<Surface>(std::move(pixels)));
+}
+
+void Texture::Take(std::shared_ptr<Surface> value) {
+  surface = std::move(value);
   NoteChange();
 }
 

@@ -1,26 +1,26 @@
 // Texture: a picture that can be drawn. Shared by all who show it, and freed with the last of them.
 #pragma once
-#include <cstdint>
 #include <memory>
-#include <span>
 #include <string>
 
 #include "engine/base/Color.h"
+#include "engine/base/Task.h"
 #include "engine/draw/Bitmap.h"
 
 namespace Engine {
 class Surface;
 
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
  public:
   // A clear one. 0 x 0 is the empty texture, which draws nothing.
   static std::shared_ptr<Texture> Make(int width, int height);
   static std::shared_ptr<Texture> Make(Bitmap pixels);
-  // From the bytes of a PNG or JPEG file; absent when they are neither or damaged.
-  static std::shared_ptr<Texture> Read(std::string bytes);
+  // From the bytes of a PNG or JPEG file, read on the worker pool; absent when they are neither or damaged.
+  static Task<std::shared_ptr<Texture>> Read(std::string bytes);
 
-  // What it showed before stays when the bytes are no picture; the answer tells.
-  bool Replace(std::string bytes);
+  // The same for one that is shown already. The answer tells whether the bytes were a picture; if not, it
+  // stays as it was. Of two replacements the one begun last counts.
+  Task<bool> Replace(std::string bytes);
   void Replace(Bitmap pixels);
 
   std::string Name;
@@ -35,6 +35,9 @@ class Texture {
   const std::shared_ptr<Surface>& GetSurface() const { return surface; }
 
  private:
+  void Take(std::shared_ptr<Surface> value);
+
   std::shared_ptr<Surface> surface;
+  int replacements = 0;
 };
 }  // namespace Engine

@@ -7,6 +7,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/Loop.h"
 
 namespace Engine {
 namespace {
@@ -130,15 +131,13 @@ TEST(Renderer, DrawsIconsForTheSizeShown) {
 }
 
 TEST(Display, ComesBackAfterItsGraphicsWereLost) {
-  std::string file;
-  {
-    const std::string path = testing::TempDir() + "lost.png";
-    ASSERT_TRUE(SavePng(Shown([](Painter& painter) { painter.Fill({0, 0, 100, 100}, RED); }), path));
-    std::ifstream stream(path, std::ios::binary);
-    file.assign(std::istreambuf_iterator<char>(stream), {});
-  }
-  const std::shared_ptr<Texture> texture = Texture::Read(file);
-  ASSERT_TRUE(texture);
+  const std::string path = testing::TempDir() + "lost.png";
+  ASSERT_TRUE(SavePng(Shown([](Painter& painter) { painter.Fill({0, 0, 100, 100}, RED); }), path));
+  std::ifstream file(path, std::ios::binary);
+  const auto texture = Texture::Make(0, 0);
+  const Task<bool> read = texture->Replace(std::string(std::istreambuf_iterator<char>(file), {}));
+  while (!read.IsDone()) Loop::Step();
+
   const PaintWidget paint = [&](Painter& painter) {
     painter.Draw({0, 0, 50, 100}, texture);
     painter.Fill({50, 0, 50, 100}, GREEN);

@@ -1,33 +1,61 @@
 // Pictures as they come from files.
-#include "engine/draw/Texture.h"
-
 #include <SDL2/SDL_image.h>
 #include <gmock/gmock.h>
 
+#include "engine/draw/Texture.h"
+#include "engine/scene/Loop.h"
+
 namespace Engine {
 namespace {
-TEST(Texture, ReadsJpegs) {
-  const std::string path = testing::TempDir() + "orange.jpg";
-  SDL_Surface* orange = SDL_CreateRGBSurfaceWithFormat(0, 20, 10, 24, SDL_PIXELFORMAT_RGB24);
-  SDL_FillRect(orange, nullptr, SDL_MapRGB(orange->format, 255, 128, 0));
-  ASSERT_EQ(IMG_SaveJPG(orange, path.c_str(), 95), 0);
-  SDL_FreeSurface(orange);
+// Runs frames until the task is done.
+template <class T>
+T Await(Task<T> task) {
+  const auto value = std::make_shared<T>();
+  const Task<> wait = [](Task<T> task, std::shared_ptr<T> value) -> Task<> { *value = co_await task; }(task,
+                                                                                                       value);
+  while (!wait.IsDone()) Loop::Step();
+  return *value;
+}
 
+std::string FileOf(const std::string& name, const Color& color, bool jpeg) {
+  const std::string path = testing::TempDir() + name;
+  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, 20, 10, 24, SDL_PIXELFORMAT_RGB24);
+  SDL_FillRect(picture, nullptr,
+               SDL_MapRGB(picture->format, Uint8(color.R * 255), Uint8(color.G * 255), Uint8(color.B * 255)));
+  EXPECT_EQ(jpeg ? IMG_SaveJPG(picture, path.c_str(), 95) : IMG_SavePNG(picture, path.c_str()), 0);
+  SDL_FreeSurface(picture);
   std::ifstream file(path, std::ios::binary);
-  const auto texture = Texture::Read(std::string(std::istreambuf_iterator<char>(file), {}));
-  ASSERT_TRUE(texture);
-  EXPECT_EQ(texture->GetWidth(), 20);
-  EXPECT_NEAR(texture->Pixel(10, 5).G, .5, .03);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+TEST(Texture, ReadsPngsAndJpegs) {
+  for (const bool jpeg : {false, true}) {
+    const auto texture = Await(Texture::Read(FileOf("orange", {1, .5, 0}, jpeg)));
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->GetWidth(), 20);
+    EXPECT_EQ(texture->GetHeight(), 10);
+    EXPECT_NEAR(texture->Pixel(10, 5).R, 1, .03);
+    EXPECT_NEAR(texture->Pixel(10, 5).G, .5, .03);
+  }
 }
 
 TEST(Texture, TellsWhenBytesAreNoPicture) {
-  for (const char* bytes : {"", "GIF89a", "\x89PNG\r\n\x1a\n, but no more"})
-    EXPECT_FALSE(Texture::Read(bytes));
-
+  for (const char* bytes : {"", "GIF89a", "\x89PNG\r\n\x1a\n, but no more"}) {
+    EXPECT_FALSE(Await(Texture::Read(bytes)));
+  }
   const auto texture = Texture::Make(3, 2);
-  EXPECT_FALSE(texture->Replace(std::string("no picture")));
+  EXPECT_FALSE(Await(texture->Replace(std::string("no picture"))));
   EXPECT_EQ(texture->GetWidth(), 3) << "it stays as it was";
   EXPECT_EQ(Texture::Make(0, 0)->GetWidth(), 0);
+}
+
+TEST(Texture, ShowsTheReplacementBegunLast) {
+  const auto texture = Texture::Make(0, 0);
+  const Task<bool> first = texture->Replace(FileOf("first", {1, 0, 0}, false));
+  const Task<bool> second = texture->Replace(FileOf("second", {0, 0, 1}, false));
+  EXPECT_TRUE(Await(first));
+  EXPECT_TRUE(Await(second));
+  EXPECT_EQ(texture->Pixel(1, 1).Hex(), "0000FF");
 }
 }  // namespace
 }  // namespace Engine

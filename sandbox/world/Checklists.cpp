@@ -1,0 +1,392 @@
+// Checklists: cards with all that they refer to, and the sets that they make up.
+#include "sandbox/world/Checklists.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "sandbox/Times.h"
+#include "sandbox/assets/Chance.h"
+#include "sandbox/assets/Parallels.h"
+#include "sandbox/world/Editions.h"
+#include "sandbox/world/Theme.h"
+
+namespace Sandbox {
+namespace {
+
+std::string OfHolding(std::string_view column, std::string_view profile) {
+  return fmt::format("ifnull((SELECT {} FROM holdings WHERE profile = {} AND card = ROW.id), 0)", column,
+                     profile);
+}
+std::string Lacks(std::string_view profile) {
+  return fmt::format("NOT EXISTS (SELECT 1 FROM holdings WHERE profile = {} AND card = ROW.id AND count > 0)",
+                     profile);
+}
+std::string OfPrints(std::string_view sum) {
+  return fmt::format("ifnull((SELECT {} FROM prints WHERE card = ROW.id), 0)", sum);
+}
+
+}  // namespace
+
+const Collection CARDS{
+    "cards",
+    {{"mongo_id"},
+     {"ordered_ids", Kind::Number, {}, "SELECT key FROM json_each(:ids) WHERE value = ROW.id"},
+     {"internal_name"},
+     {"name"},
+     {"collectible_type"},
+     {"checklist_num", Kind::Number},
+     {"year", Kind::Number},
+     {"parallel_id"},
+     {"parallel", Kind::Number},
+     {"affiliation_id"},
+     {"affiliation"},
+     {"league_id"},
+     {"designation_id"},
+     {"set_id", Kind::Text, "set_meta.set_id"},
+     {"set_name", Kind::Text, "set_meta.set_name"},
+     {"variant_id", Kind::Text, "set_meta.variant_id"},
+     {"tags", Kind::List},
+     {"availability"},
+     {"boost", Kind::Number, "calculated_boost"},
+     {"is_scoring", Kind::Truth, "scores.is_scoring"},
+     {"is_award", Kind::Truth, "options.is_award"},
+     {"untradable", Kind::Truth, "calculated_untradability"},
+     {"printed_count", Kind::Number, {}, OfPrints("active + burned")},
+     {"active_count", Kind::Number, {}, OfPrints("active")},
+     {"visible_count", Kind::Number, {}, OfPrints("active")},
+     {"burned_count", Kind::Number, {}, OfPrints("burned")},
+     {"owned_count", Kind::Number, {}, OfHolding("count", ":owner")},
+     {"duplicates", Kind::Number, {}, OfHolding("count", ":owner")},
+     {"acquired", Kind::Time, {}, OfHolding("acquired", ":owner")},
+     {"they_need", Kind::Truth, {}, Lacks(":owner")},
+     {"my_owned_count", Kind::Number, {}, OfHolding("count", ":me")},
+     {"need", Kind::Truth, {}, Lacks(":me")},
+     {"locked", Kind::Truth, {}, OfHolding("locked", ":me")},
+     {"favorited", Kind::Truth, {}, OfHolding("favorited", ":me")},
+     {"wishlisted", Kind::Truth, {}, OfHolding("wishlisted", ":me")},
+     {"tradelisted", Kind::Truth, {}, OfHolding("tradelisted", ":me")},
+     {"flagged", Kind::Truth, {}, OfHolding("flagged", ":me")}},
+    {.Search = {"name", "affiliation", "set_name"}}};
+
+namespace World {
+namespace {
+
+constexpr std::string_view PUBLISHED = "published", COMING_SOON = "coming_soon";
+constexpr std::size_t FIRST_CELEBRATED = 4;  // the rarer half of the parallels
+
+// The designs of a card's front. Their keys choose the look, some of them with a border to go with it.
+struct Design {
+  int Key;
+  const char* Name;
+  const char* Border = "";
+};
+constexpr Design FRONTS[] = {
+    {1, "Printed"},
+    {5, "Parallax"},
+    {35, "Tilt"},
+    {36, "Motion"},
+    {38, "Motion, slow"},
+    {53, "Motion, filmed"},
+    {54, "Tilt, deep"},
+    {56, "Motion, bordered", "magma"},
+    {57, "Motion, numbered", "006"},
+    {2022, "Motion, sealed", "14"},
+    {202, "Film"},
+    {203, "Film, framed"},
+    {204, "Film, full"},
+    {205, "Film, looped"},
+};
+constexpr int PRINTED = 0, PARALLAX = 1, TILT = 2, MOTION = 7;
+constexpr int DESIGN_OF_PARALLEL[] = {PRINTED, PRINTED, PRINTED, PRINTED, PRINTED, MOTION, PARALLAX, TILT};
+constexpr int BACK_KEY = 1;
+constexpr std::string_view BACK_ID = "back-1";
+constexpr std::string_view TAGS[] = {"captain", "newcomer", "regular", "veteran"};
+constexpr int SETS_FOR_SALE = 12;
+
+using Objects = std::vector<json::object>;
+
+std::string FrontId(const Design& design) {
+  return fmt::format("front-{}", design.Key);
+}
+
+Objects Leagues(const Edition& edition) {
+  Objects leagues;
+  for (const League& league : edition.Leagues)
+    leagues.push_back({{"id", league.Id},
+                       {"name", league.Name},
+                       {"short_name", league.ShortName},
+                       {"nickname", league.Name},
+                       {"key", league.Id},
+                       {"status", "active"},
+                       {"image", league.ShortName},
+                       {"sort_key", leagues.size()},
+                       {"app", edition.Key}});
+  return leagues;
+}
+
+Objects Affiliations(const Edition& edition) {
+  Objects affiliations;
+  for (const Team& team : edition.Teams)
+    affiliations.push_back({{"id", team.Id},
+                            {"name", team.Name()},
+                            {"alias", team.Nickname},
+                            {"color", team.Color},
+                            {"location", team.Location},
+                            {"league_id", edition.Leagues[team.League].Id},
+                            {"image", team.Id},
+                            {"show_affiliation_in_cdv", true},
+                            {"external_key", team.Id},
+                            {"sort_key", affiliations.size()}});
+  return affiliations;
+}
+
+Objects Designations(const Edition& edition) {
+  Objects designations;
+  auto add = [&](const Position& position) {
+    designations.push_back({{"id", position.Id},
+                            {"name", position.Name},
+                            {"abbr", position.Abbreviation},
+                            {"aka", position.Name},
+                            {"primary_image", position.Id},
+                            {"secondary_image", position.Id},
+                            {"can_be_fav", false},
+                            {"sort_key", designations.size()},
+                            {"app", edition.Key}});
+  };
+  for (const Position& position : POSITIONS) add(position);
+  for (const Position& group : POSITION_GROUPS) add(group);
+  return designations;
+}
+
+Objects Parallels(const Edition&) {
+  Objects parallels;
+  for (std::size_t rank = 0; rank < std::size(RARITIES); ++rank)
+    parallels.push_back({{"id", RARITIES[rank].Id},
+                         {"name", PARALLELS[rank].Name},
+                         {"abbr", RARITIES[rank].Abbreviation},
+                         {"tag", RARITIES[rank].Abbreviation},
+                         {"color", PARALLELS[rank].Color},
+                         {"collection_value_bonus", RARITIES[rank].CopyValue},
+                         {"animation_enabled", rank >= FIRST_CELEBRATED},
+                         {"sort_key", rank}});
+  return parallels;
+}
+
+Objects Templates(const Edition&) {
+  Objects templates;
+  for (const Design& design : FRONTS)
+    templates.push_back({{"id", FrontId(design)},
+                         {"name", design.Name},
+                         {"description", ""},
+                         {"key", design.Key},
+                         {"back", false}});
+  templates.push_back(
+      {{"id", BACK_ID}, {"name", "Back"}, {"description", ""}, {"key", BACK_KEY}, {"back", true}});
+  return templates;
+}
+
+// The containers of flat and solid cards. There is one of each, named as the app names its default.
+Objects UITemplates(const Edition&) {
+  return {{{"id", "flat"}, {"template", "0"}}};
+}
+Objects MeshTemplates(const Edition&) {
+  return {{{"id", "solid"}, {"template", "0"}}};
+}
+
+json::object Options(const Edition& edition, const Card& card) {
+  const Player& player = edition.Players[card.Player];
+  const Design& design = FRONTS[DESIGN_OF_PARALLEL[card.Parallel]];
+  json::object options{
+      {"id", card.Id},
+      {"identifier", fmt::format("{}/{}", card.Number, edition.Sets[card.Set].Size)},
+      {"external_key", player.Id},
+      {"details",
+       {{"english", fmt::format("{} {} plays {} for {}.", player.FirstName, player.Surname,
+                                POSITIONS[player.Position].Name, edition.Teams[player.Team].Name())}}},
+      {"meldable", card.Parallel + 1 < int(std::size(RARITIES))}};
+  if (*design.Border)
+    options["customizations"] = json::array{
+        json::object{{"customization_name", "border_template_key"}, {"customization_value", design.Border}}};
+  return options;
+}
+
+json::object Scores(const Edition& edition, const Card& card, const std::vector<int>& rankings) {
+  const Player& player = edition.Players[card.Player];
+  return {{"id", card.Id},
+          {"is_scoring", edition.Sets[card.Set].Year == edition.Sets.front().Year},
+          {"playing_now", false},
+          {"boost", card.Boost},
+          {"points", player.Points},
+          {"avg_game_points", player.PointsAGame},
+          {"ranking", rankings[card.Player]},
+          {"avg_game_ranking", rankings[card.Player]}};
+}
+
+// Each player's place by points.
+std::vector<int> Rankings(const Edition& edition) {
+  std::vector<int> rankings;
+  for (const Player& player : edition.Players)
+    rankings.push_back(1 + int(std::ranges::count_if(edition.Players, [&](const Player& other) {
+                         return other.Points > player.Points;
+                       })));
+  return rankings;
+}
+
+Objects Cards(const Edition& edition) {
+  const std::vector<int> rankings = Rankings(edition);
+  Objects cards;
+  cards.reserve(edition.Cards.size());
+  for (const Card& card : edition.Cards) {
+    const Player& player = edition.Players[card.Player];
+    const Team& team = edition.Teams[player.Team];
+    const Set& set = edition.Sets[card.Set];
+    const Variant& variant = set.Variants[card.Variant];
+    const std::string name = player.FirstName + ' ' + player.Surname;
+    cards.push_back({{"id", card.Id},
+                     {"mongo_id", fmt::format("{:08x}{:016x}", Chance(card.Id).Hash("mongo"), cards.size())},
+                     {"internal_name", fmt::format("{} {} {}", set.Name, card.Number, name)},
+                     {"primary_name", player.FirstName},
+                     {"secondary_name", player.Surname},
+                     {"name", name},
+                     {"year", set.Year},
+                     {"image", card.Image},
+                     {"publish_status", PUBLISHED},
+                     {"availability", card.Set < SETS_FOR_SALE ? "for_sale" : "sold_out"},
+                     {"collectible_type", "card"},
+                     {"options", Options(edition, card)},
+                     {"calculated_boost", card.Boost},
+                     {"search_fields", json::array{name, team.Name(), set.Name}},
+                     {"ui_template_id", "flat"},
+                     {"mesh_template_id", "solid"},
+                     {"checklist_num", card.Number},
+                     {"affiliation_id", team.Id},
+                     {"affiliation", team.Name()},
+                     {"league_id", edition.Leagues[team.League].Id},
+                     {"designation_id", POSITIONS[player.Position].Id},
+                     {"parallel_id", RARITIES[card.Parallel].Id},
+                     {"parallel", card.Parallel},
+                     {"tags", json::array{Chance(player.Id).Of("tag", TAGS)}},
+                     {"primary_template_id", FrontId(FRONTS[DESIGN_OF_PARALLEL[card.Parallel]])},
+                     {"secondary_template_id", BACK_ID},
+                     {"set_meta",
+                      {{"set_name", set.Name},
+                       {"set_id", set.Id},
+                       {"wave_name", set.Waves[variant.Wave].Name},
+                       {"wave_id", set.Waves[variant.Wave].Id},
+                       {"variant_name", PARALLELS[variant.Parallel].Name},
+                       {"variant_id", variant.Id}}},
+                     {"scores", Scores(edition, card, rankings)}});
+  }
+  return cards;
+}
+
+json::object WaveDocument(const Set& set, const Wave& wave) {
+  const std::string released = TimeText(set.Released);
+  return {{"id", wave.Id},           {"publish_status", wave.IsReleased ? PUBLISHED : COMING_SOON},
+          {"name", wave.Name},       {"set_id", set.Id},
+          {"modified_at", released}, {"created_at", released}};
+}
+
+Objects Waves(const Edition& edition) {
+  Objects waves;
+  for (const Set& set : edition.Sets)
+    for (const Wave& wave : set.Waves) waves.push_back(WaveDocument(set, wave));
+  return waves;
+}
+
+Objects Sets(const Edition& edition) {
+  Objects sets;
+  for (const Set& set : edition.Sets) {
+    const std::string released = TimeText(set.Released);
+    json::array waves;
+    for (const Wave& wave : set.Waves) waves.push_back(WaveDocument(set, wave));
+    sets.push_back({{"id", set.Id},
+                    {"publish_status", PUBLISHED},
+                    {"name", set.Name},
+                    {"image", set.Id},
+                    {"year", std::to_string(set.Year)},
+                    {"modified_at", released},
+                    {"created_at", released},
+                    {"app", edition.Key},
+                    {"waves", std::move(waves)},
+                    {"description", fmt::format("Series {}, {} cards", set.Series, set.Size)}});
+  }
+  return sets;
+}
+
+Objects Variants(const Edition& edition) {
+  Objects variants;
+  for (const Set& set : edition.Sets)
+    for (const Variant& variant : set.Variants) {
+      json::array cards;
+      for (int card : variant.Cards) cards.emplace_back(edition.Cards[card].Id);
+      const std::string released = TimeText(set.Released);
+      variants.push_back({{"id", variant.Id},
+                          {"publish_status", PUBLISHED},
+                          {"name", PARALLELS[variant.Parallel].Name},
+                          {"set_id", set.Id},
+                          {"wave_id", set.Waves[variant.Wave].Id},
+                          {"total_collectibles", cards.size()},
+                          {"card_ids", std::move(cards)},
+                          {"modified_at", released},
+                          {"created_at", released}});
+    }
+  return variants;
+}
+
+void Fill(Documents& documents) {
+  constexpr std::pair<const Collection*, Objects (*)(const Edition&)> CATALOGUE[] = {
+      {&LEAGUES, Leagues},
+      {&AFFILIATIONS, Affiliations},
+      {&DESIGNATIONS, Designations},
+      {&PARALLEL_TIERS, Parallels},
+      {&TEMPLATES, Templates},
+      {&UI_TEMPLATES, UITemplates},
+      {&MESH_TEMPLATES, MeshTemplates},
+      {&CARDS, Cards},
+      {&SETS, Sets},
+      {&WAVES, Waves},
+      {&VARIANTS, Variants},
+  };
+  for (const Edition& edition : Editions())
+    for (const auto& [collection, list] : CATALOGUE)
+      documents.Replace(*collection, edition.Key, list(edition));
+}
+
+void AddPictures(Pictures& pictures) {
+  for (const Edition& edition : Editions()) {
+    for (const League& league : edition.Leagues)
+      pictures.Covers[{CoverKind::League, league.ShortName}] = {.Title = league.Name};
+    for (const Team& team : edition.Teams)
+      pictures.Covers[{CoverKind::Team, team.Id}] = {.Title = team.Name(), .Color = team.Color};
+    for (const Set& set : edition.Sets)
+      pictures.Covers[{CoverKind::Set, set.Id}] = {.Title = set.Name, .Color = set.Color};
+    for (const Card& card : edition.Cards) {
+      const Player& player = edition.Players[card.Player];
+      const Team& team = edition.Teams[player.Team];
+      const Set& set = edition.Sets[card.Set];
+      pictures.Faces[card.Image] = {.Id = card.Image,
+                                    .FirstName = player.FirstName,
+                                    .Surname = player.Surname,
+                                    .Number = card.Number,
+                                    .Parallel = card.Parallel,
+                                    .Team = team.Name(),
+                                    .TeamColor = team.Color,
+                                    .Set = set.Name,
+                                    .SetColor = set.Color,
+                                    .SetSize = set.Size,
+                                    .Year = set.Year};
+    }
+  }
+  for (const Position& position : POSITIONS)
+    pictures.Covers[{CoverKind::Designation, position.Id}] = {.Title = position.Abbreviation};
+  for (const Position& group : POSITION_GROUPS)
+    pictures.Covers[{CoverKind::Designation, group.Id}] = {.Title = group.Abbreviation};
+}
+
+}  // namespace
+
+const Theme CHECKLISTS{"checklists", 1, Fill, AddPictures};
+
+}  // namespace World
+}  // namespace Sandbox

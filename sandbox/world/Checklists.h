@@ -1,0 +1,38 @@
+// Checklists: cards with all that they refer to, and the sets that they make up.
+#pragma once
+#include "sandbox/Collection.h"
+
+namespace Sandbox {
+
+inline const Collection LEAGUES{"leagues", {{"name"}, {"sort_key", Kind::Number}}};
+inline const Collection AFFILIATIONS{"affiliations",
+                                     {{"name"}, {"league_id"}, {"external_key"}, {"sort_key", Kind::Number}},
+                                     {.Search = {"name"}}};
+inline const Collection DESIGNATIONS{"designations", {{"name"}, {"sort_key", Kind::Number}}};
+inline const Collection PARALLEL_TIERS{"parallels", {{"name"}, {"sort_key", Kind::Number}}};
+inline const Collection TEMPLATES{"templates", {{"key", Kind::Number}}};
+inline const Collection UI_TEMPLATES{"ui_templates", {}};
+inline const Collection MESH_TEMPLATES{"mesh_templates", {}};
+
+// Counts, marks and needs are computed for two profiles: ":me" acts, ":owner" is whose binder is read. ":ids"
+// is the list that "ordered_ids" sorts by.
+extern const Collection CARDS;
+
+inline const Collection SETS{
+    "sets",
+    {{"name"}, {"year"}, {"publish_status"}, {"modified_at", Kind::Time}, {"created_at", Kind::Time}},
+    {.Search = {"name"}}};
+inline const Collection WAVES{"waves", {{"set_id"}, {"publish_status"}}};
+// "owned_collectibles" counts the cards of ":me".
+inline const Collection VARIANTS{"variants",
+                                 {{"set_id"},
+                                  {"wave_id"},
+                                  {"publish_status"},
+                                  {"card_ids", Kind::List},
+                                  {"owned_collectibles",
+                                   Kind::Number,
+                                   {},
+                                   "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted JOIN holdings "
+                                   "ON profile = :me AND card = wanted.value AND count > 0"}}};
+
+}  // namespace Sandbox

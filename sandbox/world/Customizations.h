@@ -1,0 +1,19 @@
+// Customizations: the avatars and titles that collectors choose from.
+#pragma once
+#include "sandbox/Collection.h"
+
+namespace Sandbox {
+
+inline const Collection CUSTOMIZATION_DEFINITIONS{
+    "customization_definitions",
+    {{"name"}, {"customization_type"}, {"status"}, {"acquisition"}, {"is_default", Kind::Truth}},
+    {.Search = {"name"}}};
+
+namespace World {
+
+// The avatars that everybody may choose; Marlow and his partner in trade wear the first two.
+constexpr int FREE_AVATARS = 8;
+std::string AvatarId(int number);
+
+}  // namespace World
+}  // namespace Sandbox

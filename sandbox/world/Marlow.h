@@ -1,0 +1,15 @@
+// Marlow: the user to try the app with, who has something in every state that a screen shows.
+#pragma once
+#include <vector>
+
+#include "sandbox/world/Editions.h"
+#include "sandbox/world/Holdings.h"
+
+namespace Sandbox::World {
+
+inline constexpr int MARLOWS_COINS = 24850, MARLOWS_GEMS = 1240;
+
+// A holding for each card of the latest edition's checklists, in their order.
+std::vector<Holding> MarlowsCards(const Edition& edition, std::int64_t now);
+
+}  // namespace Sandbox::World

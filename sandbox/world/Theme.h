@@ -1,0 +1,30 @@
+// Theme: one subject of the sample data. A new one is a file here that defines its constant, a line at the
+// end of this one, and its place in World.cpp.
+#pragma once
+#include <map>
+#include <string>
+#include <utility>
+
+#include "sandbox/Assets.h"
+#include "sandbox/Documents.h"
+
+namespace Sandbox::World {
+
+// What the asset host can draw, by the names in the documents' picture fields.
+struct Pictures {
+  std::map<std::string, FaceData, std::less<>> Faces;
+  std::map<std::pair<CoverKind, std::string>, CoverData> Covers;
+};
+
+struct Theme {
+  const char* Name;
+  // Raise it whenever the documents change: existing files then get them anew.
+  int Version;
+  // Rewrites what belongs to the maker and leaves alone what belongs to users.
+  void (*Fill)(Documents& documents);
+  void (*AddPictures)(Pictures& pictures);
+};
+
+extern const Theme CHECKLISTS, CUSTOMIZATIONS, COLLECTORS;
+
+}  // namespace Sandbox::World

@@ -23,6 +23,7 @@ Ref<SceneObject> Component::GetObject() const {
 void Component::SetEnabled(bool value) {
   if (enabled == value) return;
   enabled = value;
+  OnSwitched();
   if (!enabled)
     Leave();
   else if (object->IsActiveInTree())
@@ -78,6 +79,15 @@ void Component::OnFrame() {
 
 void Component::OnLateFrame() {
   hasLateFrame = false;
+}
+
+void Component::OnResized() {
+  hasResized = false;
+}
+
+bool Component::TellResized() {
+  if (created && hasResized) Call(&Component::OnResized);
+  return created;
 }
 
 AnyTask Component::Run(const std::function<AnyTask()>& begin) {

@@ -29,11 +29,14 @@ class Component : public Listener {
   virtual void OnStarted() {}    // once, before its first frame, after all that was loaded with it is created
   virtual void OnFrame();        // each frame while active
   virtual void OnLateFrame();    // after the animators
-  virtual void OnResized() {}    // its rectangle has a new size
+  virtual void OnResized();      // its rectangle has a new size
   virtual void OnDisabled() {}   // whenever it stops being active; also before OnDestroyed
   virtual void OnDestroyed() {}  // at the end of the frame, only if it was created
 
   void StopRoutines();
+
+  // For the layout: tells of a new size. False when it is too early for that: it isn't created yet.
+  bool TellResized();
 
  protected:
   // Begins a task that ends when this component stops being active.
@@ -73,7 +76,11 @@ class Component : public Listener {
     using Type = Self;
   };
 
+  // For the engine's own rooms, so that the hooks stay free for whoever derives.
   virtual void Enlist() {}
+  virtual void OnHeld() {}      // it has its object, be it in a template
+  virtual void OnSwitched() {}  // its own flag changed, active or not
+
   bool WarnOf(std::string_view field) const;
   void Call(void (Component::*hook)());
   void Enter();
@@ -84,7 +91,8 @@ class Component : public Listener {
   Subscriptions whileEnabled;
   int frameSlot = -1;  // its place among those that get frame hooks
   bool enabled = true, created = false, shown = false, started = false, ended = false;
-  bool hasFrame = true, hasLateFrame = true;  // until the base's own hook was called
+  // Until the base's own hook was called.
+  bool hasFrame = true, hasLateFrame = true, hasResized = true;
 };
 
 // Holds one running task of a component at a time: the old one has ended before a new one starts.

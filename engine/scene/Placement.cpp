@@ -4,17 +4,13 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
-static void SettlePlaces() {
-  if (Placement::Settle) Placement::Settle();
-}
-
 Vector3 Placement::GetLocalPosition() const {
-  SettlePlaces();
+  Settle();
   return position;
 }
 
 void Placement::SetLocalPosition(Vector3 value) {
-  SettlePlaces();
+  Settle();
   if (position == value) return;
   position = value;
   Changed();
@@ -78,7 +74,7 @@ Vector3 Placement::ToLocal(Vector3 point) const {
 }
 
 const Transform& Placement::GetWorld() const {
-  SettlePlaces();
+  Settle();
   return PresentWorld();
 }
 
@@ -105,11 +101,13 @@ void Placement::CopyFrom(const Placement& other) {
 void Placement::KeepThrough(const std::function<void()>& change) {
   const Vector3 place = GetPosition(), size = GetScale();
   const Quaternion turned = GetRotation();
+  const std::optional<Vector2> extent = guide ? std::optional(guide->GetExtent()) : std::nullopt;
   change();
   const auto share = [](double part, double whole) { return whole != 0 ? part / whole : part; };
   const Vector3 around = object.parent ? object.parent->placement.GetScale() : Vector3{1, 1, 1};
   SetRotation(turned);
   SetLocalScale({share(size.X, around.X), share(size.Y, around.Y), share(size.Z, around.Z)});
+  if (extent) guide->SetExtent(*extent);
   SetPosition(place);
 }
 

@@ -34,17 +34,21 @@ class Placement {
   // Grows whenever its place in the world changes.
   std::uint64_t GetMoves() const;
 
-  // Whoever computes places (the layout) is asked to settle them before one is read, and told when one is
-  // set.
+  // Who computes this place: the layout's rectangle. It is asked to settle it before it is read, and told
+  // when it is set.
   class Guide {
    public:
+    virtual void Settle() = 0;
     virtual void OnPlaced() = 0;
+    // What it takes up, which stays when it keeps its place in the world.
+    virtual Vector2 GetExtent() const = 0;
+    virtual void SetExtent(Vector2 value) = 0;
 
    protected:
     ~Guide() = default;
   };
-  static inline void (*Settle)() = nullptr;
   void SetGuide(Guide* value) { guide = value; }
+  Guide* GetGuide() const { return guide; }
   void PlaceQuietly(Vector3 localPosition);
   Vector3 PresentPosition() const { return position; }
   const Transform& PresentWorld() const;
@@ -56,6 +60,9 @@ class Placement {
   void Invalidate();
 
  private:
+  void Settle() const {
+    if (guide) guide->Settle();
+  }
   void Changed();
 
   SceneObject& object;

@@ -107,7 +107,7 @@ void SceneObject::MoveTo(SceneObject* under, Scene* root) {
   Siblings().push_back(this);
   placement.Invalidate();
   NoteTreeChange();
-  if (Adopted && parent) Adopted(*this);
+  if (Joined) Joined(*this);
 }
 
 void SceneObject::Enter(SceneObject* under, Scene* root) {
@@ -146,11 +146,14 @@ void SceneObject::Hold(Component* component) {
   component->object = this;
   Pin();  // a component whose task still runs can ask for its object
   components.push_back(component);
+  ++makeup;
+  component->OnHeld();
 }
 
 void SceneObject::Attach(Component* component) {
   Hold(component);
   NoteTreeChange();
+  if (Joined) Joined(*this);
   if (IsActiveInTree()) component->Enter();
 }
 
@@ -172,6 +175,7 @@ void SceneObject::Remove(const Ref<Component>& component) {
   component->SetEnabled(false);
   if (!component || component->WasDestroyed()) return;
   std::erase(components, &*component);
+  ++makeup;
   NoteTreeChange();
   Graveyard::Take(*component);
 }

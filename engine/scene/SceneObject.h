@@ -99,8 +99,11 @@ class SceneObject final : public Object {
 
   // Grows with every change of a tree: parents, order, what is active.
   static std::uint64_t TreeChanges();
-  // Called for each object that comes to stand below another, before its hooks run.
-  static inline void (*Adopted)(SceneObject& object) = nullptr;
+  // Another number whenever it gets or loses a component.
+  int GetMakeup() const { return makeup; }
+  // Called for each tree that takes its place in a scene or below another object, and for an object that gets
+  // a component, before hooks run.
+  static inline void (*Joined)(SceneObject& object) = nullptr;
 
  private:
   friend class Component;
@@ -133,6 +136,7 @@ class SceneObject final : public Object {
   Scene* scene = nullptr;  // of a root
   std::vector<SceneObject*> children;
   std::vector<Component*> components;
+  int makeup = 0;
   Placement placement;
 };
 

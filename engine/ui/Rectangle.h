@@ -1,0 +1,107 @@
+// Rectangle: where a node of the interface lies within the one above it. Every node below a canvas has one,
+// and fills its parent unless told otherwise. Who reads a size or a place gets the settled one; within a
+// layout or a size hook, the present one.
+#pragma once
+#include "engine/base/Box.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Needs.h"
+#include "engine/ui/Part.h"
+
+namespace Engine {
+class Camera;
+
+class Rectangle final : public Component, private Placement::Guide {
+ public:
+  ~Rectangle() override;
+
+  // Which points of the parent its lower left and upper right corner are tied to: shares of the parent's
+  // size. Where both are the same along an axis, it has a size of its own there.
+  Vector2 GetAnchorMin() const { return anchorMin; }
+  void SetAnchorMin(Vector2 value);
+  Vector2 GetAnchorMax() const { return anchorMax; }
+  void SetAnchorMax(Vector2 value);
+  // The point that it turns and grows around, as a share of its own size. Its object's placement stands
+  // there.
+  Vector2 GetPivot() const { return pivot; }
+  void SetPivot(Vector2 value);
+
+  // Where the pivot lies, from its place between the anchors. What a layout has placed comes back to its
+  // place the next time something is laid out.
+  Vector2 GetPosition() const;
+  void SetPosition(Vector2 value);
+  // How much larger it is than the span between its anchors.
+  Vector2 GetExtraSize() const;
+  void SetExtraSize(Vector2 value);
+  // How far the lower left and the upper right corner lie from their anchors.
+  Vector2 GetOffsetMin() const;
+  void SetOffsetMin(Vector2 value);
+  Vector2 GetOffsetMax() const;
+  void SetOffsetMax(Vector2 value);
+
+  // Setting these keeps the anchors.
+  double GetWidth() const { return GetSize().X; }
+  void SetWidth(double value);
+  double GetHeight() const { return GetSize().Y; }
+  void SetHeight(double value);
+  Vector2 GetSize() const;
+  void SetSize(Vector2 value);
+
+  // In its own units, from its pivot.
+  Box GetLocal() const;
+  // In the world: lower left, upper left, upper right, lower right.
+  std::array<Vector3, 4> GetCorners() const;
+  // The smallest box around it, in pixels of the screen.
+  Box GetOnScreen() const;
+  // What lies under a pixel, in its own units, from its pivot. No camera: the screen itself.
+  Vector2 FromScreen(Vector2 pixel, const Ref<Camera>& camera = {}) const;
+  bool Contains(Vector2 pixel, const Ref<Camera>& camera = {}) const;
+
+  // For layouts: what it would like to have along an axis, and where it is put. The start counts from the
+  // parent's left or upper edge.
+  Needs GetNeeds(Axis axis);
+  void Arrange(Axis axis, double start, double length);
+  // As it would be without the layout around it.
+  double GetOwnLength(Axis axis);
+  double GetPresentLength(Axis axis) const { return Along(size, axis); }
+  bool IsIgnored() const;
+
+  // Null for an object that is no part of the interface.
+  static Rectangle* Of(const SceneObject& object) {
+    return static_cast<Rectangle*>(object.GetPlacement().GetGuide());
+  }
+
+ private:
+  friend class Space;
+
+  void OnHeld() override;
+  void Settle() override;
+  void OnPlaced() override;
+  Vector2 GetExtent() const override { return GetSize(); }
+  void SetExtent(Vector2 value) override { SetSize(value); }
+
+  Vector2 GetOwnPosition() const { return position; }
+  void SettleAlone();
+  void ArrangeAlone(Axis axis);
+  void FindParts();
+  Needs Measure(Axis axis);
+  Needs MeasureContent(Axis axis);
+  // The point that the position counts from, in the parent's units from its lower left corner.
+  Vector2 GetAnchor() const;
+  void Place();
+
+  Vector2 anchorMin, anchorMax{1, 1}, pivot{0.5, 0.5}, position, extraSize;
+
+  // What the layout made of it.
+  Box around;            // the parent, in its own units from its pivot
+  Vector2 corner, size;  // the lower left corner counts from the parent's
+  Vector2 toldSize{-1, -1};
+  Parts parts;
+  int partsMakeup = -1;
+  int slot = -1;  // among those that the space lays out
+
+  struct Length {
+    Needs Wanted;
+    int Measured = 0, Arranged = 0;  // the passes in which that was done
+  } lengths[2];
+};
+}  // namespace Engine

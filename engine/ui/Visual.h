@@ -1,0 +1,50 @@
+// Visual: base of all that draws on a canvas. What it paints is kept until Redraw(); place, clips and the
+// opacity of groups are added in each drawn frame.
+#pragma once
+#include "engine/base/Box.h"
+#include "engine/base/Color.h"
+#include "engine/base/Time.h"
+#include "engine/draw/Drawing.h"
+#include "engine/ui/Needs.h"
+#include "engine/ui/Part.h"
+
+namespace Engine {
+class Painter;
+
+class Visual : public Part {
+ public:
+  Color GetColor() const { return color; }
+  void SetColor(const Color& value);
+  // Goes on while hidden, and gives way to the next colour that is set.
+  void FadeTo(const Color& target, double seconds, Clock clock = Clock::Game);
+
+  // Whether it can be touched, even where it is transparent.
+  bool TakesTouches = true;
+
+  // Paints anew in the next frame. Setters of what is seen call it; a new size does so by itself.
+  void Redraw();
+
+ protected:
+  // In its own units, from its pivot: what it fills is GetArea(). The colour is its own business.
+  virtual void Draw(Painter& painter) = 0;
+  // The room it needs by itself, if any. Heights are asked for once the width is settled.
+  virtual std::optional<Needs> Measure(Axis /*axis*/) { return std::nullopt; }
+  Box GetArea() const;
+
+ private:
+  friend class Layers;
+  friend class Rectangle;
+  void Join(Parts& parts) final;
+  const Drawing& GetDrawing();
+
+  Color color;
+  Drawing drawing;
+  Box drawnArea;
+  bool isDrawn = false;
+  Visual* next = nullptr;  // another one of the same node, drawn on top
+};
+
+// Those that take touches and lie under this pixel, uppermost first: nothing that is clipped off, and nothing
+// of a canvas that is off.
+std::vector<Ref<Visual>> VisualsAt(Vector2 pixel);
+}  // namespace Engine

@@ -11,6 +11,8 @@ namespace Engine {
 namespace {
 // Nobody reads further in one line; what is cut off anyway needn't be shaped.
 constexpr std::size_t LONGEST_CUT_LINE = 4096;
+// Shaping takes longer than in proportion, with many tags or without spaces.
+constexpr std::size_t LONGEST_PART = 2048;
 constexpr double USUAL_LINE = 1.4;
 constexpr double INK_HEIGHT = 240;
 constexpr int INKS_KEPT = 24;
@@ -51,6 +53,16 @@ void Cut(std::string& text, std::size_t most) {
   if (text.size() <= most) return;
   while ((text[most] & 0xC0) == 0x80) --most;
   text.resize(most);
+}
+
+// Where to stop shaping for now: at the end of the text, of a paragraph, or somewhere.
+std::size_t EndOfPart(const std::string& text, std::size_t from) {
+  if (text.size() - from <= LONGEST_PART) return text.size();
+  std::size_t end = from + LONGEST_PART;
+  const std::size_t paragraph = text.rfind('\n', end - 1);
+  if (paragraph != text.npos && paragraph > from) return paragraph + 1;
+  while ((text[end] & 0xC0) == 0x80) --end;
+  return end;
 }
 
 // Its line breaks become spaces. Every byte stays where it was.
@@ -110,12 +122,7 @@ TextBlock::TextBlock(const std::string& text, const TextStyle& style, double wid
   const bool cuts = style.Overflow != Overflow::Spill, bounded = width != ANY_WIDTH;
   const auto most = std::size_t(std::max(style.MostLines, 0));
   if (cuts && most > 0) Cut(marked.Text, most * LONGEST_CUT_LINE);
-  AddLines(0, marked.Text,
-           !bounded     ? Fit::Any
-           : style.Wrap ? Fit::Wrap
-           : cuts       ? Fit::Ellipsis
-                        : Fit::Any,
-           width);
+  AddAllLines(!bounded ? Fit::Any : style.Wrap ? Fit::Wrap : cuts ? Fit::Ellipsis : Fit::Any, width);
   if (cuts && most > 0 && lines.size() > most) {
     // What is left over shares the last line.
     const std::size_t from = lines[most - 1].Begin;
@@ -132,6 +139,18 @@ TextBlock::~TextBlock() {
 
 bool TextBlock::IsCurrent() const {
   return names == NamesFor(style);
+}
+
+void TextBlock::AddAllLines(Fit fit, double width) {
+  for (std::size_t from = 0;;) {
+    const std::size_t end = EndOfPart(marked.Text, from);
+    AddLines(from, marked.Text.substr(from, end - from), fit, width);
+    if (end == marked.Text.size()) return;
+    // Its last line may go on in the next part, so it is begun again there.
+    const std::size_t last = lines.back().Begin;
+    if (last > from) lines.pop_back();
+    from = last > from ? last : end;
+  }
 }
 
 void TextBlock::AddLines(std::size_t from, std::string text, Fit fit, double width) {
@@ -164,9 +183,8 @@ PangoAttrList* TextBlock::Attributes(std::size_t from, std::size_t length) const
   if (style.Tracking != 0) Add(list, pango_attr_letter_spacing_new(ToPango(style.Tracking)));
 
   const auto& spans = marked.Spans;
-  for (std::size_t i = 0; i < spans.size(); ++i) {
+  for (std::size_t i = std::max(SpanAt(from), 0); i < spans.size(); ++i) {
     const std::size_t end = i + 1 < spans.size() ? spans[i + 1].Begin : marked.Text.size();
-    if (end <= from) continue;
     const std::size_t begin = std::max(spans[i].Begin, from) - from, stop = end - from;
     if (begin >= length) break;
     const MarkedText::Style& look = spans[i].Look;
@@ -174,6 +192,7 @@ PangoAttrList* TextBlock::Attributes(std::size_t from, std::size_t length) const
     Add(list, pango_attr_foreground_new(guint16(i), guint16(i >> 16), 0), begin, stop);
     if (look.Bold) Add(list, pango_attr_weight_new(PangoWeight(Bolder(style.Weight))), begin, stop);
     if (look.Italic) Add(list, pango_attr_style_new(PANGO_STYLE_ITALIC), begin, stop);
+    if (look.Icon) Font::Check(Font::ICONS);
     if (look.Icon) Add(list, pango_attr_family_new(Font::ICONS), begin, stop);
     if (look.Size) Add(list, pango_attr_size_new_absolute(ToPango(SizeOf(look, style))), begin, stop);
   }
@@ -226,23 +245,25 @@ bool TextBlock::HasOwnColors(const Line& line) const {
 }
 
 std::vector<TextBlock::Run> TextBlock::RunsOf(const Line& line) const {
+  static constexpr MarkedText::Style PLAIN;
   std::vector<Run> runs;
   double x = 0;
   for (GSList* next = line.Shaped->runs; next; next = next->next) {
     const auto* shaped = static_cast<const PangoGlyphItem*>(next->data);
     const std::size_t begin = line.Offset + shaped->item->offset;
     const double width = FromPango(pango_glyph_string_get_width(shaped->glyphs));
-    const MarkedText::Style& look = LookAt(begin);
+    const int span = SpanAt(begin);
+    const MarkedText::Style& look = span < 0 ? PLAIN : marked.Spans[span].Look;
     runs.push_back({shaped, begin, begin + shaped->item->length, x, width, SizeOf(look, style), &look});
     x += width;
   }
   return runs;
 }
 
-const MarkedText::Style& TextBlock::LookAt(std::size_t offset) const {
-  static constexpr MarkedText::Style PLAIN;
-  const auto next = std::ranges::upper_bound(marked.Spans, offset, {}, &MarkedText::Span::Begin);
-  return next == marked.Spans.begin() ? PLAIN : std::prev(next)->Look;
+int TextBlock::SpanAt(std::size_t offset) const {
+  return int(std::ranges::upper_bound(marked.Spans, offset, {}, &MarkedText::Span::Begin) -
+             marked.Spans.begin()) -
+         1;
 }
 
 const TextBlock::Line& TextBlock::LineWith(std::size_t offset) const {

@@ -68,12 +68,14 @@ class TextBlock {
 
  private:
   enum class Fit { Any, Wrap, Ellipsis };
+  void AddAllLines(Fit fit, double width);
   void AddLines(std::size_t from, std::string text, Fit fit, double width);
   PangoAttrList* Attributes(std::size_t from, std::size_t length) const;
   void Place();
   void AddInks();
   bool HasOwnColors(const Line& line) const;
-  const MarkedText::Style& LookAt(std::size_t offset) const;
+  // -1 before the first one.
+  int SpanAt(std::size_t offset) const;
 
   MarkedText marked;
   TextStyle style;

@@ -1,4 +1,5 @@
 // TextLayout: how texts fit their area, where carets and links are, and in which colours they appear.
+#include <cmath>
 #include <gtest/gtest.h>
 
 #include "engine/draw/Display.h"
@@ -47,6 +48,16 @@ TEST(TextLayout, ShrinksIntoItsAreaWithoutLosingText) {
   EXPECT_GT(first.Y, last.Y);
   EXPECT_LE(first.Top(), 60.1);
   EXPECT_GE(last.Y, -0.1);
+}
+
+TEST(TextLayout, BreaksLongTextsLikeShortOnes) {
+  std::string text;
+  while (text.size() < 9000) text += "ab ";
+  TextLayout layout(text, {.Line = 28, .Wrap = true});
+  const double height = layout.GetSize(200).Y;
+  layout.SetArea({0, 0, 200, height});
+  const std::size_t wordsInLine = layout.OffsetAt({200, height - 1}) / 3 + 1;
+  EXPECT_EQ(height, std::ceil(3000. / wordsInLine) * 28);
 }
 
 TEST(TextLayout, CaretsStandBetweenCharacters) {

@@ -144,7 +144,7 @@ bool TextBlock::IsCurrent() const {
 void TextBlock::AddAllLines(Fit fit, double width) {
   for (std::size_t from = 0;;) {
     const std::size_t end = EndOfPart(marked.Text, from);
-    AddLines(from, marked.Text.substr(from, end - from), fit, width);
+    AddLines(from, std::string_view(marked.Text).substr(from, end - from), fit, width);
     if (end == marked.Text.size()) return;
     // Its last line may go on in the next part, so it is begun again there.
     const std::size_t last = lines.back().Begin;
@@ -153,7 +153,7 @@ void TextBlock::AddAllLines(Fit fit, double width) {
   }
 }
 
-void TextBlock::AddLines(std::size_t from, std::string text, Fit fit, double width) {
+void TextBlock::AddLines(std::size_t from, std::string_view text, Fit fit, double width) {
   PangoLayout* layout = layouts.emplace_back(pango_layout_new(Font::Context()));
   PangoFontDescription* font = pango_font_description_new();
   pango_font_description_set_family(font, style.Family.c_str());
@@ -192,8 +192,10 @@ PangoAttrList* TextBlock::Attributes(std::size_t from, std::size_t length) const
     Add(list, pango_attr_foreground_new(guint16(i), guint16(i >> 16), 0), begin, stop);
     if (look.Bold) Add(list, pango_attr_weight_new(PangoWeight(Bolder(style.Weight))), begin, stop);
     if (look.Italic) Add(list, pango_attr_style_new(PANGO_STYLE_ITALIC), begin, stop);
-    if (look.Icon) Font::Check(Font::ICONS);
-    if (look.Icon) Add(list, pango_attr_family_new(Font::ICONS), begin, stop);
+    if (look.Icon) {
+      Font::Check(Font::ICONS);
+      Add(list, pango_attr_family_new(Font::ICONS), begin, stop);
+    }
     if (look.Size) Add(list, pango_attr_size_new_absolute(ToPango(SizeOf(look, style))), begin, stop);
   }
   return list;

@@ -69,7 +69,7 @@ class TextBlock {
  private:
   enum class Fit { Any, Wrap, Ellipsis };
   void AddAllLines(Fit fit, double width);
-  void AddLines(std::size_t from, std::string text, Fit fit, double width);
+  void AddLines(std::size_t from, std::string_view text, Fit fit, double width);
   PangoAttrList* Attributes(std::size_t from, std::size_t length) const;
   void Place();
   void AddInks();

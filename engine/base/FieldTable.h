@@ -22,6 +22,7 @@
 #include "engine/base/Reading.h"
 #include "engine/base/Record.h"
 #include "engine/base/TypeName.h"
+#include "engine/base/ValueJson.h"
 
 namespace Engine {
 
@@ -195,12 +196,14 @@ struct Codec<std::optional<T>> {
   }
 };
 
-// A model that features share: clones share it as well.
+// A model that features share, or an asset by its file's name. Clones share it as well.
 template <class T>
 struct Codec<std::shared_ptr<T>> : PlainCodec {
   static void Read(std::shared_ptr<T>& value, const Json& json, Reading& reading) {
     if constexpr (HasOwnConversion<std::shared_ptr<T>>) {
       ReadValue(value, json, reading);
+    } else if (json.is_string()) {
+      value = std::static_pointer_cast<T>(reading.FindAsset(json.get_string(), ASSET_KIND_OF<T>));
     } else {
       value = std::make_shared<T>();
       Codec<T>::Read(*value, json, reading);

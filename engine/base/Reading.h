@@ -1,6 +1,7 @@
 // Reading: what a field may ask for while it is read from JSON. Data from servers asks for nothing and is
 // forgiven everything; authored content brings references, names of the theme, and reports each mistake.
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -8,6 +9,7 @@
 
 namespace Engine {
 class Object;
+struct AssetKind;
 struct AuthoredListener;
 
 class Reading {
@@ -22,6 +24,9 @@ class Reading {
     return nullptr;
   }
   virtual AuthoredListener FindListener(std::string_view text);
+  virtual std::shared_ptr<void> FindAsset(std::string_view /*path*/, const AssetKind& /*kind*/) {
+    return nullptr;
+  }
   // What a name of the theme stands for ("accent", "radius.panel"), or null.
   virtual const Json* FindInTheme(std::string_view /*kind*/, std::string_view /*name*/) { return nullptr; }
 

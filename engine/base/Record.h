@@ -1,6 +1,7 @@
 // Records as JSON and as forms. A record lists its fields once, in its .cpp (see FieldTable.h).
 #pragma once
 #include <concepts>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -68,6 +69,21 @@ template <class From, class To>
 void CopyFields(const From& from, To& to) {
   CopyRecord(TableOf<From>(), &from, TableOf<To>(), &to);
 }
+
+// What it takes to read a record from a file of its own.
+struct AssetKind {
+  const std::type_info* type;
+  const FieldTable& (*table)();
+  std::shared_ptr<void> (*make)();
+  void (*loaded)(void* record);
+};
+template <class T>
+inline constexpr AssetKind ASSET_KIND_OF{&typeid(T), &TableOf<T>,
+                                         []() -> std::shared_ptr<void> { return std::make_shared<T>(); },
+                                         [](void* record) {
+                                           if constexpr (requires(T& asset) { asset.OnLoaded(); })
+                                             static_cast<T*>(record)->OnLoaded();
+                                         }};
 
 // Any JSON text, or nothing when it is none, or nested deeper than anybody writes.
 std::optional<Json> ParseJson(std::string_view text);

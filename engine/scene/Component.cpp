@@ -2,11 +2,14 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/TypeName.h"
+#include "engine/base/FieldTable.h"
 #include "engine/scene/FrameHooks.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
+// Every component has these. Content may show, hide and destroy a component's object.
+RECORD(Component, FLAG(Enabled), METHOD(Show), METHOD(Destroy))
+
 Component::~Component() {
   if (object) object->Unpin();
 }

@@ -37,4 +37,4 @@ constexpr auto MakerOf() -> Component* (*)() {
   ENGINE_TABLE(Type,                                                                                        \
                (::Engine::FieldTable::Register(typeid(Self), &Table),                                       \
                 ::Engine::ComponentType::Register(typeid(Self), #Type, ::Engine::MakerOf<Self>(), &Table)), \
-               __VA_ARGS__)
+               __VA_ARGS__ __VA_OPT__(, ) BASE(::Engine::Component))

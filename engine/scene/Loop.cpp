@@ -87,6 +87,7 @@ void Loop::End() {
     Graveyard::BuryAll();
   } while (Frame::EndAllWaits() > 0 || Scenes::HasAny());
   for (const auto step : EndSteps()) step();
+  Graveyard::BuryAll();
   DestroySingletons();
   Frame::EndAllWaits();
   Frame::Reopen();

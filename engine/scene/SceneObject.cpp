@@ -129,8 +129,7 @@ void SceneObject::AddAllBelow(std::vector<SceneObject*>& all) {
 }
 
 // Hooks may show, hide, clone and destroy: each is called only if it is still its turn.
-void SceneObject::Activate() {
-  const auto all = AllComponents();
+void SceneObject::EnterAll(const std::vector<Ref<Component>>& all) {
   for (const Ref<Component>& component : all)
     if (component && component->object->IsActiveInTree()) component->EnsureCreated();
   for (const Ref<Component>& component : all)

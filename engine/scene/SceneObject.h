@@ -124,8 +124,9 @@ class SceneObject final : public Object {
   void MoveTo(SceneObject* under, Scene* root);  // a root of that scene when under nobody
   void Enter(SceneObject* under, Scene* root);
   void LeaveTree();
-  void Activate();
+  void Activate() { EnterAll(AllComponents()); }
   void Deactivate();
+  static void EnterAll(const std::vector<Ref<Component>>& components);
   std::vector<Ref<Component>> AllComponents() const;
   void AddAllBelow(std::vector<SceneObject*>& all);
 

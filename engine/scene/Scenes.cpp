@@ -1,6 +1,8 @@
 #include "engine/scene/Scenes.h"
 
-#include "engine/scene/Graveyard.h"
+#include "engine/base/OnExit.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/TreeBuilder.h"
 
 namespace Engine {
 // The first is the lasting one.
@@ -15,6 +17,52 @@ void Scene::Destroy() {
   if (WasDestroyed()) return;
   while (!roots.empty()) roots.back()->Destroy();
   Object::Destroy();
+}
+
+static std::map<std::string, Task<Ref<Scene>>, std::less<>> loading;
+
+static Task<Ref<Scene>> LoadNow(std::string name) {
+  Ref<Scene> scene;
+  {
+    const OnExit exit([name] { loading.erase(name); });
+    co_await NextFrame();  // never within the caller's own hook
+    const std::vector<SceneObject*> roots = Content::BuildScene(name);
+    if (!roots.empty()) scene = Scenes::Open(name, roots);
+  }
+  if (scene) Scenes::Loaded().Raise(scene);
+  co_return scene;
+}
+
+Ref<Scene> Scenes::Open(std::string name, const std::vector<SceneObject*>& roots) {
+  Scene::Lasting();
+  const Ref<Scene> scene = new Scene(std::move(name));
+  TreeBuilder::EnterAll(roots, *scene);
+  return scenes.emplace_back(scene);
+}
+
+Task<Ref<Scene>> Scenes::Load(std::string name) {
+  if (const Ref<Scene> present = Get(name)) co_return present;
+  const auto pending = loading.find(name);
+  if (pending != loading.end()) co_return co_await pending->second;
+  const Task<Ref<Scene>> load = LoadNow(name);
+  loading.emplace(name, load);
+  co_return co_await load;
+}
+
+Task<bool> Scenes::Unload(std::string name) {
+  const auto pending = loading.find(name);
+  if (pending != loading.end()) co_await Outcome{pending->second};
+  const Ref<Scene> scene = Get(name);
+  if (!scene) co_return false;
+  std::erase(scenes, scene);
+  scene.Destroy();
+  co_await FrameEnd();
+  Unloaded().Raise(name);
+  co_return true;
+}
+
+bool Scenes::IsLoaded(std::string_view name) {
+  return bool(Get(name));
 }
 
 Ref<Scene> Scenes::Make(std::string name) {

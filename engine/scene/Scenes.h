@@ -51,6 +51,7 @@ class Scenes {
   static Event<Ref<Scene>>& Loaded();
   static Event<std::string>& Unloaded();
 
+  static Ref<Scene> Open(std::string name, const std::vector<SceneObject*>& roots);
   static bool HasAny();
   static void DestroyAll();
 };

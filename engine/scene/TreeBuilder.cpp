@@ -20,6 +20,15 @@ void TreeBuilder::Enter(SceneObject& root, SceneObject* parent, Scene* scene) {
   root.Enter(parent, scene);
 }
 
+void TreeBuilder::EnterAll(const std::vector<SceneObject*>& roots, Scene& scene) {
+  std::vector<Ref<Component>> all;
+  for (SceneObject* root : roots) {
+    root->MoveTo(nullptr, &scene);
+    std::ranges::move(root->AllComponents(), std::back_inserter(all));
+  }
+  SceneObject::EnterAll(all);
+}
+
 void TreeBuilder::Discard(SceneObject& root) {
   Graveyard::Take(root);
 }

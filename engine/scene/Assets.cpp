@@ -1,0 +1,55 @@
+#include "engine/scene/Assets.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/FieldTable.h"
+#include "engine/scene/ContentReading.h"
+#include "engine/scene/Loop.h"
+
+namespace Engine {
+struct Known {
+  std::type_index type;
+  std::shared_ptr<void> asset;
+};
+
+static std::map<std::string, Known>& Assets() {
+  static std::map<std::string, Known> assets;
+  static const bool joined = Loop::AtEnd([] { Assets().clear(); });
+  (void)joined;
+  return assets;
+}
+
+// The file's one capitalised key says what it is.
+static std::shared_ptr<void> ReadAsset(const ContentFile& file, const AssetKind& kind) {
+  const std::string name = TypeName(*kind.type);
+  const auto& keys = file.GetJson().get_object();
+  const Json* json = keys.if_contains(name);
+  if (!json || !json->is_object() || keys.size() != 1) {
+    file.Report({}, fmt::format("expected one {} in braces", name));
+    return nullptr;
+  }
+  std::shared_ptr<void> asset = kind.make();
+  ContentReading reading(file, {name}, nullptr);
+  kind.table().Read(asset.get(), json->get_object(), reading);
+  return asset;
+}
+
+std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind) {
+  const auto known = Assets().find(path);
+  if (known != Assets().end()) return known->second.type == *kind.type ? known->second.asset : nullptr;
+  const auto file = ContentFile::Load(path);
+  std::shared_ptr<void> asset = file ? ReadAsset(*file, kind) : nullptr;
+  if (!asset) return nullptr;
+  Assets().emplace(path, Known{*kind.type, asset});
+  kind.loaded(asset.get());
+  return asset;
+}
+
+bool HasAsset(const std::string& path) {
+  return !path.empty() && ContentFile::Exists(path);
+}
+
+void ReleaseUnused() {
+  std::erase_if(Assets(), [](const auto& entry) { return entry.second.asset.use_count() == 1; });
+}
+}  // namespace Engine

@@ -1,0 +1,46 @@
+// Assets: records that are authored as files of their own. One file is one object, whoever names it.
+//
+//   { "SplashSettings": { "tips": [ … ] } }
+#pragma once
+#include <memory>
+#include <string>
+#include <typeinfo>
+
+#include "engine/base/Record.h"
+#include "engine/base/Task.h"
+
+namespace Engine {
+struct AssetKind;
+
+// There at once, or null and the mistake told. Its OnLoaded() runs once, if it has one.
+std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind);
+bool HasAsset(const std::string& path);
+// Forgets those that nobody holds.
+void ReleaseUnused();
+
+template <class T>
+std::shared_ptr<T> Asset(const std::string& path) {
+  return std::static_pointer_cast<T>(LoadAsset(path, ASSET_KIND_OF<T>));
+}
+
+// An asset by name, loaded when it is wanted.
+template <class T>
+class AssetRef {
+ public:
+  AssetRef() = default;
+  explicit AssetRef(std::string path) : path(std::move(path)) {}
+
+  const std::string& GetPath() const { return path; }
+  bool IsValid() const { return HasAsset(path); }
+  bool IsLoaded() const { return bool(asset); }
+  std::shared_ptr<T> Load() {
+    if (!asset) asset = Asset<T>(path);
+    return asset;
+  }
+  void Release() { asset.reset(); }
+
+ private:
+  std::string path;
+  std::shared_ptr<T> asset;
+};
+}  // namespace Engine

@@ -1,0 +1,190 @@
+#include "engine/scene/Content.h"
+
+#include <fmt/format.h>
+
+#include "engine/scene/ContentReading.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/TreeBuilder.h"
+
+namespace Engine {
+using FileRef = std::shared_ptr<const ContentFile>;
+using boost::json::object;
+
+static std::map<std::string, Content::NodeKey, std::less<>>& NodeKeys() {
+  static std::map<std::string, Content::NodeKey, std::less<>> keys;
+  return keys;
+}
+
+bool Content::AddNodeKey(std::string key, NodeKey read) {
+  NodeKeys().insert_or_assign(std::move(key), read);
+  return true;
+}
+
+namespace {
+// Where in which file something is written.
+struct Place {
+  FileRef file;
+  std::vector<std::string> keys;
+
+  Place Within(std::string_view key) const {
+    Place inner = *this;
+    inner.keys.emplace_back(key);
+    return inner;
+  }
+  void Report(const std::string& mistake) const { file->Report(keys, mistake); }
+};
+
+// First all nodes with their components, then the fields: a reference may point anywhere in the tree.
+class Builder {
+ public:
+  void Apply(SceneObject& node, const Json& json, const Place& place) {
+    if (!json.is_object()) return place.Report("expected a node in braces");
+    const object& keys = json.get_object();
+    // The template comes first, whatever the order: the keys beside it change what it brings.
+    if (const Json* path = keys.if_contains("template")) ApplyTemplate(node, *path, place.Within("template"));
+    for (const auto& [name, value] : keys)
+      if (name != "template") ApplyKey(node, name, value, place.Within(name));
+  }
+
+  void AddChildren(SceneObject* parent, const Json& json, const Place& place,
+                   std::vector<SceneObject*>* roots) {
+    if (!json.is_object()) return place.Report("expected children by name, in braces");
+    for (const auto& [name, value] : json.get_object()) {
+      SceneObject& child = TreeBuilder::MakeNode(name, parent);
+      if (roots) roots->push_back(&child);
+      Apply(child, value, place.Within(name));
+    }
+  }
+
+  void ReadFields() {
+    for (const Later& later : fields) {
+      ContentReading reading(*later.place.file, later.place.keys, later.node);
+      later.read(reading);
+    }
+  }
+
+ private:
+  struct Later {
+    Place place;
+    SceneObject* node;
+    std::function<void(Reading&)> read;
+  };
+
+  void ApplyTemplate(SceneObject& node, const Json& json, const Place& place) {
+    const FileRef file = json.is_string() ? ContentFile::Load(std::string(json.get_string())) : nullptr;
+    if (!file) return place.Report("names no template, for example \"kit/Button\"");
+    if (std::ranges::count(open, file.get()) > 0) return place.Report("a template can't hold itself");
+    open.push_back(file.get());
+    Apply(node, file->GetJson(), {file, {}});
+    open.pop_back();
+  }
+
+  void ApplyKey(SceneObject& node, std::string_view name, const Json& value, const Place& place) {
+    if (name == "active") return ApplyActive(node, value, place);
+    if (name == "children") return AddChildren(&node, value, place, nullptr);
+    if (name == "set") return ApplyInside(node, value, place);
+    if (name == "placement") return ApplyPlacement(node, value, place);
+    const auto key = NodeKeys().find(name);
+    if (key != NodeKeys().end()) {
+      const auto read = key->second;
+      fields.push_back(
+          {place, &node, [&node, &value, read](Reading& reading) { read(node, value, reading); }});
+      return;
+    }
+    if (name.empty() || name[0] < 'A' || name[0] > 'Z') return place.Report("nodes have no such key");
+    ApplyComponent(node, name, value, place);
+  }
+
+  static void ApplyActive(SceneObject& node, const Json& value, const Place& place) {
+    if (!value.is_bool()) return place.Report("expected true or false");
+    TreeBuilder::SetActive(node, value.get_bool());
+  }
+
+  void ApplyInside(SceneObject& node, const Json& json, const Place& place) {
+    if (!json.is_object()) return place.Report("expected inner nodes by path, in braces");
+    for (const auto& [path, value] : json.get_object()) {
+      const Ref<SceneObject> inner = node.Child(path);
+      if (inner)
+        Apply(*inner, value, place.Within(path));
+      else
+        place.Within(path).Report("there is no such node in " + node.GetName());
+    }
+  }
+
+  void ApplyPlacement(SceneObject& node, const Json& value, const Place& place) {
+    fields.push_back({place, &node, [&node, &value](Reading& reading) {
+                        PlacementData data;
+                        data.position = node.GetPlacement().PresentPosition();
+                        Codec<PlacementData>::Read(data, value, reading);
+                        node.GetPlacement().SetLocalPosition(data.position);
+                        node.GetPlacement().SetLocalRotation(Quaternion::FromEuler(data.rotation));
+                        node.GetPlacement().SetLocalScale(data.scale);
+                      }});
+  }
+
+  void ApplyComponent(SceneObject& node, std::string_view name, const Json& value, const Place& place) {
+    const ComponentType* type = ComponentType::Find(name);
+    if (!type || !type->make) return place.Report("there is no such component");
+    if (!value.is_object()) return place.Report("expected the component's fields in braces");
+    Component* component = nullptr;
+    for (Component* present : TreeBuilder::ComponentsOf(node))
+      if (ComponentType::Of(*present) == type) component = present;
+    if (!component) component = &TreeBuilder::AddComponent(node, *type);
+    fields.push_back({place, &node, [type, component, &value](Reading& reading) {
+                        type->fields().Read(dynamic_cast<void*>(component), value.get_object(), reading);
+                      }});
+  }
+
+  struct PlacementData {
+    Vector3 position, rotation, scale{1, 1, 1};
+    TEMPLATE_FIELDS(PlacementData, FIELD(position), FIELD(rotation), FIELD(scale))
+  };
+
+  std::vector<Later> fields;
+  std::vector<const ContentFile*> open;  // the templates being applied, one in the other
+};
+
+// Templates live until the app ends, outside every scene.
+std::map<std::string, Ref<SceneObject>>& Templates() {
+  static std::map<std::string, Ref<SceneObject>> templates;
+  static const bool joined = Loop::AtEnd([] {
+    for (const auto& [path, node] : std::exchange(Templates(), {}))
+      if (node) TreeBuilder::Discard(*node);
+  });
+  (void)joined;
+  return templates;
+}
+}  // namespace
+
+Ref<SceneObject> Content::Template(const std::string& path) {
+  const auto known = Templates().find(path);
+  if (known != Templates().end()) return known->second;
+  const FileRef file = ContentFile::Load(path);
+  if (!file) return {};
+  SceneObject& node = TreeBuilder::MakeNode(path.substr(path.rfind('/') + 1), nullptr);
+  Templates()[path] = &node;  // it may name itself: a row that holds rows
+  Builder builder;
+  builder.Apply(node, file->GetJson(), {file, {}});
+  builder.ReadFields();
+  return &node;
+}
+
+std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
+  const size_t dash = name.find('-');
+  const bool isCommon = dash != name.npos && !ContentFile::Exists("scenes/" + name);
+  const FileRef file = ContentFile::Load("scenes/" + (isCommon ? name.substr(dash + 1) : name));
+  if (!file) return {};
+
+  std::vector<SceneObject*> roots;
+  Builder builder;
+  for (const auto& [key, value] : file->GetJson().get_object()) {
+    const Place place{file, {std::string(key)}};
+    if (key == "children")
+      builder.AddChildren(nullptr, value, place, &roots);
+    else
+      place.Report("a scene file has only 'children'");
+  }
+  builder.ReadFields();
+  return roots;
+}
+}  // namespace Engine

@@ -1,0 +1,39 @@
+// Content: scenes and templates as people write them, made into trees.
+//
+//   { "StoreView": { "addButton": "Add" },              // a capitalised key is a component with its fields
+//     "rect": { "top": 0, "height": 96 },               // the node's own keys are small
+//     "children": {
+//       "Add": { "template": "kit/Button",              // another file, changed from here:
+//                "Button": { "clicked": "..:StoreView.Open" },
+//                "set": { "Label": { "Text": { "text": { "term": "Store/ADD" } } } } } } }
+//
+// A mistake costs its own line: it is logged with file and line, and the rest is built.
+#pragma once
+#include <functional>
+
+#include "engine/base/Json.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+class Reading;
+
+class Content {
+ public:
+  // The node of a template file ("kit/Button"), outside every scene: it is only ever cloned. Absent when
+  // there is no such file.
+  static Ref<SceneObject> Template(const std::string& path);
+
+  // The roots of a scene file, not yet in any scene; nothing when it can't be read. An edition's own scene
+  // ("Tide-Store") may be missing: then the common one ("Store") serves.
+  static std::vector<SceneObject*> BuildScene(const std::string& name);
+
+  // A key of nodes that another room reads, `rect` for example.
+  using NodeKey = void (*)(SceneObject& node, const Json& json, Reading& reading);
+  static bool AddNodeKey(std::string key, NodeKey read);
+  // What a name of the theme stands for.
+  static inline const Json* (*FindInTheme)(std::string_view kind, std::string_view name) = nullptr;
+
+  // Each mistake goes here instead of the log: for the test that reads all files.
+  static inline std::function<void(const std::string& mistake)> Report;
+};
+}  // namespace Engine

@@ -1,0 +1,140 @@
+// Content: trees from files, and what people hear of their mistakes.
+#include <fstream>
+#include <gmock/gmock.h>
+
+#include "engine/device/Files.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Scenes.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+struct Badge {
+  std::string title;
+  std::vector<int> levels;
+  int loads = 0;
+  void OnLoaded() { ++loads; }
+};
+RECORD(Badge, FIELD(title), FIELD(levels))
+
+class Lamp : public Component {
+ public:
+  Event<bool> Switched;
+  std::string Color;
+  void Light(std::string color) { Color = std::move(color); }
+  void Switch(bool on) { Switched.Raise(on); }
+};
+COMPONENT(Lamp, FIELD(Switched), FIELD(Color), METHOD(Light), METHOD(Switch))
+
+struct Slot {
+  Ref<Lamp> lamp;
+};
+RECORD(Slot, FIELD(lamp))
+
+class Wall : public Component {
+ public:
+  Ref<Lamp> lamp;
+  Ref<SceneObject> frame;
+  std::vector<Slot> slots;
+  Ref<SceneObject> row;
+  std::shared_ptr<Badge> badge;
+  std::vector<std::string> calls;
+  void OnCreated() override { calls.push_back("created"); }
+  void OnEnabled() override { calls.push_back(lamp ? lamp->Color : "dark"); }
+};
+COMPONENT(Wall, FIELD(lamp), FIELD(frame), FIELD(slots), FIELD(row), FIELD(badge))
+
+class ContentTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    folder = std::filesystem::temp_directory_path() / ("corvid-content-" + std::to_string(getpid()));
+    Files::SetContentFolder(folder);
+    Content::Report = [this](const std::string& mistake) { mistakes.push_back(mistake); };
+  }
+  void TearDown() override {
+    Loop::End();
+    Content::Report = nullptr;
+    Files::SetContentFolder("content");
+    std::filesystem::remove_all(folder);
+  }
+  void Write(const std::string& path, const std::string& text) {
+    std::filesystem::create_directories((folder / path).parent_path());
+    std::ofstream(folder / path) << text;
+  }
+  Ref<Scene> Load(const std::string& name) {
+    const auto load = Scenes::Load(name);
+    for (int i = 0; i < 3; ++i) Loop::Step();
+    EXPECT_TRUE(load.IsDone());
+    return Scenes::Get(name);
+  }
+
+  std::filesystem::path folder;
+  std::vector<std::string> mistakes;
+};
+}  // namespace
+
+TEST_F(ContentTest, BuildsAndClonesTrees) {
+  Write("kit/Lamp.json", R"({ "Lamp": { "Color": "white" }, "children": { "Bulb": {} } })");
+  Write("badges/Gold.json", R"({ "Badge": { "title": "Gold", "levels": [1, "2"] } })");
+  Write("scenes/Hall.json", R"json({ "children": {
+    // a wall whose lamps it knows
+    "Wall": {
+      "Wall": { "lamp": "Lamps/A", "frame": ".", "slots": [{ "lamp": "Lamps/B" }], "row": "template:kit/Lamp",
+                "badge": "badges/Gold" },
+      "children": { "Lamps": { "children": {
+        "A": { "template": "kit/Lamp", "Lamp": { "Color": "red", "Switched": "../B:Lamp.Light(green)" },
+               "set": { "Bulb": { "active": false } }, "placement": { "position": [1, 2] } },
+        "B": { "template": "kit/Lamp", },
+      } } } } } })json");
+  ASSERT_TRUE(Load("Tide-Hall"));
+  EXPECT_THAT(mistakes, ElementsAre());
+
+  const Ref<Wall> wall = Scenes::Find<Wall>();
+  EXPECT_THAT(wall->calls, ElementsAre("created", "red"));
+  EXPECT_FALSE(wall->lamp->GetObject()->Child("Bulb")->IsActive());
+  EXPECT_EQ(wall->lamp->GetObject()->GetPlacement().GetLocalPosition(), (Vector3{1, 2, 0}));
+  EXPECT_EQ(wall->badge->title, "Gold");
+  EXPECT_EQ(wall->badge, Asset<Badge>("badges/Gold"));
+  EXPECT_EQ(wall->badge->loads, 1);
+
+  const Ref<Wall> copy = Clone(wall);
+  EXPECT_EQ(copy->frame, copy->GetObject());
+  EXPECT_EQ(copy->badge, wall->badge);
+  copy->lamp->Switch(true);
+  EXPECT_EQ(copy->slots[0].lamp->Color, "green");
+  EXPECT_EQ(wall->slots[0].lamp->Color, "white");
+  EXPECT_EQ(Clone(wall->row, wall->GetObject())->Get<Lamp>()->Color, "white");
+  EXPECT_THROW(Clone(wall->row), std::logic_error);
+}
+
+TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
+  Write("scenes/Bad.json", R"({ "children": {
+    "Wall": {
+      "Wall": {
+        "lamp": "Lamps/C",
+        "height": 3 },
+      "Door": {},
+      "colour": 1,
+      "children": {
+        "A": { "Lamp": { "Switched": ["B:Lamp.Lihgt", "..:Lamp.Light"] } },
+        "A": { "Lamp": { "Color": {} }, "template": "kit/None" }
+      } } } })");
+  Write("scenes/Broken.json", "{\n  \"children\": {\n    \"A\" {}\n}");
+  ASSERT_TRUE(Load("Bad"));
+  EXPECT_FALSE(Load("Broken"));
+  EXPECT_FALSE(Load("None"));
+  EXPECT_TRUE(Scenes::Find<Wall>());
+  const std::vector<std::string> expected = {
+      "Bad.json:10: 'A' stands here twice", "Bad.json:6: Wall/Door: there is no such component",
+      "Bad.json:7: Wall/colour: nodes have no such key", "There is no content/kit/None.json",
+      "names no template",  "Bad.json:4: Wall/Wall/lamp: 'Lamps/C' leads nowhere: Wall has A",
+      "Bad.json:5: Wall/Wall/height: Wall has no such field", "Wall/A/Lamp/Color: expected a text, found {}",
+      "Broken.json:3", "There is no content/scenes/None.json"};
+  ASSERT_EQ(mistakes.size(), expected.size()) << testing::PrintToString(mistakes);
+  for (size_t i = 0; i < expected.size(); ++i) EXPECT_THAT(mistakes[i], HasSubstr(expected[i]));
+}

@@ -1,10 +1,34 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <thread>
+
+#include "engine/base/Logged.h"
+#include "engine/base/Queue.h"
 
 namespace Engine {
-void Log(LogLevel level, std::string text, const Object*) {
+static const std::thread::id MAIN_THREAD = std::this_thread::get_id();
+
+Event<LogEntry>& Logged() {
+  static Event<LogEntry> event;
+  return event;
+}
+
+// A listener that logs itself is not told of that.
+static void Tell(const LogEntry& entry) {
+  static bool isTelling = false;
+  if (isTelling) return;
+  isTelling = true;
+  Logged().Raise(entry);
+  isTelling = false;
+}
+
+void Log(LogLevel level, std::string text, const Object* about) {
   static constexpr const char* NAMES[] = {"info", "warning", "error", "exception"};
   std::fprintf(stderr, "%s: %s\n", NAMES[int(level)], text.c_str());
+  if (std::this_thread::get_id() == MAIN_THREAD)
+    Tell({level, std::move(text), const_cast<Object*>(about)});
+  else
+    Post([level, text = std::move(text)] { Tell({level, text, {}}); });
 }
 }  // namespace Engine

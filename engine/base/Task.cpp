@@ -127,6 +127,10 @@ void PromiseBase::unhandled_exception() {
     throw;
   } catch (const AbsentReference&) {
     if (core->IsOwnerGone()) return;
+    if (!core->GetOwner()) {  // nobody's own: what it worked on is gone, so is its purpose
+      Log(LogLevel::Info, "A task ended: what it touched is gone");
+      return;
+    }
     outcome = TaskCore::State::Failed;
     core->KeepError(std::make_exception_ptr(std::runtime_error("it touched an absent reference")));
   } catch (const QuietEnd&) {

@@ -63,6 +63,11 @@ json::value Call::Filter(std::string_view field) const {
   return filter ? *filter : json::value();
 }
 
+std::string Call::Owner() const {
+  const std::string asked = Text("profile_id", "");
+  return asked.empty() ? Profile() : asked;
+}
+
 Query Call::Asked() const {
   Query query;
   const json::value* filter = Field("filter_fields");
@@ -74,7 +79,7 @@ Query Call::Asked() const {
   query.Search = Text("search", "");
   if (Field("page")) query.Page = Number("page");
   if (Field("page_count")) query.PageCount = Number("page_count");
-  query.Values = {{":me", json::string(Profile())}};
+  query.Values = {{":me", json::string(Profile())}, {":owner", json::string(Owner())}};
   return query;
 }
 
@@ -99,10 +104,8 @@ void Call::Put(const Collection& collection, const json::object& document) {
 }
 
 Query Call::Owned(const Collection& collection, Query query) const {
-  if (!collection.Owner.empty() && !query.Filter.contains(collection.Owner)) {
-    const std::string asked = Text("profile_id", "");
-    query.Filter[collection.Owner] = json::string(asked.empty() ? Profile() : asked);
-  }
+  if (!collection.Owner.empty() && !query.Filter.contains(collection.Owner))
+    query.Filter[collection.Owner] = json::string(Owner());
   return query;
 }
 

@@ -27,6 +27,8 @@ class Call {
   const std::string& Edition() const { return session.Edition; }
   const std::string& Device() const { return session.Device; }
   Engine::DateTime Now() const { return now; }
+  // Whose things are read: the body's profile, else the acting one.
+  std::string Owner() const;
 
   // The body's fields. One that is asked for without a fallback has to be there; all are read forgivingly.
   const json::object& Body() const { return body; }
@@ -37,7 +39,8 @@ class Call {
   std::vector<std::string> Texts(std::string_view field) const;
   // What the filters want this field to be, null when they don't say.
   json::value Filter(std::string_view field) const;
-  // The general request in the body.
+  // The general request in the body. Its values name the acting profile ":me" and whose things are read
+  // ":owner".
   Query Asked() const;
 
   // Documents. One that isn't there is refused, one's own also when it is somebody else's.

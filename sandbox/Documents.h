@@ -22,9 +22,10 @@ struct Query {
   int Page = 1;
   int PageCount = 0;  // 0: all
 
-  // What only a service adds: a condition of its own, and the values that it and computed columns name.
+  // What only a service adds: a condition of its own in SQL ("ROW.id IN (…)"), and the values that it and
+  // computed columns name. ":app" is always there.
   std::string Where = {};
-  std::map<std::string, json::value> Values = {};  // {":me", …}
+  std::map<std::string, json::value> Values = {};
 };
 
 struct Found {

@@ -71,13 +71,14 @@ void BindValue(Rows& rows, int place, const json::value& value) {
 QueryText::QueryText(const Collection& collection, std::string_view edition, const Query& query)
     : from(fmt::format(R"("{0}" AS t)", collection.Name)), values(query.Values) {
   const Table table{collection, "t"};
-  where = "t.app = " + Value(json::string(edition));
+  where = "t.app = :app";
   if (std::string filters = All(table, query.Filter); !filters.empty()) where += " AND " + filters;
   if (!query.Where.empty()) where += " AND (" + Replaced(query.Where, "ROW.", "t.") + ")";
   if (!query.Search.empty()) where += " AND " + Search(table, query.Search);
   for (const json::value& sort : query.Sorts) Sort(table, sort);
   order += "t.id";
   const std::int64_t count = query.PageCount > 0 ? query.PageCount : -1;
+  values[":app"] = json::string(edition);
   values[":count"] = count;
   values[":skip"] = std::max<std::int64_t>(0, (std::int64_t(query.Page) - 1) * count);
 }
@@ -187,7 +188,7 @@ void QueryText::Sort(const Table& table, const json::value& sorts) {
 
 QueryText::Table QueryText::Joined(const Table& table, const Join& join) {
   Table joined{join.To, table.Alias + "_" + join.Name};
-  const std::string text = fmt::format(R"( LEFT JOIN "{0}" AS {1} ON {1}.app = t.app AND {1}.id = {2}."{3}")",
+  const std::string text = fmt::format(R"( LEFT JOIN "{0}" AS {1} ON {1}.app = :app AND {1}.id = {2}."{3}")",
                                        join.To.Name, joined.Alias, table.Alias, join.By);
   if (from.find(text) == std::string::npos) from += text;
   return joined;

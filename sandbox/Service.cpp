@@ -31,14 +31,14 @@ void Service::Delete(std::string_view path, Handler handler, Access access) {
 
 void Service::Find(std::string_view path, const Collection& collection, Listing listing) {
   if (listing.Key.empty()) listing.Key = path.substr(0, path.find('/'));
-  Post(path, [&collection, key = std::string(listing.Key), listing](Call& call) {
-    return call.Page(collection, call.Asked(), {key, listing.Computed});
+  Post(path, [collection = &collection, key = std::string(listing.Key), listing](Call& call) {
+    return call.Page(*collection, call.Asked(), {key, listing.Computed});
   });
 }
 
 void Service::Count(std::string_view path, const Collection& collection) {
-  const Handler count = [&collection](Call& call) -> json::value {
-    return {{"count", call.Count(collection, call.Asked())}};
+  const Handler count = [collection = &collection](Call& call) -> json::value {
+    return {{"count", call.Count(*collection, call.Asked())}};
   };
   Get(path, count);
   Post(path, count);

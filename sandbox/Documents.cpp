@@ -135,12 +135,12 @@ std::optional<json::object> Documents::Get(const Collection& collection, std::st
 }
 
 Found Documents::Find(const Collection& collection, std::string_view edition, const Query& query) {
-  const QueryText text(collection, edition, query);
+  const std::int64_t count = query.PageCount > 0 ? query.PageCount : std::numeric_limits<int>::max();
+  const std::int64_t first = (std::max<std::int64_t>(1, query.Page) - 1) * count;
   Found found;
-  for (Rows rows = text.Page(database); rows.Next();) found.Ids.emplace_back(rows.Text(0));
-  const int shown = static_cast<int>(found.Ids.size());
-  const bool isWhole = query.PageCount <= 0 || (query.Page <= 1 && shown < query.PageCount);
-  found.Total = isWhole ? shown : Count(collection, edition, query);
+  // Going through all rows costs less than a second search for their number.
+  for (Rows rows = QueryText(collection, edition, query).Ids(database); rows.Next(); ++found.Total)
+    if (found.Total >= first && found.Total < first + count) found.Ids.emplace_back(rows.Text(0));
   return found;
 }
 

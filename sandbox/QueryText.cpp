@@ -77,10 +77,7 @@ QueryText::QueryText(const Collection& collection, std::string_view edition, con
   if (!query.Search.empty()) where += " AND " + Search(table, query.Search);
   for (const json::value& sort : query.Sorts) Sort(table, sort);
   order += "t.id";
-  const std::int64_t count = query.PageCount > 0 ? query.PageCount : -1;
   values[":app"] = json::string(edition);
-  values[":count"] = count;
-  values[":skip"] = std::max<std::int64_t>(0, (std::int64_t(query.Page) - 1) * count);
 }
 
 std::string QueryText::Value(const json::value& value) {
@@ -202,9 +199,8 @@ Rows QueryText::Start(Database& database, const std::string& sql) const {
   return rows;
 }
 
-Rows QueryText::Page(Database& database) const {
-  return Start(database, fmt::format("SELECT t.id FROM {} WHERE {} ORDER BY {} LIMIT :count OFFSET :skip",
-                                     from, where, order));
+Rows QueryText::Ids(Database& database) const {
+  return Start(database, fmt::format("SELECT t.id FROM {} WHERE {} ORDER BY {}", from, where, order));
 }
 
 Rows QueryText::Total(Database& database) const {

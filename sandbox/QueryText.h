@@ -9,8 +9,8 @@ class QueryText {
  public:
   QueryText(const Collection& collection, std::string_view edition, const Query& query);
 
-  // The ids of the page in order.
-  Rows Page(Database& database) const;
+  // Of all pages, in order.
+  Rows Ids(Database& database) const;
   Rows Total(Database& database) const;
 
  private:

@@ -22,6 +22,10 @@ UChar32 Next(std::string_view text, std::size_t& at) {
 }
 
 UChar32 NextFolded(std::string_view text, std::size_t& at) {
+  if (const unsigned char c = text[at]; c < 0x80) {  // most letters, and a good deal faster
+    ++at;
+    return c >= 'A' && c <= 'Z' ? c + ('a' - 'A') : c;
+  }
   return u_foldCase(Next(text, at), U_FOLD_CASE_DEFAULT);
 }
 

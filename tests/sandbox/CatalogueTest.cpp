@@ -1,0 +1,83 @@
+// Sets and cards as the app asks for them, from the sample data.
+#include <gmock/gmock.h>
+
+#include "sandbox/World.h"
+#include "tests/sandbox/Client.h"
+
+namespace Sandbox {
+namespace {
+using testing::ElementsAre;
+
+class CatalogueTest : public testing::Test {
+ protected:
+  static void SetUpTestSuite() {
+    folder = new TestFolder;
+    server = new Server(TEST_SETTINGS, folder->Path);
+    server->Do(World::Seed);
+  }
+  static void TearDownTestSuite() {
+    delete server;
+    delete folder;
+  }
+
+  static json::object Data(Client& client, const char* endpoint, const json::value& body) {
+    return client.Post(endpoint, body).at("data").as_object();
+  }
+  // One field of all found documents.
+  static std::vector<std::string> Each(const json::value& list, const char* field) {
+    std::vector<std::string> values;
+    for (const json::value& document : list.as_array())
+      values.push_back(document.at(field).is_string() ? std::string(document.at(field).get_string())
+                                                      : json::serialize(document.at(field)));
+    return values;
+  }
+
+  static inline TestFolder* folder;
+  static inline Server* server;
+  Client one{*server, "profile-1"}, two{*server, "profile-2"};
+};
+
+TEST_F(CatalogueTest, CardsAreFoundByWhatCollectorsHave) {
+  const auto total = [&](const json::value& body) {
+    return Data(one, "collectibles://collectible_binder/find", body).at("total_count").as_int64();
+  };
+  const auto mine = total({{"mode", "mine"}}),
+             theirs = total({{"mode", "mine"}, {"profile_id", "profile-2"}});
+  const auto needed =
+      total({{"mode", "mine"}, {"profile_id", "profile-2"}, {"filter_fields", {{"need", true}}}});
+  const auto offered =
+      total({{"mode", "mine"}, {"profile_id", "profile-2"}, {"filter_fields", {{"they_need", true}}}});
+  EXPECT_EQ(total({{"mode", "all"}, {"filter_fields", {{"app", "summit"}}}}), 4000);
+  EXPECT_GT(mine, 0);
+  EXPECT_GT(needed, 0);
+  EXPECT_EQ(theirs - needed, mine - offered);  // what both have
+  EXPECT_EQ(total({{"mode", "flagged"}, {"profile_id", "profile-2"}}), 0);
+}
+
+TEST_F(CatalogueTest, CardsComeInTheAskedOrder) {
+  const json::object found = Data(one, "collectibles://collectible_binder/find",
+                                  {{"filter_fields", {{"id", {"card-9", "card-2", "card-5"}}}},
+                                   {"sorts", json::array{{{"ordered_ids", true}}}},
+                                   {"page_count", 0}});
+  EXPECT_THAT(Each(found.at("collectible_definitions"), "id"), ElementsAre("card-9", "card-2", "card-5"));
+}
+
+TEST_F(CatalogueTest, SetsLeadToTheirVariants) {
+  const json::object sets = Data(one, "collections://sets/index", {{"mode", "mine"}, {"page_count", 2}});
+  ASSERT_EQ(sets.at("sets").as_array().size(), 2u);
+  const json::value& set = sets.at("sets").at(0);
+  const json::object variants = Data(one, "collections://variants/overall", {{"set_id", set.at("id")}});
+  int owned = 0;
+  for (const json::value& variant : variants.at("variants").as_array())
+    owned += int(variant.at("owned_collectibles").as_int64());
+  const json::object cards = Data(one, "collectibles://collectible_binder/find",
+                                  {{"mode", "mine"}, {"filter_fields", {{"set_id", set.at("id")}}}});
+  EXPECT_EQ(owned, cards.at("total_count").as_int64());
+  EXPECT_TRUE(Data(one, "collections://sets/index", {{"filter_fields", {{"id", "none"}}}})
+                  .at("sets")
+                  .as_array()
+                  .empty());
+}
+
+}  // namespace
+}  // namespace Sandbox

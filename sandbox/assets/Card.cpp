@@ -1,0 +1,140 @@
+// Card: a metal edge around the art, and a dark plate with the names below it.
+#include "sandbox/assets/Card.h"
+
+#include <fmt/format.h>
+#include <unicode/unistr.h>
+
+#include <algorithm>
+
+#include "sandbox/assets/Marks.h"
+#include "sandbox/assets/Metal.h"
+#include "sandbox/assets/Palette.h"
+
+namespace Sandbox {
+
+static constexpr double RADIUS = 48, EDGE = 18, INNER_RADIUS = 32;
+static constexpr Point BACK_CENTRE{368, 427};
+static constexpr double RAYS = 24;
+static const Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
+
+static std::string Capitals(const std::string& text) {
+  std::string capitals;
+  icu::UnicodeString::fromUTF8(text).toUpper().toUTF8String(capitals);
+  return capitals;
+}
+
+static Pen& LayInside(Pen& pen) {
+  return pen.Box(EDGE, EDGE, CARD_WIDTH - 2 * EDGE, CARD_HEIGHT - 2 * EDGE, INNER_RADIUS);
+}
+
+static void DrawEdge(Pen& pen, int parallel, const CardStyle& style) {
+  pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT, style.CutOut ? RADIUS : 0);
+  pen.Paint(Metal(parallel, {0, 0}, {CARD_WIDTH, CARD_HEIGHT}));
+}
+
+void DrawLight(Pen& pen, double width, double height) {
+  static const Fill::Stop LIGHT[] = {{0, WHITE, 0.1}, {0.45, WHITE, 0}, {1, BLACK, 0.22}};
+  pen.Box(0, 0, width, height).Paint(Fill({0, 0}, {0, height}, LIGHT));
+}
+
+static MotifFills FoilFills(const Shades& team, int parallel) {
+  return {team.Ink, team.Base, team.Deep, Metal(parallel, {60, 60}, {676, 796})};
+}
+
+static Fill NumberFill(const FaceData& face, const Palette& palette) {
+  if (!IsFoil(face.Parallel)) return palette.Pop;
+  if (face.Parallel == RAREST) return Metal(RAREST, {40, 706}, {340, 836});
+  return Tint::FromHex(PARALLELS[face.Parallel].Color).At(0.5);
+}
+
+// One line, in smaller letters when it would get wider than `most`.
+static void WriteFitting(Pen& pen, const std::string& text, Point baseline, Letters letters, double most,
+                         const Fill& fill) {
+  double width = Pen::Width(text, letters);
+  if (width > most) letters.Size *= most / width;
+  pen.Write(text, baseline, letters, fill);
+}
+
+static void DrawNames(Pen& pen, const FaceData& face, const Shades& team, const Fill& number, bool large) {
+  pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(team.Ink);
+  if (face.Number > 0) {
+    static constexpr Letters LETTERS{132, 800, -5};
+    static constexpr double TAB_HEIGHT = 132, TAB_RADIUS = 36;
+    std::string text = fmt::to_string(face.Number);
+    double width = Pen::Width(text, LETTERS) + 84;
+    pen.Box(-TAB_RADIUS, ART_HEIGHT - TAB_HEIGHT, width + TAB_RADIUS, 2 * TAB_HEIGHT, TAB_RADIUS).Paint(team.Ink);
+    pen.Write(text, {48, 832}, LETTERS, number);
+  }
+
+  std::string surname = Capitals(face.Surname.empty() ? face.FirstName : face.Surname);
+  bool hasFirstName = large && !face.Surname.empty() && !face.FirstName.empty();
+  if (hasFirstName) WriteFitting(pen, face.FirstName, {50, 894}, {38, 600}, 508, team.Light);
+  WriteFitting(pen, surname, {50, large ? 970. : 952.}, {large ? 82. : 96., 800}, 508, team.Paper);
+  if (!face.Team.empty()) DrawMark(pen, {634, 922}, 100, face.Team, team.Light, team.Ink);
+}
+
+void DrawFace(Pen& pen, const FaceData& face, const CardStyle& style) {
+  Chance chance(face.Id);
+  Shades team(face.TeamColor);
+  Palette palette = DrawPalette(team, chance);
+
+  if (style.Layers & EdgeLayer) DrawEdge(pen, face.Parallel, style);
+  Pen::Frame frame(pen);
+  LayInside(pen).Clip();
+  if (style.Layers & ArtLayer) {
+    DrawMotif(pen, chance, IsFoil(face.Parallel) ? FoilFills(team, face.Parallel) : palette.Fills());
+    DrawLight(pen, ART_WIDTH, ART_HEIGHT);
+  }
+  if (style.Layers & NameLayer) DrawNames(pen, face, team, NumberFill(face, palette), style.Large);
+  LayInside(pen).Line({BLACK, 0.4}, 4);
+}
+
+// A quiet pattern around the middle of the art.
+static void DrawWeave(Pen& pen, int weave, const Fill& fill) {
+  static constexpr double FAR = 700;
+  Pen::Frame frame(pen);
+  pen.Move(BACK_CENTRE);
+  switch (weave) {
+    case 0:
+      for (double radius = 230; radius < FAR; radius += 60) pen.Disc({0, 0}, radius);
+      return pen.Line(fill, 30);
+    case 1:
+      for (double reach = 288; reach < 2 * FAR; reach += 75)
+        pen.Polygon({{reach, 0}, {0, reach}, {-reach, 0}, {0, -reach}});
+      return pen.Line(fill, 30);
+    case 2:
+      for (int i = 0; i < RAYS; i++) pen.Sector({0, 0}, FAR, i / RAYS, (i + 0.5) / RAYS);
+      return pen.Paint(fill);
+    default:
+      for (int y = -6; y <= 6; y++)
+        for (double x = y % 2 ? -4 : -4.5; x <= 4.5; x++) pen.Disc({92 * x, 80. * y}, 26);
+      return pen.Paint(fill);
+  }
+}
+
+void DrawBack(Pen& pen, const FaceData& face, const CardStyle& style) {
+  Shades set(face.SetColor);
+  DrawEdge(pen, face.Parallel, style);
+  Pen::Frame frame(pen);
+  LayInside(pen).Clip();
+  LayInside(pen).Paint(set.Ink);
+  DrawWeave(pen, Chance(face.Set).Pick("weave", 4), set.Own.At(0.05));
+
+  pen.Disc(BACK_CENTRE, 192).Paint(set.Ink);
+  pen.Disc(BACK_CENTRE, 192).Line(Metal(face.Parallel, {176, 235}, {560, 619}), 16);
+  Fill beak = face.Parallel == RAREST ? Metal(RAREST, {1, 0}, {2, 1})
+                                      : Fill(Tint::FromHex(PARALLELS[face.Parallel].Color).At(0.45));
+  DrawAppMark(pen, {372, 423}, 108, set.Paper, beak);
+
+  if (style.Large) {
+    pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(set.Ink);
+    static constexpr Letters SMALL{38, 600};
+    if (face.Year > 0) pen.Write(fmt::to_string(face.Year), {50, 894}, SMALL, set.Light);
+    if (face.Number > 0)
+      pen.Write(fmt::format("{} of {}", face.Number, face.SetSize), {face.Year > 0 ? 182. : 50., 894}, SMALL, set.Light);
+    WriteFitting(pen, Capitals(face.Set), {50, 970}, {82, 800}, 632, set.Paper);
+  }
+  LayInside(pen).Line({BLACK, 0.4}, 4);
+}
+
+}  // namespace Sandbox

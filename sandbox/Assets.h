@@ -9,17 +9,21 @@
 //   images/team/logo-color-NAME.png                  also -small-, -lightbg-, -lightbg-small-
 //   images/league/logo-color-NAME.png
 //   images/designations/primary/NAME.png             also secondary/
-//   images/packs/NAME-s-iphone@2x.png, NAME.jpg      the pack, and what stands behind it while it opens
+//   images/packs/NAME-s-iphone@2x.png, NAME.jpg      the pack, and the same to wrap around an opening one
 //   images/awards/NAME-l@2x.png, NAME-s@2x.png       trophies
 //   images/store/products/NAME.png, images/sets/NAME.png, images/avatars/NAME.png, NAME_lg.png
 //   images/news/NAME.jpg, images/campaigns/NAME.jpg  here the document's own field holds the ending
+//   images/collectibles/vfx/mask/NAME.jpg            where a card's effects shine: its motif, from black to
+//   white images/vfx/image_sampler/NAME.jpg                what they shine in: the metal of the parallel of
+//   that name
 //
 // The app keeps downloads by this last part alone, so no two documents may share a picture's name.
-// `?width=312` draws it that many pixels wide instead of in its usual size, which is sharper than scaling it.
+// `?width=156` draws it that many pixels wide instead of in its usual size, which is sharper than scaling it.
 #pragma once
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Sandbox {
 
@@ -45,6 +49,7 @@ struct CoverData {
   std::string Title;
   std::string Detail;  // the small second line of a pack, "6 cards"
   std::optional<int> Color;
+  std::vector<std::string> Cards;  // pictures of up to two cards that lie on a campaign's or set's
 };
 
 // Knows the documents that have pictures, by the names in their picture fields. Asked from any thread.

@@ -1,10 +1,9 @@
 // Card: a metal edge around the art, and a dark plate with the names below it.
 #include "sandbox/assets/Card.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <unicode/unistr.h>
-
-#include <algorithm>
 
 #include "sandbox/assets/Marks.h"
 #include "sandbox/assets/Metal.h"
@@ -12,9 +11,7 @@
 
 namespace Sandbox {
 
-static constexpr double RADIUS = 48, EDGE = 18, INNER_RADIUS = 32;
-static constexpr Point BACK_CENTRE{368, 427};
-static constexpr double RAYS = 24;
+static constexpr double EDGE = 18, INNER_RADIUS = 32;
 static const Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
 
 static std::string Capitals(const std::string& text) {
@@ -27,14 +24,14 @@ static Pen& LayInside(Pen& pen) {
   return pen.Box(EDGE, EDGE, CARD_WIDTH - 2 * EDGE, CARD_HEIGHT - 2 * EDGE, INNER_RADIUS);
 }
 
-static void DrawEdge(Pen& pen, int parallel, const CardStyle& style) {
-  pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT, style.CutOut ? RADIUS : 0);
-  pen.Paint(Metal(parallel, {0, 0}, {CARD_WIDTH, CARD_HEIGHT}));
+static void DrawEdge(Pen& pen, int parallel) {
+  pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT);
+  LayInside(pen).Paint(Metal(parallel, {0, 0}, {CARD_WIDTH, CARD_HEIGHT}));
 }
 
 void DrawLight(Pen& pen, double width, double height) {
   static const Fill::Stop LIGHT[] = {{0, WHITE, 0.1}, {0.45, WHITE, 0}, {1, BLACK, 0.22}};
-  pen.Box(0, 0, width, height).Paint(Fill({0, 0}, {0, height}, LIGHT));
+  pen.Box(0, 0, width, 1.25 * height).Paint(Fill({0, 0}, {0, height}, LIGHT));
 }
 
 static MotifFills FoilFills(const Shades& team, int parallel) {
@@ -47,14 +44,6 @@ static Fill NumberFill(const FaceData& face, const Palette& palette) {
   return Tint::FromHex(PARALLELS[face.Parallel].Color).At(0.5);
 }
 
-// One line, in smaller letters when it would get wider than `most`.
-static void WriteFitting(Pen& pen, const std::string& text, Point baseline, Letters letters, double most,
-                         const Fill& fill) {
-  double width = Pen::Width(text, letters);
-  if (width > most) letters.Size *= most / width;
-  pen.Write(text, baseline, letters, fill);
-}
-
 static void DrawNames(Pen& pen, const FaceData& face, const Shades& team, const Fill& number, bool large) {
   pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(team.Ink);
   if (face.Number > 0) {
@@ -62,38 +51,37 @@ static void DrawNames(Pen& pen, const FaceData& face, const Shades& team, const 
     static constexpr double TAB_HEIGHT = 132, TAB_RADIUS = 36;
     std::string text = fmt::to_string(face.Number);
     double width = Pen::Width(text, LETTERS) + 84;
-    pen.Box(-TAB_RADIUS, ART_HEIGHT - TAB_HEIGHT, width + TAB_RADIUS, 2 * TAB_HEIGHT, TAB_RADIUS).Paint(team.Ink);
+    pen.Box(-TAB_RADIUS, ART_HEIGHT - TAB_HEIGHT, width + TAB_RADIUS, 2 * TAB_HEIGHT, TAB_RADIUS)
+        .Paint(team.Ink);
     pen.Write(text, {48, 832}, LETTERS, number);
   }
 
   std::string surname = Capitals(face.Surname.empty() ? face.FirstName : face.Surname);
   bool hasFirstName = large && !face.Surname.empty() && !face.FirstName.empty();
-  if (hasFirstName) WriteFitting(pen, face.FirstName, {50, 894}, {38, 600}, 508, team.Light);
-  WriteFitting(pen, surname, {50, large ? 970. : 952.}, {large ? 82. : 96., 800}, 508, team.Paper);
+  if (hasFirstName) pen.WriteFitting(face.FirstName, {50, 894}, {38, 600}, 508, team.Light);
+  pen.WriteFitting(surname, {50, large ? 970. : 952.}, {large ? 82. : 96., 800}, 508, team.Paper);
   if (!face.Team.empty()) DrawMark(pen, {634, 922}, 100, face.Team, team.Light, team.Ink);
 }
 
-void DrawFace(Pen& pen, const FaceData& face, const CardStyle& style) {
+void DrawFace(Pen& pen, const FaceData& face, const FaceStyle& style) {
   Chance chance(face.Id);
   Shades team(face.TeamColor);
   Palette palette = DrawPalette(team, chance);
 
-  if (style.Layers & EdgeLayer) DrawEdge(pen, face.Parallel, style);
-  Pen::Frame frame(pen);
-  LayInside(pen).Clip();
   if (style.Layers & ArtLayer) {
     DrawMotif(pen, chance, IsFoil(face.Parallel) ? FoilFills(team, face.Parallel) : palette.Fills());
     DrawLight(pen, ART_WIDTH, ART_HEIGHT);
   }
   if (style.Layers & NameLayer) DrawNames(pen, face, team, NumberFill(face, palette), style.Large);
-  LayInside(pen).Line({BLACK, 0.4}, 4);
+  if (style.Layers & EdgeLayer) {
+    DrawEdge(pen, face.Parallel);
+    LayInside(pen).Line({BLACK, 0.4}, 4);
+  }
 }
 
-// A quiet pattern around the middle of the art.
+// A quiet pattern around 0,0.
 static void DrawWeave(Pen& pen, int weave, const Fill& fill) {
-  static constexpr double FAR = 700;
-  Pen::Frame frame(pen);
-  pen.Move(BACK_CENTRE);
+  static constexpr double FAR = 700, RAYS = 24;
   switch (weave) {
     case 0:
       for (double radius = 230; radius < FAR; radius += 60) pen.Disc({0, 0}, radius);
@@ -106,35 +94,50 @@ static void DrawWeave(Pen& pen, int weave, const Fill& fill) {
       for (int i = 0; i < RAYS; i++) pen.Sector({0, 0}, FAR, i / RAYS, (i + 0.5) / RAYS);
       return pen.Paint(fill);
     default:
-      for (int y = -6; y <= 6; y++)
+      for (int y = -7; y <= 7; y++)
         for (double x = y % 2 ? -4 : -4.5; x <= 4.5; x++) pen.Disc({92 * x, 80. * y}, 26);
       return pen.Paint(fill);
   }
 }
 
-void DrawBack(Pen& pen, const FaceData& face, const CardStyle& style) {
-  Shades set(face.SetColor);
-  DrawEdge(pen, face.Parallel, style);
-  Pen::Frame frame(pen);
-  LayInside(pen).Clip();
-  LayInside(pen).Paint(set.Ink);
-  DrawWeave(pen, Chance(face.Set).Pick("weave", 4), set.Own.At(0.05));
+static void DrawEmblem(Pen& pen, int parallel, const Shades& set) {
+  static constexpr double RADIUS = 192;
+  pen.Disc({0, 0}, RADIUS).Paint(set.Ink);
+  pen.Disc({0, 0}, RADIUS).Line(Metal(parallel, {-RADIUS, -RADIUS}, {RADIUS, RADIUS}), 16);
+  Fill beak = parallel == RAREST ? Metal(RAREST, {1, 0}, {2, 1})
+                                 : Fill(Tint::FromHex(PARALLELS[parallel].Color).At(0.45));
+  DrawAppMark(pen, {4, -4}, 108, set.Paper, beak);
+}
 
-  pen.Disc(BACK_CENTRE, 192).Paint(set.Ink);
-  pen.Disc(BACK_CENTRE, 192).Line(Metal(face.Parallel, {176, 235}, {560, 619}), 16);
-  Fill beak = face.Parallel == RAREST ? Metal(RAREST, {1, 0}, {2, 1})
-                                      : Fill(Tint::FromHex(PARALLELS[face.Parallel].Color).At(0.45));
-  DrawAppMark(pen, {372, 423}, 108, set.Paper, beak);
-
-  if (style.Large) {
-    pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(set.Ink);
-    static constexpr Letters SMALL{38, 600};
-    if (face.Year > 0) pen.Write(fmt::to_string(face.Year), {50, 894}, SMALL, set.Light);
-    if (face.Number > 0)
-      pen.Write(fmt::format("{} of {}", face.Number, face.SetSize), {face.Year > 0 ? 182. : 50., 894}, SMALL, set.Light);
-    WriteFitting(pen, Capitals(face.Set), {50, 970}, {82, 800}, 632, set.Paper);
+static void DrawSetName(Pen& pen, const FaceData& face, const Shades& set) {
+  static constexpr Letters SMALL{38, 600};
+  pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(set.Ink);
+  double left = 50;
+  if (face.Year > 0) {
+    pen.Write(fmt::to_string(face.Year), {left, 894}, SMALL, set.Light);
+    left = 182;
   }
-  LayInside(pen).Line({BLACK, 0.4}, 4);
+  if (face.Number > 0)
+    pen.Write(fmt::format("{} of {}", face.Number, face.SetSize), {left, 894}, SMALL, set.Light);
+  pen.WriteFitting(Capitals(face.Set), {50, 970}, {82, 800}, 632, set.Paper);
+}
+
+void DrawBack(Pen& pen, const FaceData& face, bool large) {
+  Shades set(face.SetColor);
+  pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT).Paint(set.Ink);
+  {
+    Pen::Frame frame(pen);
+    pen.Move({CARD_WIDTH / 2, large ? 427 : CARD_HEIGHT / 2});
+    DrawWeave(pen, Chance(face.Set).Pick("weave", 4), set.Own.At(0.05));
+    DrawEmblem(pen, face.Parallel, set);
+  }
+  if (large) DrawSetName(pen, face, set);
+  DrawEdge(pen, face.Parallel);
+}
+
+void DrawMask(Pen& pen, const FaceData& face) {
+  DrawMotif(pen, Chance(face.Id), {BLACK, BLACK.At(0.3), BLACK.At(0.1), WHITE});
+  pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(BLACK);
 }
 
 }  // namespace Sandbox

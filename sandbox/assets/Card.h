@@ -7,19 +7,22 @@
 
 namespace Sandbox {
 
-inline constexpr double CARD_WIDTH = 736, CARD_HEIGHT = 1024;
+inline constexpr double CARD_WIDTH = 736, CARD_HEIGHT = 1024, CARD_RADIUS = 48;
 inline constexpr int LEAST_LARGE_WIDTH = 240;  // below, a first name could not be read
 
-// A face may come in layers that a card in space moves against each other; drawn over each other they are the face.
+// A card in space moves these against each other; laid over each other they are the face.
 enum Layer { ArtLayer = 1, NameLayer = 2, EdgeLayer = 4, AllLayers = 7 };
 
-struct CardStyle {
-  bool Large = false;   // with the first name, or the set's name on the back
-  bool CutOut = true;  // else the corners are filled, for formats without opacity
+struct FaceStyle {
+  bool Large = false;  // with the first name
   int Layers = AllLayers;
 };
 
-void DrawFace(Pen& pen, const FaceData& face, const CardStyle& style);
-void DrawBack(Pen& pen, const FaceData& face, const CardStyle& style);
+// All of them draw to the very corners; who wants round ones cuts them.
+void DrawLight(Pen& pen, double width, double height);  // from a lamp above
+void DrawFace(Pen& pen, const FaceData& face, const FaceStyle& style);
+void DrawBack(Pen& pen, const FaceData& face, bool large);
+// Black where effects stay away, white where they are strongest.
+void DrawMask(Pen& pen, const FaceData& face);
 
 }  // namespace Sandbox

@@ -17,8 +17,12 @@ uint32_t Chance::Hash(std::string_view key) const {
   return hash ^ hash >> 16;
 }
 
-double Chance::Part(std::string_view key) const { return Hash(key) / 4294967296.0; }
+double Chance::Part(std::string_view key) const {
+  return Hash(key) / 4294967296.0;
+}
 
-int Chance::Pick(std::string_view key, int count) const { return static_cast<int>(count * Part(key)); }
+int Chance::Pick(std::string_view key, int count) const {
+  return static_cast<int>(count * Part(key));
+}
 
 }  // namespace Sandbox

@@ -10,7 +10,7 @@ class Chance {
   explicit Chance(std::string_view id);
 
   uint32_t Hash(std::string_view key) const;
-  double Part(std::string_view key) const;        // from 0 to below 1
+  double Part(std::string_view key) const;          // from 0 to below 1
   int Pick(std::string_view key, int count) const;  // from 0 to below count
 
   template <typename T, size_t N>

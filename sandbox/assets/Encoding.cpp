@@ -1,15 +1,13 @@
 // Encoding: Cairo's premultiplied pixels through libpng and libjpeg.
 #include "sandbox/assets/Encoding.h"
 
-#include <png.h>
-#include <zlib.h>
-
 #include <cstdio>
 #include <cstdlib>
+#include <jpeglib.h>
+#include <png.h>
 #include <stdexcept>
 #include <vector>
-
-#include <jpeglib.h>
+#include <zlib.h>
 
 namespace Sandbox {
 
@@ -58,7 +56,7 @@ std::string EncodePng(cairo_surface_t* surface) {
   png_set_IHDR(png, info, pixels.Width, pixels.Height, 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
                PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
   png_set_compression_level(png, 1);
-  png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_SUB);
+  png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_NONE);  // flat colours need none
   png_write_info(png, info);
   std::vector<unsigned char> row(pixels.Width * 4);
   for (int y = 0; y < pixels.Height; y++) {
@@ -75,7 +73,9 @@ std::string EncodeJpeg(cairo_surface_t* surface) {
   jpeg_compress_struct jpeg{};
   jpeg_error_mgr errors;
   jpeg.err = jpeg_std_error(&errors);
-  errors.error_exit = [](j_common_ptr) { throw std::runtime_error("A picture could not be written as JPEG."); };
+  errors.error_exit = [](j_common_ptr) {
+    throw std::runtime_error("A picture could not be written as JPEG.");
+  };
   jpeg_create_compress(&jpeg);
   unsigned char* data = nullptr;
   unsigned long size = 0;
@@ -86,7 +86,8 @@ std::string EncodeJpeg(cairo_surface_t* surface) {
   jpeg.in_color_space = JCS_EXT_BGRX;
   jpeg_set_defaults(&jpeg);
   jpeg_set_quality(&jpeg, JPEG_QUALITY, true);
-  jpeg.comp_info[0].h_samp_factor = jpeg.comp_info[0].v_samp_factor = 1;  // full colour: flat areas meet sharply
+  jpeg.comp_info[0].h_samp_factor = jpeg.comp_info[0].v_samp_factor =
+      1;  // full colour: flat areas meet sharply
   jpeg_start_compress(&jpeg, true);
   while (jpeg.next_scanline < jpeg.image_height) {
     JSAMPROW row = pixels.Data + jpeg.next_scanline * pixels.Stride;

@@ -1,7 +1,6 @@
 // Encoding: a finished picture as PNG or JPEG, made to be quick rather than small.
 #pragma once
 #include <cairo.h>
-
 #include <string>
 
 namespace Sandbox {

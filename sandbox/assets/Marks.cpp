@@ -9,12 +9,24 @@ namespace Sandbox {
 
 void LayMark(Pen& pen, int shape) {
   switch (shape) {
-    case 0: pen.Disc({0, 0}, 50); return;
-    case 1: pen.Box(-46, -46, 92, 92, 20); return;
-    case 2: pen.Polygon({{0, -53}, {46, -26.5}, {46, 26.5}, {0, 53}, {-46, 26.5}, {-46, -26.5}}); return;
-    case 3: pen.Polygon({{0, -58}, {58, 0}, {0, 58}, {-58, 0}}); return;
-    case 4: pen.Box(-45, -50, 90, 57.5).Sector({0, 7.5}, 45, 0, 0.5); return;
-    default: pen.Sector({0, 0}, 50, 0.5, 1).Box(-50, 0, 100, 50); return;
+    case 0:
+      pen.Disc({0, 0}, 50);
+      return;
+    case 1:
+      pen.Box(-46, -46, 92, 92, 20);
+      return;
+    case 2:
+      pen.Polygon({{0, -53}, {46, -26.5}, {46, 26.5}, {0, 53}, {-46, 26.5}, {-46, -26.5}});
+      return;
+    case 3:
+      pen.Polygon({{0, -58}, {58, 0}, {0, 58}, {-58, 0}});
+      return;
+    case 4:
+      pen.Box(-45, -50, 90, 57.5).Sector({0, 7.5}, 45, 0, 0.5);
+      return;
+    default:
+      pen.Sector({0, 0}, 50, 0.5, 1).Box(-50, 0, 100, 50);
+      return;
   }
 }
 
@@ -25,7 +37,8 @@ static std::string FirstLetter(const std::string& name) {
   return letter;
 }
 
-void DrawMark(Pen& pen, Point centre, double size, const std::string& name, const Fill& fill, const Fill& letter) {
+void DrawMark(Pen& pen, Point centre, double size, const std::string& name, const Fill& fill,
+              const Fill& letter) {
   Pen::Frame frame(pen);
   pen.Move(centre);
   pen.Scale(size / 100);

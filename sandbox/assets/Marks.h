@@ -12,7 +12,8 @@ inline constexpr int MARK_SHAPES = 6;
 void LayMark(Pen& pen, int shape);
 
 // The shape that a name draws by lot, with its first letter on it.
-void DrawMark(Pen& pen, Point centre, double size, const std::string& name, const Fill& fill, const Fill& letter);
+void DrawMark(Pen& pen, Point centre, double size, const std::string& name, const Fill& fill,
+              const Fill& letter);
 
 // The app's mark around a point, with half its width as size.
 void DrawAppMark(Pen& pen, Point centre, double size, const Fill& body, const Fill& beak);

@@ -7,7 +7,9 @@ namespace Sandbox {
 
 inline constexpr int RAREST = PARALLELS.size() - 1;
 
-inline bool IsFoil(int parallel) { return parallel >= static_cast<int>(PARALLELS.size() / 2); }
+inline bool IsFoil(int parallel) {
+  return parallel >= static_cast<int>(PARALLELS.size() / 2);
+}
 Fill Metal(int parallel, Point from, Point to);
 
 }  // namespace Sandbox

@@ -1,15 +1,16 @@
 // Motif: each pattern draws its own lots, so a card keeps its face whatever is added here.
 #include "sandbox/assets/Motif.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 #include <numbers>
 
 namespace Sandbox {
 
-static std::string Key(std::string_view name, int x, int y) { return fmt::format("{}{},{}", name, x, y); }
+static std::string Key(std::string_view name, int x, int y) {
+  return fmt::format("{}{},{}", name, x, y);
+}
 
 static void Rings(Pen& pen, const Chance& chance, const MotifFills& f) {
   const Fill* fills[] = {&f.C, &f.Ground, &f.A, &f.Ground, &f.B, &f.Ground};
@@ -31,7 +32,8 @@ static void Tiles(Pen& pen, const Chance& chance, const MotifFills& f) {
       int corner = chance.Pick(Key("turn", x, y), 4);
       static constexpr double STARTS[] = {0, 0.25, 0.75, 0.5};
       pen.Box(x * size, y * size, size, size).PaintSeamless(*fills[back]);
-      pen.Sector({(x + corner % 2) * size, (y + corner / 2) * size}, size, STARTS[corner], STARTS[corner] + 0.25)
+      pen.Sector({(x + corner % 2) * size, (y + corner / 2) * size}, size, STARTS[corner],
+                 STARTS[corner] + 0.25)
           .PaintSeamless(*fills[front]);
     }
   }
@@ -148,7 +150,9 @@ static void Cubes(Pen& pen, const Chance& chance, const MotifFills& f) {
   for (int y = 0; (y * 1.5 - 1) * edge < ART_HEIGHT; y++) {
     for (int x = 0; x <= columns; x++) {
       Point middle{(x + (y % 2 ? 0 : 0.5)) * width, y * 1.5 * edge};
-      auto at = [&](int right, int down) { return Point{middle.X + right * width / 2, middle.Y + down * edge / 2}; };
+      auto at = [&](int right, int down) {
+        return Point{middle.X + right * width / 2, middle.Y + down * edge / 2};
+      };
       bool shines = chance.Part(Key("lid", x, y)) < 0.35;
       pen.Polygon({at(0, -2), at(1, -1), at(0, 0), at(-1, -1)}).PaintSeamless(shines ? f.C : f.B);
       pen.Polygon({at(-1, -1), at(0, 0), at(0, 2), at(-1, 1)}).PaintSeamless(f.A);

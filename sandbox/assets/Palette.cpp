@@ -20,9 +20,15 @@ static Tint DrawPop(const Chance& chance, const Tint& base, const Tint& ground) 
 Palette DrawPalette(const Shades& shades, const Chance& chance) {
   Palette palette;
   switch (chance.Pick("ground", 3)) {
-    case 0: palette = {shades.Base, shades.Deep, shades.Light}; break;
-    case 1: palette = {shades.Deep, shades.Base, shades.Light}; break;
-    default: palette = {shades.Paper, shades.Base, shades.Deep}; break;
+    case 0:
+      palette = {shades.Base, shades.Deep, shades.Light};
+      break;
+    case 1:
+      palette = {shades.Deep, shades.Base, shades.Light};
+      break;
+    default:
+      palette = {shades.Paper, shades.Base, shades.Deep};
+      break;
   }
   palette.Pop = DrawPop(chance, shades.Base, palette.Ground);
   return palette;

@@ -1,10 +1,9 @@
 // Pen: Cairo for the shapes, Pango for the letters.
 #include "sandbox/assets/Pen.h"
 
-#include <pango/pangocairo.h>
-
 #include <cmath>
 #include <numbers>
+#include <pango/pangocairo.h>
 
 #include "sandbox/assets/Encoding.h"
 
@@ -27,7 +26,9 @@ Fill::Fill(Point from, Point to, std::span<const Stop> stops)
 }
 
 Pen::Pen(int width, int height, double unitsWide)
-    : surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)), context(cairo_create(surface)) {
+    : surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
+      context(cairo_create(surface)) {
+  cairo_set_fill_rule(context, CAIRO_FILL_RULE_EVEN_ODD);
   Scale(width / unitsWide);
 }
 
@@ -36,7 +37,9 @@ Pen::~Pen() {
   cairo_surface_destroy(surface);
 }
 
-Pen& Pen::Disc(Point centre, double radius) { return Arc(centre, radius, 0, 1); }
+Pen& Pen::Disc(Point centre, double radius) {
+  return Arc(centre, radius, 0, 1);
+}
 
 Pen& Pen::Arc(Point centre, double radius, double from, double to) {
   cairo_new_sub_path(context);
@@ -91,10 +94,27 @@ void Pen::Line(const Fill& fill, double width) {
   cairo_stroke(context);
 }
 
-void Pen::Clip() { cairo_clip(context); }
-void Pen::Move(Point by) { cairo_translate(context, by.X, by.Y); }
-void Pen::Scale(double factor) { cairo_scale(context, factor, factor); }
-void Pen::Turn(double radians) { cairo_rotate(context, radians); }
+void Pen::CutOut() {
+  double left, top, right, bottom;
+  cairo_clip_extents(context, &left, &top, &right, &bottom);
+  Box(left, top, right - left, bottom - top);
+  cairo_set_operator(context, CAIRO_OPERATOR_CLEAR);
+  cairo_fill(context);
+  cairo_set_operator(context, CAIRO_OPERATOR_OVER);
+}
+
+void Pen::Clip() {
+  cairo_clip(context);
+}
+void Pen::Move(Point by) {
+  cairo_translate(context, by.X, by.Y);
+}
+void Pen::Scale(double factor) {
+  cairo_scale(context, factor, factor);
+}
+void Pen::Turn(double radians) {
+  cairo_rotate(context, radians);
+}
 
 // Pango's fonts belong to the thread that made them, and so does this layout.
 static PangoLayout* LayOut(const std::string& text, const Letters& letters) {
@@ -124,7 +144,8 @@ static PangoLayout* LayOut(const std::string& text, const Letters& letters) {
   PangoAttrList* attributes = pango_attr_list_new();
   pango_attr_list_insert(attributes, pango_attr_font_features_new("tnum"));
   if (letters.Tracking != 0)
-    pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(std::lround(letters.Tracking * PANGO_SCALE)));
+    pango_attr_list_insert(attributes,
+                           pango_attr_letter_spacing_new(std::lround(letters.Tracking * PANGO_SCALE)));
   pango_layout_set_attributes(layout.get(), attributes);
   pango_attr_list_unref(attributes);
 
@@ -151,11 +172,22 @@ void Pen::Write(const std::string& text, Point baseline, const Letters& letters,
   cairo_new_path(context);
 }
 
+void Pen::WriteFitting(const std::string& text, Point baseline, Letters letters, double most,
+                       const Fill& fill) {
+  double width = Width(text, letters);
+  if (width > most) letters.Size *= most / width;
+  Write(text, baseline, letters, fill);
+}
+
 void Pen::WriteCentred(const std::string& text, Point baseline, const Letters& letters, const Fill& fill) {
   Write(text, {baseline.X - Width(text, letters) / 2, baseline.Y}, letters, fill);
 }
 
-std::string Pen::Png() const { return EncodePng(surface); }
-std::string Pen::Jpeg() const { return EncodeJpeg(surface); }
+std::string Pen::Png() const {
+  return EncodePng(surface);
+}
+std::string Pen::Jpeg() const {
+  return EncodeJpeg(surface);
+}
 
 }  // namespace Sandbox

@@ -1,7 +1,7 @@
-// Pen: draws shapes and letters in fills on a picture of its own, in units that have nothing to do with its pixels.
+// Pen: draws shapes and letters in fills on a picture of its own, in units that have nothing to do with its
+// pixels.
 #pragma once
 #include <cairo.h>
-
 #include <initializer_list>
 #include <memory>
 #include <span>
@@ -45,18 +45,22 @@ class Pen {
   Pen(const Pen&) = delete;
   Pen& operator=(const Pen&) = delete;
 
-  // Shapes are laid down first, then filled together.
+  // Shapes are laid down first, then filled together; where two overlap they leave a hole.
   Pen& Disc(Point centre, double radius);
   Pen& Box(double left, double top, double width, double height, double radius = 0);
   Pen& Polygon(std::initializer_list<Point> points);
-  Pen& Sector(Point centre, double radius, double from, double to);  // angles in turns, clockwise from the right
+  Pen& Sector(Point centre, double radius, double from,
+              double to);  // angles in turns, clockwise from the right
   Pen& Arc(Point centre, double radius, double from, double to);
   void Paint(const Fill& fill);
   void PaintSeamless(const Fill& fill);  // with a hair of outline, so that neighbours meet without a gap
   void Line(const Fill& fill, double width);
   void Clip();
+  void CutOut();  // clears everything outside
 
   void Write(const std::string& text, Point baseline, const Letters& letters, const Fill& fill);
+  // In smaller letters when it would get wider than `most`.
+  void WriteFitting(const std::string& text, Point baseline, Letters letters, double most, const Fill& fill);
   void WriteCentred(const std::string& text, Point baseline, const Letters& letters, const Fill& fill);
   static double Width(const std::string& text, const Letters& letters);
 

@@ -22,7 +22,9 @@ Tint Tint::FromHex(int color) {
   return {ToLinear(color >> 16 & 255), ToLinear(color >> 8 & 255), ToLinear(color & 255)};
 }
 
-double Tint::Luminance() const { return 0.2126 * Red + 0.7152 * Green + 0.0722 * Blue; }
+double Tint::Luminance() const {
+  return 0.2126 * Red + 0.7152 * Green + 0.0722 * Blue;
+}
 
 Tint Tint::At(double luminance) const {
   double now = Luminance();

@@ -1,0 +1,129 @@
+// Cover: the motifs of the cards once more, in other frames.
+#include "sandbox/assets/Cover.h"
+
+#include <algorithm>
+
+#include "sandbox/assets/Card.h"
+#include "sandbox/assets/Marks.h"
+#include "sandbox/assets/Metal.h"
+#include "sandbox/assets/Palette.h"
+
+namespace Sandbox {
+
+static const Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
+
+// What has no colour of its own draws one of these.
+static Shades CoverShades(const CoverData& cover, const Chance& chance) {
+  static constexpr int COLORS[] = {0x1F6FEB, 0xE2483D, 0xF2B01E, 0x18A572, 0x7B4DFF,
+                                   0xE75698, 0x0CA2B0, 0xC54F33, 0x8FC44C};
+  return Shades(cover.Color ? *cover.Color : chance.Of("color", COLORS));
+}
+
+static void DrawCrimp(Pen& pen, double top, double height, const Tint& color) {
+  static constexpr double STRIPE = 10;
+  pen.Box(0, top, PACK_WIDTH, height).Paint(color);
+  for (double x = STRIPE; x < PACK_WIDTH; x += 2 * STRIPE) pen.Box(x, top, STRIPE, height);
+  pen.Paint({BLACK, 0.22});
+}
+
+static void DrawFolds(Pen& pen) {
+  static const Fill::Stop FOLDS[] = {{0, WHITE, 0.05}, {0.1, WHITE, 0.34}, {0.2, WHITE, 0},
+                                     {0.72, BLACK, 0}, {0.9, BLACK, 0.32}, {1, BLACK, 0.1}};
+  pen.Box(0, 0, PACK_WIDTH, PACK_HEIGHT).Paint(Fill({0, 0}, {PACK_WIDTH, 0}, FOLDS));
+}
+
+void DrawPack(Pen& pen, const std::string& name, const CoverData& cover, bool large) {
+  static constexpr double CRIMP = 62, PLATE = 660;
+  Chance chance(name);
+  Shades shades = CoverShades(cover, chance);
+  {
+    Pen::Frame frame(pen);
+    pen.Move({(PACK_WIDTH - ART_WIDTH) / 2, CRIMP});
+    DrawMotif(pen, chance, DrawPalette(shades, chance).Fills());
+  }
+  pen.Box(0, PLATE, PACK_WIDTH, PACK_HEIGHT - PLATE).Paint(shades.Ink);
+  bool detailed = large && !cover.Detail.empty();
+  pen.WriteFitting(cover.Title, {42, detailed ? 768. : 808.}, {100, 800}, 556, shades.Paper);
+  if (detailed) pen.WriteFitting(cover.Detail, {46, 848}, {46, 600}, 548, shades.Light);
+  DrawCrimp(pen, 0, CRIMP, shades.Own.At(0.3));
+  DrawCrimp(pen, PACK_HEIGHT - CRIMP, CRIMP, shades.Own.At(0.3));
+  DrawFolds(pen);
+}
+
+void DrawTrophy(Pen& pen, const std::string& name) {
+  static constexpr double SIZE = 430, INNER_SIZE = 374, MOTIF_SCALE = 0.56;
+  Chance chance(name);
+  int shape = chance.Pick("shape", MARK_SHAPES), metal = chance.Pick("metal", PARALLELS.size());
+  Shades shades(PARALLELS[metal].Color);
+  auto lay = [&](double size) {
+    Pen::Frame frame(pen);
+    pen.Move({TROPHY_SIZE / 2, TROPHY_SIZE / 2});
+    pen.Scale(size / 100);
+    LayMark(pen, shape);
+  };
+  lay(SIZE);
+  pen.Paint(Metal(metal, {30, 30}, {482, 482}));
+
+  Pen::Frame frame(pen);
+  lay(INNER_SIZE);
+  pen.Clip();
+  pen.Move({(TROPHY_SIZE - MOTIF_SCALE * ART_WIDTH) / 2, (TROPHY_SIZE - MOTIF_SCALE * ART_HEIGHT) / 2});
+  pen.Scale(MOTIF_SCALE);
+  DrawMotif(pen, chance, {shades.Ink, shades.Deep, shades.Base, Metal(metal, {60, 60}, {676, 796})});
+  DrawLight(pen, ART_WIDTH, ART_HEIGHT);
+}
+
+void DrawBadge(Pen& pen, const CoverData& cover, bool onLight) {
+  Shades shades(cover.Color);
+  Point middle{BADGE_SIZE / 2, BADGE_SIZE / 2};
+  static constexpr double SIZE = 84;  // the widest shape reaches beyond its nominal size
+  if (onLight) return DrawMark(pen, middle, SIZE, cover.Title, shades.Base, shades.Paper);
+  DrawMark(pen, middle, SIZE, cover.Title, shades.Light, shades.Ink);
+}
+
+static void FillFrame(Pen& pen, const Chance& chance, const MotifFills& fills, double height) {
+  Pen::Frame frame(pen);
+  double scale = std::max(1 / ART_WIDTH, height / ART_HEIGHT);
+  pen.Move({(1 - scale * ART_WIDTH) / 2, (height - scale * ART_HEIGHT) / 2});
+  pen.Scale(scale);
+  DrawMotif(pen, chance, fills);
+}
+
+void DrawPicture(Pen& pen, const std::string& name, const CoverData& cover, double height) {
+  Chance chance(name);
+  FillFrame(pen, chance, DrawPalette(CoverShades(cover, chance), chance).Fills(), height);
+}
+
+// A soft shadow from a few sheets that grow fainter outwards.
+static void DrawShadow(Pen& pen) {
+  for (double reach = 40; reach >= 0; reach -= 8)
+    pen.Box(-reach, 30 - reach, CARD_WIDTH + 2 * reach, CARD_HEIGHT + 2 * reach, 48 + reach)
+        .Paint({BLACK, 0.1});
+}
+
+void DrawBanner(Pen& pen, const std::string& name, const CoverData& cover, std::span<const FaceData> cards,
+                double height) {
+  Chance chance(name);
+  Shades shades = CoverShades(cover, chance);
+  FillFrame(pen, chance, {shades.Ink, shades.Deep, shades.Own.At(0.09), shades.Base}, height);
+  static const Fill::Stop FADE[] = {{0, shades.Ink, 0.7}, {0.6, shades.Ink, 0}};
+  pen.Box(0, 0, 1, height).Paint(Fill({0, 0}, {1, 0}, FADE));
+
+  struct Place {
+    double X, Width, Turn;
+  };
+  static constexpr Place BEHIND{0.64, 0.26, -0.16}, FRONT{0.83, 0.3, 0.13};
+  for (size_t i = 0; i < std::min<size_t>(cards.size(), 2); i++) {
+    const Place& place = i + 1 < std::min<size_t>(cards.size(), 2) ? BEHIND : FRONT;
+    Pen::Frame frame(pen);
+    pen.Move({place.X, height / 2});
+    pen.Turn(place.Turn);
+    pen.Scale(place.Width / CARD_WIDTH);
+    pen.Move({-CARD_WIDTH / 2, -CARD_HEIGHT / 2});
+    DrawShadow(pen);
+    pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT, CARD_RADIUS).Clip();
+    DrawFace(pen, cards[i], {});
+  }
+}
+
+}  // namespace Sandbox

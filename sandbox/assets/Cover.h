@@ -1,0 +1,27 @@
+// Cover: everything printed that isn't a card: packs, trophies, badges and the pictures of news, sets and
+// collectors.
+#pragma once
+#include <span>
+#include <string>
+
+#include "sandbox/Assets.h"
+#include "sandbox/assets/Pen.h"
+
+namespace Sandbox {
+
+inline constexpr double PACK_WIDTH = 640, PACK_HEIGHT = 960, TROPHY_SIZE = 512, BADGE_SIZE = 100;
+inline constexpr double PACK_RADIUS = 12;
+
+// The name draws the lots, as a card's id does.
+void DrawPack(Pen& pen, const std::string& name, const CoverData& cover, bool large);
+void DrawTrophy(Pen& pen, const std::string& name);
+void DrawBadge(Pen& pen, const CoverData& cover, bool onLight);
+
+// A motif that fills a frame 1 wide and `height` high.
+void DrawPicture(Pen& pen, const std::string& name, const CoverData& cover, double height);
+
+// The same in darker shades, for a text on its left; up to two cards lie on its right.
+void DrawBanner(Pen& pen, const std::string& name, const CoverData& cover, std::span<const FaceData> cards,
+                double height);
+
+}  // namespace Sandbox

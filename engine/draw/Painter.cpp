@@ -84,7 +84,7 @@ void Painter::Draw(const Box& area, const Shape& shape, const Tint& tint) {
     face.Border = shape.Border;
     face.Line = shape.Line * tint.At(.5, .5);
   }
-  if (fill.A > 0 || face.Border > 0) AddQuad(face, area, WHOLE, tint * fill);
+  AddQuad(face, area, WHOLE, tint * fill);
 }
 
 void Painter::Draw(const Box& area, const Sprite& sprite, const Tint& tint, double radius, double part) {
@@ -106,11 +106,12 @@ void Painter::Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Color& ti
 }
 
 void Painter::Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Tint& tint, const Box& extent) {
-  if (!artwork) return;
+  if (!artwork || tint.IsClear()) return;
   drawing.strokes.push_back(Drawing::Ink{std::move(artwork), at, tint, extent.IsEmpty() ? WHOLE : extent});
 }
 
 void Painter::AddQuad(const Drawing::Face& face, const Box& area, const Box& share, const Tint& tint) {
+  if (tint.IsClear() && face.Line.A <= 0) return;
   const auto add = [&](double x, double y, double shareX, double shareY) {
     const double across = (x - face.Around.X) / face.Around.Width,
                  up = (y - face.Around.Y) / face.Around.Height;

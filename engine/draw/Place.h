@@ -1,13 +1,18 @@
 // Place: where a drawing lies, and how it is turned, scaled or sheared: the matrix from its units to those
 // around.
 #pragma once
-#include "engine/base/Vector.h"
+#include "engine/base/Transform.h"
 
 namespace Engine {
 struct Place {
   Vector2 Origin;       // where its 0, 0 comes to lie
   Vector2 Right{1, 0};  // what a step to the right becomes
   Vector2 Up{0, 1};     // what a step upward becomes
+
+  // As one sees it from the front.
+  static constexpr Place From(const Transform& transform) {
+    return {transform.Origin.Flat(), transform.X.Flat(), transform.Y.Flat()};
+  }
 
   bool operator==(const Place&) const = default;
   constexpr Vector2 Outward(Vector2 point) const { return Origin + Right * point.X + Up * point.Y; }

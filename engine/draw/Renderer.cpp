@@ -25,9 +25,10 @@ double Sharpness(double scale) {
   return scale > SOFT / 2 && scale <= SOFT ? 1 : std::exp2(std::ceil(std::log2(scale / SOFT)));
 }
 
-// Where a length meets an edge of the box: -1 at its beginning, 1 at its end.
+// Whether something ends where the box does: -1 at its beginning, 1 at its end.
 double Outside(double at, double from, double to) {
-  return at == from ? -1 : at == to ? 1 : 0;
+  constexpr double NEAR = 1e-6;
+  return std::abs(at - from) < NEAR ? -1 : std::abs(at - to) < NEAR ? 1 : 0;
 }
 }  // namespace
 

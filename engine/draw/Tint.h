@@ -11,6 +11,9 @@ struct Tint {
                  const Color& upperLeft)
       : LowerLeft(lowerLeft), LowerRight(lowerRight), UpperRight(upperRight), UpperLeft(upperLeft) {}
   bool operator==(const Tint&) const = default;
+  constexpr bool IsClear() const {
+    return LowerLeft.A <= 0 && LowerRight.A <= 0 && UpperRight.A <= 0 && UpperLeft.A <= 0;
+  }
   // The colour at this share of the width and height.
   constexpr Color At(double x, double y) const {
     return Mix(Mix(LowerLeft, LowerRight, float(x)), Mix(UpperLeft, UpperRight, float(x)), float(y));

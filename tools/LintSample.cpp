@@ -24,13 +24,6 @@ class Card : public Engine::Object {
     Later = [&count] { ++count; };
   }
 
-  void CatchesQuietEnds() {
-    try {
-      Later();
-    } catch (...) {
-    }
-  }
-
   ~Card() { Reference->Later(); }
 };
 }  // namespace Corvid

@@ -42,7 +42,9 @@ std::optional<std::string> Read(const Path& file) {
   return std::move(bytes).str();
 }
 
-static bool WriteSynced(const Path& path, std::string_view bytes) {
+enum class Disk { Awaited, Later };
+
+static bool WriteBytes(const Path& path, std::string_view bytes, Disk disk) {
   const int handle = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (handle < 0) return false;
   bool isWritten = true;
@@ -51,26 +53,33 @@ static bool WriteSynced(const Path& path, std::string_view bytes) {
     isWritten = count > 0 || (count < 0 && errno == EINTR);
     if (count > 0) bytes.remove_prefix(size_t(count));
   }
-  isWritten = isWritten && ::fsync(handle) == 0;
+  isWritten = isWritten && (disk == Disk::Later || ::fsync(handle) == 0);
   const int reason = errno;
   ::close(handle);
   errno = reason;
   return isWritten;
 }
 
-bool Write(const Path& file, std::string_view bytes) {
+static bool WriteWhole(const Path& file, std::string_view bytes, Disk disk) {
   const Path path = dataFolder / file;
   Path beside = path;
   beside += ".new";
   std::error_code error;
   fs::create_directories(path.parent_path(), error);
-  if (!WriteSynced(beside, bytes)) {
+  if (!WriteBytes(beside, bytes, disk)) {
     Fail("Could not write", file, std::strerror(errno));
     fs::remove(beside, error);
     return false;
   }
   fs::rename(beside, path, error);
   return Succeeded("Could not write", file, error);
+}
+
+bool Write(const Path& file, std::string_view bytes) {
+  return WriteWhole(file, bytes, Disk::Awaited);
+}
+bool WriteAtOnce(const Path& file, std::string_view bytes) {
+  return WriteWhole(file, bytes, Disk::Later);
 }
 
 bool Append(const Path& file, std::string_view bytes) {

@@ -21,6 +21,8 @@ std::optional<std::string> Read(const Path& file);
 // Whole, or not at all: written beside and renamed, so that a kill at any moment leaves the old or the new
 // one.
 bool Write(const Path& file, std::string_view bytes);
+// The same without waiting for the disk. Only a power cut can spoil it.
+bool WriteAtOnce(const Path& file, std::string_view bytes);
 bool Append(const Path& file, std::string_view bytes);
 bool Delete(const Path& fileOrFolder);  // with all below; true too when there was nothing
 bool MakeFolder(const Path& folder);

@@ -22,6 +22,10 @@ static Steps& EndSteps() {
   static Steps steps;
   return steps;
 }
+static Steps& LastSteps() {
+  static Steps steps;
+  return steps;
+}
 static int rate = 60;
 static bool isRunning = false;
 
@@ -32,6 +36,11 @@ bool Loop::Join(Stage stage, void (*step)()) {
 
 bool Loop::AtEnd(void (*step)()) {
   EndSteps().push_back(step);
+  return true;
+}
+
+bool Loop::AfterManagers(void (*step)()) {
+  LastSteps().push_back(step);
   return true;
 }
 
@@ -89,6 +98,8 @@ void Loop::End() {
   for (const auto step : EndSteps()) step();
   Graveyard::BuryAll();
   DestroySingletons();
+  Frame::EndAllWaits();
+  for (const auto step : LastSteps()) step();
   Frame::EndAllWaits();
   Frame::Reopen();
   ResetClocks();

@@ -18,6 +18,8 @@ class Loop {
   static bool Join(Stage stage, void (*step)());
   // Called when the app ends, after its scenes are gone: whoever keeps something for the whole run drops it.
   static bool AtEnd(void (*step)());
+  // The same, after the managers are gone too: for what they may need until then.
+  static bool AfterManagers(void (*step)());
 
   static int GetRate();  // frames a second, 60
   static void SetRate(int value);

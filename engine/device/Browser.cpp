@@ -1,0 +1,49 @@
+#include "engine/device/Browser.h"
+
+#include <SDL2/SDL_misc.h>
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Loop.h"
+
+namespace Engine::Browser {
+namespace {
+// Whatever the system has for it, called without a shell.
+class Machine final : public Device {
+ public:
+  bool Show(const std::string& address) override {
+    if (SDL_OpenURL(address.c_str()) == 0) return true;
+    Log(LogLevel::Error, "No browser could be opened. Install xdg-utils and a browser.");
+    return false;
+  }
+};
+
+std::shared_ptr<Device> device = std::make_shared<Machine>();
+const bool joined = Loop::AfterManagers([] { device = std::make_shared<Machine>(); });
+
+bool IsSafe(const std::string& address) {
+  const std::string kind = ToLower(address.substr(0, address.find(':')));
+  return address.size() > kind.size() + 1 && (kind == "https" || kind == "http" || kind == "mailto");
+}
+
+// Programs behind the system's opener read quotes, blanks and the like in their own ways.
+std::string Escaped(const std::string& address) {
+  static constexpr std::string_view PLAIN = "-._~:/?#[]@&+,;=%";
+  std::string escaped;
+  for (const unsigned char c : address)
+    escaped += std::isalnum(c) || PLAIN.find(char(c)) != PLAIN.npos ? std::string(1, char(c))
+                                                                    : fmt::format("%{:02X}", c);
+  return escaped;
+}
+}  // namespace
+
+void Use(std::shared_ptr<Device> other) {
+  device = std::move(other);
+}
+
+bool Open(const std::string& address) {
+  const std::string trimmed = Trim(address);
+  return IsSafe(trimmed) && device->Show(Escaped(trimmed));
+}
+}  // namespace Engine::Browser

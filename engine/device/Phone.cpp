@@ -1,0 +1,134 @@
+#include "engine/device/Phone.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/base/Crypto.h"
+#include "engine/base/Text.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
+#include "engine/scene/Loop.h"
+
+namespace Engine::Phone {
+namespace {
+std::string ReadLine(const char* file) {
+  std::ifstream stream(file);
+  std::string line;
+  std::getline(stream, line);
+  return Trim(line);
+}
+
+// A desk: it has neither a motor nor a keyboard on its screen.
+class Machine final : public Device {
+ public:
+  int Memory() override { return SDL_GetSystemRAM(); }
+  std::string Model() override {
+    const std::string name = ReadLine("/sys/devices/virtual/dmi/id/product_name");
+    return name.empty() ? "PC" : name;
+  }
+  std::string System() override { return SDL_GetPlatform(); }
+  std::string SystemVersion() override {
+    static constexpr std::string_view NAME = "PRETTY_NAME=\"";
+    std::ifstream stream("/etc/os-release");
+    for (std::string line; std::getline(stream, line);)
+      if (line.starts_with(NAME)) return line.substr(NAME.size(), line.rfind('"') - NAME.size());
+    return System();
+  }
+  void Buzz() override {}
+  int KeyboardHeight() override { return 0; }
+};
+
+std::shared_ptr<Device> device = std::make_shared<Machine>();
+std::string deviceId, appVersion;
+bool isQuitting = false;
+
+const bool joined = Loop::AfterManagers([] {
+  device = std::make_shared<Machine>();
+  deviceId.clear();
+  isQuitting = false;
+});
+
+void Pause(bool sleeps) {
+  PauseChanged.Raise(sleeps);
+  if (!sleeps) return;
+  // It may never wake again.
+  Preferences.StoreChanges();
+  Secrets.StoreChanges();
+}
+
+void HearWindow(Uint8 event) {
+  switch (event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      return FocusChanged.Raise(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return FocusChanged.Raise(false);
+  }
+}
+}  // namespace
+
+void Use(std::shared_ptr<Device> other) {
+  device = std::move(other);
+}
+
+int GetMemory() {
+  return device->Memory();
+}
+std::string GetModel() {
+  return device->Model();
+}
+std::string GetSystem() {
+  return device->System();
+}
+std::string GetSystemVersion() {
+  return device->SystemVersion();
+}
+
+std::string GetDeviceId() {
+  static constexpr const char* FILE = "device-id";
+  if (deviceId.empty()) deviceId = Files::Read(FILE).value_or("");
+  if (deviceId.empty()) Files::Write(FILE, deviceId = NewGuid());
+  return deviceId;
+}
+
+std::string GetAppVersion() {
+  return appVersion;
+}
+void SetAppVersion(std::string version) {
+  appVersion = std::move(version);
+}
+
+void Buzz() {
+  device->Buzz();
+}
+
+bool IsKeyboardShown() {
+  return GetKeyboardHeight() > 0;
+}
+int GetKeyboardHeight() {
+  return device->KeyboardHeight();
+}
+
+void Quit() {
+  if (std::exchange(isQuitting, true)) return;
+  QuitBegun.Raise();
+  Loop::Quit();
+}
+bool IsQuitting() {
+  return isQuitting;
+}
+
+void Hear(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+      return Quit();
+    case SDL_APP_LOWMEMORY:
+      return LowMemory.Raise();
+    case SDL_APP_DIDENTERBACKGROUND:
+      return Pause(true);
+    case SDL_APP_WILLENTERFOREGROUND:
+      return Pause(false);
+    case SDL_WINDOWEVENT:
+      return HearWindow(event.window.event);
+  }
+}
+}  // namespace Engine::Phone

@@ -1,0 +1,66 @@
+// Recording: stand-ins for the device that note what they were asked, for tests.
+//
+//   const auto browser = std::make_shared<RecordingBrowser>();
+//   Browser::Use(browser);
+#pragma once
+#include <vector>
+
+#include "engine/device/Browser.h"
+#include "engine/device/Http.h"
+#include "engine/device/Phone.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/Tilt.h"
+
+namespace Engine {
+struct RecordingBrowser : Browser::Device {
+  std::vector<std::string> Opened;
+  bool Show(const std::string& address) override {
+    Opened.push_back(address);
+    return true;
+  }
+};
+
+// Answers all alike. Http::Route leads hosts to a function instead.
+struct RecordingCarrier : Http::Carrier {
+  std::vector<Http::Request> Sent;
+  Http::Answer Reply = Http::Answer::Of(200, "");
+  bool Online = true;
+
+  Task<Http::Answer> Send(Http::Request request, std::stop_token) override {
+    Sent.push_back(std::move(request));
+    const auto later = [](Http::Answer reply) -> Task<Http::Answer> {
+      co_await NextFrame();
+      co_return reply;
+    };
+    return later(Reply);
+  }
+  bool IsOnline() override { return Online; }
+};
+
+struct RecordingPhone : Phone::Device {
+  int MemoryNow = 4000, KeyboardHeightNow = 0, Buzzes = 0;
+  int Memory() override { return MemoryNow; }
+  std::string Model() override { return "Model"; }
+  std::string System() override { return "System"; }
+  std::string SystemVersion() override { return "System 1"; }
+  void Buzz() override { ++Buzzes; }
+  int KeyboardHeight() override { return KeyboardHeightNow; }
+};
+
+struct RecordingKeeper : ValueKeeper {
+  KeptValues Values;
+  int Stored = 0;
+  KeptValues Load() override { return Values; }
+  void Store(const KeptValues& values) override {
+    Values = values;
+    ++Stored;
+  }
+};
+
+struct RecordingSensor : Tilt::Sensor {
+  Tilt::Sample Now;
+  bool On = false;
+  void SetOn(bool on) override { On = on; }
+  Tilt::Sample Read() override { return Now; }
+};
+}  // namespace Engine

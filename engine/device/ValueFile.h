@@ -1,0 +1,26 @@
+// ValueFile: kept values as a file that only its owner can read, with the last good copy beside it.
+#pragma once
+#include "engine/base/Task.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
+
+namespace Engine {
+class ValueFile final : public ValueKeeper, public std::enable_shared_from_this<ValueFile> {
+ public:
+  explicit ValueFile(const std::string& name);
+  ~ValueFile() override;
+
+  // From the copy when the file is damaged; empty, with a word in the log, when both are.
+  KeptValues Load() override;
+  // Survives the end of the app at once. Then the copy is made, off the main thread, to survive a power cut
+  // too.
+  void Store(const KeptValues& values) override;
+
+ private:
+  Task<> MakeCopies();
+
+  const Files::Path file, copy;
+  std::string newest, copied;
+  bool isCopying = false;
+};
+}  // namespace Engine

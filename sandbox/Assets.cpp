@@ -115,7 +115,8 @@ static std::unique_ptr<Pen> Banner(const Order& order) {
   for (const std::string& name : cover->Cards)
     if (std::optional<FaceData> face = order.Catalogue.Face(name)) cards.push_back(*face);
   auto pen = Sheet(order, 1);
-  DrawBanner(*pen, order.Name, *cover, cards, Height(order));
+  DrawBanner(*pen, order.Name, *cover, cards, Height(order),
+             KIND == CoverKind::Set ? BannerStyle::Header : BannerStyle::BesideText);
   return pen;
 }
 

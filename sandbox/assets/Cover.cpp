@@ -101,29 +101,39 @@ static void DrawShadow(Pen& pen) {
         .Paint({BLACK, 0.1});
 }
 
+// Where cards lie, in widths of the picture.
+struct CardPlace {
+  double X, Y, Width, Turn;
+};
+static constexpr CardPlace BESIDE_TEXT[] = {{0.694, 0.252, 0.276, -0.172}, {0.823, 0.249, 0.3, 0.115}};
+static constexpr CardPlace BELOW_PURSE[] = {{0.684, 0.364, 0.187, -0.16}, {0.832, 0.361, 0.209, 0.102}};
+
+static void DrawLyingCard(Pen& pen, const FaceData& card, const CardPlace& place) {
+  Pen::Frame frame(pen);
+  pen.Move({place.X, place.Y});
+  pen.Turn(place.Turn);
+  pen.Scale(place.Width / CARD_WIDTH);
+  pen.Move({-CARD_WIDTH / 2, -CARD_HEIGHT / 2});
+  DrawShadow(pen);
+  pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT, CARD_RADIUS).Clip();
+  DrawFace(pen, card, {});
+}
+
 void DrawBanner(Pen& pen, const std::string& name, const CoverData& cover, std::span<const FaceData> cards,
-                double height) {
+                double height, BannerStyle style) {
   Chance chance(name);
   Shades shades = CoverShades(cover, chance);
   FillFrame(pen, chance, {shades.Ink, shades.Deep, shades.Own.At(0.09), shades.Base}, height);
-  static const Fill::Stop FADE[] = {{0, shades.Ink, 0.7}, {0.6, shades.Ink, 0}};
-  pen.Box(0, 0, 1, height).Paint(Fill({0, 0}, {1, 0}, FADE));
-
-  struct Place {
-    double X, Width, Turn;
-  };
-  static constexpr Place BEHIND{0.64, 0.26, -0.16}, FRONT{0.83, 0.3, 0.13};
-  for (size_t i = 0; i < std::min<size_t>(cards.size(), 2); i++) {
-    const Place& place = i + 1 < std::min<size_t>(cards.size(), 2) ? BEHIND : FRONT;
-    Pen::Frame frame(pen);
-    pen.Move({place.X, height / 2});
-    pen.Turn(place.Turn);
-    pen.Scale(place.Width / CARD_WIDTH);
-    pen.Move({-CARD_WIDTH / 2, -CARD_HEIGHT / 2});
-    DrawShadow(pen);
-    pen.Box(0, 0, CARD_WIDTH, CARD_HEIGHT, CARD_RADIUS).Clip();
-    DrawFace(pen, cards[i], {});
+  bool beside = style == BannerStyle::BesideText;
+  if (beside) {
+    const Fill::Stop fade[] = {{0, shades.Ink, 0.75}, {0.6, shades.Ink, 0}};
+    pen.Box(0, 0, 1, height).Paint(Fill({0, 0}, {1, 0}, fade));
   }
+
+  std::span<const CardPlace> places = beside ? BESIDE_TEXT : BELOW_PURSE;
+  cards = cards.first(std::min(cards.size(), places.size()));
+  places = places.last(cards.size());  // a single card takes the front place
+  for (size_t i = 0; i < cards.size(); i++) DrawLyingCard(pen, cards[i], places[i]);
 }
 
 }  // namespace Sandbox

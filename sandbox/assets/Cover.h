@@ -20,8 +20,10 @@ void DrawBadge(Pen& pen, const CoverData& cover, bool onLight);
 // A motif that fills a frame 1 wide and `height` high.
 void DrawPicture(Pen& pen, const std::string& name, const CoverData& cover, double height);
 
-// The same in darker shades, for a text on its left; up to two cards lie on its right.
+// The same in darker shades, to have text on it, with up to two cards on its right: beside the text and
+// fading towards it, or lower, where a header leaves them room.
+enum class BannerStyle { BesideText, Header };
 void DrawBanner(Pen& pen, const std::string& name, const CoverData& cover, std::span<const FaceData> cards,
-                double height);
+                double height, BannerStyle style);
 
 }  // namespace Sandbox

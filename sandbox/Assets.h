@@ -1,21 +1,18 @@
 // Assets: the pictures of the asset host. Nothing is stored, each one is drawn when it is asked for.
 //
-// The last part of an address names a document's picture, its size and its format:
+// The last part of an address names a document's picture, its size and its format. Under images/:
 //
-//   images/players/NAME_head.jpg, NAME_lg.jpg       a card's face in a list, and large; _head_b, _lg_b: its
-//   back
-//                  NAME_fdc.png, _fdc_s, _bdc, …     the same, cut out
-//                  NAME_mbg.jpg, _mfg.png, _mf.png   the face in three layers: art, names, edge
-//   images/team/logo-color-NAME.png                  also -small-, -lightbg-, -lightbg-small-
-//   images/league/logo-color-NAME.png
-//   images/designations/primary/NAME.png             also secondary/
-//   images/packs/NAME-s-iphone@2x.png, NAME.jpg      the pack, and the same to wrap around an opening one
-//   images/awards/NAME-l@2x.png, NAME-s@2x.png       trophies
-//   images/store/products/NAME.png, images/sets/NAME.png, images/avatars/NAME.png, NAME_lg.png
-//   images/news/NAME.jpg, images/campaigns/NAME.jpg  here the document's own field holds the ending
-//   images/collectibles/vfx/mask/NAME.jpg            where a card's effects shine: its motif, from black to
-//   white images/vfx/image_sampler/NAME.jpg                what they shine in: the metal of the parallel of
-//   that name
+//   players/NAME_head.jpg, NAME_lg.jpg        a card's face in a list, and large; _head_b, _lg_b: its back
+//   players/NAME_fdc_s.png, NAME_fdc.png      the same with round corners; _bdc_s, _bdc: its back
+//   players/NAME_mbg.jpg, _mfg.png, _mf.png   the face in three layers: art, names, edge
+//   team/logo-color-NAME.png                  also -small-, -lightbg- and -lightbg-small-
+//   league/logo-color-NAME.png, designations/primary/NAME.png, designations/secondary/NAME.png
+//   packs/NAME-s-iphone@2x.png, NAME.jpg      the pack, and the same without round corners
+//   awards/NAME-l@2x.png, NAME-s@2x.png       trophies
+//   store/products/NAME.png, sets/NAME.png, avatars/NAME.png, avatars/NAME_lg.png
+//   news/NAME.jpg, campaigns/NAME.jpg         the documents hold the ending too, or .png
+//   collectibles/vfx/mask/NAME.jpg            where a card's effects shine, from black to white
+//   vfx/image_sampler/NAME.jpg                what they shine in: the metal of the parallel of that name
 //
 // The app keeps downloads by this last part alone, so no two documents may share a picture's name.
 // `?width=156` draws it that many pixels wide instead of in its usual size, which is sharper than scaling it.

@@ -12,7 +12,7 @@
 namespace Sandbox {
 
 static constexpr double EDGE = 18, INNER_RADIUS = 32;
-static const Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
+static constexpr Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
 
 static std::string Capitals(const std::string& text) {
   std::string capitals;
@@ -31,7 +31,8 @@ static void DrawEdge(Pen& pen, int parallel) {
 
 void DrawLight(Pen& pen, double width, double height) {
   static const Fill::Stop LIGHT[] = {{0, WHITE, 0.1}, {0.45, WHITE, 0}, {1, BLACK, 0.22}};
-  pen.Box(0, 0, width, 1.25 * height).Paint(Fill({0, 0}, {0, height}, LIGHT));
+  pen.Box(0, 0, width, 2 * height)  // the art may go on below, where it stays dark
+      .Paint(Fill({0, 0}, {0, height}, LIGHT));
 }
 
 static MotifFills FoilFills(const Shades& team, int parallel) {

@@ -10,7 +10,7 @@
 
 namespace Sandbox {
 
-static const Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
+static constexpr Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
 
 // What has no colour of its own draws one of these.
 static Shades CoverShades(const CoverData& cover, const Chance& chance) {

@@ -79,6 +79,12 @@ Vector2 GetSize() {
   return {double(width), double(height)};
 }
 
+double GetDpi() {
+  float dpi = 0;
+  if (open) SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(Graphics::GetWindow()), nullptr, &dpi, nullptr);
+  return dpi;
+}
+
 bool Show(const View& view, const Paint& paint) {
   if (!open || (shownChanges == changeCount && shownView == view)) return false;
   shownChanges = changeCount;

@@ -16,6 +16,8 @@ void Close();
 bool IsOpen();
 // In pixels; zero without a window.
 Vector2 GetSize();
+// Of the screen that it is on, in pixels an inch; zero without a window, or when nobody knows.
+double GetDpi();
 
 // Shows a frame in the window if anything changed since the last one, or the view did. Tells whether it drew.
 bool Show(const View& view, const Paint& paint);

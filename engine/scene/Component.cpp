@@ -41,7 +41,6 @@ void Component::Destroy() {
   GetObject()->Destroy();
 }
 
-// A hook that fails costs only itself.
 void Component::Call(void (Component::*hook)()) {
   try {
     (this->*hook)();

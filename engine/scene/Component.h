@@ -60,6 +60,9 @@ class Component : public Listener {
     return reference.WasSet() || WarnOf(field);
   }
 
+  // A hook that fails costs only itself, and is logged.
+  void Call(void (Component::*hook)());
+
  private:
   friend class Routine;
   friend class SceneObject;
@@ -82,7 +85,6 @@ class Component : public Listener {
   virtual void OnSwitched() {}  // its own flag changed, active or not
 
   bool WarnOf(std::string_view field) const;
-  void Call(void (Component::*hook)());
   void Enter();
   void Leave();
 

@@ -92,7 +92,7 @@ std::uint64_t Placement::GetMoves() const {
 }
 
 void Placement::CopyFrom(const Placement& other) {
-  position = other.GetLocalPosition();
+  position = other.position;
   rotation = other.rotation;
   scale = other.scale;
   Changed();

@@ -24,6 +24,7 @@ class Canvas final : public Part {
   static Ref<Canvas> Of(const SceneObject& object);
 
  private:
+  friend class Layers;
   void Join(Parts& parts) override { parts.OfCanvas = this; }
   void OnSwitched() override;
 

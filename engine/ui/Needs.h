@@ -5,7 +5,7 @@
 namespace Engine {
 enum class Axis { X, Y };
 
-constexpr double Along(Vector2 vector, Axis axis) {
+constexpr double Along(const Vector2& vector, Axis axis) {
   return axis == Axis::X ? vector.X : vector.Y;
 }
 constexpr double& Along(Vector2& vector, Axis axis) {

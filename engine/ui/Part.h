@@ -28,6 +28,12 @@ class Part : public Component {
  protected:
   // Something that the layout depends on has changed: all is settled before anybody reads a size or place.
   static void AskForLayout();
+  template <class T>
+  static void Set(T& field, const std::type_identity_t<T>& value) {
+    if (field == value) return;
+    field = value;
+    AskForLayout();
+  }
   void OnSwitched() override { AskForLayout(); }
 
  private:

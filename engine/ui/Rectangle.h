@@ -2,6 +2,8 @@
 // and fills its parent unless told otherwise. Who reads a size or a place gets the settled one; within a
 // layout or a size hook, the present one.
 #pragma once
+#include <array>
+
 #include "engine/base/Box.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Needs.h"
@@ -56,14 +58,16 @@ class Rectangle final : public Component, private Placement::Guide {
   Vector2 FromScreen(Vector2 pixel, const Ref<Camera>& camera = {}) const;
   bool Contains(Vector2 pixel, const Ref<Camera>& camera = {}) const;
 
-  // For layouts: what it would like to have along an axis, and where it is put. The start counts from the
-  // parent's left or upper edge.
-  Needs GetNeeds(Axis axis);
+  // For layouts: the room it asks for along an axis; where it is put, counted from the parent's lower left
+  // corner; and how long it is by itself, when its layout leaves that to it.
+  const Needs& GetNeeds(Axis axis);
   void Arrange(Axis axis, double start, double length);
-  // As it would be without the layout around it.
   double GetOwnLength(Axis axis);
   double GetPresentLength(Axis axis) const { return Along(size, axis); }
-  bool IsIgnored() const;
+  const Parts& GetParts() const { return parts; }
+  // As it is now.
+  const Transform& GetWorld() const { return node->GetPlacement().PresentWorld(); }
+  Vector2 FromSpace(Vector2 point) const;
 
   // Null for an object that is no part of the interface.
   static Rectangle* Of(const SceneObject& object) {
@@ -79,29 +83,41 @@ class Rectangle final : public Component, private Placement::Guide {
   Vector2 GetExtent() const override { return GetSize(); }
   void SetExtent(Vector2 value) override { SetSize(value); }
 
+  // As they were set, whatever a layout made of them.
   Vector2 GetOwnPosition() const { return position; }
-  void SettleAlone();
-  void ArrangeAlone(Axis axis);
+  Vector2 GetOwnExtraSize() const { return extraSize; }
+
+  Vector2 GetPresentPosition() const;
+  void SettleFirst() const { const_cast<Rectangle*>(this)->Settle(); }
   void FindParts();
-  Needs Measure(Axis axis);
-  Needs MeasureContent(Axis axis);
-  // The point that the position counts from, in the parent's units from its lower left corner.
-  Vector2 GetAnchor() const;
+  Needs Measure(Axis axis) const;
+  Needs MeasureContent(Axis axis) const;
+  Needs MeasureOwn(Axis axis) const;
+  void SetAround(Axis axis, const Rectangle* parent);
+  void ArrangeAlone(Axis axis);
   void Place();
+  bool IsLaidOut() const;
+  bool TellSize();
+  // Of the parent: how long it is between the anchors, and where the position counts from.
+  Vector2 GetSpan() const { return (anchorMax - anchorMin) * around.Size(); }
+  Vector2 GetAnchor() const { return anchorMin * around.Size() + GetSpan() * pivot; }
 
   Vector2 anchorMin, anchorMax{1, 1}, pivot{0.5, 0.5}, position, extraSize;
 
   // What the layout made of it.
-  Box around;            // the parent, in its own units from its pivot
-  Vector2 corner, size;  // the lower left corner counts from the parent's
+  bool hasParent = false;
+  Box around;            // the parent, from its own pivot
+  Vector2 corner, size;  // the lower left one, from that of the parent
   Vector2 toldSize{-1, -1};
-  Parts parts;
-  int partsMakeup = -1;
-  int slot = -1;  // among those that the space lays out
-
   struct Length {
     Needs Wanted;
     int Measured = 0, Arranged = 0;  // the passes in which that was done
+    bool IsOwn = true;               // neither the parent nor the content has decided
   } lengths[2];
+
+  SceneObject* node = nullptr;  // held by every component
+  Parts parts;
+  int partsMakeup = -1;
+  int slot = -1;  // among what the space lays out
 };
 }  // namespace Engine

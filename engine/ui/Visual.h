@@ -24,6 +24,8 @@ class Visual : public Part {
   // Paints anew in the next frame. Setters of what is seen call it; a new size does so by itself.
   void Redraw();
 
+  static void StepFades();
+
  protected:
   // In its own units, from its pivot: what it fills is GetArea(). The colour is its own business.
   virtual void Draw(Painter& painter) = 0;
@@ -35,7 +37,9 @@ class Visual : public Part {
   friend class Layers;
   friend class Rectangle;
   void Join(Parts& parts) final;
-  const Drawing& GetDrawing();
+  void ShowColor(const Color& value);
+  void Paint();
+  const Drawing& GetDrawing(const Box& area);
 
   Color color;
   Drawing drawing;

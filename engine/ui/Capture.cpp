@@ -1,0 +1,42 @@
+#include "engine/ui/Capture.h"
+
+#include "engine/draw/Display.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Layers.h"
+#include "engine/ui/Screen.h"
+
+namespace Engine {
+// Shows `area` in the middle of so many pixels.
+static View ViewOf(const Box& area, Vector2 size, const Color& ground) {
+  if (size == Vector2{}) size = area.Size() * Screen::GetPixelsPerUnit();
+  const int width = int(std::lround(size.X)), height = int(std::lround(size.Y));
+  const double scale = std::min(width / area.Width, height / area.Height);
+  return {width, height, scale, area.Center() - Vector2{double(width), double(height)} / (2 * scale), ground};
+}
+
+static View ViewOfScreen(Vector2 size) {
+  const Vector2 units = Screen::GetUnits();
+  return ViewOf({0, 0, units.X, units.Y}, size, BLACK);
+}
+
+static void DrawFrame() {
+  if (Display::IsOpen()) Display::Show(ViewOfScreen(Screen::GetPixels()), Layers::Draw);
+}
+static const bool joined = Loop::Join(Loop::Stage::Drawing, DrawFrame);
+
+Bitmap Capture(Vector2 size) {
+  LayOutNow();
+  return Display::Capture(ViewOfScreen(size), Layers::Draw);
+}
+
+Bitmap Capture(const Ref<Canvas>& canvas, Vector2 size) {
+  LayOutNow();
+  const Rectangle& rectangle = *Rectangle::Of(*canvas->GetObject());
+  const Box shown = rectangle.GetOnScreen();
+  const double scale = Screen::GetPixelsPerUnit();
+  if (shown.IsEmpty()) return {};
+  const Box area{shown.X / scale, shown.Y / scale, shown.Width / scale, shown.Height / scale};
+  return Display::Capture(ViewOf(area, size, CLEAR),
+                          [&](Renderer& renderer) { Layers::DrawAlone(renderer, rectangle); });
+}
+}  // namespace Engine

@@ -1,0 +1,79 @@
+#include "engine/ui/Visual.h"
+
+#include "engine/base/Changes.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Rectangle.h"
+
+namespace Engine {
+COMPONENT(Visual, PROPERTY(Color), FIELD(TakesTouches, "takesTouches"))
+
+namespace {
+struct Fade {
+  Ref<Visual> Who;
+  Color From, To;
+  double Start, Seconds;
+  Engine::Clock Clock;
+};
+std::vector<Fade> fades;
+}  // namespace
+
+void Visual::SetColor(const Color& value) {
+  std::erase_if(fades, [this](const Fade& fade) { return fade.Who == this; });
+  ShowColor(value);
+}
+
+void Visual::ShowColor(const Color& value) {
+  if (color == value) return;
+  color = value;
+  Redraw();
+}
+
+void Visual::FadeTo(const Color& target, double seconds, Clock clock) {
+  const Color from = color;
+  SetColor(seconds > 0 ? from : target);
+  if (seconds > 0 && from != target) fades.push_back({this, from, target, Now(clock), seconds, clock});
+}
+
+void Visual::StepFades() {
+  std::erase_if(fades, [](const Fade& fade) {
+    if (!fade.Who) return true;
+    const double share = std::min(1., (Now(fade.Clock) - fade.Start) / fade.Seconds);
+    fade.Who->ShowColor(share < 1 ? Mix(fade.From, fade.To, float(share)) : fade.To);
+    return share >= 1;
+  });
+}
+static const bool joined = Loop::Join(Loop::Stage::Animators, Visual::StepFades);
+
+void Visual::Redraw() {
+  isDrawn = false;
+  NoteChange();
+}
+
+Box Visual::GetArea() const {
+  const Rectangle* rectangle = Rectangle::Of(*GetObject());
+  return rectangle ? rectangle->GetLocal() : Box{};
+}
+
+void Visual::Join(Parts& parts) {
+  next = nullptr;
+  Visual** last = &parts.FirstVisual;
+  while (*last) last = &(*last)->next;
+  *last = this;
+}
+
+void Visual::Paint() {
+  Painter painter(drawing);
+  Draw(painter);
+}
+
+const Drawing& Visual::GetDrawing(const Box& area) {
+  if (!isDrawn || drawnArea != area) {
+    isDrawn = true;
+    drawnArea = area;
+    Call(static_cast<void (Component::*)()>(&Visual::Paint));
+  }
+  return drawing;
+}
+}  // namespace Engine

@@ -157,6 +157,22 @@ void Reading::Expected(std::string_view what, const Json& found) {
   Report("expected " + std::string(what) + ", found " + text);
 }
 
+const Json* Reading::Named(std::string_view kind, const Json& value) {
+  if (!value.is_string()) return &value;
+  const std::string_view name(value.get_string());
+  const Json* found = name.empty() ? nullptr : FindInTheme(kind, name);
+  if (!found) ExpectedName(kind, value);
+  return found;
+}
+
+void Reading::ExpectedName(std::string_view kind, const Json& found, std::string_view orElse) {
+  std::string what(orElse);
+  if (const Json* all = FindInTheme(kind, ""); all && all->is_object())
+    for (const auto& entry : all->get_object())
+      what += (what.empty() ? "one of " : ", ") + std::string(entry.key());
+  Expected(what.empty() ? kind : what, found);
+}
+
 AuthoredListener Reading::FindListener(std::string_view) {
   return {};
 }
@@ -183,8 +199,8 @@ bool ReadNumber(double& value, const Json& json, Reading& reading) {
       value = *number;
       return true;
     }
-    const Json* named = reading.FindInTheme("number", text);
-    if (!named || !named->is_number()) return reading.Expected("a number", json), false;
+    const Json* named = text.empty() ? nullptr : reading.FindInTheme("number", text);
+    if (!named || !named->is_number()) return reading.ExpectedName("number", json, "a number"), false;
     value = named->to_number<double>();
   } else {
     return reading.Expected("a number", json), false;

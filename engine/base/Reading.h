@@ -27,11 +27,15 @@ class Reading {
   virtual std::shared_ptr<void> FindAsset(std::string_view /*path*/, const AssetKind& /*kind*/) {
     return nullptr;
   }
-  // What a name of the theme stands for ("accent", "radius.panel"), or null.
+  // What a name of the theme stands for ("accent", "radius.panel"), or null. All of the kind for no name.
   virtual const Json* FindInTheme(std::string_view /*kind*/, std::string_view /*name*/) { return nullptr; }
 
   virtual void Report(std::string /*mistake*/) {}
   void Expected(std::string_view what, const Json& found);
+  // The value itself, or what its text names in the theme. If that has no such name it is reported, with
+  // those that there are, and null.
+  const Json* Named(std::string_view kind, const Json& value);
+  void ExpectedName(std::string_view kind, const Json& found, std::string_view orElse = {});
 
   // For a field that is being read: names its place in messages.
   virtual void Enter(std::string_view /*field*/) {}

@@ -31,7 +31,7 @@ void WriteValue(const Vector3& value, Json& json) {
 void ReadValue(Color& value, const Json& json, Reading& reading) {
   if (json.is_string()) {
     const std::string_view text(json.get_string());
-    const Json* named = reading.FindInTheme("color", text);
+    const Json* named = text.empty() ? nullptr : reading.FindInTheme("color", text);
     const auto color =
         Color::Parse(named && named->is_string() ? std::string_view(named->get_string()) : text);
     if (color) {
@@ -39,7 +39,7 @@ void ReadValue(Color& value, const Json& json, Reading& reading) {
       return;
     }
   }
-  reading.Expected("a colour as #RRGGBB or by its name", json);
+  reading.ExpectedName("color", json, "a colour as #RRGGBB");
 }
 void WriteValue(const Color& value, Json& json) {
   json = "#" + value.Hex();

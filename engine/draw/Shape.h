@@ -3,9 +3,12 @@
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Json.h"
 #include "engine/base/Vector.h"
 
 namespace Engine {
+class Reading;
+
 // Colours along a line, or from the middle of the box to its sides.
 struct Gradient {
   struct Stop {
@@ -27,6 +30,8 @@ struct Shadow {
   Color Shade = CLEAR;
   bool operator==(const Shadow&) const = default;
 };
+void ReadValue(Shadow& value, const Json& json, Reading& reading);  // by its name in the theme, or whole
+void WriteValue(const Shadow& value, Json& json);
 
 struct Shape {
   Color Fill = WHITE;

@@ -5,9 +5,11 @@
 #include <variant>
 
 #include "engine/base/Box.h"
+#include "engine/base/Json.h"
 #include "engine/draw/Shape.h"
 
 namespace Engine {
+class Reading;
 class Texture;
 
 struct Edges {
@@ -47,4 +49,10 @@ class Sprite {
  private:
   Content content;
 };
+
+void ReadValue(Icon& value, const Json& json, Reading& reading);  // by its name in the theme, or "F2DC"
+void WriteValue(const Icon& value, Json& json);
+// An icon or a picture's file by name, a shape, or { "picture": "pictures/frame.png", "borders": … }.
+void ReadValue(Sprite& value, const Json& json, Reading& reading);
+void WriteValue(const Sprite& value, Json& json);
 }  // namespace Engine

@@ -12,6 +12,7 @@
 #include "engine/draw/Painter.h"
 
 namespace Engine {
+class Reading;
 class TextBlock;
 
 // What becomes of a text that is wider than its area, or has more lines than it may.
@@ -34,6 +35,8 @@ struct TextStyle {
 
   bool operator==(const TextStyle&) const = default;
 };
+void ReadValue(TextStyle& value, const Json& json, Reading& reading);  // by its name in the theme, or whole
+void WriteValue(const TextStyle& value, Json& json);
 
 class TextLayout {
  public:

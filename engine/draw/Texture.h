@@ -4,10 +4,12 @@
 #include <string>
 
 #include "engine/base/Color.h"
+#include "engine/base/Json.h"
 #include "engine/base/Task.h"
 #include "engine/draw/Bitmap.h"
 
 namespace Engine {
+class Reading;
 class Surface;
 
 class Texture : public std::enable_shared_from_this<Texture> {
@@ -40,4 +42,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
   std::shared_ptr<Surface> surface;
   int replacements = 0;
 };
+
+// A picture's file under content/, for example "pictures/frame.png". Who names the same one shares it.
+void ReadValue(std::shared_ptr<Texture>& value, const Json& json, Reading& reading);
+void WriteValue(const std::shared_ptr<Texture>& value, Json& json);
 }  // namespace Engine

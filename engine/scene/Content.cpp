@@ -10,13 +10,17 @@ namespace Engine {
 using FileRef = std::shared_ptr<const ContentFile>;
 using boost::json::object;
 
-static std::map<std::string, Content::NodeKey, std::less<>>& NodeKeys() {
-  static std::map<std::string, Content::NodeKey, std::less<>> keys;
+struct KeyReader {
+  Content::NodeKey read;
+  std::string component;
+};
+static std::map<std::string, KeyReader, std::less<>>& NodeKeys() {
+  static std::map<std::string, KeyReader, std::less<>> keys;
   return keys;
 }
 
-bool Content::AddNodeKey(std::string key, NodeKey read) {
-  NodeKeys().insert_or_assign(std::move(key), read);
+bool Content::AddNodeKey(std::string key, NodeKey read, std::string component) {
+  NodeKeys().insert_or_assign(std::move(key), KeyReader{read, std::move(component)});
   return true;
 }
 
@@ -86,7 +90,9 @@ class Builder {
     if (name == "placement") return ApplyPlacement(node, value, place);
     const auto key = NodeKeys().find(name);
     if (key != NodeKeys().end()) {
-      const auto read = key->second;
+      if (const std::string& component = key->second.component; !component.empty())
+        FindOrAdd(node, *ComponentType::Find(component));
+      const auto read = key->second.read;
       fields.push_back(
           {place, &node, [&node, &value, read](Reading& reading) { read(node, value, reading); }});
       return;
@@ -122,14 +128,17 @@ class Builder {
                       }});
   }
 
+  static Component& FindOrAdd(SceneObject& node, const ComponentType& type) {
+    for (Component* present : TreeBuilder::ComponentsOf(node))
+      if (ComponentType::Of(*present) == &type) return *present;
+    return TreeBuilder::AddComponent(node, type);
+  }
+
   void ApplyComponent(SceneObject& node, std::string_view name, const Json& value, const Place& place) {
     const ComponentType* type = ComponentType::Find(name);
     if (!type || !type->make) return place.Report("there is no such component");
     if (!value.is_object()) return place.Report("expected the component's fields in braces");
-    Component* component = nullptr;
-    for (Component* present : TreeBuilder::ComponentsOf(node))
-      if (ComponentType::Of(*present) == type) component = present;
-    if (!component) component = &TreeBuilder::AddComponent(node, *type);
+    Component* const component = &FindOrAdd(node, *type);
     fields.push_back({place, &node, [type, component, &value](Reading& reading) {
                         type->fields().Read(dynamic_cast<void*>(component), value.get_object(), reading);
                       }});
@@ -165,6 +174,7 @@ Ref<SceneObject> Content::Template(const std::string& path) {
   Templates()[path] = &node;  // it may name itself: a row that holds rows
   Builder builder;
   builder.Apply(node, file->GetJson(), {file, {}});
+  if (SceneObject::Joined) SceneObject::Joined(node);  // what it adds may be referred to
   builder.ReadFields();
   return &node;
 }
@@ -184,6 +194,8 @@ std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
     else
       place.Report("a scene file has only 'children'");
   }
+  if (SceneObject::Joined)
+    std::ranges::for_each(roots, [](SceneObject* root) { SceneObject::Joined(*root); });
   builder.ReadFields();
   return roots;
 }

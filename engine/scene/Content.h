@@ -27,9 +27,9 @@ class Content {
   // ("Tide-Store") may be missing: then the common one ("Store") serves.
   static std::vector<SceneObject*> BuildScene(const std::string& name);
 
-  // A key of nodes that another room reads, `rect` for example.
+  // A key of nodes that another room reads, `rect` for example. Who has it has this component from the start.
   using NodeKey = void (*)(SceneObject& node, const Json& json, Reading& reading);
-  static bool AddNodeKey(std::string key, NodeKey read);
+  static bool AddNodeKey(std::string key, NodeKey read, std::string component = "");
   // What a name of the theme stands for.
   static inline const Json* (*FindInTheme)(std::string_view kind, std::string_view name) = nullptr;
 

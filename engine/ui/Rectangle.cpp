@@ -232,6 +232,10 @@ const Needs& Rectangle::GetNeeds(Axis axis) {
   return length.Wanted;
 }
 
+bool Rectangle::WasAsked() const {
+  return lengths[0].Measured == Space::GetPass() || lengths[1].Measured == Space::GetPass();
+}
+
 Needs Rectangle::Measure(Axis axis) const {
   const SizeHint* hint = parts.Hint && parts.Hint->IsEnabled() ? parts.Hint : nullptr;
   if (!hint) return MeasureContent(axis);

@@ -61,6 +61,8 @@ class Rectangle final : public Component, private Placement::Guide {
   // For layouts: the room it asks for along an axis; where it is put, counted from the parent's lower left
   // corner; and how long it is by itself, when its layout leaves that to it.
   const Needs& GetNeeds(Axis axis);
+  // Whether anybody's size depends on them.
+  bool WasAsked() const;
   void Arrange(Axis axis, double start, double length);
   double GetOwnLength(Axis axis);
   double GetPresentLength(Axis axis) const { return Along(size, axis); }

@@ -51,6 +51,12 @@ void Visual::Redraw() {
   NoteChange();
 }
 
+void Visual::ContentChanged() {
+  const Rectangle* rectangle = Rectangle::Of(*GetObject());
+  if (rectangle && rectangle->WasAsked()) AskForLayout();
+  Redraw();
+}
+
 Box Visual::GetArea() const {
   const Rectangle* rectangle = Rectangle::Of(*GetObject());
   return rectangle ? rectangle->GetLocal() : Box{};
@@ -69,7 +75,7 @@ void Visual::Paint() {
 }
 
 const Drawing& Visual::GetDrawing(const Box& area) {
-  if (!isDrawn || drawnArea != area) {
+  if (!isDrawn || drawnArea != area || IsStale()) {
     isDrawn = true;
     drawnArea = area;
     Call(static_cast<void (Component::*)()>(&Visual::Paint));

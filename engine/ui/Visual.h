@@ -32,6 +32,10 @@ class Visual : public Part {
   // The room it needs by itself, if any. Heights are asked for once the width is settled.
   virtual std::optional<Needs> Measure(Axis /*axis*/) { return std::nullopt; }
   Box GetArea() const;
+  // Asked in every drawn frame: whether what it painted is out of date, though nobody called Redraw().
+  virtual bool IsStale() const { return false; }
+  // It may need other room now.
+  void ContentChanged();
 
  private:
   friend class Layers;

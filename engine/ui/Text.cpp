@@ -1,0 +1,141 @@
+#include "engine/ui/Text.h"
+
+#include "engine/base/Singleton.h"
+#include "engine/base/Terms.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
+
+namespace Engine {
+namespace {
+// An unknown type is reported where it is written.
+template <class Self>
+struct TypeItem {
+  using Plain = PropertyItem<Self, &Self::GetType, &Self::SetType, "Type">;
+  static FieldTable::Item Make() {
+    static constexpr ValueKind KIND = [] {
+      ValueKind kind = Plain::KIND;
+      kind.read = [](void* owner, const Json& json, Reading& reading) {
+        if (reading.Named("type", json)) Plain::Read(owner, json, reading);
+      };
+      return kind;
+    }();
+    return {.field = Field{"type", &KIND, 0}};
+  }
+};
+}  // namespace
+
+COMPONENT(Text, PropertyItem<Self, &Self::GetWording, &Self::SetWording, "Text">, TypeItem<Self>,
+          PROPERTY(Font), PROPERTY(Size), PROPERTY(Line), PROPERTY(Weight), PROPERTY(Tracking), FLAG(Italic),
+          PROPERTY(Align), PROPERTY(Wrap), PROPERTY(MostLines), PROPERTY(Overflow), PROPERTY(Markup),
+          PROPERTY(CornerColors), BASE(Visual))
+
+// Tells all texts that show a term when the language changes: one listener for thousands.
+class TermFollower : public Singleton<TermFollower> {
+ public:
+  TermFollower() { Listen(Terms::LanguageChanged, &TermFollower::Translate); }
+  static inline std::unordered_set<Text*> Texts;
+
+ private:
+  void Translate() {
+    for (Text* text : Texts) text->Say(Terms::Finished(text->wording.Term, text->wording.Arguments));
+  }
+};
+
+Text::~Text() {
+  TermFollower::Texts.erase(this);
+}
+
+void Text::SetWording(Wording value) {
+  wording = std::move(value);
+  if (wording.Term.empty()) {
+    TermFollower::Texts.erase(this);
+    Say(wording.Text);
+  } else {
+    TermFollower::Instance();
+    TermFollower::Texts.insert(this);
+    Say(Terms::Finished(wording.Term, wording.Arguments));
+  }
+}
+
+void Text::Say(std::string text) {
+  if (text == GetText()) return;
+  layout.SetText(std::move(text));
+  ContentChanged();
+}
+
+void Text::SetType(const std::string& name) {
+  if (type == name) return;
+  type = name;
+  if (name.empty()) return;
+  const TextStyle named = Theme::GetType(name);
+  TextStyle style = GetStyle();
+  style.Family = named.Family;
+  style.Size = named.Size;
+  style.Line = named.Line;
+  style.Weight = named.Weight;
+  style.Tracking = named.Tracking;
+  SetStyle(style);
+}
+
+void Text::SetStyle(const TextStyle& value) {
+  if (value == GetStyle()) return;
+  layout.SetStyle(value);
+  ContentChanged();
+}
+
+void Text::SetCornerColors(const Corners& value) {
+  if (corners == value) return;
+  corners = value;
+  Redraw();
+}
+
+Vector2 Text::GetPreferredSize() const {
+  const double width = GetStyle().Wrap ? GetArea().Width : 0;
+  return width > 0 ? layout.GetSize(width) : layout.GetSize();
+}
+
+const TextLayout& Text::GetLayout() {
+  layout.SetArea(GetArea());
+  return layout;
+}
+
+std::string Text::LinkAt(Vector2 pixel) {
+  const Rectangle* rectangle = Rectangle::Of(*GetObject());
+  return rectangle ? GetLayout().LinkAt(rectangle->FromScreen(pixel)) : "";
+}
+
+std::optional<Needs> Text::Measure(Axis axis) {
+  if (axis == Axis::X) return Needs{0, layout.GetSize().X};
+  const Rectangle* rectangle = Rectangle::Of(*GetObject());
+  const double height = layout.GetSize(rectangle->GetPresentLength(Axis::X)).Y;
+  return Needs{height, height};
+}
+
+void Text::Draw(Painter& painter) {
+  drawnNames = MarkupNamesVersion();
+  const Color color = GetColor();
+  GetLayout().Draw(painter,
+                   Tint(corners[0] * color, corners[3] * color, corners[2] * color, corners[1] * color));
+}
+
+bool Text::IsStale() const {
+  return GetStyle().Markup != Markup::None && drawnNames != MarkupNamesVersion();
+}
+
+void ReadValue(Wording& value, const Json& json, Reading& reading) {
+  value = {};
+  const Json* term = json.is_object() ? json.get_object().if_contains("term") : nullptr;
+  if (!term) {
+    ReadText(value.Text, json, reading);
+  } else if (ReadText(value.Term, *term, reading) && !Terms::Has(value.Term)) {
+    reading.Report("there is no term '" + value.Term + "' in content/terms/");
+  }
+}
+void WriteValue(const Wording& value, Json& json) {
+  if (value.Term.empty())
+    json = value.Text;
+  else
+    json = {{"term", value.Term}};
+}
+}  // namespace Engine

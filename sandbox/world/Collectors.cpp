@@ -18,7 +18,7 @@
 namespace Sandbox::World {
 namespace {
 
-constexpr int COLLECTORS_A_WORLD = 300;
+constexpr int COLLECTOR_COUNT = 300;
 constexpr int MARLOW = 0, JUNO = 1;
 constexpr std::string_view JUNOS_CARDS[] = {"penn-1", "lomax-9", "lisle-205"};
 constexpr std::int64_t DAY = 24 * 60 * 60;
@@ -45,16 +45,19 @@ class Collectors {
       : edition(edition),
         documents(documents),
         now(std::int64_t(Engine::UtcNow().UnixSeconds())),
-        holdings(COLLECTORS_A_WORLD) {}
+        holdings(COLLECTOR_COUNT) {}
 
   void Fill() {
     if (&edition == &Editions().front()) marlows = MarlowsCards(edition, now);
     // Each collector has as many seats as packs opened: whoever opens more gets more.
-    for (int collector = 0; collector < COLLECTORS_A_WORLD; ++collector)
+    for (int collector = 0; collector < COLLECTOR_COUNT; ++collector)
       if (collector != MARLOW || marlows.empty())
         seats.insert(seats.end(), 4 + Chance(UserName(collector)).Pick("seats", 20), collector);
-    for (int card = 0; card < int(edition.Cards.size()); ++card) HandOut(card);
-    for (int collector = 0; collector < COLLECTORS_A_WORLD; ++collector) PutDown(collector);
+    // In the order in which the tables keep them: that writes faster.
+    for (int card : InOrder(int(edition.Cards.size()), [&](int card) { return edition.Cards[card].Id; }))
+      HandOut(card);
+    for (int collector : InOrder(COLLECTOR_COUNT, [&](int collector) { return ProfileId(collector); }))
+      PutDown(collector);
   }
 
  private:
@@ -62,6 +65,14 @@ class Collectors {
     int Card;
     Holding Is;
   };
+
+  template <class IdOf>
+  static std::vector<int> InOrder(int count, IdOf idOf) {
+    std::vector<int> places(count);
+    std::iota(places.begin(), places.end(), 0);
+    std::ranges::sort(places, {}, idOf);
+    return places;
+  }
 
   std::string ProfileId(int collector) const {
     return fmt::format("{}profile-{}", edition.Prefix, collector + 1);
@@ -72,17 +83,17 @@ class Collectors {
     std::minstd_rand lots(Chance(card.Id).Hash("holders"));
     int copies = RARITIES[card.Parallel].CopiesMade;
     if (card.Set > 0 || marlows.empty()) copies = std::max(1, int(copies * OLDER_SETS));
-    int made = copies;
 
-    std::vector<int> counts(COLLECTORS_A_WORLD);
-    if (!marlows.empty() && (marlows[place].Count || marlows[place].IsWishlisted)) {
+    std::vector<int> counts(COLLECTOR_COUNT);
+    int made = 0;
+    auto give = [&](int collector) { ++counts[collector], ++made; };
+    if (!marlows.empty()) made = marlows[place].Count;
+    if (std::ranges::count(JUNOS_CARDS, card.Image)) give(JUNO);
+    while (made < copies) give(seats[lots() % seats.size()]);
+
+    if (!marlows.empty() && (marlows[place].Count || marlows[place].IsWishlisted))
       holdings[MARLOW].push_back({place, marlows[place]});
-      copies -= marlows[place].Count;
-      made = std::max(made, marlows[place].Count);
-    }
-    if (std::ranges::count(JUNOS_CARDS, card.Image)) ++counts[JUNO], --copies;
-    for (; copies > 0; --copies) ++counts[seats[lots() % seats.size()]];
-    for (int collector = 0; collector < COLLECTORS_A_WORLD; ++collector)
+    for (int collector = 0; collector < COLLECTOR_COUNT; ++collector)
       if (int count = counts[collector])
         holdings[collector].push_back({place,
                                        {.Count = count,

@@ -29,7 +29,7 @@ constexpr Settled SETTLED[] = {
     {"adare-17", 12, Tradelisted},
     {"pryce-4", 1},
     {"quill-3", 1, Favorited},
-    {"okoro-639", 2},
+    {"okoro-8984", 2},
     {"temple-23", 1},
     {"ueda-16", 2, Locked},
     {"falk-57", 1},
@@ -46,9 +46,9 @@ constexpr Settled SETTLED[] = {
     {"winslow-27", 0, Wishlisted},
 };
 
-class Collection {
+class Album {
  public:
-  Collection(const Edition& edition, std::int64_t now)
+  Album(const Edition& edition, std::int64_t now)
       : edition(edition), now(now), holdings(edition.Cards.size()) {
     settled.resize(edition.Cards.size());
   }
@@ -119,7 +119,7 @@ class Collection {
 }  // namespace
 
 std::vector<Holding> MarlowsCards(const Edition& edition, std::int64_t now) {
-  return Collection(edition, now).Collect();
+  return Album(edition, now).Collect();
 }
 
 }  // namespace Sandbox::World

@@ -9,7 +9,7 @@ namespace Sandbox::World {
 
 inline constexpr int MARLOWS_COINS = 24850, MARLOWS_GEMS = 1240;
 
-// A holding for each card of the latest edition's checklists, in their order.
+// What he has of each card of the edition, in the cards' order.
 std::vector<Holding> MarlowsCards(const Edition& edition, std::int64_t now);
 
 }  // namespace Sandbox::World

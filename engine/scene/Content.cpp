@@ -120,9 +120,9 @@ class Builder {
   void ApplyPlacement(SceneObject& node, const Json& value, const Place& place) {
     fields.push_back({place, &node, [&node, &value](Reading& reading) {
                         PlacementData data;
-                        data.position = node.GetPlacement().PresentPosition();
                         Codec<PlacementData>::Read(data, value, reading);
-                        node.GetPlacement().SetLocalPosition(data.position);
+                        // Without one it stays where its `rect` has put it.
+                        if (data.position) node.GetPlacement().SetLocalPosition(*data.position);
                         node.GetPlacement().SetLocalRotation(Quaternion::FromEuler(data.rotation));
                         node.GetPlacement().SetLocalScale(data.scale);
                       }});
@@ -145,7 +145,8 @@ class Builder {
   }
 
   struct PlacementData {
-    Vector3 position, rotation, scale{1, 1, 1};
+    std::optional<Vector3> position;
+    Vector3 rotation, scale{1, 1, 1};
     TEMPLATE_FIELDS(PlacementData, FIELD(position), FIELD(rotation), FIELD(scale))
   };
 

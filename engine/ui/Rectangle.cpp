@@ -243,7 +243,7 @@ Needs Rectangle::Measure(Axis axis) const {
   const bool isWhole = told(hint->GetMinimum()) && told(hint->GetPreferred());
   Needs needs = isWhole ? Needs() : MeasureContent(axis);
   if (told(hint->GetMinimum())) needs.Minimum = Along(hint->GetMinimum(), axis);
-  if (told(hint->GetPreferred())) needs.Preferred = Along(hint->GetPreferred(), axis);
+  if (told(hint->GetPreferred())) needs = {needs.Minimum, Along(hint->GetPreferred(), axis)};
   if (told(hint->GetFlexible())) needs.Flexible = Along(hint->GetFlexible(), axis);
   // A smaller preferred size alone is meant, whatever the content would need at least.
   if (!told(hint->GetMinimum())) needs.Minimum = std::min(needs.Minimum, needs.Preferred);

@@ -1,0 +1,158 @@
+#include "engine/ui/Control.h"
+
+#include "engine/motion/Animate.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Roster.h"
+#include "engine/ui/Selection.h"
+#include "engine/ui/Visual.h"
+
+namespace Engine {
+RECORD(ControlColors, FIELD(Normal, "normal"), FIELD(Highlighted, "highlighted"), FIELD(Pressed, "pressed"),
+       FIELD(Selected, "selected"), FIELD(Disabled, "disabled"), FIELD(Fade, "fade"))
+COMPONENT(Control, FLAG(Interactable), PROPERTY(Colors), FIELD(Target, "target"),
+          FIELD(PressedScale, "pressedScale"))
+
+const Color& ControlColors::Of(ControlState state) const {
+  switch (state) {
+    case ControlState::Normal:
+      return Normal;
+    case ControlState::Highlighted:
+      return Highlighted ? *Highlighted : Normal;
+    case ControlState::Pressed:
+      return Pressed ? *Pressed : Normal;
+    case ControlState::Selected:
+      return Selected ? *Selected : Normal;
+    case ControlState::Disabled:
+      return Disabled ? *Disabled : Normal;
+  }
+  return Normal;
+}
+
+// Groups and trees change without the controls below them hearing of it.
+class ControlStates {
+ public:
+  static void Add(Control& control) {
+    controls.Add(control);
+    isAsked = true;
+  }
+  static void Ask() { isAsked = true; }
+  static void Refresh() {
+    const std::pair now(SceneObject::TreeChanges(), Group::Switches());
+    if (!std::exchange(isAsked, false) && now == seen) return;
+    seen = now;
+    controls.Each([](Control& control) { control.ShowState(); });
+  }
+
+ private:
+  static inline Roster<Control> controls;
+  static inline std::pair<std::uint64_t, std::uint64_t> seen;
+  static inline bool isAsked = false;
+};
+static const bool joined = Loop::Join(Loop::Stage::Layout, ControlStates::Refresh);
+
+void Control::Enlist() {
+  ControlStates::Add(*this);
+}
+
+void Control::OnSwitched() {
+  ControlStates::Ask();
+}
+
+void Control::SetInteractable(bool value) {
+  if (interactable == value) return;
+  interactable = value;
+  ShowState();
+}
+
+void Control::SetColors(const std::optional<ControlColors>& value) {
+  if (colors == value) return;
+  colors = value;
+  if (shown) OnState(*shown, true);
+}
+
+bool Control::IsAllowed() const {
+  return interactable && Group::AllowUse(*GetObject());
+}
+
+bool Control::IsUsable() const {
+  if (!IsActive() || !IsAllowed()) return false;
+  const Ref<Canvas> canvas = Canvas::Of(*GetObject());
+  return !canvas || canvas->IsShown();
+}
+
+ControlState Control::GetState() const {
+  if (!IsAllowed()) return ControlState::Disabled;
+  if (isPressed && isHovered) return ControlState::Pressed;
+  if (isSelected) return ControlState::Selected;
+  return isHovered ? ControlState::Highlighted : ControlState::Normal;
+}
+
+void Control::ShowState() {
+  if (!IsActive()) {
+    isPressed = isHovered = false;
+    if (shown && !IsEnabled()) OnState(ControlState::Normal, true);
+    shown.reset();
+    return;
+  }
+  const ControlState now = GetState();
+  if (shown == now) return;
+  const bool atOnce = !shown;
+  shown = now;
+  Pointer::Guard(*this, [&] { OnState(now, atOnce); });
+}
+
+void Control::OnState(ControlState state, bool atOnce) {
+  const double seconds = atOnce ? 0 : colors ? colors->Fade : ControlColors().Fade;
+  const Ref<Visual> target = Target ? Target : GetObject()->Get<Visual>();
+  if (colors) target.Try(&Visual::FadeTo, colors->Of(state), seconds, Clock::Real);
+  if (PressedScale != 1 && target) ScaleTo(state == ControlState::Pressed ? PressedScale : 1, seconds);
+}
+
+void Control::ScaleTo(double scale, double seconds) {
+  const Ref<SceneObject> object = Target ? Target->GetObject() : GetObject();
+  const double from = object->GetPlacement().GetLocalScale().X;
+  scaling.Stop();
+  if (from == scale) return;
+  const auto apply = [object, from, scale](double share) {
+    const double now = Mix(from, scale, share);
+    if (object) object->GetPlacement().SetLocalScale({now, now, 1});
+  };
+  scaling = Animate(seconds, Ease::Type::QuadraticOut, apply, Clock::Real);
+}
+
+void Control::OnPress(PointerEvent& event) {
+  if (event.Button != PointerButton::Left || !IsUsable()) return;
+  isPressed = true;
+  Selection::Set(GetObject());
+  ShowState();
+}
+
+void Control::OnRelease(PointerEvent&) {
+  isPressed = false;
+  ShowState();
+}
+
+void Control::OnEnter(PointerEvent&) {
+  isHovered = true;
+  ShowState();
+}
+
+void Control::OnLeave(PointerEvent&) {
+  isHovered = false;
+  ShowState();
+}
+
+void Control::OnSelect() {
+  isSelected = true;
+  ShowState();
+}
+
+void Control::OnDeselect() {
+  isSelected = false;
+  ShowState();
+}
+}  // namespace Engine

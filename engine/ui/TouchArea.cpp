@@ -1,0 +1,7 @@
+#include "engine/ui/TouchArea.h"
+
+#include "engine/scene/ComponentTable.h"
+
+namespace Engine {
+COMPONENT(TouchArea, BASE(Visual))
+}  // namespace Engine

@@ -1,0 +1,131 @@
+// Controls, driven by the pointer and by frames.
+#include "engine/ui/Button.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "tests/engine/ui/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+class Popup : public Component {
+ public:
+  static inline int Answers = 0;
+  void Close() {
+    Destroy();
+    ++Answers;
+  }
+};
+
+class ControlTest : public Stage {
+ protected:
+  template <class T>
+  Ref<T> Add(const std::string& name, const Box& area, Ref<SceneObject> parent = {}) {
+    return Place(name, parent ? parent : screen, area)->Add<T>();
+  }
+};
+}  // namespace
+
+TEST_F(ControlTest, APopupDestroysItselfFromItsOwnButton) {
+  const Ref<SceneObject> object = Place("popup", screen, {0, 0, 400, 400});
+  const Ref<Popup> popup = object->Add<Popup>();
+  const Ref<Button> button = Add<Button>("close", {10, 10, 100, 50}, object);
+  button->PressedScale = 0.9;
+  button->Clicked.Add(popup, &Popup::Close);
+  button->Clicked.Add(popup, &Popup::Close);
+  Tap(button->GetObject());
+  Run(10);
+  EXPECT_FALSE(object);
+  EXPECT_EQ(Popup::Answers, 1);
+}
+
+TEST_F(ControlTest, AButtonIsUsableOnlyWhenAllAroundItAgree) {
+  const Ref<SceneObject> panel = Place("panel", screen, {0, 0, 400, 400});
+  const Ref<Button> button = Add<Button>("button", {0, 0, 100, 50}, panel);
+  int clicks = 0;
+  const auto counted = button->Clicked.Add(&*button, [&clicks] { ++clicks; });
+  const Ref<Group> group = panel->Add<Group>();
+  const auto works = [&] {
+    clicks = 0;
+    Tap(button->GetObject());
+    button->Press();
+    EXPECT_EQ(clicks, button->IsUsable() ? 2 : 0);
+    return button->IsUsable();
+  };
+  EXPECT_TRUE(works());
+  group->SetInteractable(false);
+  EXPECT_FALSE(works());
+  group->SetEnabled(false);
+  EXPECT_TRUE(works());
+  button->SetInteractable(false);
+  EXPECT_FALSE(works());
+  button->SetInteractable(true);
+  screen->Get<Canvas>()->SetEnabled(false);
+  EXPECT_FALSE(works());
+}
+
+TEST_F(ControlTest, StatesShowAsColours) {
+  const Ref<Button> button = Add<Button>("button", {0, 0, 100, 50});
+  const Color normal = Color::FromNumber(0x101010), pressed = Color::FromNumber(0x303030);
+  button->SetColors(ControlColors{.Normal = normal, .Pressed = pressed, .Disabled = WHITE, .Fade = 0.05});
+  const auto shown = [&] { return button->GetObject()->Get<Visual>()->GetColor(); };
+  Run(1);
+  EXPECT_EQ(shown(), normal);  // at once
+  Pointer::Drag({50, 25}, {300, 25}, 0.5, 0.5);
+  Run(3);
+  EXPECT_NE(shown(), normal);
+  EXPECT_NE(shown(), pressed);
+  Run(3);
+  EXPECT_EQ(shown(), pressed);
+  Run(30);  // the finger slipped off
+  EXPECT_EQ(shown(), normal);
+  Play();
+  screen->Add<Group>()->SetInteractable(false);
+  Run(5);
+  EXPECT_EQ(shown(), WHITE);
+}
+
+TEST_F(ControlTest, OneOfAGroupIsOn) {
+  const Ref<ToggleGroup> group = screen->Add<ToggleGroup>();
+  std::vector<Ref<Toggle>> toggles;
+  std::vector<std::string> changes;
+  std::vector<Subscription> ears;
+  for (const char* name : {"a", "b", "c"}) {
+    const Ref<Toggle> toggle = toggles.emplace_back(Add<Toggle>(name, {100. * double(toggles.size()), 0, 90, 50}));
+    toggle->SetGroup(group);
+    ears.push_back(toggle->Changed.Add(&*toggle, [&changes, name](bool on) { changes.push_back(name + std::string(on ? "+" : "-")); }));
+  }
+  const auto heard = [&changes] { return std::exchange(changes, {}); };
+  Run(1);
+  EXPECT_THAT(heard(), ElementsAre("a+"));
+  Tap(toggles[1]->GetObject());
+  EXPECT_THAT(heard(), ElementsAre("a-", "b+"));
+  Tap(toggles[1]->GetObject());
+  toggles[1]->SetOn(false);
+  EXPECT_THAT(heard(), ElementsAre());
+  toggles[2]->SetQuietly(true);
+  EXPECT_THAT(heard(), ElementsAre());
+  EXPECT_EQ(group->GetChosen(), toggles[2]);
+  group->AllowNone = true;
+  toggles[2]->SetOn(false);
+  EXPECT_THAT(heard(), ElementsAre("c-"));
+  EXPECT_FALSE(group->GetChosen());
+}
+
+TEST_F(ControlTest, ASliderFollowsTheFinger) {
+  const Ref<Slider> slider = Add<Slider>("slider", {0, 0, 500, 50});
+  const Ref<SceneObject> handle = Place("handle", slider->GetObject(), {-10, 0, 20, 50});
+  slider->Handle = Rectangle::Of(*handle);
+  slider->Whole = true;
+  slider->SetEnds(0, 10);
+  std::vector<double> values;
+  const auto heard = slider->Changed.Add(&*slider, [&values](double value) { values.push_back(value); });
+  Pointer::Drag({0, 25}, {99, 25});  // held by its handle
+  Play();
+  Pointer::Tap({400, 25});
+  Play();
+  slider->SetValue(99);
+  EXPECT_THAT(values, ElementsAre(1, 2, 8, 10));
+  EXPECT_EQ(MiddleOf(handle), Vector2(500, 25));
+}

@@ -1,0 +1,201 @@
+// Who gets what of presses, releases, clicks and drags.
+#include "engine/draw/Camera.h"
+#include "engine/ui/Clip.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Selection.h"
+#include "tests/engine/ui/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+std::vector<std::string> heard;
+
+class Ear : public Component {
+ protected:
+  void Hear(const std::string& what) { heard.push_back(GetObject()->GetName() + " " + what); }
+};
+
+class PressEar : public Ear, public PressHandler {
+ public:
+  std::function<void()> WhenPressed;
+  void OnPress(PointerEvent&) override {
+    Hear("press");
+    if (WhenPressed) WhenPressed();
+  }
+  void OnRelease(PointerEvent&) override { Hear("release"); }
+};
+
+class ClickEar : public Ear, public ClickHandler {
+ public:
+  void OnClick(PointerEvent& event) override { Hear(event.Dragging ? "click after drag" : "click"); }
+};
+
+class DragEar : public Ear, public DragHandler {
+ public:
+  bool AtOnce = false;
+  int Moves = 0;
+  void OnDragReady(PointerEvent& event) override { event.UseThreshold = !AtOnce; }
+  void OnDragBegin(PointerEvent&) override { Hear("drag"); }
+  void OnDragMove(PointerEvent&) override { ++Moves; }
+  void OnDragEnd(PointerEvent&) override { Hear("drop"); }
+};
+
+class HoverEar : public Ear, public HoverHandler {
+ public:
+  void OnEnter(PointerEvent&) override { Hear("enter"); }
+  void OnLeave(PointerEvent&) override { Hear("leave"); }
+};
+
+// A list with a row in it, and a label on the row.
+class PointerTest : public Stage {
+ protected:
+  void SetUp() override {
+    Stage::SetUp();
+    heard.clear();
+    list = Place("list", screen, {0, 0, 540, 500});
+    row = Place("row", list, {0, 0, 540, 100});
+    label = Place("label", row, {0, 0, 540, 100});
+  }
+  Ref<SceneObject> list, row, label;
+  const Vector2 onRow{100, 50}, onList{100, 300}, outside{100, 800};
+};
+}  // namespace
+
+TEST_F(PointerTest, EachKindGoesToTheNearestThatHandlesIt) {
+  row->Add<ClickEar>();
+  row->Add<PressEar>();
+  row->Add<PressEar>();
+  label->Add<PressEar>();
+  list->Add<ClickEar>();
+  Pointer::Tap(onRow);
+  Play();
+  EXPECT_THAT(heard, ElementsAre("label press", "label release", "row click"));
+}
+
+TEST_F(PointerTest, HowAPressEnds) {
+  row->Add<PressEar>();
+  row->Add<ClickEar>();
+  const struct {
+    const char* What;
+    bool RowDrags, ListDrags;
+    Vector2 To;
+    std::vector<std::string> Heard;
+  } cases[] = {
+      {"lifted elsewhere", false, false, outside, {"row press", "row release"}},
+      {"moved on the row", false, false, {400, 50}, {"row press", "row release", "row click"}},
+      {"the list is dragged", false, true, {400, 50}, {"row press", "list drag", "row release", "list drop"}},
+      {"the list moves too little", false, true, {105, 50}, {"row press", "row release", "row click"}},
+      {"the row is dragged",
+       true,
+       true,
+       {400, 50},
+       {"row press", "row drag", "row release", "row click after drag", "row drop"}},
+      {"the row is dragged away", true, true, outside, {"row press", "row drag", "row release", "row drop"}},
+  };
+  const auto rowDrag = row->Add<DragEar>(), listDrag = list->Add<DragEar>();
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.What);
+    rowDrag->SetEnabled(test.RowDrags);
+    listDrag->SetEnabled(test.ListDrags);
+    heard.clear();
+    Pointer::Drag(onRow, test.To);
+    Play();
+    EXPECT_EQ(heard, test.Heard);
+  }
+}
+
+TEST_F(PointerTest, ADragMayWaiveTheThresholdAndBeTakenInMidPress) {
+  row->Add<PressEar>()->WhenPressed = [this] { row->Add<DragEar>()->AtOnce = true; };
+  Pointer::Drag(onRow, onRow + Vector2{1, 0}, 1. / 60);
+  Play();
+  EXPECT_THAT(heard, ElementsAre("row press", "row drag", "row release", "row drop"));
+  EXPECT_EQ(row->Get<DragEar>()->Moves, 1);
+}
+
+TEST_F(PointerTest, WhatWasHiddenMeanwhileIsNotClicked) {
+  row->Add<ClickEar>();
+  Pointer::Drag(onRow, onRow, 0.1);
+  Run(2);
+  row->SetActive(false);
+  Run(1);
+  row->SetActive(true);
+  Play();
+  EXPECT_THAT(heard, IsEmpty());
+  Pointer::Tap(onRow);
+  Play();
+  EXPECT_THAT(heard, ElementsAre("row click"));
+}
+
+TEST_F(PointerTest, WhatLiesOnTopIsTouchedFirst) {
+  const Ref<SceneObject> other = SceneObject::Make("Other");
+  const Ref<Canvas> canvas = other->Add<Canvas>();
+  const Ref<SceneObject> cover = Place("cover", other, {0, 0, 540, 960});
+  const Ref<Camera> camera = SceneObject::Make("Camera")->Add<Camera>();
+  for (const auto& object : {row, cover}) object->Add<ClickEar>();
+  const auto touched = [&] {
+    heard.clear();
+    Pointer::Tap(onRow);
+    Play();
+    return heard.empty() ? "nothing" : heard.front();
+  };
+  EXPECT_EQ(touched(), "cover click");  // later in the tree
+  screen->Get<Canvas>()->SetOrder(1);
+  EXPECT_EQ(touched(), "row click");
+  canvas->SetCamera(camera);
+  camera->SetOrder(90);
+  EXPECT_EQ(touched(), "cover click");
+  cover->Add<Group>()->TakesTouches = false;
+  EXPECT_EQ(touched(), "row click");
+  cover->Get<Group>()->TakesTouches = true;
+  canvas->SetEnabled(false);
+  EXPECT_EQ(touched(), "row click");
+  Put(list, {0, 0, 540, 20});
+  EXPECT_EQ(touched(), "row click");  // hangs out
+  list->Add<Clip>();
+  EXPECT_EQ(touched(), "nothing");
+}
+
+TEST_F(PointerTest, AFingerHoversOnlyWhileItIsDown) {
+  row->Add<HoverEar>();
+  list->Add<HoverEar>();
+  Pointer::Drag(onRow, onList, 2. / 60);
+  Play();
+  EXPECT_THAT(heard, ElementsAre("row enter", "row leave", "list enter", "list leave"));
+}
+
+TEST_F(PointerTest, EventsAreSentByHandToo) {
+  row->Add<ClickEar>();
+  row->Add<PressEar>();
+  PointerEvent event;
+  EXPECT_FALSE(Pointer::Send(label, &ClickHandler::OnClick, event));
+  EXPECT_EQ(Pointer::SendUp(label, &ClickHandler::OnClick, event), row);
+  EXPECT_THAT(heard, ElementsAre("row click"));
+}
+
+namespace {
+class Jealous : public Component, public SelectHandler {
+ public:
+  void OnSelect() override { heard.push_back(GetObject()->GetName() + " selected"); }
+  void OnDeselect() override {
+    heard.push_back(GetObject()->GetName() + " deselected");
+    EXPECT_TRUE(Selection::IsChanging());
+    if (Next) Selection::Set(Next);
+  }
+  Ref<SceneObject> Next;
+};
+}  // namespace
+
+TEST_F(PointerTest, ASelectionAskedForMeanwhileFollows) {
+  for (const auto& object : {list, row, label}) object->Add<Jealous>();
+  list->Get<Jealous>()->Next = label;
+  Selection::Set(list);
+  Selection::Set(row);
+  EXPECT_THAT(heard, ElementsAre("list selected", "list deselected", "row selected", "row deselected",
+                                 "label selected"));
+  EXPECT_EQ(Selection::Get(), label);
+  Pointer::Tap(outside);
+  Play();
+  EXPECT_FALSE(Selection::Get());
+}

@@ -16,7 +16,13 @@ void Group::SetOpacity(double value) {
 void Group::SetInteractable(bool value) {
   if (interactable == value) return;
   interactable = value;
+  ++switches;
   NoteChange();
+}
+
+void Group::OnSwitched() {
+  Part::OnSwitched();
+  ++switches;
 }
 
 bool Group::AllowUse(const SceneObject& object) {

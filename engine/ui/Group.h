@@ -16,11 +16,15 @@ class Group final : public Part {
 
   // All groups here and above are interactable.
   static bool AllowUse(const SceneObject& object);
+  // Grows whenever a group begins or ceases to be interactable.
+  static std::uint64_t Switches() { return switches; }
 
  private:
   void Join(Parts& parts) override { parts.OfGroup = this; }
+  void OnSwitched() override;
 
   double opacity = 1;
   bool interactable = true;
+  static inline std::uint64_t switches = 0;
 };
 }  // namespace Engine

@@ -92,9 +92,11 @@ TEST_F(ControlTest, OneOfAGroupIsOn) {
   std::vector<std::string> changes;
   std::vector<Subscription> ears;
   for (const char* name : {"a", "b", "c"}) {
-    const Ref<Toggle> toggle = toggles.emplace_back(Add<Toggle>(name, {100. * double(toggles.size()), 0, 90, 50}));
+    const Ref<Toggle> toggle =
+        toggles.emplace_back(Add<Toggle>(name, {100. * double(toggles.size()), 0, 90, 50}));
     toggle->SetGroup(group);
-    ears.push_back(toggle->Changed.Add(&*toggle, [&changes, name](bool on) { changes.push_back(name + std::string(on ? "+" : "-")); }));
+    ears.push_back(toggle->Changed.Add(
+        &*toggle, [&changes, name](bool on) { changes.push_back(name + std::string(on ? "+" : "-")); }));
   }
   const auto heard = [&changes] { return std::exchange(changes, {}); };
   Run(1);

@@ -46,8 +46,7 @@ class ScrollAreaTest : public Stage {
 TEST_F(ScrollAreaTest, AButtonInAListMovesTheListAndIsNotClicked) {
   int clicks = 0;
   std::vector<Subscription> ears;
-  for (const auto& button : buttons)
-    ears.push_back(button->Clicked.Add(&*button, [&clicks] { ++clicks; }));
+  for (const auto& button : buttons) ears.push_back(button->Clicked.Add(&*button, [&clicks] { ++clicks; }));
   Pointer::Drag({100, 240}, {100, 340}, 0.3, 0.2);
   std::vector<double> places{0};
   while (Pointer::IsPlaying()) {

@@ -109,7 +109,7 @@ Database::Database(const std::filesystem::path& file) {
 }
 
 Rows Database::Prepare(std::string_view sql) {
-  if (auto kept = idle.extract(std::string(sql))) return Rows(*this, std::move(kept.mapped()));
+  if (auto kept = idle.extract(sql)) return Rows(*this, std::move(kept.mapped()));
   sqlite3_stmt* statement = nullptr;
   if (sqlite3_prepare_v3(connection.get(), sql.data(), static_cast<int>(sql.size()),
                          SQLITE_PREPARE_PERSISTENT, &statement, nullptr) != SQLITE_OK)
@@ -121,8 +121,8 @@ void Database::Keep(StatementHandle statement) {
   sqlite3_reset(statement.get());
   sqlite3_clear_bindings(statement.get());
   if (idle.size() >= MOST_IDLE_STATEMENTS) idle.clear();
-  std::string text = sqlite3_sql(statement.get());
-  idle.emplace(std::move(text), std::move(statement));
+  const std::string_view text = sqlite3_sql(statement.get());
+  idle.emplace(text, std::move(statement));
 }
 
 void Database::RunAll(const std::string& script) {

@@ -91,7 +91,8 @@ class Database {
   void Keep(StatementHandle statement);
 
   std::unique_ptr<sqlite3, DatabaseCloser> connection;
-  std::unordered_multimap<std::string, StatementHandle> idle;
+  std::unordered_multimap<std::string_view, StatementHandle>
+      idle;  // by their texts, which they hold themselves
 };
 
 // All or nothing: what isn't committed when it dies is rolled back. One inside another is a part of it.

@@ -1,7 +1,6 @@
 // Sets and cards as the app asks for them, from the sample data.
 #include <gmock/gmock.h>
 
-#include "sandbox/World.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {
@@ -10,16 +9,6 @@ using testing::ElementsAre;
 
 class CatalogueTest : public testing::Test {
  protected:
-  static void SetUpTestSuite() {
-    folder = new TestFolder;
-    server = new Server(TEST_SETTINGS, folder->Path);
-    server->Do(World::Seed);
-  }
-  static void TearDownTestSuite() {
-    delete server;
-    delete folder;
-  }
-
   static json::object Data(Client& client, const char* endpoint, const json::value& body) {
     return client.Post(endpoint, body).at("data").as_object();
   }
@@ -32,9 +21,9 @@ class CatalogueTest : public testing::Test {
     return values;
   }
 
-  static inline TestFolder* folder;
-  static inline Server* server;
-  Client one{*server, "profile-1"}, two{*server, "profile-2"};
+  SampleFolder folder;
+  Server server{TEST_SETTINGS, folder.Path};
+  Client one{server, "profile-1"};
 };
 
 TEST_F(CatalogueTest, CardsAreFoundByWhatCollectorsHave) {

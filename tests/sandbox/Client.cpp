@@ -15,13 +15,6 @@ std::string TimeStamp() {
 }
 }  // namespace
 
-TestFolder::TestFolder() : Path(std::filesystem::temp_directory_path() / ("corvid-" + Engine::NewGuid())) {
-  std::filesystem::create_directories(Path);
-}
-TestFolder::~TestFolder() {
-  std::filesystem::remove_all(Path);
-}
-
 Client::Client(Server& server, const std::string& profile, const std::string& edition)
     : server(server), profile(profile), edition(edition) {
   if (!profile.empty()) Token = server.SignIn({profile, edition, DEVICE});

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "sandbox/Server.h"
+#include "tests/sandbox/TestFolder.h"
 
 namespace Sandbox {
 
@@ -13,14 +14,6 @@ inline const Settings TEST_SETTINGS = {.Environment = "dev",
                                        .RootDomain = "corvid.test",
                                        .SigningKey = "11111111-2222-3333-4444-555555555555",
                                        .OlderSigningKey = "salt"};
-
-// A folder of its own for each test, gone afterwards.
-class TestFolder {
- public:
-  TestFolder();
-  ~TestFolder();
-  const std::filesystem::path Path;
-};
 
 class Client {
  public:

@@ -105,10 +105,8 @@ Answer Server::Handle(const Request& request) {
 }
 
 Answer Server::Serve(const Request& request, const Address& address) {
-  if (address.Service == ASSETS) return ServeAsset(request);
-  const std::lock_guard guard(lock);
   try {
-    return Perform(request, address);
+    return address.Service == ASSETS ? ServeAsset(request) : Perform(request, address);
   } catch (const Refusal& refusal) {
     return Refused(address, refusal);
   } catch (const BadQuery& error) {
@@ -120,6 +118,7 @@ Answer Server::Serve(const Request& request, const Address& address) {
 }
 
 Answer Server::Perform(const Request& request, const Address& address) {
+  const std::lock_guard guard(lock);
   CheckHeaders(request, address, settings, switches, Now());
   const Endpoint* endpoint = FindEndpoint(request.Verb, address.Endpoint());
   if (!endpoint) throw Refusal(NOT_FOUND, fmt::format("There is no {} {}", request.Verb, address.Endpoint()));

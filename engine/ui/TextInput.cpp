@@ -9,11 +9,12 @@
 #include "engine/ui/TextMarks.h"
 
 namespace Engine {
-COMPONENT(TextInput, PROPERTY(Text), PROPERTY(Limit), PROPERTY(Lines), PROPERTY(Kind), FIELD(masked),
-          FIELD(Label, "label"), FIELD(Placeholder, "placeholder"), FIELD(WhenFilled, "whenFilled"),
-          FIELD(WhenEdited, "whenEdited"), FIELD(Changed, "changed"), FIELD(Submitted, "submitted"),
-          FIELD(FocusGained, "focusGained"), FIELD(FocusLost, "focusLost"), METHOD(SetText), METHOD(Focus),
-          METHOD(Leave), METHOD(SetMasked), BASE(Control))
+COMPONENT(TextInput, PropertyItem<Self, &Self::GetText, &Self::PutText, "Text">, PROPERTY(Limit),
+          PROPERTY(Lines), PROPERTY(Kind), FIELD(masked), FIELD(Label, "label"),
+          FIELD(Placeholder, "placeholder"), FIELD(WhenFilled, "whenFilled"), FIELD(WhenEdited, "whenEdited"),
+          FIELD(Changed, "changed"), FIELD(Submitted, "submitted"), FIELD(FocusGained, "focusGained"),
+          FIELD(FocusLost, "focusLost"), METHOD(SetText), METHOD(Focus), METHOD(Leave), METHOD(SetMasked),
+          BASE(Control))
 
 // One field at a time: its caret blinks, and what can no longer be used isn't edited either.
 class FieldInUse {
@@ -74,11 +75,13 @@ void TextInput::Apply(const std::function<void()>& change) {
   if (GetText() != before) Changed.Raise(GetText());
 }
 
+void TextInput::PutText(const std::string& value) {
+  edit.SetText(value);
+  if (!isFocused) edit.MoveCaret(GetText().size());
+}
+
 void TextInput::SetText(const std::string& value) {
-  Apply([&] {
-    edit.SetText(value);
-    if (!isFocused) edit.MoveCaret(GetText().size());
-  });
+  Apply([&] { PutText(value); });
 }
 
 void TextInput::SetLines(int value) {

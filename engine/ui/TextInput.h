@@ -57,6 +57,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
  private:
   friend class FieldInUse;
 
+  void PutText(const std::string& value);  // without a word
   void FindParts();
   void GiveSight();
   void Submit();

@@ -1,0 +1,179 @@
+// Text fields, written into as a user does.
+#include "engine/ui/Button.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/TextMarks.h"
+#include "tests/engine/ui/Stage.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+class TextInputTest : public Stage {
+ protected:
+  void SetUp() override {
+    Stage::SetUp();
+    field = Place("Field", screen, {20, 800, 300, 72})->Add<TextInput>();
+    Hear(field, "");
+  }
+  void Hear(const Ref<TextInput>& of, const std::string& name) {
+    const auto listen = [&](Event<std::string>& event, const std::string& what) {
+      ears.push_back(
+          event.Add(&*of, [this, text = name + what](std::string now) { heard.push_back(text + now); }));
+    };
+    listen(of->Changed, "");
+    listen(of->Submitted, "submitted ");
+    listen(of->FocusGained, "gained ");
+    listen(of->FocusLost, "lost ");
+  }
+  void Write(const std::string& text) {
+    Pointer::Type(text);
+    Play();
+  }
+  void Press(const KeyStroke& stroke) { Keys::Press(stroke); }
+  std::vector<std::string> TakeHeard() { return std::exchange(heard, {}); }
+
+  Ref<TextInput> field;
+  std::vector<std::string> heard;
+  std::vector<Subscription> ears;
+};
+}  // namespace
+
+TEST(TextEditTest, WhatMayBeTyped) {
+  const struct {
+    TextKind Kind;
+    int Limit, Lines;
+    const char *Typed, *Text;
+  } cases[] = {
+      {TextKind::Any, 0, 1, "Grüße 🎴\a!", "Grüße 🎴!"},
+      {TextKind::Any, 3, 1, "ab🎴c", "ab"},
+      {TextKind::Any, 4, 1, "ab🎴c", "ab🎴"},
+      {TextKind::Any, 0, 1, "one\ntwo", "one two"},
+      {TextKind::Any, 0, 2, "one\ntwo\nthree", "one\ntwo three"},
+      {TextKind::LettersAndDigits, 0, 1, "mar-low 7é", "marlow7é"},
+      {TextKind::Email, 0, 1, "a b@c@d.eü", "ab@cd.e"},
+      {TextKind::Password, 0, 1, "p w!\n", "p w! "},
+  };
+  for (const auto& test : cases) {
+    TextEdit edit;
+    edit.Kind = test.Kind;
+    edit.Limit = test.Limit;
+    edit.Lines = test.Lines;
+    edit.Type(test.Typed);
+    EXPECT_EQ(edit.GetText(), test.Text);
+  }
+}
+
+TEST_F(TextInputTest, AFieldLosesItsFocusBeforeTheButtonIsClicked) {
+  const Ref<Button> button = Place("Button", screen, {20, 400, 300, 72})->Add<Button>();
+  ears.push_back(button->Clicked.Add(&*button, [this] { heard.emplace_back("clicked"); }));
+  Tap(field->GetObject());
+  Write("hi");
+  Tap(button->GetObject());
+  EXPECT_THAT(TakeHeard(), ElementsAre("gained ", "hi", "lost hi", "clicked"));
+  button->SetInteractable(false);
+  Tap(field->GetObject());
+  Tap(button->GetObject());
+  EXPECT_THAT(TakeHeard(), ElementsAre("gained hi", "lost hi"));
+  Write("nobody");
+  EXPECT_EQ(field->GetText(), "hi");
+}
+
+TEST_F(TextInputTest, TheBackKeyEndsTheEditingFirst) {
+  bool wentBack = false;
+  const auto press = [&] {
+    Input::Play([] { Keys::Press({Key::Back}); });
+    Run(1);
+    wentBack = Keys::WentDown(Key::Back);
+  };
+  field->Focus();
+  press();
+  EXPECT_FALSE(wentBack);
+  EXPECT_FALSE(field->IsFocused());
+  press();
+  EXPECT_TRUE(wentBack);
+}
+
+TEST_F(TextInputTest, EditingByKeys) {
+  field->SetText("né🎴x");
+  field->Focus();
+  TakeHeard();
+  Press({Key::Left});
+  Press({Key::Backspace});
+  Press({Key::Left, true});
+  Write("o");
+  EXPECT_THAT(TakeHeard(), ElementsAre("néx", "nox"));
+  Press({Key::Home});
+  Press({Key::Delete});
+  Press({Key::End});
+  Write("!\n");
+  EXPECT_THAT(TakeHeard(), ElementsAre("ox", "ox!", "submitted ox!", "lost ox!"));
+  field->Focus();
+  Press({Key::A, false, true});
+  Write("new");
+  EXPECT_EQ(field->GetText(), "new");
+  field->SetLines(0);
+  Write("\nline");
+  Press({Key::Up});
+  Write("er");
+  EXPECT_EQ(field->GetText(), "newer\nline");
+}
+
+TEST_F(TextInputTest, ALongLineMovesWithTheCaret) {
+  const auto textLeft = [this] { return Rectangle::Of(*field->Label->GetObject())->GetOnScreen().Left(); };
+  const auto caret = [this] {
+    const Rectangle& rectangle = *Rectangle::Of(*field->Label->GetObject());
+    return rectangle.GetOnScreen().Left() + field->Label->GetLayout().CaretAt(field->GetText().size()).X;
+  };
+  const double left = textLeft();
+  field->Focus();
+  Write("a text that is much longer than its field has room for");
+  EXPECT_LT(textLeft(), left - 50);
+  EXPECT_NEAR(caret(), 320, 25);
+  Press({Key::Home});
+  EXPECT_EQ(textLeft(), left);
+  Press({Key::End});
+  field->Leave();
+  EXPECT_EQ(textLeft(), left);
+}
+
+TEST_F(TextInputTest, ACopyIsAFieldOfItsOwn) {
+  field->SetText("one");
+  const Ref<TextInput> copy = Clone(field);
+  Put(copy->GetObject(), {20, 500, 300, 72});
+  Hear(copy, "copy ");
+  TakeHeard();
+  Tap(copy->GetObject());
+  Write("!");
+  EXPECT_THAT(TakeHeard(), ElementsAre("copy gained one", "copy one!"));
+  EXPECT_EQ(field->GetText(), "one");
+  EXPECT_EQ(copy->GetObject()->GetAllBelow<TextMarks>().size(), 1u);
+  copy->GetObject()->SetActive(false);
+  Run(1);
+  EXPECT_FALSE(copy->IsFocused());
+}
+
+TEST_F(TextInputTest, ADragOverAFieldMovesTheListUntilItIsEdited) {
+  const Ref<SceneObject> list = Place("List", screen, {0, 0, 540, 400});
+  const Ref<SceneObject> content = Place("Content", list, {0, -600, 540, 1000});
+  const Ref<ScrollArea> area = list->Add<ScrollArea>();
+  area->Content = Rectangle::Of(*content);
+  field->GetObject()->SetParent(content, Keep::Local);
+  Put(field->GetObject(), {20, 800, 300, 72});
+  field->SetText("some text");
+  const auto pull = [this] {
+    const Vector2 middle = MiddleOf(field->GetObject());
+    Pointer::Drag({30, middle.Y}, {60, middle.Y + 60}, 0.2, 0.2);
+    Play();
+  };
+  pull();
+  EXPECT_FALSE(field->IsFocused());
+  const double at = area->GetAt().Y;
+  EXPECT_LT(at, 1);
+  field->Focus();
+  pull();
+  EXPECT_EQ(area->GetAt().Y, at);
+  Write("X");
+  EXPECT_NE(field->GetText(), "some textX");
+}

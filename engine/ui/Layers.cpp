@@ -83,12 +83,20 @@ int Layers::FindLayer(const Canvas& canvas, int above) {
   return int(layers.size()) - 1;
 }
 
+// The main camera may be made only now, and that changes the tree.
+static void SettleAll() {
+  Camera::Main();
+  Space::Settle();
+}
+
 void Layers::Draw(Renderer& renderer) {
+  SettleAll();
   Collect(0, int(Space::GetNodes().size()), false);
   DrawAll(renderer);
 }
 
 void Layers::DrawAlone(Renderer& renderer, const Rectangle& canvas) {
+  SettleAll();
   if (!Space::Has(canvas)) return;
   const int slot = Space::SlotOf(canvas);
   Collect(slot, Space::GetNodes()[slot].End, true);
@@ -121,7 +129,7 @@ void Layers::DrawNode(Renderer& renderer, const Rectangle& rectangle, const Stan
 }
 
 std::vector<Ref<Visual>> Layers::Find(Vector2 point) {
-  Space::Settle();
+  SettleAll();
   Collect(0, int(Space::GetNodes().size()), false);
   std::vector<Ref<Visual>> found;
   for (const Stretch& stretch : stretches) {

@@ -124,9 +124,9 @@ void TextInput::ShowCaret() {
               isLit ? std::optional(edit.GetCaret()) : std::nullopt);
 }
 
-static double Follow(double from, double seen, double whole, double caret) {
-  const double least = caret - seen, most = caret;
-  return std::clamp(std::clamp(from, least, std::max(least, most)), 0., std::max(0., whole - seen));
+// How far to scroll from here so that all between these two is seen.
+static double Follow(double scrolled, double begin, double end, double seen, double whole) {
+  return std::clamp(std::min(std::max(scrolled, end - seen), begin), 0., std::max(0., whole - seen));
 }
 
 void TextInput::FollowCaret() {
@@ -141,8 +141,8 @@ void TextInput::FollowCaret() {
   rectangle->SetExtraSize({std::max(0., whole.X - seen.X), std::max(0., whole.Y - seen.Y)});
   if (isFocused) {
     const Box caret = Label->GetLayout().CaretAt(edit.GetCaret());
-    scrolled.X = Follow(scrolled.X, seen.X, whole.X, caret.Center().X);
-    scrolled.Y = Follow(scrolled.Y, seen.Y, whole.Y, -caret.Center().Y);
+    scrolled.X = Follow(scrolled.X, caret.X, caret.X + CARET, seen.X, whole.X);
+    scrolled.Y = Follow(scrolled.Y, -caret.Top(), -caret.Bottom(), seen.Y, whole.Y);
   } else {
     scrolled = {};
   }

@@ -80,8 +80,12 @@ const Transform& Placement::GetWorld() const {
 
 const Transform& Placement::PresentWorld() const {
   if (isCurrent) return world;
-  const Transform own = Transform::From(position, rotation, scale);
-  world = object.parent ? object.parent->placement.PresentWorld().Of(own) : own;
+  world = object.parent ? object.parent->placement.PresentWorld() : Transform();
+  const bool isOnlyMoved = rotation == Quaternion() && scale == Vector3{1, 1, 1};  // as nearly everything is
+  if (isOnlyMoved)
+    world.Origin = world.Outward(position);
+  else
+    world = world.Of(Transform::From(position, rotation, scale));
   isCurrent = true;
   return world;
 }

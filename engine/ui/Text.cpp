@@ -26,9 +26,9 @@ struct TypeItem {
 }  // namespace
 
 COMPONENT(Text, PropertyItem<Self, &Self::GetWording, &Self::SetWording, "Text">, TypeItem<Self>,
-          PROPERTY(Font), PROPERTY(Size), PROPERTY(Line), PROPERTY(Weight), PROPERTY(Tracking), FLAG(Italic),
-          PROPERTY(Align), PROPERTY(Wrap), PROPERTY(MostLines), PROPERTY(Overflow), PROPERTY(Markup),
-          PROPERTY(CornerColors), BASE(Visual))
+          PROPERTY(Style), PROPERTY(Font), PROPERTY(Size), PROPERTY(Line), PROPERTY(Weight),
+          PROPERTY(Tracking), FLAG(Italic), PROPERTY(Align), PROPERTY(Wrap), PROPERTY(MostLines),
+          PROPERTY(Overflow), PROPERTY(Markup), PROPERTY(CornerColors), BASE(Visual))
 
 // Tells all texts that show a term when the language changes: one listener for thousands.
 class TermFollower : public Singleton<TermFollower> {
@@ -66,15 +66,19 @@ void Text::Say(std::string text) {
 
 void Text::SetType(const std::string& name) {
   if (type == name) return;
+  const auto read = [](const std::string& type) { return type.empty() ? TextStyle() : Theme::GetType(type); };
+  const TextStyle before = read(type), named = read(name);
   type = name;
-  if (name.empty()) return;
-  const TextStyle named = Theme::GetType(name);
+  // What was changed by itself stays, so that content may name them in any order.
   TextStyle style = GetStyle();
-  style.Family = named.Family;
-  style.Size = named.Size;
-  style.Line = named.Line;
-  style.Weight = named.Weight;
-  style.Tracking = named.Tracking;
+  const auto follow = [&](auto member) {
+    if (style.*member == before.*member) style.*member = named.*member;
+  };
+  follow(&TextStyle::Family);
+  follow(&TextStyle::Size);
+  follow(&TextStyle::Line);
+  follow(&TextStyle::Weight);
+  follow(&TextStyle::Tracking);
   SetStyle(style);
 }
 

@@ -28,7 +28,8 @@ class Text : public Visual {
   const Wording& GetWording() const { return wording; }
   void SetWording(Wording value);
 
-  // One of the theme's: font, size, line, weight and tracking at once. Each can be changed after it.
+  // One of the theme's: font, size, line, weight and tracking at once, but for those that were set by
+  // themselves.
   const std::string& GetType() const { return type; }
   void SetType(const std::string& name);
 

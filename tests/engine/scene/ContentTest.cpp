@@ -130,11 +130,16 @@ TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
   EXPECT_FALSE(Load("None"));
   EXPECT_TRUE(Scenes::Find<Wall>());
   const std::vector<std::string> expected = {
-      "Bad.json:10: 'A' stands here twice", "Bad.json:6: Wall/Door: there is no such component",
-      "Bad.json:7: Wall/colour: nodes have no such key", "There is no content/kit/None.json",
-      "names no template",  "Bad.json:4: Wall/Wall/lamp: 'Lamps/C' leads nowhere: Wall has A",
-      "Bad.json:5: Wall/Wall/height: Wall has no such field", "Wall/A/Lamp/Color: expected a text, found {}",
-      "Broken.json:3", "There is no content/scenes/None.json"};
+      "Bad.json:10: 'A' stands here twice",
+      "Bad.json:6: Wall/Door: there is no such component",
+      "Bad.json:7: Wall/colour: nodes have no such key",
+      "There is no content/kit/None.json",
+      "names no template",
+      "Bad.json:4: Wall/Wall/lamp: 'Lamps/C' leads nowhere: Wall has A",
+      "Bad.json:5: Wall/Wall/height: Wall has no such field",
+      "Wall/A/Lamp/Color: expected a text, found {}",
+      "Broken.json:3",
+      "There is no content/scenes/None.json"};
   ASSERT_EQ(mistakes.size(), expected.size()) << testing::PrintToString(mistakes);
   for (size_t i = 0; i < expected.size(); ++i) EXPECT_THAT(mistakes[i], HasSubstr(expected[i]));
 }

@@ -14,6 +14,7 @@ bool owesHooks = false;  // somebody wasn't created yet when the new size came
 std::uint64_t seenTree = 0;
 std::vector<Ref<Rectangle>> resized;
 Ref<Rectangle> restless;  // whose hook last asked for another pass
+Ref<Rectangle> warnedOf;
 
 const bool joined = Loop::Join(Loop::Stage::Layout, LayOutNow);
 }  // namespace
@@ -49,6 +50,7 @@ void LayOutNow() {
 
 void Space::WarnOf(const Ref<Rectangle>& rectangle) {
   isAsked = false;
+  if (std::exchange(warnedOf, rectangle) == rectangle) return;
   const std::string name = rectangle ? rectangle->GetObject()->GetName() : "An object";
   Log(LogLevel::Warning,
       name + " changes the layout whenever it hears of its new size: it was left as it is after " +

@@ -52,6 +52,7 @@ void Visual::Redraw() {
 }
 
 void Visual::ContentChanged() {
+  if (IsGone()) return;
   const Rectangle* rectangle = Rectangle::Of(*GetObject());
   if (rectangle && rectangle->WasAsked()) AskForLayout();
   Redraw();

@@ -1,0 +1,19 @@
+// Switch: the picture of the toggle in the same node or above, whose knob slides over.
+#pragma once
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Visual.h"
+
+namespace Engine {
+class Switch final : public Visual {
+ public:
+  void OnEnabled() override;
+  void OnLateFrame() override;
+
+ private:
+  void Draw(Painter& painter) override;
+
+  Ref<Toggle> toggle;
+  double way = 0;  // of the knob's time: 0 is off, 1 is on
+  bool isOff = false;
+};
+}  // namespace Engine

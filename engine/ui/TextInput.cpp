@@ -37,7 +37,10 @@ void TextInput::Enlist() {
 }
 
 void TextInput::FindParts() {
-  if (!Label) Label = GetObject()->GetBelow<Engine::Text>(Inactive::Too);
+  if (Label && Label->GetObject() == GetObject()) {
+    Log(LogLevel::Warning, "The text of a field needs a node of its own, below the field", this);
+    Label = nullptr;
+  }
   if (!Label) {
     Label = SceneObject::Make("Text", GetObject())->Add<Engine::Text>();
     Label->SetAlign(Align::Left);

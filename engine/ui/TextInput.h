@@ -26,7 +26,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   bool IsMasked() const { return masked.value_or(edit.Kind == TextKind::Password); }
   void SetMasked(bool value);
 
-  // Where the text stands. It is cut off there when it is longer, and scrolls with the caret.
+  // Where the text stands; all of the field, if unset. It is cut off there, and scrolls with the caret.
   Ref<Text> Label;
   Ref<Text> Placeholder;        // shown while there is no text
   Ref<SceneObject> WhenFilled;  // shown while there is one

@@ -1,7 +1,11 @@
 // Controls, driven by the pointer and by frames.
+#include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/Selection.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/Stage.h"
 
@@ -130,4 +134,81 @@ TEST_F(ControlTest, ASliderFollowsTheFinger) {
   slider->SetValue(99);
   EXPECT_THAT(values, ElementsAre(1, 2, 8, 10));
   EXPECT_EQ(MiddleOf(handle), Vector2(500, 25));
+}
+
+namespace {
+// Does anything to anybody, from within every handler.
+class Vandal : public Component,
+               public PressHandler,
+               public ClickHandler,
+               public HoverHandler,
+               public DragHandler,
+               public SelectHandler {
+ public:
+  static inline std::mt19937 Chance;
+  static inline std::vector<Ref<SceneObject>> All;
+  static int Pick(int count) { return int(Chance() % unsigned(count)); }
+  static Ref<SceneObject> PickOne() { return All[size_t(Pick(int(All.size())))]; }
+
+  void OnPress(PointerEvent&) override { Act(); }
+  void OnRelease(PointerEvent&) override { Act(); }
+  void OnClick(PointerEvent&) override { Act(); }
+  void OnEnter(PointerEvent&) override { Act(); }
+  void OnLeave(PointerEvent&) override { Act(); }
+  void OnDragReady(PointerEvent&) override { Act(); }
+  void OnDragBegin(PointerEvent&) override { Act(); }
+  void OnDragEnd(PointerEvent&) override { Act(); }
+  void OnSelect() override { Act(); }
+  void OnDeselect() override { Act(); }
+
+ private:
+  static void Act() {
+    const Ref<SceneObject> victim = PickOne();
+    if (!victim) return;
+    switch (Pick(9)) {
+      case 0:
+        return victim->Destroy();
+      case 1:
+        return victim->SetActive(Pick(3) > 0);
+      case 2:
+        return Selection::Set(victim);
+      case 3:
+        return victim->Get<TextInput>().Try(&TextInput::Focus);
+      case 4:
+        if (const Ref<Component> component = victim->Get<Vandal>()) component->SetEnabled(Pick(2) > 0);
+        return;
+      case 5:
+        return All.push_back(Clone(victim));
+    }
+  }
+};
+COMPONENT(Vandal)
+}  // namespace
+
+TEST_F(ControlTest, HandlersMayDoAnythingToAnybody) {
+  Vandal::Chance.seed(7);
+  for (int round = 0; round < 40; ++round) {
+    Vandal::All.clear();
+    const Ref<SceneObject> ground = Place("ground", screen, {0, 0, 540, 960});
+    for (int i = 0; i < 24; ++i) {
+      const Ref<SceneObject> above = i < 4 ? ground : Vandal::PickOne();
+      const Box area{Vandal::Pick(300) + 0., Vandal::Pick(600) + 0., 240, 200};
+      const Ref<SceneObject> object = Vandal::All.emplace_back(Place("thing", above, area));
+      if (i % 3 > 0) object->Add<Vandal>();
+      if (i % 4 == 0) object->Add<Button>();
+      if (i % 4 == 1) object->Add<TextInput>();
+      if (i % 4 == 2) object->Add<ScrollArea>()->Content = Rectangle::Of(*above);
+    }
+    for (int i = 0; i < 20; ++i) {
+      const auto place = [] { return Vector2{Vandal::Pick(540) + 0.5, Vandal::Pick(960) + 0.5}; };
+      if (Vandal::Pick(2) > 0)
+        Pointer::Tap(place());
+      else
+        Pointer::Drag(place(), place(), 0.1);
+      Pointer::Type("x");
+    }
+    Play();
+    ground.Destroy();
+    Run(1);
+  }
 }

@@ -68,8 +68,9 @@ class Pool {
 
   // Drops what has not begun and waits for what has.
   void Drain() {
+    std::deque<Job> dropped;  // dies without the lock: it may hold the last end of a wait
     std::unique_lock lock(mutex);
-    const std::deque<Job> dropped = std::exchange(waiting, {});
+    dropped.swap(waiting);
     idle.wait(lock, [this] { return running == 0; });
   }
 
@@ -145,8 +146,8 @@ void Frame::ResumeFrameEnds() {
 }
 
 int Frame::EndAllWaits() {
+  int count = TaskCore::EndAll();  // first, or a cancelled answer would let them go on
   pool.Drain();
-  int count = 0;
   // What is dropped may hold the last end of a wait, and destructors may post again.
   for (auto dropped = delivered.Take(); !dropped.empty(); dropped = delivered.Take()) ++count;
   for (auto dropped = posted.Take(); !dropped.empty(); dropped = posted.Take()) ++count;

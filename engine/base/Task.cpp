@@ -14,8 +14,8 @@ Pause FrameEnd(std::stop_token token) {
   return {.kind = Pause::Kind::FrameEnd, .token = std::move(token)};
 }
 Pause Delay(double seconds, Clock clock, std::stop_token token) {
-  return {
-      .kind = Pause::Kind::Time, .until = Now(clock) + seconds, .clock = clock, .token = std::move(token)};
+  const double until = Now(clock) + (seconds > 0 ? seconds : 0);
+  return {.kind = Pause::Kind::Time, .until = until, .clock = clock, .token = std::move(token)};
 }
 Pause Until(std::function<bool()> condition, std::stop_token token) {
   return {.kind = Pause::Kind::Condition, .condition = std::move(condition), .token = std::move(token)};
@@ -33,6 +33,7 @@ bool PauseWait::await_ready() {
 }
 
 void PauseWait::await_suspend(std::coroutine_handle<>) {
+  begun = FrameNumber();
   if (waiter->Suspend(*this)) List().Add(*this);
 }
 
@@ -47,8 +48,11 @@ WaitList& PauseWait::List() const {
 
 bool PauseWait::IsDue() {
   static constexpr double ROUNDING = 1e-9;
-  if (pause.kind == Pause::Kind::Time) return Now(pause.clock) >= pause.until - ROUNDING;
-  if (pause.kind != Pause::Kind::Condition) return true;
+  // Clicks and frame hooks come before the waits go on: what they begin still waits for the next frame.
+  const bool isNextFrame = begun != FrameNumber();
+  if (pause.kind == Pause::Kind::Frame) return isNextFrame;
+  if (pause.kind == Pause::Kind::Time) return isNextFrame && Now(pause.clock) >= pause.until - ROUNDING;
+  if (pause.kind == Pause::Kind::FrameEnd) return true;
   try {
     return pause.condition();
   } catch (const QuietEnd&) {
@@ -90,7 +94,10 @@ Task<> AllOf(std::vector<AnyTask> tasks) {
   bool cancelled = false;
   for (const AnyTask& task : tasks) {
     if (!task.Core()) continue;
-    if (task.Core()->GetError()) std::rethrow_exception(task.Core()->GetError());
+    if (task.Core()->GetError()) {
+      task.Core()->MarkAwaited();
+      std::rethrow_exception(task.Core()->GetError());
+    }
     cancelled |= task.Core()->GetState() == TaskCore::State::Ended;
   }
   if (cancelled) throw Cancelled{};
@@ -102,12 +109,18 @@ static Task<> Tell(AnyTask task, int index, std::shared_ptr<Completion<int>> fir
 }
 
 Task<int> FirstOf(std::vector<AnyTask> tasks) {
+  TaskCore* self = co_await Myself{};
   auto first = std::make_shared<Completion<int>>(nullptr);
   const Task<int> answer = first->Answer();
-  int index = 0;
-  for (const AnyTask& task : tasks) Forget(Tell(task, index++, first));
+  std::vector<AnyTask> ears;
+  for (const AnyTask& task : tasks) ears.push_back(Tell(task, int(ears.size()), first));
   first.reset();
-  co_return co_await answer;
+
+  self->WaitsForAll(&ears);
+  const int index = co_await answer;
+  self->WaitsForAll(nullptr);
+  for (const AnyTask& ear : ears) ear.Core()->Unwind();
+  co_return index;
 }
 
 PromiseBase::~PromiseBase() {
@@ -128,14 +141,15 @@ void PromiseBase::unhandled_exception() {
   } catch (const AbsentReference&) {
     if (core->IsOwnerGone()) return;
     if (!core->GetOwner()) {  // nobody's own: what it worked on is gone, so is its purpose
-      Log(LogLevel::Info, "A task ended: what it touched is gone");
+      Log(LogLevel::Info, std::string(core->GetMethod()) + " ended: what it touched is gone");
       return;
     }
     outcome = TaskCore::State::Failed;
     core->KeepError(std::make_exception_ptr(std::runtime_error("it touched an absent reference")));
   } catch (const QuietEnd&) {
   } catch (const Cancelled&) {
-    Log(LogLevel::Info, "A task ended: what it awaited was cancelled", core->GetOwner());
+    Log(LogLevel::Info, std::string(core->GetMethod()) + " ended: what it awaited was cancelled",
+        core->GetOwner());
   } catch (const std::exception&) {
     outcome = TaskCore::State::Failed;
     core->KeepError(std::current_exception());

@@ -163,6 +163,7 @@ class PauseWait final : public Wait {
   WaitList& List() const;
 
   Pause pause;
+  std::int64_t begun = 0;  // in this frame
   bool wasCut = false;
   std::exception_ptr error;
 };
@@ -242,16 +243,14 @@ class TaskWaitOr final : public TaskWait<T> {
   T otherwise;
 };
 
-// Waits for the end alone, however it ended.
+// Waits for the end alone, however it ended. Its error stays to be asked for.
 struct Outcome {
   AnyTask task;
 };
 class OutcomeWait final : public TaskWait<void> {
  public:
   using TaskWait::TaskWait;
-  void await_resume() {
-    if (task.Core()) task.Core()->MarkAwaited();
-  }
+  void await_resume() const {}
 };
 
 // Awaited, the task's own core: for the waits that this folder builds.
@@ -365,12 +364,13 @@ class Promise final : public PromiseOf<T> {
     if constexpr (std::is_same_v<Kind, CoroutineRules::Method>) Keep(self);
   }
 
-  Task<T> get_return_object() {
+  Task<T> get_return_object(std::source_location begins = std::source_location::current()) {
     using namespace CoroutineRules;
     if constexpr (!std::is_same_v<Kind, Method> && !std::is_same_v<Kind, Function>)
       static_assert(
           std::is_empty_v<Kind>,
           "A coroutine outlives its caller: a lambda that waits captures nothing, give it parameters");
+    this->core->WaitsAt(begins);
     return Task<T>(this->core);
   }
 

@@ -27,6 +27,12 @@ WaitList::~WaitList() {
   head.previous = head.next = nullptr;
 }
 
+bool WaitList::HasOthers() const {
+  for (const Wait* wait = head.next; wait != &head; wait = wait->next)
+    if (!wait->waiter->IsStopping()) return true;
+  return false;
+}
+
 void WaitList::Add(Wait& wait) {
   wait.previous = head.previous;
   wait.next = &head;
@@ -85,8 +91,8 @@ TaskCore::~TaskCore() {
   try {
     std::rethrow_exception(error);
   } catch (const std::exception& unheard) {
-    const char* name = place.line() ? place.function_name() : "A task";
-    Log(LogLevel::Exception, fmt::format("{} failed: {}", name, unheard.what()));
+    Log(LogLevel::Exception,
+        fmt::format("{} failed: {}", place.line() ? GetMethod() : "A task", unheard.what()));
   }
 }
 
@@ -174,7 +180,7 @@ bool TaskCore::Collect(const void* of, std::vector<AnyTask>& now, std::vector<An
   bool runs = !waiting;
   const auto passOn = [&](TaskCore* task) {
     const bool othersMethod = task->self && task->self != of;
-    if (!othersMethod && !task->waiters.HasSeveral()) runs |= task->Collect(of, now, later);
+    if (!othersMethod && !task->waiters.HasOthers()) runs |= task->Collect(of, now, later);
   };
   if (group) {
     for (const AnyTask& task : *group)

@@ -38,7 +38,7 @@ class WaitList {
   WaitList(const WaitList&) = delete;
 
   bool IsEmpty() const { return head.next == &head; }
-  bool HasSeveral() const { return head.next != head.previous; }
+  bool HasOthers() const;  // than tasks that are being stopped
   void Add(Wait& wait);
   void TakeAll(WaitList& from);
   Wait* TakeFirst();
@@ -113,6 +113,7 @@ class TaskCore {
   void Unwind();
   void AddWaiter(Wait& wait) { waiters.Add(wait); }
   void WaitsAt(std::source_location at) { place = at; }
+  const char* GetMethod() const { return place.function_name(); }
   void WaitsForAll(const std::vector<AnyTask>* tasks) { group = tasks; }
 
   static int Count();  // in memory

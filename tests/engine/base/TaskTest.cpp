@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Latest.h"
+#include "engine/base/Logged.h"
 #include "engine/base/OnExit.h"
 #include "engine/base/Queue.h"
 #include "engine/scene/Loop.h"
@@ -116,6 +117,52 @@ TEST_F(TaskTest, GathersManyTasks) {
   EXPECT_EQ(AnswerOf(first), 1);
 }
 
+TEST_F(TaskTest, StopsWhatNobodyElseAwaits) {
+  const Task<int> alone = Later(9, 1), shared = Later(9, 1);
+  const auto gather = [](AnyTask a, AnyTask b) -> Task<> { co_await AllOf({a, b}); };
+  const auto race = [](AnyTask a, AnyTask b) -> Task<> { co_await FirstOf({a, b}); };
+  const AnyTask other = gather(shared, {}), stopped = gather(race(alone, shared), shared);
+  stopped.Stop();
+  EXPECT_TRUE(alone.IsDone());
+  EXPECT_FALSE(shared.IsDone());
+  other.Stop();
+  EXPECT_TRUE(shared.IsDone());
+}
+
+TEST_F(TaskTest, WhatAFrameHookBeginsWaitsForTheNextFrame) {
+  class Starter : public Component {
+   public:
+    std::vector<AnyTask> Waits;
+    void OnStarted() override { Waits = {NextFrame(), Delay(0), Delay(0.001), FrameEnd(), Delay(0.03)}; }
+    int CountDone() const { return int(std::ranges::count_if(Waits, &AnyTask::IsDone)); }
+  };
+  const auto starter = desk->GetObject()->Add<Starter>();
+  for (const int done : {1, 4, 5}) {
+    Loop::Step();
+    EXPECT_EQ(starter->CountDone(), done);
+  }
+}
+
+TEST_F(TaskTest, TellsOnceOfAnErrorThatNobodyHears) {
+  std::vector<std::string> errors;
+  const Subscription listening = Logged().Add(&*desk, [&](const LogEntry& entry) {
+    if (entry.Level == LogLevel::Exception) errors.push_back(entry.Text);
+  });
+  const auto race = [](AnyTask task) -> Task<> { co_await FirstOf({task, Delay(9)}); };
+  const auto hear = [](Task<int> task) -> Task<> {
+    try {
+      co_await task;
+    } catch (const std::runtime_error&) {
+    }
+  };
+  Forget(Later(0, -1));
+  Forget(race(Later(1, -1)));
+  Forget(hear(Later(1, -1)));
+  for (int i = 0; i < 3; ++i) Loop::Step();
+  EXPECT_THAT(errors, testing::SizeIs(2));
+  EXPECT_THAT(errors, testing::Each(testing::HasSubstr("Later(int, int) failed: negative")));
+}
+
 TEST_F(TaskTest, WorksOnThePoolInLanes) {
   auto order = std::make_shared<std::vector<int>>();
   std::vector<Task<int>> jobs;
@@ -151,6 +198,10 @@ TEST_F(TaskTest, TheAppStartsAgainWhileAHundredTasksWait) {
   for (int start = 0; start < 3; ++start) {
     for (int i = 0; i < 100; ++i) Forget(SceneObject::Make("Desk")->Add<Desk>()->Nested(i % 4));
     Post([] { Forget(Later(5, 1)); });
+    const auto insist = []() -> Task<> {
+      while (true) co_await Background([] { return 1; }, "lane").Or(0);
+    };
+    for (int i = 0; i < 9; ++i) Forget(insist());
     Loop::Step();
     EXPECT_GE(WhoWaits().size(), 100u);
     Loop::End();

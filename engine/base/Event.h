@@ -1,7 +1,9 @@
 // Event: who wants to hear of something, by object and method. Handler: one such listener as a value.
 #pragma once
 #include <algorithm>
-#include <cstring>
+#include <array>
+#include <bit>
+#include <functional>
 #include <memory>
 #include <string>
 #include <typeindex>
@@ -22,31 +24,32 @@ class Handler<Result(A...)> {
   Handler() = default;
   // The method may take fewer arguments than it is given: none, or all.
   template <class T, class Method>
+    requires std::is_member_function_pointer_v<Method>
   Handler(T* object, Method method)
       : object(object),
         type(typeid(Method)),
-        bytes(BytesOf(method)),
+        pointer(std::bit_cast<Pointer>(method)),
         call([object, method](A... arguments) { return Invoke(object, method, arguments...); }) {}
   template <class T, class Method>
   Handler(const Ref<T>& object, Method method) : Handler(&*object, method) {}
   // Lives as long as its owner. It has no identity: no other equals it.
   Handler(Object* owner, std::function<Result(A...)> closure) : object(owner), call(std::move(closure)) {}
 
-  explicit operator bool() const { return bool(object); }
-  // Once its object is gone it answers the default.
+  // False once its object is destroyed, for destroyed hooks too.
+  explicit operator bool() const { return object && !object->WasDestroyed(); }
+  // Then it answers the default.
   Result operator()(A... arguments) const {
-    if (object) return call(arguments...);
+    if (*this) return call(arguments...);
     if constexpr (!std::is_void_v<Result>) return Result{};
   }
   bool operator==(const Handler& other) const {
-    return object == other.object && type == other.type && bytes == other.bytes && (!bytes.empty() || !call);
+    const bool isClosure = call && pointer == Pointer{};
+    return object == other.object && type == other.type && pointer == other.pointer && !isClosure;
   }
 
  private:
-  template <class Method>
-  static std::string BytesOf(Method method) {
-    return {reinterpret_cast<const char*>(&method), sizeof method};
-  }
+  using Pointer = std::array<std::uintptr_t, 2>;  // what a pointer to any method is made of
+
   template <class T, class Method>
   static Result Invoke(T* object, Method method, A... arguments) {
     if constexpr (std::is_invocable_v<Method, T*, A...>)
@@ -57,7 +60,7 @@ class Handler<Result(A...)> {
 
   Ref<Object> object;
   std::type_index type = typeid(void);
-  std::string bytes;
+  Pointer pointer{};
   std::function<Result(A...)> call;
 };
 
@@ -71,11 +74,12 @@ struct AuthoredListener {
   Argument fixed;
 };
 
-// Ends what it stands for when it dies or is dropped.
+// Ends listening before the listener's own end: when it dies or is dropped. It is made of what Event::Add
+// gives.
 class Subscription {
  public:
   Subscription() = default;
-  explicit Subscription(std::function<void()> end) : end(std::move(end)) {}
+  Subscription(std::function<void()> end) : end(std::move(end)) {}
   Subscription(Subscription&& other) noexcept : end(std::exchange(other.end, nullptr)) {}
   Subscription& operator=(Subscription other) noexcept {
     std::swap(end, other.end);
@@ -104,34 +108,32 @@ class Event {
     return *this;
   }
 
-  // Once, however often asked. A task that the method begins goes on by itself.
+  // What ends the listening sooner than the listener does. Keep it as a Subscription, or not at all.
+  using End = std::function<void()>;
+
+  // Once, however often asked; then it gives nothing. A task that the method begins goes on by itself.
   template <class T, class Method>
     requires std::is_member_function_pointer_v<Method>
-  void Add(T* object, Method method) {
-    const Listener listener(object, method);
-    if (!Has(listener)) Put(listener, 0);
+  End Add(T* object, Method method) {
+    Listener listener(object, method);
+    return Has(listener) ? End() : Put(std::move(listener));
+  }
+  // A closure has no identity, so each counts, as long as its owner is there.
+  End Add(Object* owner, std::function<void(A...)> closure) {
+    return Put(Listener(owner, std::move(closure)));
   }
   template <class T, class Method>
-  void Add(const Ref<T>& object, Method method) {
-    Add(&*object, method);
-  }
-  // A closure has no identity, so each counts, until its owner is gone or the subscription is dropped.
-  Subscription Add(Object* owner, std::function<void(A...)> closure) {
-    const int number = ++lastNumber;
-    Put(Listener(owner, std::move(closure)), number);
-    return Subscription([event = std::weak_ptr(list), number] {
-      if (const auto open = event.lock())
-        Replace(*open, [number](const Entry& entry) { return entry.number != number; });
-    });
+  End Add(const Ref<T>& object, Method method) {
+    return Add(&*object, std::move(method));
   }
 
   template <class T, class Method>
   void Remove(T* object, Method method) {
     const Listener listener(object, method);
-    Replace(*list, [&](const Entry& entry) { return entry.listener != listener; });
+    Drop(*list, [&](const Entry& entry) { return entry.listener == listener; });
   }
   void Clear() {
-    Replace(*list, [](const Entry&) { return false; });
+    Drop(*list, [](const Entry&) { return true; });
   }
 
   bool HasListeners() const {
@@ -144,7 +146,7 @@ class Event {
     const auto now = *list;  // the event itself may be gone after the first call
     const auto authoredNow = authored;
     for (const AuthoredListener& listener : authoredNow) {
-      if (!listener.target) continue;
+      if (!listener.target || listener.target->WasDestroyed()) continue;
       const bool hasFixed = !std::holds_alternative<std::monostate>(listener.fixed);
       Guarded([&] { listener.call(*listener.target, hasFixed ? listener.fixed : Carried(arguments...)); });
     }
@@ -161,22 +163,33 @@ class Event {
     Listener listener;
     int number;
   };
-  using Entries = std::shared_ptr<const std::vector<Entry>>;
+  using Entries = std::shared_ptr<std::vector<Entry>>;
 
   bool Has(const Listener& listener) const {
     return std::ranges::find(**list, listener, &Entry::listener) != (*list)->end();
   }
-  void Put(Listener listener, int number) {
-    auto next = std::make_shared<std::vector<Entry>>(**list);
-    std::erase_if(*next, [](const Entry& entry) { return !entry.listener; });
-    next->push_back({std::move(listener), number});
-    *list = std::move(next);
+  End Put(Listener listener) {
+    if (list->use_count() > 1 || (*list)->size() == (*list)->capacity()) Renew(*list);
+    (*list)->push_back({std::move(listener), ++lastNumber});
+    return [event = std::weak_ptr(list), number = lastNumber] {
+      if (const auto open = event.lock())
+        Drop(*open, [number](const Entry& entry) { return entry.number == number; });
+    };
   }
-  template <class Keep>
-  static void Replace(Entries& entries, Keep keep) {
+  // A raise goes on through the list that it began with, so that changes need another.
+  static void Renew(Entries& entries) {
     auto next = std::make_shared<std::vector<Entry>>();
-    std::ranges::copy_if(*entries, std::back_inserter(*next), keep);
+    next->reserve(2 * entries->size() + 1);
+    std::ranges::copy_if(*entries, std::back_inserter(*next),
+                         [](auto& entry) { return bool(entry.listener); });
     entries = std::move(next);
+  }
+  template <class Which>
+  static void Drop(Entries& entries, Which which) {
+    if (entries.use_count() > 1) Renew(entries);
+    std::vector<Listener> dropped;  // they die last: what closures hold may change this event again
+    for (Entry& entry : *entries)
+      if (which(entry)) dropped.push_back(std::exchange(entry.listener, {}));
   }
   // An absent reference costs only its own listener. Another error ends the raise.
   template <class Call>
@@ -216,16 +229,12 @@ class Subscriptions {
  public:
   template <class E, class T, class Method>
   void Listen(E& event, T* object, Method method) {
-    bag.push_back(event.Add(object, Bound(object, method, &event)));
+    bag.emplace_back(event.Add(object, method));
   }
   void Add(Subscription subscription) { bag.push_back(std::move(subscription)); }
   void Clear() { bag.clear(); }
 
  private:
-  template <class T, class Method, class... A>
-  static std::function<void(A...)> Bound(T* object, Method method, const Event<A...>*) {
-    return Handler<void(A...)>(object, method);
-  }
   std::vector<Subscription> bag;
 };
 

@@ -14,12 +14,17 @@ Event<LogEntry>& Logged() {
   return event;
 }
 
-// A listener that logs itself is not told of that.
+// A listener that logs itself is not told of that, and one that fails fails alone: anybody may log,
+// destructors too.
 static void Tell(const LogEntry& entry) {
   static bool isTelling = false;
   if (isTelling) return;
   isTelling = true;
-  Logged().Raise(entry);
+  try {
+    Logged().Raise(entry);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "error: a listener to the log failed: %s\n", error.what());
+  }
   isTelling = false;
 }
 

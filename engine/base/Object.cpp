@@ -31,7 +31,9 @@ void Object::Destroy() {
 }
 
 void Object::Unpin() {
-  if (--pins == 0) delete this;
+  if (--pins > 0) return;
+  pins = 1;  // its destructor may begin a last task, though not one that waits
+  delete this;
 }
 
 void Object::Bury() {

@@ -8,6 +8,7 @@ OnExit::~OnExit() {
   try {
     action();
   } catch (const QuietEnd&) {
+    Log(LogLevel::Error, "A clean-up touched an absent reference: use Try there");
   } catch (const std::exception& error) {
     Log(LogLevel::Exception, std::string("A clean-up failed: ") + error.what());
   }

@@ -43,7 +43,10 @@ class [[nodiscard("co_await it, or Forget(it)")]] Task : public AnyTask {
   }
 };
 
-inline void Forget(const AnyTask&) {}
+// For what nobody awaits.
+inline void Forget(const AnyTask& task) {
+  if (task.Core()) task.Core()->Forget();
+}
 
 // The other end of a task: whoever holds it gives the answer, once. Unanswered when it dies, or when its
 // owner is destroyed, it gives the answer it was made with, else "cancelled".

@@ -87,7 +87,16 @@ TaskCore::TaskCore() {
 
 TaskCore::~TaskCore() {
   --cores;
-  if (state != State::Failed || awaited) return;
+  TellError();
+}
+
+void TaskCore::Forget() {
+  forgotten = true;
+  TellError();
+}
+
+void TaskCore::TellError() {
+  if (state != State::Failed || std::exchange(awaited, true)) return;
   try {
     std::rethrow_exception(error);
   } catch (const std::exception& unheard) {
@@ -132,6 +141,7 @@ void TaskCore::Finish(State outcome) {
   due.TakeAll(waiters);
   while (Wait* first = due.TakeFirst()) first->GetWaiter()->Resume();
   Identity::HooksRun = hooksRun;
+  if (forgotten) TellError();
 }
 
 void TaskCore::Fail(std::exception_ptr with) {

@@ -91,6 +91,8 @@ class TaskCore {
   bool IsStopping() const { return stopping; }
   const std::exception_ptr& GetError() const { return error; }
   void MarkAwaited() { awaited = true; }  // its error has reached somebody
+  // Nobody will ask: an error is told at once, not when the last handle goes.
+  void Forget();
 
   // Ends it and lets everybody who waits go on, inside this call.
   void Finish(State outcome);
@@ -126,11 +128,12 @@ class TaskCore {
   friend class Wait;
   struct Guard;
   bool Collect(const void* of, std::vector<AnyTask>& now, std::vector<AnyTask>& later);
+  void TellError();
   void Enlist();
   void Delist();
 
   State state = State::Running;
-  bool stopping = false, awaited = false;
+  bool stopping = false, awaited = false, forgotten = false;
   int references = 1, guards = 0;
   std::exception_ptr error;
   std::coroutine_handle<> frame;

@@ -12,6 +12,10 @@ class Cloning {
     for (const Pair& pair : pairs) pair.table->Copy(Whole(*pair.copy), Whole(*pair.original), copies);
     return copy;
   }
+  Object* CopyOf(const Object& original) const {
+    const auto copy = copies.find(&original);
+    return copy == copies.end() ? nullptr : copy->second;
+  }
 
  private:
   struct Pair {
@@ -52,21 +56,26 @@ class Cloning {
 };
 }  // namespace
 
+// Answers the copy of one thing in the tree. It may be gone already: hooks have run.
+template <class T>
+static Ref<T> CloneTree(const SceneObject& original, const T& wanted, const Ref<SceneObject>& parent) {
+  const Ref<SceneObject> under = parent.WasSet() ? parent : original.GetParent();
+  Scene* const scene = TreeBuilder::SceneOf(original);
+  if (!under.WasSet() && !scene)
+    throw std::logic_error("Name a parent for a clone of the template " + original.GetName());
+  SceneObject* const place = under.WasSet() ? &*under : nullptr;
+  Cloning cloning;
+  SceneObject& copy = cloning.Copy(original);
+  const Ref<T> answer = static_cast<T*>(cloning.CopyOf(wanted));
+  TreeBuilder::Enter(copy, place, scene);
+  return answer;
+}
+
 Ref<SceneObject> CloneObject(const Ref<SceneObject>& original, const Ref<SceneObject>& parent) {
-  const Ref<SceneObject> under = parent ? parent : original->GetParent();
-  Scene* const scene = TreeBuilder::SceneOf(*original);
-  if (!under && !scene)
-    throw std::logic_error("Name a parent for a clone of the template " + original->GetName());
-  SceneObject& copy = Cloning().Copy(*original);
-  TreeBuilder::Enter(copy, under ? &*under : nullptr, scene);
-  return &copy;
+  return CloneTree(*original, *original, parent);
 }
 
 Ref<Component> CloneComponent(const Ref<Component>& original, const Ref<SceneObject>& parent) {
-  const Ref<SceneObject> object = original->GetObject();
-  const auto& components = TreeBuilder::ComponentsOf(*object);
-  const auto index = std::ranges::find(components, &*original) - components.begin();
-  const Ref<SceneObject> copy = CloneObject(object, parent);
-  return TreeBuilder::ComponentsOf(*copy).at(size_t(index));
+  return CloneTree(*original->GetObject(), *original, parent);
 }
 }  // namespace Engine

@@ -67,12 +67,12 @@ void Component::Enter() {
 }
 
 void Component::Leave() {
-  if (!shown || IsActive()) return;
-  shown = false;
+  if (IsActive()) return;
+  const bool wasShown = std::exchange(shown, false);
   FrameHooks::Remove(*this);
   whileEnabled.Clear();
   StopRoutines();
-  Call(&Component::OnDisabled);
+  if (wasShown) Call(&Component::OnDisabled);
 }
 
 void Component::OnFrame() {
@@ -98,8 +98,10 @@ AnyTask Component::Run(const std::function<AnyTask()>& begin) {
     return {};
   }
   std::erase_if(routines, [](const AnyTask& task) { return task.IsDone(); });
+  const int stopsBefore = stops;
   AnyTask task = begin();
-  if (!IsActive())
+  Forget(task);
+  if (stops != stopsBefore)
     task.Stop();
   else if (!task.IsDone())
     routines.push_back(task);
@@ -107,6 +109,7 @@ AnyTask Component::Run(const std::function<AnyTask()>& begin) {
 }
 
 void Component::StopRoutines() {
+  ++stops;
   for (const AnyTask& routine : std::exchange(routines, {})) routine.Stop();
 }
 
@@ -117,22 +120,29 @@ bool Component::WarnOf(std::string_view field) const {
 
 void Routine::Start(std::function<AnyTask()> begin) {
   Stop();
-  if (state->task.IsDone()) {
-    state->task = state->owner->Run(begin);
-    return;
-  }
+  if (!IsRunning()) return Begin(state, begin);
   const bool isExpected = bool(std::exchange(state->next, std::move(begin)));
-  if (!isExpected) Forget(StartNext(state));
+  if (!isExpected) Forget(BeginNext(state));
 }
 
 void Routine::Stop() {
+  ++state->stops;
   if (state->next) state->next = [] { return AnyTask(); };  // it is awaited already: let it do nothing
   state->task.Stop();
 }
 
-Task<> Routine::StartNext(std::shared_ptr<State> state) {
-  co_await Outcome{state->task};
+void Routine::Begin(std::shared_ptr<State> state, const std::function<AnyTask()>& begin) {
+  const Completion<> beginning(nullptr);  // stands for the task until its first part has run
+  state->task = beginning.Answer();
+  const int stopsBefore = state->stops;
+  const AnyTask task = state->owner->Run(begin);
+  state->task = task;
+  if (state->stops != stopsBefore) task.Stop();
+}
+
+Task<> Routine::BeginNext(std::shared_ptr<State> state) {
+  while (!state->task.IsDone()) co_await Outcome{state->task};
   const auto begin = std::exchange(state->next, nullptr);
-  if (state->owner) state->task = state->owner->Run(begin);
+  if (state->owner) Begin(state, begin);
 }
 }  // namespace Engine

@@ -90,6 +90,7 @@ class Component : public Listener {
 
   SceneObject* object = nullptr;
   std::vector<AnyTask> routines;
+  int stops = 0;  // of its routines
   Subscriptions whileEnabled;
   int frameSlot = -1;  // its place among those that get frame hooks
   bool enabled = true, created = false, shown = false, started = false, ended = false;
@@ -118,8 +119,10 @@ class Routine {
     Ref<Component> owner;
     AnyTask task;
     std::function<AnyTask()> next;  // was asked for from within the old one
+    int stops = 0;
   };
-  static Task<> StartNext(std::shared_ptr<State> state);
+  static void Begin(std::shared_ptr<State> state, const std::function<AnyTask()>& begin);
+  static Task<> BeginNext(std::shared_ptr<State> state);
 
   std::shared_ptr<State> state;
 };

@@ -33,11 +33,10 @@ void FrameHooks::RunFrame() {
     for (size_t i = 0; i < active.size(); ++i) active[i]->frameSlot = int(i);
   }
   Each([](Component& component) {
-    if (!component.started) {
-      component.started = true;
-      component.Call(&Component::OnStarted);
-    }
-    if (component.hasFrame && component.frameSlot >= 0) component.Call(&Component::OnFrame);
+    if (!std::exchange(component.started, true)) component.Call(&Component::OnStarted);
+  });
+  Each([](Component& component) {
+    if (component.started && component.hasFrame) component.Call(&Component::OnFrame);
   });
 }
 

@@ -17,8 +17,9 @@ static void NoteTreeChange() {
 }
 
 Ref<SceneObject> SceneObject::Make(std::string name, const Ref<SceneObject>& parent) {
+  SceneObject* const under = parent.WasSet() ? &*parent : nullptr;
   auto* object = new SceneObject(std::move(name));
-  object->Enter(parent ? &*parent : nullptr, &Scene::Lasting());
+  object->Enter(under, &Scene::Lasting());
   return object;
 }
 

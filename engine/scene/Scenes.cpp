@@ -15,7 +15,13 @@ Scene& Scene::Lasting() {
 
 void Scene::Destroy() {
   if (WasDestroyed()) return;
-  while (!roots.empty()) roots.back()->Destroy();
+  while (!roots.empty()) {
+    SceneObject& last = *roots.back();
+    if (last.leaving)
+      last.MoveTo(nullptr, &Lasting());  // a hook of its own asks for this: it is about to go
+    else
+      last.Destroy();
+  }
   Object::Destroy();
 }
 
@@ -56,7 +62,7 @@ Task<bool> Scenes::Unload(std::string name) {
   if (!scene) co_return false;
   std::erase(scenes, scene);
   scene.Destroy();
-  co_await FrameEnd();
+  co_await NextFrame();  // its destroyed hooks have run by then
   Unloaded().Raise(name);
   co_return true;
 }
@@ -71,6 +77,7 @@ Ref<Scene> Scenes::Make(std::string name) {
 }
 
 Ref<Scene> Scenes::Get(std::string_view name) {
+  if (name.empty()) return {};  // the lasting one is nobody's to unload
   const auto found =
       std::ranges::find_if(scenes, [name](const Ref<Scene>& scene) { return scene->GetName() == name; });
   return found == scenes.end() ? Ref<Scene>() : *found;
@@ -82,10 +89,7 @@ std::vector<Ref<Scene>> Scenes::GetAll() {
 
 void Scenes::Merge(const Ref<Scene>& from, const Ref<Scene>& into) {
   if (from == into) return;
-  for (SceneObject* root : std::exchange(from->roots, {})) {
-    root->scene = &*into;
-    into->roots.push_back(root);
-  }
+  for (const Ref<SceneObject>& root : from->GetRoots()) root->MoveTo(nullptr, &*into);
   std::erase(scenes, from);
   from.Destroy();
 }

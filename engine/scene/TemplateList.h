@@ -19,6 +19,7 @@ class TemplateList {
   // Fills each of `count` items, by `fill(item, index)`, and shows it.
   template <class Fill>
   void Resize(int count, Fill fill) {
+    count = std::max(count, 0);
     std::erase_if(items, [](const Ref<T>& item) { return !item; });
     while (int(items.size()) < count) items.push_back(Clone(original, parent));
     while (surplus == Surplus::Destroy && int(items.size()) > count && items.back() != original) {

@@ -143,3 +143,30 @@ TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
   ASSERT_EQ(mistakes.size(), expected.size()) << testing::PrintToString(mistakes);
   for (size_t i = 0; i < expected.size(); ++i) EXPECT_THAT(mistakes[i], HasSubstr(expected[i]));
 }
+
+TEST_F(ContentTest, ScenesComeAndGo) {
+  Write("scenes/Hall.json", R"({ "children": { "A": { "Lamp": {} }, "B": {} } })");
+  Write("scenes/Porch.json", R"({ "children": { "C": {}, "D": {} } })");
+  const auto load = Scenes::Load("Hall"), again = Scenes::Load("Hall");
+  const auto unload = Scenes::Unload("Hall");
+  EXPECT_FALSE(Scenes::IsLoaded("Hall"));
+  for (int i = 0; i < 3; ++i) Loop::Step();
+  EXPECT_TRUE(load.IsDone() && again.IsDone() && unload.IsDone());
+  EXPECT_FALSE(Scenes::IsLoaded("Hall") || Scenes::Find<Lamp>());
+
+  const Ref<Scene> hall = Load("Hall"), porch = Load("Porch");
+  Scenes::Merge(hall, porch);
+  std::string names;
+  for (const Ref<SceneObject>& root : porch->GetRoots()) names += root->GetName();
+  EXPECT_EQ(names, "CDAB");
+  EXPECT_FALSE(hall || Scenes::IsLoaded("Hall"));
+
+  class Leaver : public Component {
+   public:
+    void OnDisabled() override { Forget(Scenes::Unload("Porch")); }
+  };
+  porch->GetRoots().back()->Add<Leaver>();
+  porch->GetRoots().back().Destroy();
+  Loop::Step();
+  EXPECT_FALSE(porch || Scenes::Find<Lamp>());
+}

@@ -1,0 +1,74 @@
+#include "app/core/Options.h"
+
+#include <charconv>
+#include <fmt/format.h>
+
+namespace Corvid {
+std::string_view Options::Usage() {
+  return R"(corvid run [--data DIR]
+  --data DIR       keeps the app's data there
+
+corvid picture SCREEN FILE.png [steps]
+  SCREEN           a file under content/, for example scenes/Boot
+  --tap X,Y        taps there, counted from the upper left corner of a screen 540 wide
+  --tap TEXT       taps what shows this text
+  --type TEXT      types into the field in use
+  --wait SECONDS   lets time pass
+  --size 540x1170  how large the screen is, in the same units
+  --scale 2        pixels a unit
+)";
+}
+
+static double ReadNumber(const std::string& option, std::string_view text, double least, double most) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error == std::errc() && end == text.data() + text.size() && number >= least && number <= most) return number;
+  throw std::invalid_argument(fmt::format("{} takes a number from {} to {}, not '{}'", option, least, most, text));
+}
+
+static void ReadSize(Options& options, const std::string& text) {
+  const size_t times = text.find('x');
+  if (times == text.npos) throw std::invalid_argument("--size takes width and height, for example 540x1170");
+  options.Width = int(ReadNumber("--size", std::string_view(text).substr(0, times), 100, 4000));
+  options.Height = int(ReadNumber("--size", std::string_view(text).substr(times + 1), 100, 4000));
+}
+
+Options Options::Parse(std::vector<std::string> words) {
+  Options options;
+  std::vector<std::string> names;
+  for (size_t i = 0; i < words.size(); ++i) {
+    const std::string& word = words[i];
+    const auto value = [&]() -> const std::string& {
+      if (i + 1 == words.size()) throw std::invalid_argument(word + " needs a value behind it");
+      return words[++i];
+    };
+    if (!word.starts_with("--"))
+      names.push_back(word);
+    else if (word == "--help")
+      options.Do = Mode::Help;
+    else if (word == "--until-shown")
+      options.Do = Mode::UntilShown;
+    else if (word == "--data")
+      options.Data = value();
+    else if (word == "--tap")
+      options.Steps.push_back(TapStep{value()});
+    else if (word == "--type")
+      options.Steps.push_back(TypeStep{value()});
+    else if (word == "--wait")
+      options.Steps.push_back(WaitStep{ReadNumber("--wait", value(), 0, 600)});
+    else if (word == "--size")
+      ReadSize(options, value());
+    else if (word == "--scale")
+      options.Scale = ReadNumber("--scale", value(), 0.25, 4);
+    else
+      throw std::invalid_argument(fmt::format("there is no option {}. --help lists them all", word));
+  }
+  if (names.empty()) return options;
+  if (names[0] != "picture" || names.size() != 3)
+    throw std::invalid_argument("name a screen and a file: picture scenes/Boot boot.png");
+  if (options.Do != Mode::Help) options.Do = Mode::Picture;
+  options.Screen = names[1];
+  options.Picture = names[2];
+  return options;
+}
+}  // namespace Corvid

@@ -1,0 +1,36 @@
+// Options: what the app was asked to do on the command line.
+#pragma once
+#include <filesystem>
+#include <string>
+#include <variant>
+#include <vector>
+
+namespace Corvid {
+struct TapStep {
+  std::string Target;  // "X,Y" from the upper left corner in units of the 540-wide screen, or a text that is shown
+};
+struct TypeStep {
+  std::string Text;
+};
+struct WaitStep {
+  double Seconds;
+};
+using Step = std::variant<TapStep, TypeStep, WaitStep>;
+
+struct Options {
+  enum class Mode { Run, Picture, UntilShown, Help };
+
+  Mode Do = Mode::Run;
+  std::filesystem::path Data;  // empty: the user's own folder
+  // For a picture: a route or a file under content/, where it goes, and what happens before.
+  std::string Screen;
+  std::filesystem::path Picture;
+  std::vector<Step> Steps;
+  int Width = 540, Height = 1170;
+  double Scale = 1;  // pixels a unit
+
+  // Throws std::invalid_argument with what is wrong and what would be right.
+  static Options Parse(std::vector<std::string> words);
+  static std::string_view Usage();
+};
+}  // namespace Corvid

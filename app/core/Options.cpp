@@ -22,8 +22,10 @@ corvid picture SCREEN FILE.png [steps]
 static double ReadNumber(const std::string& option, std::string_view text, double least, double most) {
   double number = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error == std::errc() && end == text.data() + text.size() && number >= least && number <= most) return number;
-  throw std::invalid_argument(fmt::format("{} takes a number from {} to {}, not '{}'", option, least, most, text));
+  if (error == std::errc() && end == text.data() + text.size() && number >= least && number <= most)
+    return number;
+  throw std::invalid_argument(
+      fmt::format("{} takes a number from {} to {}, not '{}'", option, least, most, text));
 }
 
 static void ReadSize(Options& options, const std::string& text) {

@@ -7,7 +7,8 @@
 
 namespace Corvid {
 struct TapStep {
-  std::string Target;  // "X,Y" from the upper left corner in units of the 540-wide screen, or a text that is shown
+  std::string
+      Target;  // "X,Y" from the upper left corner in units of the 540-wide screen, or a text that is shown
 };
 struct TypeStep {
   std::string Text;

@@ -36,6 +36,14 @@ class [[nodiscard("co_await it, or Forget(it)")]] Task : public AnyTask {
  public:
   using AnyTask::AnyTask;
 
+  // The value, once it is there. For code that drives the frames itself, and so can't await.
+  template <class U = T>
+    requires(!std::is_void_v<U>)
+  const U* Peek() const {
+    const auto* value = static_cast<TaskValue<U>*>(core);
+    return value && value->value ? &*value->value : nullptr;
+  }
+
   // Awaited, this gives `otherwise` where the task itself would give "cancelled".
   template <class U>
   AnswerOr<T> Or(U otherwise) const {

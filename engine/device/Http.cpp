@@ -39,6 +39,7 @@ std::optional<Place> ReadAddress(const std::string& address) {
 // ---- Who carries the requests
 
 static std::shared_ptr<Carrier> replacement;
+static std::vector<AnyTask> open;  // may hold answered ones
 static std::unique_ptr<Network>& Kept() {
   static std::unique_ptr<Network> network;
   return network;
@@ -51,6 +52,7 @@ static Carrier& Current() {
   return replacement ? *replacement : Machine();
 }
 static const bool joined = Loop::AfterManagers([] {
+  open.clear();
   replacement.reset();
   Kept().reset();
 });
@@ -122,11 +124,22 @@ static bool IsWellFormed(const Request& request) {
          });
 }
 
+int CountOpen() {
+  std::erase_if(open, [](const AnyTask& task) { return task.IsDone(); });
+  return int(open.size());
+}
+
+static Task<Answer> Remember(Task<Answer> answer) {
+  CountOpen();
+  if (!answer.IsDone()) open.push_back(answer);
+  return answer;
+}
+
 Task<Answer> Send(Request request, std::stop_token token) {
   if (token.stop_requested()) return Refuse(request.Address, "aborted");
   if (request.Address.starts_with(FILE)) return ReadFile(std::move(request.Address));
   if (!IsWellFormed(request))
     return Refuse(request.Address, "a header or the verb holds what no request may");
-  return Current().Send(std::move(request), std::move(token));
+  return Remember(Current().Send(std::move(request), std::move(token)));
 }
 }  // namespace Engine::Http

@@ -50,6 +50,9 @@ inline constexpr std::size_t LARGEST_ANSWER = 64 << 20;  // bytes
 // ends it, the connection is dropped at once.
 Task<Answer> Send(Request request, std::stop_token token = {});
 
+// How many requests have no answer yet.
+int CountOpen();
+
 // Whether there is any network, or hosts that are led elsewhere.
 bool IsOnline();
 

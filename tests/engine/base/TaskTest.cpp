@@ -56,11 +56,6 @@ Task<int> Later(int frames, int value) {
   if (value < 0) throw std::runtime_error("negative");
   co_return value;
 }
-
-template <class T>
-std::optional<T> AnswerOf(const Task<T>& task) {
-  return static_cast<TaskValue<T>*>(task.Core())->value;
-}
 }  // namespace
 
 TEST_F(TaskTest, GoesOnInsideTheCallThatAnswers) {
@@ -111,10 +106,10 @@ TEST_F(TaskTest, GathersManyTasks) {
   const auto first = FirstOf({Later(5, 1), Later(2, 1), Delay(9)});
   stopped.Stop();
   for (int i = 0; i < 4; ++i) Loop::Step();
-  EXPECT_EQ(AnswerOf(all), "all");
-  EXPECT_EQ(AnswerOf(failed), "negative");
-  EXPECT_EQ(AnswerOf(cancelled), "cancelled");
-  EXPECT_EQ(AnswerOf(first), 1);
+  EXPECT_EQ(*all.Peek(), "all");
+  EXPECT_EQ(*failed.Peek(), "negative");
+  EXPECT_EQ(*cancelled.Peek(), "cancelled");
+  EXPECT_EQ(*first.Peek(), 1);
 }
 
 TEST_F(TaskTest, StopsWhatNobodyElseAwaits) {

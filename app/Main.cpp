@@ -1,0 +1,52 @@
+// The app: opens its window, or draws a screen into a file.
+#include <cstdio>
+#include <malloc.h>
+
+#include "app/core/Launch.h"
+#include "app/core/Options.h"
+#include "app/core/Photo.h"
+#include "engine/draw/Display.h"
+#include "engine/scene/Loop.h"
+
+using namespace Corvid;
+
+// A picture shows the sample data as it is when new, and leaves nothing behind.
+class Scratch {
+ public:
+  Scratch() { std::filesystem::create_directories(folder); }
+  ~Scratch() {
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+  }
+  const std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("corvid-" + std::to_string(getpid()));
+};
+
+static int RunWindow(const Options& options) {
+  const Launch launch(options.Data);
+  if (!Engine::Display::Open("Corvid", 540, 1170)) return 1;
+  Engine::Forget(Launch::Open("scenes/Boot"));
+  Engine::Loop::Run();
+  return 0;
+}
+
+static int RunUnseen(const Options& options) {
+  const Scratch scratch;
+  const Launch launch(options.Data.empty() ? scratch.folder : options.Data);
+  return (options.Do == Options::Mode::Picture ? TakePhoto(options) : ShowFirstScreen()) ? 0 : 1;
+}
+
+int main(int count, char** words) {
+  // The software renderer takes and gives back large blocks in every frame: kept, it is up to five times
+  // faster.
+  mallopt(M_MMAP_THRESHOLD, 1 << 30);
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
+  try {
+    const Options options = Options::Parse({words + 1, words + count});
+    if (options.Do == Options::Mode::Help) return std::fputs(Options::Usage().data(), stdout) < 0;
+    return options.Do == Options::Mode::Run ? RunWindow(options) : RunUnseen(options);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "corvid: %s\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,28 @@
+// CardWall: all cards of an edition, one below the other. As many cells as are seen show thousands.
+#pragma once
+#include "app/core/CardPicture.h"
+#include "engine/ui/ScrollArea.h"
+
+namespace Corvid {
+class CardWall : public Engine::Component {
+ public:
+  void OnCreated() override;
+  void OnResized() override { Fill(); }
+  // Shows a card in a popup over the wall.
+  void Open(const std::string& card);
+
+ private:
+  void Fill();
+  void AddCell();
+  void Place(const Engine::Ref<CardPicture>& cell, int index);
+  double RowHeight() const { return cellSize.Y + gap.Y; }
+
+  Engine::Ref<Engine::ScrollArea> area;
+  Engine::Ref<CardPicture> cell;
+  Engine::Ref<Engine::SceneObject> popup, popups;  // the template, and where it is shown
+  int count = 0, columns = 3;
+  Engine::Vector2 cellSize, gap;
+  double top = 0, margin = 0;
+  std::vector<Engine::Ref<CardPicture>> cells;
+};
+}  // namespace Corvid

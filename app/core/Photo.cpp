@@ -1,0 +1,105 @@
+#include "app/core/Photo.h"
+
+#include <charconv>
+#include <chrono>
+#include <thread>
+
+#include "app/core/Launch.h"
+#include "engine/base/Changes.h"
+#include "engine/base/Log.h"
+#include "engine/device/Http.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Capture.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+using namespace Engine;
+
+// In real time: servers and pictures take theirs.
+static void RunFrame() {
+  const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(16);
+  Loop::Step();
+  std::this_thread::sleep_until(next);
+}
+
+static void Pass(double seconds) {
+  for (double passed = 0; passed < seconds; passed += 1.0 / 60) RunFrame();
+}
+
+// Until all has arrived and nothing moves any more. What never rests is taken as it is.
+static bool Settle() {
+  static constexpr int QUIET_FRAMES = 15, MOST_FRAMES = 60 * 10;
+  int quiet = 0;
+  for (int frame = 0; frame < MOST_FRAMES && quiet < QUIET_FRAMES; ++frame) {
+    const std::uint64_t before = changeCount;
+    RunFrame();
+    quiet = changeCount == before && Http::CountOpen() == 0 ? quiet + 1 : 0;
+  }
+  return quiet == QUIET_FRAMES;
+}
+
+static std::optional<Vector2> ReadPlace(std::string_view text) {
+  Vector2 place;
+  const char* const end = text.data() + text.size();
+  const auto [comma, error] = std::from_chars(text.data(), end, place.X);
+  if (error != std::errc() || comma == end || *comma != ',') return std::nullopt;
+  const auto [last, secondError] = std::from_chars(comma + 1, end, place.Y);
+  if (secondError != std::errc() || last != end) return std::nullopt;
+  return Vector2{place.X, Screen::GetUnits().Y - place.Y} * Screen::GetPixelsPerUnit();
+}
+
+static std::optional<Vector2> FindText(const std::string& wanted) {
+  for (const Ref<Scene>& scene : Scenes::GetAll())
+    for (const Ref<SceneObject>& root : scene->GetRoots())
+      for (const Ref<Text>& text : root->GetAllBelow<Text>())
+        if (text->GetText() == wanted) return text->GetObject()->Get<Rectangle>()->GetOnScreen().Center();
+  return std::nullopt;
+}
+
+static bool Do(const TapStep& step) {
+  auto place = ReadPlace(step.Target);
+  if (!place) place = FindText(step.Target);
+  if (place)
+    Pointer::Tap(*place);
+  else
+    Log(LogLevel::Error, "Nothing shows the text '" + step.Target + "'");
+  return bool(place);
+}
+static bool Do(const TypeStep& step) {
+  Pointer::Type(step.Text);
+  return true;
+}
+static bool Do(const WaitStep& step) {
+  Pass(step.Seconds);
+  return true;
+}
+
+static bool Show(const std::string& screen) {
+  const Task<bool> open = Launch::Open(screen);
+  while (!open.IsDone()) RunFrame();
+  const bool isOpen = open.Peek() && *open.Peek();
+  if (!isOpen)
+    Log(LogLevel::Error,
+        "There is no screen '" + screen + "'. Name a file under content/, for example scenes/Boot");
+  return isOpen;
+}
+
+bool TakePhoto(const Options& options) {
+  Screen::SetPixels(Vector2{double(options.Width), double(options.Height)} * options.Scale);
+  if (!Show(options.Screen)) return false;
+  Settle();
+  for (const Step& step : options.Steps) {
+    if (!std::visit([](const auto& each) { return Do(each); }, step)) return false;
+    if (!std::holds_alternative<WaitStep>(step)) Settle();
+  }
+  return SavePng(Capture(), options.Picture);
+}
+
+bool ShowFirstScreen() {
+  return Show("scenes/Boot") && Settle() && Capture().Width > 0;
+}
+}  // namespace Corvid

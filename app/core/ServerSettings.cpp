@@ -1,0 +1,9 @@
+#include "app/core/ServerSettings.h"
+
+#include "engine/base/FieldTable.h"
+
+namespace Corvid {
+RECORD(ServerSettings, FIELD(Environment, "environment"), FIELD(ServicesHostSuffix, "servicesHostSuffix"),
+       FIELD(RootDomain, "rootDomain"), FIELD(SigningKey, "signingKey"),
+       FIELD(OlderSigningKey, "olderSigningKey"))
+}

@@ -1,0 +1,80 @@
+#include "app/ui/AppMark.h"
+
+#include <cairo.h>
+
+#include "engine/draw/Artwork.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/PatchCache.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Theme.h"
+
+namespace Corvid {
+using namespace Engine;
+
+COMPONENT(AppMark, BASE(Visual))
+
+namespace {
+enum class Part { Body, Beak };
+
+// In a box of 2 x 2, y down.
+void Trace(cairo_t* cairo, Part part) {
+  static constexpr double QUARTER = 3.14159265358979 / 2;
+  if (part == Part::Beak) {
+    cairo_move_to(cairo, 1, 0);
+    cairo_line_to(cairo, 2, 1);
+    cairo_line_to(cairo, 1, 1);
+  } else {
+    cairo_move_to(cairo, 1, 1);
+    cairo_arc(cairo, 1, 1, 1, 2 * QUARTER, 3 * QUARTER);
+    cairo_close_path(cairo);
+    cairo_move_to(cairo, 0, 1);
+    cairo_arc(cairo, 0, 1, 1, 0, QUARTER);
+  }
+  cairo_close_path(cairo);
+}
+
+PatchRef Paint(Part part, int pixels) {
+  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels, pixels);
+  cairo_t* cairo = cairo_create(surface);
+  cairo_scale(cairo, pixels / 2.0, pixels / 2.0);
+  cairo_set_source_rgb(cairo, 1, 1, 1);
+  Trace(cairo, part);
+  cairo_fill(cairo);
+  cairo_destroy(cairo);
+  cairo_surface_flush(surface);
+  const unsigned char* white =
+      cairo_image_surface_get_data(surface);  // rows have no gaps at four bytes a pixel
+  PatchRef patch = Atlas::Add(pixels, pixels, {white, size_t(pixels) * size_t(pixels) * 4});
+  cairo_surface_destroy(surface);
+  return patch;
+}
+
+class MarkArtwork : public Artwork {
+ public:
+  MarkArtwork(Part part, double size) : part(part), size(size) {}
+  const std::vector<Piece>& At(double pixelsPerUnit) override {
+    static auto& known = *new PatchCache<std::pair<Part, int>>;
+    const int pixels = std::max(1, int(std::lround(size * pixelsPerUnit)));
+    if (pieces.empty() || drawn != pixels)
+      pieces = {{{0, 0, size, size}, known.Find({part, pixels}, [&] { return Paint(part, pixels); })}};
+    drawn = pixels;
+    return pieces;
+  }
+
+ private:
+  Part part;
+  double size;
+  int drawn = 0;
+  std::vector<Piece> pieces;
+};
+}  // namespace
+
+void AppMark::Draw(Painter& painter) {
+  const Box area = GetArea();
+  const double size = std::min(area.Width, area.Height);
+  const Vector2 corner = area.Center() - Vector2{size, size} / 2;
+  painter.Draw(corner, std::make_shared<MarkArtwork>(Part::Body, size), Theme::GetColor("text") * GetColor());
+  painter.Draw(corner, std::make_shared<MarkArtwork>(Part::Beak, size),
+               Theme::GetColor("accent") * GetColor());
+}
+}  // namespace Corvid

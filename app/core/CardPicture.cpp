@@ -5,8 +5,10 @@
 #include "app/core/ServerSettings.h"
 #include "engine/base/Text.h"
 #include "engine/device/Http.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
 

@@ -9,22 +9,28 @@
 namespace Corvid {
 using namespace Engine;
 
-COMPONENT(CardWall, FIELD(area), FIELD(cell), FIELD(popup), FIELD(popups), FIELD(count), FIELD(columns),
-          FIELD(cellSize), FIELD(gap), FIELD(top), FIELD(margin))
+COMPONENT(CardWall, FIELD(area), FIELD(cell), FIELD(popup), FIELD(popups), FIELD(count), FIELD(cellSize),
+          FIELD(gap), FIELD(top), FIELD(margin))
 
 void CardWall::OnCreated() {
   cell.Show(false);
-  const int rows = (count + columns - 1) / columns;
-  area->Content->SetHeight(top + rows * RowHeight() + margin);
   area->Scrolled.Add(this, &CardWall::Fill);
   Fill();
 }
 
+// A wider screen has more of them, not wider ones.
+int CardWall::CountColumns() const {
+  const double width = area->Viewport->GetWidth() - 2 * margin + gap.X;
+  return std::max(1, int(width / (cellSize.X + gap.X)));
+}
+
 // Each place on the wall has its cell, so that scrolling by a row changes one row of cells.
 void CardWall::Fill() {
-  const double height = area->Viewport->GetHeight(), hidden = area->Content->GetPosition().Y - top;
-  const int shownRows = int(std::ceil(height / RowHeight())) + 1;
-  while (int(cells.size()) < shownRows * columns) AddCell();
+  const int columns = CountColumns(), rows = (count + columns - 1) / columns;
+  area->Content->SetHeight(top + rows * RowHeight() + margin);
+  const double height = area->Viewport->GetHeight(), hidden = area->Content->GetOffsetMax().Y - top;
+  const int shown = (int(std::ceil(height / RowHeight())) + 1) * columns;
+  while (int(cells.size()) < shown) AddCell();
   const int first = std::max(0, int(std::floor(hidden / RowHeight()))) * columns;
   for (int i = first; i < first + int(cells.size()); ++i) Place(cells[size_t(i) % cells.size()], i);
 }
@@ -44,9 +50,10 @@ void CardWall::Open(const std::string& card) {
 void CardWall::Place(const Ref<CardPicture>& at, int index) {
   at.Show(index < count);
   if (index >= count) return;
+  const int columns = CountColumns(), row = index / columns, column = index % columns;
   const Vector2 step = cellSize + gap;
-  at->GetObject()->Get<Rectangle>()->SetPosition(
-      {margin + (index % columns) * step.X, -top - (index / columns) * step.Y});
+  const double left = (area->Viewport->GetWidth() - columns * step.X + gap.X) / 2;
+  at->GetObject()->Get<Rectangle>()->SetPosition({left + column * step.X, -top - row * step.Y});
   at->SetCard(fmt::format("card-{}", index + 1));
 }
 }  // namespace Corvid

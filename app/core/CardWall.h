@@ -15,12 +15,13 @@ class CardWall : public Engine::Component {
   void Fill();
   void AddCell();
   void Place(const Engine::Ref<CardPicture>& cell, int index);
+  int CountColumns() const;
   double RowHeight() const { return cellSize.Y + gap.Y; }
 
   Engine::Ref<Engine::ScrollArea> area;
   Engine::Ref<CardPicture> cell;
   Engine::Ref<Engine::SceneObject> popup, popups;  // the template, and where it is shown
-  int count = 0, columns = 3;
+  int count = 0;
   Engine::Vector2 cellSize, gap;
   double top = 0, margin = 0;
   std::vector<Engine::Ref<CardPicture>> cells;

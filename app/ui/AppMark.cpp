@@ -14,12 +14,12 @@ using namespace Engine;
 COMPONENT(AppMark, BASE(Visual))
 
 namespace {
-enum class Part { Body, Beak };
+enum class Limb { Body, Beak };
 
 // In a box of 2 x 2, y down.
-void Trace(cairo_t* cairo, Part part) {
+void Trace(cairo_t* cairo, Limb part) {
   static constexpr double QUARTER = 3.14159265358979 / 2;
-  if (part == Part::Beak) {
+  if (part == Limb::Beak) {
     cairo_move_to(cairo, 1, 0);
     cairo_line_to(cairo, 2, 1);
     cairo_line_to(cairo, 1, 1);
@@ -33,7 +33,7 @@ void Trace(cairo_t* cairo, Part part) {
   cairo_close_path(cairo);
 }
 
-PatchRef Paint(Part part, int pixels) {
+PatchRef Paint(Limb part, int pixels) {
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixels, pixels);
   cairo_t* cairo = cairo_create(surface);
   cairo_scale(cairo, pixels / 2.0, pixels / 2.0);
@@ -51,9 +51,9 @@ PatchRef Paint(Part part, int pixels) {
 
 class MarkArtwork : public Artwork {
  public:
-  MarkArtwork(Part part, double size) : part(part), size(size) {}
+  MarkArtwork(Limb part, double size) : part(part), size(size) {}
   const std::vector<Piece>& At(double pixelsPerUnit) override {
-    static auto& known = *new PatchCache<std::pair<Part, int>>;
+    static auto& known = *new PatchCache<std::pair<Limb, int>>;
     const int pixels = std::max(1, int(std::lround(size * pixelsPerUnit)));
     if (pieces.empty() || drawn != pixels)
       pieces = {{{0, 0, size, size}, known.Find({part, pixels}, [&] { return Paint(part, pixels); })}};
@@ -62,7 +62,7 @@ class MarkArtwork : public Artwork {
   }
 
  private:
-  Part part;
+  Limb part;
   double size;
   int drawn = 0;
   std::vector<Piece> pieces;
@@ -73,8 +73,8 @@ void AppMark::Draw(Painter& painter) {
   const Box area = GetArea();
   const double size = std::min(area.Width, area.Height);
   const Vector2 corner = area.Center() - Vector2{size, size} / 2;
-  painter.Draw(corner, std::make_shared<MarkArtwork>(Part::Body, size), Theme::GetColor("text") * GetColor());
-  painter.Draw(corner, std::make_shared<MarkArtwork>(Part::Beak, size),
+  painter.Draw(corner, std::make_shared<MarkArtwork>(Limb::Body, size), Theme::GetColor("text") * GetColor());
+  painter.Draw(corner, std::make_shared<MarkArtwork>(Limb::Beak, size),
                Theme::GetColor("accent") * GetColor());
 }
 }  // namespace Corvid

@@ -50,12 +50,10 @@ class Builder {
       if (name != "template") ApplyKey(node, name, value, place.Within(name));
   }
 
-  void AddChildren(SceneObject* parent, const Json& json, const Place& place,
-                   std::vector<SceneObject*>* roots) {
+  void AddChildren(SceneObject& parent, const Json& json, const Place& place) {
     if (!json.is_object()) return place.Report("expected children by name, in braces");
     for (const auto& [name, value] : json.get_object()) {
-      SceneObject& child = TreeBuilder::MakeNode(name, parent);
-      if (roots) roots->push_back(&child);
+      SceneObject& child = TreeBuilder::MakeNode(name, &parent);
       Apply(child, value, place.Within(name));
     }
   }
@@ -85,7 +83,7 @@ class Builder {
 
   void ApplyKey(SceneObject& node, std::string_view name, const Json& value, const Place& place) {
     if (name == "active") return ApplyActive(node, value, place);
-    if (name == "children") return AddChildren(&node, value, place, nullptr);
+    if (name == "children") return AddChildren(node, value, place);
     if (name == "set") return ApplyInside(node, value, place);
     if (name == "placement") return ApplyPlacement(node, value, place);
     const auto key = NodeKeys().find(name);
@@ -180,24 +178,23 @@ Ref<SceneObject> Content::Template(const std::string& path) {
   return &node;
 }
 
-std::vector<SceneObject*> Content::BuildScene(const std::string& name) {
+SceneObject* Content::BuildScene(const std::string& name) {
   const size_t dash = name.find('-');
   const bool isCommon = dash != name.npos && !ContentFile::Exists("scenes/" + name);
   const FileRef file = ContentFile::Load("scenes/" + (isCommon ? name.substr(dash + 1) : name));
-  if (!file) return {};
+  if (!file) return nullptr;
 
-  std::vector<SceneObject*> roots;
+  SceneObject& scene = TreeBuilder::MakeNode(name, nullptr);
   Builder builder;
   for (const auto& [key, value] : file->GetJson().get_object()) {
     const Place place{file, {std::string(key)}};
     if (key == "children")
-      builder.AddChildren(nullptr, value, place, &roots);
+      builder.AddChildren(scene, value, place);
     else
       place.Report("a scene file has only 'children'");
   }
-  if (SceneObject::Joined)
-    std::ranges::for_each(roots, [](SceneObject* root) { SceneObject::Joined(*root); });
+  if (SceneObject::Joined) SceneObject::Joined(scene);
   builder.ReadFields();
-  return roots;
+  return &scene;
 }
 }  // namespace Engine

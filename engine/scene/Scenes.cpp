@@ -32,17 +32,17 @@ static Task<Ref<Scene>> LoadNow(std::string name) {
   {
     const OnExit exit([name] { loading.erase(name); });
     co_await NextFrame();  // never within the caller's own hook
-    const std::vector<SceneObject*> roots = Content::BuildScene(name);
-    if (!roots.empty()) scene = Scenes::Open(name, roots);
+    if (SceneObject* const content = Content::BuildScene(name)) scene = Scenes::Open(name, *content);
   }
   if (scene) Scenes::Loaded().Raise(scene);
   co_return scene;
 }
 
-Ref<Scene> Scenes::Open(std::string name, const std::vector<SceneObject*>& roots) {
+Ref<Scene> Scenes::Open(std::string name, SceneObject& content) {
   Scene::Lasting();
   const Ref<Scene> scene = new Scene(std::move(name));
-  TreeBuilder::EnterAll(roots, *scene);
+  TreeBuilder::EnterAll(TreeBuilder::ChildrenOf(content), *scene);
+  TreeBuilder::Discard(content);
   return scenes.emplace_back(scene);
 }
 

@@ -51,7 +51,8 @@ class Scenes {
   static Event<Ref<Scene>>& Loaded();
   static Event<std::string>& Unloaded();
 
-  static Ref<Scene> Open(std::string name, const std::vector<SceneObject*>& roots);
+  // With what a scene file holds as its roots.
+  static Ref<Scene> Open(std::string name, SceneObject& content);
   static bool HasAny();
   static void DestroyAll();
 };

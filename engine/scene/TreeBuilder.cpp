@@ -20,7 +20,7 @@ void TreeBuilder::Enter(SceneObject& root, SceneObject* parent, Scene* scene) {
   root.Enter(parent, scene);
 }
 
-void TreeBuilder::EnterAll(const std::vector<SceneObject*>& roots, Scene& scene) {
+void TreeBuilder::EnterAll(std::vector<SceneObject*> roots, Scene& scene) {
   std::vector<Ref<Component>> all;
   for (SceneObject* root : roots) {
     root->MoveTo(nullptr, &scene);

@@ -14,7 +14,7 @@ class TreeBuilder {
   // Below `parent`, else as a root of the scene; with created hooks for all before the first enabled one.
   static void Enter(SceneObject& root, SceneObject* parent, Scene* scene);
   // The roots of a loaded scene, together.
-  static void EnterAll(const std::vector<SceneObject*>& roots, Scene& scene);
+  static void EnterAll(std::vector<SceneObject*> roots, Scene& scene);
   // For what is never shown itself: a tree that lives outside every scene.
   static void Discard(SceneObject& root);
 

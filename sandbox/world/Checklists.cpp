@@ -365,17 +365,18 @@ void AddPictures(Pictures& pictures) {
       const Player& player = edition.Players[card.Player];
       const Team& team = edition.Teams[player.Team];
       const Set& set = edition.Sets[card.Set];
-      pictures.Faces[card.Image] = {.Id = card.Image,
-                                    .FirstName = player.FirstName,
-                                    .Surname = player.Surname,
-                                    .Number = card.Number,
-                                    .Parallel = card.Parallel,
-                                    .Team = team.Name(),
-                                    .TeamColor = team.Color,
-                                    .Set = set.Name,
-                                    .SetColor = set.Color,
-                                    .SetSize = set.Size,
-                                    .Year = set.Year};
+      // The card's own id serves as well as its picture's name.
+      pictures.Faces[card.Id] = pictures.Faces[card.Image] = {.Id = card.Image,
+                                                              .FirstName = player.FirstName,
+                                                              .Surname = player.Surname,
+                                                              .Number = card.Number,
+                                                              .Parallel = card.Parallel,
+                                                              .Team = team.Name(),
+                                                              .TeamColor = team.Color,
+                                                              .Set = set.Name,
+                                                              .SetColor = set.Color,
+                                                              .SetSize = set.Size,
+                                                              .Year = set.Year};
     }
   }
   for (const Position& position : POSITIONS)

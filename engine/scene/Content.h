@@ -24,8 +24,8 @@ class Content {
   static Ref<SceneObject> Template(const std::string& path);
 
   // What a scene file holds, below a node that stands in no scene yet: so roots can refer to each other. Null
-  // when it can't be read. An edition's own scene ("Tide-Store") may be missing: then the common one ("Store")
-  // serves.
+  // when it can't be read. An edition's own scene ("Tide-Store") may be missing: then the common one
+  // ("Store") serves.
   static SceneObject* BuildScene(const std::string& name);
 
   // A key of nodes that another room reads, `rect` for example. Who has it has this component from the start.

@@ -40,10 +40,12 @@ static Task<Ref<Scene>> LoadNow(std::string name) {
 
 Ref<Scene> Scenes::Open(std::string name, SceneObject& content) {
   Scene::Lasting();
-  const Ref<Scene> scene = new Scene(std::move(name));
+  const Ref<Scene> scene = scenes.emplace_back(new Scene(std::move(name)));  // its hooks can ask for sizes
+  scene->isLoaded = false;
   TreeBuilder::EnterAll(TreeBuilder::ChildrenOf(content), *scene);
   TreeBuilder::Discard(content);
-  return scenes.emplace_back(scene);
+  scene->isLoaded = true;
+  return scene;
 }
 
 Task<Ref<Scene>> Scenes::Load(std::string name) {
@@ -78,8 +80,8 @@ Ref<Scene> Scenes::Make(std::string name) {
 
 Ref<Scene> Scenes::Get(std::string_view name) {
   if (name.empty()) return {};  // the lasting one is nobody's to unload
-  const auto found =
-      std::ranges::find_if(scenes, [name](const Ref<Scene>& scene) { return scene->GetName() == name; });
+  const auto found = std::ranges::find_if(
+      scenes, [name](const Ref<Scene>& scene) { return scene->isLoaded && scene->GetName() == name; });
   return found == scenes.end() ? Ref<Scene>() : *found;
 }
 

@@ -21,6 +21,7 @@ class Scene final : public Object {
   explicit Scene(std::string name) : name(std::move(name)) {}
 
   std::string name;
+  bool isLoaded = true;
   std::vector<SceneObject*> roots;
 };
 
@@ -35,7 +36,7 @@ class Scenes {
 
   static Ref<Scene> Make(std::string name);
   static Ref<Scene> Get(std::string_view name);
-  static std::vector<Ref<Scene>> GetAll();
+  static std::vector<Ref<Scene>> GetAll();  // with those that are loading
   // The roots move in order, and the name is free again.
   static void Merge(const Ref<Scene>& from, const Ref<Scene>& into);
 

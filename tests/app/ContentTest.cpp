@@ -1,0 +1,34 @@
+// Content: every file that comes with the app is read as the app reads it, and each mistake is told.
+#include <gtest/gtest.h>
+
+#include "app/core/Launch.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Scenes.h"
+#include "tests/app/AppTest.h"
+
+using namespace Engine;
+namespace fs = std::filesystem;
+
+namespace {
+class AppContentTest : public Corvid::AppTest {};
+
+// Records that are files of their own are tried by whoever reads them.
+bool IsTree(const fs::path& path) {
+  const std::string folder = *path.begin();
+  return path.extension() == ".json" && path.has_parent_path() && folder != "terms" && folder != "settings";
+}
+}  // namespace
+
+TEST_F(AppContentTest, EveryFileIsSound) {
+  std::vector<std::string> mistakes;
+  Content::Report = [&](const std::string& mistake) { mistakes.push_back(mistake); };
+  for (const auto& entry : fs::recursive_directory_iterator(Files::GetContentFolder())) {
+    const fs::path path = entry.path().lexically_relative(Files::GetContentFolder());
+    if (!entry.is_regular_file() || !IsTree(path)) continue;
+    EXPECT_TRUE(Await(Corvid::Launch::Open(path.string()))) << path;
+  }
+  Content::Report = nullptr;
+  EXPECT_TRUE(mistakes.empty()) << testing::PrintToString(mistakes);
+}

@@ -32,7 +32,7 @@ static path FindContent() {
 static std::unique_ptr<Sandbox::Backend> StartSandbox(const ServerSettings& servers) {
   const Sandbox::Settings settings{servers.Environment, servers.ServicesHostSuffix, servers.RootDomain,
                                    servers.SigningKey, servers.OlderSigningKey};
-  auto backend = std::make_unique<Sandbox::Backend>(settings, Files::GetDataFolder() / "sandbox");
+  auto backend = std::make_unique<Sandbox::Backend>(settings, Files::GetDataFolder());
   // The suffix ends the host's name and begins the path.
   const std::string& suffix = servers.ServicesHostSuffix;
   Http::Route(suffix.substr(0, suffix.find('/')), backend->Port());

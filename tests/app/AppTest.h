@@ -12,15 +12,12 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
+#include "tests/sandbox/TestFolder.h"
 
 namespace Corvid {
 class AppTest : public testing::Test {
  protected:
   AppTest() { Engine::Screen::SetPixels({540, 1170}); }
-  ~AppTest() override {
-    launch.reset();
-    std::filesystem::remove_all(data);
-  }
 
   // One frame, and a moment for the servers.
   static void Step() {
@@ -58,9 +55,8 @@ class AppTest : public testing::Test {
     Tap(text->GetObject()->Get<Engine::Rectangle>()->GetOnScreen().Center());
   }
 
-  const std::filesystem::path data =
-      std::filesystem::temp_directory_path() / ("corvid-test-" + std::to_string(getpid()));
-  std::unique_ptr<Launch> launch = std::make_unique<Launch>(data);
+  const Sandbox::SampleFolder data;
+  std::unique_ptr<Launch> launch = std::make_unique<Launch>(data.Path);
 
  private:
   static constexpr int MOST_FRAMES = 20'000;

@@ -47,7 +47,7 @@ TEST_F(BootTest, TheAppStartsAgainWithinOneProcess) {
   launch.reset();  // while pictures are still on their way
   EXPECT_EQ(Object::Count(), 0);
   EXPECT_EQ(TaskCore::Count(), 0);
-  launch = std::make_unique<Launch>(data);
+  launch = std::make_unique<Launch>(data.Path);
   EXPECT_TRUE(Await(Launch::Open("scenes/Boot")));
   EXPECT_TRUE(Reach([] { return IsShown("card-1"); }));
 }

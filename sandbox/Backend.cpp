@@ -1,6 +1,8 @@
 // Backend: the maker's servers in a box, with everything in them.
 #include "sandbox/Backend.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Log.h"
 #include "sandbox/World.h"
 
@@ -13,7 +15,8 @@ std::shared_ptr<Server> Open(const Settings& settings, const std::filesystem::pa
     server->Do(World::Seed);
     return server;
   } catch (const std::exception& error) {
-    Engine::Log(Engine::LogLevel::Error, error.what());
+    Engine::Log(Engine::LogLevel::Error,
+                fmt::format("The sandbox can't use its data in {}: {}", directory.string(), error.what()));
     throw;
   }
 }

@@ -1,6 +1,7 @@
 // Call: one request as a service sees it: who acts, what is asked, and the documents of that edition.
 #include "sandbox/Call.h"
 
+#include <cmath>
 #include <cstdlib>
 #include <fmt/format.h>
 
@@ -37,9 +38,10 @@ std::string Call::Text(std::string_view field, std::string_view fallback) const 
 int Call::Number(std::string_view field) const {
   const std::string text = Text(field);
   char* end = nullptr;
-  const long number = std::strtol(text.c_str(), &end, 10);
-  if (end == text.c_str()) throw Refusal(MODEL_VALIDATION, fmt::format("\"{}\" has to be a number", field));
-  return static_cast<int>(number);
+  const double number = std::strtod(text.c_str(), &end);  // 1000.0 is written as 1E3
+  if (end != text.c_str() && std::abs(number) <= std::numeric_limits<int>::max())
+    return static_cast<int>(number);
+  throw Refusal(MODEL_VALIDATION, fmt::format("\"{}\" has to be a number", field));
 }
 
 bool Call::Truth(std::string_view field, bool fallback) const {

@@ -14,9 +14,8 @@ constexpr std::size_t MOST_IDLE_STATEMENTS = 500;
 
 [[noreturn]] void Fail(sqlite3* connection, std::string_view what) {
   const int code = sqlite3_errcode(connection);
-  throw DatabaseError(
-      fmt::format("The sandbox can't use its data in \"{}\": {}", what, sqlite3_errmsg(connection)),
-      code == SQLITE_CORRUPT || code == SQLITE_NOTADB);
+  throw DatabaseError(fmt::format("{} ({})", sqlite3_errmsg(connection), what),
+                      code == SQLITE_CORRUPT || code == SQLITE_NOTADB);
 }
 
 void Contains(sqlite3_context* context, int, sqlite3_value** arguments) {

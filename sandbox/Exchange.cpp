@@ -20,7 +20,7 @@ const std::string& Request::Header(std::string_view name) const {
 std::string Unescaped(std::string_view text) {
   std::string plain;
   for (std::size_t i = 0; i < text.size(); ++i) {
-    int code = 0;
+    unsigned char code = 0;
     if (text[i] == '%' && i + 2 < text.size() &&
         std::from_chars(&text[i + 1], &text[i + 1] + 2, code, 16).ptr == &text[i + 1] + 2) {
       plain += static_cast<char>(code);

@@ -28,7 +28,7 @@ std::optional<FaultKind> FaultKind::Parse(std::string_view text) {
     if (!spelling.HasNumber) return rest.empty() ? std::optional(FaultKind{spelling.Is}) : std::nullopt;
     char* end = nullptr;
     const double number = std::strtod(rest.c_str(), &end);
-    if (end != rest.c_str() && !*end && number >= 0) return FaultKind{spelling.Is, number};
+    if (end != rest.c_str() && !*end && number >= 0 && number < 1e6) return FaultKind{spelling.Is, number};
   }
   return {};
 }

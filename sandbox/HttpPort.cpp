@@ -12,8 +12,9 @@
 
 namespace Sandbox {
 namespace {
-constexpr int KEPT_SECONDS = 60;   // how long an idle connection stays open
-constexpr int STALLED_MS = 10000;  // how long a client may pause within a request
+constexpr int KEPT_SECONDS = 60;                // how long an idle connection stays open
+constexpr int STALLED_MS = 10000;               // how long a client may pause within a request
+constexpr std::size_t LARGEST_BODY = 16 << 20;  // bytes
 
 // Threads for as many connections as there are at once: each keeps one while it is open.
 class GrowingPool : public httplib::TaskQueue {
@@ -117,6 +118,7 @@ class HttpPort::Listener : public httplib::Server {
     set_tcp_nodelay(true);
     set_keep_alive_timeout(KEPT_SECONDS);
     set_keep_alive_max_count(1'000'000);
+    set_payload_max_length(LARGEST_BODY);
     const auto handler = [this](const httplib::Request& request, httplib::Response& response) {
       Deliver(this->answer(Read(request)), response);
     };
@@ -149,11 +151,15 @@ class HttpPort::Listener : public httplib::Server {
       open.insert(&connection);
     }
     current = &connection;
-    // Packing answers would only cost time on the way through one machine.
-    const auto dontPack = [](httplib::Request& request) { request.headers.erase("Accept-Encoding"); };
+    const auto simplify = [](httplib::Request& request) {
+      // Packing answers would only cost time on the way through one machine.
+      request.headers.erase("Accept-Encoding");
+      // The library would take forms apart, and refuse large ones.
+      request.headers.erase("Content-Type");
+    };
     bool isClosed = false;
     while (!isClosed && connection.WaitForRequest())
-      if (!process_request(connection, false, isClosed, dontPack)) break;
+      if (!process_request(connection, false, isClosed, simplify)) break;
     const std::lock_guard guard(lock);
     open.erase(&connection);
     return true;

@@ -6,6 +6,7 @@
 #include <array>
 #include <fmt/format.h>
 
+#include "engine/base/Text.h"
 #include "sandbox/Times.h"
 
 namespace Sandbox {
@@ -15,12 +16,6 @@ constexpr std::string_view EQUAL = "==", LIKE = "like", HAS_ANY = "has_any";
 constexpr std::array<std::string_view, 3> UNEQUAL = {"!=", "ne", "not_in"};
 constexpr std::array<std::pair<std::string_view, std::string_view>, 4> ORDERS = {
     {{"gt", ">"}, {"ge", ">="}, {"lt", "<"}, {"le", "<="}}};
-
-std::string Replaced(std::string text, std::string_view part, std::string_view by) {
-  for (std::size_t at = 0; (at = text.find(part, at)) != std::string::npos; at += by.size())
-    text.replace(at, part.size(), by);
-  return text;
-}
 
 const Column* FindColumn(const Collection& collection, std::string_view name) {
   static const Column id{"id"};
@@ -45,7 +40,7 @@ json::value Operand(Kind kind, const json::value& operand) {
 std::string ColumnText(const Column& column, const std::string& alias) {
   if (column.Query.empty()) return fmt::format(R"({}."{}")", alias, column.Name);
   const bool isText = column.Is == Kind::Text || column.Is == Kind::List;
-  return fmt::format("CAST(({}) AS {})", Replaced(column.Query, "ROW.", alias + "."),
+  return fmt::format("CAST(({}) AS {})", Engine::ReplaceAll(column.Query, "ROW.", alias + "."),
                      isText ? "TEXT" : "NUMERIC");
 }
 
@@ -73,7 +68,7 @@ QueryText::QueryText(const Collection& collection, std::string_view edition, con
   const Table table{collection, "t"};
   where = "t.app = :app";
   if (std::string filters = All(table, query.Filter); !filters.empty()) where += " AND " + filters;
-  if (!query.Where.empty()) where += " AND (" + Replaced(query.Where, "ROW.", "t.") + ")";
+  if (!query.Where.empty()) where += " AND (" + Engine::ReplaceAll(query.Where, "ROW.", "t.") + ")";
   if (!query.Search.empty()) where += " AND " + Search(table, query.Search);
   for (const json::value& sort : query.Sorts) Sort(table, sort);
   order += "t.id";
@@ -86,11 +81,14 @@ std::string QueryText::Value(const json::value& value) {
   return name;
 }
 
+void QueryText::CountOne() {
+  if (++conditions > MOST_CONDITIONS) throw BadQuery("Too many conditions: send a list of values instead");
+}
+
 std::string QueryText::All(const Table& table, const json::object& filters) {
   std::string all;
   for (const auto& [key, value] : filters) {
     if (key == "app") continue;  // the edition is the token's, whatever a filter says
-    if (++conditions > MOST_CONDITIONS) throw BadQuery("Too many filters: send a list of values instead");
     std::string condition;
     if (key == "or") {
       condition = OneOf(table, value);
@@ -116,6 +114,7 @@ std::string QueryText::OneOf(const Table& table, const json::value& filters) {
   std::string any;
   for (const json::value& filter : filters.get_array()) {
     if (!filter.is_object()) throw BadQuery("\"or\" takes a list of filters");
+    CountOne();
     const std::string all = All(table, filter.get_object());
     any += (any.empty() ? "(" : " OR (") + (all.empty() ? "TRUE" : all) + ")";
   }
@@ -124,6 +123,7 @@ std::string QueryText::OneOf(const Table& table, const json::value& filters) {
 
 std::string QueryText::Compare(const std::string& field, Kind kind, std::string_view operation,
                                const json::value& operand) {
+  CountOne();
   if (std::ranges::find(UNEQUAL, operation) != UNEQUAL.end())
     return fmt::format("NOT ifnull({}, FALSE)", Compare(field, kind, EQUAL, operand));
   if (operation == EQUAL || operation == HAS_ANY) {
@@ -172,6 +172,7 @@ std::string QueryText::Search(const Table& table, const std::string& text) {
 void QueryText::Sort(const Table& table, const json::value& sorts) {
   if (!sorts.is_object()) throw BadQuery("A sort is a field with true for ascending or false for descending");
   for (const auto& [key, value] : sorts.get_object()) {
+    CountOne();
     if (const Join* join = table.Of.FindJoin(key); join && value.is_object()) {
       Sort(Joined(table, *join), value);
       continue;

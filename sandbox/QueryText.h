@@ -19,6 +19,7 @@ class QueryText {
     std::string Alias;
   };
 
+  void CountOne();
   std::string All(const Table& table, const json::object& filters);
   std::string OneOf(const Table& table, const json::value& filters);
   std::string Compare(const std::string& field, Kind kind, std::string_view operation,

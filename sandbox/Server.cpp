@@ -22,20 +22,20 @@ json::object ReadJson(const std::string& body) {
   throw Refusal(MODEL_VALIDATION, "The body has to be a JSON object");
 }
 
-json::object ReadForm(const std::string& body) {
+std::string FormAsJson(const std::string& body) {
   json::object form;
   for (const std::string& field : Engine::Split(body, '&')) {
     const std::size_t equals = std::min(field.find('='), field.size());
     form[Unescaped(field.substr(0, equals))] = Unescaped(field.substr(std::min(equals + 1, field.size())));
   }
-  return form;
+  return json::serialize(form);
 }
 
 // The older servers take forms as well as JSON.
 json::object ReadBody(const std::string& body, const Address& address) {
   const std::size_t first = body.find_first_not_of(" \r\n\t");
   if (first == std::string::npos) return {};
-  return address.IsOlder() && body[first] != '{' ? ReadForm(body) : ReadJson(body);
+  return address.IsOlder() && body[first] != '{' ? ReadJson(FormAsJson(body)) : ReadJson(body);
 }
 
 Answer Refused(const Address& address, const Refusal& refusal) {

@@ -33,15 +33,29 @@ void Upgrade(Database& database) {
   }
 }
 
-// Written beside and renamed, so that there is a whole copy at any moment.
+// Written beside and renamed, so that there is a whole copy at any moment. One for which the disk has no room
+// can wait.
 void SaveCopy(Database& database, const fs::path& copy) {
   const fs::path fresh = copy.string() + ".new";
-  fs::remove(fresh);
-  database.CopyTo(fresh);
-  fs::rename(fresh, copy);
+  try {
+    fs::remove(fresh);
+    database.CopyTo(fresh);
+    fs::rename(fresh, copy);
+  } catch (const std::runtime_error& error) {
+    Engine::Log(Engine::LogLevel::Warning, fmt::format("The data has no fresh copy: {}", error.what()));
+    std::error_code ignored;
+    fs::remove(fresh, ignored);
+  }
 }
 
-// Sets a damaged file aside, with what belongs to it, and answers none.
+// With what belongs to it: changes left beside one file would be made to the next one too.
+void SetAside(const fs::path& file) {
+  for (const char* part : {"-wal", "-shm", ""})
+    if (const fs::path whole = file.string() + part; fs::exists(whole))
+      fs::rename(whole, file.string() + ".damaged" + part);
+}
+
+// Sets a damaged file aside and answers none.
 std::unique_ptr<Database> OpenSound(const fs::path& file) {
   try {
     auto database = std::make_unique<Database>(file);
@@ -53,9 +67,7 @@ std::unique_ptr<Database> OpenSound(const fs::path& file) {
                 fmt::format("{}. The file is kept as {}.damaged, an older copy or a new one takes its place.",
                             error.what(), file.string()));
   }
-  for (const char* part : {"-wal", "-shm", ""})
-    if (const fs::path whole = file.string() + part; fs::exists(whole))
-      fs::rename(whole, file.string() + ".damaged" + part);
+  SetAside(file);
   return nullptr;
 }
 
@@ -68,11 +80,12 @@ bool IsMissing(const fs::path& file) {
 std::unique_ptr<Database> OpenStorage(const fs::path& directory) {
   fs::create_directories(directory);
   const fs::path file = directory / "sandbox.db", copy = directory / "sandbox.copy.db";
-  std::unique_ptr<Database> database = IsMissing(file) ? nullptr : OpenSound(file);
+  if (IsMissing(file)) SetAside(file);
+  std::unique_ptr<Database> database = fs::exists(file) ? OpenSound(file) : nullptr;
   if (database) {
     SaveCopy(*database, copy);
   } else if (fs::exists(copy)) {
-    fs::copy_file(copy, file, fs::copy_options::overwrite_existing);
+    fs::copy_file(copy, file);
     database = OpenSound(file);
   }
   if (!database) database = std::make_unique<Database>(file);

@@ -48,14 +48,14 @@ void Switches::Read() {
 
 bool IsOlderVersion(std::string_view version, std::string_view than) {
   auto take = [](std::string_view& text) {
-    int number = 0;
+    double number = 0;  // never too small for what a request sends
     while (!text.empty() && text[0] >= '0' && text[0] <= '9')
       number = number * 10 + (text[0] - '0'), text.remove_prefix(1);
     if (!text.empty()) text.remove_prefix(1);
     return number;
   };
   while (!version.empty() || !than.empty()) {
-    const int ours = take(version), theirs = take(than);
+    const double ours = take(version), theirs = take(than);
     if (ours != theirs) return ours < theirs;
   }
   return false;

@@ -17,9 +17,9 @@ std::optional<std::int64_t> UnixSeconds(const Engine::Json& value) {
     const auto time = Engine::ParseDate(std::string_view(value.get_string()));
     return time ? std::optional(std::llround(std::floor(time->UnixSeconds()))) : std::nullopt;
   }
-  if (value.is_double()) return std::llround(std::floor(value.get_double()));
-  if (value.is_number()) return value.to_number<std::int64_t>();
-  return {};
+  if (!value.is_number()) return {};
+  const double seconds = std::floor(value.to_number<double>());
+  return std::abs(seconds) < 1e15 ? std::optional(std::llround(seconds)) : std::nullopt;
 }
 
 }  // namespace Sandbox

@@ -40,11 +40,10 @@ static std::unique_ptr<Sandbox::Backend> StartSandbox(const ServerSettings& serv
   return backend;
 }
 
-Launch::Launch(path dataFolder) {
+Launch::Launch(path dataFolder)
+    : data(dataFolder.empty() ? path(TakeText(SDL_GetPrefPath("corvid", "corvid"))) : std::move(dataFolder)) {
   Files::SetContentFolder(FindContent());
-  Files::SetDataFolder(dataFolder.empty() ? path(TakeText(SDL_GetPrefPath("corvid", "corvid")))
-                                          : std::move(dataFolder));
-  Files::MakeFolder("");
+  Files::SetDataFolder(data.Path);
   Terms::Load(Files::GetContentFolder() / "terms");
   if (const auto servers = Asset<ServerSettings>("settings/Servers")) backend = StartSandbox(*servers);
 }

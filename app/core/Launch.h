@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "app/core/DataFolder.h"
 #include "engine/base/Task.h"
 
 namespace Sandbox {
@@ -23,6 +24,7 @@ class Launch {
   static Engine::Task<bool> Open(std::string path);
 
  private:
+  const DataFolder data;
   std::unique_ptr<Sandbox::Backend> backend;
 };
 }  // namespace Corvid

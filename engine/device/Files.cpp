@@ -2,7 +2,6 @@
 
 #include <fcntl.h>
 #include <fstream>
-#include <sstream>
 #include <unistd.h>
 
 #include "engine/base/Log.h"
@@ -36,10 +35,11 @@ static bool Succeeded(std::string_view what, const Path& path, const std::error_
 std::optional<std::string> Read(const Path& file) {
   std::ifstream stream(dataFolder / file, std::ios::binary);
   if (!stream) return std::nullopt;
-  std::ostringstream bytes;
-  bytes << stream.rdbuf();
+  std::string bytes;
+  for (char part[1 << 16]; stream.read(part, sizeof part), stream.gcount() > 0;)
+    bytes.append(part, std::size_t(stream.gcount()));
   if (stream.bad()) return Fail("Could not read", file, std::strerror(errno)), std::nullopt;
-  return std::move(bytes).str();
+  return bytes;
 }
 
 enum class Disk { Awaited, Later };

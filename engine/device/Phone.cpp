@@ -82,10 +82,15 @@ std::string GetSystemVersion() {
   return device->SystemVersion();
 }
 
+// A damaged one would spoil the headers of all requests.
+static bool IsGuid(const std::string& text) {
+  return text.size() == 36 && text.find_first_not_of("0123456789abcdef-") == text.npos;
+}
+
 std::string GetDeviceId() {
   static constexpr const char* FILE = "device-id";
   if (deviceId.empty()) deviceId = Files::Read(FILE).value_or("");
-  if (deviceId.empty()) Files::Write(FILE, deviceId = NewGuid());
+  if (!IsGuid(deviceId)) Files::Write(FILE, deviceId = NewGuid());
   return deviceId;
 }
 

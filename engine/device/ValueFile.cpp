@@ -57,7 +57,9 @@ Task<> ValueFile::MakeCopies() {
   isCopying = true;
   while (copied != newest) {
     const std::string bytes = newest;
-    if (!co_await Background([=, to = copy] { return Files::Write(to, bytes); }).Or(false)) break;
+    // Held until it is written: at the end of the app two would write the copy at once.
+    const auto write = [bytes, held = shared_from_this()] { return Files::Write(held->copy, bytes); };
+    if (!co_await Background(write).Or(false)) break;
     copied = bytes;
   }
   isCopying = false;

@@ -20,7 +20,7 @@ const std::map<std::string, std::string, std::less<>> MODES = {
 
 Query AskedCards(const Call& call) {
   Query query = call.Asked();
-  query.Values[":ids"] = call.Filter("id");
+  if (const json::value ids = call.Filter("id"); ids.is_array()) query.Values[":ids"] = ids;
   const auto mode = MODES.find(call.Text("mode", ""));
   if (mode == MODES.end()) return query;
   // Who asks what others need means the cards to give them: the mode then speaks of one's own.

@@ -40,6 +40,10 @@ TEST_F(HttpPortTest, PassesRequestsAndAnswersOn) {
     EXPECT_EQ(answer->status, 201);
     EXPECT_EQ(answer->body, "> POST /a%20b?x=1 store-dev.test " + std::string(70'000, 'x'));
   }
+  const std::string form(70'000, 'f'), huge(20 << 20, 'x');
+  EXPECT_TRUE(client.Post("/", form, "application/x-www-form-urlencoded")->body.ends_with(form));
+  EXPECT_EQ(client.Post("/", huge, "text/plain")->status, 413);
+  EXPECT_EQ(client.Get("/")->status, 201);
 }
 
 TEST_F(HttpPortTest, AnswersManyAtOnce) {

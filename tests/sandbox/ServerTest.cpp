@@ -110,6 +110,36 @@ TEST_F(ServerTest, AnswersHaveTheirEnvelope) {
       MODEL_VALIDATION);
 }
 
+// Whatever comes, it is the asker's mistake, not the server's.
+TEST_F(ServerTest, RefusesWhatMakesNoSense) {
+  const auto repeat = [](const std::string& part, int times) {
+    std::string list = "[" + part;
+    for (int i = 1; i < times; ++i) list += "," + part;
+    return list + "]";
+  };
+  const std::string bodies[] = {
+      "no json",
+      "[]",
+      R"({"search": )" + std::string(100'000, '['),
+      "{\"search\": \"\xff\"}",
+      R"({"page": 1e300})",
+      R"({"page": "many"})",
+      R"({"filter_fields": []})",
+      R"({"sorts": )" + repeat(R"({"text": true})", 5000) + "}",
+      R"({"filter_fields": {"or": )" + repeat("{}", 100'000) + "}}",
+      R"({"filter_fields": {"or": )" + repeat(R"({"text": {"gt": "a", "lt": "b", "ge": "c"}})", 400) + "}}",
+  };
+  for (const std::string& body : bodies) {
+    Request request = ada.Signed("POST", "testing://notes/find");
+    request.Headers["X-VENZO-VER"] = std::string(400, '9');
+    request.Body = body;
+    EXPECT_EQ(server.Handle(request).Status, 400) << body.substr(0, 80);
+  }
+  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/show", "lang=%ff")).Status, 400);
+  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/show", "lang=%-1%+1%")).Body,
+            R"({"fan":"ada","lang":"%-1% 1%"})");
+}
+
 TEST_F(ServerTest, NothingStaysOfWhatFails) {
   ada.Post("testing://notes/write", {{"text", "kept"}});
   EXPECT_EQ(ada.Post("testing://notes/write", {{"text", "refused"}}).at("HttpStatusCode"), 400);

@@ -50,8 +50,15 @@ TEST_F(StorageTest, ADamagedFileGivesWayToTheCopyThenToANewOne) {
 TEST_F(StorageTest, AnEmptiedFileIsNoNewOne) {
   Open();
   Open();
+  {
+    const auto database = OpenStorage(folder.Path);
+    database->RunAll("DELETE FROM openings; DROP TABLE tokens");
+    std::filesystem::copy_file(folder.Path / "sandbox.db-wal", folder.Path / "wal");
+  }
+  // What a power cut may leave: the file without content, with changes to it beside it.
+  std::filesystem::rename(folder.Path / "wal", folder.Path / "sandbox.db-wal");
   std::filesystem::resize_file(folder.Path / "sandbox.db", 0);
-  EXPECT_EQ(Open(), 2);
+  EXPECT_EQ(Open(), 3);
 }
 
 TEST_F(StorageTest, DataOfANewerVersionIsLeftAlone) {

@@ -1,0 +1,25 @@
+#include "app/core/DataFolder.h"
+
+#include <cstring>
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace Corvid {
+DataFolder::DataFolder(std::filesystem::path folder) : Path(std::move(folder)) {
+  std::error_code ignored;  // opening it tells as much
+  std::filesystem::create_directories(Path, ignored);
+  handle = ::open(Path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (handle >= 0 && ::access(Path.c_str(), W_OK) == 0 && ::flock(handle, LOCK_EX | LOCK_NB) == 0) return;
+  const int reason = errno;
+  if (handle >= 0) ::close(handle);
+  throw std::runtime_error(
+      fmt::format("the data can't be kept in '{}': {}. Name another folder with --data", Path.string(),
+                  reason == EWOULDBLOCK ? "another Corvid uses it" : std::strerror(reason)));
+}
+
+DataFolder::~DataFolder() {
+  ::close(handle);
+}
+}  // namespace Corvid

@@ -111,12 +111,15 @@ class Event {
   // What ends the listening sooner than the listener does. Keep it as a Subscription, or not at all.
   using End = std::function<void()>;
 
-  // Once, however often asked; then it gives nothing. A task that the method begins goes on by itself.
+  // Once, however often asked; the last asker can end it. A task that the method begins goes on by itself.
   template <class T, class Method>
     requires std::is_member_function_pointer_v<Method>
   End Add(T* object, Method method) {
     Listener listener(object, method);
-    return Has(listener) ? End() : Put(std::move(listener));
+    const auto known = std::ranges::find(**list, listener, &Entry::listener);
+    if (known == (*list)->end()) return Put(std::move(listener));
+    known->number = ++lastNumber;
+    return EndOfLast();
   }
   // A closure has no identity, so each counts, as long as its owner is there.
   End Add(Object* owner, std::function<void(A...)> closure) {
@@ -165,12 +168,12 @@ class Event {
   };
   using Entries = std::shared_ptr<std::vector<Entry>>;
 
-  bool Has(const Listener& listener) const {
-    return std::ranges::find(**list, listener, &Entry::listener) != (*list)->end();
-  }
   End Put(Listener listener) {
     if (list->use_count() > 1 || (*list)->size() == (*list)->capacity()) Renew(*list);
     (*list)->push_back({std::move(listener), ++lastNumber});
+    return EndOfLast();
+  }
+  End EndOfLast() const {
     return [event = std::weak_ptr(list), number = lastNumber] {
       if (const auto open = event.lock())
         Drop(*open, [number](const Entry& entry) { return entry.number == number; });

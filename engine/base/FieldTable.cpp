@@ -66,9 +66,10 @@ void FieldTable::Read(void* owner, const boost::json::object& json, Reading& rea
     if (field) {
       next = size_t(field - fields.data()) + 1;
       field->kind->read(ValueIn(owner, *field), value, reading);
-    } else {
+    } else if (reading.IsHeard()) {
       reading.Report(TypeName(*type) + " has no such field");
     }
+    reading.WasOfAnotherKind();  // that is the field's alone: this record is one
     reading.Leave();
   }
 }
@@ -96,15 +97,21 @@ void FieldTable::Relink(void* owner, const Copies& copies) const {
 
 // ---- Records
 
-std::optional<Json> ParseJson(std::string_view text) {
+static std::optional<Json> Parse(std::string_view text, boost::json::storage_ptr storage) {
   boost::json::error_code error;
-  Json json = boost::json::parse(text, error, {}, {.max_depth = 64});
+  Json json = boost::json::parse(text, error, std::move(storage), {.max_depth = 64});
   if (error) return std::nullopt;
   return json;
 }
 
+std::optional<Json> ParseJson(std::string_view text) {
+  return Parse(text, {});
+}
+
 bool ReadRecord(const FieldTable& table, void* record, std::string_view text) {
-  const std::optional<Json> json = ParseJson(text);
+  // All of it goes at once, when the record has taken what it wants.
+  const std::optional<Json> json =
+      Parse(text, boost::json::make_shared_resource<boost::json::monotonic_resource>());
   return json && ReadRecord(table, record, *json);
 }
 
@@ -145,13 +152,16 @@ std::vector<std::string> RecordFieldNames(const FieldTable& table) {
 void CopyRecord(const FieldTable& fromTable, const void* from, const FieldTable& toTable, void* to) {
   for (const Field& field : fromTable.Fields()) {
     const Field* same = toTable.Find(field.name);
-    if (same && same->kind == field.kind) field.kind->copy(ValueIn(to, *same), ValueIn(from, field));
+    if (same && same->kind->copy == field.kind->copy)
+      field.kind->copy(ValueIn(to, *same), ValueIn(from, field));
   }
 }
 
 // ---- Values that senders write in several ways
 
 void Reading::Expected(std::string_view what, const Json& found) {
+  isOfAnotherKind = true;
+  if (!IsHeard()) return;
   std::string text = boost::json::serialize(found);
   if (text.size() > 40) text = text.substr(0, 40) + "…";
   Report("expected " + std::string(what) + ", found " + text);

@@ -123,6 +123,13 @@ struct Codec {
   static void Relink(T& value, const Copies& copies) { TableOf<T>().Relink(&value, copies); }
 };
 
+// False when the value is of another kind, and counts as missing.
+template <class T>
+bool ReadOne(T& value, const Json& json, Reading& reading) {
+  Codec<T>::Read(value, json, reading);
+  return !reading.WasOfAnotherKind();
+}
+
 struct PlainCodec {
   static constexpr bool HOLDS_REFERENCES = false;
 };
@@ -182,8 +189,8 @@ template <class T>
 struct Codec<std::optional<T>> {
   static constexpr bool HOLDS_REFERENCES = Codec<T>::HOLDS_REFERENCES;
   static void Read(std::optional<T>& value, const Json& json, Reading& reading) {
-    if (!value) value.emplace();
-    Codec<T>::Read(*value, json, reading);
+    if (value) return Codec<T>::Read(*value, json, reading);
+    if (T fresh{}; ReadOne(fresh, json, reading)) value = std::move(fresh);
   }
   static void Write(const std::optional<T>& value, Json& json) {
     if (value)
@@ -204,9 +211,8 @@ struct Codec<std::shared_ptr<T>> : PlainCodec {
       ReadValue(value, json, reading);
     } else if (json.is_string()) {
       value = std::static_pointer_cast<T>(reading.FindAsset(json.get_string(), ASSET_KIND_OF<T>));
-    } else {
-      value = std::make_shared<T>();
-      Codec<T>::Read(*value, json, reading);
+    } else if (auto fresh = std::make_shared<T>(); ReadOne(*fresh, json, reading)) {
+      value = std::move(fresh);
     }
   }
   static void Write(const std::shared_ptr<T>& value, Json& json) {
@@ -223,14 +229,20 @@ template <class T>
 struct Codec<std::vector<T>> {
   static constexpr bool HOLDS_REFERENCES = Codec<T>::HOLDS_REFERENCES;
   static void Read(std::vector<T>& value, const Json& json, Reading& reading) {
-    value.clear();
-    if (!json.is_array()) {
-      // One thing counts as a list of one in content; a server that sends something else sends nothing.
-      if (json.is_string()) return ReadItem(value, json, reading);
-      return reading.Expected("a list in square brackets", json);
+    if (json.is_string() && !json.get_string().empty()) {  // one thing counts as a list of one
+      T item{};
+      if (!ReadOne(item, json, reading)) return;
+      value.clear();
+      return value.push_back(std::move(item));
     }
+    if (!json.is_array()) return reading.Expected("a list in square brackets", json);
+    value.clear();
     value.reserve(json.get_array().size());
-    for (const Json& item : json.get_array()) ReadItem(value, item, reading);
+    for (const Json& item : json.get_array()) {
+      T fresh{};
+      if (!item.is_null()) ReadOne(fresh, item, reading);  // each keeps its place
+      value.push_back(std::move(fresh));
+    }
   }
   static void Write(const std::vector<T>& value, Json& json) {
     auto& items = json.emplace_array();
@@ -240,25 +252,22 @@ struct Codec<std::vector<T>> {
   static void Relink(std::vector<T>& value, const Copies& copies) {
     for (T& item : value) Codec<T>::Relink(item, copies);
   }
-
- private:
-  static void ReadItem(std::vector<T>& value, const Json& json, Reading& reading) {
-    T item{};
-    if (!json.is_null()) Codec<T>::Read(item, json, reading);
-    value.push_back(std::move(item));
-  }
 };
 
 template <class T, size_t N>
-struct Codec<std::array<T, N>> : PlainCodec {
+struct Codec<std::array<T, N>> {
+  static constexpr bool HOLDS_REFERENCES = Codec<T>::HOLDS_REFERENCES;
   static void Read(std::array<T, N>& value, const Json& json, Reading& reading) {
     if (!json.is_array() || json.get_array().size() != N)
       return reading.Expected("a list of " + std::to_string(N), json);
-    for (size_t i = 0; i < N; ++i) Codec<T>::Read(value[i], json.get_array()[i], reading);
+    for (size_t i = 0; i < N; ++i) ReadOne(value[i], json.get_array()[i], reading);
   }
   static void Write(const std::array<T, N>& value, Json& json) {
     auto& items = json.emplace_array();
     for (const T& item : value) Codec<T>::Write(item, items.emplace_back(nullptr));
+  }
+  static void Relink(std::array<T, N>& value, const Copies& copies) {
+    for (T& item : value) Codec<T>::Relink(item, copies);
   }
 };
 
@@ -266,13 +275,13 @@ template <class Key, class T>
 struct Codec<OrderedMap<Key, T>> {
   static constexpr bool HOLDS_REFERENCES = Codec<T>::HOLDS_REFERENCES;
   static void Read(OrderedMap<Key, T>& value, const Json& json, Reading& reading) {
-    value.clear();
     if (!json.is_object()) return reading.Expected("entries in braces", json);
+    value.clear();
     for (const auto& [name, item] : json.get_object()) {
       Key key{};
-      Codec<Key>::Read(key, Json(name), reading);
+      if (!ReadOne(key, Json(name), reading)) continue;
       T& entry = value[std::move(key)];
-      if (!item.is_null()) Codec<T>::Read(entry, item, reading);
+      if (!item.is_null()) ReadOne(entry, item, reading);
     }
   }
   static void Write(const OrderedMap<Key, T>& value, Json& json) {

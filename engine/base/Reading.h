@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/base/Json.h"
 
@@ -31,7 +32,11 @@ class Reading {
   virtual const Json* FindInTheme(std::string_view /*kind*/, std::string_view /*name*/) { return nullptr; }
 
   virtual void Report(std::string /*mistake*/) {}
+  virtual bool IsHeard() const { return false; }  // whether a report reaches anybody
+  // The value is of another kind.
   void Expected(std::string_view what, const Json& found);
+  // Whether the value just read was; then it counts as missing. Tells it once.
+  bool WasOfAnotherKind() { return std::exchange(isOfAnotherKind, false); }
   // The value itself, or what its text names in the theme. If that has no such name it is reported, with
   // those that there are, and null.
   const Json* Named(std::string_view kind, const Json& value);
@@ -40,5 +45,8 @@ class Reading {
   // For a field that is being read: names its place in messages.
   virtual void Enter(std::string_view /*field*/) {}
   virtual void Leave() {}
+
+ private:
+  bool isOfAnotherKind = false;
 };
 }  // namespace Engine

@@ -16,6 +16,7 @@ class ContentReading final : public Reading {
   std::shared_ptr<void> FindAsset(std::string_view path, const AssetKind& kind) override;
   const Json* FindInTheme(std::string_view kind, std::string_view name) override;
   void Report(std::string mistake) override { file.Report(keys, mistake); }
+  bool IsHeard() const override { return true; }
   void Enter(std::string_view field) override { keys.emplace_back(field); }
   void Leave() override { keys.pop_back(); }
 

@@ -88,6 +88,7 @@ class CodeReading : public Reading {
  public:
   const Json* FindInTheme(std::string_view kind, std::string_view name) override { return Find(kind, name); }
   void Report(std::string mistake) override { Log(LogLevel::Error, "The theme: " + mistake); }
+  bool IsHeard() const override { return true; }
 };
 
 template <class T>

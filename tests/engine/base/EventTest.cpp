@@ -44,14 +44,15 @@ class EventTest : public testing::Test {
 
 TEST_F(EventTest, TellsEachOnceInOrder) {
   Subscriptions cell;
+  Subscription ending;
   for (int i = 0; i < 2; ++i) {
-    happened.Add(a, &Ear::HearNumber);
+    ending = happened.Add(a, &Ear::HearNumber);
     cell.Listen(happened, &*b, &Ear::HearNumber);
     happened.Add(&*c, [this](int number) { c->HearNumber(number); });
   }
   EXPECT_THAT(Raised(7), ElementsAre("a7", "b7", "c7", "c7"));
   cell.Clear();
-  happened.Remove(&*a, &Ear::HearNumber);
+  ending.Drop();
   EXPECT_THAT(Raised(7), ElementsAre("c7", "c7"));
   c.Destroy();
   EXPECT_FALSE(happened.HasListeners());

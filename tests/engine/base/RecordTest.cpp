@@ -44,6 +44,16 @@ RECORD(Offer, FIELD(Kind, "kind"), FIELD(Named, "named", AS_NAME), FIELD(Share, 
        FIELD(Counts, "counts"), FIELD(Shared, "shared"), FIELD(Any, "any"), FIELD(seen), BASE(Thing),
        BASE(Page<Price>))
 
+struct Tally {
+  OrderedMap<Grade, int> Grades;
+  std::optional<Price> Best;
+  std::vector<Price> All;
+  std::vector<std::string> Words;
+  Grade Named = Grade::LOW;
+};
+RECORD(Tally, FIELD(Grades, "grades"), FIELD(Best, "best"), FIELD(All, "all"), FIELD(Words, "words"),
+       FIELD(Named, "named"))
+
 TEST(Record, ForgivesWhatServersSend) {
   const auto offer = ReadJson<Offer>(R"({
     "id": 17, "kind": "high", "named": 1, "share": "0.5", "seen": "1", "extra": {"a": [1]}, "total": 1e300,
@@ -71,6 +81,17 @@ TEST(Record, KeepsWhatIsMissingAndClearsWhatIsNull) {
   EXPECT_EQ(ReadJson<Offer>("{}")->Total, -1);
   for (const char* bad : {"", "[]", "{\"id\":", "12", "<html>"}) EXPECT_FALSE(ReadJson<Offer>(bad)) << bad;
   EXPECT_FALSE(ReadJson<Offer>(std::string(100'000, '[')));
+}
+
+TEST(Record, WhatIsOfAnotherKindCountsAsMissing) {
+  auto tally = *ReadJson<Tally>(
+      R"({"grades": {"LOW": 3, "best": 4, "7": 5}, "best": [], "all": "", "words": "one", "named": "none"})");
+  EXPECT_EQ(WriteJson(tally),
+            R"({"grades":{"LOW":3,"HIGH":5},"best":null,"all":[],"words":["one"],"named":1})");
+  const auto offer = ReadJson<Offer>(R"({"share": "many", "shared": 3, "named": "HIGH"})");
+  EXPECT_FALSE(offer->Share || offer->Shared);
+  CopyFields(*offer, tally);
+  EXPECT_EQ(tally.Named, Grade::HIGH);
 }
 
 TEST(Record, WritesJsonFormsAndNames) {

@@ -56,7 +56,9 @@ void Texture::Replace(Bitmap pixels) {
 }
 
 void Texture::Take(std::shared_ptr<Surface> value) {
+  const int width = GetWidth(), height = GetHeight();
   surface = std::move(value);
+  if (width != GetWidth() || height != GetHeight()) ++sizeChanges;
   NoteChange();
 }
 

@@ -36,11 +36,16 @@ class Texture : public std::enable_shared_from_this<Texture> {
   // Absent while it is empty.
   const std::shared_ptr<Surface>& GetSurface() const { return surface; }
 
+  // Grows whenever one of them gets another size, as those do that arrive later: what was laid out around
+  // them may be out of date.
+  static std::uint64_t SizeChanges() { return sizeChanges; }
+
  private:
   void Take(std::shared_ptr<Surface> value);
 
   std::shared_ptr<Surface> surface;
   int replacements = 0;
+  static inline std::uint64_t sizeChanges = 0;
 };
 
 // A picture's file under content/, for example "pictures/frame.png". Who names the same one shares it.

@@ -73,7 +73,7 @@ void Gesture::Press(PointerButton button) {
   event.PressPosition = event.Position;
   event.Delta = {};
   event.Dragging = false;
-  event.UseThreshold = true;
+  event.UseThreshold = event.MayClick = true;
   pressedOn = Top();
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
@@ -93,7 +93,7 @@ void Gesture::Release(PointerButton button) {
   isDown = false;
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
   const bool isStillThere = clickable && clickable->IsActiveInTree();
-  if (isStillThere && Pointer::FindUp<ClickHandler>(Top()) == clickable)
+  if (isStillThere && event.MayClick && Pointer::FindUp<ClickHandler>(Top()) == clickable)
     Pointer::Send(clickable, &ClickHandler::OnClick, event);
   if (event.Dragging) Pointer::Send(dragged, &DragHandler::OnDragEnd, event);
   event.Dragging = false;

@@ -38,5 +38,6 @@ void Type(const std::string& text) {
 
 void BeginFrame() {
   wentDown.clear();
+  if (typist.WasSet() && !typist) SetTypist(nullptr);  // its field was destroyed
 }
 }  // namespace Engine::Keys

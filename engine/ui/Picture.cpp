@@ -50,10 +50,7 @@ std::optional<Needs> Picture::Measure(Axis axis) {
 }
 
 void Picture::Draw(Painter& painter) {
-  if (const Vector2 size = GetContentSize(); drawnSize != size) {
-    drawnSize = size;
-    AskForLayout();
-  }
+  drawnSize = GetContentSize();
   const Box area = GetArea();
   if (texture)
     painter.Draw(area, texture, GetColor(), radius, fill);

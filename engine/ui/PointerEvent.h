@@ -22,6 +22,8 @@ struct PointerEvent {
   bool Dragging = false;
   // Whether the pointer has to go some way before a drag begins. On again with every press.
   bool UseThreshold = true;
+  // Whether the release may be a click. On again with every press.
+  bool MayClick = true;
   Ref<SceneObject> Pressed;
   std::vector<Ref<SceneObject>> Hits;  // what lies under the pointer, uppermost first
   Ref<Camera> PressCamera;

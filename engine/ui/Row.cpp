@@ -50,13 +50,22 @@ void Line::ArrangeAlong() {
   all.Minimum -= GetPadding().Along(main);
   all.Preferred -= GetPadding().Along(main);
   const double room = GetRoom(main), left = std::max(0., room - all.Preferred);
-  const double choice = all.Preferred - all.Minimum;
-  const double granted = choice > 0 ? std::clamp((room - all.Minimum) / choice, 0., 1.) : 1;
+  double slack[2] = {};  // how much can give way: of the firm ones, and of the flexible ones
+  EachChild([&](Rectangle& child) {
+    const Needs needs = Ask(child, main);
+    slack[needs.Flexible > 0] += needs.Preferred - needs.Minimum;
+  });
+  const double missing = std::max(0., all.Preferred - room);
+  const auto grant = [](double wanted, double taken) {
+    return wanted > 0 ? std::clamp(1 - taken / wanted, 0., 1.) : 1;
+  };
+  const double granted[] = {grant(slack[0], missing - slack[1]), grant(slack[1], missing)};
   const double share = all.Flexible > 0 ? left / all.Flexible : 0;
   double at = all.Flexible > 0 ? 0 : left * GetShareBefore(main);
   EachChild([&](Rectangle& child) {
     const Needs needs = Ask(child, main);
-    const double length = Mix(needs.Minimum, needs.Preferred, granted) + needs.Flexible * share;
+    const double length =
+        Mix(needs.Minimum, needs.Preferred, granted[needs.Flexible > 0]) + needs.Flexible * share;
     PutInto(child, main, at, length);
     at += length + spacing;
   });

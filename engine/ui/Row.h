@@ -3,9 +3,9 @@
 #include "engine/ui/Layout.h"
 
 namespace Engine {
-// Each child gets what it prefers. When there is less room all give way, down to their least size; what is
-// left over goes to those that are flexible. Across, each gets what it prefers, or all there is if it is
-// flexible.
+// Each child gets what it prefers. What is left over goes to those that are flexible; when there is less room
+// they give way first, then the others, each down to its least size. Across, each gets what it prefers, or
+// all there is if it is flexible.
 class Line : public Layout {
  public:
   double GetSpacing() const { return spacing; }

@@ -42,6 +42,7 @@ Box GetSafeArea() {
 
 void SetSafeArea(const Box& area) {
   safeArea = area;
+  Space::Ask();
 }
 
 double GetDpi() {

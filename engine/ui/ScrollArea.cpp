@@ -129,6 +129,9 @@ void ScrollArea::Step(double seconds) {
     TakePlace(axis);
     if (!Scrolls(axis)) continue;
     const Slide::Track track = TrackOf(axis);
+    // A list that became shorter is seen at once, wherever the longer one had been scrolled to.
+    const bool isShorter = told && Along(Content->GetSize(), axis) < Along(told->Content, axis);
+    if (isShorter && !isDragging && Edges != ScrollEdges::Free) slide.Put(track.Clamp(slide.GetAt()));
     slide.Step(seconds, track, isDragging || isHeld);
     Place(axis, track);
   }
@@ -171,7 +174,9 @@ bool ScrollArea::GoesAcross(Vector2 way) const {
   return std::abs(way.X) > std::abs(way.Y) ? !Horizontal : !Vertical;
 }
 
+// A touch that stops it means nothing else.
 void ScrollArea::OnDragReady(PointerEvent& event) {
+  if (std::ranges::any_of(slides, &Slide::IsFlying)) event.MayClick = false;
   Halt();
   isHeld = true;
   Pointer::Send(FindOuter(), &DragHandler::OnDragReady, event);

@@ -9,6 +9,7 @@ namespace Engine {
 namespace {
 constexpr double FRICTION = 2;        // of its speed a second, by which it slows down
 constexpr double SLOWEST = 15;        // units a second: slower, it would only creep from pixel to pixel
+constexpr double FAST = 100;          // units a second
 constexpr double SPRING_TIME = 0.25;  // back from beyond an end
 constexpr double GLIDE_TIME = 0.12;
 constexpr double MEMORY = 0.1;  // seconds of a pull that tell how fast it was
@@ -32,6 +33,10 @@ double Slide::GetShown(const Track& track) const {
   const double end = track.Start == track.Low ? track.High : track.Low;
   if (std::abs(at - end) < track.Pixel / 2) return end;
   return track.Start + std::round((at - track.Start) / track.Pixel) * track.Pixel;
+}
+
+bool Slide::IsFlying() const {
+  return !goal && std::abs(velocity) > FAST;
 }
 
 void Slide::Put(double value) {

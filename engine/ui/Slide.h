@@ -26,6 +26,8 @@ class Slide {
   double GetAt() const { return at; }
   double GetVelocity() const { return velocity; }
   void SetVelocity(double value) { velocity = value; }
+  // Was thrown, and is still too fast for what it shows to be aimed at.
+  bool IsFlying() const;
   // Where it stands on whole pixels.
   double GetShown(const Track& track) const;
 

@@ -1,6 +1,7 @@
 #include "engine/ui/Space.h"
 
 #include "engine/base/Changes.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Layout.h"
@@ -11,7 +12,7 @@ constexpr int MOST_PASSES = 8;
 
 bool isAsked = false;
 bool owesHooks = false;  // somebody wasn't created yet when the new size came
-std::uint64_t seenTree = 0;
+std::uint64_t seenTree = 0, seenPictures = 0;
 std::vector<Ref<Rectangle>> resized;
 Ref<Rectangle> restless;  // whose hook last asked for another pass
 Ref<Rectangle> warnedOf;
@@ -25,7 +26,7 @@ void Space::Ask() {
 }
 
 bool Space::HasNews() {
-  return isAsked || seenTree != SceneObject::TreeChanges();
+  return isAsked || seenTree != SceneObject::TreeChanges() || seenPictures != Texture::SizeChanges();
 }
 
 bool Space::IsSettled() {
@@ -82,6 +83,7 @@ void Space::Collect(SceneObject& object, int parent) {
 void Space::ArrangeAll() {
   ++pass;
   isAsked = owesHooks = false;
+  seenPictures = Texture::SizeChanges();
   Collect();
   for (const Axis axis : {Axis::X, Axis::Y}) {
     for (const Node& node : nodes) {

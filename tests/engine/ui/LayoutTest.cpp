@@ -3,12 +3,14 @@
 
 #include "engine/base/FieldTable.h"
 #include "engine/base/Logged.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/KeepAspect.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/RectReader.h"
 #include "engine/ui/Row.h"
 #include "engine/ui/Screen.h"
@@ -142,6 +144,9 @@ TEST_F(LayoutTest, RowsShareOutTheirRoom) {
   hint->SetPreferredWidth(400);
   row->SetStretchWidth(false);
   EXPECT_EQ(icon->GetWidth(), 270);
+  end->GetObject()->Get<SizeHint>()->SetPreferredWidth(100);
+  hint->SetFlexibleWidth(1);
+  EXPECT_EQ(icon->GetWidth(), 170) << "what is flexible gives way first";
   row->SetControlWidth(false);
   EXPECT_EQ(icon->GetWidth(), 30);
   EXPECT_EQ(end->GetWidth(), 40);
@@ -199,6 +204,17 @@ TEST_F(LayoutTest, PanelsGrowWithTheirWrappedTexts) {
   EXPECT_EQ(popup->GetHeight(), 48 + 30 + 8 + 30);
   popup->SetWidth(200);
   EXPECT_LE(body->GetObject()->Get<Rectangle>()->GetWidth(), 152);
+}
+
+TEST_F(LayoutTest, MakesRoomForPicturesThatArriveLater) {
+  const Ref<Rectangle> row = Add(canvas, R"({ "left": 0, "width": 300, "bottom": 0, "height": 50 })");
+  AddTo<Row>(row);
+  const auto texture = Texture::Make(0, 0);
+  AddTo<Picture>(Add(row->GetObject(), R"("fill")"))->SetSprite(Sprite(texture));
+  const Ref<Rectangle> next = Add(row->GetObject(), R"({ "width": 30, "height": 30 })");
+  EXPECT_EQ(next->GetOnScreen().X, 270);
+  texture->Replace(Bitmap{40, 20, std::vector<std::uint8_t>(40 * 20 * 4)});
+  EXPECT_EQ(next->GetOnScreen().X, 40);
 }
 
 TEST_F(LayoutTest, KeepsProportionsWithinAParentOfAnySize) {

@@ -138,6 +138,27 @@ TEST_F(ScrollAreaTest, ListenersHearOfEachChange) {
   EXPECT_THAT(heard, ElementsAre(0.5, 0, 1));
 }
 
+TEST_F(ScrollAreaTest, ATouchThatStopsItIsNoClick) {
+  int clicks = 0;
+  std::vector<Subscription> ears;
+  for (const auto& button : buttons) ears.push_back(button->Clicked.Add(&*button, [&clicks] { ++clicks; }));
+  area->SetVelocity({0, 1000});
+  Run(5);
+  for (const int expected : {0, 1}) {
+    Pointer::Tap({100, 245});
+    Play();
+    EXPECT_EQ(clicks, expected);
+  }
+}
+
+TEST_F(ScrollAreaTest, AListThatBecameShorterIsSeenAtOnce) {
+  area->SetAt({1, 0});
+  Run(1);
+  Rectangle::Of(*content)->SetHeight(700);
+  Run(1);
+  EXPECT_EQ(GetPlace(), 200);
+}
+
 // As lists do that use their rows again.
 TEST_F(ScrollAreaTest, ContentMayBeMovedUnderTheFinger) {
   area->SetAt({1, 0.5});

@@ -102,9 +102,8 @@ Database::Database(const std::filesystem::path& file) {
   sqlite3_busy_timeout(opened, 5000);
   sqlite3_create_function_v2(opened, "contains", 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Contains,
                              nullptr, nullptr, nullptr);
-  RunAll(
-      "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -65536; "
-      "PRAGMA temp_store = MEMORY");
+  RunAll("PRAGMA journal_mode = WAL");
+  RunAll("PRAGMA synchronous = FULL; PRAGMA cache_size = -65536; PRAGMA temp_store = MEMORY");
 }
 
 Rows Database::Prepare(std::string_view sql) {
@@ -140,8 +139,7 @@ void Database::CheckFile() {
   Rows rows = Run("PRAGMA quick_check(1)");
   if (rows.Next() && rows.Text(0) == "ok") return;
   const std::string_view report = rows.Text(0);  // a heading, then a line
-  throw DatabaseError(fmt::format("The sandbox's data is damaged: {}", report.substr(report.rfind('\n') + 1)),
-                      true);
+  throw DatabaseError(std::string(report.substr(report.rfind('\n') + 1)), true);
 }
 
 void Database::CopyTo(const std::filesystem::path& file) {

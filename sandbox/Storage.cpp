@@ -55,7 +55,7 @@ void SetAside(const fs::path& file) {
       fs::rename(whole, file.string() + ".damaged" + part);
 }
 
-// Sets a damaged file aside and answers none.
+// None when the file is damaged.
 std::unique_ptr<Database> OpenSound(const fs::path& file) {
   try {
     auto database = std::make_unique<Database>(file);
@@ -63,30 +63,37 @@ std::unique_ptr<Database> OpenSound(const fs::path& file) {
     return database;
   } catch (const DatabaseError& error) {
     if (!error.Damaged) throw;
-    Engine::Log(Engine::LogLevel::Warning,
-                fmt::format("{}. The file is kept as {}.damaged, an older copy or a new one takes its place.",
-                            error.what(), file.string()));
+    Engine::Log(Engine::LogLevel::Warning, fmt::format("{} is damaged: {}", file.string(), error.what()));
+    return nullptr;
   }
-  SetAside(file);
-  return nullptr;
+}
+
+std::unique_ptr<Database> OpenCopy(const fs::path& copy, const fs::path& file) {
+  if (!fs::exists(copy)) return nullptr;
+  fs::copy_file(copy, file);
+  auto database = OpenSound(file);
+  if (database)
+    Engine::Log(Engine::LogLevel::Warning, "The data is what it was when the app started the last time.");
+  else
+    fs::remove(file);
+  return database;
 }
 
 // A power cut may also leave a file without content, which SQLite takes for a new one.
-bool IsMissing(const fs::path& file) {
-  return !fs::exists(file) || fs::file_size(file) == 0;
+bool HasContent(const fs::path& file) {
+  return fs::exists(file) && fs::file_size(file) > 0;
 }
 }  // namespace
 
 std::unique_ptr<Database> OpenStorage(const fs::path& directory) {
   fs::create_directories(directory);
   const fs::path file = directory / "sandbox.db", copy = directory / "sandbox.copy.db";
-  if (IsMissing(file)) SetAside(file);
-  std::unique_ptr<Database> database = fs::exists(file) ? OpenSound(file) : nullptr;
+  std::unique_ptr<Database> database = HasContent(file) ? OpenSound(file) : nullptr;
   if (database) {
     SaveCopy(*database, copy);
-  } else if (fs::exists(copy)) {
-    fs::copy_file(copy, file);
-    database = OpenSound(file);
+  } else {
+    SetAside(file);
+    database = OpenCopy(copy, file);
   }
   if (!database) database = std::make_unique<Database>(file);
   Upgrade(*database);

@@ -45,7 +45,11 @@ Task<> CardPicture::Fetch(Latest::Run run) {
     co_return;
   }
   const auto texture = co_await Texture::Read(std::move(answer.Bytes));
-  if (!run.IsCurrent() || !texture) co_return;
+  if (!run.IsCurrent()) co_return;
+  if (!texture) {
+    Log(LogLevel::Warning, fmt::format("No picture of {}: what the server sent is none", wanted), this);
+    co_return;
+  }
   shown = wanted;
   face->SetTexture(texture);
   face->FadeTo(WHITE, Theme::GetMotion("fade").Seconds);

@@ -45,7 +45,9 @@ Launch::Launch(path dataFolder)
   Files::SetContentFolder(FindContent());
   Files::SetDataFolder(data.Path);
   Terms::Load(Files::GetContentFolder() / "terms");
-  if (const auto servers = Asset<ServerSettings>("settings/Servers")) backend = StartSandbox(*servers);
+  const auto servers = Asset<ServerSettings>("settings/Servers");
+  if (!servers) throw std::runtime_error("content/settings/Servers.json has to name the app's servers");
+  backend = StartSandbox(*servers);
 }
 
 Launch::~Launch() {

@@ -100,6 +100,11 @@ bool TakePhoto(const Options& options) {
 }
 
 bool ShowFirstScreen() {
-  return Show("scenes/Boot") && Settle() && Capture().Width > 0;
+  if (!Show("scenes/Boot")) return false;
+  if (!Settle())
+    Log(LogLevel::Error, "The first screen doesn't come to rest: something still moves or loads");
+  else if (Capture().Width > 0)
+    return true;
+  return false;
 }
 }  // namespace Corvid

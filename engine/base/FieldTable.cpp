@@ -25,14 +25,14 @@ const FieldTable& FindTable(const std::type_info& type) {
 
 FieldTable::FieldTable(const std::type_info& type, std::initializer_list<Item> items) : type(&type) {
   for (const Item& item : items) {
-    if (item.field) fields.push_back(*item.field);
-    if (item.method) methods.push_back(*item.method);
+    if (item.kind) fields.push_back({item.name, item.kind, item.offset, item.marks});
+    if (item.call) methods.push_back({item.name, item.call});
   }
   for (const Item& item : items) {
     if (!item.base) continue;
-    const FieldTable& base = item.base->table();
+    const FieldTable& base = item.base();
     for (Field field : base.fields) {
-      field.offset += item.base->offset;
+      field.offset += item.offset;
       fields.push_back(field);
     }
     methods.insert(methods.end(), base.methods.begin(), base.methods.end());

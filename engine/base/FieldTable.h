@@ -59,14 +59,15 @@ struct NamedMethod {
 
 class FieldTable {
  public:
-  struct Base {
-    const FieldTable& (*table)();
-    std::ptrdiff_t offset;
-  };
+  // What a list names: a field, a method or a base, whose table it takes over. Plain, since there are
+  // thousands.
   struct Item {
-    std::optional<Field> field;
-    std::optional<NamedMethod> method;
-    std::optional<Base> base;
+    const char* name = nullptr;
+    const ValueKind* kind = nullptr;
+    void (*call)(Object& object, const Argument& argument) = nullptr;
+    const FieldTable& (*base)() = nullptr;
+    std::ptrdiff_t offset = 0;
+    unsigned char marks = 0;
   };
 
   FieldTable(const std::type_info& type, std::initializer_list<Item> items);
@@ -397,7 +398,10 @@ struct FieldItem {
     const ValueKind* kind = &KIND_OF<Value>;
     if constexpr (std::is_enum_v<Value>)
       if (LABEL.marks & AS_NAME) kind = &NAMED_KIND_OF<Value>;
-    return {.field = Field{LABEL.text, kind, std::bit_cast<std::ptrdiff_t>(member), LABEL.marks}};
+    return {.name = LABEL.text,
+            .kind = kind,
+            .offset = std::bit_cast<std::ptrdiff_t>(member),
+            .marks = LABEL.marks};
   }
   static FieldTable::Item Make() { return Make(Own(MEMBER)); }
 
@@ -432,7 +436,7 @@ struct PropertyItem {
   static constexpr ValueKind KIND{&typeid(Value), &Read, &Write, &Copy,
                                   Codec<Value>::HOLDS_REFERENCES ? &Relink : nullptr};
 
-  static FieldTable::Item Make() { return {.field = Field{LABEL.text, &KIND, 0}}; }
+  static FieldTable::Item Make() { return {.name = LABEL.text, .kind = &KIND}; }
 };
 
 void ReadArgument(const Argument& argument, bool& value);
@@ -459,17 +463,15 @@ struct MethodItem {
     (void)(self.*method)(std::move(value));
   }
   static FieldTable::Item Make() {
-    return {.method = NamedMethod{LABEL.text, [](Object& object, const Argument& argument) {
-                                    Call(dynamic_cast<Self&>(object), METHOD_POINTER, argument);
-                                  }}};
+    return {.name = LABEL.text, .call = [](Object& object, const Argument& argument) {
+              Call(dynamic_cast<Self&>(object), METHOD_POINTER, argument);
+            }};
   }
 };
 
 template <class Self, class Part>
 struct BaseItem {
-  static FieldTable::Item Make() {
-    return {.base = FieldTable::Base{&TableOf<Part>, BaseOffset<Self, Part>()}};
-  }
+  static FieldTable::Item Make() { return {.base = &TableOf<Part>, .offset = BaseOffset<Self, Part>()}; }
 };
 
 template <class Self, class... Items>

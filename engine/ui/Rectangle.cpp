@@ -22,7 +22,7 @@ struct DerivedItem {
       kind.copy = [](void*, const void*) {};
       return kind;
     }();
-    return {.field = Field{LABEL.text, &KIND, 0}};
+    return {.name = LABEL.text, .kind = &KIND};
   }
 };
 

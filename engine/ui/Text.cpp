@@ -20,7 +20,7 @@ struct TypeItem {
       };
       return kind;
     }();
-    return {.field = Field{"type", &KIND, 0}};
+    return {.name = "type", .kind = &KIND};
   }
 };
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cstdlib>
+#include <fmt/format.h>
 
 #include "engine/base/Text.h"
 
@@ -128,6 +129,15 @@ std::string WriteRecord(const FieldTable& table, const void* record) {
   return boost::json::serialize(json);
 }
 
+// As people write it: JSON's own way for 1.5 is 1.5E0.
+static std::string PlainText(double number) {
+  return fmt::format("{}", number);
+}
+static std::string PlainText(const Json& json) {
+  if (json.is_string()) return std::string(json.get_string());
+  return json.is_double() ? PlainText(json.get_double()) : boost::json::serialize(json);
+}
+
 std::string WriteRecordForm(const FieldTable& table, const void* record) {
   std::string form;
   for (const Field& field : table.Fields()) {
@@ -137,7 +147,7 @@ std::string WriteRecordForm(const FieldTable& table, const void* record) {
     if (!form.empty()) form += '&';
     form += EscapeForm(field.name);
     form += '=';
-    form += EscapeForm(value.is_string() ? std::string(value.get_string()) : boost::json::serialize(value));
+    form += EscapeForm(PlainText(value));
   }
   return form;
 }
@@ -252,12 +262,9 @@ bool ReadBool(bool& value, const Json& json, Reading& reading) {
 }
 
 bool ReadText(std::string& value, const Json& json, Reading& reading) {
-  if (json.is_string())
-    value = std::string_view(json.get_string());
-  else if (json.is_number() || json.is_bool())
-    value = boost::json::serialize(json);
-  else
+  if (!json.is_string() && !json.is_number() && !json.is_bool())
     return reading.Expected("a text", json), false;
+  value = PlainText(json);
   return true;
 }
 
@@ -270,7 +277,8 @@ std::string NamesOf(std::span<const EnumEntry> entries) {
 void ReadArgument(const Argument& argument, bool& value) {
   if (const auto* flag = std::get_if<bool>(&argument)) value = *flag;
   if (const auto* number = std::get_if<double>(&argument)) value = *number != 0;
-  if (const auto* text = std::get_if<std::string>(&argument)) value = *text == "true" || *text == "1";
+  if (const auto* text = std::get_if<std::string>(&argument))
+    value = *text == "true" || ParseNumber(*text).value_or(0) != 0;
 }
 void ReadArgument(const Argument& argument, double& value) {
   if (const auto* flag = std::get_if<bool>(&argument)) value = *flag;
@@ -279,7 +287,7 @@ void ReadArgument(const Argument& argument, double& value) {
 }
 void ReadArgument(const Argument& argument, std::string& value) {
   if (const auto* flag = std::get_if<bool>(&argument)) value = *flag ? "true" : "false";
-  if (const auto* number = std::get_if<double>(&argument)) value = boost::json::serialize(Json(*number));
+  if (const auto* number = std::get_if<double>(&argument)) value = PlainText(*number);
   if (const auto* text = std::get_if<std::string>(&argument)) value = *text;
 }
 }  // namespace Engine

@@ -49,6 +49,17 @@ bool HasAsset(const std::string& path) {
   return !path.empty() && ContentFile::Exists(path);
 }
 
+void ReadValue(AssetName& value, const Json& json, Reading& reading) {
+  std::string path;
+  if (!ReadText(path, json, reading)) return;
+  value = AssetName(std::move(path));
+  if (!value.IsValid() && reading.IsHeard())
+    reading.Report(fmt::format("there is no asset '{}'", value.GetPath()));
+}
+void WriteValue(const AssetName& value, Json& json) {
+  json = value.GetPath();
+}
+
 void ReleaseUnused() {
   std::erase_if(Assets(), [](const auto& entry) { return entry.second.asset.use_count() == 1; });
 }

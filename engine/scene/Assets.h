@@ -11,6 +11,7 @@
 
 namespace Engine {
 struct AssetKind;
+class Reading;
 
 // There at once, or null and the mistake told. Its OnLoaded() runs once, if it has one.
 std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind);
@@ -23,24 +24,32 @@ std::shared_ptr<T> Asset(const std::string& path) {
   return std::static_pointer_cast<T>(LoadAsset(path, ASSET_KIND_OF<T>));
 }
 
-// An asset by name, loaded when it is wanted.
-template <class T>
-class AssetRef {
+class AssetName {
  public:
-  AssetRef() = default;
-  explicit AssetRef(std::string path) : path(std::move(path)) {}
+  AssetName() = default;
+  explicit AssetName(std::string path) : path(std::move(path)) {}
 
   const std::string& GetPath() const { return path; }
   bool IsValid() const { return HasAsset(path); }
   bool IsLoaded() const { return bool(asset); }
-  std::shared_ptr<T> Load() {
-    if (!asset) asset = Asset<T>(path);
-    return asset;
-  }
   void Release() { asset.reset(); }
 
- private:
+ protected:
   std::string path;
-  std::shared_ptr<T> asset;
+  std::shared_ptr<void> asset;
+};
+void ReadValue(AssetName& value, const Json& json, Reading& reading);
+void WriteValue(const AssetName& value, Json& json);
+
+// An asset that content names, loaded when it is wanted.
+template <class T>
+class AssetRef : public AssetName {
+ public:
+  using AssetName::AssetName;
+
+  std::shared_ptr<T> Load() {
+    if (!asset) asset = Asset<T>(path);
+    return std::static_pointer_cast<T>(asset);
+  }
 };
 }  // namespace Engine

@@ -1,6 +1,5 @@
 #include "engine/scene/ContentReading.h"
 
-#include <charconv>
 #include <fmt/format.h>
 
 #include "engine/base/Text.h"
@@ -65,14 +64,6 @@ Object* ContentReading::FindObject(std::string_view path, bool (*fits)(Object&),
   return nullptr;
 }
 
-static Argument ReadFixed(std::string_view text) {
-  if (text == "true" || text == "false") return text == "true";
-  double number;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error == std::errc() && end == text.data() + text.size()) return number;
-  return std::string(text);
-}
-
 // "Path:Component.Method" or "Path:Component.Method(argument)"
 AuthoredListener ContentReading::FindListener(std::string_view text) {
   const size_t colon = text.find(':'), open = text.find('(');
@@ -95,9 +86,9 @@ AuthoredListener ContentReading::FindListener(std::string_view text) {
       Report(fmt::format("{} lets content call no '{}'", type, name));
       return {};
     }
-    const Argument fixed =
-        open == text.npos ? Argument() : ReadFixed(text.substr(open + 1, text.size() - open - 2));
-    return {component, method->call, fixed};
+    AuthoredListener listener{component, method->call, {}};
+    if (open != text.npos) listener.fixed = std::string(text.substr(open + 1, text.size() - open - 2));
+    return listener;
   }
   Report(fmt::format("'{}' has no {}", text.substr(0, colon), type));
   return {};

@@ -54,11 +54,13 @@ std::vector<SceneObject*>& SceneObject::RootsOf(Scene& scene) {
 }
 
 int SceneObject::GetIndex() const {
+  if (!HasPlace()) return 0;
   const auto& siblings = Siblings();
   return int(std::ranges::find(siblings, this) - siblings.begin());
 }
 
 void SceneObject::SetIndex(int value) {
+  if (!HasPlace()) return;
   auto& siblings = Siblings();
   const int index = GetIndex(), wanted = std::clamp(value, 0, int(siblings.size()) - 1);
   if (index == wanted) return;
@@ -68,7 +70,7 @@ void SceneObject::SetIndex(int value) {
 }
 
 void SceneObject::MoveLast() {
-  SetIndex(int(Siblings().size()) - 1);
+  SetIndex(std::numeric_limits<int>::max());
 }
 
 bool SceneObject::IsBelow(const SceneObject& other) const {
@@ -95,6 +97,7 @@ void SceneObject::SetParent(const Ref<SceneObject>& value, Keep keep) {
 }
 
 void SceneObject::LeaveTree() {
+  if (!HasPlace()) return;
   auto& siblings = Siblings();
   siblings.erase(std::ranges::find(siblings, this));
   parent = nullptr;
@@ -102,7 +105,7 @@ void SceneObject::LeaveTree() {
 }
 
 void SceneObject::MoveTo(SceneObject* under, Scene* root) {
-  if (parent || scene) LeaveTree();
+  LeaveTree();
   parent = under;
   scene = under ? nullptr : root;
   Siblings().push_back(this);

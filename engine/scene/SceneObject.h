@@ -117,6 +117,9 @@ class SceneObject final : public Object {
   explicit SceneObject(std::string name) : name(std::move(name)), placement(*this) {}
 
   bool Counts(Inactive inactive) const { return inactive == Inactive::Too || IsActiveInTree(); }
+  bool HasPlace() const {
+    return parent || scene;
+  }  // a template's root has none, nor has one that was destroyed
   std::vector<SceneObject*>& Siblings() const { return parent ? parent->children : RootsOf(*scene); }
   static std::vector<SceneObject*>& RootsOf(Scene& scene);
   void Attach(Component* component);

@@ -25,6 +25,16 @@ void Scene::Destroy() {
   Object::Destroy();
 }
 
+// Whoever loads or unloads gets an answer, whatever a listener does.
+template <class T>
+static void Tell(Event<T>& event, const T& of) {
+  try {
+    event.Raise(of);
+  } catch (const std::exception& error) {
+    Log(LogLevel::Exception, std::string("A listener to the scenes failed: ") + error.what());
+  }
+}
+
 static std::map<std::string, Task<Ref<Scene>>, std::less<>> loading;
 
 static Task<Ref<Scene>> LoadNow(std::string name) {
@@ -34,7 +44,7 @@ static Task<Ref<Scene>> LoadNow(std::string name) {
     co_await NextFrame();  // never within the caller's own hook
     if (SceneObject* const content = Content::BuildScene(name)) scene = Scenes::Open(name, *content);
   }
-  if (scene) Scenes::Loaded().Raise(scene);
+  if (scene) Tell(Scenes::Loaded(), scene);
   co_return scene;
 }
 
@@ -65,7 +75,7 @@ Task<bool> Scenes::Unload(std::string name) {
   std::erase(scenes, scene);
   scene.Destroy();
   co_await NextFrame();  // its destroyed hooks have run by then
-  Unloaded().Raise(name);
+  Tell(Unloaded(), name);
   co_return true;
 }
 

@@ -102,6 +102,7 @@ TEST(Record, WritesJsonFormsAndNames) {
                               R"("seen":false,"id":"a&b","items":[{"coins":5}],"total":-1})");
   EXPECT_EQ(WriteForm(Thing{"a&b ü"}), "id=a%26b+%C3%BC");
   EXPECT_EQ(WriteForm(Price{.Coins = 2}), "coins=2");
+  EXPECT_EQ(WriteForm(*ReadJson<Thing>(R"({"id": 1.5})")), "id=1.5");
   EXPECT_THAT(FieldNames<Page<Price>>(), ElementsAre("items"));
   EXPECT_THAT(FieldNames<Offer>(),
               ElementsAre("kind", "named", "share", "counts", "shared", "any", "seen", "id", "items"));

@@ -8,7 +8,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Roster.h"
 #include "engine/ui/Selection.h"
-#include "engine/ui/Visual.h"
+#include "engine/ui/TouchArea.h"
 
 namespace Engine {
 RECORD(ControlColors, FIELD(Normal, "normal"), FIELD(Highlighted, "highlighted"), FIELD(Pressed, "pressed"),
@@ -55,6 +55,7 @@ class ControlStates {
 static const bool joined = Loop::Join(Loop::Stage::Layout, ControlStates::Refresh);
 
 void Control::Enlist() {
+  TouchArea::Cover(*GetObject());
   ControlStates::Add(*this);
 }
 

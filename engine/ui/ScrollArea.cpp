@@ -23,6 +23,7 @@ class ScrollAreas {
   static void Step() {
     const double now = RealTime(), seconds = std::max(0., now - std::exchange(lastTime, now));
     areas.Each([seconds](ScrollArea& area) {
+      if (!area.IsActive()) area.Rest();
       if (area.GetObject()->IsActiveInTree() && area.IsWhole())
         Pointer::Guard(area, [&] { area.Step(seconds); });
     });
@@ -37,8 +38,7 @@ static const bool joined = Loop::Join(Loop::Stage::Animators, ScrollAreas::Step)
 void ScrollArea::Enlist() {
   ScrollAreas::Add(*this);
   if (!Viewport) Viewport = Rectangle::Of(*GetObject());
-  // The finger may come down between the things it shows.
-  if (Viewport && !Viewport->GetObject()->Get<Visual>()) Viewport->GetObject()->Add<TouchArea>();
+  if (Viewport) TouchArea::Cover(*Viewport->GetObject());  // the finger may come down between the rows
 }
 
 double ScrollArea::PlaceOf(Axis axis) const {
@@ -118,11 +118,13 @@ void ScrollArea::Halt() {
   SetVelocity({});
 }
 
+// Locked or hidden in mid-drag, it doesn't hear of the end.
+void ScrollArea::Rest() {
+  isDragging = isHeld = false;
+  Halt();
+}
+
 void ScrollArea::Step(double seconds) {
-  if (!IsEnabled()) {
-    isDragging = isHeld = false;
-    Halt();
-  }
   if (!Pointer::IsDown()) isHeld = false;
   for (const Axis axis : AXES) {
     Slide& slide = slides[int(axis)];

@@ -52,6 +52,7 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
   void Place(Axis axis, const Slide::Track& track);
   void TakePlace(Axis axis);
   void Step(double seconds);
+  void Rest();
   void Follow(Axis axis, const Ref<Scrollbar>& bar);
   void TellScrolled();
   bool GoesAcross(Vector2 way) const;

@@ -4,6 +4,10 @@
 
 namespace Engine {
 class TouchArea final : public Visual {
+ public:
+  // For those that are touched wherever they are: gives the object one, unless it draws something itself.
+  static void Cover(SceneObject& object);
+
  private:
   void Draw(Painter&) override {}
 };

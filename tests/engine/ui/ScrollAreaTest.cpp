@@ -207,6 +207,17 @@ TEST_F(ScrollAreaTest, AScrollbarShowsAndMoves) {
   EXPECT_EQ(bar->GetValue(), 0);
 }
 
+TEST_F(ScrollAreaTest, HiddenInMidDragItIsLetGo) {
+  Pointer::Drag({100, 400}, {100, 100}, 0.5);
+  Run(20);
+  list->SetActive(false);
+  Play();
+  list->SetActive(true);
+  EXPECT_FALSE(area->IsDragging());
+  Settle();
+  EXPECT_EQ(GetPlace(), 0);
+}
+
 TEST_F(ScrollAreaTest, DisabledItIsLocked) {
   area->SetEnabled(false);
   Pointer::Drag({100, 100}, {100, 400});

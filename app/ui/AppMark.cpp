@@ -53,18 +53,20 @@ class MarkArtwork : public Artwork {
  public:
   MarkArtwork(Limb part, double size) : part(part), size(size) {}
   const std::vector<Piece>& At(double pixelsPerUnit) override {
+    if (scale == pixelsPerUnit) return pieces;
+    scale = pixelsPerUnit;
     static auto& known = *new PatchCache<std::pair<Limb, int>>;
-    const int pixels = std::max(1, int(std::lround(size * pixelsPerUnit)));
-    if (pieces.empty() || drawn != pixels)
-      pieces = {{{0, 0, size, size}, known.Find({part, pixels}, [&] { return Paint(part, pixels); })}};
-    drawn = pixels;
+    // An even number, so that body and beak meet between two pixels.
+    const int pixels = 2 * std::max(1, int(std::lround(size * scale / 2)));
+    const double shown = pixels / scale, margin = (size - shown) / 2;
+    pieces = {
+        {{margin, margin, shown, shown}, known.Find({part, pixels}, [&] { return Paint(part, pixels); })}};
     return pieces;
   }
 
  private:
   Limb part;
-  double size;
-  int drawn = 0;
+  double size, scale = 0;
   std::vector<Piece> pieces;
 };
 }  // namespace

@@ -55,7 +55,8 @@ Launch::~Launch() {
 }
 
 Task<bool> Launch::Open(std::string name) {
-  static constexpr std::string_view SCENES = "scenes/";
+  static constexpr std::string_view CONTENT = "content/", SCENES = "scenes/";
+  if (name.starts_with(CONTENT)) name.erase(0, CONTENT.size());
   if (name.ends_with(".json")) name.resize(name.size() - 5);
   if (name.starts_with(SCENES)) co_return bool(co_await Scenes::Load(name.substr(SCENES.size())));
   const Ref<SceneObject> shown = Content::Template(name);

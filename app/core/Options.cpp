@@ -65,12 +65,14 @@ Options Options::Parse(std::vector<std::string> words) {
     else
       throw std::invalid_argument(fmt::format("there is no option {}. --help lists them all", word));
   }
-  if (names.empty()) return options;
+  if (names.empty() || options.Do == Mode::Help) return options;
   if (names[0] != "picture" || names.size() != 3)
     throw std::invalid_argument("name a screen and a file: picture scenes/Boot boot.png");
-  if (options.Do != Mode::Help) options.Do = Mode::Picture;
+  options.Do = Mode::Picture;
   options.Screen = names[1];
   options.Picture = names[2];
+  if (options.Picture.extension() != ".png")
+    throw std::invalid_argument(fmt::format("pictures are PNG files: name it {}.png", names[2]));
   return options;
 }
 }  // namespace Corvid

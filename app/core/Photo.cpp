@@ -11,6 +11,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Capture.h"
+#include "engine/ui/Keys.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
@@ -70,8 +71,11 @@ static bool Do(const TapStep& step) {
   return bool(place);
 }
 static bool Do(const TypeStep& step) {
-  Pointer::Type(step.Text);
-  return true;
+  if (Keys::GetTypist())
+    Pointer::Type(step.Text);
+  else
+    Log(LogLevel::Error, "No field is in use to type '" + step.Text + "' into. Tap one first: --tap");
+  return bool(Keys::GetTypist());
 }
 static bool Do(const WaitStep& step) {
   Pass(step.Seconds);
@@ -81,11 +85,7 @@ static bool Do(const WaitStep& step) {
 static bool Show(const std::string& screen) {
   const Task<bool> open = Launch::Open(screen);
   while (!open.IsDone()) RunFrame();
-  const bool isOpen = open.Peek() && *open.Peek();
-  if (!isOpen)
-    Log(LogLevel::Error,
-        "There is no screen '" + screen + "'. Name a file under content/, for example scenes/Boot");
-  return isOpen;
+  return open.Peek() && *open.Peek();
 }
 
 bool TakePhoto(const Options& options) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/base/Changes.h"
+#include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
 
 namespace Engine::Display {
@@ -43,6 +44,13 @@ class Target {
   GLuint frame = 0, pixels = 0;
 };
 
+// Without a screen drawing goes on in memory. That serves pictures, but nobody would see a window.
+bool IsSeen() {
+  static constexpr std::string_view UNSEEN = "offscreen";
+  const char* const wanted = std::getenv("SDL_VIDEODRIVER");
+  return SDL_GetCurrentVideoDriver() != UNSEEN || (wanted && wanted == UNSEEN);
+}
+
 void TurnOver(Bitmap& bitmap) {
   const std::ptrdiff_t row = std::ptrdiff_t(bitmap.Width) * 4;
   for (auto low = bitmap.Pixels.begin(), high = bitmap.Pixels.end() - row; low < high;
@@ -54,6 +62,11 @@ void TurnOver(Bitmap& bitmap) {
 
 bool Open(const std::string& title, int width, int height) {
   if (!Graphics::Start()) return false;
+  if (!IsSeen()) {
+    Log(LogLevel::Error, "There is no screen to open the window on. Check DISPLAY or WAYLAND_DISPLAY");
+    Close();
+    return false;
+  }
   SDL_Window* window = Graphics::GetWindow();
   SDL_SetWindowTitle(window, title.c_str());
   SDL_SetWindowSize(window, width, height);

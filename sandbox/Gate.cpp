@@ -30,7 +30,7 @@ void CheckHeaders(const Request& request, const Address& address, const Settings
     throw Refusal(FORBIDDEN, "The signature is wrong: app and server need the same signing key.", FORBIDDEN);
 
   const double sent = std::strtod(request.Header(prefix + "TS").c_str(), nullptr);
-  if (std::abs(now.UnixSeconds() - sent) > MOST_SECONDS_OFF)
+  if (!(std::abs(now.UnixSeconds() - sent) <= MOST_SECONDS_OFF))  // "nan" is no time either
     throw Refusal(
         FORBIDDEN,
         isOlder ? "Check your time."

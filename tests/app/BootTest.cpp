@@ -43,6 +43,7 @@ TEST_F(BootTest, ATapOpensAPopupThatItsOwnButtonCloses) {
 }
 
 TEST_F(BootTest, TheAppStartsAgainWithinOneProcess) {
+  EXPECT_THROW(Launch(data.Path), std::runtime_error);  // one at a time
   Tap(FaceOf("card-2")->GetObject()->Get<Rectangle>()->GetOnScreen().Center());
   launch.reset();  // while pictures are still on their way
   EXPECT_EQ(Object::Count(), 0);

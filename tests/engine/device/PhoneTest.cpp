@@ -67,6 +67,9 @@ TEST(Phone, KnowsItself) {
   EXPECT_EQ(id.size(), 36);
   Loop::End();
   EXPECT_EQ(Phone::GetDeviceId(), id);
+  Loop::End();
+  Files::Write("device-id", "damaged\r\n");  // no header could hold it
+  EXPECT_EQ(Phone::GetDeviceId().size(), 36);
   std::filesystem::remove_all(folder);
 }
 

@@ -14,7 +14,7 @@ namespace Engine {
 RECORD(ControlColors, FIELD(Normal, "normal"), FIELD(Highlighted, "highlighted"), FIELD(Pressed, "pressed"),
        FIELD(Selected, "selected"), FIELD(Disabled, "disabled"), FIELD(Fade, "fade"))
 COMPONENT(Control, FLAG(Interactable), PROPERTY(Colors), FIELD(Target, "target"),
-          FIELD(PressedScale, "pressedScale"))
+          FIELD(PressedScale, "pressedScale"), FIELD(resting))
 
 const Color& ControlColors::Of(ControlState state) const {
   switch (state) {
@@ -115,12 +115,15 @@ void Control::OnState(ControlState state, bool atOnce) {
 
 void Control::ScaleTo(double scale, double seconds) {
   const Ref<SceneObject> object = Target ? Target->GetObject() : GetObject();
-  const double from = object->GetPlacement().GetLocalScale().X;
+  if (!resting && scale == 1) return;
+  const Vector3 from = object->GetPlacement().GetLocalScale();
+  if (!resting) resting = from;
+  const Vector3 to = *resting * Vector3{scale, scale, 1};
   scaling.Stop();
-  if (from == scale) return;
-  const auto apply = [object, from, scale](double share) {
-    const double now = Mix(from, scale, share);
-    if (object) object->GetPlacement().SetLocalScale({now, now, 1});
+  const auto apply = [self = Ref<Control>(this), object, from, to, scale](double share) {
+    if (!self || !object) return;
+    object->GetPlacement().SetLocalScale(Mix(from, to, share));
+    if (share == 1 && scale == 1) self->resting.reset();
   };
   scaling = Animate(seconds, Ease::Type::QuadraticOut, apply, Clock::Real);
 }

@@ -59,6 +59,7 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
 
   std::optional<ControlColors> colors;
   std::optional<ControlState> shown;
+  std::optional<Vector3> resting;  // its scale, while it gives way: a copy made meanwhile grows back too
   AnyTask scaling;
   bool interactable = true;
   bool isPressed = false, isHovered = false, isSelected = false;

@@ -90,6 +90,23 @@ TEST_F(ControlTest, StatesShowAsColours) {
   EXPECT_EQ(shown(), WHITE);
 }
 
+TEST_F(ControlTest, WhatGivesWayGrowsBackToItsOwnSize) {
+  const Ref<Button> button = Add<Button>("button", {0, 0, 100, 50});
+  const auto scaleOf = [](const Ref<Button>& each) {
+    return each->GetObject()->GetPlacement().GetLocalScale().X;
+  };
+  button->GetObject()->GetPlacement().SetLocalScale({2, 2, 1});
+  button->PressedScale = 0.5;
+  Pointer::Drag({50, 25}, {50, 25}, 0.2);
+  Run(10);
+  EXPECT_EQ(scaleOf(button), 1);
+  const Ref<Button> copy = Clone(button);
+  Play();
+  Run(10);
+  EXPECT_EQ(scaleOf(button), 2);
+  EXPECT_EQ(scaleOf(copy), 2);
+}
+
 TEST_F(ControlTest, OneOfAGroupIsOn) {
   const Ref<ToggleGroup> group = screen->Add<ToggleGroup>();
   std::vector<Ref<Toggle>> toggles;

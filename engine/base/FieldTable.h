@@ -36,6 +36,9 @@ struct ValueKind {
   void (*write)(const void* value, Json& json);
   void (*copy)(void* to, const void* from);
   void (*relink)(void* value, const Copies& copies);  // leads references into the copied tree
+  // A property's plain value, out of its owner and into it. Null for a field, which is copied.
+  void (*get)(void* value, const void* owner) = nullptr;
+  void (*set)(void* owner, const void* value) = nullptr;
 };
 
 enum FieldMark : unsigned char {
@@ -433,8 +436,14 @@ struct PropertyItem {
     RelinkValue<Value>(&value, copies);
     (static_cast<Self*>(owner)->*SET)(std::move(value));
   }
-  static constexpr ValueKind KIND{&typeid(Value), &Read, &Write, &Copy,
-                                  Codec<Value>::HOLDS_REFERENCES ? &Relink : nullptr};
+  static void Get(void* value, const void* owner) {
+    *static_cast<Value*>(value) = (static_cast<const Self*>(owner)->*GET)();
+  }
+  static void Set(void* owner, const void* value) {
+    (static_cast<Self*>(owner)->*SET)(*static_cast<const Value*>(value));
+  }
+  static constexpr ValueKind KIND{
+      &typeid(Value), &Read, &Write, &Copy, Codec<Value>::HOLDS_REFERENCES ? &Relink : nullptr, &Get, &Set};
 
   static FieldTable::Item Make() { return {.name = LABEL.text, .kind = &KIND}; }
 };

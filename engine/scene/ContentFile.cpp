@@ -81,6 +81,8 @@ void ContentFile::Report(const std::vector<std::string>& keys, const std::string
   std::string place;
   for (const std::string& key : keys)
     if (key != "children") place += (place.empty() ? "" : "/") + key;
-  Tell(fmt::format("content/{}.json:{}: {}: {}", path, FindJsonLine(TextOf(path), keys), place, mistake));
+  const std::string text = fmt::format("{}: {}", place, mistake);
+  if (told.insert(text).second)
+    Tell(fmt::format("content/{}.json:{}: {}", path, FindJsonLine(TextOf(path), keys), text));
 }
 }  // namespace Engine

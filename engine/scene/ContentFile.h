@@ -1,6 +1,7 @@
 // ContentFile: one parsed file of content, and the way to its lines.
 #pragma once
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -16,7 +17,7 @@ class ContentFile {
   const std::string& GetPath() const { return path; }
   const Json& GetJson() const;
 
-  // Tells a mistake that was made where these keys lead.
+  // Tells a mistake that was made where these keys lead: once, however many read it.
   void Report(const std::vector<std::string>& keys, const std::string& mistake) const;
 
   ContentFile(std::string path, Json json);
@@ -25,5 +26,6 @@ class ContentFile {
  private:
   std::string path;
   std::unique_ptr<const Json> json;
+  mutable std::set<std::string> told;
 };
 }  // namespace Engine

@@ -121,16 +121,6 @@ const bool joined = [] {
 }();
 }  // namespace
 
-void ReadValue(Motion& value, const Json& json, Reading& reading) {
-  const Json* found = reading.Named("motion", json);
-  if (!found || !found->is_object()) return;
-  TableOf<Motion>().Read(&value, found->get_object(), reading);
-}
-void WriteValue(const Motion& value, Json& json) {
-  TableOf<Motion>().Write(&value, json);
-}
-RECORD(Motion, FIELD(Seconds, "seconds"), FIELD(Curve, "curve"))
-
 const Json* Find(std::string_view kind, std::string_view name) {
   const Json* all = Names().if_contains(kind);
   if (!all || !all->is_object() || name.empty()) return all;
@@ -164,19 +154,5 @@ void SetAccent(const Color& color) {
   accent = color;
   theme.reset();
   LendNames();  // so that texts read their tags again
-}
-
-double Motion::At(double share) const {
-  if (share <= 0 || share >= 1) return share <= 0 ? 0 : 1;
-  const auto cubic = [](double first, double second, double t) {
-    const double rest = 1 - t;
-    return 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t;
-  };
-  double low = 0, high = 1;
-  for (int step = 0; step < 24; ++step) {
-    const double middle = (low + high) / 2;
-    (cubic(Curve[0], Curve[2], middle) < share ? low : high) = middle;
-  }
-  return cubic(Curve[1], Curve[3], low);
 }
 }  // namespace Engine::Theme

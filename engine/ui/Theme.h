@@ -1,27 +1,14 @@
 // Theme: the look by name, from content/theme.json. An edition brings its own accent and nothing else.
 #pragma once
-#include <array>
 #include <string_view>
 
 #include "engine/base/Json.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/TextLayout.h"
-
-namespace Engine {
-class Reading;
-}
+#include "engine/motion/Motion.h"
 
 namespace Engine::Theme {
-// How something moves: a cubic from 0, 0 to 1, 1 by its two control points.
-struct Motion {
-  double Seconds = 0;
-  std::array<double, 4> Curve{0, 0, 1, 1};
-
-  // How far along it is after this share of the time.
-  double At(double share) const;
-};
-void ReadValue(Motion& value, const Json& json, Reading& reading);  // by name, or seconds and curve
-void WriteValue(const Motion& value, Json& json);
+using Motion = Engine::Motion;
 
 // A name that isn't there is logged, with those that are.
 Color GetColor(std::string_view name);

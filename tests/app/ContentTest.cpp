@@ -14,10 +14,11 @@ namespace fs = std::filesystem;
 namespace {
 class AppContentTest : public Corvid::AppTest {};
 
-// Records that are files of their own are tried by whoever reads them.
+// Records and animations are tried by whoever reads them.
 bool IsTree(const fs::path& path) {
   const std::string folder = *path.begin();
-  return path.extension() == ".json" && path.has_parent_path() && folder != "terms" && folder != "settings";
+  return path.extension() == ".json" && path.has_parent_path() && folder != "terms" && folder != "settings" &&
+         folder != "motion";
 }
 }  // namespace
 

@@ -47,7 +47,7 @@ Launch::Launch(path dataFolder)
   Terms::Load(Files::GetContentFolder() / "terms");
   const auto servers = Asset<ServerSettings>("settings/Servers");
   if (!servers) throw std::runtime_error("content/settings/Servers.json has to name the app's servers");
-  backend = StartSandbox(*servers);
+  if (servers->IsSandbox) backend = StartSandbox(*servers);
 }
 
 Launch::~Launch() {

@@ -5,5 +5,5 @@
 namespace Corvid {
 RECORD(ServerSettings, FIELD(Environment, "environment"), FIELD(ServicesHostSuffix, "servicesHostSuffix"),
        FIELD(RootDomain, "rootDomain"), FIELD(SigningKey, "signingKey"),
-       FIELD(OlderSigningKey, "olderSigningKey"))
+       FIELD(OlderSigningKey, "olderSigningKey"), FIELD(IsSandbox, "sandbox"))
 }

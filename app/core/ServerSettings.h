@@ -9,5 +9,6 @@ struct ServerSettings {
   std::string ServicesHostSuffix;  // ".services.example/"
   std::string RootDomain;          // "example.com", of the older servers and the pictures
   std::string SigningKey, OlderSigningKey;
+  bool IsSandbox = true;  // the app answers them itself
 };
 }  // namespace Corvid

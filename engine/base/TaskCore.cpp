@@ -8,7 +8,7 @@ namespace Engine {
 static int cores = 0;
 static bool ending = false;             // the app ends: whatever waits is unwound
 static TaskCore* newest = nullptr;      // of all tasks that have a frame
-static std::vector<AnyTask> lateStops;  // were running when they were stopped
+static std::vector<AnyTask> lateStops;  // awaited a running one when they were stopped
 
 void Wait::Unlink() {
   if (!previous) return;
@@ -159,10 +159,11 @@ void TaskCore::Fail(std::exception_ptr with) {
   Finish(outcome);
 }
 
-bool TaskCore::Suspend(Wait& wait) {
+// Not inlined either: the wait that calls it goes with the frame.
+[[gnu::noinline]] bool TaskCore::Suspend(Wait& wait) {
   waiting = &wait;
   if (!stopping && !ending) return true;
-  lateStops.emplace_back(this);
+  Unwind();
   return false;
 }
 

@@ -120,7 +120,7 @@ class TaskCore {
 
   static int Count();  // in memory
   static std::vector<std::string> WhoWaits();
-  static void UnwindStopped();  // those that were running when they were stopped
+  static void UnwindStopped();  // those that awaited a running one then
   static int EndAll();          // unwinds all that wait; tells how many there were
   static void Reopen();         // after EndAll: tasks may wait again
 

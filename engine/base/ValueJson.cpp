@@ -3,6 +3,7 @@
 #include "engine/base/Color.h"
 #include "engine/base/DateText.h"
 #include "engine/base/FieldTable.h"
+#include "engine/base/TimeZone.h"
 #include "engine/base/Vector.h"
 
 namespace Engine {
@@ -42,7 +43,8 @@ void ReadValue(Color& value, const Json& json, Reading& reading) {
   reading.ExpectedName("color", json, "a colour as #RRGGBB");
 }
 void WriteValue(const Color& value, Json& json) {
-  json = "#" + value.Hex();
+  const std::string opacity = Color{value.A, 0, 0}.Hex().substr(0, 2);
+  json = "#" + value.Hex() + (opacity == "FF" ? "" : opacity);
 }
 
 void ReadValue(DateTime& value, const Json& json, Reading& reading) {
@@ -58,7 +60,10 @@ void ReadValue(DateTime& value, const Json& json, Reading& reading) {
   reading.Expected("a date", json);
 }
 void WriteValue(const DateTime& value, Json& json) {
-  json = FormatDate(value, "yyyy-MM-dd'T'HH:mm:ss'Z'", Culture::Invariant());
+  const bool isWhole = value.Ticks() % TimeSpan::TICKS_PER_SECOND == 0;
+  json = FormatDate(value.In(TimeZone::Utc()),
+                    isWhole ? "yyyy-MM-dd'T'HH:mm:ss'Z'" : "yyyy-MM-dd'T'HH:mm:ss.fffffff'Z'",
+                    Culture::Invariant());
 }
 
 void ReadValue(TimeSpan& value, const Json& json, Reading& reading) {

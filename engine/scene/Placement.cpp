@@ -56,6 +56,12 @@ Vector3 Placement::GetScale() const {
   return object.parent ? object.parent->placement.GetScale() * scale : scale;
 }
 
+void Placement::SetScale(Vector3 value) {
+  const auto share = [](double part, double whole) { return whole != 0 ? part / whole : part; };
+  const Vector3 around = object.parent ? object.parent->placement.GetScale() : Vector3{1, 1, 1};
+  SetLocalScale({share(value.X, around.X), share(value.Y, around.Y), share(value.Z, around.Z)});
+}
+
 void Placement::Turn(Vector3 axis, double degrees) {
   SetLocalRotation(rotation * Quaternion::Around(axis, degrees));
 }
@@ -107,10 +113,8 @@ void Placement::KeepThrough(const std::function<void()>& change) {
   const Quaternion turned = GetRotation();
   const std::optional<Vector2> extent = guide ? std::optional(guide->GetExtent()) : std::nullopt;
   change();
-  const auto share = [](double part, double whole) { return whole != 0 ? part / whole : part; };
-  const Vector3 around = object.parent ? object.parent->placement.GetScale() : Vector3{1, 1, 1};
   SetRotation(turned);
-  SetLocalScale({share(size.X, around.X), share(size.Y, around.Y), share(size.Z, around.Z)});
+  SetScale(size);
   if (extent) guide->SetExtent(*extent);
   SetPosition(place);
 }

@@ -25,6 +25,7 @@ class Placement {
   Quaternion GetRotation() const;
   void SetRotation(const Quaternion& value);
   Vector3 GetScale() const;
+  void SetScale(Vector3 value);
 
   void Turn(Vector3 axis, double degrees);  // about its own axis
   void LookAt(Vector3 point, Vector3 up = {0, 1, 0});

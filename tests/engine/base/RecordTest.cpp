@@ -1,7 +1,9 @@
 // Records: what servers send, and what is sent to them.
 #include <gmock/gmock.h>
 
+#include "engine/base/Color.h"
 #include "engine/base/FieldTable.h"
+#include "engine/base/TimeZone.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -92,6 +94,22 @@ TEST(Record, WhatIsOfAnotherKindCountsAsMissing) {
   EXPECT_FALSE(offer->Share || offer->Shared);
   CopyFields(*offer, tally);
   EXPECT_EQ(tally.Named, Grade::HIGH);
+}
+
+struct Look {
+  Color Tint;
+  DateTime Seen;
+};
+RECORD(Look, FIELD(Tint, "tint"), FIELD(Seen, "seen"))
+
+TEST(Record, ValuesComeBackAsTheyWere) {
+  for (const char* text : {R"({"tint":"#12AB0080","seen":"2024-03-01T08:20:30.5000000Z"})",
+                           R"({"tint":"#FFFFFF","seen":"0001-01-01T00:00:00Z"})"})
+    EXPECT_EQ(WriteJson(*ReadJson<Look>(text)), text);
+  TimeZone::SetDevice(TimeZone::Named("Asia/Tokyo"));
+  const DateTime shown = DateTime::Of(2024, 3, 1, 8, 0, 0, TimeKind::Local);
+  EXPECT_EQ(WriteJson(Look{.Seen = shown}), R"({"tint":"#FFFFFF","seen":"2024-02-29T23:00:00Z"})");
+  TimeZone::SetDevice({});
 }
 
 TEST(Record, WritesJsonFormsAndNames) {

@@ -1,6 +1,6 @@
 // CardWall: all cards of an edition, one below the other. As many cells as are seen show thousands.
 #pragma once
-#include "app/core/CardPicture.h"
+#include "app/ui/CardPicture.h"
 #include "engine/ui/ScrollArea.h"
 
 namespace Corvid {

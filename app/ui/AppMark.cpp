@@ -11,7 +11,7 @@
 namespace Corvid {
 using namespace Engine;
 
-COMPONENT(AppMark, BASE(Visual))
+COMPONENT(AppMark, PROPERTY(Light), FIELD(Loading, "loading"), FIELD(body), FIELD(beak), BASE(Visual))
 
 namespace {
 enum class Limb { Body, Beak };
@@ -71,12 +71,31 @@ class MarkArtwork : public Artwork {
 };
 }  // namespace
 
+void AppMark::SetLight(MarkLight value) {
+  if (light == value) return;
+  light = value;
+  Redraw();
+}
+
+void AppMark::OnEnabled() {
+  began = RealTime();
+}
+
+void AppMark::OnLateFrame() {
+  static constexpr MarkLight TURNS[] = {MarkLight::Body, MarkLight::Beak, MarkLight::Both};
+  if (Loading) SetLight(TURNS[int((RealTime() - began) / Theme::GetMotion("wait").Seconds * 3) % 3]);
+}
+
 void AppMark::Draw(Painter& painter) {
+  static constexpr float UNLIT = 0.25f;
   const Box area = GetArea();
   const double size = std::min(area.Width, area.Height);
   const Vector2 corner = area.Center() - Vector2{size, size} / 2;
-  painter.Draw(corner, std::make_shared<MarkArtwork>(Limb::Body, size), Theme::GetColor("text") * GetColor());
-  painter.Draw(corner, std::make_shared<MarkArtwork>(Limb::Beak, size),
-               Theme::GetColor("accent") * GetColor());
+  const auto draw = [&](Limb limb, const Color& color, bool isLit) {
+    painter.Draw(corner, std::make_shared<MarkArtwork>(limb, size),
+                 color.WithOpacity(isLit ? color.A : color.A * UNLIT) * GetColor());
+  };
+  draw(Limb::Body, body.value_or(Theme::GetColor("text")), light != MarkLight::Beak);
+  draw(Limb::Beak, beak.value_or(Theme::GetColor("accent")), light != MarkLight::Body);
 }
 }  // namespace Corvid

@@ -1,10 +1,30 @@
-// AppMark: the app's mark, a bird of two quarter discs and a beak.
+// AppMark: the app's mark, a bird of two quarter discs and a beak. While something is awaited it lights up by
+// turns.
 #pragma once
+#include <boost/describe/enum.hpp>
+
 #include "engine/ui/Visual.h"
 
 namespace Corvid {
+BOOST_DEFINE_ENUM_CLASS(MarkLight, Both, Body, Beak)
+
 class AppMark : public Engine::Visual {
+ public:
+  // What of it is lit.
+  MarkLight GetLight() const { return light; }
+  void SetLight(MarkLight value);
+  // Lights its body, then its beak, then both, over and over.
+  bool Loading = false;
+
+  void OnEnabled() override;
+  void OnLateFrame() override;
+
  protected:
   void Draw(Engine::Painter& painter) override;
+
+ private:
+  MarkLight light = MarkLight::Both;
+  std::optional<Engine::Color> body, beak;  // unset: as everywhere
+  double began = 0;
 };
 }  // namespace Corvid

@@ -47,7 +47,9 @@ class Builder {
     // The template comes first, whatever the order: the keys beside it change what it brings.
     if (const Json* path = keys.if_contains("template")) ApplyTemplate(node, *path, place.Within("template"));
     for (const auto& [name, value] : keys)
-      if (name != "template") ApplyKey(node, name, value, place.Within(name));
+      if (name != "template" && name != "settings") ApplyKey(node, name, value, place.Within(name));
+    if (const Json* settings = keys.if_contains("with"))
+      ApplySettings(node, keys, *settings, place.Within("with"));
   }
 
   void AddChildren(SceneObject& parent, const Json& json, const Place& place) {
@@ -86,6 +88,7 @@ class Builder {
     if (name == "children") return AddChildren(node, value, place);
     if (name == "set") return ApplyInside(node, value, place);
     if (name == "placement") return ApplyPlacement(node, value, place);
+    if (name == "with") return;  // comes last
     const auto key = NodeKeys().find(name);
     if (key != NodeKeys().end()) {
       if (const std::string& component = key->second.component; !component.empty())
@@ -113,6 +116,51 @@ class Builder {
       else
         place.Within(path).Report("there is no such node in " + node.GetName());
     }
+  }
+
+  // What is set this way is shown, with all around it: a button's icon, for example.
+  void ApplySettings(SceneObject& node, const object& keys, const Json& json, const Place& place) {
+    if (!json.is_object()) return place.Report("expected the template's settings in braces");
+    for (const auto& [name, value] : json.get_object()) {
+      const std::string field = FindSetting(keys, name);
+      if (field.empty())
+        place.Within(name).Report("the template has no such setting");
+      else if (!ApplySetting(node, field, value, place.Within(name)))
+        place.Within(name).Report("the template's setting '" + field + "' leads nowhere");
+    }
+  }
+
+  // "Label:Text.text" is a component's field, "Label.active" a key of the node.
+  bool ApplySetting(SceneObject& node, const std::string& field, const Json& value, const Place& place) {
+    const size_t dot = field.rfind('.'), colon = std::min(field.find(':'), dot);
+    const Ref<SceneObject> inner = dot == field.npos ? nullptr : node.Child(field.substr(0, colon));
+    if (!inner) return false;
+    for (SceneObject* at = &*inner; at != &node; at = &*at->GetParent()) TreeBuilder::SetActive(*at, true);
+    const std::string key = field.substr(dot + 1);
+    if (colon == dot) return ApplyKey(*inner, key, value, place), true;
+
+    const ComponentType* type = ComponentType::Find(field.substr(colon + 1, dot - colon - 1));
+    if (!type || !type->make) return false;
+    Component* const component = &FindOrAdd(*inner, *type);
+    const auto written = std::make_shared<const object>(object{{key, value}});
+    // References are read from here, whatever node has the field.
+    fields.push_back({place, &node, [type, component, written](Reading& reading) {
+                        type->fields().Read(dynamic_cast<void*>(component), *written, reading);
+                      }});
+    return true;
+  }
+
+  // The field that a template, or the one it is made from, sets by this name: "Label:Text.text".
+  static std::string FindSetting(const object& keys, std::string_view name) {
+    const Json* path = keys.if_contains("template");
+    const FileRef file =
+        path && path->is_string() ? ContentFile::Load(std::string(path->get_string())) : nullptr;
+    if (!file) return "";
+    const object& inner = file->GetJson().get_object();
+    const Json* settings = inner.if_contains("settings");
+    const Json* field =
+        settings && settings->is_object() ? settings->get_object().if_contains(name) : nullptr;
+    return field && field->is_string() ? std::string(field->get_string()) : FindSetting(inner, name);
   }
 
   void ApplyPlacement(SceneObject& node, const Json& value, const Place& place) {

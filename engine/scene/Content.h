@@ -7,6 +7,11 @@
 //                "Button": { "clicked": "..:StoreView.Open" },
 //                "set": { "Label": { "Text": { "text": { "term": "Store/ADD" } } } } } } }
 //
+// A template may name what its users set most, and then they need not know what it is made of:
+//
+//   { "settings": { "text": "Label:Text.text", "clicked": ".:Button.clicked" }, … }      // kit/Button
+//   { "template": "kit/Button", "with": { "text": "Buy", "clicked": "..:StoreView.Buy" } }
+//
 // A mistake costs its own line: it is logged with file and line, and the rest is built.
 #pragma once
 #include <functional>

@@ -103,7 +103,10 @@ void Control::ShowState() {
   if (shown == now) return;
   const bool atOnce = !shown;
   shown = now;
-  Pointer::Guard(*this, [&] { OnState(now, atOnce); });
+  Pointer::Guard(*this, [&] {
+    OnState(now, atOnce);
+    StateShown.Raise(atOnce);
+  });
 }
 
 void Control::OnState(ControlState state, bool atOnce) {

@@ -2,6 +2,7 @@
 // giving way under the finger.
 #pragma once
 #include "engine/base/Color.h"
+#include "engine/base/Event.h"
 #include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/PointerEvent.h"
@@ -36,6 +37,9 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
   double PressedScale = 1;
 
   ControlState GetState() const;
+  // It shows another state, or a toggle its other position: for whatever else follows it. True when it has
+  // just appeared: at once.
+  Event<bool> StateShown;
 
   void OnPress(PointerEvent& event) override;
   void OnRelease(PointerEvent& event) override;

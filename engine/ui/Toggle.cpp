@@ -9,6 +9,8 @@ COMPONENT(ToggleGroup, FIELD(AllowNone, "allowNone"))
 
 void Toggle::Enlist() {
   Control::Enlist();
+  if (const Ref<SceneObject> parent = GetObject()->GetParent(); parent && !group.WasSet())
+    group = parent->Get<ToggleGroup>();
   group.Try(&ToggleGroup::Join, this);
   ShowParts();
 }
@@ -24,6 +26,7 @@ void Toggle::Switch(bool value, Tell tell) {
   if (on == value || (group && !group->Allows(*this, value))) return;
   on = value;
   ShowParts();
+  StateShown.Raise(false);
   if (on) group.Try(&ToggleGroup::SwitchOffOthers, this, tell);
   if (tell == Tell::Yes) Changed.Raise(on);
 }

@@ -15,6 +15,7 @@ class Toggle : public Control, public ClickHandler {
   // Also when set by code.
   Event<bool> Changed;
 
+  // Unless told otherwise, that of the node above it.
   Ref<ToggleGroup> GetGroup() const { return group; }
   void SetGroup(const Ref<ToggleGroup>& value);
   // Shown while it is on, or while it is off.

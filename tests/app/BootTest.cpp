@@ -1,7 +1,6 @@
 // The first scene, as a user meets it.
-#include "app/core/CardPicture.h"
+#include "app/ui/CardPicture.h"
 #include "engine/draw/Texture.h"
-#include "engine/ui/Picture.h"
 #include "engine/ui/ScrollArea.h"
 #include "tests/app/AppTest.h"
 
@@ -13,38 +12,38 @@ class BootTest : public AppTest {
  protected:
   BootTest() { EXPECT_TRUE(Await(Launch::Open("scenes/Boot"))); }
 
-  static Ref<Picture> FaceOf(const std::string& card) {
+  static Ref<CardPicture> FindCard(const std::string& card) {
     for (const Ref<SceneObject>& root : Scenes::Get("Boot")->GetRoots())
       for (const Ref<CardPicture>& picture : root->GetAllBelow<CardPicture>())
-        if (picture->GetCard() == card) return picture->GetObject()->Child("Face")->Get<Picture>();
+        if (picture->GetCard() == card) return picture;
     return {};
   }
   static bool IsShown(const std::string& card) {
-    const Ref<Picture> face = FaceOf(card);
-    return face && face->GetTexture() && face->GetTexture()->GetWidth() == 156;
+    const Ref<CardPicture> picture = FindCard(card);
+    return picture && picture->GetFace() && picture->GetFace()->GetWidth() == 156;
   }
 };
 }  // namespace
 
 TEST_F(BootTest, ShowsCardsWhereverOneScrolls) {
   EXPECT_TRUE(Reach([] { return IsShown("card-1") && IsShown("card-12"); }));
-  EXPECT_FALSE(FaceOf("card-4000"));
+  EXPECT_FALSE(FindCard("card-4000"));
   Scenes::Find<ScrollArea>()->SetAt({0, 0});
   EXPECT_TRUE(Reach([] { return IsShown("card-4000"); }));
-  EXPECT_FALSE(FaceOf("card-1"));
+  EXPECT_FALSE(FindCard("card-1"));
 }
 
 TEST_F(BootTest, ATapOpensAPopupThatItsOwnButtonCloses) {
-  const Ref<Picture> face = FaceOf("card-5");
-  Tap(face->GetObject()->Get<Rectangle>()->GetOnScreen().Center());
+  const Ref<CardPicture> card = FindCard("card-5");
+  Tap(card->GetObject()->Get<Rectangle>()->GetOnScreen().Center());
   EXPECT_TRUE(Find("Card 5"));
   Tap("Back to the cards");
-  EXPECT_FALSE(Find("Card 5"));
+  EXPECT_TRUE(Reach([] { return !Find("Card 5"); }));
 }
 
 TEST_F(BootTest, TheAppStartsAgainWithinOneProcess) {
   EXPECT_THROW(Launch(data.Path), std::runtime_error);  // one at a time
-  Tap(FaceOf("card-2")->GetObject()->Get<Rectangle>()->GetOnScreen().Center());
+  Tap(FindCard("card-2")->GetObject()->Get<Rectangle>()->GetOnScreen().Center());
   launch.reset();  // while pictures are still on their way
   EXPECT_EQ(Object::Count(), 0);
   EXPECT_EQ(TaskCore::Count(), 0);

@@ -112,6 +112,25 @@ TEST_F(ContentTest, BuildsAndClonesTrees) {
   EXPECT_THROW(Clone(wall->row), std::logic_error);
 }
 
+TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
+  Write("kit/Lamp.json", R"({ "settings": { "color": "Glass/Bulb:Lamp.Color", "switched": ".:Lamp.Switched" },
+    "Lamp": {}, "children": { "Glass": { "active": false, "children": { "Bulb": { "Lamp": { "Color": "white" } } } } } })");
+  Write("kit/RedLamp.json", R"({ "template": "kit/Lamp", "with": { "color": "red" } })");
+  Write("scenes/Hall.json", R"json({ "children": {
+    "A": { "template": "kit/RedLamp", "with": { "color": "green", "switched": "../B:Lamp.Light(blue)" } },
+    "B": { "template": "kit/RedLamp", "with": {
+      "size": 3 } } } })json");
+  const Ref<Scene> hall = Load("Hall");
+  EXPECT_THAT(mistakes, ElementsAre(HasSubstr("Hall.json:4: B/with/size: the template has no such setting")));
+  const Ref<SceneObject> a = hall->GetRoots()[0], b = hall->GetRoots()[1];
+  EXPECT_EQ(a->GetBelow<Lamp>()->Color, "");
+  EXPECT_EQ(a->Child("Glass/Bulb")->Get<Lamp>()->Color, "green");
+  EXPECT_EQ(b->Child("Glass/Bulb")->Get<Lamp>()->Color, "red");
+  EXPECT_TRUE(a->Child("Glass/Bulb")->IsActiveInTree());
+  a->Get<Lamp>()->Switch(true);
+  EXPECT_EQ(b->Get<Lamp>()->Color, "blue");
+}
+
 TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
   Write("scenes/Bad.json", R"({ "children": {
     "Wall": {

@@ -1,0 +1,26 @@
+// ChosenMark: the bar at the tab that is chosen. It slides over to the next one.
+#pragma once
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/Toggle.h"
+
+namespace Corvid {
+class ChosenMark : public Engine::Component {
+ public:
+  void OnEnabled() override { isPlaced = false; }
+  void OnLateFrame() override;
+
+ private:
+  struct Span {
+    double Start = 0, Width = 0;
+    bool operator==(const Span&) const = default;
+  };
+  Span FindChosen() const;
+
+  Engine::Ref<Engine::ToggleGroup> group;
+  Engine::Ref<Engine::Rectangle> bar;
+  double width = 0;  // 0: as wide as the tab
+  Span from, to;
+  double began = 0;
+  bool isPlaced = false;
+};
+}  // namespace Corvid

@@ -1,0 +1,84 @@
+#include "app/ui/Meter.h"
+
+#include "engine/draw/Painter.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Theme.h"
+
+namespace Corvid {
+using namespace Engine;
+
+COMPONENT(Meter, PROPERTY(Value), PROPERTY(Won), PROPERTY(Steps), METHOD(RunTo), BASE(Visual))
+
+void Meter::SetValue(double reached) {
+  value = std::clamp(reached, 0., 1.);
+  began = -1;
+  Redraw();
+}
+
+void Meter::RunTo(double reached) {
+  const double shown = FindShown();
+  SetValue(reached);
+  if (!IsActive()) return;
+  from = shown;
+  began = RealTime();
+}
+
+void Meter::SetWon(double share) {
+  won = std::clamp(share, 0., 1.);
+  Redraw();
+}
+
+void Meter::SetSteps(int count) {
+  steps = count;
+  Redraw();
+}
+
+double Meter::FindShown() const {
+  if (began < 0) return value;
+  const Theme::Motion motion = Theme::GetMotion("count");
+  return Mix(from, value, motion.At((RealTime() - began) / motion.Seconds));
+}
+
+void Meter::OnLateFrame() {
+  if (began < 0) return;
+  if (RealTime() - began >= Theme::GetMotion("count").Seconds) began = -1;
+  Redraw();
+}
+
+// A round bar in up to three stretches, each with edges of its own.
+static void DrawBar(Painter& painter, const Box& area, double first, const Color& left, double second,
+                    const Color& right) {
+  const double a = std::clamp(first / area.Width, 0., 1.), b = std::clamp(second / area.Width, 0., 1.);
+  painter.Draw(
+      area, Shape{.Radius = area.Height / 2,
+                  .Blend = {.Stops = {{0, left}, {a, left}, {a, CLEAR}, {b, CLEAR}, {b, right}, {1, right}},
+                            .From = {0, 0},
+                            .To = {1, 0}}});
+}
+
+void Meter::Draw(Painter& painter) {
+  if (steps > 0) return DrawSteps(painter);
+  static constexpr double GAP = 3;
+  const Box area = GetArea();
+  const Color ground = Theme::GetColor("pressed");
+  const double end = FindShown() * area.Width, old = std::max(0., end - won * area.Width);
+  // A round end needs its height.
+  const Box reached{area.X, area.Y, std::max(end, area.Height), area.Height};
+  if (won <= 0 || end <= 0) {
+    painter.Fill(area, ground, area.Height / 2);
+    if (end > 0) painter.Fill(reached, GetColor(), area.Height / 2);
+  } else {
+    DrawBar(painter, area, old - GAP, ground, old, ground);
+    DrawBar(painter, reached, old - GAP, GetColor(), old, Theme::GetColor("text"));
+  }
+}
+
+void Meter::DrawSteps(Painter& painter) const {
+  static constexpr double GAP = 6;
+  const Box area = GetArea();
+  const double width = (area.Width + GAP) / steps - GAP, reached = std::round(FindShown() * steps);
+  for (int i = 0; i < steps; ++i)
+    painter.Fill({area.X + i * (width + GAP), area.Y, width, area.Height},
+                 i < reached ? GetColor() : Theme::GetColor("pressed"), area.Height / 2);
+}
+}  // namespace Corvid

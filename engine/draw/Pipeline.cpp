@@ -49,6 +49,14 @@ void main() {
   color = texture(picture, uv) * mix(outer, inner, clamp(.5 - d - s.w, 0., 1.)) * clamp(.5 - d, 0., 1.);
 })";
 
+constexpr const char* PLAIN_SHADER = R"(#version 300 es
+precision highp float;
+in vec4 inner;
+out vec4 color;
+void main() {
+  color = inner;
+})";
+
 GLuint Compile(GLenum kind, const char* source) {
   const GLuint shader = glCreateShader(kind);
   glShaderSource(shader, 1, &source, nullptr);
@@ -63,11 +71,35 @@ GLuint Compile(GLenum kind, const char* source) {
   return shader;
 }
 
-// The program and its buffers, made once for each context and lost with it.
+struct Program {
+  GLuint Name = 0;
+  GLint PerPixel = 0;
+
+  void Make(const char* fragmentShader);
+  void Use(int width, int height) const;
+};
+
+void Program::Make(const char* fragmentShader) {
+  Name = glCreateProgram();
+  for (GLuint shader :
+       {Compile(GL_VERTEX_SHADER, VERTEX_SHADER), Compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
+    glAttachShader(Name, shader);
+    glDeleteShader(shader);
+  }
+  glLinkProgram(Name);
+  PerPixel = glGetUniformLocation(Name, "perPixel");
+}
+
+void Program::Use(int width, int height) const {
+  glUseProgram(Name);
+  glUniform2f(PerPixel, 2.f / width, 2.f / height);
+}
+
+// The programs and their buffers, made once for each context and lost with it.
 struct Pipeline {
   unsigned Generation = 0;
-  GLuint Program = 0, Buffers[2] = {};
-  GLint PerPixel = 0;
+  Program Full, Plain;
+  GLuint Buffers[2] = {};
 
   void Make();
   void PointAt(GLuint location, GLint count, GLenum type, std::size_t offset);
@@ -81,15 +113,8 @@ void Pipeline::PointAt(GLuint location, GLint count, GLenum type, std::size_t of
 
 void Pipeline::Make() {
   Generation = Graphics::Generation();
-  Program = glCreateProgram();
-  for (GLuint shader :
-       {Compile(GL_VERTEX_SHADER, VERTEX_SHADER), Compile(GL_FRAGMENT_SHADER, FRAGMENT_SHADER)}) {
-    glAttachShader(Program, shader);
-    glDeleteShader(shader);
-  }
-  glLinkProgram(Program);
-  PerPixel = glGetUniformLocation(Program, "perPixel");
-
+  Full.Make(FRAGMENT_SHADER);
+  Plain.Make(PLAIN_SHADER);
   glGenBuffers(2, Buffers);
 }
 }  // namespace
@@ -106,10 +131,7 @@ void DrawBatch(const Batch& batch, int width, int height, const Color& ground) {
   glClear(GL_COLOR_BUFFER_BIT);
   if (batch.Indices.empty()) return;
 
-  glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glUseProgram(pipeline.Program);
-  glUniform2f(pipeline.PerPixel, 2.f / width, 2.f / height);
   glBindBuffer(GL_ARRAY_BUFFER, pipeline.Buffers[0]);
   glBufferData(GL_ARRAY_BUFFER, batch.Vertices.size() * sizeof(Vertex), batch.Vertices.data(),
                GL_STREAM_DRAW);
@@ -124,7 +146,10 @@ void DrawBatch(const Batch& batch, int width, int height, const Color& ground) {
 
   std::size_t first = 0;
   for (const Run& run : batch.Runs) {
-    run.Page->Bind();
+    const bool isFull = run.Is == Run::Kind::Full;
+    (isFull ? pipeline.Full : pipeline.Plain).Use(width, height);
+    if (isFull) run.Page->Bind();
+    (run.Is == Run::Kind::Opaque ? glDisable : glEnable)(GL_BLEND);
     glDrawElements(GL_TRIANGLES, run.Count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
     first += run.Count;
   }

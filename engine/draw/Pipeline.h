@@ -1,4 +1,5 @@
-// Pipeline: the one program that draws the whole interface: texture x colour x rounded box.
+// Pipeline: the program that draws the whole interface, texture x colour x rounded box, and a short one for
+// large areas of plain colour.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -24,6 +25,10 @@ struct Vertex {
 
 // What is drawn in one call, since it needs no other texture.
 struct Run {
+  // Colours alone need neither page nor box. Opaque ones needn't look at what lies below either.
+  enum class Kind { Full, Plain, Opaque };
+
+  Kind Is = Kind::Full;
   std::shared_ptr<Surface> Page;
   bool Shared = false;  // an atlas page, with a white spot
   int Count = 0;        // indices

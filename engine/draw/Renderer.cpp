@@ -44,7 +44,7 @@ void Renderer::Begin(const View& next) {
 void Renderer::Finish() {
   // Colours alone may have begun a run that no picture joined.
   for (Run& run : batch.Runs) {
-    if (!run.Page) run.Page = Atlas::AnyPage();
+    if (!run.Page && run.Is == Run::Kind::Full) run.Page = Atlas::AnyPage();
   }
   DrawBatch(batch, view.Width, view.Height, view.Ground);
 }
@@ -91,7 +91,8 @@ Renderer::Source Renderer::SourceOf(const std::shared_ptr<Texture>& texture) {
 }
 
 void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
-  const Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
+  Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
+  source.Plain = !source.Page && !face.Boxed;
   if ((!source.Page && !source.Shared) || !Sees(face.Around)) return;
   const Vector2 scale{toPixels.Right.Length(), toPixels.Up.Length()}, middle = face.Around.Center();
   const Drawing::Corner* corners = &drawing.corners[face.First];
@@ -176,13 +177,20 @@ Color Renderer::Premultiplied(const Color& color) const {
   return {color.R * alpha, color.G * alpha, color.B * alpha, alpha};
 }
 
+Run::Kind Renderer::KindOf(const Source& source) const {
+  if (!source.Plain) return Run::Kind::Full;
+  const bool isOpaque = std::ranges::all_of(polygon, [](const Point& point) { return point.Shade.A >= 1; });
+  return isOpaque ? Run::Kind::Opaque : Run::Kind::Plain;
+}
+
 Run& Renderer::RunOf(const Source& source) {
-  if (!batch.Runs.empty()) {
+  const Run::Kind kind = KindOf(source);
+  if (!batch.Runs.empty() && batch.Runs.back().Is == kind) {
     Run& last = batch.Runs.back();
     if (last.Shared && source.Shared && !last.Page) last.Page = source.Page;
     if (last.Page == source.Page || (last.Shared && !source.Page)) return last;
   }
-  return batch.Runs.emplace_back(source.Page, source.Shared);
+  return batch.Runs.emplace_back(kind, source.Page, source.Shared);
 }
 
 void Renderer::Add(const Source& source, const Rounding& round, const Color& line) {

@@ -30,11 +30,12 @@ class Renderer {
   void Finish();
 
  private:
-  // Where pixels come from. Without a page: the white spot of any shared one.
+  // Where pixels come from. Without a page: the white spot of any shared one, or none if plain.
   struct Source {
     const std::shared_ptr<Surface>& Page;
     bool Shared;
     Vector2 Start, Size;  // 0 to 1 across the page, from its upper left corner
+    bool Plain = false;
   };
   struct Point {
     Vector2 At;       // pixels from the lower left corner
@@ -65,6 +66,7 @@ class Renderer {
   Color Premultiplied(const Color& color) const;
   // Adds the polygon, cut by the clip, unless nothing of it is seen.
   void Add(const Source& source, const Rounding& round, const Color& line);
+  Run::Kind KindOf(const Source& source) const;
   Run& RunOf(const Source& source);
 
   View view;

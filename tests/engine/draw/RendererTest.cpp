@@ -63,6 +63,14 @@ TEST(Renderer, ClipsWhatLiesTurned) {
   EXPECT_THAT(cut.At(20, 20), Looks(BLACK));
 }
 
+TEST(Renderer, LargeBoxesShowNoSeamsHoweverTheyLie) {
+  const Place turned{{50, 50}, {.9848, .1736}, {-.1736, .9848}};
+  const Bitmap shown =
+      Shown([](Painter& painter) { painter.Fill({-42, -42, 84, 84}, RED, 5); }, turned, {}, .5);
+  for (int y = 20; y < 80; ++y)
+    for (int x = 20; x < 80; ++x) ASSERT_THAT(shown.At(x, y), Looks(Color{.5, 0, 0, 1})) << x << ", " << y;
+}
+
 TEST(Renderer, MultipliesOpacityIntoColours) {
   const Bitmap shown = Shown(
       [](Painter& painter) {

@@ -32,6 +32,7 @@ static int RunWindow(const Options& options) {
 
 static int RunUnseen(const Options& options) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_AUDIODRIVER", "dummy", 0);
   const Scratch scratch;
   const Launch launch(options.Data.empty() ? scratch.folder : options.Data);
   return (options.Do == Options::Mode::Picture ? TakePhoto(options) : ShowFirstScreen()) ? 0 : 1;

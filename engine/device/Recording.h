@@ -9,6 +9,7 @@
 #include "engine/device/Http.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/Sound.h"
 #include "engine/device/Tilt.h"
 
 namespace Engine {
@@ -55,6 +56,29 @@ struct RecordingKeeper : ValueKeeper {
     Values = values;
     ++Stored;
   }
+};
+
+struct RecordingLoudspeaker : Sound::Device {
+  struct Played {
+    std::string Name;
+    double From, Volume;
+    bool Loops, IsStopped = false;
+  };
+  std::vector<Played> All;
+  double Length = 1;  // of every clip
+
+  std::shared_ptr<const Sound::Samples> Read(const std::string& name, const std::filesystem::path&) override {
+    auto samples = std::make_shared<Sound::Samples>();
+    samples->Name = name;
+    samples->Length = Length;
+    return samples;
+  }
+  int Play(std::shared_ptr<const Sound::Samples> samples, double from, double volume, bool loops) override {
+    All.push_back({samples->Name, from, volume, loops});
+    return int(All.size());
+  }
+  void SetVolume(int playing, double volume) override { All.at(size_t(playing) - 1).Volume = volume; }
+  void Stop(int playing) override { All.at(size_t(playing) - 1).IsStopped = true; }
 };
 
 struct RecordingSensor : Tilt::Sensor {

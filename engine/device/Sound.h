@@ -1,0 +1,60 @@
+// Sound: clips from files of content, and what makes them heard. For more than one tap see SoundSource.
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "engine/base/Json.h"
+
+namespace Engine {
+class Reading;
+
+namespace Sound {
+// A clip as the device plays it.
+struct Samples {
+  std::string Name;
+  double Length = 0;  // in seconds; 0 when it can't be read
+
+  virtual ~Samples() = default;
+};
+}  // namespace Sound
+
+// One file is one clip, whoever names it: "sounds/Tap.ogg".
+class SoundClip {
+ public:
+  // Null when there is no such file under content/.
+  static std::shared_ptr<SoundClip> Load(const std::string& path);
+
+  const std::string& GetName() const { return name; }
+  double GetLength() const { return GetSamples()->Length; }
+  // Read when they are first wanted.
+  const std::shared_ptr<const Sound::Samples>& GetSamples() const;
+
+ private:
+  std::string name;
+  mutable std::shared_ptr<const Sound::Samples> samples;
+  mutable int device = 0;  // the one that has read them
+};
+void ReadValue(std::shared_ptr<SoundClip>& value, const Json& json, Reading& reading);
+void WriteValue(const std::shared_ptr<SoundClip>& value, Json& json);
+
+namespace Sound {
+// Over whatever sounds already. Volumes go from 0 to 1.
+void PlayOnce(const std::shared_ptr<SoundClip>& clip, double volume = 1);
+
+class Device {
+ public:
+  virtual ~Device() = default;
+  virtual std::shared_ptr<const Samples> Read(const std::string& name, const std::filesystem::path& file) = 0;
+  // Answers a number for what sounds now, never used again; 0 when it can't be heard.
+  virtual int Play(std::shared_ptr<const Samples> samples, double from, double volume, bool loops) = 0;
+  virtual void SetVolume(int playing, double volume) = 0;
+  virtual void Stop(int playing) = 0;
+};
+Device& GetDevice();
+// Another one than this machine's, until the app ends.
+void Use(std::shared_ptr<Device> device);
+// This machine's loudspeakers, opened by the first clip that is wanted.
+std::shared_ptr<Device> MakeMixer();
+}  // namespace Sound
+}  // namespace Engine

@@ -1,0 +1,99 @@
+// Sounds: their times by the frames, what reaches the loudspeakers, and clips as they are stored.
+#include <fstream>
+#include <gmock/gmock.h>
+
+#include "engine/base/FieldTable.h"
+#include "engine/device/Files.h"
+#include "engine/device/Recording.h"
+#include "engine/device/SoundSource.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+namespace {
+class SoundTest : public testing::Test {
+ protected:
+  SoundTest() {
+    std::filesystem::create_directories(folder);
+    Files::SetContentFolder(folder);
+    WriteWave("Tap.wav", 0.5);
+    source = SceneObject::Make("Box")->Add<SoundSource>();
+  }
+  ~SoundTest() override {
+    Loop::End();
+    Files::SetContentFolder("content");
+    std::filesystem::remove_all(folder);
+  }
+  // Silence, with 8000 samples of a byte each second.
+  void WriteWave(const std::string& name, double seconds) {
+    const auto size = std::uint32_t(8000 * seconds);
+    const auto number = [](std::uint32_t value, int bytes) {
+      return std::string(reinterpret_cast<const char*>(&value), size_t(bytes));
+    };
+    std::ofstream(folder / name) << "RIFF" << number(36 + size, 4) << "WAVEfmt " << number(16, 4)
+                                 << number(1, 2) << number(1, 2) << number(8000, 4) << number(8000, 4)
+                                 << number(1, 2) << number(8, 2) << "data" << number(size, 4)
+                                 << std::string(size, '\x80');
+  }
+
+  Ref<SoundSource> source;
+  const std::filesystem::path folder =
+      std::filesystem::path(testing::TempDir()) / ("sound" + std::to_string(getpid()));
+};
+
+TEST_F(SoundTest, ASourceKeepsItsTime) {
+  const auto speaker = std::make_shared<RecordingLoudspeaker>();
+  Sound::Use(speaker);
+  source->Play();
+  EXPECT_FALSE(source->IsPlaying()) << "it has no clip";
+  source->SetClip(SoundClip::Load("Tap.wav"));
+  source->SetVolume(0.5);
+  source->Play();
+  Loop::Step(0.25);
+  EXPECT_EQ(source->GetTime(), 0.25);
+  source->SetMute(true);
+  EXPECT_EQ(speaker->All.back().Volume, 0);
+  source->SetMute(false);
+  source->Pause();
+  EXPECT_TRUE(speaker->All.back().IsStopped);
+  Loop::Step(2);
+  EXPECT_EQ(source->GetTime(), 0.25);
+  source->Play();
+  EXPECT_EQ(speaker->All.back().From, 0.25);
+  EXPECT_EQ(speaker->All.back().Volume, 0.5);
+  Loop::Step(0.75);
+  EXPECT_FALSE(source->IsPlaying());
+  EXPECT_EQ(source->GetTime(), 0);
+
+  source->SetLoop(true);
+  source->SetTime(0.5);
+  source->Play();
+  Loop::Step(0.75);
+  EXPECT_EQ(source->GetTime(), 0.25);
+  EXPECT_TRUE(speaker->All.back().Loops);
+  Sound::PlayOnce(source->GetClip(), 0.25);
+  EXPECT_EQ(speaker->All.size(), 4u);
+  EXPECT_FALSE(speaker->All[2].IsStopped) << "one sounds over the other";
+  source.Show(false);
+  EXPECT_TRUE(speaker->All[2].IsStopped);
+  EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, ThisMachinePlaysWhatContentNames) {
+  std::ofstream(folder / "Noise.ogg") << "no sound";
+  EXPECT_EQ(SoundClip::Load("None.wav"), nullptr);
+  EXPECT_EQ(SoundClip::Load("Noise.ogg")->GetLength(), 0);
+  const auto tap = SoundClip::Load("Tap.wav");
+  EXPECT_EQ(SoundClip::Load("Tap.wav"), tap);
+  EXPECT_NEAR(tap->GetLength(), 0.5, 0.001);
+  for (int i = 0; i < 99; ++i) Sound::PlayOnce(tap);
+  source->SetClip(tap);
+  source->SetLoop(true);
+  source->SetTime(0.3);
+  source->Play();
+  EXPECT_TRUE(source->IsPlaying());
+  Loop::Step(0.3);
+  EXPECT_NEAR(source->GetTime(), 0.1, 0.001);
+}
+}  // namespace
+}  // namespace Engine

@@ -8,7 +8,7 @@
 namespace Corvid {
 using namespace Engine;
 
-COMPONENT(PopIn, FIELD(box), METHOD(Close))
+COMPONENT(PopIn, FIELD(box), FIELD(stay), METHOD(Close))
 
 static constexpr double SMALL = 0.94;
 
@@ -22,13 +22,18 @@ static Ref<Group> GroupOf(const Ref<SceneObject>& object) {
 }
 
 void PopIn::OnEnabled() {
+  Run(&PopIn::Arrive);
+}
+
+Task<> PopIn::Arrive() {
   const Theme::Motion motion = Theme::GetMotion("popup"), fade = Theme::GetMotion("fade");
   const auto show = [box = box, group = GroupOf(GetObject()), motion, fade](double share) {
     Scale(box, Mix(SMALL, 1, motion.At(share)));
     if (group) group->SetOpacity(fade.At(share * motion.Seconds / fade.Seconds));
   };
   show(0);
-  Run([=] { return AnyTask(Animate(motion.Seconds, Ease::Type::Linear, show, Clock::Real)); });
+  co_await Animate(motion.Seconds, Ease::Type::Linear, show, Clock::Real);
+  if (stay > 0 && co_await Delay(stay, Clock::Real)) Close();
 }
 
 void PopIn::Close() {

@@ -10,9 +10,11 @@ class PopIn : public Engine::Component {
   void Close();
 
  private:
+  Engine::Task<> Arrive();
   Engine::Task<> Leave();
 
   Engine::Ref<Engine::SceneObject> box;  // what grows
+  double stay = 0;                       // seconds after which it leaves by itself; 0: it stays
   bool isLeaving = false;
 };
 }  // namespace Corvid

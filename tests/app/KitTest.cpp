@@ -79,3 +79,10 @@ TEST_F(KitTest, TheBarFollowsTheChosenTab) {
   EXPECT_FALSE(first->Get<Toggle>()->IsOn());
   EXPECT_TRUE(Reach([&] { return isUnder(second); }));
 }
+
+TEST_F(KitTest, AToastLeavesByItself) {
+  const Ref<SceneObject> toast = Show("Toast", screen);
+  for (int i = 0; i < 60; ++i) Step();
+  EXPECT_TRUE(toast);
+  EXPECT_TRUE(Reach([&] { return !toast; }));
+}

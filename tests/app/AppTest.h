@@ -12,7 +12,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
-#include "tests/sandbox/TestFolder.h"
+#include "tests/sandbox/SampleFolder.h"
 
 namespace Corvid {
 class AppTest : public testing::Test {

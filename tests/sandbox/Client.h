@@ -5,7 +5,7 @@
 #include <string>
 
 #include "sandbox/Server.h"
-#include "tests/sandbox/TestFolder.h"
+#include "tests/sandbox/SampleFolder.h"
 
 namespace Sandbox {
 

@@ -1,17 +1,17 @@
 // Texts by language, number and hook.
-#include <fstream>
 #include <gtest/gtest.h>
 #include <unicode/locid.h>
 
 #include "engine/base/Terms.h"
+#include "tests/TestFolder.h"
 
 namespace Engine {
 class TermsTest : public testing::Test {
  protected:
   void SetUp() override {
     SpeakOnDevice("de_AT");
-    Write("languages.json", R"({ "English": "en", "German": "de", "Spanish": "es", "Polish": "pl" })");
-    Write("Store.json", R"({
+    folder.Write("languages.json", R"({ "English": "en", "German": "de", "Spanish": "es", "Polish": "pl" })");
+    folder.Write("Store.json", R"({
       // Comments may stand here.
       "ADD": "Add",
       "OWNED": { "English": "Owned", "German": "Im Besitz" },
@@ -21,27 +21,21 @@ class TermsTest : public testing::Test {
       "CARDS": { "One": "a card", "Plural": "cards" },
       "BROKEN": { "Klingon": "nuqneH" },
     })");
-    Write("Arena/Store.json", R"({ "ADD": "Join" })");
-    Write("Torn.json", "{ \"A\": ");
-    Terms::Load(folder);
+    folder.Write("Arena/Store.json", R"({ "ADD": "Join" })");
+    folder.Write("Torn.json", "{ \"A\": ");
+    Terms::Load(folder.Path);
   }
   void TearDown() override {
     Terms::Finish = nullptr;
     Culture::Use(Culture::Invariant());
-    std::filesystem::remove_all(folder);
   }
 
-  void Write(const char* name, const char* text) {
-    std::filesystem::create_directories((folder / name).parent_path());
-    std::ofstream(folder / name) << text;
-  }
   static void SpeakOnDevice(const char* locale) {
     UErrorCode error = U_ZERO_ERROR;
     icu::Locale::setDefault(icu::Locale(locale), error);
   }
 
-  std::filesystem::path folder =
-      std::filesystem::path(testing::TempDir()) / ("terms" + std::to_string(getpid()));
+  const TestFolder folder;
 };
 
 TEST_F(TermsTest, TranslatesAndFallsBackOnTheFirstLanguage) {

@@ -1,9 +1,11 @@
+// Requests to servers of our own, good and bad, and what becomes of their answers.
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
+#include "tests/TestFolder.h"
 #include "tests/engine/device/TinyServer.h"
 
 using namespace Engine;
@@ -180,19 +182,18 @@ TEST_F(HttpTest, RefusesWhatIsUnsafe) {
 }
 
 TEST_F(HttpTest, ReadsPicturesButNothingPrivate) {
-  const Files::Path folder = testing::TempDir() + "http-files";
-  Files::SetDataFolder(folder / "data");
-  Files::SetContentFolder(folder / "content");
+  const TestFolder folder;
+  Files::SetDataFolder(folder.Path / "data");
+  Files::SetContentFolder(folder.Path / "content");
   for (const char* file : {"data/secrets.json", "data/pictures/a b.png", "content/a.png", "other/a.png"})
-    Files::Write(folder / file, "bytes");
-  const std::string start = "file://" + folder.string();
+    Files::Write(folder.Path / file, "bytes");
+  const std::string start = "file://" + folder.Path.string();
   EXPECT_EQ(Ask(start + "/data/pictures/a b.png").Bytes, "bytes");
   EXPECT_EQ(Ask(start + "/content/a.png").Bytes, "bytes");
   const std::vector<std::string> refused = {"/data/secrets.json", "/data/pictures/../secrets.json",
                                             "/other/a.png",       "/content/none.png",
                                             "/content",           "/content/" + std::string(5000, 'a')};
   for (const std::string& file : refused) EXPECT_EQ(Ask(start + file).Status, 404) << file;
-  std::filesystem::remove_all(folder);
 }
 
 TEST_F(HttpTest, StartsAnewAfterTheEnd) {

@@ -1,3 +1,4 @@
+// What the device tells the app, and what the app asks of it.
 #include <SDL2/SDL_events.h>
 #include <gmock/gmock.h>
 
@@ -5,6 +6,7 @@
 #include "engine/device/Phone.h"
 #include "engine/device/Recording.h"
 #include "engine/scene/Loop.h"
+#include "tests/TestFolder.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -57,8 +59,8 @@ TEST(Phone, TellsWhatHappensToTheApp) {
 }
 
 TEST(Phone, KnowsItself) {
-  const std::filesystem::path folder = testing::TempDir() + "phone";
-  Files::SetDataFolder(folder);
+  const TestFolder folder;
+  Files::SetDataFolder(folder.Path);
   EXPECT_GT(Phone::GetMemory(), 100);
   EXPECT_EQ(Phone::GetSystem(), "Linux");
   for (const std::string& text : {Phone::GetModel(), Phone::GetSystemVersion()})
@@ -70,7 +72,6 @@ TEST(Phone, KnowsItself) {
   Loop::End();
   Files::Write("device-id", "damaged\r\n");  // no header could hold it
   EXPECT_EQ(Phone::GetDeviceId().size(), 36);
-  std::filesystem::remove_all(folder);
 }
 
 TEST(Browser, OpensPagesAndMailAlone) {

@@ -1,9 +1,11 @@
+// What the app remembers from start to start, whatever happens to the files.
 #include <gmock/gmock.h>
 
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/Recording.h"
 #include "engine/scene/Loop.h"
+#include "tests/TestFolder.h"
 
 using namespace Engine;
 namespace fs = std::filesystem;
@@ -11,16 +13,10 @@ namespace fs = std::filesystem;
 namespace {
 class PreferencesTest : public testing::Test {
  protected:
-  PreferencesTest() {
-    fs::remove_all(folder);
-    Files::SetDataFolder(folder);
-  }
-  ~PreferencesTest() override {
-    Loop::End();
-    fs::remove_all(folder);
-  }
+  PreferencesTest() { Files::SetDataFolder(folder.Path); }
+  ~PreferencesTest() override { Loop::End(); }
 
-  const fs::path folder = testing::TempDir() + "preferences";
+  const TestFolder folder;
 };
 }  // namespace
 
@@ -43,7 +39,7 @@ TEST_F(PreferencesTest, LastFromStartToStart) {
   EXPECT_EQ(Preferences.GetInt("text", 7), 7);
   EXPECT_EQ(Preferences.GetText("gone", "default"), "default");
   EXPECT_EQ(Secrets.GetText("text"), "secret");
-  EXPECT_EQ(fs::status(folder / "secrets.json").permissions(),
+  EXPECT_EQ(fs::status(folder.Path / "secrets.json").permissions(),
             fs::perms::owner_read | fs::perms::owner_write);
 }
 
@@ -67,8 +63,8 @@ TEST_F(PreferencesTest, StoredOnceForEachFrameThatChangedThem) {
 
 // What a killed app leaves is what the last frame left, and after a power cut the file itself may be spoilt.
 TEST_F(PreferencesTest, OutliveKillsAndDamage) {
-  const fs::path file = folder / "preferences.json", copy = folder / "preferences.last.json",
-                 saved = folder / "saved";
+  const fs::path file = folder.Path / "preferences.json", copy = folder.Path / "preferences.last.json",
+                 saved = folder.Path / "saved";
   Preferences.SetInt("a", 1);
   Loop::Step();
   fs::copy(file, saved);

@@ -1,3 +1,4 @@
+// The pages that texts and icons share.
 #include <gmock/gmock.h>
 
 #include "engine/draw/Atlas.h"

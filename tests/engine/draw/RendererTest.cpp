@@ -8,6 +8,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Loop.h"
+#include "tests/TestFolder.h"
 
 namespace Engine {
 namespace {
@@ -139,7 +140,8 @@ TEST(Renderer, DrawsIconsForTheSizeShown) {
 }
 
 TEST(Display, ComesBackAfterItsGraphicsWereLost) {
-  const std::string path = testing::TempDir() + "lost.png";
+  const TestFolder folder;
+  const std::string path = folder.Path / "lost.png";
   ASSERT_TRUE(SavePng(Shown([](Painter& painter) { painter.Fill({0, 0, 100, 100}, RED); }), path));
   std::ifstream file(path, std::ios::binary);
   const auto texture = Texture::Make(0, 0);

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/scene/Loop.h"
+#include "tests/TestFolder.h"
 
 namespace Engine {
 namespace {
@@ -17,8 +18,9 @@ T Await(Task<T> task) {
   return *value;
 }
 
-std::string FileOf(const std::string& name, const Color& color, bool jpeg) {
-  const std::string path = testing::TempDir() + name;
+std::string FileOf(const Color& color, bool jpeg) {
+  const TestFolder folder;
+  const std::string path = folder.Path / "picture";
   SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(0, 20, 10, 24, SDL_PIXELFORMAT_RGB24);
   SDL_FillRect(picture, nullptr,
                SDL_MapRGB(picture->format, Uint8(color.R * 255), Uint8(color.G * 255), Uint8(color.B * 255)));
@@ -30,7 +32,7 @@ std::string FileOf(const std::string& name, const Color& color, bool jpeg) {
 
 TEST(Texture, ReadsPngsAndJpegs) {
   for (const bool jpeg : {false, true}) {
-    const auto texture = Await(Texture::Read(FileOf("orange", {1, .5, 0}, jpeg)));
+    const auto texture = Await(Texture::Read(FileOf({1, .5, 0}, jpeg)));
     ASSERT_TRUE(texture);
     EXPECT_EQ(texture->GetWidth(), 20);
     EXPECT_EQ(texture->GetHeight(), 10);
@@ -51,8 +53,8 @@ TEST(Texture, TellsWhenBytesAreNoPicture) {
 
 TEST(Texture, ShowsTheReplacementBegunLast) {
   const auto texture = Texture::Make(0, 0);
-  const Task<bool> first = texture->Replace(FileOf("first", {1, 0, 0}, false));
-  const Task<bool> second = texture->Replace(FileOf("second", {0, 0, 1}, false));
+  const Task<bool> first = texture->Replace(FileOf({1, 0, 0}, false));
+  const Task<bool> second = texture->Replace(FileOf({0, 0, 1}, false));
   EXPECT_TRUE(Await(first));
   EXPECT_TRUE(Await(second));
   EXPECT_EQ(texture->Pixel(1, 1).Hex(), "0000FF");

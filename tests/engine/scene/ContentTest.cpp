@@ -1,5 +1,4 @@
 // Content: trees from files, and what people hear of their mistakes.
-#include <fstream>
 #include <gmock/gmock.h>
 
 #include "engine/device/Files.h"
@@ -8,6 +7,7 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
+#include "tests/TestFolder.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -52,19 +52,13 @@ COMPONENT(Wall, FIELD(lamp), FIELD(frame), FIELD(slots), FIELD(row), FIELD(badge
 class ContentTest : public testing::Test {
  protected:
   void SetUp() override {
-    folder = std::filesystem::temp_directory_path() / ("corvid-content-" + std::to_string(getpid()));
-    Files::SetContentFolder(folder);
+    Files::SetContentFolder(folder.Path);
     Content::Report = [this](const std::string& mistake) { mistakes.push_back(mistake); };
   }
   void TearDown() override {
     Loop::End();
     Content::Report = nullptr;
     Files::SetContentFolder("content");
-    std::filesystem::remove_all(folder);
-  }
-  void Write(const std::string& path, const std::string& text) {
-    std::filesystem::create_directories((folder / path).parent_path());
-    std::ofstream(folder / path) << text;
   }
   Ref<Scene> Load(const std::string& name) {
     const auto load = Scenes::Load(name);
@@ -73,15 +67,15 @@ class ContentTest : public testing::Test {
     return Scenes::Get(name);
   }
 
-  std::filesystem::path folder;
+  const TestFolder folder;
   std::vector<std::string> mistakes;
 };
 }  // namespace
 
 TEST_F(ContentTest, BuildsAndClonesTrees) {
-  Write("kit/Lamp.json", R"({ "Lamp": { "Color": "white" }, "children": { "Bulb": {} } })");
-  Write("badges/Gold.json", R"({ "Badge": { "title": "Gold", "levels": [1, "2"] } })");
-  Write("scenes/Hall.json", R"json({ "children": {
+  folder.Write("kit/Lamp.json", R"({ "Lamp": { "Color": "white" }, "children": { "Bulb": {} } })");
+  folder.Write("badges/Gold.json", R"({ "Badge": { "title": "Gold", "levels": [1, "2"] } })");
+  folder.Write("scenes/Hall.json", R"json({ "children": {
     // a wall whose lamps it knows
     "Wall": {
       "Wall": { "lamp": "Lamps/A", "frame": ".", "slots": [{ "lamp": "Lamps/B" }], "row": "template:kit/Lamp",
@@ -132,7 +126,7 @@ TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
 }
 
 TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
-  Write("scenes/Bad.json", R"({ "children": {
+  folder.Write("scenes/Bad.json", R"({ "children": {
     "Wall": {
       "Wall": {
         "lamp": "Lamps/C",
@@ -143,7 +137,7 @@ TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
         "A": { "Lamp": { "Switched": ["B:Lamp.Lihgt", "..:Lamp.Light"] } },
         "A": { "Lamp": { "Color": {} }, "template": "kit/None" }
       } } } })");
-  Write("scenes/Broken.json", "{\n  \"children\": {\n    \"A\" {}\n}");
+  folder.Write("scenes/Broken.json", "{\n  \"children\": {\n    \"A\" {}\n}");
   ASSERT_TRUE(Load("Bad"));
   EXPECT_FALSE(Load("Broken"));
   EXPECT_FALSE(Load("None"));
@@ -164,8 +158,8 @@ TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
 }
 
 TEST_F(ContentTest, ScenesComeAndGo) {
-  Write("scenes/Hall.json", R"({ "children": { "A": { "Lamp": {} }, "B": {} } })");
-  Write("scenes/Porch.json", R"({ "children": { "C": {}, "D": {} } })");
+  folder.Write("scenes/Hall.json", R"({ "children": { "A": { "Lamp": {} }, "B": {} } })");
+  folder.Write("scenes/Porch.json", R"({ "children": { "C": {}, "D": {} } })");
   const auto load = Scenes::Load("Hall"), again = Scenes::Load("Hall");
   const auto unload = Scenes::Unload("Hall");
   EXPECT_FALSE(Scenes::IsLoaded("Hall"));

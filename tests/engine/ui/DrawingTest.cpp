@@ -1,6 +1,5 @@
 // What is seen and what is touched: order, clips, groups, canvases that are off; and nothing is painted
 // twice.
-#include <fstream>
 #include <gmock/gmock.h>
 
 #include "engine/base/Changes.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
+#include "tests/TestFolder.h"
 
 namespace Engine {
 namespace {
@@ -158,13 +158,10 @@ TEST_F(DrawingTest, PaintsOnlyWhatIsInViewAndHasChanged) {
 
 TEST_F(DrawingTest, TextsFollowTheLanguage) {
   const Ref<Text> text = Add<Text>(AddCanvas("Canvas"), "Text", WHITE);
-  const auto folder = std::filesystem::path(testing::TempDir()) / ("texts" + std::to_string(getpid()));
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder / "languages.json") << R"({ "English": "en", "German": "de" })";
-  std::ofstream(folder / "Store.json")
-      << R"({ "OWNED": { "English": "Owned: {0}", "German": "Besitz: {0}" } })";
-  Terms::Load(folder);
-  std::filesystem::remove_all(folder);
+  const TestFolder folder;
+  folder.Write("languages.json", R"({ "English": "en", "German": "de" })");
+  folder.Write("Store.json", R"({ "OWNED": { "English": "Owned: {0}", "German": "Besitz: {0}" } })");
+  Terms::Load(folder.Path);
   text->SetTerm("Store/OWNED", 3);
   const Ref<Text> copy = Clone(text);
   Terms::SetLanguage("German");

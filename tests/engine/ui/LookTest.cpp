@@ -1,6 +1,5 @@
 // The look as content writes it: rects, names of the theme, sprites and terms, and what is said about
 // mistakes.
-#include <fstream>
 #include <gmock/gmock.h>
 
 #include "engine/base/Logged.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
+#include "tests/TestFolder.h"
 
 namespace Engine {
 namespace {
@@ -20,7 +20,6 @@ using testing::ElementsAre, testing::HasSubstr;
 class LookTest : public testing::Test {
  protected:
   void SetUp() override {
-    std::filesystem::create_directories(folder);
     Write("theme", R"({
       "color": { "ink": "#000000", "accent": "#FF8000", "accent-soft": "accent/20", "accent-pressed": "accent + 50 ink" },
       "type": { "label": { "size": 18, "line": 24, "weight": 600 } },
@@ -28,21 +27,17 @@ class LookTest : public testing::Test {
       "shadow": { "card": { "fall": 6, "blur": 14, "color": "ink" } },
       "motion": { "move": { "seconds": 0.2, "curve": [0.3, 1.35, 0.6, 1] } },
       "icon": { "coin": "F178" } })");
-    Files::SetContentFolder(folder);
+    Files::SetContentFolder(folder.Path);
     Content::Report = [this](const std::string& mistake) { mistakes.push_back(mistake); };
   }
   void TearDown() override {
     Loop::End();
     Content::Report = nullptr;
     Files::SetContentFolder("content");
-    std::filesystem::remove_all(folder);
   }
-  void Write(const std::string& path, const std::string& text) {
-    std::ofstream(folder / (path + ".json")) << text;
-  }
+  void Write(const std::string& path, const std::string& text) { folder.Write(path + ".json", text); }
 
-  const std::filesystem::path folder =
-      std::filesystem::path(testing::TempDir()) / ("look" + std::to_string(getpid()));
+  const TestFolder folder;
   std::vector<std::string> mistakes;
 };
 

@@ -1,28 +1,18 @@
-// TestFolder: a data folder of its own for a test, empty or with the sample data in it, gone afterwards.
+// SampleFolder: a data folder of a test's own with the sample data in it.
 #pragma once
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
 #include <unistd.h>
 
-#include "engine/base/Crypto.h"
 #include "sandbox/Documents.h"
 #include "sandbox/Storage.h"
 #include "sandbox/World.h"
+#include "tests/TestFolder.h"
 
 namespace Sandbox {
 
-class TestFolder {
- public:
-  TestFolder() : Path(std::filesystem::temp_directory_path() / ("corvid-" + Engine::NewGuid())) {
-    std::filesystem::create_directories(Path);
-  }
-  ~TestFolder() { std::filesystem::remove_all(Path); }
-  TestFolder(const TestFolder&) = delete;
-  TestFolder& operator=(const TestFolder&) = delete;
-
-  const std::filesystem::path Path;
-};
+using Engine::TestFolder;
 
 // Filling a file takes seconds with the sanitizers on, so each build of the tests does it once and copies it.
 class SampleFolder : public TestFolder {

@@ -53,17 +53,19 @@ static std::optional<Vector2> ReadPlace(std::string_view text) {
   return Vector2{place.X, Screen::GetUnits().Y - place.Y} * Screen::GetPixelsPerUnit();
 }
 
-static std::optional<Vector2> FindText(const std::string& wanted) {
+Ref<Text> FindText(const std::string& words) {
+  Ref<Text> found;
   for (const Ref<Scene>& scene : Scenes::GetAll())
     for (const Ref<SceneObject>& root : scene->GetRoots())
       for (const Ref<Text>& text : root->GetAllBelow<Text>())
-        if (text->GetText() == wanted) return text->GetObject()->Get<Rectangle>()->GetOnScreen().Center();
-  return std::nullopt;
+        if (text->GetText() == words) found = text;
+  return found;
 }
 
 static bool Do(const TapStep& step) {
   auto place = ReadPlace(step.Target);
-  if (!place) place = FindText(step.Target);
+  if (const Ref<Text> text = place ? nullptr : FindText(step.Target))
+    place = text->GetObject()->Get<Rectangle>()->GetOnScreen().Center();
   if (place)
     Pointer::Tap(*place);
   else

@@ -5,13 +5,12 @@
 #include <thread>
 
 #include "app/core/Launch.h"
+#include "app/core/Photo.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/Text.h"
 #include "tests/sandbox/SampleFolder.h"
 
 namespace Corvid {
@@ -35,22 +34,13 @@ class AppTest : public testing::Test {
     return condition();
   }
 
-  // A text that is shown, or none.
-  static Engine::Ref<Engine::Text> Find(const std::string& shown) {
-    using namespace Engine;
-    for (const Ref<Scene>& scene : Scenes::GetAll())
-      for (const Ref<SceneObject>& root : scene->GetRoots())
-        for (const Ref<Text>& text : root->GetAllBelow<Text>())
-          if (text->GetText() == shown) return text;
-    return {};
-  }
   static void Tap(Engine::Vector2 pixel) {
     Engine::Pointer::Tap(pixel);
     while (Engine::Pointer::IsPlaying()) Step();
     Step();
   }
   static void Tap(const std::string& shown) {
-    const auto text = Find(shown);
+    const auto text = FindText(shown);
     ASSERT_TRUE(text) << "nothing shows '" << shown << "'";
     Tap(text->GetObject()->Get<Engine::Rectangle>()->GetOnScreen().Center());
   }

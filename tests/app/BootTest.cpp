@@ -36,9 +36,9 @@ TEST_F(BootTest, ShowsCardsWhereverOneScrolls) {
 TEST_F(BootTest, ATapOpensAPopupThatItsOwnButtonCloses) {
   const Ref<CardPicture> card = FindCard("card-5");
   Tap(card->GetObject()->Get<Rectangle>()->GetOnScreen().Center());
-  EXPECT_TRUE(Find("Card 5"));
+  EXPECT_TRUE(FindText("Card 5"));
   Tap("Back to the cards");
-  EXPECT_TRUE(Reach([] { return !Find("Card 5"); }));
+  EXPECT_TRUE(Reach([] { return !FindText("Card 5"); }));
 }
 
 TEST_F(BootTest, TheAppStartsAgainWithinOneProcess) {

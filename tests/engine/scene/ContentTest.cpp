@@ -107,10 +107,11 @@ TEST_F(ContentTest, BuildsAndClonesTrees) {
 }
 
 TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
-  Write("kit/Lamp.json", R"({ "settings": { "color": "Glass/Bulb:Lamp.Color", "switched": ".:Lamp.Switched" },
+  folder.Write("kit/Lamp.json",
+               R"({ "settings": { "color": "Glass/Bulb:Lamp.Color", "switched": ".:Lamp.Switched" },
     "Lamp": {}, "children": { "Glass": { "active": false, "children": { "Bulb": { "Lamp": { "Color": "white" } } } } } })");
-  Write("kit/RedLamp.json", R"({ "template": "kit/Lamp", "with": { "color": "red" } })");
-  Write("scenes/Hall.json", R"json({ "children": {
+  folder.Write("kit/RedLamp.json", R"({ "template": "kit/Lamp", "with": { "color": "red" } })");
+  folder.Write("scenes/Hall.json", R"json({ "children": {
     "A": { "template": "kit/RedLamp", "with": { "color": "green", "switched": "../B:Lamp.Light(blue)" } },
     "B": { "template": "kit/RedLamp", "with": {
       "size": 3 } } } })json");

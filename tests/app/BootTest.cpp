@@ -1,6 +1,7 @@
 // The first scene, as a user meets it.
 #include "app/ui/CardPicture.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollArea.h"
 #include "tests/app/AppTest.h"
 

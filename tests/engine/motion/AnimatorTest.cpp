@@ -1,14 +1,9 @@
 // Animators: what a user sees of their states, frame by frame, and what those who wait hear.
-#include <fstream>
-#include <gmock/gmock.h>
-
 #include "engine/base/Color.h"
 #include "engine/base/Vector.h"
-#include "engine/device/Files.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/scene/Content.h"
-#include "engine/scene/Loop.h"
+#include "tests/engine/scene/AuthoredTest.h"
 
 namespace Engine {
 namespace {
@@ -35,22 +30,10 @@ class Sign : public Component {
 COMPONENT(Sign, PROPERTY(Glow), FIELD(Paint, "paint"), FIELD(Size, "size"), FIELD(Count, "count"),
           FIELD(Wording, "wording"), METHOD(Hear))
 
-class AnimatorTest : public testing::Test {
+class AnimatorTest : public AuthoredTest {
  protected:
-  void SetUp() override {
-    std::filesystem::create_directories(folder);
+  AnimatorTest() {
     Write("theme", R"({ "motion": { "popup": { "seconds": 0.4, "curve": [0, 0, 1, 1] } } })");
-    Files::SetContentFolder(folder);
-    Content::Report = [this](const std::string& mistake) { mistakes.push_back(mistake); };
-  }
-  void TearDown() override {
-    Loop::End();
-    Content::Report = nullptr;
-    Files::SetContentFolder("content");
-    std::filesystem::remove_all(folder);
-  }
-  void Write(const std::string& path, const std::string& text) {
-    std::ofstream(folder / (path + ".json")) << text;
   }
 
   // A board with a sign, as this file moves it.
@@ -68,9 +51,6 @@ class AnimatorTest : public testing::Test {
   std::vector<std::string> Heard() { return std::exchange(sign->Heard, {}); }
 
   Ref<Sign> sign;
-  std::vector<std::string> mistakes;
-  const std::filesystem::path folder =
-      std::filesystem::path(testing::TempDir()) / ("motion" + std::to_string(getpid()));
 };
 
 // The answer of a play that nobody awaits: "…", "true" or "false".

@@ -1,13 +1,8 @@
 // Content: trees from files, and what people hear of their mistakes.
-#include <gmock/gmock.h>
-
-#include "engine/device/Files.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/scene/Content.h"
-#include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
-#include "tests/TestFolder.h"
+#include "tests/engine/scene/AuthoredTest.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -49,33 +44,21 @@ class Wall : public Component {
 };
 COMPONENT(Wall, FIELD(lamp), FIELD(frame), FIELD(slots), FIELD(row), FIELD(badge))
 
-class ContentTest : public testing::Test {
+class ContentTest : public AuthoredTest {
  protected:
-  void SetUp() override {
-    Files::SetContentFolder(folder.Path);
-    Content::Report = [this](const std::string& mistake) { mistakes.push_back(mistake); };
-  }
-  void TearDown() override {
-    Loop::End();
-    Content::Report = nullptr;
-    Files::SetContentFolder("content");
-  }
   Ref<Scene> Load(const std::string& name) {
     const auto load = Scenes::Load(name);
     for (int i = 0; i < 3; ++i) Loop::Step();
     EXPECT_TRUE(load.IsDone());
     return Scenes::Get(name);
   }
-
-  const TestFolder folder;
-  std::vector<std::string> mistakes;
 };
 }  // namespace
 
 TEST_F(ContentTest, BuildsAndClonesTrees) {
-  folder.Write("kit/Lamp.json", R"({ "Lamp": { "Color": "white" }, "children": { "Bulb": {} } })");
-  folder.Write("badges/Gold.json", R"({ "Badge": { "title": "Gold", "levels": [1, "2"] } })");
-  folder.Write("scenes/Hall.json", R"json({ "children": {
+  Write("kit/Lamp", R"({ "Lamp": { "Color": "white" }, "children": { "Bulb": {} } })");
+  Write("badges/Gold", R"({ "Badge": { "title": "Gold", "levels": [1, "2"] } })");
+  Write("scenes/Hall", R"json({ "children": {
     // a wall whose lamps it knows
     "Wall": {
       "Wall": { "lamp": "Lamps/A", "frame": ".", "slots": [{ "lamp": "Lamps/B" }], "row": "template:kit/Lamp",
@@ -107,11 +90,11 @@ TEST_F(ContentTest, BuildsAndClonesTrees) {
 }
 
 TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
-  folder.Write("kit/Lamp.json",
-               R"({ "settings": { "color": "Glass/Bulb:Lamp.Color", "switched": ".:Lamp.Switched" },
+  Write("kit/Lamp",
+        R"({ "settings": { "color": "Glass/Bulb:Lamp.Color", "switched": ".:Lamp.Switched" },
     "Lamp": {}, "children": { "Glass": { "active": false, "children": { "Bulb": { "Lamp": { "Color": "white" } } } } } })");
-  folder.Write("kit/RedLamp.json", R"({ "template": "kit/Lamp", "with": { "color": "red" } })");
-  folder.Write("scenes/Hall.json", R"json({ "children": {
+  Write("kit/RedLamp", R"({ "template": "kit/Lamp", "with": { "color": "red" } })");
+  Write("scenes/Hall", R"json({ "children": {
     "A": { "template": "kit/RedLamp", "with": { "color": "green", "switched": "../B:Lamp.Light(blue)" } },
     "B": { "template": "kit/RedLamp", "with": {
       "size": 3 } } } })json");
@@ -127,7 +110,7 @@ TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
 }
 
 TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
-  folder.Write("scenes/Bad.json", R"({ "children": {
+  Write("scenes/Bad", R"({ "children": {
     "Wall": {
       "Wall": {
         "lamp": "Lamps/C",
@@ -138,7 +121,7 @@ TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
         "A": { "Lamp": { "Switched": ["B:Lamp.Lihgt", "..:Lamp.Light"] } },
         "A": { "Lamp": { "Color": {} }, "template": "kit/None" }
       } } } })");
-  folder.Write("scenes/Broken.json", "{\n  \"children\": {\n    \"A\" {}\n}");
+  Write("scenes/Broken", "{\n  \"children\": {\n    \"A\" {}\n}");
   ASSERT_TRUE(Load("Bad"));
   EXPECT_FALSE(Load("Broken"));
   EXPECT_FALSE(Load("None"));
@@ -159,8 +142,8 @@ TEST_F(ContentTest, TellsEachMistakeWithItsLineAndBuildsTheRest) {
 }
 
 TEST_F(ContentTest, ScenesComeAndGo) {
-  folder.Write("scenes/Hall.json", R"({ "children": { "A": { "Lamp": {} }, "B": {} } })");
-  folder.Write("scenes/Porch.json", R"({ "children": { "C": {}, "D": {} } })");
+  Write("scenes/Hall", R"({ "children": { "A": { "Lamp": {} }, "B": {} } })");
+  Write("scenes/Porch", R"({ "children": { "C": {}, "D": {} } })");
   const auto load = Scenes::Load("Hall"), again = Scenes::Load("Hall");
   const auto unload = Scenes::Unload("Hall");
   EXPECT_FALSE(Scenes::IsLoaded("Hall"));

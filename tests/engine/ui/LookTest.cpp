@@ -1,25 +1,20 @@
 // The look as content writes it: rects, names of the theme, sprites and terms, and what is said about
 // mistakes.
-#include <gmock/gmock.h>
-
 #include "engine/base/Logged.h"
-#include "engine/device/Files.h"
-#include "engine/scene/Content.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
-#include "tests/TestFolder.h"
+#include "tests/engine/scene/AuthoredTest.h"
 
 namespace Engine {
 namespace {
 using testing::ElementsAre, testing::HasSubstr;
 
-class LookTest : public testing::Test {
+class LookTest : public AuthoredTest {
  protected:
-  void SetUp() override {
+  LookTest() {
     Write("theme", R"({
       "color": { "ink": "#000000", "accent": "#FF8000", "accent-soft": "accent/20", "accent-pressed": "accent + 50 ink" },
       "type": { "label": { "size": 18, "line": 24, "weight": 600 } },
@@ -27,18 +22,7 @@ class LookTest : public testing::Test {
       "shadow": { "card": { "fall": 6, "blur": 14, "color": "ink" } },
       "motion": { "move": { "seconds": 0.2, "curve": [0.3, 1.35, 0.6, 1] } },
       "icon": { "coin": "F178" } })");
-    Files::SetContentFolder(folder.Path);
-    Content::Report = [this](const std::string& mistake) { mistakes.push_back(mistake); };
   }
-  void TearDown() override {
-    Loop::End();
-    Content::Report = nullptr;
-    Files::SetContentFolder("content");
-  }
-  void Write(const std::string& path, const std::string& text) { folder.Write(path + ".json", text); }
-
-  const TestFolder folder;
-  std::vector<std::string> mistakes;
 };
 
 TEST_F(LookTest, ContentNamesWhatTheThemeHolds) {

@@ -199,8 +199,8 @@ class Event {
   static void Guarded(Call call) {
     try {
       call();
-    } catch (const QuietEnd&) {
-      Log(LogLevel::Error, "A listener touched an absent reference");
+    } catch (const QuietEnd& end) {
+      Log(LogLevel::Error, "A listener touched an absent " + std::string(end.Missing));
     }
   }
   static Argument Carried(const A&... arguments) {

@@ -3,13 +3,17 @@
 #include <cstdint>
 #include <exception>
 #include <functional>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
 namespace Engine {
 
 // Ends the task of an object that is gone, without a word. No std::exception on purpose: nobody handles it.
-struct QuietEnd {};
+struct QuietEnd {
+  std::string_view Missing = "reference";  // for messages: the type of what should have been there
+  bool WasThere = true;
+};
 
 // `->` on a reference whose target is unset or destroyed.
 struct AbsentReference : QuietEnd {};
@@ -123,7 +127,7 @@ class Ref {
 
   explicit operator bool() const { return identity && identity->IsPresent(); }
   T* operator->() const {
-    if (!*this) throw AbsentReference{};
+    if (!*this) throw AbsentReference{{TypeText(), WasSet()}};
     return target;
   }
   T& operator*() const { return *operator->(); }
@@ -156,6 +160,12 @@ class Ref {
   friend class Ref;
   friend struct std::hash<Ref>;
 
+  // "Corvid::StoreView", also where the type is only declared.
+  static constexpr std::string_view TypeText() {
+    constexpr std::string_view MARK = "[T = ", METHOD = __PRETTY_FUNCTION__;  // "… [T = Corvid::StoreView]"
+    constexpr size_t BEGIN = METHOD.find(MARK) + MARK.size();
+    return METHOD.substr(BEGIN, METHOD.size() - 1 - BEGIN);
+  }
   static Identity* IdentityOf(const T* to) {
     if constexpr (std::is_base_of_v<Object, T>)
       return static_cast<const Object*>(to)->identity;

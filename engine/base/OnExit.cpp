@@ -7,8 +7,8 @@ namespace Engine {
 OnExit::~OnExit() {
   try {
     action();
-  } catch (const QuietEnd&) {
-    Log(LogLevel::Error, "A clean-up touched an absent reference: use Try there");
+  } catch (const QuietEnd& end) {
+    Log(LogLevel::Error, "A clean-up touched an absent " + std::string(end.Missing) + ": use Try there");
   } catch (const std::exception& error) {
     Log(LogLevel::Exception, std::string("A clean-up failed: ") + error.what());
   }

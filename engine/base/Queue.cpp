@@ -30,8 +30,8 @@ class ActionQueue {
   static void RunOne(std::function<void()> action) {
     try {
       action();
-    } catch (const QuietEnd&) {
-      Log(LogLevel::Error, "A posted action touched an absent reference");
+    } catch (const QuietEnd& end) {
+      Log(LogLevel::Error, "A posted action touched an absent " + std::string(end.Missing));
     } catch (const std::exception& error) {
       Log(LogLevel::Exception, std::string("A posted action failed: ") + error.what());
     }

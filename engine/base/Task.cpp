@@ -138,14 +138,13 @@ void PromiseBase::unhandled_exception() {
   outcome = TaskCore::State::Ended;
   try {
     throw;
-  } catch (const AbsentReference&) {
+  } catch (const AbsentReference& end) {
     if (core->IsOwnerGone()) return;
-    if (!core->GetOwner()) {  // nobody's own: what it worked on is gone, so is its purpose
-      Log(LogLevel::Info, std::string(core->GetMethod()) + " ended: what it touched is gone");
-      return;
-    }
+    const std::string missing(end.Missing);
+    if (!core->GetOwner() && end.WasThere)  // nobody's own: what it worked on is gone, so is its purpose
+      return Log(LogLevel::Info, fmt::format("{} ended: its {} is gone", core->GetMethod(), missing));
     outcome = TaskCore::State::Failed;
-    core->KeepError(std::make_exception_ptr(std::runtime_error("it touched an absent reference")));
+    core->KeepError(std::make_exception_ptr(std::runtime_error("it touched an absent " + missing)));
   } catch (const QuietEnd&) {
   } catch (const Cancelled&) {
     Log(LogLevel::Info, std::string(core->GetMethod()) + " ended: what it awaited was cancelled",

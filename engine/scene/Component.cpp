@@ -44,8 +44,9 @@ void Component::Destroy() {
 void Component::Call(void (Component::*hook)()) {
   try {
     (this->*hook)();
-  } catch (const QuietEnd&) {
-    Log(LogLevel::Error, "A hook of " + TypeName(*this) + " touched an absent reference", this);
+  } catch (const QuietEnd& end) {
+    Log(LogLevel::Error, fmt::format("A hook of {} touched an absent {}", TypeName(*this), end.Missing),
+        this);
   } catch (const std::exception& error) {
     Log(LogLevel::Exception, "A hook of " + TypeName(*this) + " failed: " + error.what(), this);
   }

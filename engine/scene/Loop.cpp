@@ -26,7 +26,8 @@ static Steps& LastSteps() {
   static Steps steps;
   return steps;
 }
-static int rate = 60;
+static constexpr int USUAL_RATE = 60;
+static int rate = USUAL_RATE;
 static bool isRunning = false;
 
 bool Loop::Join(Stage stage, void (*step)()) {
@@ -103,5 +104,6 @@ void Loop::End() {
   Frame::EndAllWaits();
   Frame::Reopen();
   ResetClocks();
+  rate = USUAL_RATE;
 }
 }  // namespace Engine

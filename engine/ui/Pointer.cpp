@@ -76,8 +76,8 @@ bool IsPlaying() {
 void Guard(Component& handler, const std::function<void()>& call) {
   try {
     call();
-  } catch (const QuietEnd&) {
-    Log(LogLevel::Error, TypeName(handler) + " touched an absent reference", &handler);
+  } catch (const QuietEnd& end) {
+    Log(LogLevel::Error, TypeName(handler) + " touched an absent " + std::string(end.Missing), &handler);
   } catch (const std::exception& error) {
     Log(LogLevel::Exception, TypeName(handler) + " failed: " + error.what(), &handler);
   }

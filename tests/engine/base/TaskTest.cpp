@@ -150,6 +150,16 @@ TEST_F(TaskTest, TellsOnceOfAnErrorThatNobodyHears) {
     } catch (const std::runtime_error&) {
     }
   };
+  const auto touch = [](Ref<Desk> what) -> Task<> {
+    what->Notes.clear();
+    co_return;
+  };
+  const auto gone = SceneObject::Make("Gone")->Add<Desk>();
+  gone.Destroy();
+  Forget(touch(gone));  // its purpose is gone too
+  Forget(touch({}));
+  EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("Desk")));
+  errors.clear();
   Forget(Later(0, -1));
   Forget(race(Later(1, -1)));
   Forget(hear(Later(1, -1)));

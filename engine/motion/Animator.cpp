@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/OnExit.h"
+#include "engine/base/Queue.h"
 #include "engine/motion/Track.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
@@ -64,19 +65,28 @@ void Animator::SetAnimation(std::shared_ptr<const Animation> value) {
   Interrupt();
 }
 
+// A frame later, so that who tries again and again doesn't hold up the app.
+static Task<bool> AnswerFalse() {
+  co_await NextFrame();
+  co_return false;
+}
+
 Task<bool> Animator::Play(std::string state, double from) {
-  Completion<bool> next(this, false);
-  const Task<bool> answer = next.Answer();
   const int index = animation ? animation->FindState(state) : -1;
   if (index < 0) {
     Log(LogLevel::Warning, fmt::format("{} has no animation state '{}'", GetObject()->GetName(), state),
         this);
-    return answer;
+    return AnswerFalse();
   }
+  Completion<bool> next(this, false);
+  const Task<bool> answer = next.Answer();
   played = {size_t(index), std::clamp(from, 0.0, 1.0)};
   std::swap(ending, next);
-  ++interruptions;
-  if (!IsActive()) ending.Complete(false);
+  const int before = ++interruptions;
+  if (!IsActive())
+    Post([self = Ref<Animator>(this), before] {
+      if (self && self->interruptions == before && !self->IsActive()) self->ending.Complete(false);
+    });
   return answer;  // the one before hears that it was replaced, and may play in turn
 }
 

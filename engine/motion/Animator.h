@@ -14,7 +14,7 @@ class Animator final : public Component {
   void SetAnimation(std::shared_ptr<const Animation> value);
 
   // Current from this frame's animator step on; while hidden, from when it is shown. The answer comes once:
-  // true at the state's end, false when it is unknown, hidden or replaced, so look at it before the next try.
+  // true at the state's end, false when it is unknown, replaced, hidden or not shown within this frame.
   Task<bool> Play(std::string state, double from = 0);
   std::string GetState() const;
   double GetProgress() const { return progress; }  // stays at 1 after the end

@@ -95,11 +95,11 @@ TEST_F(AnimatorTest, APlayAnswersOnceAndEventsStayOnItsWay) {
             "events": { "0": "Sign:Sign.Hear(begin)", "0.2": ["Sign:Sign.Hear(half)"], "0.4": "Sign:Sign.Hear(end)" } },
     "Out": { "seconds": 0.2, "change": { "Sign:Sign.glow": 0, "active": [true, false] },
              "events": { "0.2": "Sign:Sign.Hear(out)" } } })json");
-  EXPECT_EQ(Said(animator->Play("Off")), "false");
-  const auto in = animator->Play("In");
+  const auto off = animator->Play("Off"), in = animator->Play("In");
   EXPECT_EQ(animator->GetState(), "");
   Run(4);
   EXPECT_THAT(Heard(), ElementsAre("begin", "half"));
+  EXPECT_EQ(Said(off), "false");
   EXPECT_EQ(Said(in), "…");
   Run(1);
   EXPECT_THAT(Heard(), ElementsAre("end"));
@@ -120,9 +120,10 @@ TEST_F(AnimatorTest, APlayAnswersOnceAndEventsStayOnItsWay) {
   EXPECT_THAT(Heard(), ElementsAre("begin", "out"));
 
   // Played while hidden it is there when it is shown, at once at its end.
-  EXPECT_EQ(Said(animator->Play("In", 1)), "false");
+  const auto hidden = animator->Play("In", 1);
   Run(1);
   EXPECT_THAT(Heard(), ElementsAre());
+  EXPECT_EQ(Said(hidden), "false");
   animator.Show();
   Run(1);
   EXPECT_THAT(Heard(), ElementsAre("end"));

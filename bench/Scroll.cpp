@@ -77,7 +77,7 @@ class Cell {
 };
 
 void Scroll(benchmark::State& state) {
-  Display::Open("Scroll", 540, 1170);
+  if (!Display::Open("Scroll", 540, 1170)) return state.SkipWithError("there is no screen");
   const Ref<SceneObject> screen = SceneObject::Make("Screen");
   screen->Add<Canvas>();
   Put<Picture>(screen, {0, 0, 540, 1170})->SetColor(Color::FromNumber(0x101218));

@@ -84,7 +84,7 @@ void Painter::Draw(const Box& area, const Shape& shape, const Tint& tint) {
     face.Border = shape.Border;
     face.Line = shape.Line * tint.At(.5, .5);
   }
-  DrawFill(face, tint * fill);
+  AddQuad(face, area, WHOLE, tint * fill);
 }
 
 void Painter::Draw(const Box& area, const Sprite& sprite, const Tint& tint, double radius, double part) {
@@ -128,21 +128,6 @@ void Painter::AddFace(Drawing::Face face, int corners) {
   face.Count = corners;
   face.First = int(drawing.corners.size()) - corners;
   drawing.strokes.push_back(std::move(face));
-}
-
-// Most pixels of a large box are far from its edge, and drawn faster when they needn't find out.
-void Painter::DrawFill(const Drawing::Face& face, const Tint& tint) {
-  static constexpr double LARGE = 64;
-  const Box& area = face.Around;
-  const double edge = .3 * face.Radius + face.Border + 2;
-  if (std::min(area.Width, area.Height) - 2 * edge < LARGE) return AddQuad(face, area, WHOLE, tint);
-  const Thirds across = Divide(area.X, area.Width, edge, edge, 0, 1, 0, 0),
-               up = Divide(area.Y, area.Height, edge, edge, 0, 1, 0, 0);
-  const Drawing::Face plain{.Around = area};
-  ForEachPart(across, up, [&](const Box& part, const Box&) {
-    const bool isMiddle = part.X == across.At[1] && part.Y == up.At[1];
-    AddQuad(isMiddle ? plain : face, part, WHOLE, tint);
-  });
 }
 
 void Painter::DrawShadow(const Box& area, const Shape& shape, const Color& tint) {

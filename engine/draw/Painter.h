@@ -35,7 +35,6 @@ class Painter {
   // Adds a part of what lies around; `share` is its part of the source, from the lower left corner.
   void AddQuad(const Drawing::Face& face, const Box& area, const Box& share, const Tint& tint);
   void AddFace(Drawing::Face face, int corners);
-  void DrawFill(const Drawing::Face& face, const Tint& tint);
   void DrawShadow(const Box& area, const Shape& shape, const Color& tint);
   void DrawBlend(const Drawing::Face& face, const Gradient& blend, const Tint& tint);
   void DrawCutout(const Box& area, const Cutout& cutout, const Tint& tint, double radius, double part);

@@ -25,6 +25,18 @@ double Sharpness(double scale) {
   return scale > SOFT / 2 && scale <= SOFT ? 1 : std::exp2(std::ceil(std::log2(scale / SOFT)));
 }
 
+constexpr double LARGE = 64;
+
+// What of a box lies within its border and round corners: whole pixels, so that its parts meet without a
+// seam.
+Box InnerOf(Vector2 middle, const Rounding& round) {
+  constexpr double NEAR = .01;
+  const double edge = .3 * round.Radius + std::max(round.Border, 0.f) - NEAR;
+  const double width = round.HalfWidth - edge, height = round.HalfHeight - edge;
+  return Box::FromEdges(std::ceil(middle.X - width), std::ceil(middle.Y - height),
+                        std::floor(middle.X + width), std::floor(middle.Y + height));
+}
+
 // Whether something ends where the box does: -1 at its beginning, 1 at its end.
 double Outside(double at, double from, double to) {
   constexpr double NEAR = 1e-6;
@@ -91,8 +103,7 @@ Renderer::Source Renderer::SourceOf(const std::shared_ptr<Texture>& texture) {
 }
 
 void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
-  Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
-  source.Plain = !source.Page && !face.Boxed;
+  const Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
   if ((!source.Page && !source.Shared) || !Sees(face.Around)) return;
   const Vector2 scale{toPixels.Right.Length(), toPixels.Up.Length()}, middle = face.Around.Center();
   const Drawing::Corner* corners = &drawing.corners[face.First];
@@ -125,7 +136,16 @@ void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
              float(std::min({face.Radius * least, halfWidth, halfHeight})),
              face.Border > 0 ? float(face.Border * least) : -100};
   }
-  Add(source, round, Premultiplied(face.Line));
+  const Color line = Premultiplied(face.Line);
+  const Box inner = source.Page || !IsUpright() ? Box() : InnerOf(toPixels.Outward(middle), round);
+  if (std::min(inner.Width, inner.Height) < LARGE)
+    Add(source, round, line);
+  else
+    AddBoxed(source, round, line, inner);
+}
+
+bool Renderer::IsUpright() const {
+  return toPixels.Right.Y == 0 && toPixels.Up.X == 0 && toPixels.Right.X > 0 && toPixels.Up.Y > 0;
 }
 
 bool Renderer::Sees(const Box& area) const {
@@ -153,12 +173,10 @@ void Renderer::DrawInk(const Drawing::Ink& ink) {
 
 void Renderer::DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRef& patch) {
   const Source source = SourceOf(patch);
-  const bool upright =
-      toPixels.Right.Y == 0 && toPixels.Up.X == 0 && toPixels.Right.X > 0 && toPixels.Up.Y > 0;
   const bool exact = std::abs(area.Width * toPixels.Right.X - patch->Width) < .01 &&
                      std::abs(area.Height * toPixels.Up.Y - patch->Height) < .01;
   Vector2 shift;
-  if (upright && exact) {
+  if (exact && IsUpright()) {
     const Vector2 corner = toPixels.Outward(ink.At + area.Corner());
     shift = Vector2{std::round(corner.X), std::round(corner.Y)} - corner;
   }
@@ -175,6 +193,38 @@ void Renderer::DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRe
 Color Renderer::Premultiplied(const Color& color) const {
   const float alpha = color.A * float(opacity);
   return {color.R * alpha, color.G * alpha, color.B * alpha, alpha};
+}
+
+// Within its edge a box is just colour. That is most of a large one, and drawn much faster by itself.
+void Renderer::AddBoxed(const Source& source, const Rounding& round, const Color& line, const Box& inner) {
+  const Edge sides[] = {
+      {{1, 0}, -inner.Left()}, {{-1, 0}, inner.Right()}, {{0, 1}, -inner.Bottom()}, {{0, -1}, inner.Top()}};
+  for (const Edge& side : sides) {
+    Cut(polygon, [&](const Point& point) { return side.Side(point.At); }, rest);
+    Cut(polygon, [&](const Point& point) { return -side.Side(point.At); }, cut);
+    std::swap(polygon, cut);
+    Add(source, round, line);
+    std::swap(polygon, rest);
+  }
+  if (HidesAll()) {
+    Begin(view);
+    view.Ground = polygon[0].Shade;
+  } else {
+    Add({NO_PAGE, true, {}, {}, true}, {}, CLEAR);
+  }
+}
+
+// Whether nothing is seen but one colour, whatever was drawn before.
+bool Renderer::HidesAll() const {
+  const auto isSame = [this](const Point& point) { return point.Shade == polygon[0].Shade; };
+  if (!edges.empty() || polygon.empty() || polygon[0].Shade.A < 1 || !std::ranges::all_of(polygon, isSame))
+    return false;
+  std::vector<Vector2> corners;
+  for (const Point& point : polygon) corners.push_back(point.At);
+  const Region hidden(std::move(corners));
+  const double width = view.Width, height = view.Height;
+  return hidden.Contains({0, 0}) && hidden.Contains({width, 0}) && hidden.Contains({0, height}) &&
+         hidden.Contains({width, height});
 }
 
 Run::Kind Renderer::KindOf(const Source& source) const {

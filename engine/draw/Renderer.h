@@ -63,9 +63,13 @@ class Renderer {
   // False when all of this box, in the drawing's units, lies beyond one edge of the view or clip.
   bool Sees(const Box& area) const;
   void DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRef& patch);
+  bool IsUpright() const;
   Color Premultiplied(const Color& color) const;
   // Adds the polygon, cut by the clip, unless nothing of it is seen.
   void Add(const Source& source, const Rounding& round, const Color& line);
+  // The same for a polygon that a box cuts, which fills what lies within `inner`.
+  void AddBoxed(const Source& source, const Rounding& round, const Color& line, const Box& inner);
+  bool HidesAll() const;
   Run::Kind KindOf(const Source& source) const;
   Run& RunOf(const Source& source);
 
@@ -74,7 +78,7 @@ class Renderer {
   double opacity = 1;
   Region clip;
   std::vector<Edge> edges;
-  std::vector<Point> polygon, cut;
+  std::vector<Point> polygon, cut, rest;
   Batch batch;
   std::vector<PatchRef> held;  // artworks may drop theirs before the frame is drawn
 };

@@ -64,12 +64,26 @@ TEST(Renderer, ClipsWhatLiesTurned) {
   EXPECT_THAT(cut.At(20, 20), Looks(BLACK));
 }
 
-TEST(Renderer, LargeBoxesShowNoSeamsHoweverTheyLie) {
-  const Place turned{{50, 50}, {.9848, .1736}, {-.1736, .9848}};
-  const Bitmap shown =
-      Shown([](Painter& painter) { painter.Fill({-42, -42, 84, 84}, RED, 5); }, turned, {}, .5);
-  for (int y = 20; y < 80; ++y)
-    for (int x = 20; x < 80; ++x) ASSERT_THAT(shown.At(x, y), Looks(Color{.5, 0, 0, 1})) << x << ", " << y;
+TEST(Renderer, LargeBoxesShowNoSeamsWhereverTheyLie) {
+  const Shape shape{.Fill = RED, .Radius = 5, .Border = 2, .Line = GREEN};
+  for (const Place& place : {Place{{50.3, 50.6}}, Place{{50, 50}, {.9848, .1736}, {-.1736, .9848}}}) {
+    const Bitmap shown =
+        Shown([&](Painter& painter) { painter.Draw({-42, -42, 84, 84}, shape); }, place, {}, .5);
+    for (int y = 20; y < 80; ++y)
+      for (int x = 20; x < 80; ++x) ASSERT_THAT(shown.At(x, y), Looks(Color{.5, 0, 0, 1})) << x << ", " << y;
+  }
+}
+
+TEST(Renderer, WhatFillsTheViewHidesAllBelow) {
+  const Bitmap shown = Shown([](Painter& painter) {
+    painter.Fill({0, 0, 100, 100}, GREEN);
+    painter.Fill({0, 0, 100, 100}, RED);
+    painter.Fill({40, 40, 20, 20}, BLUE);
+    painter.Fill({0, 0, 99, 100}, BLACK.WithOpacity(.5f));
+  });
+  EXPECT_THAT(shown.At(0, 0), Looks(Color{.5, 0, 0, 1}));
+  EXPECT_THAT(shown.At(99, 99), Looks(RED));
+  EXPECT_THAT(shown.At(50, 50), Looks(Color{0, 0, .5, 1}));
 }
 
 TEST(Renderer, MultipliesOpacityIntoColours) {

@@ -2,37 +2,28 @@
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Theme.h"
 
 namespace Corvid {
 using namespace Engine;
 
 COMPONENT(Amount, PROPERTY(Value), METHOD(RunTo))
 
-void Amount::SetValue(double amount) {
-  value = amount;
-  began = -1;
-  Write(value);
+void Amount::SetValue(double value) {
+  amount.Put(value);
+  Write();
 }
 
-void Amount::RunTo(double amount) {
-  if (!IsActive()) return SetValue(amount);
-  from = shown;
-  value = amount;
-  began = RealTime();
+void Amount::RunTo(double value) {
+  if (!IsActive()) return SetValue(value);
+  amount.GoTo(value);
 }
 
 void Amount::OnLateFrame() {
-  if (began < 0) return;
-  const Theme::Motion motion = Theme::GetMotion("count");
-  const double share = (RealTime() - began) / motion.Seconds;
-  if (share >= 1) return SetValue(value);
-  Write(Mix(from, value, motion.At(share)));
+  if (amount.Step()) Write();
 }
 
-void Amount::Write(double amount) {
-  shown = amount;
+void Amount::Write() {
   const Ref<Text> text = GetObject()->Get<Text>();
-  if (text) text->SetText(Format("{0:N0}", std::round(amount)));
+  if (text) text->SetText(Format("{0:N0}", std::round(amount.Get())));
 }
 }  // namespace Corvid

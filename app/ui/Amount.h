@@ -1,22 +1,23 @@
 // Amount: a number in the text beside it that runs to its new value, as balances do.
 #pragma once
+#include "engine/ui/Glide.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
 class Amount : public Engine::Component {
  public:
-  double GetValue() const { return value; }
+  double GetValue() const { return amount.GetEnd(); }
   // At once.
-  void SetValue(double amount);
+  void SetValue(double value);
   // By and by, if it is seen.
-  void RunTo(double amount);
+  void RunTo(double value);
 
-  void OnCreated() override { Write(value); }
+  void OnCreated() override { Write(); }
   void OnLateFrame() override;
 
  private:
-  void Write(double amount);
+  void Write();
 
-  double value = 0, shown = 0, from = 0, began = -1;
+  Engine::Glide amount{"count"};
 };
 }  // namespace Corvid

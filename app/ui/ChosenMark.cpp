@@ -1,7 +1,6 @@
 #include "app/ui/ChosenMark.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Theme.h"
 
 namespace Corvid {
 using namespace Engine;
@@ -20,17 +19,17 @@ ChosenMark::Span ChosenMark::FindChosen() const {
 
 void ChosenMark::OnLateFrame() {
   const Span chosen = FindChosen();
-  const Theme::Motion motion = Theme::GetMotion("move");
-  if (chosen != to) {
+  if (chosen != to || !isPlaced) {
     from = isPlaced ? Span{bar->GetOffsetMin().X, bar->GetWidth()} : chosen;
     to = chosen;
-    began = RealTime();
-  } else if (isPlaced && RealTime() - began > 2 * motion.Seconds) {
+    way.Put(isPlaced ? 0 : 1);
+    way.GoTo(1);
+  } else if (!way.IsMoving()) {
     return;
   }
   isPlaced = true;
-  const double share = motion.At((RealTime() - began) / motion.Seconds);
-  const double start = Mix(from.Start, to.Start, share), length = Mix(from.Width, to.Width, share);
+  way.Step();
+  const double start = Mix(from.Start, to.Start, way.Get()), length = Mix(from.Width, to.Width, way.Get());
   bar->SetOffsetMin({start, bar->GetOffsetMin().Y});
   bar->SetOffsetMax({start + length, bar->GetOffsetMax().Y});
 }

@@ -1,5 +1,6 @@
 // ChosenMark: the bar at the tab that is chosen. It slides over to the next one.
 #pragma once
+#include "engine/ui/Glide.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Toggle.h"
 
@@ -20,7 +21,7 @@ class ChosenMark : public Engine::Component {
   Engine::Ref<Engine::Rectangle> bar;
   double width = 0;  // 0: as wide as the tab
   Span from, to;
-  double began = 0;
+  Engine::Glide way{"move"};  // from one to the other
   bool isPlaced = false;
 };
 }  // namespace Corvid

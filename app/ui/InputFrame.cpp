@@ -15,24 +15,21 @@ void InputFrame::OnCreated() {
 }
 
 void InputFrame::OnEnabled() {
-  way = IsFilled() ? 1 : 0;
+  way.Put(IsFilled());
   PlaceName();
   ShowBorder();
 }
 
 void InputFrame::OnLateFrame() {
-  const double end = IsFilled() ? 1 : 0;
-  if (way == end) return;
-  const double step = FrameTime() / std::max(0.001, Theme::GetMotion("move").Seconds);
-  way = std::clamp(end, way - step, way + step);
-  PlaceName();
+  way.GoTo(IsFilled());
+  if (way.Step()) PlaceName();
 }
 
 void InputFrame::PlaceName() {
   static constexpr double SMALL = 0.75, NAME_UP = 14.5, TEXT_DOWN = 10;
   static constexpr int WEIGHT = 600;
-  const double share = Theme::GetMotion("move").At(way), scale = Mix(1, SMALL, share);
-  name->SetWeight(way > 0 ? WEIGHT : Theme::GetType("body").Weight);
+  const double share = way.Get(), scale = Mix(1, SMALL, share);
+  name->SetWeight(share > 0 ? WEIGHT : Theme::GetType("body").Weight);
   name->GetObject()->GetPlacement().SetLocalScale({scale, scale, 1});
   const Ref<Rectangle> place = Rectangle::Of(*name->GetObject());
   place->SetPosition({place->GetPosition().X, NAME_UP * share});

@@ -1,6 +1,7 @@
 // InputFrame: what stands around a text field: its name, which makes room for the text, a border that tells
 // its state, and a sentence when something is wrong.
 #pragma once
+#include "engine/ui/Glide.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TextInput.h"
@@ -27,6 +28,6 @@ class InputFrame : public Engine::Component {
   Engine::Ref<Engine::Text> name, sentence;
   Engine::Ref<Engine::Rectangle> text;    // where it stands
   Engine::Ref<Engine::SceneObject> sign;  // shown while something is wrong
-  double way = 0;                         // of the name: 0 is where the text will stand, 1 is above it
+  Engine::Glide way{"move"};              // of the name: 0 is where the text will stand, 1 is above it
 };
 }  // namespace Corvid

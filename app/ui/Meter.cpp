@@ -10,17 +10,13 @@ using namespace Engine;
 COMPONENT(Meter, PROPERTY(Value), PROPERTY(Won), PROPERTY(Steps), METHOD(RunTo), BASE(Visual))
 
 void Meter::SetValue(double reached) {
-  value = std::clamp(reached, 0., 1.);
-  began = -1;
+  value.Put(std::clamp(reached, 0., 1.));
   Redraw();
 }
 
 void Meter::RunTo(double reached) {
-  const double shown = FindShown();
-  SetValue(reached);
-  if (!IsActive()) return;
-  from = shown;
-  began = RealTime();
+  if (!IsActive()) return SetValue(reached);
+  value.GoTo(std::clamp(reached, 0., 1.));
 }
 
 void Meter::SetWon(double share) {
@@ -33,16 +29,8 @@ void Meter::SetSteps(int count) {
   Redraw();
 }
 
-double Meter::FindShown() const {
-  if (began < 0) return value;
-  const Theme::Motion motion = Theme::GetMotion("count");
-  return Mix(from, value, motion.At((RealTime() - began) / motion.Seconds));
-}
-
 void Meter::OnLateFrame() {
-  if (began < 0) return;
-  if (RealTime() - began >= Theme::GetMotion("count").Seconds) began = -1;
-  Redraw();
+  if (value.Step()) Redraw();
 }
 
 // A round bar in up to three stretches, each with edges of its own.
@@ -61,7 +49,7 @@ void Meter::Draw(Painter& painter) {
   static constexpr double GAP = 3;
   const Box area = GetArea();
   const Color ground = Theme::GetColor("pressed");
-  const double end = FindShown() * area.Width, old = std::max(0., end - won * area.Width);
+  const double end = value.Get() * area.Width, old = std::max(0., end - won * area.Width);
   // A round end needs its height.
   const Box reached{area.X, area.Y, std::max(end, area.Height), area.Height};
   if (won <= 0 || end <= 0) {
@@ -76,7 +64,7 @@ void Meter::Draw(Painter& painter) {
 void Meter::DrawSteps(Painter& painter) const {
   static constexpr double GAP = 6;
   const Box area = GetArea();
-  const double width = (area.Width + GAP) / steps - GAP, reached = std::round(FindShown() * steps);
+  const double width = (area.Width + GAP) / steps - GAP, reached = std::round(value.Get() * steps);
   for (int i = 0; i < steps; ++i)
     painter.Fill({area.X + i * (width + GAP), area.Y, width, area.Height},
                  i < reached ? GetColor() : Theme::GetColor("pressed"), area.Height / 2);

@@ -1,12 +1,13 @@
 // Meter: how much of something is reached, as one bar or in steps.
 #pragma once
+#include "engine/ui/Glide.h"
 #include "engine/ui/Visual.h"
 
 namespace Corvid {
 class Meter final : public Engine::Visual {
  public:
   // From 0 to 1; at once.
-  double GetValue() const { return value; }
+  double GetValue() const { return value.GetEnd(); }
   void SetValue(double reached);
   // Runs to its new value, if it is seen.
   void RunTo(double reached);
@@ -22,9 +23,9 @@ class Meter final : public Engine::Visual {
  private:
   void Draw(Engine::Painter& painter) override;
   void DrawSteps(Engine::Painter& painter) const;
-  double FindShown() const;
 
-  double value = 0, from = 0, began = -1, won = 0;
+  Engine::Glide value{"count"};
+  double won = 0;
   int steps = 0;
 };
 }  // namespace Corvid

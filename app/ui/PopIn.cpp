@@ -3,57 +3,64 @@
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
 using namespace Engine;
 
-COMPONENT(PopIn, FIELD(box), FIELD(stay), METHOD(Close))
-
-static constexpr double SMALL = 0.94;
-
-static void Scale(const Ref<SceneObject>& box, double scale) {
-  if (box) box->GetPlacement().SetLocalScale({scale, scale, 1});
-}
-
-static Ref<Group> GroupOf(const Ref<SceneObject>& object) {
-  const Ref<Group> group = object->Get<Group>();
-  return group ? group : object->Add<Group>();
-}
+COMPONENT(PopIn, FIELD(box), FIELD(rises), FIELD(stay), METHOD(Close))
 
 void PopIn::OnEnabled() {
   Run(&PopIn::Arrive);
 }
 
-Task<> PopIn::Arrive() {
-  const Theme::Motion motion = Theme::GetMotion("popup"), fade = Theme::GetMotion("fade");
-  const auto show = [box = box, group = GroupOf(GetObject()), motion, fade](double share) {
-    Scale(box, Mix(SMALL, 1, motion.At(share)));
-    if (group) group->SetOpacity(fade.At(share * motion.Seconds / fade.Seconds));
+// Nobody sees the rest of the way.
+void PopIn::OnDisabled() {
+  if (isLeaving) GetObject().Destroy();
+}
+
+void PopIn::ShowAt(double share) {
+  static constexpr double SMALL = 0.94;
+  shown = share;
+  if (!box) return;
+  if (!rises) {
+    const double scale = Mix(SMALL, 1, share);
+    return box->GetPlacement().SetLocalScale({scale, scale, 1});
+  }
+  Rectangle& area = *Rectangle::Of(*box);
+  if (!place) place = area.GetPosition();
+  area.SetPosition(*place - Vector2{0, (1 - share) * area.GetHeight()});
+}
+
+Task<> PopIn::Move(std::string motion, double from, double to) {
+  const Motion way = Theme::GetMotion(motion), fade = Theme::GetMotion("fade");
+  Ref<Group> group = GetObject()->Get<Group>();
+  if (!group) group = GetObject()->Add<Group>();
+  const double seconds = std::max(way.Seconds, fade.Seconds), opacity = group->GetOpacity();
+  const auto apply = [=, this](double share) {
+    const double passed = share * seconds;
+    ShowAt(Mix(from, to, way.After(passed)));
+    group->SetOpacity(Mix(to > 0 ? 0 : opacity, to, fade.After(passed)));
   };
-  show(0);
-  co_await Animate(motion.Seconds, Ease::Type::Linear, show, Clock::Real);
+  co_await Animate(seconds, Ease::Type::Linear, apply, Clock::Real);
+}
+
+Task<> PopIn::Arrive() {
+  co_await Move(rises ? "screen" : "popup", 0, 1);
   if (stay > 0 && co_await Delay(stay, Clock::Real)) Close();
 }
 
 void PopIn::Close() {
   if (std::exchange(isLeaving, true)) return;
+  if (!IsActive()) return GetObject().Destroy();
   StopRoutines();
   Run(&PopIn::Leave);
 }
 
 Task<> PopIn::Leave() {
-  static constexpr double SECONDS = 0.14;
-  const Ref<Group> group = GroupOf(GetObject());
-  group->TakesTouches = false;
-  const double opacity = group->GetOpacity();
-  co_await Animate(
-      SECONDS, Ease::Type::QuadraticOut,
-      [box = box, group, opacity](double share) {
-        Scale(box, Mix(1, SMALL, share));
-        if (group) group->SetOpacity(opacity * (1 - share));
-      },
-      Clock::Real);
+  GetObject()->Get<Group>()->TakesTouches = false;
+  co_await Move("leave", shown, 0);
   GetObject().Destroy();
 }
 }  // namespace Corvid

@@ -13,6 +13,8 @@ struct Motion {
 
   // How far along it is after this share of the time.
   double At(double share) const;
+  // The same after some seconds. What takes no time is there at once.
+  double After(double passed) const { return passed < Seconds ? At(passed / Seconds) : 1; }
 };
 void ReadValue(Motion& value, const Json& json, Reading& reading);  // by name, or seconds and curve
 void WriteValue(const Motion& value, Json& json);

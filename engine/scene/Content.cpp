@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/FieldTable.h"
 #include "engine/scene/ContentReading.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/TreeBuilder.h"
@@ -122,11 +123,11 @@ class Builder {
   void ApplySettings(SceneObject& node, const object& keys, const Json& json, const Place& place) {
     if (!json.is_object()) return place.Report("expected the template's settings in braces");
     for (const auto& [name, value] : json.get_object()) {
-      const std::string field = FindSetting(keys, name);
-      if (field.empty())
-        place.Within(name).Report("the template has no such setting");
-      else if (!ApplySetting(node, field, value, place.Within(name)))
-        place.Within(name).Report("the template's setting '" + field + "' leads nowhere");
+      const std::vector<std::string> fields = FindSetting(keys, name);
+      if (fields.empty()) place.Within(name).Report("the template has no such setting");
+      for (const std::string& field : fields)
+        if (!ApplySetting(node, field, value, place.Within(name)))
+          place.Within(name).Report("the template's setting '" + field + "' leads nowhere");
     }
   }
 
@@ -150,17 +151,21 @@ class Builder {
     return true;
   }
 
-  // The field that a template, or the one it is made from, sets by this name: "Label:Text.text".
-  static std::string FindSetting(const object& keys, std::string_view name) {
+  // What a template, or the one it is made from, sets by this name: "Label:Text.text", or a list.
+  static std::vector<std::string> FindSetting(const object& keys, std::string_view name) {
     const Json* path = keys.if_contains("template");
     const FileRef file =
         path && path->is_string() ? ContentFile::Load(std::string(path->get_string())) : nullptr;
-    if (!file) return "";
+    if (!file) return {};
     const object& inner = file->GetJson().get_object();
     const Json* settings = inner.if_contains("settings");
-    const Json* field =
+    const Json* found =
         settings && settings->is_object() ? settings->get_object().if_contains(name) : nullptr;
-    return field && field->is_string() ? std::string(field->get_string()) : FindSetting(inner, name);
+    if (!found) return FindSetting(inner, name);
+    std::vector<std::string> fields;
+    Reading reading;
+    Codec<std::vector<std::string>>::Read(fields, *found, reading);
+    return fields;
   }
 
   void ApplyPlacement(SceneObject& node, const Json& value, const Place& place) {

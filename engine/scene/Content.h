@@ -10,6 +10,7 @@
 // A template may name what its users set most, and then they need not know what it is made of:
 //
 //   { "settings": { "text": "Label:Text.text", "clicked": ".:Button.clicked" }, … }      // kit/Button
+//   { "settings": { "color": ["Edge:Picture.color", "Meter:Meter.color"] }, … }          // several at once
 //   { "template": "kit/Button", "with": { "text": "Buy", "clicked": "..:StoreView.Buy" } }
 //
 // A mistake costs its own line: it is logged with file and line, and the rest is built.

@@ -8,6 +8,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Roster.h"
 #include "engine/ui/Selection.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/TouchArea.h"
 
 namespace Engine {
@@ -113,22 +114,23 @@ void Control::OnState(ControlState state, bool atOnce) {
   const double seconds = atOnce ? 0 : colors ? colors->Fade : ControlColors().Fade;
   const Ref<Visual> target = Target ? Target : GetObject()->Get<Visual>();
   if (colors) target.Try(&Visual::FadeTo, colors->Of(state), seconds, Clock::Real);
-  if (PressedScale != 1 && target) ScaleTo(state == ControlState::Pressed ? PressedScale : 1, seconds);
+  if (PressedScale != 1 && target) ScaleTo(state == ControlState::Pressed ? PressedScale : 1, atOnce);
 }
 
-void Control::ScaleTo(double scale, double seconds) {
+void Control::ScaleTo(double scale, bool atOnce) {
   const Ref<SceneObject> object = Target ? Target->GetObject() : GetObject();
   if (!resting && scale == 1) return;
   const Vector3 from = object->GetPlacement().GetLocalScale();
   if (!resting) resting = from;
   const Vector3 to = *resting * Vector3{scale, scale, 1};
   scaling.Stop();
-  const auto apply = [self = Ref<Control>(this), object, from, to, scale](double share) {
+  const Motion motion = Theme::GetMotion("press");
+  const auto apply = [self = Ref<Control>(this), object, from, to, scale, motion](double share) {
     if (!self || !object) return;
-    object->GetPlacement().SetLocalScale(Mix(from, to, share));
+    object->GetPlacement().SetLocalScale(Mix(from, to, motion.At(share)));
     if (share == 1 && scale == 1) self->resting.reset();
   };
-  scaling = Animate(seconds, Ease::Type::QuadraticOut, apply, Clock::Real);
+  scaling = Animate(atOnce ? 0 : motion.Seconds, Ease::Type::Linear, apply, Clock::Real);
 }
 
 void Control::OnPress(PointerEvent& event) {

@@ -59,7 +59,7 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
   void OnSwitched() override;
   bool IsAllowed() const;
   void ShowState();
-  void ScaleTo(double scale, double seconds);
+  void ScaleTo(double scale, bool atOnce);
 
   std::optional<ControlColors> colors;
   std::optional<ControlState> shown;

@@ -9,26 +9,23 @@ COMPONENT(Switch, BASE(Visual))
 
 void Switch::OnEnabled() {
   toggle = GetObject()->GetAbove<Toggle>();
-  way = toggle && toggle->IsOn() ? 1 : 0;
+  way.Put(toggle && toggle->IsOn());
   Redraw();
 }
 
 void Switch::OnLateFrame() {
   if (!toggle) return;
   const bool wasOff = std::exchange(isOff, toggle->GetState() == ControlState::Disabled);
-  const double end = toggle->IsOn() ? 1 : 0;
-  if (way == end && wasOff == isOff) return;
-  const double step = FrameTime() / std::max(0.001, Theme::GetMotion("move").Seconds);
-  way = std::clamp(end, way - step, way + step);
-  Redraw();
+  way.GoTo(toggle->IsOn());
+  if (way.Step() || wasOff != isOff) Redraw();
 }
 
 void Switch::Draw(Painter& painter) {
   static constexpr double MARGIN = 4;
   static constexpr float FADED = 0.7f;
-  const float share = float(Theme::GetMotion("move").At(way));
+  const double share = way.Get();
   const auto shade = [&](const char* off, const char* on) {
-    const Color color = Mix(Theme::GetColor(off), Theme::GetColor(on), share);
+    const Color color = Mix(Theme::GetColor(off), Theme::GetColor(on), float(share));
     return isOff ? Mix(color, Theme::GetColor("ground"), FADED) : color;
   };
   const Box area = GetArea();

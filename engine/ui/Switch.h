@@ -1,5 +1,6 @@
 // Switch: the picture of the toggle in the same node or above, whose knob slides over.
 #pragma once
+#include "engine/ui/Glide.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/Visual.h"
 
@@ -13,7 +14,7 @@ class Switch final : public Visual {
   void Draw(Painter& painter) override;
 
   Ref<Toggle> toggle;
-  double way = 0;  // of the knob's time: 0 is off, 1 is on
+  Glide way{"move"};  // of the knob: 0 is off, 1 is on
   bool isOff = false;
 };
 }  // namespace Engine

@@ -110,7 +110,11 @@ std::string Text::LinkAt(Vector2 pixel) {
 }
 
 std::optional<Needs> Text::Measure(Axis axis) {
-  if (axis == Axis::X) return Needs{0, layout.GetSize().X};
+  if (axis == Axis::X) {
+    const double width = layout.GetSize().X;
+    const bool isWhole = GetOverflow() == Overflow::Spill && !GetWrap();  // it can't be made shorter
+    return Needs{isWhole ? width : 0, width};
+  }
   const Rectangle* rectangle = Rectangle::Of(*GetObject());
   const double height = layout.GetSize(rectangle->GetPresentLength(Axis::X)).Y;
   return Needs{height, height};

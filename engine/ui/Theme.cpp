@@ -17,6 +17,7 @@ using boost::json::object;
 namespace {
 std::optional<object> theme;  // with plain colours
 std::optional<Color> accent;
+bool isCalm = false;
 
 Json ReadFile() {
   try {
@@ -67,9 +68,16 @@ object ReadColors(const Json* colors) {
   return plain;
 }
 
+void Calm(Json* motions) {
+  if (!motions || !motions->is_object()) return;
+  for (auto& [name, motion] : motions->get_object())
+    if (motion.is_object() && name != "fade" && name != "wait") motion.get_object()["seconds"] = 0;
+}
+
 object Load() {
   object read = std::move(ReadFile().get_object());
   read["color"] = ReadColors(read.if_contains("color"));
+  if (isCalm) Calm(read.if_contains("motion"));
   object numbers;
   for (const char* kind : {"radius", "space"})
     if (const Json* values = read.if_contains(kind); values && values->is_object())
@@ -117,6 +125,7 @@ const bool joined = [] {
   return Loop::AtEnd([] {
     theme.reset();
     accent.reset();
+    isCalm = false;
   });
 }();
 }  // namespace
@@ -154,5 +163,10 @@ void SetAccent(const Color& color) {
   accent = color;
   theme.reset();
   LendNames();  // so that texts read their tags again
+}
+
+void SetCalm(bool value) {
+  isCalm = value;
+  theme.reset();
 }
 }  // namespace Engine::Theme

@@ -21,6 +21,10 @@ Icon GetIcon(std::string_view name);
 // What was made before keeps its colour.
 void SetAccent(const Color& color);
 
+// Effects switched off: what moves is there at once, and only fades are left. Animations that were read
+// before go on as they were.
+void SetCalm(bool value);
+
 // For content: what stands behind the name, of the kind "color", "number", "type", "shadow", "motion" or
 // "icon". Null when there is none; for an empty name all of the kind.
 const Json* Find(std::string_view kind, std::string_view name);

@@ -1,9 +1,11 @@
 // The kit's widgets, where they do more than their content says.
 #include "app/ui/InputFrame.h"
+#include "app/ui/PopIn.h"
 #include "app/ui/Working.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Group.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
@@ -78,6 +80,26 @@ TEST_F(KitTest, TheBarFollowsTheChosenTab) {
   Tap("Wish list");
   EXPECT_FALSE(first->Get<Toggle>()->IsOn());
   EXPECT_TRUE(Reach([&] { return isUnder(second); }));
+}
+
+TEST_F(KitTest, WhatIsPutAwayGoesEvenWhenNobodySeesIt) {
+  const Ref<SceneObject> closed = Show("Popup", screen), hidden = Show("Menu", screen);
+  closed.Show(false);
+  closed->Get<PopIn>()->Close();
+  hidden->Get<PopIn>()->Close();
+  EXPECT_TRUE(hidden);
+  hidden.Show(false);
+  Step();
+  EXPECT_FALSE(closed || hidden);
+}
+
+TEST_F(KitTest, WithoutEffectsNothingMovesButAllFades) {
+  Theme::SetCalm(true);
+  const Ref<SceneObject> popup = Show("Popup", screen);
+  Step();
+  EXPECT_EQ(popup->Child("Box")->GetPlacement().GetLocalScale().X, 1);
+  EXPECT_LT(popup->Get<Group>()->GetOpacity(), 0.5);
+  EXPECT_TRUE(Reach([&] { return popup->Get<Group>()->GetOpacity() == 1; }));
 }
 
 TEST_F(KitTest, AToastLeavesByItself) {

@@ -90,9 +90,11 @@ TEST_F(ContentTest, BuildsAndClonesTrees) {
 }
 
 TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
-  Write("kit/Lamp",
-        R"({ "settings": { "color": "Glass/Bulb:Lamp.Color", "switched": ".:Lamp.Switched" },
-    "Lamp": {}, "children": { "Glass": { "active": false, "children": { "Bulb": { "Lamp": { "Color": "white" } } } } } })");
+  Write(
+      "kit/Lamp",
+      R"({ "settings": { "color": ["Glass/Bulb:Lamp.Color", "Spare:Lamp.Color"], "switched": ".:Lamp.Switched" },
+    "Lamp": {}, "children": { "Glass": { "active": false, "children": { "Bulb": { "Lamp": { "Color": "white" } } } },
+                                "Spare": {} } })");
   Write("kit/RedLamp", R"({ "template": "kit/Lamp", "with": { "color": "red" } })");
   Write("scenes/Hall", R"json({ "children": {
     "A": { "template": "kit/RedLamp", "with": { "color": "green", "switched": "../B:Lamp.Light(blue)" } },
@@ -104,6 +106,7 @@ TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {
   EXPECT_EQ(a->GetBelow<Lamp>()->Color, "");
   EXPECT_EQ(a->Child("Glass/Bulb")->Get<Lamp>()->Color, "green");
   EXPECT_EQ(b->Child("Glass/Bulb")->Get<Lamp>()->Color, "red");
+  EXPECT_EQ(a->Child("Spare")->Get<Lamp>()->Color, "green");
   EXPECT_TRUE(a->Child("Glass/Bulb")->IsActiveInTree());
   a->Get<Lamp>()->Switch(true);
   EXPECT_EQ(b->Get<Lamp>()->Color, "blue");

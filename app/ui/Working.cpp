@@ -1,7 +1,6 @@
 #include "app/ui/Working.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 
 namespace Corvid {
@@ -9,11 +8,9 @@ using namespace Engine;
 
 COMPONENT(Working, FIELD(mark), FIELD(on), METHOD(SetOn))
 
-// The text keeps its place, and with it the button its width.
-static void Hide(SceneObject& object, bool isHidden) {
-  Ref<Group> group = object.Get<Group>();
-  if (!group) group = object.Add<Group>();
-  group->SetOpacity(isHidden ? 0 : 1);
+static Ref<Group> GroupOf(SceneObject& object) {
+  const Ref<Group> group = object.Get<Group>();
+  return group ? group : object.Add<Group>();
 }
 
 void Working::SetOn(bool value) {
@@ -27,9 +24,10 @@ void Working::OnCreated() {
 }
 
 void Working::ShowState() {
+  // The text keeps its place, and with it the button its width.
   for (const Ref<SceneObject>& child : GetObject()->GetChildren())
-    if (child != mark) Hide(*child, on);
+    if (child != mark) GroupOf(*child)->SetOpacity(on ? 0 : 1);
   mark.Show(on);
-  GetObject()->Get<Button>()->SetInteractable(!on);
+  GroupOf(*GetObject())->SetInteractable(!on);  // whether it is usable by itself stays as it is
 }
 }  // namespace Corvid

@@ -13,8 +13,9 @@ constexpr std::string_view DOT = "\u2022";
 
 // Where each character begins, as people count them, and the end.
 std::vector<std::size_t> CaretPlaces(const std::string& text) {
+  if (text.empty()) return {0};
   std::vector<std::size_t> places;
-  if (text.empty() || !g_utf8_validate(text.data(), gssize(text.size()), nullptr)) return {0, text.size()};
+  if (!g_utf8_validate(text.data(), gssize(text.size()), nullptr)) return {0, text.size()};
   std::vector<PangoLogAttr> breaks(g_utf8_strlen(text.data(), gssize(text.size())) + 1);
   pango_get_log_attrs(text.data(), int(text.size()), -1, pango_language_get_default(), breaks.data(),
                       int(breaks.size()));

@@ -53,11 +53,12 @@ void TextInput::FindParts() {
 // A long text moves within the place that it was given, and is cut off around it.
 void TextInput::GiveSight() {
   const Ref<SceneObject> text = Label->GetObject(), around = text->GetParent();
-  if (around->Get<Clip>()) return;
+  Rectangle& inner = *Rectangle::Of(*text);
+  if (around->Get<Clip>()) return inner.SetPivot({0, 1});
   const Ref<SceneObject> sight = SceneObject::Make(text->GetName(), around);
   sight->SetIndex(text->GetIndex());
   sight->Add<Clip>();
-  Rectangle &of = *Rectangle::Of(*sight), &inner = *Rectangle::Of(*text);
+  Rectangle& of = *Rectangle::Of(*sight);
   of.SetAnchorMin(inner.GetAnchorMin());
   of.SetAnchorMax(inner.GetAnchorMax());
   of.SetPivot(inner.GetPivot());

@@ -36,6 +36,13 @@ TEST_F(KitTest, AFieldMakesRoomForItsTextAndTellsWhatIsWrong) {
   Pointer::Type("marlow");
   EXPECT_TRUE(Reach([&] { return name->GetPlacement().GetLocalScale().X == 0.75; }));
 
+  Pointer::Type(" with a name that is far too long for any field there ever was");
+  while (Pointer::IsPlaying()) Step();
+  const auto rightOf = [&](const char* node) {
+    return field->Child(node)->Get<Rectangle>()->GetOnScreen().Right();
+  };
+  EXPECT_NEAR(rightOf("Box/Sight/Text"), rightOf("Box/Sight"), 1) << "the caret is out of sight";
+
   field->Get<InputFrame>()->SetProblem("At least 8 characters");
   EXPECT_EQ(HeightOf(field), 72 + 6 + 22);
   field->Get<InputFrame>()->SetProblem("");
@@ -55,6 +62,7 @@ TEST_F(KitTest, AButtonThatWorksKeepsItsLookAndCannotBePressed) {
   };
 
   object->Get<Working>()->SetOn(true);
+  button->SetInteractable(true);
   tap();
   EXPECT_EQ(clicks, 0);
   EXPECT_EQ(WidthOf(object), width);

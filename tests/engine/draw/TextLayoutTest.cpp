@@ -78,6 +78,7 @@ TEST(TextLayout, CaretsStandBetweenCharacters) {
     EXPECT_EQ(layout.Before(0), 0u);
     EXPECT_EQ(layout.OffsetAt({1000, -1000}), text.size());
   }
+  EXPECT_EQ(TextLayout("", {.Masked = true}).GetSize().X, 0);
 }
 
 TEST(TextLayout, FindsLinks) {

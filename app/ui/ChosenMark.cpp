@@ -1,6 +1,7 @@
 #include "app/ui/ChosenMark.h"
 
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/ScrollArea.h"
 
 namespace Corvid {
 using namespace Engine;
@@ -15,6 +16,19 @@ ChosenMark::Span ChosenMark::FindChosen() const {
   const double left = around.FromSpace(tab.GetCorners()[0].Flat()).X - around.GetLocal().X;
   const double own = width > 0 ? width : tab.GetWidth();
   return {left + (tab.GetWidth() - own) / 2, own};
+}
+
+void ChosenMark::Reveal() const {
+  static constexpr double MARGIN = 40;  // so that one sees the next one
+  const Ref<ScrollArea> area = GetObject()->GetAbove<ScrollArea>();
+  if (!area || !area->Horizontal || area->IsDragging()) return;
+  const double seen = Rectangle::Of(*area->GetObject())->GetWidth(),
+               hidden = area->Content->GetWidth() - seen;
+  if (hidden <= 0) return;
+  const Vector2 at = area->GetAt();
+  const double left = at.X * hidden, least = to.Start + to.Width + MARGIN - seen, most = to.Start - MARGIN;
+  const double wanted = std::clamp(std::min(std::max(left, least), most), 0., hidden);
+  if (wanted != left) area->SetAt({Mix(left, wanted, way.Get()) / hidden, at.Y});
 }
 
 void ChosenMark::OnLateFrame() {
@@ -32,5 +46,6 @@ void ChosenMark::OnLateFrame() {
   const double start = Mix(from.Start, to.Start, way.Get()), length = Mix(from.Width, to.Width, way.Get());
   bar->SetOffsetMin({start, bar->GetOffsetMin().Y});
   bar->SetOffsetMax({start + length, bar->GetOffsetMax().Y});
+  Reveal();
 }
 }  // namespace Corvid

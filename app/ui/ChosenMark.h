@@ -1,4 +1,5 @@
-// ChosenMark: the bar at the tab that is chosen. It slides over to the next one.
+// ChosenMark: the bar at the tab that is chosen. It slides over to the next one, and tabs that scroll
+// bring that into sight.
 #pragma once
 #include "engine/ui/Glide.h"
 #include "engine/ui/Rectangle.h"
@@ -16,6 +17,7 @@ class ChosenMark : public Engine::Component {
     bool operator==(const Span&) const = default;
   };
   Span FindChosen() const;
+  void Reveal() const;
 
   Engine::Ref<Engine::ToggleGroup> group;
   Engine::Ref<Engine::Rectangle> bar;

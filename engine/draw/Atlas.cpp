@@ -39,11 +39,7 @@ class Page {
       {WHITE_SPOT, PAGE_SIZE - WHITE_SPOT}};  // from the top down, without gaps between
 };
 
-Bitmap EmptyPage() {
-  return {PAGE_SIZE, PAGE_SIZE, std::vector<std::uint8_t>(std::size_t(PAGE_SIZE) * PAGE_SIZE * 4)};
-}
-
-Page::Page() : Pixels(std::make_shared<Surface>(EmptyPage())) {
+Page::Page() : Pixels(std::make_shared<Surface>(PAGE_SIZE, PAGE_SIZE)) {
   const std::vector<std::uint8_t> white(WHITE_SPOT * WHITE_SPOT * 4, 255);
   Pixels->Put(0, 0, WHITE_SPOT, WHITE_SPOT, white);
 }

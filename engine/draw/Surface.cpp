@@ -7,6 +7,10 @@
 #include "engine/draw/Graphics.h"
 
 namespace Engine {
+Surface::Surface(int width, int height) : width(width), height(height), sizeCount(1) {
+  sizes.push_back({width, 0, {}});
+}
+
 Surface::Surface(Bitmap pixels) : width(pixels.Width), height(pixels.Height), sizeCount(1) {
   sizes.push_back(std::move(pixels));
 }
@@ -36,6 +40,10 @@ const Bitmap& Surface::GetPixels() {
 
 void Surface::Put(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> pixels) {
   const std::size_t row = std::size_t(partWidth) * 4;
+  if (sizes[0].Height < y + partHeight) {
+    sizes[0].Height = y + partHeight;
+    sizes[0].Pixels.resize(std::size_t(width) * sizes[0].Height * 4);
+  }
   for (int i = 0; i < partHeight; ++i) {
     std::memcpy(&sizes[0].Pixels[(std::size_t(y + i) * width + x) * 4], &pixels[i * row], row);
   }

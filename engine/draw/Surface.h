@@ -10,6 +10,8 @@
 namespace Engine {
 class Surface {
  public:
+  // Clear, to be filled from the top down: rows take memory once something is put there.
+  Surface(int width, int height);
   // Pixels that stay in memory and may be changed.
   explicit Surface(Bitmap pixels);
   // Pictures with smaller sizes of themselves, which leave the memory once they are drawn: `again` brings

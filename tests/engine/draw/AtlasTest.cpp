@@ -22,10 +22,9 @@ TEST(Atlas, ReusesPlacesThatWereDropped) {
   EXPECT_EQ(next->Y, dropped.Y);
 
   const Bitmap& page = kept->Page->GetPixels();
-  EXPECT_FLOAT_EQ(page.At(next->X, Atlas::PAGE_SIZE - 1 - next->Y).A, 200 / 255.f);
-  EXPECT_EQ(page.At(next->X + 180, Atlas::PAGE_SIZE - 1 - next->Y), CLEAR)
-      << "nothing of the former around it";
-  EXPECT_FLOAT_EQ(page.At(kept->X, Atlas::PAGE_SIZE - 1 - kept->Y).A, 100 / 255.f);
+  EXPECT_FLOAT_EQ(page.At(next->X, page.Height - 1 - next->Y).A, 200 / 255.f);
+  EXPECT_EQ(page.At(next->X + 180, page.Height - 1 - next->Y), CLEAR) << "nothing of the former around it";
+  EXPECT_FLOAT_EQ(page.At(kept->X, page.Height - 1 - kept->Y).A, 100 / 255.f);
 }
 
 TEST(Atlas, FillsPagesForEverWithoutGrowing) {

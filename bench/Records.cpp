@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 #include "engine/base/Queue.h"
 #include "engine/scene/Loop.h"
 

@@ -1,6 +1,6 @@
 #include "app/core/ServerSettings.h"
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 
 namespace Corvid {
 RECORD(ServerSettings, FIELD(Environment, "environment"), FIELD(ServicesHostSuffix, "servicesHostSuffix"),

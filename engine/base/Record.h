@@ -1,4 +1,4 @@
-// Records as JSON and as forms. A record lists its fields once, in its .cpp (see FieldTable.h).
+// Records as JSON and as forms. A record lists its fields once, in its .cpp (see FieldList.h).
 #pragma once
 #include <concepts>
 #include <memory>

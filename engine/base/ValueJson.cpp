@@ -1,8 +1,8 @@
 #include "engine/base/ValueJson.h"
 
+#include "engine/base/Codec.h"
 #include "engine/base/Color.h"
 #include "engine/base/DateText.h"
-#include "engine/base/FieldTable.h"
 #include "engine/base/TimeZone.h"
 #include "engine/base/Vector.h"
 

@@ -1,4 +1,4 @@
-// How plain values are written as JSON: what FieldTable.h needs of types that know nothing of it.
+// How plain values are written as JSON: what Codec.h needs of types that know nothing of it.
 #pragma once
 #include "engine/base/Json.h"
 

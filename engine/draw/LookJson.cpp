@@ -1,7 +1,7 @@
 // How content writes what is drawn: shapes, shadows, icons, pictures and the style of texts.
 #include <charconv>
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/TextLayout.h"

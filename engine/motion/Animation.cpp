@@ -3,7 +3,7 @@
 #include <charconv>
 #include <fmt/format.h>
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 #include "engine/scene/ContentReading.h"
 #include "engine/scene/Loop.h"
 

@@ -1,6 +1,6 @@
 #include "engine/ui/RectReader.h"
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/FitContent.h"
 #include "engine/ui/Layout.h"

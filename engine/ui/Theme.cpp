@@ -4,7 +4,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/AuthoredJson.h"
-#include "engine/base/FieldTable.h"
+#include "engine/base/Codec.h"
 #include "engine/base/Text.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Markup.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Color.h"
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 #include "engine/base/TimeZone.h"
 
 using namespace Engine;

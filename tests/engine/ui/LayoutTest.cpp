@@ -1,7 +1,7 @@
 // Where rectangles come to lie: by their own numbers, by layouts, and after size hooks had their say.
 #include <gmock/gmock.h>
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/FieldList.h"
 #include "engine/base/Logged.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/ComponentTable.h"

@@ -103,7 +103,7 @@ Database::Database(const std::filesystem::path& file) {
   sqlite3_create_function_v2(opened, "contains", 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Contains,
                              nullptr, nullptr, nullptr);
   RunAll("PRAGMA journal_mode = WAL");
-  RunAll("PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY");
+  RunAll("PRAGMA synchronous = FULL; PRAGMA cache_size = -256; PRAGMA temp_store = MEMORY");
 }
 
 Rows Database::Prepare(std::string_view sql) {

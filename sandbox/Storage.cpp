@@ -97,7 +97,7 @@ std::unique_ptr<Database> OpenStorage(const fs::path& directory) {
   }
   if (!database) database = std::make_unique<Database>(file);
   Upgrade(*database);
-  // Only now: to check and copy the file would fill it with all that nobody asked for.
+  // Only now: to check and to copy the file takes no cache, but would fill it.
   database->RunAll("PRAGMA cache_size = -65536");
   return database;
 }

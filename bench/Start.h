@@ -1,0 +1,6 @@
+// Start: the first frame of a new process.
+#pragma once
+#include <filesystem>
+
+// Shows the app's first frame, or without a data folder an empty window, and ends the process.
+int ShowFirstFrame(const std::filesystem::path& data);

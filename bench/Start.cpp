@@ -2,8 +2,9 @@
 
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
+#include <csignal>
+#include <fstream>
 #include <spawn.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,10 +16,10 @@
 
 using namespace Engine;
 
-int ShowFirstFrame(const std::filesystem::path& data) {
+bool ShowFirstFrame(const std::filesystem::path& data) {
   std::optional<Corvid::Launch> launch;
   if (!data.empty()) launch.emplace(data);
-  if (!Display::Open("Start", 540, 1170)) return 1;
+  if (!Display::Open("Start", 540, 1170)) return false;
   if (launch) {
     Forget(Corvid::Launch::Open("scenes/Boot"));
     Loop::Step();
@@ -26,22 +27,32 @@ int ShowFirstFrame(const std::filesystem::path& data) {
     Display::Show({540, 1170}, [](Renderer&) {});
   }
   glFinish();
-  _exit(0);  // the end is not what is measured
+  return raise(SIGSTOP) == 0;
 }
 
-// In processes of their own, which also tells how much memory they took.
+static double MemoryOf(pid_t process) {
+  std::ifstream pages("/proc/" + std::to_string(process) + "/statm");
+  double all = 0, resident = 0;
+  pages >> all >> resident;
+  return resident * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+// Each in a process of its own.
 static void Start(benchmark::State& state, const std::string& data) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
   const char* const words[] = {program.c_str(), "--first-frame", data.c_str(), nullptr};
-  rusage used{};
   for (auto _ : state) {
     pid_t process = 0;
     int result = 0;
     if (posix_spawn(&process, words[0], nullptr, nullptr, const_cast<char**>(words), environ) != 0 ||
-        wait4(process, &result, 0, &used) != process || result != 0)
+        waitpid(process, &result, WUNTRACED) != process || !WIFSTOPPED(result))
       return state.SkipWithError("no frame was shown");
+    state.PauseTiming();
+    state.counters["MB"] = MemoryOf(process);
+    kill(process, SIGKILL);
+    waitpid(process, &result, 0);
+    state.ResumeTiming();
   }
-  state.counters["MB"] = double(used.ru_maxrss) / 1024;
 }
 
 static void StartEmpty(benchmark::State& state) {

@@ -2,5 +2,5 @@
 #pragma once
 #include <filesystem>
 
-// Shows the app's first frame, or without a data folder an empty window, and ends the process.
-int ShowFirstFrame(const std::filesystem::path& data);
+// Shows the app's first frame, or without a data folder an empty window, and then stops the process.
+bool ShowFirstFrame(const std::filesystem::path& data);

@@ -91,6 +91,29 @@ struct PropertyItem {
   static FieldTable::Item Make() { return {.name = LABEL.text, .kind = &KIND}; }
 };
 
+// A field that others follow when it is set. Content and copies fill it in as it is, since those may not be
+// there yet; animations set it.
+template <class Self, auto MEMBER, auto SET, FieldLabel LABEL>
+struct StateItem {
+  using Value = std::remove_cvref_t<std::invoke_result_t<decltype(MEMBER), Self&>>;
+
+  static Value& In(void* owner) { return static_cast<Self*>(owner)->*MEMBER; }
+  static const Value& In(const void* owner) { return static_cast<const Self*>(owner)->*MEMBER; }
+
+  static void Read(void* owner, const Json& json, Reading& reading) {
+    KIND_OF<Value>.read(&In(owner), json, reading);
+  }
+  static void Write(const void* owner, Json& json) { Codec<Value>::Write(In(owner), json); }
+  static void Copy(void* to, const void* from) { In(to) = In(from); }
+  static void Get(void* value, const void* owner) { *static_cast<Value*>(value) = In(owner); }
+  static void Set(void* owner, const void* value) {
+    (static_cast<Self*>(owner)->*SET)(*static_cast<const Value*>(value));
+  }
+  static constexpr ValueKind KIND{&typeid(Value), &Read, &Write, &Copy, nullptr, &Get, &Set};
+
+  static FieldTable::Item Make() { return {.name = LABEL.text, .kind = &KIND}; }
+};
+
 void ReadArgument(const Argument& argument, bool& value);
 void ReadArgument(const Argument& argument, double& value);
 void ReadArgument(const Argument& argument, std::string& value);
@@ -139,6 +162,8 @@ const FieldTable& ListFields() {
 #define PROPERTY(name) ::Engine::PropertyItem<Self, &Self::Get##name, &Self::Set##name, #name>
 // Through IsEnabled() and SetEnabled(), as the authored field `enabled`.
 #define FLAG(name) ::Engine::PropertyItem<Self, &Self::Is##name, &Self::Set##name, #name>
+// The field `value`, which animations set through SetValue().
+#define STATE(member, setter) ::Engine::StateItem<Self, &Self::member, &Self::setter, #member>
 #define METHOD(member) ::Engine::MethodItem<Self, &Self::member, #member>
 #define BASE(...) ::Engine::BaseItem<Self, __VA_ARGS__>
 

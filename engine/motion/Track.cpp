@@ -233,9 +233,13 @@ std::unique_ptr<Track> Track::Make(const StatePlace& place, std::string_view nam
   return std::make_unique<SwitchTrack>(keys, [place, target, name = std::string(name)](const Json& value) {
     if (!target.owner) return;
     ContentReading reading = place.Open("change", name);
-    if (target.kind) return target.kind->read(target.place, value, reading);
-    bool flag = false;
-    if (ReadBool(flag, value, reading)) target.Set(flag);
+    if (*target.type == typeid(bool)) {
+      bool flag = false;
+      if (ReadBool(flag, value, reading)) target.Set(flag);
+    } else {
+      target.kind->read(target.place, value, reading);
+      NoteChange();
+    }
   });
 }
 }  // namespace Engine

@@ -7,8 +7,8 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
-// Every component has these. Content may show, hide and destroy a component's object.
-RECORD(Component, FLAG(Enabled), METHOD(Show), METHOD(Destroy))
+// Every component has these. Content may switch it, and show, hide and destroy its object.
+RECORD(Component, FLAG(Enabled), METHOD(SetEnabled), METHOD(Show), METHOD(Destroy))
 
 Component::~Component() {
   if (object) object->Unpin();

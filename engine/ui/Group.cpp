@@ -5,7 +5,8 @@
 #include "engine/ui/Rectangle.h"
 
 namespace Engine {
-COMPONENT(Group, PROPERTY(Opacity), FLAG(Interactable), FIELD(TakesTouches, "takesTouches"))
+COMPONENT(Group, PROPERTY(Opacity), FLAG(Interactable), FIELD(TakesTouches, "takesTouches"),
+          METHOD(SetInteractable))
 
 void Group::SetOpacity(double value) {
   if (opacity == value) return;

@@ -40,6 +40,9 @@ const bool joined = (SceneObject::Joined = GiveRectangles, true);
 COMPONENT(Rectangle, PROPERTY(AnchorMin), PROPERTY(AnchorMax), PROPERTY(Pivot),
           PropertyItem<Self, &Self::GetOwnExtraSize, &Self::SetExtraSize, "ExtraSize">,
           PropertyItem<Self, &Self::GetOwnPosition, &Self::SetPosition, "Position">,
+          DerivedItem<Self, &Self::GetOffsetMin, &Self::SetOffsetMin, "OffsetMin">,
+          DerivedItem<Self, &Self::GetOffsetMax, &Self::SetOffsetMax, "OffsetMax">,
+          DerivedItem<Self, &Self::GetSize, &Self::SetSize, "Size">,
           DerivedItem<Self, &Self::GetWidth, &Self::SetWidth, "Width">,
           DerivedItem<Self, &Self::GetHeight, &Self::SetHeight, "Height">)
 

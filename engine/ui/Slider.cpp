@@ -4,9 +4,9 @@
 #include "engine/ui/Scrollbar.h"
 
 namespace Engine {
-COMPONENT(Slider, FIELD(value), FIELD(least), FIELD(most), FIELD(Whole, "whole"), FIELD(Way, "way"),
-          FIELD(Handle, "handle"), FIELD(Fill, "fill"), FIELD(handleSize), FIELD(Changed, "changed"),
-          METHOD(SetValue), BASE(Control))
+COMPONENT(Slider, STATE(value, SetValue), FIELD(least), FIELD(most), FIELD(Whole, "whole"), FIELD(Way, "way"),
+          FIELD(Handle, "handle"), FIELD(Fill, "fill"), STATE(handleSize, SetHandleSize),
+          FIELD(Changed, "changed"), METHOD(SetValue), BASE(Control))
 COMPONENT(Scrollbar, BASE(Slider))
 
 void Slider::Enlist() {

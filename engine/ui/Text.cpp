@@ -28,7 +28,7 @@ struct TypeItem {
 COMPONENT(Text, PropertyItem<Self, &Self::GetWording, &Self::SetWording, "Text">, TypeItem<Self>,
           PROPERTY(Style), PROPERTY(Font), PROPERTY(Size), PROPERTY(Line), PROPERTY(Weight),
           PROPERTY(Tracking), FLAG(Italic), PROPERTY(Align), PROPERTY(Wrap), PROPERTY(MostLines),
-          PROPERTY(Overflow), PROPERTY(Markup), PROPERTY(CornerColors), BASE(Visual))
+          PROPERTY(Overflow), PROPERTY(Markup), PROPERTY(CornerColors), METHOD(SetText), BASE(Visual))
 
 // Tells all texts that show a term when the language changes: one listener for thousands.
 class TermFollower : public Singleton<TermFollower> {

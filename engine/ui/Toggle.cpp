@@ -3,7 +3,7 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Engine {
-COMPONENT(Toggle, FIELD(on), FIELD(Changed, "changed"), FIELD(group), FIELD(WhenOn, "whenOn"),
+COMPONENT(Toggle, STATE(on, SetOn), FIELD(Changed, "changed"), FIELD(group), FIELD(WhenOn, "whenOn"),
           FIELD(WhenOff, "whenOff"), METHOD(SetOn), METHOD(SetQuietly), BASE(Control))
 COMPONENT(ToggleGroup, FIELD(AllowNone, "allowNone"))
 

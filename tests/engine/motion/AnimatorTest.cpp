@@ -3,6 +3,8 @@
 #include "engine/base/Vector.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rectangle.h"
 #include "tests/engine/scene/AuthoredTest.h"
 
 namespace Engine {
@@ -86,6 +88,25 @@ TEST_F(AnimatorTest, ChangesValuesOfEveryKindInTime) {
   Run(1);
   EXPECT_EQ(sign->GetGlow(), 0.5) << "what has ended leaves things alone";
   EXPECT_THAT(mistakes, ElementsAre());
+}
+
+TEST_F(AnimatorTest, ControlsFollowAsIfTheyWereSet) {
+  Write("Moves", R"({ "In": { "seconds": 0.2, "change": {
+      "Slider:Slider.value": [0, 1], "Slider:Slider.handleSize": 0.5, "Toggle:Toggle.on": { "0.2": true } } } })");
+  Write("Board", R"({ "Canvas": {}, "Animator": { "animation": "Moves" }, "children": {
+      "Slider": { "Slider": { "handle": "Handle" }, "children": { "Handle": {} } },
+      "Toggle": { "Toggle": { "whenOn": "On", "changed": "../Go:Button.SetInteractable" },
+                  "children": { "On": {} } },
+      "Go": { "Button": { "interactable": false } } } })");
+  const Ref<SceneObject> board = Clone(Content::Template("Board"), SceneObject::Make("Parent"));
+  Run(1);
+  EXPECT_FALSE(board->Child("Toggle/On")->IsActive());
+  EXPECT_FALSE(board->Child("Go")->Get<Button>()->IsUsable());
+  Run(3);
+  EXPECT_THAT(mistakes, ElementsAre());
+  EXPECT_EQ(board->Child("Slider/Handle")->Get<Rectangle>()->GetAnchorMin().X, 0.5);
+  EXPECT_TRUE(board->Child("Toggle/On")->IsActive());
+  EXPECT_TRUE(board->Child("Go")->Get<Button>()->IsUsable());
 }
 
 TEST_F(AnimatorTest, APlayAnswersOnceAndEventsStayOnItsWay) {

@@ -11,6 +11,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/Sound.h"
 #include "engine/device/Tilt.h"
+#include "engine/scene/Delivery.h"
 
 namespace Engine {
 struct RecordingBrowser : Browser::Device {
@@ -36,6 +37,25 @@ struct RecordingCarrier : Http::Carrier {
     return later(Reply);
   }
   bool IsOnline() override { return Online; }
+};
+
+// Has something to load for every label, until it was loaded without an error.
+struct RecordingDelivery : Delivery {
+  std::int64_t Pending = 1 << 20;
+  std::string Error;
+  std::vector<std::string> Downloaded;
+
+  Task<std::int64_t> PendingSize(std::string label) override {
+    co_return std::ranges::count(Downloaded, label) ? 0 : Pending;
+  }
+  Task<Result> Download(std::string label, Progress progress) override {
+    if (progress) progress(0.5);
+    co_await NextFrame();
+    if (!Error.empty()) co_return Result{.Error = Error};
+    Downloaded.push_back(label);
+    if (progress) progress(1);
+    co_return Result{.IsComplete = true};
+  }
 };
 
 struct RecordingPhone : Phone::Device {

@@ -62,6 +62,12 @@ void WriteValue(const Icon& value, Json& json) {
   json = fmt::format("{:X}", std::uint32_t(value.CodePoint));
 }
 
+static Task<> ReadInto(std::shared_ptr<Texture> texture, std::string bytes) {
+  if (!co_await texture->Replace(std::move(bytes)))
+    Log(LogLevel::Error,
+        fmt::format("The picture {} is damaged, or neither PNG nor JPEG. Save it anew", texture->Name));
+}
+
 static std::shared_ptr<Texture> FindPicture(const std::string& path) {
   static std::map<std::string, std::weak_ptr<Texture>> known;
   std::weak_ptr<Texture>& entry = known[path];
@@ -70,7 +76,7 @@ static std::shared_ptr<Texture> FindPicture(const std::string& path) {
   if (!bytes) return nullptr;
   auto texture = Texture::Make(0, 0);
   texture->Name = path;
-  Forget(texture->Replace(*bytes));
+  Forget(ReadInto(texture, *bytes));
   entry = texture;
   return texture;
 }

@@ -36,7 +36,7 @@ static std::shared_ptr<void> ReadAsset(const ContentFile& file, const AssetKind&
 
 std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind) {
   const auto known = Assets().find(path);
-  if (known != Assets().end()) return known->second.type == *kind.type ? known->second.asset : nullptr;
+  if (known != Assets().end() && known->second.type == *kind.type) return known->second.asset;
   const auto file = ContentFile::Load(path);
   std::shared_ptr<void> asset = file ? ReadAsset(*file, kind) : nullptr;
   if (!asset) return nullptr;
@@ -61,6 +61,10 @@ void WriteValue(const AssetName& value, Json& json) {
 }
 
 void ReleaseUnused() {
-  std::erase_if(Assets(), [](const auto& entry) { return entry.second.asset.use_count() == 1; });
+  const auto isUnused = [](const auto& entry) { return entry.second.asset.use_count() == 1; };
+  // Again and again: what one of them alone has held may be next.
+  while (std::erase_if(Assets(), isUnused) > 0) {
+  }
+  ContentFile::ReleaseUnused();
 }
 }  // namespace Engine

@@ -16,7 +16,7 @@ class Reading;
 // There at once, or null and the mistake told. Its OnLoaded() runs once, if it has one.
 std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind);
 bool HasAsset(const std::string& path);
-// Forgets those that nobody holds.
+// Forgets those that nobody holds, and files of content that were read and are needed no more.
 void ReleaseUnused();
 
 template <class T>

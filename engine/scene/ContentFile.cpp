@@ -77,11 +77,15 @@ FileRef ContentFile::Load(const std::string& path) {
   return Known().emplace(path, Parse(path)).first->second;
 }
 
+void ContentFile::ReleaseUnused() {
+  std::erase_if(Known(), [](const auto& entry) { return entry.second.use_count() <= 1; });
+}
+
 void ContentFile::Report(const std::vector<std::string>& keys, const std::string& mistake) const {
   std::string place;
   for (const std::string& key : keys)
     if (key != "children") place += (place.empty() ? "" : "/") + key;
-  const std::string text = fmt::format("{}: {}", place, mistake);
+  const std::string text = place.empty() ? mistake : fmt::format("{}: {}", place, mistake);
   if (told.insert(text).second)
     Tell(fmt::format("content/{}.json:{}: {}", path, FindJsonLine(TextOf(path), keys), text));
 }

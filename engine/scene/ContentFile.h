@@ -10,9 +10,10 @@
 namespace Engine {
 class ContentFile {
  public:
-  // Read once and shared until the app ends. Null, and the mistake told, when it is missing or unreadable.
+  // Read once and shared until it is released. Null, and the mistake told, when it is missing or unreadable.
   static std::shared_ptr<const ContentFile> Load(const std::string& path);
   static bool Exists(const std::string& path);
+  static void ReleaseUnused();
 
   const std::string& GetPath() const { return path; }
   const Json& GetJson() const;

@@ -1,7 +1,10 @@
 #include "engine/scene/Delivery.h"
 
+#include "engine/scene/Loop.h"
+
 namespace Engine {
 static std::shared_ptr<Delivery> current;
+static const bool joined = Loop::AfterManagers([] { Delivery::Use(nullptr); });
 
 Delivery& Delivery::Current() {
   if (!current) current = std::make_shared<Delivery>();

@@ -21,7 +21,7 @@ class Delivery : public std::enable_shared_from_this<Delivery> {
   virtual Task<Result> Download(std::string label, Progress progress);
 
   static Delivery& Current();
-  // For tests: one that asks, loads and fails. Null brings back the device's own.
+  // Another one, until the app ends. Null brings back the device's own.
   static void Use(std::shared_ptr<Delivery> other);
 };
 }  // namespace Engine

@@ -17,6 +17,12 @@ struct Badge {
 };
 RECORD(Badge, FIELD(title), FIELD(levels))
 
+struct Album {
+  std::shared_ptr<Badge> cover;
+  AssetRef<Badge> back;
+};
+RECORD(Album, FIELD(cover), FIELD(back))
+
 class Lamp : public Component {
  public:
   Event<bool> Switched;
@@ -87,6 +93,24 @@ TEST_F(ContentTest, BuildsAndClonesTrees) {
   EXPECT_EQ(wall->slots[0].lamp->Color, "white");
   EXPECT_EQ(Clone(wall->row, wall->GetObject())->Get<Lamp>()->Color, "white");
   EXPECT_THROW(Clone(wall->row), std::logic_error);
+}
+
+TEST_F(ContentTest, AssetsStayWhileSomebodyHoldsThem) {
+  Write("Gold", R"({ "Badge": { "title": "Gold" } })");
+  Write("Best", R"({ "Album": { "cover": "Gold", "back": "Gold" } })");
+  auto album = Asset<Album>("Best");
+  EXPECT_TRUE(album->back.IsValid() && !album->back.IsLoaded());
+  EXPECT_EQ(album->back.Load(), album->cover);
+  EXPECT_THAT(mistakes, ElementsAre());
+  EXPECT_FALSE(Asset<Album>("Gold"));
+  EXPECT_THAT(mistakes, ElementsAre(HasSubstr("Gold.json:1: expected one Album")));
+
+  Write("Gold", R"({ "Badge": { "title": "Pure gold" } })");
+  ReleaseUnused();
+  EXPECT_EQ(Asset<Badge>("Gold")->title, "Gold");
+  album = nullptr;
+  ReleaseUnused();
+  EXPECT_EQ(Asset<Badge>("Gold")->title, "Pure gold");
 }
 
 TEST_F(ContentTest, TemplatesNameWhatTheirUsersSet) {

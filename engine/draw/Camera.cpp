@@ -16,6 +16,10 @@ Ref<Camera> Camera::Main() {
   return main;
 }
 
+void Camera::OnSwitched() {
+  NoteChange();
+}
+
 void Camera::SetOrder(double value) {
   if (order == value) return;
   order = value;

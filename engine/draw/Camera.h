@@ -13,6 +13,8 @@ class Camera : public Component {
   void SetOrder(double value);
 
  private:
+  void OnSwitched() override;
+
   double order = 0;
 };
 }  // namespace Engine

@@ -15,7 +15,7 @@ namespace Engine {
 RECORD(ControlColors, FIELD(Normal, "normal"), FIELD(Highlighted, "highlighted"), FIELD(Pressed, "pressed"),
        FIELD(Selected, "selected"), FIELD(Disabled, "disabled"), FIELD(Fade, "fade"))
 COMPONENT(Control, FLAG(Interactable), PROPERTY(Colors), FIELD(Target, "target"),
-          FIELD(PressedScale, "pressedScale"), FIELD(resting))
+          FIELD(PressedScale, "pressedScale"), FIELD(resting), METHOD(SetInteractable))
 
 const Color& ControlColors::Of(ControlState state) const {
   switch (state) {
@@ -89,7 +89,7 @@ bool Control::IsUsable() const {
 ControlState Control::GetState() const {
   if (!IsAllowed()) return ControlState::Disabled;
   if (isPressed && isHovered) return ControlState::Pressed;
-  if (isSelected) return ControlState::Selected;
+  if (Selection::Get() == GetObject()) return ControlState::Selected;
   return isHovered ? ControlState::Highlighted : ControlState::Normal;
 }
 
@@ -156,12 +156,10 @@ void Control::OnLeave(PointerEvent&) {
 }
 
 void Control::OnSelect() {
-  isSelected = true;
   ShowState();
 }
 
 void Control::OnDeselect() {
-  isSelected = false;
   ShowState();
 }
 }  // namespace Engine

@@ -66,6 +66,6 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
   std::optional<Vector3> resting;  // its scale, while it gives way: a copy made meanwhile grows back too
   AnyTask scaling;
   bool interactable = true;
-  bool isPressed = false, isHovered = false, isSelected = false;
+  bool isPressed = false, isHovered = false;
 };
 }  // namespace Engine

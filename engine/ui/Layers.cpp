@@ -31,10 +31,10 @@ Box BoundsOf(const Box& area, const Engine::Place& place) {
 }
 }  // namespace
 
-void Layers::Collect(int from, int to, bool alone) {
+void Layers::Collect(int from, int to, const Canvas* alone) {
   clips.assign(1, Region());
-  const Ref<Camera> camera = Camera::Main();
-  layers.assign(1, Layer{camera->GetOrder(), 0});
+  const Ref<Camera> camera = alone ? alone->GetCamera() : Camera::Main();
+  layers.assign(1, Layer{camera->GetOrder(), alone ? alone->GetOrder() : 0});
   stretches.clear();
   standings.resize(Space::GetNodes().size());
 
@@ -91,7 +91,7 @@ static void SettleAll() {
 
 void Layers::Draw(Renderer& renderer) {
   SettleAll();
-  Collect(0, int(Space::GetNodes().size()), false);
+  Collect(0, int(Space::GetNodes().size()));
   DrawAll(renderer);
 }
 
@@ -99,7 +99,7 @@ void Layers::DrawAlone(Renderer& renderer, const Rectangle& canvas) {
   SettleAll();
   if (!Space::Has(canvas)) return;
   const int slot = Space::SlotOf(canvas);
-  Collect(slot, Space::GetNodes()[slot].End, true);
+  Collect(slot, Space::GetNodes()[slot].End, canvas.GetParts().OfCanvas);
   DrawAll(renderer);
 }
 
@@ -130,7 +130,7 @@ void Layers::DrawNode(Renderer& renderer, const Rectangle& rectangle, const Stan
 
 std::vector<Ref<Visual>> Layers::Find(Vector2 point) {
   SettleAll();
-  Collect(0, int(Space::GetNodes().size()), false);
+  Collect(0, int(Space::GetNodes().size()));
   std::vector<Ref<Visual>> found;
   for (const Stretch& stretch : stretches) {
     for (int i = stretch.From; i < stretch.To; ++i) {

@@ -35,7 +35,7 @@ class Layers {
   };
   static constexpr int NONE = -1, HIDDEN = -2;
 
-  static void Collect(int from, int to, bool alone);
+  static void Collect(int from, int to, const Canvas* alone = nullptr);
   static Standing Stand(const Rectangle& rectangle, const Standing& above);
   static int FindLayer(const Canvas& canvas, int above);
   static void DrawAll(Renderer& renderer);

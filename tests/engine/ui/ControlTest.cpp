@@ -90,6 +90,18 @@ TEST_F(ControlTest, StatesShowAsColours) {
   EXPECT_EQ(shown(), WHITE);
 }
 
+TEST_F(ControlTest, WhatWasSelectedWhileItWasHiddenShowsIt) {
+  const Ref<Button> first = Add<Button>("first", {0, 0, 100, 50}),
+                    second = Add<Button>("second", {0, 60, 100, 50});
+  Selection::Set(first->GetObject());
+  first.Show(false);
+  Selection::Set(second->GetObject());
+  first.Show(true);
+  Run(1);
+  EXPECT_EQ(first->GetState(), ControlState::Normal);
+  EXPECT_EQ(second->GetState(), ControlState::Selected);
+}
+
 TEST_F(ControlTest, WhatGivesWayGrowsBackToItsOwnSize) {
   const Ref<Button> button = Add<Button>("button", {0, 0, 100, 50});
   const auto scaleOf = [](const Ref<Button>& each) {

@@ -93,6 +93,13 @@ TEST_F(DrawingTest, ThingsLieInTheOrderOfCamerasCanvasesAndTheTree) {
   second->SetCamera(popups);
   EXPECT_THAT(Touched({50, 50}), ElementsAre("Blue", "Green", "Red2", "Red"));
   EXPECT_EQ(Shown(50, 50), "blue");
+  const auto changes = changeCount;
+  popups->SetEnabled(false);
+  EXPECT_NE(changeCount, changes) << "the next frame is drawn";
+  first->SetOrder(7);
+  EXPECT_EQ(Shown(50, 50), "red");
+  EXPECT_EQ(Capture(first).At(50, 50), RED) << "as on the screen, the inner one lies below";
+  popups->SetEnabled(true);
 
   second->SetEnabled(false);
   inner->SetOrder(0);

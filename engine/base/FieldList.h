@@ -91,6 +91,19 @@ struct PropertyItem {
   static FieldTable::Item Make() { return {.name = LABEL.text, .kind = &KIND}; }
 };
 
+// A property that follows from other fields: for animations, and of no use to a copy.
+template <class Self, auto GET, auto SET, PropertyLabel LABEL>
+struct DerivedItem {
+  static FieldTable::Item Make() {
+    static constexpr ValueKind KIND = [] {
+      ValueKind kind = PropertyItem<Self, GET, SET, LABEL>::KIND;
+      kind.copy = [](void*, const void*) {};
+      return kind;
+    }();
+    return {.name = LABEL.text, .kind = &KIND};
+  }
+};
+
 // A field that others follow when it is set. Content and copies fill it in as it is, since those may not be
 // there yet; animations set it.
 template <class Self, auto MEMBER, auto SET, FieldLabel LABEL>

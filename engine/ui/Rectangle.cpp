@@ -13,19 +13,6 @@
 
 namespace Engine {
 namespace {
-// Follows from the others: for animations, and of no use to a copy.
-template <class Self, auto GET, auto SET, PropertyLabel LABEL>
-struct DerivedItem {
-  static FieldTable::Item Make() {
-    static constexpr ValueKind KIND = [] {
-      ValueKind kind = PropertyItem<Self, GET, SET, LABEL>::KIND;
-      kind.copy = [](void*, const void*) {};
-      return kind;
-    }();
-    return {.name = LABEL.text, .kind = &KIND};
-  }
-};
-
 // Everything that comes to stand below a rectangle or holds a canvas gets its own.
 void GiveRectangles(SceneObject& object) {
   const Ref<SceneObject> parent = object.GetParent();

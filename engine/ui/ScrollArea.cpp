@@ -12,7 +12,8 @@ namespace Engine {
 COMPONENT(ScrollArea, FIELD(Content, "content"), FIELD(Viewport, "viewport"), FIELD(Horizontal, "horizontal"),
           FIELD(Vertical, "vertical"), FIELD(Inertia, "inertia"), FIELD(Edges, "edges"),
           FIELD(HorizontalBar, "horizontalBar"), FIELD(VerticalBar, "verticalBar"),
-          FIELD(Scrolled, "scrolled"), METHOD(Halt))
+          FIELD(Scrolled, "scrolled"), FIELD(awaited), DerivedItem<Self, &Self::GetAt, &Self::SetAt, "At">,
+          METHOD(Halt))
 
 static constexpr double WHEEL_STEP = 80;
 static constexpr Axis AXES[] = {Axis::X, Axis::Y};
@@ -86,8 +87,8 @@ void ScrollArea::TakePlace(Axis axis) {
 
 Vector2 ScrollArea::GetAt() const {
   static constexpr double NEARLY = 1e-6;
-  Vector2 at{1, 1};
-  if (!IsWhole()) return at;
+  Vector2 at = awaited.value_or(Vector2{1, 1});
+  if (awaited || !IsWhole()) return at;
   for (const Axis axis : AXES) {
     const Slide::Track track = TrackOf(axis);
     const double beyond = track.High - PlaceOf(axis), length = track.High - track.Low;
@@ -97,7 +98,9 @@ Vector2 ScrollArea::GetAt() const {
 }
 
 void ScrollArea::SetAt(Vector2 value) {
-  if (!IsWhole()) return;
+  awaited = value;
+  if (!IsWhole() || !GetObject()->IsActiveInTree()) return;
+  awaited.reset();
   for (const Axis axis : AXES) {
     const Slide::Track track = TrackOf(axis);
     if (track.High == track.Low) continue;
@@ -125,6 +128,7 @@ void ScrollArea::Rest() {
 }
 
 void ScrollArea::Step(double seconds) {
+  if (awaited) SetAt(*awaited);
   if (!Pointer::IsDown()) isHeld = false;
   for (const Axis axis : AXES) {
     Slide& slide = slides[int(axis)];

@@ -19,7 +19,7 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
   Ref<Scrollbar> HorizontalBar, VerticalBar;
 
   // 1 is the right and the upper end; beyond 0 and 1 while it is over-pulled. Content that fits reads 1, and
-  // 0 while it is pulled to the right or upward.
+  // 0 while it is pulled to the right or upward. What is set while it is hidden counts when it is shown.
   Vector2 GetAt() const;
   void SetAt(Vector2 value);
   // Units a second.
@@ -61,6 +61,7 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
   Slide slides[2];
   double shown[2] = {};                // where it has put the content
   std::optional<double> barValues[2];  // what it has told the scrollbars
+  std::optional<Vector2> awaited;      // its place, set while it was hidden
   std::optional<Sight> told;
   Vector2 finger;  // in the viewport
   Ref<SceneObject> outer;

@@ -226,3 +226,18 @@ TEST_F(ScrollAreaTest, DisabledItIsLocked) {
   area->SetAt({1, 0});
   EXPECT_EQ(GetPlace(), 1500);
 }
+
+TEST_F(ScrollAreaTest, AListThatIsFilledBeforeItIsShownBeginsWhereItWasTold) {
+  list->SetActive(false);
+  const Ref<ScrollArea> copy = Clone(area);
+  copy->SetAt({1, 0});
+  copy->Content->SetHeight(3000);
+  const Ref<ScrollArea> next = Clone(copy);
+  for (const Ref<ScrollArea>& shown : {copy, next}) {
+    EXPECT_EQ(shown->GetAt().Y, 0);
+    shown.Show();
+    Run(1);
+    EXPECT_EQ(shown->GetAt().Y, 0);
+    EXPECT_EQ(shown->Content->GetPosition().Y, 2500);
+  }
+}

@@ -6,6 +6,7 @@
 #include <memory>
 #include <ranges>
 
+#include "engine/base/Text.h"
 #include "sandbox/assets/Card.h"
 #include "sandbox/assets/Cover.h"
 #include "sandbox/assets/Metal.h"
@@ -160,19 +161,6 @@ static constexpr Kind KINDS[] = {
     {"images/vfx/image_sampler", "", ".jpg", 256, 256, Sampler},
 };
 
-static std::string Unescape(std::string_view text) {
-  std::string plain;
-  for (size_t i = 0; i < text.size(); i++) {
-    unsigned char letter = text[i];
-    if (letter == '%' && i + 2 < text.size()) {
-      const char* digits = text.data() + i + 1;
-      if (std::from_chars(digits, digits + 2, letter, 16).ptr == digits + 2) i += 2;
-    }
-    plain += static_cast<char>(letter);
-  }
-  return plain;
-}
-
 // The width that a query asks for, or the usual one; 0 if it can't be read.
 static int ReadWidth(std::string_view query, int usual) {
   static constexpr std::string_view KEY = "width=";
@@ -202,7 +190,7 @@ std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_vi
   size_t slash = path.rfind('/');
   if (slash == path.npos) return {};
 
-  std::string file = Unescape(path.substr(slash + 1));
+  std::string file = Engine::UnescapeUrl(path.substr(slash + 1));
   const Kind* kind = FindKind(path.substr(0, slash), file);
   if (!kind) return {};
   int width = ReadWidth(query, kind->Width);

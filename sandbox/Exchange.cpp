@@ -2,7 +2,6 @@
 #include "sandbox/Exchange.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace Sandbox {
 
@@ -15,21 +14,6 @@ const std::string& Request::Header(std::string_view name) const {
   static const std::string none;
   auto found = Headers.find(name);
   return found == Headers.end() ? none : found->second;
-}
-
-std::string Unescaped(std::string_view text) {
-  std::string plain;
-  for (std::size_t i = 0; i < text.size(); ++i) {
-    unsigned char code = 0;
-    if (text[i] == '%' && i + 2 < text.size() &&
-        std::from_chars(&text[i + 1], &text[i + 1] + 2, code, 16).ptr == &text[i + 1] + 2) {
-      plain += static_cast<char>(code);
-      i += 2;
-    } else {
-      plain += text[i] == '+' ? ' ' : text[i];
-    }
-  }
-  return plain;
 }
 
 }  // namespace Sandbox

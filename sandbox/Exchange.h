@@ -22,9 +22,6 @@ struct Request {
   const std::string& Header(std::string_view name) const;  // empty when it is missing
 };
 
-// "a%20b+c" as it was before it was escaped.
-std::string Unescaped(std::string_view text);
-
 // What becomes of an answer on its way. Faults bring the others than Whole.
 enum class Delivery { Whole, CutOff, Lost, Never };
 

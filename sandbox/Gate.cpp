@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/base/Crypto.h"
+#include "engine/base/Text.h"
 #include "sandbox/Refusal.h"
 
 namespace Sandbox {
@@ -15,7 +16,7 @@ constexpr int FORBIDDEN = 403, UNAVAILABLE = 503;
 bool IsSigned(const Request& request, const Address& address, const Settings& settings) {
   const std::string prefix = address.IsOlder() ? "X-ZEB-" : "X-VENZO-";
   std::string signed_ = request.Header(prefix + "NONCE");
-  if (address.IsOlder()) signed_ += Unescaped(request.Header("X-ZEB-SENDER"));
+  if (address.IsOlder()) signed_ += Engine::UnescapeForm(request.Header("X-ZEB-SENDER"));
   for (const char* name : {"TS", "UID", "DMV", "OS"}) signed_ += request.Header(prefix + name);
   const std::string& key = address.IsOlder() ? settings.OlderSigningKey : settings.SigningKey;
   return request.Header(prefix + "SIG") == Engine::Base64(Engine::HmacSha256(key, signed_));

@@ -26,7 +26,8 @@ std::string FormAsJson(const std::string& body) {
   json::object form;
   for (const std::string& field : Engine::Split(body, '&')) {
     const std::size_t equals = std::min(field.find('='), field.size());
-    form[Unescaped(field.substr(0, equals))] = Unescaped(field.substr(std::min(equals + 1, field.size())));
+    form[Engine::UnescapeForm(field.substr(0, equals))] =
+        Engine::UnescapeForm(field.substr(std::min(equals + 1, field.size())));
   }
   return json::serialize(form);
 }

@@ -1,7 +1,8 @@
 #include "app/core/Options.h"
 
-#include <charconv>
 #include <fmt/format.h>
+
+#include "engine/base/Number.h"
 
 namespace Corvid {
 std::string_view Options::Usage() {
@@ -20,10 +21,8 @@ corvid picture SCREEN FILE.png [steps]
 }
 
 static double ReadNumber(const std::string& option, std::string_view text, double least, double most) {
-  double number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error == std::errc() && end == text.data() + text.size() && number >= least && number <= most)
-    return number;
+  const auto number = Engine::ParseNumber(text);
+  if (number && *number >= least && *number <= most) return *number;
   throw std::invalid_argument(
       fmt::format("{} takes a number from {} to {}, not '{}'", option, least, most, text));
 }
@@ -65,7 +64,10 @@ Options Options::Parse(std::vector<std::string> words) {
     else
       throw std::invalid_argument(fmt::format("there is no option {}. --help lists them all", word));
   }
-  if (names.empty() || options.Do == Mode::Help) return options;
+  if (options.Do == Mode::Help) return options;
+  if (names.empty() && !options.Steps.empty())
+    throw std::invalid_argument("--tap, --type and --wait belong to: picture SCREEN FILE.png");
+  if (names.empty()) return options;
   if (names[0] != "picture" || names.size() != 3)
     throw std::invalid_argument("name a screen and a file: picture scenes/Boot boot.png");
   options.Do = Mode::Picture;

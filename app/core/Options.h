@@ -6,9 +6,9 @@
 #include <vector>
 
 namespace Corvid {
+// A text that is shown, or "X,Y" from the upper left corner in units of the 540-wide screen.
 struct TapStep {
-  std::string
-      Target;  // "X,Y" from the upper left corner in units of the 540-wide screen, or a text that is shown
+  std::string Target;
 };
 struct TypeStep {
   std::string Text;

@@ -1,12 +1,12 @@
 #include "app/core/Photo.h"
 
-#include <charconv>
 #include <chrono>
 #include <thread>
 
 #include "app/core/Launch.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
@@ -44,13 +44,11 @@ static bool Settle() {
 }
 
 static std::optional<Vector2> ReadPlace(std::string_view text) {
-  Vector2 place;
-  const char* const end = text.data() + text.size();
-  const auto [comma, error] = std::from_chars(text.data(), end, place.X);
-  if (error != std::errc() || comma == end || *comma != ',') return std::nullopt;
-  const auto [last, secondError] = std::from_chars(comma + 1, end, place.Y);
-  if (secondError != std::errc() || last != end) return std::nullopt;
-  return Vector2{place.X, Screen::GetUnits().Y - place.Y} * Screen::GetPixelsPerUnit();
+  const size_t comma = std::min(text.find(','), text.size());
+  const auto x = ParseNumber(text.substr(0, comma));
+  const auto y = ParseNumber(text.substr(std::min(comma + 1, text.size())));
+  if (!x || !y) return std::nullopt;
+  return Vector2{*x, Screen::GetUnits().Y - *y} * Screen::GetPixelsPerUnit();
 }
 
 Ref<Text> FindText(const std::string& words) {

@@ -25,6 +25,7 @@ void CardPicture::SetCard(std::string id) {
   card = std::move(id);
   face = nullptr;
   isAwaited = false;
+  fetching.Forget();
   if (IsActive()) Ask();
   Redraw();
 }

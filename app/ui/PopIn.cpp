@@ -35,8 +35,7 @@ void PopIn::ShowAt(double share) {
 
 Task<> PopIn::Move(std::string motion, double from, double to) {
   const Motion way = Theme::GetMotion(motion), fade = Theme::GetMotion("fade");
-  Ref<Group> group = GetObject()->Get<Group>();
-  if (!group) group = GetObject()->Add<Group>();
+  const Ref<Group> group = GetObject()->GetOrAdd<Group>();
   const double seconds = std::max(way.Seconds, fade.Seconds), opacity = group->GetOpacity();
   const auto apply = [=, this](double share) {
     const double passed = share * seconds;

@@ -8,11 +8,6 @@ using namespace Engine;
 
 COMPONENT(Working, FIELD(mark), FIELD(on), METHOD(SetOn))
 
-static Ref<Group> GroupOf(SceneObject& object) {
-  const Ref<Group> group = object.Get<Group>();
-  return group ? group : object.Add<Group>();
-}
-
 void Working::SetOn(bool value) {
   if (on == value) return;
   on = value;
@@ -26,8 +21,8 @@ void Working::OnCreated() {
 void Working::ShowState() {
   // The text keeps its place, and with it the button its width.
   for (const Ref<SceneObject>& child : GetObject()->GetChildren())
-    if (child != mark) GroupOf(*child)->SetOpacity(on ? 0 : 1);
+    if (child != mark) child->GetOrAdd<Group>()->SetOpacity(on ? 0 : 1);
   mark.Show(on);
-  GroupOf(*GetObject())->SetInteractable(!on);  // whether it is usable by itself stays as it is
+  GetObject()->GetOrAdd<Group>()->SetInteractable(!on);  // whether it is usable by itself stays as it is
 }
 }  // namespace Corvid

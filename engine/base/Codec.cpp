@@ -1,7 +1,8 @@
 #include "engine/base/Codec.h"
 
-#include <charconv>
 #include <fmt/format.h>
+
+#include "engine/base/Number.h"
 
 namespace Engine {
 static std::string PlainText(double number) {
@@ -10,13 +11,6 @@ static std::string PlainText(double number) {
 std::string PlainText(const Json& json) {
   if (json.is_string()) return std::string(json.get_string());
   return json.is_double() ? PlainText(json.get_double()) : boost::json::serialize(json);
-}
-
-static std::optional<double> ParseNumber(std::string_view text) {
-  double number;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
-  return number;
 }
 
 bool ReadNumber(double& value, const Json& json, Reading& reading) {

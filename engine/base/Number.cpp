@@ -1,5 +1,6 @@
 #include "engine/base/Number.h"
 
+#include <charconv>
 #include <cmath>
 
 #include "engine/base/Digits.h"
@@ -10,5 +11,12 @@ double Round(double value, int decimals, Half half) {
   Digits digits(value);
   digits.RoundTo(decimals, half);
   return digits.Value();
+}
+
+std::optional<double> ParseNumber(std::string_view text) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
+  return number;
 }
 }  // namespace Engine

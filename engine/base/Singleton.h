@@ -8,16 +8,20 @@ void KeepSingleton(Object& manager);
 bool AreSingletonsOpen();
 void DestroySingletons();
 
+template <class T>
+Ref<T> MakeManager() {
+  if (!AreSingletonsOpen()) return {};
+  auto* manager = new T;
+  KeepSingleton(*manager);
+  return manager;
+}
+
 // Made by Create(), absent before.
 template <class T>
 class StartupSingleton : public Listener {
  public:
   static Ref<T> Create() {
-    if (!instance && AreSingletonsOpen()) {
-      auto* manager = new T;
-      instance = manager;
-      KeepSingleton(*manager);
-    }
+    if (!instance) instance = MakeManager<T>();
     return instance;
   }
   static Ref<T> Instance() { return instance; }
@@ -31,11 +35,7 @@ template <class T>
 class Singleton : public Listener {
  public:
   static Ref<T> Instance() {
-    if (!instance && AreSingletonsOpen()) {
-      auto* manager = new T;
-      instance = manager;
-      KeepSingleton(*manager);
-    }
+    if (!instance) instance = MakeManager<T>();
     return instance;
   }
 

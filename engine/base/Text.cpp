@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 
 #include <algorithm>
+#include <charconv>
 #include <fmt/format.h>
 #include <memory>
 #include <unicode/bytestream.h>
@@ -154,5 +155,22 @@ std::string EscapeUrl(std::string_view text) {
 }
 std::string EscapeForm(std::string_view text) {
   return Escape(text, "+");
+}
+
+// What is no escape stays as it is.
+std::string UnescapeUrl(std::string_view text) {
+  std::string plain;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    unsigned char code = 0;
+    const char* const digits = text.data() + i + 1;
+    const bool isEscape = text[i] == '%' && i + 2 < text.size() &&
+                          std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2;
+    plain += isEscape ? char(code) : text[i];
+    if (isEscape) i += 2;
+  }
+  return plain;
+}
+std::string UnescapeForm(std::string_view text) {
+  return UnescapeUrl(ReplaceAll(text, "+", " "));
 }
 }  // namespace Engine

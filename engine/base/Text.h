@@ -39,4 +39,6 @@ std::string CutToUtf16(std::string_view text, std::size_t length);
 
 std::string EscapeUrl(std::string_view text);   // a blank becomes %20: for any place of an address
 std::string EscapeForm(std::string_view text);  // a blank becomes +: for form bodies and queries
+std::string UnescapeUrl(std::string_view text);
+std::string UnescapeForm(std::string_view text);
 }  // namespace Engine

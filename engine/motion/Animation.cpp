@@ -1,6 +1,5 @@
 #include "engine/motion/Animation.h"
 
-#include <charconv>
 #include <fmt/format.h>
 
 #include "engine/base/FieldList.h"
@@ -9,13 +8,6 @@
 
 namespace Engine {
 static constexpr std::string_view PARAMETERS = "parameters";
-
-static std::optional<double> ParseNumber(std::string_view text) {
-  double number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return number;
-}
 
 double Pace::At(double share) const {
   if (const auto* motion = std::get_if<Motion>(&Curve)) return motion->At(share);
@@ -179,10 +171,10 @@ class Animation::Reader {
   ContentReading reading;
 };
 
+static std::map<std::string, std::shared_ptr<const Animation>> known;
+static const bool joined = Loop::AtEnd([] { known.clear(); });
+
 std::shared_ptr<const Animation> Animation::Load(const std::string& path) {
-  static std::map<std::string, std::shared_ptr<const Animation>> known;
-  static const bool joined = Loop::AtEnd([] { known.clear(); });
-  (void)joined;
   if (const auto found = known.find(path); found != known.end()) return found->second;
   const auto made = std::make_shared<Animation>();
   made->file = ContentFile::Load(path);

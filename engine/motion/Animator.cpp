@@ -129,7 +129,7 @@ void Animator::Interrupt() {
 void Animator::StepAll() {
   const auto now = active;
   for (const Ref<Animator>& animator : now)
-    if (animator && animator->IsActive()) animator->Call(static_cast<void (Component::*)()>(&Animator::Step));
+    if (animator && animator->IsActive()) animator->Guard([&] { animator->Step(); });
   BeginPlayed();
 }
 
@@ -142,8 +142,7 @@ void Animator::BeginPlayed() {
                          [](const Ref<Animator>& animator) { return animator && animator->played; });
     if (waiting.empty()) return;
     for (const Ref<Animator>& animator : waiting)
-      if (animator && animator->IsActive())
-        animator->Call(static_cast<void (Component::*)()>(&Animator::Step));
+      if (animator && animator->IsActive()) animator->Guard([&] { animator->Step(); });
   }
 }
 

@@ -12,12 +12,8 @@ struct Known {
   std::shared_ptr<void> asset;
 };
 
-static std::map<std::string, Known>& Assets() {
-  static std::map<std::string, Known> assets;
-  static const bool joined = Loop::AtEnd([] { Assets().clear(); });
-  (void)joined;
-  return assets;
-}
+static std::map<std::string, Known> assets;
+static const bool joined = Loop::AtEnd([] { assets.clear(); });
 
 // The file's one capitalised key says what it is.
 static std::shared_ptr<void> ReadAsset(const ContentFile& file, const AssetKind& kind) {
@@ -35,12 +31,12 @@ static std::shared_ptr<void> ReadAsset(const ContentFile& file, const AssetKind&
 }
 
 std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind) {
-  const auto known = Assets().find(path);
-  if (known != Assets().end() && known->second.type == *kind.type) return known->second.asset;
+  const auto known = assets.find(path);
+  if (known != assets.end() && known->second.type == *kind.type) return known->second.asset;
   const auto file = ContentFile::Load(path);
   std::shared_ptr<void> asset = file ? ReadAsset(*file, kind) : nullptr;
   if (!asset) return nullptr;
-  Assets().emplace(path, Known{*kind.type, asset});
+  assets.emplace(path, Known{*kind.type, asset});
   kind.loaded(asset.get());
   return asset;
 }
@@ -63,7 +59,7 @@ void WriteValue(const AssetName& value, Json& json) {
 void ReleaseUnused() {
   const auto isUnused = [](const auto& entry) { return entry.second.asset.use_count() == 1; };
   // Again and again: what one of them alone has held may be next.
-  while (std::erase_if(Assets(), isUnused) > 0) {
+  while (std::erase_if(assets, isUnused) > 0) {
   }
   ContentFile::ReleaseUnused();
 }

@@ -41,15 +41,8 @@ void Component::Destroy() {
   GetObject()->Destroy();
 }
 
-void Component::Call(void (Component::*hook)()) {
-  try {
-    (this->*hook)();
-  } catch (const QuietEnd& end) {
-    Log(LogLevel::Error, fmt::format("A hook of {} touched an absent {}", TypeName(*this), end.Missing),
-        this);
-  } catch (const std::exception& error) {
-    Log(LogLevel::Exception, "A hook of " + TypeName(*this) + " failed: " + error.what(), this);
-  }
+void Component::TellFailure(const std::string& what) const {
+  Log(LogLevel::Exception, TypeName(*this) + " " + what, this);
 }
 
 void Component::EnsureCreated() {

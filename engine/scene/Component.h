@@ -35,6 +35,18 @@ class Component : public Listener {
 
   void StopRoutines();
 
+  // Runs something of this component. If it fails, that costs only itself, and is logged.
+  template <class Call>
+  void Guard(Call call) {
+    try {
+      call();
+    } catch (const QuietEnd& end) {
+      TellFailure("touched an absent " + std::string(end.Missing));
+    } catch (const std::exception& error) {
+      TellFailure(std::string("failed: ") + error.what());
+    }
+  }
+
   // For the layout: tells of a new size. False when it is too early for that: it isn't created yet.
   bool TellResized();
 
@@ -60,9 +72,6 @@ class Component : public Listener {
     return reference.WasSet() || WarnOf(field);
   }
 
-  // A hook that fails costs only itself, and is logged.
-  void Call(void (Component::*hook)());
-
  private:
   friend class Routine;
   friend class SceneObject;
@@ -84,6 +93,10 @@ class Component : public Listener {
   virtual void OnHeld() {}      // it has its object, be it in a template
   virtual void OnSwitched() {}  // its own flag changed, active or not
 
+  void Call(void (Component::*hook)()) {
+    Guard([this, hook] { (this->*hook)(); });
+  }
+  void TellFailure(const std::string& what) const;
   bool WarnOf(std::string_view field) const;
   void Enter();
   void Leave();

@@ -172,10 +172,11 @@ class Builder {
     fields.push_back({place, &node, [&node, &value](Reading& reading) {
                         PlacementData data;
                         Codec<PlacementData>::Read(data, value, reading);
-                        // Without one it stays where its `rect` has put it.
+                        // What isn't named stays as its template or its `rect` has it.
                         if (data.position) node.GetPlacement().SetLocalPosition(*data.position);
-                        node.GetPlacement().SetLocalRotation(Quaternion::FromEuler(data.rotation));
-                        node.GetPlacement().SetLocalScale(data.scale);
+                        if (data.rotation)
+                          node.GetPlacement().SetLocalRotation(Quaternion::FromEuler(*data.rotation));
+                        if (data.scale) node.GetPlacement().SetLocalScale(*data.scale);
                       }});
   }
 
@@ -196,8 +197,7 @@ class Builder {
   }
 
   struct PlacementData {
-    std::optional<Vector3> position;
-    Vector3 rotation, scale{1, 1, 1};
+    std::optional<Vector3> position, rotation, scale;
     TEMPLATE_FIELDS(PlacementData, FIELD(position), FIELD(rotation), FIELD(scale))
   };
 
@@ -206,24 +206,20 @@ class Builder {
 };
 
 // Templates live until the app ends, outside every scene.
-std::map<std::string, Ref<SceneObject>>& Templates() {
-  static std::map<std::string, Ref<SceneObject>> templates;
-  static const bool joined = Loop::AtEnd([] {
-    for (const auto& [path, node] : std::exchange(Templates(), {}))
-      if (node) TreeBuilder::Discard(*node);
-  });
-  (void)joined;
-  return templates;
-}
+std::map<std::string, Ref<SceneObject>> templates;
+const bool joined = Loop::AtEnd([] {
+  for (const auto& [path, node] : std::exchange(templates, {}))
+    if (node) TreeBuilder::Discard(*node);
+});
 }  // namespace
 
 Ref<SceneObject> Content::Template(const std::string& path) {
-  const auto known = Templates().find(path);
-  if (known != Templates().end()) return known->second;
+  const auto known = templates.find(path);
+  if (known != templates.end()) return known->second;
   const FileRef file = ContentFile::Load(path);
   if (!file) return {};
   SceneObject& node = TreeBuilder::MakeNode(path.substr(path.rfind('/') + 1), nullptr);
-  Templates()[path] = &node;  // it may name itself: a row that holds rows
+  templates[path] = &node;  // it may name itself: a row that holds rows
   Builder builder;
   builder.Apply(node, file->GetJson(), {file, {}});
   if (SceneObject::Joined) SceneObject::Joined(node);  // what it adds may be referred to

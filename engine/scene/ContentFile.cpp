@@ -14,12 +14,8 @@
 namespace Engine {
 using FileRef = std::shared_ptr<const ContentFile>;
 
-static std::map<std::string, FileRef>& Known() {
-  static std::map<std::string, FileRef> files;
-  static const bool joined = Loop::AtEnd([] { Known().clear(); });
-  (void)joined;
-  return files;
-}
+static std::map<std::string, FileRef> known;
+static const bool joined = Loop::AtEnd([] { known.clear(); });
 
 static std::filesystem::path OnDisk(const std::string& path) {
   return Files::GetContentFolder() / (path + ".json");
@@ -72,13 +68,12 @@ static FileRef Parse(const std::string& path) {
 }
 
 FileRef ContentFile::Load(const std::string& path) {
-  const auto known = Known().find(path);
-  if (known != Known().end()) return known->second;
-  return Known().emplace(path, Parse(path)).first->second;
+  const auto found = known.find(path);
+  return found != known.end() ? found->second : known.emplace(path, Parse(path)).first->second;
 }
 
 void ContentFile::ReleaseUnused() {
-  std::erase_if(Known(), [](const auto& entry) { return entry.second.use_count() <= 1; });
+  std::erase_if(known, [](const auto& entry) { return entry.second.use_count() <= 1; });
 }
 
 void ContentFile::Report(const std::vector<std::string>& keys, const std::string& mistake) const {

@@ -47,6 +47,12 @@ class SceneObject final : public Object {
     return component;
   }
 
+  template <class T>
+  Ref<T> GetOrAdd() {
+    const Ref<T> present = Get<T>();
+    return present ? present : Add<T>();
+  }
+
   // Of this object; of it or the nearest above; of it or the first below, depth first. T may be an interface.
   template <class T>
   Ref<T> Get() const {
@@ -117,9 +123,8 @@ class SceneObject final : public Object {
   explicit SceneObject(std::string name) : name(std::move(name)), placement(*this) {}
 
   bool Counts(Inactive inactive) const { return inactive == Inactive::Too || IsActiveInTree(); }
-  bool HasPlace() const {
-    return parent || scene;
-  }  // a template's root has none, nor has one that was destroyed
+  // A template's root has none, nor has one that was destroyed.
+  bool HasPlace() const { return parent || scene; }
   std::vector<SceneObject*>& Siblings() const { return parent ? parent->children : RootsOf(*scene); }
   static std::vector<SceneObject*>& RootsOf(Scene& scene);
   void Attach(Component* component);

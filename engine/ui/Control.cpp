@@ -104,7 +104,7 @@ void Control::ShowState() {
   if (shown == now) return;
   const bool atOnce = !shown;
   shown = now;
-  Pointer::Guard(*this, [&] {
+  Guard([&] {
     OnState(now, atOnce);
     StateShown.Raise(atOnce);
   });

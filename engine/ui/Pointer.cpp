@@ -72,14 +72,4 @@ void Type(const std::string& text) {
 bool IsPlaying() {
   return Input::IsPlaying();
 }
-
-void Guard(Component& handler, const std::function<void()>& call) {
-  try {
-    call();
-  } catch (const QuietEnd& end) {
-    Log(LogLevel::Error, TypeName(handler) + " touched an absent " + std::string(end.Missing), &handler);
-  } catch (const std::exception& error) {
-    Log(LogLevel::Exception, TypeName(handler) + " failed: " + error.what(), &handler);
-  }
-}
 }  // namespace Engine::Pointer

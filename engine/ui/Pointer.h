@@ -23,9 +23,6 @@ void Drag(Vector2 from, Vector2 to, double seconds = 0.2, double rest = 0);
 void Type(const std::string& text);  // a line break is the enter key
 bool IsPlaying();
 
-// A handler that fails costs only itself.
-void Guard(Component& handler, const std::function<void()>& call);
-
 template <class Handler>
 std::vector<Ref<Handler>> HandlersOf(const Ref<SceneObject>& object) {
   std::vector<Ref<Handler>> all;
@@ -51,7 +48,7 @@ bool Send(const Ref<SceneObject>& object, void (Handler::*method)(Parameters...)
   const std::vector<Ref<Handler>> handlers = HandlersOf<Handler>(object);
   for (const Ref<Handler>& handler : handlers)
     if (const Ref<Component> component = handler.template As<Component>())
-      Guard(*component, [&] { ((*handler).*method)(arguments...); });
+      component->Guard([&] { ((*handler).*method)(arguments...); });
   return !handlers.empty();
 }
 

@@ -25,8 +25,7 @@ class ScrollAreas {
     const double now = RealTime(), seconds = std::max(0., now - std::exchange(lastTime, now));
     areas.Each([seconds](ScrollArea& area) {
       if (!area.IsActive()) area.Rest();
-      if (area.GetObject()->IsActiveInTree() && area.IsWhole())
-        Pointer::Guard(area, [&] { area.Step(seconds); });
+      if (area.GetObject()->IsActiveInTree() && area.IsWhole()) area.Guard([&] { area.Step(seconds); });
     });
   }
 

@@ -46,8 +46,7 @@ void TextInput::FindParts() {
     Label->SetAlign(Align::Left);
   }
   GiveSight();
-  marks = Label->GetObject()->Get<TextMarks>();
-  if (!marks) marks = Label->GetObject()->Add<TextMarks>();
+  marks = Label->GetObject()->GetOrAdd<TextMarks>();
 }
 
 // A long text moves within the place that it was given, and is cut off around it.

@@ -70,16 +70,14 @@ void Visual::Join(Parts& parts) {
   *last = this;
 }
 
-void Visual::Paint() {
-  Painter painter(drawing);
-  Draw(painter);
-}
-
 const Drawing& Visual::GetDrawing(const Box& area) {
   if (!isDrawn || drawnArea != area || IsStale()) {
     isDrawn = true;
     drawnArea = area;
-    Call(static_cast<void (Component::*)()>(&Visual::Paint));
+    Guard([this] {
+      Painter painter(drawing);
+      Draw(painter);
+    });
   }
   return drawing;
 }

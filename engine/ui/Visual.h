@@ -42,7 +42,6 @@ class Visual : public Part {
   friend class Rectangle;
   void Join(Parts& parts) final;
   void ShowColor(const Color& value);
-  void Paint();
   const Drawing& GetDrawing(const Box& area);
 
   Color color;

@@ -1,5 +1,6 @@
 // The first scene, as a user meets it.
 #include "app/ui/CardPicture.h"
+#include "engine/device/Http.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScrollArea.h"
@@ -32,6 +33,15 @@ TEST_F(BootTest, ShowsCardsWhereverOneScrolls) {
   Scenes::Find<ScrollArea>()->SetAt({0, 0});
   EXPECT_TRUE(Reach([] { return IsShown("card-4000"); }));
   EXPECT_FALSE(FindCard("card-1"));
+}
+
+TEST_F(BootTest, AnEmptiedPictureStaysEmpty) {
+  const Ref<CardPicture> picture = FindCard("card-1");
+  picture->SetCard("");  // its face is on the way
+  EXPECT_TRUE(Reach([] { return IsShown("card-2"); }));
+  EXPECT_TRUE(Reach([] { return Http::CountOpen() == 0; }));
+  for (int i = 0; i < 50; ++i) Step();
+  EXPECT_FALSE(picture->GetFace());
 }
 
 TEST_F(BootTest, ATapOpensAPopupThatItsOwnButtonCloses) {

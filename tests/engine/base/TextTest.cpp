@@ -33,6 +33,8 @@ TEST(Text, CountsInUtf16) {
 TEST(Text, EscapesForAddresses) {
   EXPECT_EQ(EscapeUrl("a b/ü~+"), "a%20b%2F%C3%BC~%2B");
   EXPECT_EQ(EscapeForm("a b&c=1"), "a+b%26c%3D1");
+  EXPECT_EQ(UnescapeUrl("a%20b%2F%C3%BC+%zz%4"), "a b/ü+%zz%4");
+  EXPECT_EQ(UnescapeForm("a+b%2B"), "a b+");
 }
 
 TEST(Format, WritesNumbersInEachCulture) {

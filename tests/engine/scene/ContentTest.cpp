@@ -62,7 +62,8 @@ class ContentTest : public AuthoredTest {
 }  // namespace
 
 TEST_F(ContentTest, BuildsAndClonesTrees) {
-  Write("kit/Lamp", R"({ "Lamp": { "Color": "white" }, "children": { "Bulb": {} } })");
+  Write("kit/Lamp",
+        R"({ "Lamp": { "Color": "white" }, "placement": { "scale": [2, 2] }, "children": { "Bulb": {} } })");
   Write("badges/Gold", R"({ "Badge": { "title": "Gold", "levels": [1, "2"] } })");
   Write("scenes/Hall", R"json({ "children": {
     // a wall whose lamps it knows
@@ -81,6 +82,7 @@ TEST_F(ContentTest, BuildsAndClonesTrees) {
   EXPECT_THAT(wall->calls, ElementsAre("created", "red"));
   EXPECT_FALSE(wall->lamp->GetObject()->Child("Bulb")->IsActive());
   EXPECT_EQ(wall->lamp->GetObject()->GetPlacement().GetLocalPosition(), (Vector3{1, 2, 0}));
+  EXPECT_EQ(wall->lamp->GetObject()->GetPlacement().GetLocalScale(), (Vector3{2, 2, 1}));
   EXPECT_EQ(wall->badge->title, "Gold");
   EXPECT_EQ(wall->badge, Asset<Badge>("badges/Gold"));
   EXPECT_EQ(wall->badge->loads, 1);

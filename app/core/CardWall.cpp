@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(CardWall, FIELD(area), FIELD(cell), FIELD(popup), FIELD(popups), FIELD(count), FIELD(cellSize),
           FIELD(gap), FIELD(top), FIELD(margin))

@@ -1,10 +1,11 @@
 // CardWall: all cards of an edition, one below the other. As many cells as are seen show thousands.
 #pragma once
-#include "app/ui/CardPicture.h"
+#include "app/Corvid.h"
+#include "app/ui/kit/CardPicture.h"
 #include "engine/ui/ScrollArea.h"
 
 namespace Corvid {
-class CardWall : public Engine::Component {
+class CardWall : public Component {
  public:
   void OnCreated() override;
   void OnResized() override { Fill(); }
@@ -14,16 +15,16 @@ class CardWall : public Engine::Component {
  private:
   void Fill();
   void AddCell();
-  void Place(const Engine::Ref<CardPicture>& cell, int index);
+  void Place(const Ref<CardPicture>& cell, int index);
   int CountColumns() const;
   double RowHeight() const { return cellSize.Y + gap.Y; }
 
-  Engine::Ref<Engine::ScrollArea> area;
-  Engine::Ref<CardPicture> cell;
-  Engine::Ref<Engine::SceneObject> popup, popups;  // the template, and where it is shown
+  Ref<ScrollArea> area;
+  Ref<CardPicture> cell;
+  Ref<SceneObject> popup, popups;  // the template, and where it is shown
   int count = 0;
-  Engine::Vector2 cellSize, gap;
+  Vector2 cellSize, gap;
   double top = 0, margin = 0;
-  std::vector<Engine::Ref<CardPicture>> cells;
+  std::vector<Ref<CardPicture>> cells;
 };
 }  // namespace Corvid

@@ -14,7 +14,6 @@
 #include "sandbox/Backend.h"
 
 namespace Corvid {
-using namespace Engine;
 using std::filesystem::path;
 
 static std::string TakeText(char* text) {

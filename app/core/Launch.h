@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
+#include "app/Corvid.h"
 #include "app/core/DataFolder.h"
-#include "engine/base/Task.h"
 
 namespace Sandbox {
 class Backend;
@@ -21,7 +21,7 @@ class Launch {
 
   // A scene, or a template shown by itself, by its path under content/: "scenes/Boot", "boot/CardPopup".
   // False when there is none.
-  static Engine::Task<bool> Open(std::string path);
+  static Task<bool> Open(std::string path);
 
  private:
   const DataFolder data;

@@ -18,7 +18,6 @@
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-using namespace Engine;
 
 // In real time: servers and pictures take theirs.
 static void RunFrame() {

@@ -1,5 +1,6 @@
 // Photo: shows a screen without a window, does what a user would, and keeps the picture.
 #pragma once
+#include "app/Corvid.h"
 #include "app/core/Options.h"
 #include "engine/ui/Text.h"
 
@@ -10,5 +11,5 @@ bool TakePhoto(const Options& options);
 bool ShowFirstScreen();
 
 // What shows these words, or nothing. Of several the last, which lies on top.
-Engine::Ref<Engine::Text> FindText(const std::string& words);
+Ref<Text> FindText(const std::string& words);
 }  // namespace Corvid

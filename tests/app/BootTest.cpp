@@ -1,5 +1,5 @@
 // The first scene, as a user meets it.
-#include "app/ui/CardPicture.h"
+#include "app/ui/kit/CardPicture.h"
 #include "engine/device/Http.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scenes.h"

@@ -1,7 +1,7 @@
 // The kit's widgets, where they do more than their content says.
-#include "app/ui/InputFrame.h"
-#include "app/ui/PopIn.h"
-#include "app/ui/Working.h"
+#include "app/ui/kit/InputFrame.h"
+#include "app/ui/kit/PopIn.h"
+#include "app/ui/kit/Working.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"

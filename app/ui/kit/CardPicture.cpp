@@ -1,9 +1,9 @@
-#include "app/ui/CardPicture.h"
+#include "app/ui/kit/CardPicture.h"
 
 #include <fmt/format.h>
 
 #include "app/core/ServerSettings.h"
-#include "app/ui/Blank.h"
+#include "app/ui/kit/Blank.h"
 #include "engine/base/Text.h"
 #include "engine/device/Http.h"
 #include "engine/draw/Painter.h"
@@ -15,7 +15,6 @@
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(CardPicture, PROPERTY(Card), FLAG(Faint), PROPERTY(Ring), METHOD(SetCard), METHOD(SetFaint),
           BASE(Visual))

@@ -1,10 +1,11 @@
 // Meter: how much of something is reached, as one bar or in steps.
 #pragma once
+#include "app/Corvid.h"
 #include "engine/ui/Glide.h"
 #include "engine/ui/Visual.h"
 
 namespace Corvid {
-class Meter final : public Engine::Visual {
+class Meter final : public Visual {
  public:
   // From 0 to 1; at once.
   double GetValue() const { return value.GetEnd(); }
@@ -21,10 +22,10 @@ class Meter final : public Engine::Visual {
   void OnLateFrame() override;
 
  private:
-  void Draw(Engine::Painter& painter) override;
-  void DrawSteps(Engine::Painter& painter) const;
+  void Draw(Painter& painter) override;
+  void DrawSteps(Painter& painter) const;
 
-  Engine::Glide value{"count"};
+  Glide value{"count"};
   double won = 0;
   int steps = 0;
 };

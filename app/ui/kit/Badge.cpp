@@ -1,11 +1,10 @@
-#include "app/ui/Badge.h"
+#include "app/ui/kit/Badge.h"
 
 #include <fmt/format.h>
 
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(Badge, FIELD(label), FIELD(count), METHOD(SetCount))
 

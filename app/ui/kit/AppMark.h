@@ -3,12 +3,13 @@
 #pragma once
 #include <boost/describe/enum.hpp>
 
+#include "app/Corvid.h"
 #include "engine/ui/Visual.h"
 
 namespace Corvid {
 BOOST_DEFINE_ENUM_CLASS(MarkLight, Both, Body, Beak)
 
-class AppMark : public Engine::Visual {
+class AppMark : public Visual {
  public:
   // What of it is lit.
   MarkLight GetLight() const { return light; }
@@ -20,11 +21,11 @@ class AppMark : public Engine::Visual {
   void OnLateFrame() override;
 
  protected:
-  void Draw(Engine::Painter& painter) override;
+  void Draw(Painter& painter) override;
 
  private:
   MarkLight light = MarkLight::Both;
-  std::optional<Engine::Color> body, beak;  // unset: as everywhere
+  std::optional<Color> body, beak;  // unset: as everywhere
   double began = 0;
 };
 }  // namespace Corvid

@@ -1,10 +1,9 @@
-#include "app/ui/InputFrame.h"
+#include "app/ui/kit/InputFrame.h"
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(InputFrame, FIELD(input), FIELD(box), FIELD(name), FIELD(sentence), FIELD(text), FIELD(sign),
           PropertyItem<Self, &Self::GetWording, &Self::SetWording, "Problem">, METHOD(SetProblem))

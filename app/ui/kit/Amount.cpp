@@ -1,10 +1,9 @@
-#include "app/ui/Amount.h"
+#include "app/ui/kit/Amount.h"
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(Amount, PROPERTY(Value), METHOD(RunTo))
 

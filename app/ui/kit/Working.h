@@ -1,10 +1,11 @@
 // Working: a button that waits for what it began. The app's mark stands in place of its text, and it can't be
 // pressed again.
 #pragma once
+#include "app/Corvid.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-class Working : public Engine::Component {
+class Working : public Component {
  public:
   bool IsOn() const { return on; }
   void SetOn(bool value);
@@ -14,7 +15,7 @@ class Working : public Engine::Component {
  private:
   void ShowState();
 
-  Engine::Ref<Engine::SceneObject> mark;
+  Ref<SceneObject> mark;
   bool on = false;
 };
 }  // namespace Corvid

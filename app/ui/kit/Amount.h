@@ -1,10 +1,11 @@
 // Amount: a number in the text beside it that runs to its new value, as balances do.
 #pragma once
+#include "app/Corvid.h"
 #include "engine/ui/Glide.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-class Amount : public Engine::Component {
+class Amount : public Component {
  public:
   double GetValue() const { return amount.GetEnd(); }
   // At once.
@@ -18,6 +19,6 @@ class Amount : public Engine::Component {
  private:
   void Write();
 
-  Engine::Glide amount{"count"};
+  Glide amount{"count"};
 };
 }  // namespace Corvid

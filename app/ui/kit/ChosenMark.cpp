@@ -1,10 +1,9 @@
-#include "app/ui/ChosenMark.h"
+#include "app/ui/kit/ChosenMark.h"
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/ScrollArea.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(ChosenMark, FIELD(group), FIELD(bar), FIELD(width))
 

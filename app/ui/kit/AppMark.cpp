@@ -1,4 +1,4 @@
-#include "app/ui/AppMark.h"
+#include "app/ui/kit/AppMark.h"
 
 #include <cairo.h>
 
@@ -9,7 +9,6 @@
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(AppMark, PROPERTY(Light), FIELD(Loading, "loading"), FIELD(body), FIELD(beak), BASE(Visual))
 

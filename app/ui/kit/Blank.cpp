@@ -1,4 +1,4 @@
-#include "app/ui/Blank.h"
+#include "app/ui/kit/Blank.h"
 
 #include "engine/draw/Painter.h"
 #include "engine/scene/ComponentTable.h"
@@ -7,7 +7,6 @@
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(Blank, FIELD(radius), BASE(Visual))
 

@@ -1,12 +1,13 @@
 // ChosenMark: the bar at the tab that is chosen. It slides over to the next one, and tabs that scroll
 // bring that into sight.
 #pragma once
+#include "app/Corvid.h"
 #include "engine/ui/Glide.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Toggle.h"
 
 namespace Corvid {
-class ChosenMark : public Engine::Component {
+class ChosenMark : public Component {
  public:
   void OnEnabled() override { isPlaced = false; }
   void OnLateFrame() override;
@@ -19,11 +20,11 @@ class ChosenMark : public Engine::Component {
   Span FindChosen() const;
   void Reveal() const;
 
-  Engine::Ref<Engine::ToggleGroup> group;
-  Engine::Ref<Engine::Rectangle> bar;
+  Ref<ToggleGroup> group;
+  Ref<Rectangle> bar;
   double width = 0;  // 0: as wide as the tab
   Span from, to;
-  Engine::Glide way{"move"};  // from one to the other
+  Glide way{"move"};  // from one to the other
   bool isPlaced = false;
 };
 }  // namespace Corvid

@@ -1,4 +1,4 @@
-#include "app/ui/PopIn.h"
+#include "app/ui/kit/PopIn.h"
 
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
@@ -7,7 +7,6 @@
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(PopIn, FIELD(box), FIELD(rises), FIELD(stay), METHOD(Close))
 

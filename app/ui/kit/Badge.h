@@ -1,9 +1,10 @@
 // Badge: how many are new: 1, 2, 3, then 3+. With none it is hidden.
 #pragma once
+#include "app/Corvid.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-class Badge : public Engine::Component {
+class Badge : public Component {
  public:
   int GetCount() const { return count; }
   void SetCount(int value);
@@ -13,7 +14,7 @@ class Badge : public Engine::Component {
  private:
   void ShowCount();
 
-  Engine::Ref<Engine::Text> label;
+  Ref<Text> label;
   int count = 0;
 };
 }  // namespace Corvid

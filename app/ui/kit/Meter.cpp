@@ -1,11 +1,10 @@
-#include "app/ui/Meter.h"
+#include "app/ui/kit/Meter.h"
 
 #include "engine/draw/Painter.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(Meter, PROPERTY(Value), PROPERTY(Won), PROPERTY(Steps), METHOD(RunTo), BASE(Visual))
 

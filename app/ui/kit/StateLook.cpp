@@ -1,13 +1,12 @@
-#include "app/ui/StateLook.h"
+#include "app/ui/kit/StateLook.h"
 
-#include "app/ui/Working.h"
+#include "app/ui/kit/Working.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(StateLook, FIELD(normal), FIELD(pressed), FIELD(on), FIELD(disabled), FIELD(weight),
           FIELD(weightOn))

@@ -1,10 +1,9 @@
-#include "app/ui/Working.h"
+#include "app/ui/kit/Working.h"
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
 
 namespace Corvid {
-using namespace Engine;
 
 COMPONENT(Working, FIELD(mark), FIELD(on), METHOD(SetOn))
 

@@ -1,0 +1,28 @@
+// PopIn: how a popup, a tooltip or a menu comes and goes: it grows a little, or rises, while all fades in.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+class PopIn : public Component {
+ public:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  // Leaves, and is destroyed.
+  void Close();
+
+ private:
+  Task<> Arrive();
+  Task<> Leave();
+  Task<> Move(std::string motion, double from, double to);
+  void ShowAt(double share);
+
+  Ref<SceneObject> box;          // what grows
+  bool rises = false;            // from below its lower edge, at its full size
+  double stay = 0;               // seconds after which it leaves by itself; 0: it stays
+  double shown = 0;              // 1 is all there
+  std::optional<Vector2> place;  // of what rises, when it is there
+  bool isLeaving = false;
+};
+}  // namespace Corvid

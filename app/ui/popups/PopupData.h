@@ -1,0 +1,50 @@
+// PopupData and PopupWindowData: what a popup says, and whom its buttons call.
+//
+// Messages may carry all markup: what users wrote goes through EscapeMarkup first. Titles are drawn plain.
+#pragma once
+#include <functional>
+
+#include "app/Corvid.h"
+
+namespace Corvid {
+using PopupCallback = std::function<void()>;
+using PopupIndexCallback = std::function<void(int index)>;
+// Whether it has taken care of the address. If nobody has, the device's mail program opens.
+using SendEmailCallback = std::function<bool(const std::string& address)>;
+
+struct PopupData {
+  std::string title, message;
+  std::optional<std::string> confirmText;  // unset: "OK"
+  std::string cancelText;                  // empty: "Cancel" if there is a callback for it, else no button
+  std::string dateText;
+  double duration = 0;  // above 0 it is passive: without buttons, and gone after these seconds or a tap
+  PopupCallback confirmCallback, cancelCallback;
+  PopupCallback fullscreenDismissCallback, timoutCallback;  // of a passive one
+  std::vector<SendEmailCallback> sendEmailCallbacks;
+  bool cancelButtonReactsOnEscape = true;  // otherwise the back key confirms
+};
+
+struct PopupButtonData {
+  enum class Style { Standard, Muted };
+
+  std::string DisplayText;
+  PopupCallback OnButtonClicked;
+  Style DisplayStyle = Style::Standard;
+  bool TriggerOnBack = false;
+};
+
+// A popup with any number of buttons.
+struct PopupWindowData {
+  std::string Title, Message;
+  PopupCallback OnFullScreenButtonClicked;  // unset: a tap beside it does nothing
+  std::vector<PopupButtonData> Buttons;
+
+  static PopupWindowData GetConfirm(std::string title = {}, std::string message = {},
+                                    PopupCallback onConfirm = {},
+                                    std::optional<std::string> confirmTextOverride = {});
+  static PopupWindowData GetCancelAccept(std::string title = {}, std::string message = {},
+                                         PopupCallback onAccept = {}, PopupCallback onCancel = {},
+                                         std::optional<std::string> acceptTextOverride = {},
+                                         std::optional<std::string> cancelTextOverride = {});
+};
+}  // namespace Corvid

@@ -1,0 +1,138 @@
+// PopupManager: every message, question, error and chooser reaches the user through it. Each call shows a
+// copy of its kind's template at once, above all others. To await the answer, see Ask.h.
+//
+// A new kind is a class derived from Popup, a template in content/popups/, a field below that the scene Popup
+// fills in, and a method that says `return Open(itsTemplate, what its Initialize takes…)`.
+#pragma once
+#include "app/ui/popups/ChoiceData.h"
+#include "app/ui/popups/ServerErrorPopups.h"
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class AttachWindowPopup;
+class ButtonListPopup;
+class ButtonListWithImagePopup;
+class CommentEntryPopup;
+class DropdownPopup;
+class GeneratingImagePopup;
+class InputFieldPopup;
+class MenuPopup;
+class PopupPanel;
+class PopupWindow;
+class SortFilterData;
+class SortFilterPopup;
+class TheaterModePopup;
+class ToggleGroupListPopup;
+class ToggleListPopup;
+enum class CurrencyType;
+
+class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopups {
+ public:
+  using ServerErrorType = Corvid::ServerErrorType;
+  enum class CurrencyExpenseType { PURCHASE, ACTION };
+  static constexpr double PASSIVE_POPUP_DEFAULT_DURATION = 1.5;
+
+  // Messages and questions. While the maintenance or the forced-update screen shows there are none, and the
+  // panel is absent. Addresses in a message become links.
+  Ref<PopupPanel> Instantiate(PopupData data) override;
+  Ref<PopupPanel> Instantiate(std::string message, std::string title = {},
+                              std::optional<std::string> confirmText = {}, std::string cancelText = {},
+                              PopupCallback confirmCallback = {}, PopupCallback cancelCallback = {});
+  Ref<PopupPanel> ShowPassive(std::string text, double durationInSeconds = PASSIVE_POPUP_DEFAULT_DURATION,
+                              std::string title = {}, PopupCallback dismissCallback = {},
+                              PopupCallback timoutCallback = {});
+  // Absent while trading is on.
+  static Ref<PopupPanel> TradesLockedPopup();
+  void DisplayFollowSuccessPopup(const std::string& fanName);
+  void DisplayUnfollowSuccessPopup(const std::string& fanName);
+  void DisplayBlockSuccessPopup(bool blocked, const std::string& fanName);
+  // The description is for developers, who see it in debug mode.
+  void ShowError(std::string title, const std::string& description, std::string message,
+                 const PopupCallback& onClose = {});
+  void InstantiateSomethingWentWrongPopup(const std::string& error = {});
+  void InstantiateGetMoreCurrencyPopup(int currencyNeeded, CurrencyType currencyType,
+                                       CurrencyExpenseType expenseType,
+                                       const PopupCallback& confirmCallback = {},
+                                       const PopupCallback& cancelCallback = {});
+
+  // These are never refused.
+  Ref<PopupPanel> InstantiateBlueButtons(PopupData data);
+  Ref<PopupPanel> InstantiateFTUEPopup(PopupData data);  // with the title and the message of its template
+  Ref<PopupWindow> ShowConfigurablePopup(PopupWindowData data);
+
+  // Choosing.
+  Ref<ButtonListPopup> InstantiateButtonListPopup(const std::vector<std::string>& options,
+                                                  PopupIndexCallback acceptCallback,
+                                                  PopupCallback cancelCallback, int index = -1);
+  Ref<ButtonListWithImagePopup> InstantiateButtonListWithImagePopup(ButtonListWithImageData data);
+  Ref<DropdownPopup> InstantiateDropdownPopup(
+      DropdownPopupData data, std::function<void(const DropdownPopupData&)> acceptedCallback = {},
+      PopupCallback cancelCallback = {});
+  Ref<ToggleListPopup> InstantiateToggleListPopup(
+      const std::string& title, const std::vector<ToggleListOption>& options,
+      const std::vector<std::string>& buttons, std::function<void(const std::vector<bool>&)> acceptCallback,
+      PopupIndexCallback buttonClickCallback, PopupCallback cancelCallback);
+  Ref<ToggleGroupListPopup> InstantiateToggleGroupListPopup(
+      ToggleGroupListPopupData data,
+      std::function<void(const ToggleGroupListPopupData&, bool unchanged)> acceptCallback,
+      PopupCallback cancelCallback);
+  Ref<SortFilterPopup> InstantiateSortFilterPopup(
+      const SortFilterData& data, std::function<void(const SortFilterData&, bool unchanged)> acceptCallback,
+      PopupCallback cancelCallback);
+  // It stays open after a choice. Absent, and cancelled, when there is nothing to show.
+  Ref<MenuPopup> InstantiateMenuPopup(const std::vector<MenuButtonData>& buttons,
+                                      PopupIndexCallback acceptCallback, PopupCallback cancelCallback);
+
+  // Writing.
+  Ref<InputFieldPopup> InstantiateInputFieldPopup(InputFieldPopupData data);
+  Ref<CommentEntryPopup> InstantiateCommentEntry(const std::string& title,
+                                                 std::function<void(const std::string&)> onSubmit,
+                                                 PopupCallback onCancel = {},
+                                                 const std::string& startingText = {},
+                                                 std::optional<DateTime> submitAvailabilityDate = {},
+                                                 bool setInputFieldActive = true);
+
+  // Looking and waiting. An attach window borrows the object, or a copy of it, and shows it large.
+  Ref<AttachWindowPopup> InstantiateAttachWindowPopup(const Ref<Rectangle>& object, double timeToResize = 0,
+                                                      std::function<void(const Ref<Rectangle>&)> exitCb = {});
+  Ref<AttachWindowPopup> InstantiateAttachTemplateWindowPopup(const Ref<Rectangle>& original,
+                                                              double timeToResize = 0);
+  Ref<TheaterModePopup> InstantiateTheaterModePopup(PopupCallback exitCb = {});
+  Ref<GeneratingImagePopup> InstantiateGeneratingImagePopup();
+
+  // Destroys all that are shown, without their callbacks.
+  void ClearAllPopups();
+  // Dims the screen behind an in-app message.
+  void ShowEngagementScrim() { engagementScrim.Show(true); }
+  void HideEngagementScrim() { engagementScrim.Show(false); }
+
+ private:
+  // A hidden copy in its place, and one that is initialised and shown.
+  template <class T>
+  Ref<T> Make(const Ref<T>& original) const;
+  template <class T, class... A>
+  Ref<T> Open(const Ref<T>& original, A&&... arguments) const;
+  Ref<PopupPanel> OpenPanel(const Ref<PopupPanel>& original, PopupData data) const;
+  void ShowAboutUser(const char* term, const std::string& fanName);
+  void ShowNotEnoughGems(PopupData data, bool isStoreOn) const;
+
+  Ref<SceneObject> canvas, engagementScrim;
+  std::string hyperlinkTemplate = "<#01CFFF><u>{0}</u></color>";
+
+  Ref<PopupPanel> genericPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup;
+  Ref<PopupWindow> configurablePopup;
+  Ref<ButtonListPopup> buttonListPopup;
+  Ref<ButtonListWithImagePopup> buttonListWithImagePopup;
+  Ref<DropdownPopup> dropdownPopup;
+  Ref<ToggleListPopup> toggleListPopup;
+  Ref<ToggleGroupListPopup> toggleGroupListPopup;
+  Ref<SortFilterPopup> sortFilterPopup;
+  Ref<MenuPopup> menuPopup;
+  Ref<InputFieldPopup> inputFieldPopup;
+  Ref<CommentEntryPopup> commentEntryPopup;
+  Ref<AttachWindowPopup> attachWindowPopup;
+  Ref<TheaterModePopup> theaterModePopup;
+  Ref<GeneratingImagePopup> generatingImagePopup;
+};
+}  // namespace Corvid

@@ -1,0 +1,53 @@
+// PopupPanel: the generic popup: a title, a message and up to two buttons. Passive, it has none, and a tap
+// anywhere closes it. The back key presses cancel if that reacts to it, else confirm.
+#pragma once
+#include "app/ui/popups/Popup.h"
+#include "app/ui/popups/PopupData.h"
+
+namespace Corvid {
+class BackButtonTrigger;
+
+class PopupPanel : public Popup {
+ public:
+  // Without a text the label goes.
+  void SetTitle(const std::string& text);
+  void SetMessage(const std::string& text);
+  void SetDateText(const std::string& text);
+
+  void SetConfirmText(const std::string& text);
+  // Without a text the button goes.
+  void SetCancelText(const std::string& text, bool reactOnEscape = true);
+  void DestroyConfirmButtonOBJ();
+  void SetPassive(bool value);
+
+  void SetConfirmCallback(PopupCallback callback);
+  void SetCancelCallback(PopupCallback callback, bool forceAddCancel = false);
+  void SetFullscreenDismissHandler(PopupCallback callback = {});
+  // Calls back and closes after this long, unless it has closed before.
+  Task<> WaitToDismissPopup(double seconds, PopupCallback timedOut);
+
+  // They are asked in this order when an e-mail address in the message is tapped.
+  void AddSendEmailHandlers(const std::vector<SendEmailCallback>& handlers);
+  void AddSendEmailHandler(SendEmailCallback handler);
+
+  void OnCreated() override;
+  void OnStarted() override;
+
+ private:
+  void OnConfirm() { Answer(confirmCallback); }
+  void OnCancel() { Answer(cancelCallback); }
+  void OnDismiss() { Answer(dismissCallback); }
+  bool TryProcessSendEmail(const std::string& address);
+  void StepAside();
+  void ComeBack();
+
+  Ref<Text> title, message, confirmText, cancelText, dateText;
+  Ref<Button> confirmButton, cancelButton, fullscreenDismissButton;
+  Ref<BackButtonTrigger> confirmBackButtonTrigger, cancelBackButtonTrigger;
+  Ref<SceneObject> deepLinkButtonPanel;
+  PopupCallback confirmCallback, cancelCallback, dismissCallback;
+  std::vector<SendEmailCallback> sendEmailHandlerQueue;
+  bool passive = false;
+  bool hasSteppedAside = false;  // for a celebration
+};
+}  // namespace Corvid

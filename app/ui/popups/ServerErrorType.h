@@ -1,0 +1,18 @@
+// What kind of server error the user is told of, and the news that they are.
+#pragma once
+#include <string>
+
+namespace Corvid {
+// In rising severity.
+enum class ServerErrorType { GENERAL_ERROR, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR };
+
+struct ServerErrorMessage {
+  ServerErrorType Type = ServerErrorType::GENERAL_ERROR;
+  std::string Text;  // for the log: the popup has words of its own for each kind
+
+  bool operator==(const ServerErrorMessage&) const = default;
+};
+
+// A server-error popup was shown, or asked for again while it shows.
+struct ErrorPopupEvent {};
+}  // namespace Corvid

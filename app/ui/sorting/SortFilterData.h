@@ -1,0 +1,107 @@
+// SortFilterData: what a list can be sorted and filtered by, and what is chosen: one category, one of its
+// sorts and any of its filters. Keys mean what the screen makes them mean.
+#pragma once
+#include "app/ui/sorting/SortFilterPreference.h"
+#include "engine/base/Enum.h"
+
+namespace Corvid {
+struct SortData {
+  int Key = 0;
+  std::string Name;
+  bool Active = false;
+};
+
+// One option of a filter: the options of one filter share its key.
+struct FilterData {
+  int Key = 0, SubKey = 0;
+  std::string Name;
+  bool Active = false;
+};
+
+struct SortFilterCategoryData {
+  int Key = 0;
+  std::string Name;
+  bool Active = false;
+  std::vector<SortData> Sorts;
+  std::vector<FilterData> Filters;
+
+  // Of the first that is active; 0 when none is.
+  int GetSortIndex() const;
+  void SetSortIndex(int index);
+  void AddSort(int key, std::string name, bool active);
+  void AddFilter(int key, int subkey, std::string name, bool active);
+  // The first sort, and no filters.
+  void Reset();
+};
+
+// Without a category it reads as if it had an empty one.
+class SortFilterData {
+ public:
+  // Whether the user may switch the last filter off.
+  bool AllowFiltersSwitchOff = true;
+
+  void AddCategory(int key, std::string name, bool active, std::vector<SortData> sorts,
+                   std::vector<FilterData> filters);
+  void GenerateDefaultCategory();
+  // To the active category; the first one makes the default category.
+  void AddSort(int key, std::string name, bool active);
+  void AddFilter(int key, int subkey, std::string name, bool active);
+
+  const std::vector<SortFilterCategoryData>& GetCategories() const { return categories; }
+  // Of the first that is active; 0 when none is.
+  int GetCategoryIndex() const;
+  void SetCategoryIndex(int index);
+  const SortFilterCategoryData& GetActiveCategory() const;
+  SortFilterCategoryData& EditActiveCategory();
+  // These are parts of this very model. All else goes back to its first sort and no filters.
+  void SetActiveCategory(const SortFilterCategoryData& category, const SortData* sort,
+                         const std::vector<const FilterData*>& filters);
+
+  int GetSortIndex() const { return GetActiveCategory().GetSortIndex(); }
+  void SetSortIndex(int index) { EditActiveCategory().SetSortIndex(index); }
+  const std::vector<SortData>& GetSorts() const { return GetActiveCategory().Sorts; }
+  const std::vector<FilterData>& GetFilters() const { return GetActiveCategory().Filters; }
+
+  int GetCategoryKey() const { return GetActiveCategory().Key; }
+  int GetSortKey() const;  // -1 without sorts
+  // Of the active filters, both in the same order.
+  std::vector<int> GetFilterKeys() const;
+  std::vector<int> GetFilterSubKeys() const;
+
+  // The same as values of an enumeration. A sort that it lacks is its zero, such a filter is left out.
+  template <DescribedEnum E>
+  E GetSortKey() const {
+    const std::vector<E> known = Defined<E>({GetSortKey()});
+    return known.empty() ? E{} : known.front();
+  }
+  template <DescribedEnum E>
+  std::vector<E> GetFilterKeys() const {
+    return Defined<E>(GetFilterKeys());
+  }
+  template <DescribedEnum E>
+  std::vector<E> GetFilterSubKeys() const {
+    return Defined<E>(GetFilterSubKeys());
+  }
+
+  // A copy to be edited, in which exactly one category is active.
+  SortFilterData Clone() const;
+  // True when both would ask for the same list.
+  bool CompareKeys(const SortFilterData& other) const;
+
+  CategoricalSortFilterDataPreference GenerateFilterDataPreferences() const;
+  // Changes nothing when its category, or one of its filters, is no longer there.
+  void LoadSortFilterDataPreferences(const CategoricalSortFilterDataPreference& preference);
+  void Print() const;
+
+ private:
+  template <class E>
+  static std::vector<E> Defined(const std::vector<int>& keys) {
+    std::vector<E> values;
+    for (const int key : keys)
+      if (std::ranges::count(ENUM_ENTRIES<E>, key, &EnumEntry::Value) > 0) values.push_back(E(key));
+    return values;
+  }
+
+  std::vector<SortFilterCategoryData> categories;
+};
+}  // namespace Corvid

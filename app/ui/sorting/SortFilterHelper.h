@@ -1,0 +1,31 @@
+// SortFilterHelper: from the server's definitions to the rows of a SortFilterData, and from its choice to a
+// request.
+#pragma once
+#include "app/ui/sorting/SortFilterData.h"
+#include "engine/base/Json.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Corvid {
+struct FilterDTO;
+struct SortDTO;
+
+class SortFilterHelper {
+ public:
+  // Finds a definition by its name; null when there is none.
+  template <class Definition>
+  using Resolver = std::function<const Definition*(const std::string& name)>;
+
+  // A key is the place in the list of names, a sub-key that among the filter's options. The defaults are
+  // English labels.
+  static std::vector<SortData> ParseSortData(const std::optional<std::string>& defaultSort,
+                                             const std::vector<std::string>& sorts,
+                                             const Resolver<SortDTO>& resolver);
+  static std::vector<FilterData> ParseFilterData(const std::vector<std::string>& defaultFilters,
+                                                 const std::vector<std::string>& filters,
+                                                 const Resolver<FilterDTO>& resolver);
+
+  // Under the filter's name in lower case: one value as it is, several as a list.
+  static void AddFilter(OrderedMap<std::string, Json>& currentFilters, const std::string& filter,
+                        const Json& value);
+};
+}  // namespace Corvid

@@ -1,0 +1,60 @@
+// TooltipManager: shows one tooltip at a time, and knows the help of each screen. It stands in the scene
+// Tooltips, which comes after the layout: until then there is no instance.
+#pragma once
+#include <map>
+
+#include "app/ui/tooltips/TooltipData.h"
+#include "app/ui/tooltips/TooltipSettings.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class FullScreenTooltipPanel;
+class TooltipBlueprint;
+class TrackerTooltipPanel;
+
+struct TooltipKeys {
+  static constexpr const char* DYNAMIC_STORE_SCREEN = "DynamicStore";
+};
+
+// Settings are only read during the call. Where their forced element is hidden, they gain TapAnywhere, so
+// that the caller can see how the tooltip will close.
+class TooltipManager : public SceneSingleton<TooltipManager> {
+ public:
+  enum class Mode { None, FullScreen, Tracked, Guide };
+  BOOST_DESCRIBE_NESTED_ENUM(Mode, None, FullScreen, Tracked, Guide)
+
+  // Without settings it has a close button.
+  void ShowFullScreenTooltip(const TooltipData& data, TooltipDisplaySettings* settings,
+                             const std::string& title);
+  // Without settings these stay until they are hidden.
+  void ShowTrackerTooltip(const TooltipData& data, TooltipDisplaySettings* settings,
+                          const std::optional<TrackerTooltipData>& tracked);
+  void ShowGuideTooltip(const TooltipData& data, TooltipDisplaySettings* settings, const std::string& title,
+                        const std::optional<std::string>& subtitle, bool hasTemplate);
+  Mode GetMode() const { return mode; }
+
+  void HideTooltips();
+  // The same as the user does it: OnHide follows.
+  void OnHideTooltips();
+  Engine::Event<> OnHide;
+
+  // The help for the screen of this scene, if there is one.
+  Ref<TooltipBlueprint> SceneTooltip(const std::string& sceneName) const;
+  const std::map<std::string, Ref<TooltipBlueprint>>& SceneTooltipLookup() const {
+    return sceneTooltipLookup;
+  }
+
+  // Tooltips lie at 80, popups at 90.
+  void SetTooltipCameraDepth(double depth);
+
+  void OnCreated() override;
+
+ private:
+  Ref<FullScreenTooltipPanel> fullScreenTooltipPanel, guideTooltipPanel;
+  Ref<TrackerTooltipPanel> trackerTooltipPanel;
+  Ref<Camera> tooltipCamera;
+  Ref<SceneObject> sceneTooltipRoot;
+  Mode mode = Mode::None;
+  std::map<std::string, Ref<TooltipBlueprint>> sceneTooltipLookup;
+};
+}  // namespace Corvid

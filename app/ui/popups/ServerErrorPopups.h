@@ -6,20 +6,19 @@
 
 namespace Corvid {
 class PopupPanel;
+struct Response;
+struct ResponseInfo;
 
 class ServerErrorPopups {
  public:
   // No connection when the device is offline, else a general error.
   void DisplayServerErrorPopup(PopupCallback confirmCallback = {});
-  // Logs the text behind the description. ServerErrors.h makes such a message of what a call answered.
-  void DisplayServerErrorPopup(const ServerErrorMessage& error, const std::string& description = {},
+  void DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback = {});
+  // Of the kind that the answer tells. These also log it, behind the description.
+  void DisplayServerErrorPopup(const ResponseInfo& result, const std::string& description = {},
                                PopupCallback confirmCallback = {});
-  template <class Outcome>
-    requires requires(const Outcome& outcome) { GetErrorMessage(outcome); }
-  void DisplayServerErrorPopup(const Outcome& outcome, const std::string& description = {},
-                               PopupCallback confirmCallback = {}) {
-    DisplayServerErrorPopup(GetErrorMessage(outcome), description, std::move(confirmCallback));
-  }
+  void DisplayServerErrorPopup(const Response& response, const std::string& description = {},
+                               PopupCallback confirmCallback = {});
   // Of the most severe kind since popups were switched off. The start waits for this callback, so it also
   // runs when the popup is refused or cleared.
   void DisplayTryAgainServerErrorPopup(PopupCallback confirmCallback = {});
@@ -41,6 +40,7 @@ class ServerErrorPopups {
     bool IsTryAgain = false;
   };
 
+  void LogAndDisplay(const ServerErrorMessage& error, const std::string& description, PopupCallback callback);
   void Display(ServerErrorType type, Waiting waiting);
   void InstantiateServerErrorPopup(ServerErrorType type, bool showTryAgain);
   bool IsServerErrorShown() const;

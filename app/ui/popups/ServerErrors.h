@@ -1,0 +1,20 @@
+// From what a call answered to the kind of error that the user is told of, and a line for the log.
+#pragma once
+#include "app/Corvid.h"
+#include "app/ui/popups/ServerErrorType.h"
+
+namespace Corvid {
+struct Response;
+struct ResponseInfo;
+
+// The backend's own refusal, if that is what came.
+std::optional<ServerErrorMessage> GetVenzoErrorMessage(const Response& response);
+// By the transfer alone.
+ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result);
+// The first of these two that has something to say.
+ServerErrorMessage GetErrorMessage(const ResponseInfo& result);
+ServerErrorMessage GetErrorMessage(const Response& response);
+
+// Whether the one time stamp in a body lies more than two minutes ahead of the device's clock.
+bool IsTimestampInvalid(std::string_view json);
+}  // namespace Corvid

@@ -1,0 +1,20 @@
+// FrameEventSender: puts actions off to the end of the frame, and tells when the app is left and taken up.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class FrameEventSender : public SceneSingleton<FrameEventSender>, public IStartupSystemAsync {
+ public:
+  Task<bool> StartupAsync() override;
+
+  // They run in order; what one of them sends runs a frame later. One that throws costs only itself.
+  static void SendEvent(std::function<void()> action);
+  // After so many seconds of game time.
+  static void SendEvent(double delay, std::function<void()> action);
+
+  static Engine::Event<bool>& ApplicationFocus();  // has it now
+  static Engine::Event<bool>& ApplicationPause();  // sleeps now
+};
+}  // namespace Corvid

@@ -1,0 +1,18 @@
+// CensorshipManager: finds bad words in what users write. Its lists are in content/words/.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class CensorshipManager : public StartupSingleton<CensorshipManager>, public IStartupSystemAsync {
+ public:
+  Task<bool> StartupAsync() override;
+
+  // With a star for each letter of a bad word.
+  static std::string Filter(std::string_view text);
+  static bool HasBadWord(std::string_view text);
+  // As they stand in the text; empty when it is clean.
+  static std::vector<std::string> TryGetBadWords(std::string_view text);
+};
+}  // namespace Corvid

@@ -1,0 +1,27 @@
+// DateTimeProvider: the clock as an object, for services that are handed one.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+class IDateTimeProvider {
+ public:
+  virtual ~IDateTimeProvider() = default;
+  virtual DateTime UtcNow() const = 0;
+
+  Engine::Event<> Changed;
+};
+
+class DateTimeProvider : public IDateTimeProvider {
+ public:
+  static constexpr double MaxServerUtcDelay = 20;  // seconds
+
+  DateTime UtcNow() const override { return Engine::UtcNow(); }  // the device's
+  // A time that lags behind the last one by no more than an answer can take is passed over.
+  void UpdateServerUtc(DateTime utc, double realTime);
+
+ private:
+  DateTime serverUtc = Engine::UtcNow();
+  double serverUtcUpdateTime = RealTime();
+  bool isServerUtcInitialized = false;
+};
+}  // namespace Corvid

@@ -45,17 +45,17 @@ Task<bool> Texture::Replace(std::string bytes) {
   std::shared_ptr<Surface> read =
       co_await Background([bytes = std::move(bytes)]() mutable { return ReadSurface(std::move(bytes)); });
   if (!read) co_return false;
-  if (own == replacements) Take(std::move(read));
+  if (own == replacements) Hold(std::move(read));
   co_return true;
 }
 
 void Texture::Replace(Bitmap pixels) {
   ++replacements;
   const bool empty = pixels.Width <= 0 || pixels.Height <= 0;
-  Take(empty ? nullptr : std::make_shared<Surface>(std::move(pixels)));
+  Hold(empty ? nullptr : std::make_shared<Surface>(std::move(pixels)));
 }
 
-void Texture::Take(std::shared_ptr<Surface> value) {
+void Texture::Hold(std::shared_ptr<Surface> value) {
   const int width = GetWidth(), height = GetHeight();
   surface = std::move(value);
   if (width != GetWidth() || height != GetHeight()) ++sizeChanges;

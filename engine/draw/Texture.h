@@ -40,9 +40,10 @@ class Texture : public std::enable_shared_from_this<Texture> {
   // them may be out of date.
   static std::uint64_t SizeChanges() { return sizeChanges; }
 
- private:
-  void Take(std::shared_ptr<Surface> value);
+ protected:
+  void Hold(std::shared_ptr<Surface> value);
 
+ private:
   std::shared_ptr<Surface> surface;
   int replacements = 0;
   static inline std::uint64_t sizeChanges = 0;

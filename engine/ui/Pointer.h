@@ -6,11 +6,18 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/PointerEvent.h"
 
+namespace Engine {
+class Canvas;
+}
+
 namespace Engine::Pointer {
 Vector2 GetPosition();
 bool IsDown();
 bool WentDown();  // in this frame
 bool IsOverUi();
+// What lies on one canvas under an event made by code, the uppermost first. Its position is in pixels of the
+// canvas's camera; handlers need that camera as its `PressCamera`.
+std::vector<Ref<SceneObject>> Hit(const Ref<Canvas>& canvas, const PointerEvent& event);
 
 // How many pixels it goes before a press becomes a drag.
 double GetDragThreshold();

@@ -2,8 +2,8 @@
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Roster.h"
 #include "engine/ui/Pointer.h"
-#include "engine/ui/Roster.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/TouchArea.h"

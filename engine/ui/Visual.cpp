@@ -1,13 +1,15 @@
 #include "engine/ui/Visual.h"
 
 #include "engine/base/Changes.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Shown.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Rectangle.h"
 
 namespace Engine {
-COMPONENT(Visual, PROPERTY(Color), FIELD(TakesTouches, "takesTouches"))
+COMPONENT(Visual, PROPERTY(Color), PROPERTY(Shade), PROPERTY(Material), FIELD(TakesTouches, "takesTouches"))
 
 namespace {
 struct Fade {
@@ -28,6 +30,14 @@ void Visual::ShowColor(const Color& value) {
   if (color == value) return;
   color = value;
   Redraw();
+}
+
+void Visual::SetShade(const Color& value) {
+  SetShown(shade, value);
+}
+
+void Visual::SetMaterial(std::shared_ptr<Engine::Material> value) {
+  SetShown(material, std::move(value));
 }
 
 void Visual::FadeTo(const Color& target, double seconds, Clock clock) {

@@ -9,6 +9,7 @@
 #include "engine/ui/Part.h"
 
 namespace Engine {
+class Material;
 class Painter;
 
 class Visual : public Part {
@@ -17,6 +18,13 @@ class Visual : public Part {
   void SetColor(const Color& value);
   // Goes on while hidden, and gives way to the next colour that is set.
   void FadeTo(const Color& target, double seconds, Clock clock = Clock::Game);
+
+  // A second tint, for whoever dims many widgets without knowing their colours.
+  Color GetShade() const { return shade; }
+  void SetShade(const Color& value);
+  // Draws it through a look, at the price of a draw call of its own. Shared with whoever has it too.
+  const std::shared_ptr<Engine::Material>& GetMaterial() const { return material; }
+  void SetMaterial(std::shared_ptr<Engine::Material> value);
 
   // Whether it can be touched, even where it is transparent.
   bool TakesTouches = true;
@@ -44,7 +52,8 @@ class Visual : public Part {
   void ShowColor(const Color& value);
   const Drawing& GetDrawing(const Box& area);
 
-  Color color;
+  Color color, shade;
+  std::shared_ptr<Engine::Material> material;
   Drawing drawing;
   Box drawnArea;
   bool isDrawn = false;

@@ -1,0 +1,13 @@
+// What the app hears when a reward is granted, and when its celebration begins and ends.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+class CollectibleModel;
+
+struct RedemptionAcquiredEvent {
+  std::vector<std::shared_ptr<CollectibleModel>> Collectibles;
+};
+struct RedemptionCelebrationStartedEvent {};
+struct RedemptionCelebrationCompletedEvent {};
+}  // namespace Corvid

@@ -1,0 +1,7 @@
+#include "engine/draw/Particles.h"
+
+#include "engine/scene/ComponentTable.h"
+
+namespace Engine {
+COMPONENT(Particles, PROPERTY(StartColor))
+}

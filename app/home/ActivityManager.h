@@ -1,0 +1,43 @@
+// ActivityManager: one badge count for each kind of activity. It counts nothing itself: each feature
+// registers its counter, and tells when its count has changed.
+#pragma once
+#include <map>
+#include <set>
+
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/home/ActivityType.h"
+#include "engine/base/Latest.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class ActivityManager : public StartupSingleton<ActivityManager>, public IStartupSystemAsync {
+ public:
+  using Count = std::optional<int>;  // unset: not known
+  using Counter = Handler<Task<Count>(bool refresh, std::stop_token token)>;
+
+  // Features start before this manager, and may register from the first moment.
+  static void RegisterCounter(ActivityType type, Counter counter);
+
+  Task<bool> StartupAsync() override;
+
+  Engine::Event<ActivityType, Count> ActivityCountChanged;
+  Engine::Event<ActivityType> CountsUpdated;  // that count is stale: ask again
+
+  Task<Count> GetRoosterCount(ActivityType type, bool refresh = false, std::stop_token token = {});
+  // Only while the kind is marked for a refresh.
+  Count GetCachedActivityCount(ActivityType type) const;
+  void RefreshActivity(ActivityType type, int change = 0, bool forceRefresh = true);
+  void SetActivity(ActivityType type, int count, bool forceRefresh = false);
+  void SetActivityChanged(ActivityType type);
+
+ private:
+  void ForceRefresh(ActivityType type);
+  void ForgetUser();
+
+  std::map<ActivityType, int> countMap;
+  std::set<ActivityType> forceRefreshActivitysMap;  // their next request goes to the feature
+  Latest contestsRequest;
+  int users = 0;  // grows when another one signs in
+};
+}  // namespace Corvid

@@ -1,0 +1,26 @@
+// HighlightToggle: the lit look of a filter or sort button that is in use.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Color.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+class Visual;
+}
+
+namespace Corvid {
+class HighlightToggle : public Component {
+ public:
+  enum class HighlightField { Alpha, Color, Layers };
+
+  void SetHighlightState(bool highlight);
+  // That aspect alone.
+  void SetHighlightState(bool highlight, HighlightField field);
+
+ private:
+  std::vector<Ref<Visual>> highlightGraphics;
+  std::vector<Ref<SceneObject>> highlightObjectsOn, highlightObjectsOff;
+  bool controlHighlightColors = false;  // otherwise the graphics appear and vanish
+  Color onColor, offColor;
+};
+}  // namespace Corvid

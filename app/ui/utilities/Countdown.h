@@ -1,0 +1,30 @@
+// Countdown: tells each second how long it is until a moment, by the server's clock.
+//
+//   Countdown offer{this};
+//   offer.Until(endsAt, [this](TimeSpan left) { ShowTime(left); }, [this] { Reload(); });
+#pragma once
+#include <functional>
+
+#include "app/Corvid.h"
+#include "engine/base/DateTime.h"
+
+namespace Corvid {
+class Countdown {
+ public:
+  // It ends with its owner, and goes on while that is only hidden.
+  explicit Countdown(Object* owner) : owner(owner) {}
+  Countdown(const Countdown&) = delete;
+  ~Countdown() { Stop(); }
+
+  // In place of the one that runs. `tick` comes at once and then with each whole second, at last with 0.
+  // `end` comes once, and never sooner than after a second: who reloads then, and is told a past moment
+  // again, doesn't spin.
+  void Until(DateTime time, std::function<void(TimeSpan)> tick, std::function<void()> end = {});
+  void Stop();
+  bool IsRunning() const { return !task.IsDone(); }
+
+ private:
+  Ref<Object> owner;
+  AnyTask task;
+};
+}  // namespace Corvid

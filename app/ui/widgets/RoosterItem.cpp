@@ -1,6 +1,7 @@
 #include "app/ui/widgets/RoosterItem.h"
 
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {

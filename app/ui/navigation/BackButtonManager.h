@@ -1,0 +1,44 @@
+// BackButtonManager: offers each press of the device's back key to its handlers, the latest first, until one
+// takes it.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class BackButtonManager final : public SceneSingleton<BackButtonManager>, public IStartupSystemAsync {
+ public:
+  // True when it has taken the press: `{this, &Menu::Close}`. One whose object is gone drops out by itself.
+  using BackHandler = Handler<bool()>;
+
+  Task<bool> StartupAsync() override;
+
+  // On top, or at the bottom; one that is there already moves.
+  void AddHandler(const BackHandler& handler);
+  void AppendHandler(const BackHandler& handler);
+  void RemoveHandler(const BackHandler& handler);
+
+  // Presses count while the component is enabled (SetEnabled), no BackKeyOff is held and no loading overlay
+  // shows.
+  bool IsListening() const;
+
+ private:
+  friend class BackKeyOff;
+
+  void OnFrame() override;
+  void CallHandler();
+  bool ProcessHandler(const BackHandler& handler);
+
+  std::vector<BackHandler> callbackStack;  // the last is on top
+  int switchedOff = 0;
+};
+
+// While one is held, the back key does nothing. It can be handed on.
+class [[nodiscard]] BackKeyOff {
+ public:
+  BackKeyOff();
+
+ private:
+  Subscription held;
+};
+}  // namespace Corvid

@@ -1,0 +1,26 @@
+// TransitionManager: covers the whole screen while scenes are swapped, with one of its animations.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class TransitionAnimation;
+
+class TransitionManager final : public SceneSingleton<TransitionManager> {
+ public:
+  // Nothing happens while one runs.
+  void Begin();
+  // The screen is covered, or nothing is going to cover it.
+  bool IsReadyForUIChange() const;
+  // Uncovers the screen after so many seconds.
+  void EndLoop(double delay);
+  // From Begin until EndLoop.
+  bool IsPlaying() const { return bool(currentAnimation); }
+  // Until the screen is free again.
+  bool IsCovering() const;
+
+ private:
+  std::vector<Ref<TransitionAnimation>> transitions;
+  Ref<TransitionAnimation> currentAnimation;
+};
+}  // namespace Corvid

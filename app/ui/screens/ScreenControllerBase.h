@@ -1,0 +1,114 @@
+// ScreenControllerBase: a screen whose data is fetched when its canvas comes into view, and no longer once
+// that is hidden. It shows its errors one at a time, and opens cards in detail.
+#pragma once
+#include <map>
+
+#include "app/Corvid.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Json.h"
+#include "engine/base/Latest.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CollectibleModel;
+class PopupPanel;
+struct CollectibleDetailModeData;
+struct PopupData;
+
+class ScreenControllerBase : public Component {
+ public:
+  enum class GeneralResponseErrorCode { UNKNOWN, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR };
+  BOOST_DESCRIBE_NESTED_ENUM(GeneralResponseErrorCode, UNKNOWN, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR)
+
+  void StartUpdateData() { Forget(StartUpdateDataAsync()); }
+  void StopUpdateData();
+  // Home, when there is nothing to go back to.
+  void NavigateBack(std::string transitionAnimationInName = {}, std::string transitionAnimationOutName = {});
+
+  // An operation's own result code as the member of the same name in another enumeration; a number by its
+  // value.
+  template <class Target, class Code>
+  static Target TryCastResponseCode(Target fallback, Code code) {
+    if constexpr (std::is_enum_v<Code>)
+      return ParseEnum<Target>(EnumName(code), Case::Exact).value_or(fallback);
+    else
+      return Target(code);
+  }
+
+ protected:
+  using Action = std::function<void()>;
+  using Collectibles = OrderedMap<std::string, std::shared_ptr<CollectibleModel>>;
+
+  virtual void OnScreenCreated() {}
+  virtual void OnScreenDestroyed() {}
+  virtual void OnCanvasVisible() {}
+  virtual void OnCanvasInvisible() {}
+  // A popup was closed by a button that had nothing to do of its own.
+  virtual void OnPopupClosed() {}
+  bool IsCanvasVisible() const { return canvasVisible; }
+
+  // Cancels the update before it.
+  virtual Task<bool> StartUpdateDataAsync();
+  // Look at the token after every wait, before touching the screen.
+  virtual Task<bool> UpdateDataAsync(std::stop_token cancellationToken);
+  virtual void ShowDataLoading() = 0;
+  // The screen is hidden or destroyed.
+  virtual void EndUpdates() { StopUpdateData(); }
+  std::stop_token GetCancellationToken() const { return updateToken; }
+
+  // Nothing is shown while the screen is hidden. The description is for the log, titles and messages are
+  // shown as they are, the texts of buttons are terms. The general error codes bring their own title and
+  // message.
+  template <class Code>
+  void ShowError(Code errorCode, std::string description, std::string error = {}, Action onClose = {}) {
+    ShowMessage(errorCode, {}, std::move(description), std::move(error), std::move(onClose));
+  }
+  template <class Code>
+  void ShowMessage(Code code, std::string title, std::string description, std::string message,
+                   Action onClose = {}) {
+    ShowPopup(
+        TryCastResponseCode(GeneralResponseErrorCode::UNKNOWN, code),
+        {std::move(title), std::move(description), std::move(message), std::move(onClose), {}, "Common/Ok"});
+  }
+  struct Question {
+    std::string title, description, message;
+    Action onConfirmed, onCanceled;
+    std::string confirmText, cancelText;
+  };
+  void ShowConfirmation(Question question) {
+    ShowPopup(GeneralResponseErrorCode::UNKNOWN, std::move(question));
+  }
+  void ShowPopup(GeneralResponseErrorCode code, Question question);
+  void InstantiateErrorPopup(PopupData popupData);
+
+  // The detail screen fetches the cards itself, page by page.
+  void ShowCollectibleDetails(const std::vector<std::string>& collectibleIdList, int startIndex,
+                              const CollectibleDetailModeData& collectibleDetailModeData,
+                              std::string search = {}, std::vector<OrderedMap<std::string, bool>> sort = {},
+                              const OrderedMap<std::string, Json>& filter = {});
+  // They are fetched first, behind the loading overlay, and shown from the one at `startIndex` on.
+  Task<> ShowCollectibleDetailsAsync(std::vector<std::string> collectibleIdList, int startIndex,
+                                     CollectibleDetailModeData collectibleDetailModeData,
+                                     std::string cacheTag, std::string search = {});
+  virtual Task<std::optional<Collectibles>> GetCollectibleDetailsAsync(
+      std::vector<std::string> collectiblesIDs, std::stop_token cancellationToken, std::string cacheTag,
+      std::string search);
+
+  bool updateOnCanvasBecomeVisible = true;
+  Ref<Canvas> canvas;  // off until its container shows it
+
+ private:
+  void OnCreated() final;
+  void OnLateFrame() final;
+  void OnDestroyed() final;
+  void BecomeVisible();
+  void BecomeInvisible();
+  Action Answering(Action chosen);
+
+  bool canvasVisible = false;
+  Ref<PopupPanel> errorPopupPanel;
+  Latest update, collectibleDetails;
+  std::stop_token updateToken;
+};
+}  // namespace Corvid

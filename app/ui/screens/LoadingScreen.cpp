@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {

@@ -49,7 +49,7 @@ void Component::EnsureCreated() {
   if (created) return;
   created = true;
   Enlist();
-  Call(&Component::OnCreated);
+  CallHook(&Component::OnCreated);
 }
 
 void Component::Enter() {
@@ -57,7 +57,7 @@ void Component::Enter() {
   if (shown || !IsActive()) return;
   shown = true;
   FrameHooks::Add(*this);
-  Call(&Component::OnEnabled);
+  CallHook(&Component::OnEnabled);
 }
 
 void Component::Leave() {
@@ -66,7 +66,7 @@ void Component::Leave() {
   FrameHooks::Remove(*this);
   whileEnabled.Clear();
   StopRoutines();
-  if (wasShown) Call(&Component::OnDisabled);
+  if (wasShown) CallHook(&Component::OnDisabled);
 }
 
 void Component::OnFrame() {
@@ -82,7 +82,7 @@ void Component::OnResized() {
 }
 
 bool Component::TellResized() {
-  if (created && hasResized) Call(&Component::OnResized);
+  if (created && hasResized) CallHook(&Component::OnResized);
   return created;
 }
 

@@ -93,7 +93,7 @@ class Component : public Listener {
   virtual void OnHeld() {}      // it has its object, be it in a template
   virtual void OnSwitched() {}  // its own flag changed, active or not
 
-  void Call(void (Component::*hook)()) {
+  void CallHook(void (Component::*hook)()) {
     Guard([this, hook] { (this->*hook)(); });
   }
   void TellFailure(const std::string& what) const;

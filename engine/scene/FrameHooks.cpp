@@ -33,16 +33,16 @@ void FrameHooks::RunFrame() {
     for (size_t i = 0; i < active.size(); ++i) active[i]->frameSlot = int(i);
   }
   Each([](Component& component) {
-    if (!std::exchange(component.started, true)) component.Call(&Component::OnStarted);
+    if (!std::exchange(component.started, true)) component.CallHook(&Component::OnStarted);
   });
   Each([](Component& component) {
-    if (component.started && component.hasFrame) component.Call(&Component::OnFrame);
+    if (component.started && component.hasFrame) component.CallHook(&Component::OnFrame);
   });
 }
 
 void FrameHooks::RunLateFrame() {
   Each([](Component& component) {
-    if (component.started && component.hasLateFrame) component.Call(&Component::OnLateFrame);
+    if (component.started && component.hasLateFrame) component.CallHook(&Component::OnLateFrame);
     if (component.started && !component.hasFrame && !component.hasLateFrame) Remove(component);
   });
 }

@@ -44,7 +44,7 @@ void Graveyard::BuryAll() {
     Identity::HooksRun = true;
     for (Component* component : Collect(trees, alone).components)
       if (component->created && !std::exchange(component->ended, true))
-        component->Call(&Component::OnDestroyed);
+        component->CallHook(&Component::OnDestroyed);
     Identity::HooksRun = false;
 
     const Plot plot = Collect(trees, alone);  // with what the hooks still made in there

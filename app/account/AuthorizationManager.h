@@ -1,0 +1,73 @@
+// AuthorizationManager: the user's session with the backend: how it begins, is renewed and ends.
+#pragma once
+#include "app/account/AuthorizationData.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/ResponseInfo.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class AuthorizationManager : public StartupSingleton<AuthorizationManager>, public IStartupSystemAsync {
+ public:
+  using ValidateResponse = AuthorizationData::ValidateResponse;
+  struct LoginResult {
+    bool Success = false;
+    std::optional<Corvid::Error> Error;  // unset too when no answer came
+  };
+  struct UserLookup {
+    bool Success = false, Exists = false;
+    std::string UserName;
+  };
+
+  // The login step: renews the stored session, or waits until somebody has signed in.
+  Task<bool> StartupAsync() override;
+
+  static bool IsLoggedIn();
+  // The tokens in memory.
+  static std::string GetJwt();
+  static void SetJwt(std::string token);
+  static std::string GetRefreshJwt();
+  static void SetRefreshJwt(std::string token);
+  static void UpdateJwt(const std::optional<JwtData>& jwtData, bool updatePlayerPrefs);
+  // Answers at the next login.
+  static Task<bool> WaitForLoginFlow();
+
+  // Whether a session has ever ended by JwtExpired in this run.
+  bool HasJwtExpired() const { return hasJwtExpired; }
+  // Whether the user has accepted the guidelines for posting. It outlasts a session.
+  bool HasWarnedCommentRules() const;
+  void SetHasWarnedCommentRules(bool value);
+
+  // These tell the user of a failure themselves. After a success the profile is current, and whoever waited
+  // for the login has gone on.
+  Task<LoginResult> SignIn(AuthorizationData::BrantleLoginRequest request);
+  // A guest who is signed in becomes this user, and keeps the collection.
+  Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterUserRequest request);
+  Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterFacebookUserRequest request);
+  Task<bool> RegisterGuest();
+
+  // With the stored refresh token; shows nothing.
+  Task<LoginResult> Relogin();
+  // For a request whose access token was refused: true when there is a newer one to send it with. All who ask
+  // meanwhile share one renewal.
+  Task<bool> RenewJwt(std::string refusedJwt);
+  // Both answer once somebody has signed in again.
+  Task<> JwtExpired();
+  Task<> LogOutCurrentUser();
+
+  // Nothing after a failure, which the user was told. A name that is taken is told and answered too.
+  Task<std::optional<Reply<ValidateResponse>>> ValidateUsername(std::string username);
+  Task<std::optional<Reply<ValidateResponse>>> ValidateEmail(std::string email);
+  Task<UserLookup> CheckIfUserExists(std::string authType, std::string identifier,
+                                     std::optional<int> timeout = {}, std::string access = {});
+
+  // Puts a refusal into words for the user; false when there is none.
+  static bool HandleAuthError(const std::optional<Error>& error);
+
+ private:
+  Task<LoginResult> FinishLogin(Task<Reply<JwtData>> call);
+  Task<bool> Renew(std::string refusedJwt);
+
+  Task<bool> renewal;
+  bool hasJwtExpired = false;
+};
+}  // namespace Corvid

@@ -1,0 +1,79 @@
+// Call and CallPage: one server call in one line. They never throw: whatever happens is in the reply.
+//
+//   Reply<PackData> reply = co_await Call<PackData>("packs://packs/find_one", request, token, "Fetching a
+//   pack"); if (!reply) co_return ReportFailure(reply); Show(*reply.Data);
+//
+// T is the record under the answer's "data"; `Call<>` expects none. `what` names the call in the error that a
+// failure logs; a caller that expects refusals, and words them itself, gives none.
+#pragma once
+#include "app/net/IPagedRequest.h"
+#include "app/net/RequestBody.h"
+#include "app/net/ResponseInfo.h"
+
+namespace Corvid {
+struct CallOptions {
+  HttpVerb Verb = HttpVerb::Post;
+  Corvid::Server Server = Corvid::Server::Brantle;
+  std::optional<int> Timeout;  // seconds; unset: the setting's
+  // T is the whole answer, not its "data": for fields beside that, or data that are a list or a map. The
+  // older servers always answer so.
+  bool Whole = false;
+};
+
+namespace Calling {
+// Makes the caller's record from its JSON, on the worker pool; null when that is no such record.
+using DataReader = std::shared_ptr<void> (*)(const Json& json);
+
+struct UntypedReply : ResponseInfo {
+  std::shared_ptr<void> Data;
+  int Count = 0;
+};
+
+Task<UntypedReply> Send(const std::string& endpoint, RequestBody body, std::stop_token token,
+                        std::string what, const CallOptions& options, DataReader reader);
+Task<UntypedReply> SendPage(const std::string& endpoint, RequestBody body, std::stop_token token,
+                            std::stop_token requestToken, std::string what, const CallOptions& options,
+                            DataReader reader);
+
+template <class T>
+std::shared_ptr<void> ReadData(const Json& json) {
+  auto record = std::make_shared<T>();
+  return ReadRecord(TableOf<T>(), record.get(), json) ? record : nullptr;
+}
+
+template <class T, class Answer = Reply<T>>
+Task<Answer> Typed(Task<UntypedReply> sending, int page = 1) {
+  UntypedReply untyped = co_await std::move(sending);
+  Answer reply;
+  if constexpr (!std::is_void_v<T>)
+    if (untyped.Data) reply.Data = std::move(*static_cast<T*>(untyped.Data.get()));
+  if constexpr (requires { reply.Total; }) {
+    reply.Page = page;
+    reply.Total = untyped.Count;
+  }
+  static_cast<ResponseInfo&>(reply) = std::move(untyped);
+  co_return reply;
+}
+}  // namespace Calling
+
+// A GET: `Call<T>(endpoint, {}, token, what, {.Verb = HttpVerb::Get})`.
+template <class T = void>
+Task<Reply<T>> Call(const std::string& endpoint, RequestBody body, std::stop_token token = {},
+                    std::string what = {}, const CallOptions& options = {}) {
+  Calling::DataReader reader = nullptr;
+  if constexpr (!std::is_void_v<T>) reader = &Calling::ReadData<T>;
+  return Calling::Typed<T>(Calling::Send(endpoint, body, std::move(token), std::move(what), options, reader));
+}
+
+// Ends with the request's own token too. The total is the answer's "count".
+template <class T, class Paged>
+Task<PageReply<T>> CallPage(const std::string& endpoint, const Paged& request, std::stop_token token = {},
+                            std::string what = {}, const CallOptions& options = {}) {
+  std::stop_token own;
+  if constexpr (std::derived_from<Paged, IPagedRequest>) own = request.GetCancellationToken();
+  return Calling::Typed<T, PageReply<T>>(
+      Calling::SendPage(endpoint, request, std::move(token), std::move(own), std::move(what), options,
+                        &Calling::ReadData<T>),
+      request.Page);
+}
+}  // namespace Corvid

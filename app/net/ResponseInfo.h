@@ -1,0 +1,66 @@
+// ResponseInfo: all that is known of a finished request but its data. Reply adds those.
+#pragma once
+#include "app/net/GeneralResponseCode.h"
+#include "app/net/Response.h"
+#include "app/net/Server.h"
+
+namespace Corvid {
+// The outcome of one transfer.
+struct IWebRequestInfo {
+  Corvid::Server Server = Corvid::Server::Brantle;
+  std::string Text;   // the body as it came: it may hold tokens, so never log it
+  std::string Error;  // empty on success
+  bool IsHttpError = false, IsNetworkError = false;
+  std::int64_t ResponseCode = 0;  // the HTTP status; 0 when nothing came
+  std::string Url;
+};
+
+// What the validators make of an answer.
+struct ValidationResponse {
+  bool Invalid = false, Resend = false;
+
+  void TagAsInvalid() { Invalid = true; }
+  void TagAsRequiresResend() { Resend = true; }
+};
+
+struct ResponseInfo {
+  IWebRequestInfo Info;
+  ValidationResponse validation;
+  std::optional<Corvid::Response> Response;  // unset when nothing readable came
+
+  // The three above, condensed by NetworkUtility::CheckResponse.
+  GeneralResponseCode Code = GeneralResponseCode::UNKNOWN_ERROR;
+  std::optional<int> ErrorCode;  // the server's own, unless it means maintenance or a wrong clock
+  std::string Message;           // for logs; empty on success
+
+  std::string What;  // the caller's words for a failure of this call
+
+  // True on success.
+  explicit operator bool() const { return Code == GeneralResponseCode::SUCCESS; }
+  bool IsCancelled() const { return Code == GeneralResponseCode::CANCELLED; }
+  // The server's refusal, if that is what came.
+  std::optional<Error> GetError() const { return Response ? Response->Error : std::nullopt; }
+
+  // The general code as the member of that name in an operation's own enumeration; where that has none, as
+  // its UNKNOWN_ERROR.
+  template <DescribedEnum Result>
+  Result CodeAs() const {
+    return ParseEnum<Result>(EnumName(Code)).value_or(Result::UNKNOWN_ERROR);
+  }
+};
+
+template <class T = void>
+struct Reply : ResponseInfo {
+  std::optional<T> Data;  // always set on success
+};
+// Of a call that expects no data.
+template <>
+struct Reply<void> : ResponseInfo {};
+
+// One page of a list. A failure is no empty page: ask the reply itself first.
+template <class T>
+struct PageReply : Reply<T> {
+  int Page = 1;   // the one that was asked for
+  int Total = 0;  // of the items on all pages
+};
+}  // namespace Corvid

@@ -1,0 +1,37 @@
+// TextureFetchAsync: shows the picture of an address in a Picture, and a placeholder until it has come.
+#pragma once
+#include "app/net/pictures/TextureHandle.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class TextureFetchAsync : public Component {
+ public:
+  // Without a picture it keeps the one it has: `rawImage`, else the one on its own object.
+  void Init(std::string address, Ref<Picture> image = {});
+  Task<TextureHandle> Fetch();
+  // Overtakes a fetch that is still running.
+  Task<FetchedTexture> FetchAsync(bool caching = true);
+
+  // Back to the placeholder, and no address.
+  void Cleanup() { Cleanup(enableCaching); }
+  void Cleanup(bool cacheTexture);
+
+  // Whether it shows more than the placeholder.
+  bool IsTextureValid() const;
+  // The placeholder.
+  std::shared_ptr<Texture> GetAsset() const;
+
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  Task<FetchedTexture> FetchInternal(Latest::Run run);
+  void ShowPlaceholder();
+
+  Ref<Picture> rawImage;
+  std::string url;
+  Latest fetching;
+  bool enableCaching = true;
+};
+}  // namespace Corvid

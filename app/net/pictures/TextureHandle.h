@@ -1,0 +1,14 @@
+// TextureHandle: a fetched picture, counted. When its last copy goes, the picture returns to the memory
+// cache.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+// Picture::SetTexture and materials take it as it is, and count as holders.
+using TextureHandle = std::shared_ptr<Texture>;
+
+struct FetchedTexture {
+  TextureHandle Texture;  // absent after a failure, or when the fetch was cancelled
+  std::string Error;
+};
+}  // namespace Corvid

@@ -1,0 +1,64 @@
+// ProfileManager: holds the signed-in user's profile in each edition, and fetches other people's.
+#pragma once
+#include <map>
+
+#include "app/core/config/GameConfig.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/profile/ProfileModel.h"
+#include "app/profile/ProfileViewModel.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupSystemAsync {
+ public:
+  static constexpr const char *STATUS_ONLINE = "online", *STATUS_AWAY = "away", *STATUS_OFFLINE = "offline";
+
+  Task<bool> StartupAsync() override;
+
+  // The signed-in user's in the running edition. Null before the first login, and before there is a manager.
+  static std::shared_ptr<ProfileModel> GetCurrent();
+  // Its id, or the empty text.
+  static std::string GetCurrentId();
+  bool HasProfileForApp(GameConfig::AppName app) const { return profiles.contains(app); }
+  void SetProfile(GameConfig::AppName app, ProfileData data);
+
+  // After a login: makes the stored profile id's the current one.
+  Task<bool> FetchBundleCurrentProfile();
+  // The user's profiles in all supported editions.
+  Task<bool> FetchAssociatedProfiles();
+  Task<bool> RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
+                                   bool pullAgainToUpdateCollectionScore);
+  // Applies the record that came with a purchase or a reward.
+  void UpdateCurrentUserProfile(std::optional<ProfileData> data, bool triggerProfileUpdateEvent,
+                                bool pullAgainToUpdateCollectionScore);
+
+  // Into the current profile. They tell the user of a failure themselves.
+  Task<bool> GetPreferences();
+  Task<bool> SetPreferences(PrivacyPreferences privacy);
+  void SetProfileStatusAsActive();
+
+  // Null when none came.
+  Task<std::shared_ptr<ProfileModel>> FetchProfile(std::string profileId, bool withSocial);
+  Task<std::shared_ptr<ProfileModel>> FetchProfileWithStatus(std::string profileId, bool withSocial);
+  // The signed-in user, the one who was looked at last, or a fetched one; empty when that fails.
+  Task<ProfileViewModel> GetProfileWithId(std::string profileId);
+  std::optional<ProfileViewModel> TryGetProfileWithIdFromCache(const std::string& profileId) const;
+
+  void TriggerProfileUpdate(bool triggerProfileUpdateEvent);
+  void SetProfileHeader(const ProfileViewModel& profile);
+  void SetProfileHeader(const std::string& profileId);
+
+ private:
+  struct ViewedProfile {
+    ProfileViewModel Profile;
+    double Stored;  // when
+  };
+
+  Task<std::optional<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
+  std::shared_ptr<ProfileModel> TakeFetched(std::optional<ProfileData> data, bool withSocial);
+  Task<> ShowInHeader(std::string profileId);
+
+  std::map<GameConfig::AppName, std::shared_ptr<ProfileModel>> profiles;
+  std::optional<ViewedProfile> otherUserProfileViewCache;
+};
+}  // namespace Corvid

@@ -1,0 +1,31 @@
+// ProfileViewModel: a flat copy of a profile for screens. It doesn't follow later changes.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+class ProfileModel;
+
+class ProfileViewModel {
+ public:
+  // The signed-in user, shown as offline; empty while there is none.
+  ProfileViewModel();
+  // Empty, and an error in the log, without a profile.
+  explicit ProfileViewModel(const std::shared_ptr<const ProfileModel>& profile);
+
+  // Erased accounts have no name of their own.
+  std::string GetUsername() const;
+  void SetUsername(std::string value) { username = std::move(value); }
+
+  std::string Id;
+  int Coins = 0, Gems = 0;
+  double CollectionScore = 0, TradeScore = 0;
+  bool Following = false, Ignored = false;  // by the signed-in user
+  int TradeRatingCount = 0, FollowingCount = 0, FollowerCount = 0, TotalCollectibleCount = 0;
+  std::string AvatarId, Status;
+
+ private:
+  void CopyFrom(const ProfileModel& profile);
+
+  std::string username;
+};
+}  // namespace Corvid

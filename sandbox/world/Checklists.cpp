@@ -2,12 +2,14 @@
 #include "sandbox/world/Checklists.h"
 
 #include <algorithm>
+#include <array>
 #include <fmt/format.h>
 
 #include "sandbox/Times.h"
 #include "sandbox/assets/Chance.h"
 #include "sandbox/assets/Parallels.h"
 #include "sandbox/world/Editions.h"
+#include "sandbox/world/Scoring.h"
 #include "sandbox/world/Theme.h"
 
 namespace Sandbox {
@@ -78,28 +80,28 @@ constexpr std::size_t FIRST_CELEBRATED = 4;  // the rarer half of the parallels
 struct Design {
   int Key;
   const char* Name;
-  const char* Border = "";
+  int Parallel = -1;  // whose cards share it with the other designs of that parallel
+  bool IsFilmed = false;
+  std::string_view Edition = {};  // empty: all
+  std::array<const char*, 3> Borders = {};
 };
 constexpr Design FRONTS[] = {
     {1, "Printed"},
-    {5, "Parallax"},
-    {35, "Tilt"},
-    {36, "Motion"},
-    {38, "Motion, slow"},
-    {53, "Motion, filmed"},
-    {54, "Tilt, deep"},
-    {56, "Motion, bordered", "magma"},
-    {57, "Motion, numbered", "006"},
-    {2022, "Motion, sealed", "14"},
-    {202, "Film"},
-    {203, "Film, framed"},
-    {204, "Film, full"},
-    {205, "Film, looped"},
+    {53, "Motion, filmed", 4, true},
+    {202, "Film", 4, true},
+    {203, "Film, framed", 4, true},
+    {204, "Film, full", 4, true},
+    {205, "Film, looped", 4, true},
+    {36, "Motion", 5},
+    {38, "Motion, slow", 5},
+    {56, "Motion, bordered", 5, false, "tide", {"magma", "water", "gold"}},
+    {57, "Motion, numbered", 5, false, "tide", {"006", "016", "001"}},
+    {2022, "Motion, sealed", 5, false, "summit", {"14", "18", "2"}},
+    {5, "Parallax", 6},
+    {35, "Tilt", 7},
+    {54, "Tilt, deep", 7},
 };
-constexpr int PRINTED = 0, PARALLAX = 1, TILT = 2, MOTION = 7;
-constexpr int DESIGN_OF_PARALLEL[] = {PRINTED, PRINTED, PRINTED, PRINTED, PRINTED, MOTION, PARALLAX, TILT};
-constexpr int BACK_KEY = 1;
-constexpr std::string_view BACK_ID = "back-1";
+constexpr Design BACKS[] = {{1, "Back"}, {2, "Back, with games"}, {3, "Back, with a portrait in words"}};
 constexpr std::string_view TAGS[] = {"captain", "newcomer", "regular", "veteran"};
 constexpr int SETS_FOR_SALE = 12;
 
@@ -107,6 +109,28 @@ using Objects = std::vector<json::object>;
 
 std::string FrontId(const Design& design) {
   return fmt::format("front-{}", design.Key);
+}
+
+std::string BackId(const Design& design) {
+  return fmt::format("back-{}", design.Key);
+}
+
+// The plainer parallels are printed.
+const Design& FrontOf(const Edition& edition, const Card& card) {
+  std::vector<const Design*> fitting;
+  for (const Design& design : FRONTS)
+    if (design.Parallel == card.Parallel && (design.Edition.empty() || design.Edition == edition.Key))
+      fitting.push_back(&design);
+  return fitting.empty() ? FRONTS[0] : *fitting[Chance(card.Id).Pick("design", int(fitting.size()))];
+}
+
+bool IsScoring(const Edition& edition, const Card& card) {
+  return edition.Sets[card.Set].Year == edition.Sets.front().Year;
+}
+
+const Design& BackOf(const Edition& edition, const Card& card) {
+  if (card.Parallel < int(FIRST_CELEBRATED)) return BACKS[0];
+  return IsScoring(edition, card) ? BACKS[1] : BACKS[2];
 }
 
 Objects Leagues(const Edition& edition) {
@@ -180,8 +204,12 @@ Objects Templates(const Edition&) {
                          {"description", ""},
                          {"key", design.Key},
                          {"back", false}});
-  templates.push_back(
-      {{"id", BACK_ID}, {"name", "Back"}, {"description", ""}, {"key", BACK_KEY}, {"back", true}});
+  for (const Design& design : BACKS)
+    templates.push_back({{"id", BackId(design)},
+                         {"name", design.Name},
+                         {"description", ""},
+                         {"key", design.Key},
+                         {"back", true}});
   return templates;
 }
 
@@ -195,7 +223,7 @@ Objects MeshTemplates(const Edition&) {
 
 json::object Options(const Edition& edition, const Card& card) {
   const Player& player = edition.Players[card.Player];
-  const Design& design = FRONTS[DESIGN_OF_PARALLEL[card.Parallel]];
+  const Design& design = FrontOf(edition, card);
   json::object options{
       {"id", card.Id},
       {"identifier", fmt::format("{}/{}", card.Number, edition.Sets[card.Set].Size)},
@@ -204,22 +232,26 @@ json::object Options(const Edition& edition, const Card& card) {
        {{"english", fmt::format("{} {} plays {} for {}.", player.FirstName, player.Surname,
                                 POSITIONS[player.Position].Name, edition.Teams[player.Team].Name())}}},
       {"meldable", card.Parallel + 1 < int(std::size(RARITIES))}};
-  if (*design.Border)
+  if (const char* border = design.Borders[Chance(card.Id).Pick("border", int(design.Borders.size()))])
     options["customizations"] = json::array{
-        json::object{{"customization_name", "border_template_key"}, {"customization_value", design.Border}}};
+        json::object{{"customization_name", "border_template_key"}, {"customization_value", border}}};
   return options;
 }
 
 json::object Scores(const Edition& edition, const Card& card, const std::vector<int>& rankings) {
   const Player& player = edition.Players[card.Player];
-  return {{"id", card.Id},
-          {"is_scoring", edition.Sets[card.Set].Year == edition.Sets.front().Year},
-          {"playing_now", false},
-          {"boost", card.Boost},
-          {"points", player.Points},
-          {"avg_game_points", player.PointsAGame},
-          {"ranking", rankings[card.Player]},
-          {"avg_game_ranking", rankings[card.Player]}};
+  json::object scores{{"id", card.Id},
+                      {"is_scoring", IsScoring(edition, card)},
+                      {"playing_now", false},
+                      {"boost", card.Boost},
+                      {"points", player.Points},
+                      {"avg_game_points", player.PointsAGame},
+                      {"ranking", rankings[card.Player]},
+                      {"avg_game_ranking", rankings[card.Player]}};
+  if (!IsScoring(edition, card)) return scores;
+  scores["games"] = LastGames(edition, player);
+  if (const std::string_view tier = HeatTierOf(player); !tier.empty()) scores["heat_index_tier"] = tier;
+  return scores;
 }
 
 // Each player's place by points.
@@ -250,6 +282,7 @@ Objects Cards(const Edition& edition) {
                      {"name", name},
                      {"year", set.Year},
                      {"image", card.Image},
+                     {"video", FrontOf(edition, card).IsFilmed ? card.Image : ""},
                      {"publish_status", PUBLISHED},
                      {"availability", card.Set < SETS_FOR_SALE ? "for_sale" : "sold_out"},
                      {"collectible_type", "card"},
@@ -266,8 +299,8 @@ Objects Cards(const Edition& edition) {
                      {"parallel_id", RARITIES[card.Parallel].Id},
                      {"parallel", card.Parallel},
                      {"tags", json::array{Chance(player.Id).Of("tag", TAGS)}},
-                     {"primary_template_id", FrontId(FRONTS[DESIGN_OF_PARALLEL[card.Parallel]])},
-                     {"secondary_template_id", BACK_ID},
+                     {"primary_template_id", FrontId(FrontOf(edition, card))},
+                     {"secondary_template_id", BackId(BackOf(edition, card))},
                      {"set_meta",
                       {{"set_name", set.Name},
                        {"set_id", set.Id},
@@ -387,7 +420,7 @@ void AddPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 1, Fill, AddPictures};
+const Theme CHECKLISTS{"checklists", 2, Fill, AddPictures};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -1,0 +1,105 @@
+#include "sandbox/world/Scoring.h"
+
+#include <fmt/format.h>
+
+#include "sandbox/Times.h"
+#include "sandbox/assets/Chance.h"
+#include "sandbox/world/Theme.h"
+
+namespace Sandbox::World {
+namespace {
+
+constexpr const char* PLAYER_TYPE = "player";
+constexpr int GAMES_TOLD = 5;
+constexpr double WEEK = 7 * 24 * 60 * 60, EVENING = 19 * 60 * 60;
+
+struct GameEvent {
+  const char* Key;
+  double Points;
+  int Most;  // in one game
+};
+constexpr GameEvent EVENTS[] = {
+    {"goal", 6, 2}, {"assist", 3, 2}, {"steal", 1.5, 4}, {"block", 1, 4}, {"foul", -2, 3},
+};
+
+struct HeatTier {
+  const char* Id;
+  const char* Name;
+  int Color;
+  double From, To;  // points a game
+  double Multiplier;
+};
+constexpr HeatTier TIERS[] = {
+    {"heat-1", "Warm", 0xFFD24D, 14, 17, 1.05},
+    {"heat-2", "Hot", 0xFF9A4D, 17, 20, 1.15},
+    {"heat-3", "Blazing", 0xFF6B6B, 20, 100, 1.25},
+};
+
+json::object Game(const Edition& edition, const Player& player, int weeksAgo) {
+  const std::string key = fmt::format("{}-game-{}", edition.Teams[player.Team].Id, weeksAgo + 1);
+  const Chance game(key), part(key + player.Id);
+  const int teams = int(edition.Teams.size());
+  int home = player.Team, away = (home + 1 + game.Pick("opponent", teams - 1)) % teams;
+  if (weeksAgo % 2) std::swap(home, away);
+
+  json::object counts;
+  double points = 0;
+  for (const GameEvent& event : EVENTS) {
+    const int count = part.Pick(event.Key, event.Most + 1);
+    if (count) counts[event.Key] = count;
+    points += count * event.Points;
+  }
+  const double day = edition.Sets.front().Released.UnixSeconds() - weeksAgo * WEEK;
+  return {{"game_key", key},
+          {"game_at", TimeText(Engine::DateTime::FromUnixSeconds(day + EVENING))},
+          {"status", "final"},
+          {"home", edition.Teams[home].Name()},
+          {"home_score", 2 + game.Pick("home", 6)},
+          {"away", edition.Teams[away].Name()},
+          {"away_score", 2 + game.Pick("away", 6)},
+          {"game_points", points},
+          {"stats", json::object{{PLAYER_TYPE, std::move(counts)}}}};
+}
+
+void Fill(Documents& documents) {
+  json::object worth;
+  for (const GameEvent& event : EVENTS) worth[event.Key] = event.Points;
+  const json::object rubrics[] = {{{"id", "rubric-1"},
+                                   {"name", "Standard"},
+                                   {"is_default", true},
+                                   {"rubric", json::object{{PLAYER_TYPE, worth}}}}};
+  for (const Edition& edition : Editions()) {
+    std::vector<json::object> tiers;
+    for (const HeatTier& tier : TIERS)
+      tiers.push_back({{"id", tier.Id},
+                       {"app", edition.Key},
+                       {"display_name", tier.Name},
+                       {"lower_bound", tier.From},
+                       {"upper_bound", tier.To},
+                       {"heat_multiplier", tier.Multiplier},
+                       {"color", tier.Color},
+                       {"icon", "heat"},
+                       {"sort_order", tiers.size()},
+                       {"is_active", true}});
+    documents.Replace(HEAT_TIERS, edition.Key, tiers);
+    documents.Replace(RUBRICS, edition.Key, rubrics);
+  }
+}
+
+}  // namespace
+
+json::array LastGames(const Edition& edition, const Player& player) {
+  json::array games;
+  for (int weeksAgo = 0; weeksAgo < GAMES_TOLD; ++weeksAgo) games.push_back(Game(edition, player, weeksAgo));
+  return games;
+}
+
+std::string_view HeatTierOf(const Player& player) {
+  for (const HeatTier& tier : TIERS)
+    if (player.PointsAGame >= tier.From && player.PointsAGame < tier.To) return tier.Id;
+  return {};
+}
+
+const Theme SCORING{"scoring", 1, Fill, nullptr};
+
+}  // namespace Sandbox::World

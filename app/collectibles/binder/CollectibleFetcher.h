@@ -1,0 +1,50 @@
+// CollectibleFetcher: the side of the store that turns ids into cards, with as few requests as it can.
+// Features reach it through CollectibleManager, whose header says what its operations promise.
+#pragma once
+#include <map>
+
+#include "app/Corvid.h"
+#include "app/collectibles/binder/CollectibleFindRequest.h"
+#include "app/collectibles/binder/CollectibleLists.h"
+#include "app/net/NetworkUtility.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class CollectibleCache;
+struct HoldingsChanged;
+struct RedemptionAcquiredEvent;
+
+class CollectibleFetcher : public Singleton<CollectibleFetcher> {
+ public:
+  using Ids = std::vector<std::string>;
+  using CacheTag = std::optional<std::string>;
+
+  CollectibleFetcher();
+
+  std::shared_ptr<CollectibleCache> GetCache(const CacheTag& tag);
+  Task<std::optional<CountedCollectibles<CollectiblesById>>> Fetch(Ids ids, std::string profileId,
+                                                                   CacheTag tag, std::stop_token token,
+                                                                   CollectibleIdQuery query);
+  Task<std::optional<CollectiblesById>> FetchGrouped(Ids ids, CacheTag tag, std::stop_token token);
+
+ private:
+  // Each request of a group names the ids that it lacks, and is told what came for all of them.
+  struct GroupAnswer {
+    std::shared_ptr<const CollectiblesById> Cards;  // null after a failure
+    bool WasShared = false;
+  };
+  using Group = NetworkUtility::Group<Ids, GroupAnswer>;
+
+  Task<GroupAnswer> JoinGroup(Ids missing, std::string profileId);
+  Task<> ExecuteGroupedGetCollectiblesRequestsAsync(Group requests, std::string profileId);
+
+  void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
+  void OnHoldingsChanged(const HoldingsChanged& event);
+  void OnUserChanged();
+  void RemoveCollectiblesFromCache(const Ids& collectibles);
+
+  std::map<std::string, std::shared_ptr<CollectibleCache>> collectiblesCaches;
+  NetworkUtility::RequestStack<Ids, GroupAnswer> getCollectiblesRequestStack;
+  int evictions = 0;  // an answer that was under way during one may be out of date, and isn't kept
+};
+}  // namespace Corvid

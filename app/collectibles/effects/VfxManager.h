@@ -1,0 +1,19 @@
+// VfxManager: the effect definitions of the binder context, by id.
+#pragma once
+#include <unordered_map>
+
+#include "app/Corvid.h"
+#include "app/collectibles/effects/VfxRecords.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class VfxManager : public Singleton<VfxManager> {
+ public:
+  // Adds, or replaces by id. What an earlier call brought stays.
+  void Initialize(const std::vector<CollectibleVfxDefinitionDTO>& definitions);
+  std::shared_ptr<const CollectibleVfxDefinitionDTO> TryGetDefinition(const std::string& id) const;
+
+ private:
+  std::unordered_map<std::string, std::shared_ptr<const CollectibleVfxDefinitionDTO>> definitionMap;
+};
+}  // namespace Corvid

@@ -1,0 +1,45 @@
+#include "app/collectibles/models/CardCounts.h"
+
+#include "app/collectibles/models/CollectibleModel.h"
+
+namespace Corvid {
+static std::string_view IdOf(const CardCounts::Entry& entry) {
+  return entry.Card->GetId();
+}
+
+void CardCounts::Set(std::shared_ptr<CollectibleModel> card, int count) {
+  if (count <= 0) return Remove(card->GetId());
+  const auto known = std::ranges::find(entries, card->GetId(), IdOf);
+  if (known == entries.end())
+    entries.push_back({std::move(card), count});
+  else
+    known->Count = count;
+}
+
+void CardCounts::Add(std::shared_ptr<CollectibleModel> card, int count) {
+  const int total = CountOf(card->GetId()) + count;
+  Set(std::move(card), total);
+}
+
+void CardCounts::Remove(std::string_view cardId) {
+  if (const auto known = std::ranges::find(entries, cardId, IdOf); known != entries.end())
+    entries.erase(known);
+}
+
+int CardCounts::CountOf(std::string_view cardId) const {
+  const auto known = std::ranges::find(entries, cardId, IdOf);
+  return known == entries.end() ? 0 : known->Count;
+}
+
+int CardCounts::GetTotal() const {
+  int total = 0;
+  for (const Entry& entry : entries) total += entry.Count;
+  return total;
+}
+
+std::vector<std::string> CardCounts::GetIds() const {
+  std::vector<std::string> ids;
+  for (const Entry& entry : entries) ids.emplace_back(IdOf(entry));
+  return ids;
+}
+}  // namespace Corvid

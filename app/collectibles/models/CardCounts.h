@@ -1,0 +1,33 @@
+// CardCounts: cards and how many of each, in the order they were added. For selections, pickers and trades.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+class CollectibleModel;
+
+class CardCounts {
+ public:
+  struct Entry {
+    std::shared_ptr<CollectibleModel> Card;
+    int Count;
+  };
+
+  // A card is known by its id, whichever model stands for it. At 0 or less its entry goes.
+  void Set(std::shared_ptr<CollectibleModel> card, int count);
+  void Add(std::shared_ptr<CollectibleModel> card, int count = 1);
+  void Remove(std::string_view cardId);
+  void Clear() { entries.clear(); }
+
+  int CountOf(std::string_view cardId) const;
+  int GetTotal() const;  // of copies
+  std::vector<std::string> GetIds() const;
+
+  bool empty() const { return entries.empty(); }
+  size_t size() const { return entries.size(); }
+  auto begin() const { return entries.begin(); }
+  auto end() const { return entries.end(); }
+
+ private:
+  std::vector<Entry> entries;
+};
+}  // namespace Corvid

@@ -1,0 +1,48 @@
+// What the events of one game are worth by a rubric.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/models/CollectibleDefinitionDTO.h"
+
+namespace Corvid {
+class GameModel;
+
+class Stat {
+ public:
+  Stat(std::string name, float count, float baselineValue, float boost)
+      : name(std::move(name)), count(count), baselineValue(baselineValue), boost(boost) {}
+
+  const std::string& GetEventKey() const { return name; }
+  float GetCount() const { return count; }
+  float GetBaselineValue() const { return baselineValue; }
+  float GetBaseScore() const { return count * baselineValue; }
+  float GetEvaluatedScore() const { return GetBaseScore() * boost; }
+
+ private:
+  std::string name;
+  float count, baselineValue, boost;
+};
+
+class EvaluatedStats {
+ public:
+  using Rubric = OrderedMap<std::string, float>;  // what one event of a name is worth
+
+  EvaluatedStats() = default;
+  EvaluatedStats(const StatCounts& counts, const Rubric& rubric, float boost) {
+    AddStats(counts, rubric, boost);
+  }
+
+  // One stat a count. What the rubric doesn't know is worth nothing.
+  void AddStats(const StatCounts& counts, const Rubric& rubric, float boost);
+  const std::vector<Stat>& GetStats() const { return stats; }
+
+ private:
+  std::vector<Stat> stats;
+};
+
+class StatEvaluator {
+ public:
+  // By each designation's default rubric. Nothing without stats, or when one of the rubrics is missing.
+  static std::optional<EvaluatedStats> EvaluateDefault(const StatCountsByDesignation& stats, float boost);
+  static std::optional<EvaluatedStats> EvaluateDefault(const GameModel& game);
+};
+}  // namespace Corvid

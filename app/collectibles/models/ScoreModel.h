@@ -1,0 +1,66 @@
+// ScoreModel: the points of a card's season. GameModel: those of one of its games.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/models/EvaluatedStats.h"
+#include "engine/base/DateTime.h"
+
+namespace Corvid {
+struct DesignationDTO;
+
+class GameModel {
+ public:
+  GameModel(std::shared_ptr<const GamesDTO> gameDto, std::shared_ptr<const DesignationDTO> designation,
+            float calculatedBoost)
+      : gameDto(std::move(gameDto)), designation(std::move(designation)), calculatedBoost(calculatedBoost) {}
+
+  const std::string& GetId() const { return gameDto->Id; }
+  const std::string& GetStatus() const { return gameDto->Status; }
+  const std::string& GetHomeTeamName() const { return gameDto->HomeTeamName; }
+  const std::string& GetAwayTeamName() const { return gameDto->AwayTeamName; }
+  int GetHomeTeamScore() const { return gameDto->HomeTeamScore; }
+  int GetAwayTeamScore() const { return gameDto->AwayTeamScore; }
+  const StatCountsByDesignation& GetStats() const { return gameDto->Stats; }
+  const std::shared_ptr<const DesignationDTO>& GetDesignation() const { return designation; }
+  // In the device's zone. The least date where the record has none.
+  DateTime GetGameTime() const;
+
+  float GetGamePoints() const { return gameDto->GamePoints; }
+  float GetCalculatedBoost() const { return calculatedBoost; }
+  float GetCalculatedPoints() const { return GetGamePoints() * calculatedBoost; }
+  std::optional<EvaluatedStats> GetDefaultEvaluatedStats() const {
+    return StatEvaluator::EvaluateDefault(*this);
+  }
+
+ private:
+  std::shared_ptr<const GamesDTO> gameDto;
+  std::shared_ptr<const DesignationDTO> designation;
+  float calculatedBoost;
+};
+
+class ScoreModel {
+ public:
+  ScoreModel(std::shared_ptr<const ScoresDTO> scoreDto,
+             const std::shared_ptr<const DesignationDTO>& designation, float calculatedBoost);
+
+  bool IsScoring() const { return scoreDto->IsScoring; }
+  bool IsPlayingNow() const { return scoreDto->PlayingNow; }
+  float GetBoost() const { return scoreDto->Boost; }
+  std::optional<float> GetBoostBonus() const { return scoreDto->BoostBonus; }
+  const std::string& GetBoostBonusStart() const { return scoreDto->BoostBonusStart; }
+  const std::string& GetBoostBonusEnd() const { return scoreDto->BoostBonusEnd; }
+  const std::string& GetHeatIndexId() const { return scoreDto->HeatIndexTier; }
+  float GetPoints() const { return float(scoreDto->Points); }
+  float GetAverageGamePoints() const { return scoreDto->AverageGamePoints; }
+  int GetRanking() const { return scoreDto->Ranking; }
+  int GetAverageGameRanking() const { return scoreDto->AverageGameRanking; }
+  const std::vector<std::shared_ptr<GameModel>>& GetGameModels() const { return gameModels; }
+
+  float GetCalculatedPoints() const { return calculatedBoost * GetPoints(); }
+  float GetCalculatedAverageGamePoints() const { return calculatedBoost * GetAverageGamePoints(); }
+
+ private:
+  std::shared_ptr<const ScoresDTO> scoreDto;
+  std::vector<std::shared_ptr<GameModel>> gameModels;
+  float calculatedBoost;
+};
+}  // namespace Corvid

@@ -1,0 +1,29 @@
+// RubricManager: the default scoring rubric, which says what each event of a game is worth. Loaded at the
+// start.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+struct RubricData {
+  std::string Id, Name;
+  bool IsDefault = false;
+  OrderedMap<std::string, OrderedMap<std::string, float>> Rubric;  // by designation type, then by event
+};
+
+class RubricManager : public StartupSingleton<RubricManager>, public IStartupSystemAsync {
+ public:
+  std::optional<bool> IsEnabled() const override;
+  Task<bool> StartupAsync() override;
+
+  // True when the server has any.
+  Task<bool> GetRubrics();
+  // Null while none is loaded, and for a type that it doesn't know.
+  const OrderedMap<std::string, float>* GetDefaultRubric(const std::string& designationType) const;
+
+ private:
+  std::optional<RubricData> defaultScoringRubric;
+};
+}  // namespace Corvid

@@ -1,0 +1,49 @@
+// ListChoices: the fixed sorts and filters of a list, and which of them the user has chosen.
+#pragma once
+#include "app/Corvid.h"
+#include "app/net/Request.h"
+#include "app/ui/sorting/SortFilterData.h"
+
+namespace Corvid {
+// The keys are stored: they stay as they are when the tables change.
+struct ListSort {
+  int Key = 0;
+  std::string Term, Field;
+  bool Ascending = true;
+};
+
+// Those of one field add up: an item passes with any of their values.
+struct ListFilter {
+  int Key = 0;
+  std::string Term, Field;
+  Json Value;
+};
+
+class ListChoices {
+ public:
+  ListChoices() = default;
+  // Begins with what is stored under the key, else with the first sort. Without a key nothing is stored.
+  ListChoices(std::vector<ListSort> sorts, std::vector<ListFilter> filters, std::string preferenceKey = {});
+
+  bool IsEmpty() const { return sorts.empty() && filters.empty(); }
+  const ListSort* GetSort() const;
+  const std::vector<int>& GetFilterKeys() const { return filterKeys; }
+
+  // For the popup, and back from it.
+  SortFilterData MakeSortFilterData() const;
+  void Choose(const SortFilterData& chosen);
+
+  void AddTo(Request& request) const;
+
+ private:
+  bool IsChosen(const ListFilter& filter) const;
+  void Load();
+  void Save() const;
+
+  std::vector<ListSort> sorts;
+  std::vector<ListFilter> filters;
+  std::string preferenceKey;
+  int sortKey = 0;
+  std::vector<int> filterKeys;
+};
+}  // namespace Corvid

@@ -1,0 +1,92 @@
+// PagedList: a list of the server's on the screen, with all that belongs to one: blank shapes while it waits,
+// a word when it is empty, a way to try again, pull to refresh, search, sort and filter. lists/PagedRows,
+// lists/PagedGrid and lists/PagedFeed are made of it; a screen uses it through PagedListScreen.
+#pragma once
+#include "app/Corvid.h"
+#include "app/ui/lists/ListChoices.h"
+#include "app/ui/lists/paged/PagedData.h"
+#include "app/ui/lists/scroll/ScrollCell.h"
+#include "engine/base/Latest.h"
+
+namespace Corvid {
+class AutoScrollView;
+class BasePagedScroll;
+class PullRefreshPanel;
+class RecycleScrollView;
+class RoosterItem;
+class Searchbar;
+
+class PagedList : public Component {
+ public:
+  // What it asks of the screen, which knows the type of the items.
+  class Source {
+   public:
+    virtual std::shared_ptr<PagedData> MakeData(const PagedRequest& request) = 0;
+    virtual void FillCell(const Ref<ScrollCell>& cell, const std::any& item, int index) = 0;
+    virtual void EmptyCell(const Ref<ScrollCell>& /*cell*/, int /*index*/) {}
+
+   protected:
+    ~Source() = default;
+  };
+  using Matcher = std::function<bool(const std::any&)>;
+
+  Engine::Event<int> CountChanged;  // after each page and each removal
+  Engine::Event<> Searched, Sorted;
+
+  void Open(const Ref<Source>& from, ListChoices choicesOfMode);
+  // Another list, from its top.
+  void Reload();
+  // The same list again: its rows stay where they are until the new ones are there. False if that failed.
+  Task<bool> Refresh();
+  void Retry();
+
+  const std::string& GetSearch() const { return search; }
+  void SetSearch(std::string text);
+  const ListChoices& GetChoices() const { return choices; }
+  void OpenSortFilter();
+  void Choose(const SortFilterData& chosen);
+
+  int GetCount() const;  // the total, else how many are here
+  const std::shared_ptr<PagedData>& GetData() const { return data; }
+  // The first item that is here and matches. False if there is none.
+  bool Replace(const Matcher& matches, std::any item);
+  bool Remove(const Matcher& matches);
+
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  template <class Kind>
+  class Binder;
+
+  std::optional<int> FindIndex(const Matcher& matches) const;
+  std::optional<ItemRange> GetVisibleItems() const;
+  void ClearView();
+  void ShowFirstPage();
+  void ShowCount();
+  void ShowMarks();
+  void ShowChoices();
+  void OnDataUpdated(bool success);
+  Task<> OnPulled();
+
+  Ref<AutoScrollView> scrollView;  // for cells of one size; or else
+  Ref<RecycleScrollView> recycleScrollView;
+  int pageCount = 30;
+  Ref<SceneObject> nothing,
+      nothingFound;  // the second, if there is one, when a search or filter is the reason
+  Ref<SceneObject> failure, moreFailure;  // in place of the rows, and over them
+  Ref<PullRefreshPanel> refreshPanel;
+  Ref<Searchbar> searchbar;
+  Ref<Button> sortButton;
+  Ref<Text> sortName;
+  Ref<RoosterItem> filterCount;
+
+  Ref<Source> source;
+  ListChoices choices;
+  std::string search;
+  std::shared_ptr<PagedData> data;
+  std::shared_ptr<BasePagedScroll> binder;
+  Latest refreshing;
+  bool hasPage = false;
+};
+}  // namespace Corvid

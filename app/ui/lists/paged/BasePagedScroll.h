@@ -1,0 +1,106 @@
+// BasePagedScroll and its three kinds: bind the cache of a list to a scroll view. A cell that is put on an
+// item waits for it, and gets nothing once it has moved on. PagedScroll knows the types.
+#pragma once
+#include "app/Corvid.h"
+#include "app/ui/lists/paged/PagedData.h"
+#include "app/ui/lists/scroll/IBaseScrollView.h"
+
+namespace Corvid {
+class AutoScrollView;
+class RecycleScrollView;
+class SnapScrollView;
+
+class BasePagedScroll : public Listener {
+ public:
+  Engine::Event<bool> DataUpdated;  // a page has come, or else it failed
+
+  // Cells that are shown already get their items from this one from now on.
+  void SetPagedData(std::shared_ptr<PagedData> value);
+  const std::shared_ptr<PagedData>& GetUntypedData() const { return pagedData; }
+  void SetScrollView(const Ref<IBaseScrollView>& view);
+  virtual void RemoveListeners();
+
+  // Both -1 without a cache.
+  int GetCurrentDataCount() const { return pagedData ? pagedData->GetCurrentDataCount() : -1; }
+  int GetTotalDataCount() const { return pagedData ? pagedData->GetTotalDataCount() : -1; }
+  void SetTotalDataCount(int count);
+
+  // Pulls the pages that failed once more. The cells that wait for them are filled when they come.
+  virtual void Retry();
+  // Gives the cells on these items what the cache holds now; all cells, if none are named.
+  void RefillCells(std::optional<ItemRange> items = {});
+
+  void Destroy() override;
+
+ protected:
+  ~BasePagedScroll() override = default;
+
+  // Lays the view out anew whenever the total changes.
+  void FollowTotal();
+  // Answers the total, once the first page has told it; -1 if that failed.
+  Task<int> LoadFirstPage();
+  virtual void HandleTotalCountSet(int /*count*/) {}
+  virtual void OnBound() {}
+  virtual void OnDataUpdated(bool success);
+  virtual void Deliver(const Ref<ScrollCell>& cell, const std::any& model, int index) = 0;
+  virtual void TakeBack(const Ref<ScrollCell>& cell, int index) = 0;
+
+  std::shared_ptr<PagedData> pagedData;
+  Ref<IBaseScrollView> scrollView;
+  Subscriptions ofView, ofData;
+
+ private:
+  // By the cell, not by the index: a carousel may show one item twice.
+  struct Shown {
+    Ref<ScrollCell> Cell;
+    int Index = 0;
+    bool IsFilled = false;
+    std::optional<std::stop_source> Loading;
+  };
+
+  Shown* FindShown(const Ref<ScrollCell>& cell);
+  void OnCellAdded(const Ref<ScrollCell>& cell, int index);
+  void OnCellRemoved(const Ref<ScrollCell>& cell, int index);
+  void LoadWaiting(bool pulls);
+  void StopLoads();
+  Task<> Load(Ref<ScrollCell> cell, int index);
+
+  std::vector<Shown> shown;
+};
+
+class BasePagedAutoScroll : public BasePagedScroll {
+ public:
+  using View = AutoScrollView;
+
+ private:
+  void HandleTotalCountSet(int count) override;
+};
+
+class BasePagedSnapScroll : public BasePagedScroll {
+ public:
+  using View = SnapScrollView;
+
+ private:
+  void HandleTotalCountSet(int count) override;
+};
+
+// Answers the view's questions for cells too, each when its item is there.
+class BasePagedRecycleScroll : public BasePagedScroll {
+ public:
+  using View = RecycleScrollView;
+
+  // Off, its owner answers them.
+  void SetAddCells(bool value) { addCells = value; }
+  void Retry() override;
+
+ private:
+  void OnBound() override;
+  void OnDataUpdated(bool success) override;
+  void OnCanAddCell(int index);
+  Task<> AddWhenLoaded(Ref<RecycleScrollView> view, int index);
+
+  bool addCells = true;
+  std::set<int> awaited;  // items
+  double failedAt = 0;
+};
+}  // namespace Corvid

@@ -1,0 +1,207 @@
+#include "app/ui/lists/paged/PagedData.h"
+
+#include <list>
+
+#include "app/core/log/AppLog.h"
+
+namespace Corvid {
+// One pull of a page. It is given up when all who wait for it have given up.
+class PagedData::PagePullTaskInfo {
+ public:
+  explicit PagePullTaskInfo(Object* owner) : Result(owner, Pulled{}) {}
+
+  Completion<Pulled> Result;
+  std::stop_source Stop;
+
+  bool IsActive() const { return Result.IsOpen() && !Stop.stop_requested(); }
+  void AddWaiter(const std::stop_token& token) {
+    ++waiters;
+    if (token.stop_possible()) callbacks.emplace_back(token, GiveUp{this});
+  }
+
+ private:
+  struct GiveUp {
+    PagePullTaskInfo* pull;
+    void operator()() const {
+      std::stop_source stop = pull->Stop;  // stopping may end the pull, and this with it
+      if (--pull->waiters == 0) stop.request_stop();
+    }
+  };
+  int waiters = 0;
+  std::list<std::stop_callback<GiveUp>> callbacks;
+};
+
+PagedData::PagedData(DataSource dataSource, std::shared_ptr<IPagedRequest> request)
+    : BasePagedData(request ? request->GetPageCount() : 0),
+      dataSource(std::move(dataSource)),
+      requestTemplate(std::move(request)) {}
+
+PagedData::~PagedData() = default;
+
+void PagedData::Clear() {
+  BasePagedData::Clear();
+  failedPages.clear();
+  StopPulls();
+}
+
+void PagedData::Destroy() {
+  dataSource = {};
+  StopPulls();
+  BasePagedData::Destroy();
+}
+
+void PagedData::StopPulls() {
+  for (const auto& [page, pull] : std::exchange(activePagePullAndParseTasks, {})) {
+    pull->Stop.request_stop();
+    pull->Result.Complete(Pulled{});
+  }
+}
+
+// ---- Serving
+
+bool PagedData::EndsOnFullPage() const {
+  return GetRequestPageCount() < 1 || GetCurrentDataCount() % GetRequestPageCount() == 0;
+}
+
+Task<PagedData::Served> PagedData::Serve(int index, std::stop_token token) {
+  if (!IsIndexWithinDataBounds(index)) co_return Served{.IsAnswered = true};
+  bool fullPageLoaded = EndsOnFullPage();
+  if (!HasDataAtIndex(index) && !IsUsingLocalDataOnly()) {
+    const Pulled pulled = co_await GetPageDataFromDataSource(GetPageNumberContainingIndex(index), token);
+    if (!pulled.IsPulled || token.stop_requested()) co_return Served{.Error = pulled.Error};
+    fullPageLoaded = pulled.IsFullPage;
+  }
+  Served served{.IsAnswered = true};
+  if (const auto found = models.find(index); found != models.end()) served.Model = found->second;
+  CheckIfShouldAutoPullNextPage(index, fullPageLoaded, token);
+  co_return served;
+}
+
+void PagedData::CheckIfShouldAutoPullNextPage(int index, bool fullPageLoaded, const std::stop_token& token) {
+  if (IsUsingLocalDataOnly()) return;
+  // Looking nowhere, a list of unknown length would never get its next page.
+  const int distance = GetLookAhead() == 0 ? 1 : GetLookAhead();
+  if (fullPageLoaded) AttemptToAutoPullData(index + distance, token);
+  AttemptToAutoPullData(index - distance, token);
+}
+
+void PagedData::AttemptToAutoPullData(int index, const std::stop_token& token) {
+  index = std::max(index, 0);
+  const int page = GetPageNumberContainingIndex(index);
+  if (!IsIndexWithinDataBounds(index) || models.contains(index)) return;
+  if (!IsPulling(page) && !failedPages.contains(page)) Forget(GetPageDataFromDataSource(page, token));
+}
+
+// ---- Pulling
+
+bool PagedData::IsPulling(int page) const {
+  const auto found = activePagePullAndParseTasks.find(page);
+  return found != activePagePullAndParseTasks.end() && found->second->IsActive();
+}
+
+void PagedData::RetryFailedPages() {
+  for (const int page : std::exchange(failedPages, {})) Forget(GetPageDataFromDataSource(page, {}));
+}
+
+Task<PagedData::Pulled> PagedData::GetPageDataFromDataSource(int page, std::stop_token token) {
+  if (token.stop_requested() || IsUsingLocalDataOnly()) co_return Pulled{};
+  const bool isNew = !IsPulling(page);
+  if (isNew) activePagePullAndParseTasks[page] = std::make_shared<PagePullTaskInfo>(this);
+  const std::shared_ptr<PagePullTaskInfo> pull = activePagePullAndParseTasks[page];
+  pull->AddWaiter(token);
+  if (isNew) Forget(PullPage(page, pull));
+  co_return co_await pull->Result.Answer();
+}
+
+Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
+  const std::shared_ptr<IPagedRequest> request = requestTemplate->ShallowCopy();
+  request->SetPage(page);
+  request->SetCancellationToken(pull->Stop.get_token());
+  std::optional<Page> response;
+  Pulled pulled;
+  try {
+    response = co_await dataSource(request).Or(std::nullopt);
+  } catch (const std::exception&) {
+    pulled.Error = std::current_exception();
+  }
+  std::erase_if(activePagePullAndParseTasks, [&](const auto& entry) { return entry.second == pull; });
+
+  if (pull->Stop.stop_requested()) {
+    pulled = {};
+  } else if (response) {
+    failedPages.erase(page);
+    pulled = {.IsPulled = true, .IsFullPage = ParseResponse(std::move(*response), page)};
+  } else {
+    AppLog::LogError("Null result received when pulling page!");
+    failedPages.insert(page);
+    DataUpdated.Raise(false);
+  }
+  pull->Result.Complete(pulled);
+}
+
+// Whether the page was full.
+bool PagedData::ParseResponse(Page response, int page) {
+  const int end = PopulateModelData(std::move(response.Items), page);
+  const bool isFull = end >= page * GetRequestPageCount();
+  // An empty page far beyond the last doesn't tell where the list ends.
+  const bool showsEnd = !isFull && GetCurrentDataCount() == end;
+  DataUpdated.Raise(true);
+  if (response.Total)
+    SetTotalCount(*response.Total);
+  else if (showsEnd && !IsTotalCountMutable)
+    SetTotalCount(end);
+  PageFetched.Raise(page, GetRequestPageCount());
+  return isFull;
+}
+
+// The index after its last item.
+int PagedData::PopulateModelData(std::vector<std::any> items, int page) {
+  actualPagesUpdateTime[page] = RealTime();
+  int next = GetRequestPageCount() * (page - 1);
+  for (std::any& item : items) Store(next++, std::move(item));
+  if (int(items.size()) < GetRequestPageCount()) models.erase(models.lower_bound(next), models.end());
+  return next;
+}
+
+// ---- Refreshing
+
+std::pair<int, int> PagedData::GetPageIndices(ItemRange items, bool fullPageLoaded) const {
+  const int distance = std::max(GetLookAhead(), 0);
+  return {GetPageNumberContainingIndex(std::max(items.First - distance, 0)),
+          GetPageNumberContainingIndex(std::max(items.Last + (fullPageLoaded ? distance : 0), 0))};
+}
+
+Task<std::optional<int>> PagedData::RefreshData(std::optional<ItemRange> items, std::stop_token token) {
+  if (IsUsingLocalDataOnly()) co_return std::nullopt;
+  if (!items) {
+    const Served first = co_await Serve(0, token);
+    if (first.Error) std::rethrow_exception(first.Error);
+    co_return first.IsAnswered && !token.stop_requested() ? std::optional(GetCurrentDataCount())
+                                                          : std::nullopt;
+  }
+  const auto [firstPage, lastPage] = GetPageIndices(*items, EndsOnFullPage());
+  std::vector<Task<Pulled>> pulls;
+  for (int page = firstPage; page <= lastPage; ++page)
+    pulls.push_back(GetPageDataFromDataSource(page, token));
+  co_await AllOf(Each(pulls));
+  for (const Task<Pulled>& pull : pulls) {
+    if (pull.Peek()->Error) std::rethrow_exception(pull.Peek()->Error);
+    if (!pull.Peek()->IsPulled || token.stop_requested()) co_return std::nullopt;
+  }
+  ResetActualPages();
+  for (int page = firstPage; page <= lastPage; ++page) actualPagesUpdateTime[page] = RealTime();
+  co_return GetCurrentDataCount();
+}
+
+std::optional<double> PagedData::GetDataUpdateTime(std::optional<ItemRange> items) const {
+  if (!items) return {};
+  std::optional<double> oldest;
+  const auto [firstPage, lastPage] = GetPageIndices(*items, true);
+  for (int page = firstPage; page <= lastPage; ++page) {
+    const auto stamp = actualPagesUpdateTime.find(page);
+    if (stamp == actualPagesUpdateTime.end()) return {};
+    oldest = std::min(stamp->second, oldest.value_or(stamp->second));
+  }
+  return oldest;
+}
+}  // namespace Corvid

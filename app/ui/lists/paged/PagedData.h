@@ -1,0 +1,77 @@
+// PagedData: fills the cache of a list from the server. All who need a page share one pull of it, and the
+// pages around what was asked for come ahead of time. Made by MakeOwned; its pulls end with it.
+#pragma once
+#include <set>
+
+#include "app/Corvid.h"
+#include "app/net/IPagedRequest.h"
+#include "app/ui/lists/paged/BasePagedData.h"
+#include "app/ui/lists/scroll/ItemRange.h"
+
+namespace Corvid {
+class PagedData : public BasePagedData {
+ public:
+  struct Page {
+    std::vector<std::any> Items;
+    std::optional<int> Total;
+  };
+  // Answers none when the page can't be had. That is never an empty page: what is here stays.
+  using DataSource = std::function<Task<std::optional<Page>>(std::shared_ptr<IPagedRequest>)>;
+  struct Served {
+    std::any Model;           // empty when the list has none there
+    bool IsAnswered = false;  // not when its page failed, or wasn't waited for
+    std::exception_ptr Error;
+  };
+
+  // Without a source it holds only what it is given.
+  explicit PagedData(DataSource dataSource = {}, std::shared_ptr<IPagedRequest> request = {});
+
+  Engine::Event<bool> DataUpdated;      // a page was stored, or else it failed
+  Engine::Event<int, int> PageFetched;  // its number and size; after the total was set
+
+  bool IsUsingLocalDataOnly() const { return !dataSource || !requestTemplate; }
+  // From the cache, else when its page is there.
+  Task<Served> Serve(int index, std::stop_token token = {});
+  // Pulls the pages around these items again, or the first if that is missing; all others become stale.
+  // Answers how many items are here then, none if it failed.
+  Task<std::optional<int>> RefreshData(std::optional<ItemRange> items = {}, std::stop_token token = {});
+  // When the oldest of the pages around these items came. None if one of them isn't current.
+  std::optional<double> GetDataUpdateTime(std::optional<ItemRange> items) const;
+
+  // Those whose last pull failed. Asking for one of their items tries again; looking ahead doesn't.
+  const std::set<int>& GetFailedPages() const { return failedPages; }
+  void RetryFailedPages();
+
+  // Also gives up its pulls: they asked for the list that was.
+  void Clear() override;
+  void Destroy() override;
+
+ protected:
+  ~PagedData() override;
+
+ private:
+  struct Pulled {
+    bool IsPulled = false, IsFullPage = false;
+    std::exception_ptr Error;
+  };
+  class PagePullTaskInfo;
+
+  int GetLookAhead() const { return (GetRequestPageCount() - VisibleItemCount) / 2; }
+  bool EndsOnFullPage() const;
+  std::pair<int, int> GetPageIndices(ItemRange items, bool fullPageLoaded) const;
+
+  void CheckIfShouldAutoPullNextPage(int index, bool fullPageLoaded, const std::stop_token& token);
+  void AttemptToAutoPullData(int index, const std::stop_token& token);
+  bool IsPulling(int page) const;
+  Task<Pulled> GetPageDataFromDataSource(int page, std::stop_token token);
+  Task<> PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull);
+  bool ParseResponse(Page response, int page);
+  int PopulateModelData(std::vector<std::any> items, int page);
+  void StopPulls();
+
+  DataSource dataSource;
+  std::shared_ptr<IPagedRequest> requestTemplate;
+  std::map<int, std::shared_ptr<PagePullTaskInfo>> activePagePullAndParseTasks;
+  std::set<int> failedPages;
+};
+}  // namespace Corvid

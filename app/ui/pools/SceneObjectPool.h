@@ -1,0 +1,55 @@
+// SceneObjectPool, ComponentPool: pools whose free objects wait hidden below a root, placed as they came.
+#pragma once
+#include "app/Corvid.h"
+#include "app/ui/pools/ObjectPool.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+// Takes scene objects, or components, which then stand for their objects. What it deletes it destroys.
+class SceneObjectPool : public ObjectPool {
+ public:
+  // Without a root they wait where they are.
+  explicit SceneObjectPool(Ref<SceneObject> availableObjectsRoot = {}, int maxCount = 0)
+      : ObjectPool(maxCount), availableObjectsRoot(std::move(availableObjectsRoot)) {}
+
+  // Shown below the parent, or none.
+  Ref<SceneObject> TryAcquireObject(const Ref<SceneObject>& parent, PoolTag tag = 0);
+  Ref<SceneObject> TryAcquireObject(Vector3 position, const Quaternion& rotation, Vector3 scale,
+                                    const Ref<SceneObject>& parent, PoolTag tag = 0);
+  bool AddAndAcquireObject(const Ref<Object>& object, PoolTag tag = 0) override;
+  bool ReleaseObject(const Ref<Object>& object) override;
+  bool DeleteObject(const Ref<Object>& object);
+
+  // A free clone of the original, else a new one; shown below the parent.
+  Ref<SceneObject> AcquireClone(const Ref<Object>& original, const Ref<SceneObject>& parent, PoolTag tag);
+  void ReleaseOrDestroy(const Ref<Object>& object);
+
+ private:
+  struct TransformState {
+    Vector3 LocalPosition, LocalScale;
+    Quaternion LocalRotation;
+  };
+  void OnDelete(const Ref<Object>& object) override;
+  void Park(const Ref<SceneObject>& object);
+
+  Ref<SceneObject> availableObjectsRoot;
+  std::unordered_map<Ref<Object>, TransformState> initialTransformStateMap;
+};
+
+template <class T>
+class ComponentPool : public SceneObjectPool {
+ public:
+  using SceneObjectPool::SceneObjectPool;
+
+  Ref<T> TryAcquireObject(const Ref<SceneObject>& parent, PoolTag tag = 0) {
+    return On(SceneObjectPool::TryAcquireObject(parent, tag));
+  }
+  Ref<T> TryAcquireObject(Vector3 position, const Quaternion& rotation, Vector3 scale,
+                          const Ref<SceneObject>& parent, PoolTag tag = 0) {
+    return On(SceneObjectPool::TryAcquireObject(position, rotation, scale, parent, tag));
+  }
+
+ private:
+  static Ref<T> On(const Ref<SceneObject>& object) { return object ? object->Get<T>() : nullptr; }
+};
+}  // namespace Corvid

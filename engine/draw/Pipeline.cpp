@@ -4,15 +4,15 @@
 #include <cstddef>
 #include <string>
 
-#include "engine/base/Log.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Shader.h"
 #include "engine/draw/Surface.h"
 
 namespace Engine {
 namespace {
 constexpr const char* VERTEX_SHADER = R"(#version 300 es
 precision highp float;
-uniform vec2 perPixel;
+uniform vec4 toClip;
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 texel;
 layout(location = 2) in vec2 fromBox;
@@ -25,7 +25,7 @@ flat out vec4 s;
 out vec4 inner;
 flat out vec4 outer;
 void main() {
-  gl_Position = vec4(at * perPixel - 1., 0., 1.);
+  gl_Position = vec4(at * toClip.xy + toClip.zw, 0., 1.);
   uv = texel;
   p = fromBox;
   s = box;
@@ -57,73 +57,86 @@ void main() {
   color = inner;
 })";
 
-GLuint Compile(GLenum kind, const char* source) {
-  const GLuint shader = glCreateShader(kind);
-  glShaderSource(shader, 1, &source, nullptr);
-  glCompileShader(shader);
-  GLint done = 0;
-  glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
-  if (!done) {
-    char text[1024] = "";
-    glGetShaderInfoLog(shader, sizeof text, nullptr, text);
-    Log(LogLevel::Error, std::string("The graphics driver refuses the interface's shader: ") + text);
-  }
-  return shader;
-}
-
 struct Program {
   GLuint Name = 0;
-  GLint PerPixel = 0;
+  GLint ToClip = 0;
 
-  void Make(const char* fragmentShader);
-  void Use(int width, int height) const;
+  void Make(const char* fragmentShader) {
+    Name = LinkProgram("the interface's shader", VERTEX_SHADER, fragmentShader);
+    ToClip = glGetUniformLocation(Name, "toClip");
+  }
 };
 
-void Program::Make(const char* fragmentShader) {
-  Name = glCreateProgram();
-  for (GLuint shader :
-       {Compile(GL_VERTEX_SHADER, VERTEX_SHADER), Compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
-    glAttachShader(Name, shader);
-    glDeleteShader(shader);
-  }
-  glLinkProgram(Name);
-  PerPixel = glGetUniformLocation(Name, "perPixel");
+void PointAt(GLuint location, GLint count, GLenum type, GLsizei stride, std::size_t offset) {
+  glEnableVertexAttribArray(location);
+  glVertexAttribPointer(location, count, type, type == GL_UNSIGNED_BYTE, stride, reinterpret_cast<const void*>(offset));
 }
 
-void Program::Use(int width, int height) const {
-  glUseProgram(Name);
-  glUniform2f(PerPixel, 2.f / width, 2.f / height);
-}
+// Where vertices of one kind wait to be drawn.
+struct Vertices {
+  GLuint Array = 0, Buffer = 0;
+
+  void Make(GLuint indices, GLsizei stride) {
+    glGenVertexArrays(1, &Array);
+    glGenBuffers(1, &Buffer);
+    glBindVertexArray(Array);
+    glBindBuffer(GL_ARRAY_BUFFER, Buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+    PointAt(0, 2, GL_FLOAT, stride, offsetof(Vertex, X));
+    PointAt(1, 2, GL_FLOAT, stride, offsetof(Vertex, U));
+    PointAt(2, 2, GL_FLOAT, stride, offsetof(Vertex, FromBoxX));
+    PointAt(3, 4, GL_FLOAT, stride, offsetof(Vertex, Round));
+    PointAt(4, 4, GL_UNSIGNED_BYTE, stride, offsetof(Vertex, Fill));
+    PointAt(5, 4, GL_UNSIGNED_BYTE, stride, offsetof(Vertex, Line));
+  }
+  template <class T>
+  void Fill(const std::vector<T>& vertices) const {
+    if (vertices.empty()) return;
+    glBindBuffer(GL_ARRAY_BUFFER, Buffer);
+    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(T), vertices.data(), GL_STREAM_DRAW);
+  }
+};
 
 // The programs and their buffers, made once for each context and lost with it.
 struct Pipeline {
   unsigned Generation = 0;
   Program Full, Plain;
-  GLuint Buffers[2] = {};
+  Vertices Flat, Looks;
 
   void Make();
-  void PointAt(GLuint location, GLint count, GLenum type, std::size_t offset);
+  void Use(const Run& run, const std::array<float, 4>& toClip) const;
 };
-
-void Pipeline::PointAt(GLuint location, GLint count, GLenum type, std::size_t offset) {
-  glEnableVertexAttribArray(location);
-  glVertexAttribPointer(location, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                        reinterpret_cast<const void*>(offset));
-}
 
 void Pipeline::Make() {
   Generation = Graphics::Generation();
   Full.Make(FRAGMENT_SHADER);
   Plain.Make(PLAIN_SHADER);
-  glGenBuffers(2, Buffers);
+  GLuint indices = 0;
+  glGenBuffers(1, &indices);
+  Flat.Make(indices, sizeof(Vertex));
+  Looks.Make(indices, sizeof(LookVertex));
+  PointAt(6, 2, GL_FLOAT, sizeof(LookVertex), offsetof(LookVertex, PlaceX));
+  PointAt(7, 4, GL_FLOAT, sizeof(LookVertex), offsetof(LookVertex, NormalX));
+}
+
+void Pipeline::Use(const Run& run, const std::array<float, 4>& toClip) const {
+  glBindVertexArray(run.Is == Run::Kind::Look ? Looks.Array : Flat.Array);
+  if (run.Is == Run::Kind::Look) return run.With.Use(run.Page.get(), toClip);
+  const Program& program = run.Is == Run::Kind::Full ? Full : Plain;
+  glUseProgram(program.Name);
+  glUniform4fv(program.ToClip, 1, toClip.data());
+  if (run.Is == Run::Kind::Full) run.Page->Bind();
+  (run.Is == Run::Kind::Opaque ? glDisable : glEnable)(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 }  // namespace
 
-void DrawBatch(const Batch& batch, int width, int height, const Color& ground) {
+void DrawBatch(const Batch& batch, const View& view) {
   static Pipeline pipeline;
   if (pipeline.Generation != Graphics::Generation()) pipeline.Make();
 
-  glViewport(0, 0, width, height);
+  const Color& ground = view.Ground;
+  glViewport(0, 0, view.Width, view.Height);
   glDisable(GL_SCISSOR_TEST);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
@@ -131,25 +144,16 @@ void DrawBatch(const Batch& batch, int width, int height, const Color& ground) {
   glClear(GL_COLOR_BUFFER_BIT);
   if (batch.Indices.empty()) return;
 
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glBindBuffer(GL_ARRAY_BUFFER, pipeline.Buffers[0]);
-  glBufferData(GL_ARRAY_BUFFER, batch.Vertices.size() * sizeof(Vertex), batch.Vertices.data(),
-               GL_STREAM_DRAW);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, pipeline.Buffers[1]);
+  pipeline.Flat.Fill(batch.Vertices);
+  pipeline.Looks.Fill(batch.LookVertices);
+  glBindVertexArray(pipeline.Flat.Array);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, batch.Indices.size() * 4, batch.Indices.data(), GL_STREAM_DRAW);
-  pipeline.PointAt(0, 2, GL_FLOAT, offsetof(Vertex, X));
-  pipeline.PointAt(1, 2, GL_FLOAT, offsetof(Vertex, U));
-  pipeline.PointAt(2, 2, GL_FLOAT, offsetof(Vertex, FromBoxX));
-  pipeline.PointAt(3, 4, GL_FLOAT, offsetof(Vertex, Round));
-  pipeline.PointAt(4, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, Fill));
-  pipeline.PointAt(5, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, Line));
 
+  const float up = view.IsUpsideDown ? -1 : 1;
+  const std::array toClip{2.f / view.Width, 2 * up / view.Height, -1.f, -up};
   std::size_t first = 0;
   for (const Run& run : batch.Runs) {
-    const bool isFull = run.Is == Run::Kind::Full;
-    (isFull ? pipeline.Full : pipeline.Plain).Use(width, height);
-    if (isFull) run.Page->Bind();
-    (run.Is == Run::Kind::Opaque ? glDisable : glEnable)(GL_BLEND);
+    pipeline.Use(run, toClip);
     glDrawElements(GL_TRIANGLES, run.Count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
     first += run.Count;
   }

@@ -1,11 +1,12 @@
 // Pipeline: the program that draws the whole interface, texture x colour x rounded box, and a short one for
-// large areas of plain colour.
+// large areas of plain colour. What has a material brings its own.
 #pragma once
 #include <cstdint>
 #include <memory>
 #include <vector>
 
-#include "engine/base/Color.h"
+#include "engine/draw/Finish.h"
+#include "engine/draw/View.h"
 
 namespace Engine {
 class Surface;
@@ -23,23 +24,33 @@ struct Vertex {
   std::uint32_t Fill, Line;  // premultiplied
 };
 
+// A look knows more of it.
+struct LookVertex {
+  Vertex Flat;
+  float PlaceX, PlaceY;  // 0 to 1 across its widget or mesh
+  float NormalX = 0, NormalY = 0, NormalZ = 1;
+  float Shrink = 1;  // by perspective
+};
+
 // What is drawn in one call, since it needs no other texture.
 struct Run {
   // Colours alone need neither page nor box. Opaque ones needn't look at what lies below either.
-  enum class Kind { Full, Plain, Opaque };
+  enum class Kind { Full, Plain, Opaque, Look };
 
   Kind Is = Kind::Full;
   std::shared_ptr<Surface> Page;
   bool Shared = false;  // an atlas page, with a white spot
   int Count = 0;        // indices
+  Finish With;          // of a look
 };
 
 struct Batch {
   std::vector<Vertex> Vertices;
-  std::vector<std::uint32_t> Indices;  // triangles
+  std::vector<LookVertex> LookVertices;
+  std::vector<std::uint32_t> Indices;  // triangles, of the vertices that their run takes
   std::vector<Run> Runs;
 };
 
 // Clears the current target and draws the batch into it.
-void DrawBatch(const Batch& batch, int width, int height, const Color& ground);
+void DrawBatch(const Batch& batch, const View& view);
 }  // namespace Engine

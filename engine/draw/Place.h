@@ -1,6 +1,8 @@
 // Place: where a drawing lies, and how it is turned, scaled or sheared: the matrix from its units to those
 // around.
 #pragma once
+#include <limits>
+
 #include "engine/base/Transform.h"
 
 namespace Engine {
@@ -16,6 +18,13 @@ struct Place {
 
   bool operator==(const Place&) const = default;
   constexpr Vector2 Outward(Vector2 point) const { return Origin + Right * point.X + Up * point.Y; }
+  // The way back; infinitely far when it is seen from its edge.
+  constexpr Vector2 Inward(Vector2 point) const {
+    const Vector2 from = point - Origin;
+    const double area = Right.X * Up.Y - Right.Y * Up.X;
+    if (area == 0) return {std::numeric_limits<double>::infinity(), 0};
+    return {(from.X * Up.Y - from.Y * Up.X) / area, (Right.X * from.Y - Right.Y * from.X) / area};
+  }
   // The place of something that lies at `inner` within this one.
   constexpr Place Of(const Place& inner) const {
     return {Outward(inner.Origin), Outward(inner.Right) - Origin, Outward(inner.Up) - Origin};

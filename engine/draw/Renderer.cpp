@@ -1,10 +1,12 @@
 #include "engine/draw/Renderer.h"
 
 #include <algorithm>
+#include <boost/container_hash/hash.hpp>
 #include <cmath>
 
 #include "engine/draw/Artwork.h"
 #include "engine/draw/Cut.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/Surface.h"
 #include "engine/draw/Texture.h"
 
@@ -15,6 +17,11 @@ constexpr double WHITE_TEXEL = Atlas::WHITE_SPOT / 2. / Atlas::PAGE_SIZE;
 std::uint32_t Packed(const Color& color) {
   const auto channel = [](float value) { return std::uint32_t(std::clamp(value, 0.f, 1.f) * 255 + .5f); };
   return channel(color.R) | channel(color.G) << 8 | channel(color.B) << 16 | channel(color.A) << 24;
+}
+
+template <class T>
+std::size_t HashOf(const std::vector<T>& items) {
+  return std::hash<std::string_view>()({reinterpret_cast<const char*>(items.data()), items.size() * sizeof(T)});
 }
 
 const std::shared_ptr<Surface> NO_PAGE;
@@ -47,6 +54,7 @@ double Outside(double at, double from, double to) {
 void Renderer::Begin(const View& next) {
   view = next;
   batch.Vertices.clear();
+  batch.LookVertices.clear();
   batch.Indices.clear();
   batch.Runs.clear();
   held.clear();
@@ -56,18 +64,37 @@ void Renderer::Begin(const View& next) {
 void Renderer::Finish() {
   // Colours alone may have begun a run that no picture joined.
   for (Run& run : batch.Runs) {
-    if (!run.Page && run.Is == Run::Kind::Full) run.Page = Atlas::AnyPage();
+    if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque) run.Page = Atlas::AnyPage();
   }
-  DrawBatch(batch, view.Width, view.Height, view.Ground);
+  DrawBatch(batch, view);
 }
 
-void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& region, double opaque) {
-  if (opaque <= 0 || region.IsEmpty()) return;
+// Patches never change while they are held, so shared pages count by what they are, not by what is on them.
+std::size_t Renderer::GetFingerprint() const {
+  std::size_t print = Graphics::Generation();
+  boost::hash_combine(print, Packed(view.Ground));
+  boost::hash_combine(print, HashOf(batch.Vertices));
+  boost::hash_combine(print, HashOf(batch.LookVertices));
+  boost::hash_combine(print, HashOf(batch.Indices));
+  for (const Run& run : batch.Runs) {
+    boost::hash_combine(print, run.Page.get());
+    if (run.Page && !run.Shared) boost::hash_combine(print, run.Page->GetStamp());
+    if (run.With.Of) boost::hash_combine(print, run.With.GetFingerprint());
+  }
+  return print;
+}
+
+void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& region, double opacity) {
+  Draw(drawing, place, region, Coat{WHITE.WithOpacity(float(std::min(opacity, 1.)))});
+}
+
+void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& region, const Coat& next) {
+  if (next.Shade.A <= 0 || region.IsEmpty()) return;
   const double scale = view.PixelsPerUnit;
   toPixels = {(place.Origin - view.Corner) * scale, place.Right * scale, place.Up * scale};
   // Seen from its edge there is nothing to see.
   if (std::abs(toPixels.Right.X * toPixels.Up.Y - toPixels.Right.Y * toPixels.Up.X) < 1e-9) return;
-  opacity = std::min(opaque, 1.);
+  coat = next;
   if (region != clip) SetClip(region);
 
   for (const auto& stroke : drawing.strokes) {
@@ -77,6 +104,36 @@ void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& re
       DrawInk(std::get<Drawing::Ink>(stroke));
     }
   }
+  coat = {};
+}
+
+// Its outline is smoothed by a seam, a pixel wide, that fades outward.
+void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Color& color) {
+  if (solid.Triangles.empty() || color.A <= 0) return;
+  const std::uint32_t fill = Packed(Premultiplied(color));
+  const auto first = std::uint32_t(batch.LookVertices.size());
+  const std::size_t indices = batch.Indices.size();
+  for (const SolidPoint& point : solid.Points) {
+    const Vector2 at = (point.At - view.Corner) * view.PixelsPerUnit;
+    const float u = float(point.Texel.X), v = float(point.Texel.Y);
+    batch.LookVertices.push_back({{float(at.X), float(at.Y), u, v, 0, 0, {}, fill, 0},
+                                  u, v, float(point.Normal.X), float(point.Normal.Y), float(point.Normal.Z), float(point.Shrink)});
+  }
+  for (const auto& triangle : solid.Triangles)
+    for (const int corner : triangle) batch.Indices.push_back(first + corner);
+  for (const auto& [from, to] : solid.Outline) {
+    const Vector2 along = (solid.Points[to].At - solid.Points[from].At).Normalised();
+    const auto outer = std::uint32_t(batch.LookVertices.size());
+    for (const int end : {from, to}) {
+      LookVertex faded = batch.LookVertices[first + end];
+      faded.Flat.X += float(along.Y);
+      faded.Flat.Y -= float(along.X);
+      faded.Flat.Fill = 0;
+      batch.LookVertices.push_back(faded);
+    }
+    batch.Indices.insert(batch.Indices.end(), {first + from, outer, outer + 1, first + from, outer + 1, first + to});
+  }
+  batch.Runs.push_back({.Is = Run::Kind::Look, .Count = int(batch.Indices.size() - indices), .With = finish});
 }
 
 void Renderer::SetClip(const Region& region) {
@@ -137,7 +194,7 @@ void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
              face.Border > 0 ? float(face.Border * least) : -100};
   }
   const Color line = Premultiplied(face.Line);
-  const Box inner = source.Page || !IsUpright() ? Box() : InnerOf(toPixels.Outward(middle), round);
+  const Box inner = source.Page || coat.Of || !IsUpright() ? Box() : InnerOf(toPixels.Outward(middle), round);
   if (std::min(inner.Width, inner.Height) < LARGE)
     Add(source, round, line);
   else
@@ -191,8 +248,8 @@ void Renderer::DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRe
 }
 
 Color Renderer::Premultiplied(const Color& color) const {
-  const float alpha = color.A * float(opacity);
-  return {color.R * alpha, color.G * alpha, color.B * alpha, alpha};
+  const Color shaded = color * coat.Shade;
+  return {shaded.R * shaded.A, shaded.G * shaded.A, shaded.B * shaded.A, shaded.A};
 }
 
 // Within its edge a box is just colour. That is most of a large one, and drawn much faster by itself.
@@ -228,6 +285,7 @@ bool Renderer::HidesAll() const {
 }
 
 Run::Kind Renderer::KindOf(const Source& source) const {
+  if (coat.Of) return Run::Kind::Look;
   if (!source.Plain) return Run::Kind::Full;
   const bool isOpaque = std::ranges::all_of(polygon, [](const Point& point) { return point.Shade.A >= 1; });
   return isOpaque ? Run::Kind::Opaque : Run::Kind::Plain;
@@ -235,12 +293,13 @@ Run::Kind Renderer::KindOf(const Source& source) const {
 
 Run& Renderer::RunOf(const Source& source) {
   const Run::Kind kind = KindOf(source);
-  if (!batch.Runs.empty() && batch.Runs.back().Is == kind) {
+  const Engine::Finish finish{coat.Of};
+  if (!batch.Runs.empty() && batch.Runs.back().Is == kind && batch.Runs.back().With == finish) {
     Run& last = batch.Runs.back();
     if (last.Shared && source.Shared && !last.Page) last.Page = source.Page;
     if (last.Page == source.Page || (last.Shared && !source.Page)) return last;
   }
-  return batch.Runs.emplace_back(kind, source.Page, source.Shared);
+  return batch.Runs.emplace_back(kind, source.Page, source.Shared, 0, finish);
 }
 
 void Renderer::Add(const Source& source, const Rounding& round, const Color& line) {
@@ -252,12 +311,18 @@ void Renderer::Add(const Source& source, const Rounding& round, const Color& lin
   }
   if (polygon.size() < 3) return;
 
-  const auto first = std::uint32_t(batch.Vertices.size());
+  const auto first = std::uint32_t(coat.Of ? batch.LookVertices.size() : batch.Vertices.size());
   const std::uint32_t outer = Packed(line);
   for (const Point& point : polygon) {
-    batch.Vertices.push_back({float(point.At.X), float(point.At.Y), float(point.Texel.X),
+    const Vertex vertex{float(point.At.X), float(point.At.Y), float(point.Texel.X),
                               float(point.Texel.Y), float(point.FromBox.X), float(point.FromBox.Y), round,
-                              Packed(point.Shade), outer});
+                              Packed(point.Shade), outer};
+    if (!coat.Of) {
+      batch.Vertices.push_back(vertex);
+      continue;
+    }
+    const Vector2 inside = toPixels.Inward(point.At) - coat.Area.Corner();
+    batch.LookVertices.push_back({vertex, float(inside.X / coat.Area.Width), float(1 - inside.Y / coat.Area.Height)});
   }
   for (std::uint32_t i = 2; i < polygon.size(); ++i) {
     batch.Indices.insert(batch.Indices.end(), {first, first + i - 1, first + i});

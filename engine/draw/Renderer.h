@@ -9,25 +9,40 @@
 #include "engine/draw/Region.h"
 
 namespace Engine {
-// The part of the plane that a frame shows.
-struct View {
-  int Width = 0, Height = 0;  // pixels
-  double PixelsPerUnit = 1;
-  Vector2 Corner;  // what lies in the lower left corner
-  Color Ground = BLACK;
-
-  bool operator==(const View&) const = default;
-};
-
 class Renderer {
  public:
+  // What a drawing gets besides its own colours.
+  struct Coat {
+    Color Shade;
+    std::shared_ptr<const Material> Of;
+    Box Area;  // that the material's look is spread over, in the drawing's units
+  };
+  struct SolidPoint {
+    Vector2 At;  // in the plane of the view
+    double Shrink;
+    Vector2 Texel;  // from the upper left corner
+    Vector3 Normal;
+  };
+  // Something in space as it is seen.
+  struct Solid {
+    const std::vector<SolidPoint>& Points;
+    std::vector<std::array<int, 3>> Triangles;
+    std::vector<std::array<int, 2>> Outline;  // counter-clockwise
+  };
+
   // Begins a frame. What the last one needed is kept, so one renderer serves all.
   void Begin(const View& view);
   const View& GetView() const { return view; }
   // What is drawn later lies on top. The clip lies in the plane of the view, not in the drawing's own.
   void Draw(const Drawing& drawing, const Place& place, const Region& clip = {}, double opacity = 1);
+  void Draw(const Drawing& drawing, const Place& place, const Region& clip, const Coat& coat);
+  void Draw(const Solid& solid, const Engine::Finish& finish, const Color& color);
   // Draws it all into the current target of the context.
   void Finish();
+
+  // The same for two frames that look alike, as long as the patches of the first are held. Needs a context.
+  std::size_t GetFingerprint() const;
+  const std::vector<PatchRef>& GetPatches() const { return held; }
 
  private:
   // Where pixels come from. Without a page: the white spot of any shared one, or none if plain.
@@ -75,7 +90,7 @@ class Renderer {
 
   View view;
   Place toPixels;
-  double opacity = 1;
+  Coat coat;
   Region clip;
   std::vector<Edge> edges;
   std::vector<Point> polygon, cut, rest;

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <atomic>
+#include <bit>
 #include <cstring>
 
 #include "engine/draw/Graphics.h"
@@ -22,6 +24,20 @@ Surface::Surface(std::vector<Bitmap> given, std::function<std::vector<Bitmap>()>
       height(sizes[0].Height),
       sizeCount(int(sizes.size())) {}
 
+std::shared_ptr<Surface> Surface::MakeTarget(int width, int height) {
+  static constexpr int MOST_SIZES = 4;
+  const auto surface = std::make_shared<Surface>(width, height);
+  surface->sizeCount = std::min<int>(MOST_SIZES, std::bit_width(unsigned(std::min(width, height))));
+  surface->sizes.clear();
+  surface->isTarget = true;
+  return surface;
+}
+
+std::uint64_t Surface::NextStamp() {
+  static std::atomic<std::uint64_t> last;
+  return ++last;
+}
+
 Surface::~Surface() {
   if (texture) Graphics::Free(texture, generation);
 }
@@ -34,8 +50,44 @@ std::size_t Surface::GetBytes() const {
 }
 
 const Bitmap& Surface::GetPixels() {
-  if (sizes.empty()) sizes = again();
-  return sizes[0];
+  if (!sizes.empty()) return sizes[0];
+  if (!isTarget) return (sizes = again())[0];
+  Bitmap& read = sizes.emplace_back(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4));
+  if (isWiped || !IsUploaded()) return read;
+  Attach([&] { glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.Pixels.data()); });
+  return read;
+}
+
+bool Surface::IsUploaded() const {
+  return texture && generation == Graphics::Generation();
+}
+
+void Surface::Attach(const std::function<void()>& use) {
+  GLint before = 0;
+  GLuint frame = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  use();
+  glBindFramebuffer(GL_FRAMEBUFFER, before);
+  glDeleteFramebuffers(1, &frame);
+}
+
+void Surface::DrawInto(const std::function<void()>& draw) {
+  if (!IsUploaded()) Upload();
+  isWiped = false;
+  Attach(draw);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glGenerateMipmap(GL_TEXTURE_2D);
+  sizes.clear();
+  stamp = NextStamp();
+}
+
+void Surface::Wipe() {
+  isWiped = true;
+  sizes.clear();
+  stamp = NextStamp();
 }
 
 void Surface::Put(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> pixels) {
@@ -47,12 +99,19 @@ void Surface::Put(int x, int y, int partWidth, int partHeight, std::span<const s
   for (int i = 0; i < partHeight; ++i) {
     std::memcpy(&sizes[0].Pixels[(std::size_t(y + i) * width + x) * 4], &pixels[i * row], row);
   }
+  stamp = NextStamp();
   changedFrom = changedTo > changedFrom ? std::min(changedFrom, y) : y;
   changedTo = std::max(changedTo, y + partHeight);
 }
 
 void Surface::Bind() {
-  if (texture && generation == Graphics::Generation()) {
+  if (isTarget && (isWiped || !IsUploaded())) {
+    return DrawInto([] {
+      glClearColor(0, 0, 0, 0);
+      glClear(GL_COLOR_BUFFER_BIT);
+    });
+  }
+  if (IsUploaded()) {
     glBindTexture(GL_TEXTURE_2D, texture);
     if (changedTo <= changedFrom) return;
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, changedTo - changedFrom, GL_RGBA,
@@ -64,12 +123,12 @@ void Surface::Bind() {
 }
 
 void Surface::Upload() {
-  GetPixels();
+  if (!isTarget) GetPixels();
   generation = Graphics::Generation();
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
   glTexStorage2D(GL_TEXTURE_2D, sizeCount, GL_RGBA8, width, height);
-  for (int i = 0; i < sizeCount; ++i) {
+  for (int i = 0; i < sizeCount && !isTarget; ++i) {
     glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, sizes[i].Width, sizes[i].Height, GL_RGBA, GL_UNSIGNED_BYTE,
                     sizes[i].Pixels.data());
   }

@@ -34,7 +34,7 @@ std::vector<TouchSurface::Hit> TouchSurface::Cast(const Ray& ray, double distanc
     if (met && met->Distance <= distance)
       hits.push_back({&surface, ray.At(met->Distance), met->Distance, met->Texel});
   });
-  std::ranges::stable_sort(hits, {}, &Hit::Distance);
+  std::ranges::sort(hits, {}, &Hit::Distance);
   return hits;
 }
 }  // namespace Engine

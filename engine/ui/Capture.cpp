@@ -6,12 +6,8 @@
 #include "engine/ui/Screen.h"
 
 namespace Engine {
-// Shows `area` in the middle of so many pixels.
 static View ViewOf(const Box& area, Vector2 size, const Color& ground) {
-  if (size == Vector2{}) size = area.Size() * Screen::GetPixelsPerUnit();
-  const int width = int(std::lround(size.X)), height = int(std::lround(size.Y));
-  const double scale = std::min(width / area.Width, height / area.Height);
-  return {width, height, scale, area.Center() - Vector2{double(width), double(height)} / (2 * scale), ground};
+  return View::Around(area, size == Vector2{} ? area.Size() * Screen::GetPixelsPerUnit() : size, ground);
 }
 
 static View ViewOfScreen(Vector2 size) {

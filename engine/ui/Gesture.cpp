@@ -4,15 +4,35 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selection.h"
+#include "engine/ui/Layers.h"
+#include "engine/ui/TouchRay.h"
 #include "engine/ui/Visual.h"
 
 namespace Engine {
-void Gesture::FindHits() {
-  event.Hits.clear();
-  for (const Ref<Visual>& visual : VisualsAt(event.Position)) {
-    const Ref<SceneObject> object = visual->GetObject();
-    if (event.Hits.empty() || event.Hits.back() != object) event.Hits.push_back(object);
+namespace {
+struct Touched {
+  Ref<SceneObject> Object;
+  Ref<Camera> Through;
+};
+
+// On canvases and in space, the uppermost first.
+std::vector<Touched> TouchedAt(Vector2 pixel) {
+  std::vector<Touched> all;
+  for (const Ref<SceneObject>& object : ObjectsOf(VisualsAt(pixel))) all.push_back({object, Canvas::Of(*object)->GetCamera()});
+  for (const Ref<TouchRay>& ray : TouchRay::GetAll()) {
+    const Ref<Camera> camera = ray->GetCamera();
+    auto below = std::ranges::find_if(all, [&](const Touched& each) { return each.Through->GetOrder() < camera->GetOrder(); });
+    for (const Ref<SceneObject>& object : ray->Find(pixel)) below = all.insert(below, {object, camera}) + 1;
   }
+  return all;
+}
+}  // namespace
+
+void Gesture::FindHits() {
+  const std::vector<Touched> touched = TouchedAt(event.Position);
+  event.Hits.clear();
+  for (const Touched& each : touched) event.Hits.push_back(each.Object);
+  topCamera = touched.empty() ? nullptr : touched.front().Through;
   seenChanges = changeCount;
 }
 
@@ -78,8 +98,7 @@ void Gesture::Press(PointerButton button) {
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
-  const Ref<Canvas> canvas = pressedOn ? Canvas::Of(*pressedOn) : nullptr;
-  event.PressCamera = canvas ? canvas->GetCamera() : nullptr;
+  event.PressCamera = topCamera;
 
   if (Pointer::FindUp<SelectHandler>(pressedOn) != Selection::Get()) Selection::Clear();
   Pointer::Send(event.Pressed, &PressHandler::OnPress, event);

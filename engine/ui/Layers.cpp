@@ -1,11 +1,13 @@
 #include "engine/ui/Layers.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Targets.h"
 #include "engine/ui/Visual.h"
 
 namespace Engine {
@@ -14,13 +16,9 @@ namespace {
 // painted.
 constexpr double OVERHANG = 100;
 
-Engine::Place PlaceOf(const Transform& world) {
-  return {world.Origin.Flat(), world.X.Flat(), world.Y.Flat()};
-}
-
-Region RegionOf(const Rectangle& rectangle) {
-  const auto corners = rectangle.GetCorners();
-  return Region({corners[0].Flat(), corners[1].Flat(), corners[2].Flat(), corners[3].Flat()});
+Region RegionOf(const Box& area, const Engine::Place& place) {
+  return Region({place.Outward(area.Corner()), place.Outward({area.Left(), area.Top()}),
+                 place.Outward({area.Right(), area.Top()}), place.Outward({area.Right(), area.Bottom()})});
 }
 
 Box BoundsOf(const Box& area, const Engine::Place& place) {
@@ -30,6 +28,29 @@ Box BoundsOf(const Box& area, const Engine::Place& place) {
   return {middle.X - width / 2, middle.Y - height / 2, width, height};
 }
 }  // namespace
+
+// Without the last digits, which tremble when the frame turns: what stands still in it must look the same.
+Engine::Place Layers::PlaceOf(const Rectangle& rectangle) {
+  static constexpr double STEPS = 1 << 16;
+  const Transform& world = rectangle.GetWorld();
+  if (!frame) return Engine::Place::From(world);
+  const auto within = [](Vector3 point) {
+    const Vector3 at = frame->Inward(point) * STEPS;
+    return Vector2{std::round(at.X) + 0., std::round(at.Y) + 0.} / STEPS;
+  };
+  return {within(world.Origin), within(frame->Origin + world.X), within(frame->Origin + world.Y)};
+}
+
+void Layers::CollectAll() {
+  frame.reset();
+  Collect(0, int(Space::GetNodes().size()), nullptr);
+}
+
+void Layers::CollectAlone(const Rectangle& canvas, std::optional<Transform> ownFrame) {
+  frame = ownFrame;
+  const int slot = Space::Has(canvas) ? Space::SlotOf(canvas) : -1;
+  Collect(slot, slot < 0 ? slot : Space::GetNodes()[slot].End, canvas.GetParts().OfCanvas);
+}
 
 void Layers::Collect(int from, int to, const Canvas* alone) {
   clips.assign(1, Region());
@@ -42,8 +63,7 @@ void Layers::Collect(int from, int to, const Canvas* alone) {
   for (int i = from; i < to; ++i) {
     const Space::Node& node = Space::GetNodes()[i];
     Standing& own = standings[i] =
-        Stand(*node.Rect, node.Parent < from ? Standing{.Layer = outside} : standings[node.Parent]);
-    if (alone && i == from) own.Layer = 0;
+        Stand(*node.Rect, node.Parent < from ? Standing{.Layer = outside} : standings[node.Parent], alone);
     if (own.Layer < 0) continue;
     if (!stretches.empty() && stretches.back().To == i && stretches.back().Layer == own.Layer)
       ++stretches.back().To;
@@ -56,24 +76,25 @@ void Layers::Collect(int from, int to, const Canvas* alone) {
   });
 }
 
-Layers::Standing Layers::Stand(const Rectangle& rectangle, const Standing& above) {
+Layers::Standing Layers::Stand(const Rectangle& rectangle, const Standing& above, const Canvas* alone) {
   const Parts& parts = rectangle.GetParts();
   Standing own = above;
   own.Clip = above.ClipBelow;
-  if (parts.OfCanvas) own.Layer = FindLayer(*parts.OfCanvas, above.Layer);
+  if (parts.OfCanvas && parts.OfCanvas != alone) own.Layer = FindLayer(*parts.OfCanvas, above.Layer);
   if (parts.OfGroup && parts.OfGroup->IsEnabled()) {
     own.Opacity *= std::clamp(parts.OfGroup->GetOpacity(), 0., 1.);
     own.TakesTouches &= parts.OfGroup->TakesTouches;
   }
   if (parts.OfClip && parts.OfClip->IsEnabled() && own.Layer >= 0) {
     own.ClipBelow = int(clips.size());
-    clips.push_back(clips[own.Clip].Intersection(RegionOf(rectangle)));
+    clips.push_back(clips[own.Clip].Intersection(RegionOf(rectangle.GetLocal(), PlaceOf(rectangle))));
   }
   return own;
 }
 
 int Layers::FindLayer(const Canvas& canvas, int above) {
-  if (above == HIDDEN || !canvas.IsEnabled() || (canvas.camera && !canvas.camera->IsActive())) return HIDDEN;
+  if (above == HIDDEN || !canvas.IsEnabled()) return HIDDEN;
+  if (canvas.camera && (!canvas.camera->IsActive() || canvas.camera->GetTarget())) return HIDDEN;
   Layer layer = layers[std::max(0, above)];
   if (canvas.camera) layer.CameraOrder = canvas.camera->GetOrder();
   if (canvas.order) layer.Order = *canvas.order;
@@ -84,36 +105,51 @@ int Layers::FindLayer(const Canvas& canvas, int above) {
 }
 
 // The main camera may be made only now, and that changes the tree.
-static void SettleAll() {
+void Layers::SettleAll() {
   Camera::Main();
   Space::Settle();
 }
 
 void Layers::Draw(Renderer& renderer) {
   SettleAll();
-  Collect(0, int(Space::GetNodes().size()));
-  DrawAll(renderer);
+  Targets::DrawAll();
+  std::vector<Ref<Camera>> inSpace = Camera::GetSpecial();
+  std::erase_if(inSpace, [](const Ref<Camera>& camera) { return bool(camera->GetTarget()); });
+  CollectAll();
+  DrawAll(renderer, std::move(inSpace));
 }
 
 void Layers::DrawAlone(Renderer& renderer, const Rectangle& canvas) {
   SettleAll();
-  if (!Space::Has(canvas)) return;
-  const int slot = Space::SlotOf(canvas);
-  Collect(slot, Space::GetNodes()[slot].End, canvas.GetParts().OfCanvas);
+  Targets::DrawAll();
+  CollectAlone(canvas, std::nullopt);
   DrawAll(renderer);
 }
 
-void Layers::DrawAll(Renderer& renderer) {
+void Layers::DrawForTarget(Renderer& renderer, const Rectangle& canvas) {
+  CollectAlone(canvas, canvas.GetWorld());
+  DrawAll(renderer);
+}
+
+void Layers::DrawAll(Renderer& renderer, std::vector<Ref<Camera>> inSpace) {
   const Space::Pause pause;  // what paints itself can't move what is being drawn
-  const View& view = renderer.GetView();
-  const Box whole{view.Corner.X, view.Corner.Y, view.Width / view.PixelsPerUnit,
-                  view.Height / view.PixelsPerUnit};
+  const Box whole = renderer.GetView().GetArea();
   windows.clear();
   for (const Region& clip : clips)
     windows.push_back(clip.IsEverything() ? whole : whole.Intersection(clip.Bounds()));
-  for (const Stretch& stretch : stretches)
+
+  auto camera = inSpace.begin();
+  const auto drawSpaceUpTo = [&](double order) {
+    const Vector2 units = Screen::GetUnits();
+    for (; camera != inSpace.end() && (*camera)->GetOrder() <= order; ++camera)
+      Mesh::DrawAll(renderer, **camera, {0, 0, units.X, units.Y});
+  };
+  for (const Stretch& stretch : stretches) {
+    drawSpaceUpTo(layers[stretch.Layer].CameraOrder);
     for (int i = stretch.From; i < stretch.To; ++i)
       if (standings[i].Opacity > 0) DrawNode(renderer, *Space::GetNodes()[i].Rect, standings[i]);
+  }
+  drawSpaceUpTo(std::numeric_limits<double>::infinity());
 }
 
 void Layers::DrawNode(Renderer& renderer, const Rectangle& rectangle, const Standing& standing) {
@@ -121,29 +157,48 @@ void Layers::DrawNode(Renderer& renderer, const Rectangle& rectangle, const Stan
   const Box& window = windows[standing.Clip];
   if (!visual || window.IsEmpty()) return;
   const Box area = rectangle.GetLocal();
-  const Engine::Place place = PlaceOf(rectangle.GetWorld());
+  const Engine::Place place = PlaceOf(rectangle);
   if (!BoundsOf(area, place).Grown(OVERHANG).Overlaps(window)) return;
-  for (; visual; visual = visual->next)
-    if (visual->IsEnabled())
-      renderer.Draw(visual->GetDrawing(area), place, clips[standing.Clip], standing.Opacity);
+  for (; visual; visual = visual->next) {
+    if (!visual->IsEnabled()) continue;
+    const Color shade = visual->shade * WHITE.WithOpacity(float(standing.Opacity));
+    renderer.Draw(visual->GetDrawing(area), place, clips[standing.Clip], {shade, visual->material, area});
+  }
 }
 
 std::vector<Ref<Visual>> Layers::Find(Vector2 point) {
   SettleAll();
-  Collect(0, int(Space::GetNodes().size()));
+  CollectAll();
+  return FindCollected(point);
+}
+
+std::vector<Ref<Visual>> Layers::FindOn(const Rectangle& canvas, Vector2 point) {
+  SettleAll();
+  CollectAlone(canvas, canvas.GetWorld());
+  return FindCollected(point);
+}
+
+std::vector<Ref<Visual>> Layers::FindCollected(Vector2 point) {
   std::vector<Ref<Visual>> found;
   for (const Stretch& stretch : stretches) {
     for (int i = stretch.From; i < stretch.To; ++i) {
       const Rectangle& rectangle = *Space::GetNodes()[i].Rect;
       Visual* visual = rectangle.GetParts().FirstVisual;
       if (!visual || !standings[i].TakesTouches || !clips[standings[i].Clip].Contains(point)) continue;
-      if (!rectangle.GetLocal().Contains(rectangle.FromSpace(point))) continue;
+      if (!rectangle.GetLocal().Contains(PlaceOf(rectangle).Inward(point))) continue;
       for (; visual; visual = visual->next)
         if (visual->TakesTouches && visual->IsEnabled()) found.push_back(visual);
     }
   }
   std::ranges::reverse(found);
   return found;
+}
+
+std::vector<Ref<SceneObject>> ObjectsOf(const std::vector<Ref<Visual>>& visuals) {
+  std::vector<Ref<SceneObject>> objects;
+  for (const Ref<Visual>& visual : visuals)
+    if (objects.empty() || objects.back() != visual->GetObject()) objects.push_back(visual->GetObject());
+  return objects;
 }
 
 std::vector<Ref<Visual>> VisualsAt(Vector2 pixel) {

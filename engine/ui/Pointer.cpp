@@ -3,7 +3,9 @@
 #include "engine/base/TypeName.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Keys.h"
+#include "engine/ui/Layers.h"
 
 namespace Engine::Pointer {
 static constexpr double USUAL_THRESHOLD = 12;
@@ -22,6 +24,12 @@ bool WentDown() {
 }
 bool IsOverUi() {
   return !Input::GetGesture().GetEvent().Hits.empty();
+}
+
+std::vector<Ref<SceneObject>> Hit(const Ref<Canvas>& canvas, const PointerEvent& event) {
+  if (!canvas->IsEnabled()) return {};
+  const Rectangle& rectangle = *Rectangle::Of(*canvas->GetObject());
+  return ObjectsOf(Layers::FindOn(rectangle, rectangle.FromScreen(event.Position, canvas->GetCamera())));
 }
 
 double GetDragThreshold() {

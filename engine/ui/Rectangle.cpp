@@ -1,3 +1,6 @@
+#include "engine/draw/Camera.h"
+#include "engine/draw/Place.h"
+#include "engine/ui/Targets.h"
 #include "engine/ui/Rectangle.h"
 
 #include "engine/base/Changes.h"
@@ -163,20 +166,14 @@ Box Rectangle::GetOnScreen() const {
   return Box::FromEdges(least.X * scale, least.Y * scale, most.X * scale, most.Y * scale);
 }
 
-// All canvases lie in the plane of the screen, whichever camera shows them; what is turned out of it is meant
+// All canvases lie in the plane of the screen, but those drawn into a target; what is turned out of it is meant
 // where one sees it.
-Vector2 Rectangle::FromScreen(Vector2 pixel, const Ref<Camera>&) const {
+Vector2 Rectangle::FromScreen(Vector2 pixel, const Ref<Camera>& camera) const {
   SettleFirst();
-  return FromSpace(pixel / Screen::GetPixelsPerUnit());
-}
-
-Vector2 Rectangle::FromSpace(Vector2 point) const {
-  const Transform& world = GetWorld();
-  const Vector2 from = point - world.Origin.Flat();
-  const Vector2 right = world.X.Flat(), up = world.Y.Flat();
-  const double area = right.X * up.Y - right.Y * up.X;
-  if (area == 0) return {std::numeric_limits<double>::infinity(), 0};  // seen from its edge
-  return {(from.X * up.Y - from.Y * up.X) / area, (right.X * from.Y - right.Y * from.X) / area};
+  const Rectangle* canvas = camera ? Targets::FindCanvas(*this, *camera) : nullptr;
+  if (!canvas) return Engine::Place::From(GetWorld()).Inward(pixel / Screen::GetPixelsPerUnit());
+  const Vector2 at = Targets::ToCanvas(pixel, *canvas, *camera);
+  return GetWorld().Inward(canvas->GetWorld().Outward({at.X, at.Y, 0})).Flat();
 }
 
 bool Rectangle::Contains(Vector2 pixel, const Ref<Camera>& camera) const {

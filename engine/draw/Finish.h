@@ -1,0 +1,23 @@
+// Finish: how a run of triangles is drawn that doesn't take the interface's own program.
+#pragma once
+#include <array>
+#include <memory>
+
+namespace Engine {
+class Material;
+class Surface;
+class ValueBlock;
+
+struct Finish {
+  std::shared_ptr<const Material> Of;
+  std::shared_ptr<const ValueBlock> Over;  // the material's values
+  bool InSpace = false;
+
+  bool operator==(const Finish&) const = default;
+  // Makes its program the current one, with all its values and its way to blend. `page`: what it draws from;
+  // null for the material's main texture. `toClip`: the factors and offsets from pixels to -1…1.
+  void Use(Surface* page, const std::array<float, 4>& toClip) const;
+  // Another number whenever it would look otherwise. Needs a context.
+  std::size_t GetFingerprint() const;
+};
+}  // namespace Engine

@@ -1,0 +1,141 @@
+#include "engine/draw/Look.h"
+
+#include <GLES3/gl3.h>
+#include <sstream>
+
+#include "engine/base/Log.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/Shader.h"
+
+namespace Engine {
+namespace {
+constexpr const char* PLAIN = "vec4 Look() { return Picture(uv); }";
+
+constexpr const char* VERTEX_SHADER = R"(#version 300 es
+precision highp float;
+uniform vec4 toClip;
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 texel;
+layout(location = 2) in vec2 fromBox;
+layout(location = 3) in vec4 box;
+layout(location = 4) in vec4 fill;
+layout(location = 5) in vec4 line;
+layout(location = 6) in vec2 share;
+layout(location = 7) in vec4 facing;
+out vec2 uv;
+out vec2 place;
+out vec3 normal;
+out vec2 engineFromBox;
+flat out vec4 engineBox;
+out vec4 engineFill;
+flat out vec4 engineLine;
+void main() {
+  gl_Position = vec4(at * toClip.xy + toClip.zw, 0., 1.) * facing.w;
+  uv = texel;
+  place = share;
+  normal = facing.xyz;
+  engineFromBox = fromBox;
+  engineBox = box;
+  engineFill = fill;
+  engineLine = line;
+})";
+
+// In space pictures are mostly seen at a slant, for which the driver would choose a blurred size.
+constexpr const char* BEFORE = R"(
+precision highp float;
+uniform sampler2D _MainTex;
+uniform float _Time;
+in vec2 uv;
+in vec2 place;
+in vec3 normal;
+in vec2 engineFromBox;
+flat in vec4 engineBox;
+in vec4 engineFill;
+flat in vec4 engineLine;
+out vec4 engineColor;
+vec4 Picture(vec2 at) {
+#ifdef IN_SPACE
+  return texture(_MainTex, at, -.4);
+#else
+  return texture(_MainTex, at);
+#endif
+}
+#line 1
+)";
+
+constexpr const char* AFTER = R"(
+void main() {
+#ifdef IN_SPACE
+  engineColor = Look() * engineFill;
+#else
+  vec2 q = abs(engineFromBox) - engineBox.xy + engineBox.z;
+  float d = length(max(q, 0.)) + min(max(q.x, q.y), 0.) - engineBox.z;
+  engineColor = Look() * mix(engineLine, engineFill, clamp(.5 - d - engineBox.w, 0., 1.)) * clamp(.5 - d, 0., 1.);
+#endif
+})";
+
+std::string TextOf(const std::string& name) {
+  if (name == "plain") return PLAIN;
+  const Files::Path file = Files::GetContentFolder() / "looks" / (name + ".glsl");
+  if (Files::Has(file)) return Files::Read(file).value_or(PLAIN);
+  Log(LogLevel::Error, "There is no look '" + name + "': it belongs in content/looks/" + name + ".glsl");
+  return PLAIN;
+}
+
+// "0.3" or "vec2(1, 0.5)". One number stands for all, as it does in a shader.
+Numbers ReadNumbers(std::string text) {
+  text.erase(0, text.find('(') + 1);
+  std::ranges::replace_if(text, [](char letter) { return letter == ',' || letter == ')'; }, ' ');
+  std::istringstream words(text);
+  Numbers numbers{};
+  size_t count = 0;
+  for (float number; count < numbers.size() && words >> number;) numbers[count++] = number;
+  if (count == 1) numbers.fill(numbers[0]);
+  return numbers;
+}
+}  // namespace
+
+const Look& Look::Named(const std::string& name) {
+  static std::map<std::string, Look> looks;
+  const auto known = looks.find(name);
+  return known != looks.end() ? known->second : looks.emplace(name, Look(name, TextOf(name))).first->second;
+}
+
+Look::Look(std::string name, std::string_view text) : name(std::move(name)) {
+  std::istringstream lines{std::string(text)};
+  for (std::string line; std::getline(lines, line);)
+    source += (line.starts_with("uniform ") ? TakeUniform(line) : line) + '\n';
+}
+
+// Answers the line without its first value, which the driver wouldn't take.
+std::string Look::TakeUniform(std::string line) {
+  static const std::map<std::string, int> SIZES{{"sampler2D", 0}, {"float", 1}, {"vec2", 2}, {"vec3", 3}, {"vec4", 4}};
+  const std::string statement = line.substr(0, line.find(';'));
+  const size_t equals = std::min(statement.find('='), statement.size());
+  std::string word, type, uniform;
+  std::istringstream(statement.substr(0, equals)) >> word >> type >> uniform;
+  const auto size = SIZES.find(type);
+  if (size == SIZES.end()) return line;
+  const Numbers first = equals < statement.size() ? ReadNumbers(statement.substr(equals + 1)) : Numbers{};
+  uniforms.push_back({uniform, size->second, {first}});
+  return statement.substr(0, equals) + ';';
+}
+
+const Look::Program& Look::GetProgram(const std::vector<std::string>& keywords, bool inSpace) const {
+  std::string defines = inSpace ? "#define IN_SPACE\n" : "";
+  for (const std::string& keyword : keywords) defines += "#define " + keyword + '\n';
+  Program& program = programs[defines];
+  if (program.Generation != Graphics::Generation()) program = Compile(defines);
+  return program;
+}
+
+Look::Program Look::Compile(const std::string& defines) const {
+  const std::string before = "#version 300 es\n" + defines + BEFORE;
+  GLuint made = LinkProgram("content/looks/" + name + ".glsl", VERTEX_SHADER, before + source + AFTER);
+  if (!made) made = LinkProgram("the plain look", VERTEX_SHADER, before + PLAIN + AFTER);
+  Program program{made, Graphics::Generation(), glGetUniformLocation(made, "toClip"), glGetUniformLocation(made, "_Time")};
+  for (const Uniform& uniform : uniforms) program.Places.push_back(glGetUniformLocation(made, uniform.Name.c_str()));
+  return program;
+}
+}  // namespace Engine

@@ -1,0 +1,17 @@
+// Targets: draws what cameras with a target see, before the frame that shows it.
+#pragma once
+#include "engine/base/Vector.h"
+
+namespace Engine {
+class Camera;
+class Rectangle;
+
+namespace Targets {
+void DrawAll();
+
+// The canvas, here or above, that fills this camera's target; null when there is none.
+const Rectangle* FindCanvas(const Rectangle& within, const Camera& camera);
+// Where a pixel of the target lies on that canvas, in its own units.
+Vector2 ToCanvas(Vector2 pixel, const Rectangle& canvas, const Camera& camera);
+}  // namespace Targets
+}  // namespace Engine

@@ -33,7 +33,8 @@ std::vector<Ref<Camera>> Camera::GetSpecial() {
   cameras.Each([&special](Camera& camera) {
     if ((camera.target || camera.SeesSpace()) && camera.IsActive()) special.push_back(&camera);
   });
-  std::ranges::sort(special, {}, [](const Ref<Camera>& camera) { return std::pair(camera->order, camera->GetId()); });
+  std::ranges::sort(special, {},
+                    [](const Ref<Camera>& camera) { return std::pair(camera->order, camera->GetId()); });
   return special;
 }
 

@@ -66,7 +66,8 @@ void Finish::Use(Surface* page, const std::array<float, 4>& toClip) const {
   for (size_t i = 0; i < program.Places.size(); ++i) {
     const Look::Uniform& uniform = look.GetUniforms()[i];
     if (uniform.Size > 0) {
-      SETTERS[uniform.Size - 1](program.Places[i], 1, HolderOf(*this, uniform.Name).GetVector(uniform.Name).data());
+      SETTERS[uniform.Size - 1](program.Places[i], 1,
+                                HolderOf(*this, uniform.Name).GetVector(uniform.Name).data());
       continue;
     }
     glActiveTexture(GL_TEXTURE0 + ++unit);

@@ -110,7 +110,8 @@ Look::Look(std::string name, std::string_view text) : name(std::move(name)) {
 
 // Answers the line without its first value, which the driver wouldn't take.
 std::string Look::TakeUniform(std::string line) {
-  static const std::map<std::string, int> SIZES{{"sampler2D", 0}, {"float", 1}, {"vec2", 2}, {"vec3", 3}, {"vec4", 4}};
+  static const std::map<std::string, int> SIZES{
+      {"sampler2D", 0}, {"float", 1}, {"vec2", 2}, {"vec3", 3}, {"vec4", 4}};
   const std::string statement = line.substr(0, line.find(';'));
   const size_t equals = std::min(statement.find('='), statement.size());
   std::string word, type, uniform;
@@ -134,8 +135,10 @@ Look::Program Look::Compile(const std::string& defines) const {
   const std::string before = "#version 300 es\n" + defines + BEFORE;
   GLuint made = LinkProgram("content/looks/" + name + ".glsl", VERTEX_SHADER, before + source + AFTER);
   if (!made) made = LinkProgram("the plain look", VERTEX_SHADER, before + PLAIN + AFTER);
-  Program program{made, Graphics::Generation(), glGetUniformLocation(made, "toClip"), glGetUniformLocation(made, "_Time")};
-  for (const Uniform& uniform : uniforms) program.Places.push_back(glGetUniformLocation(made, uniform.Name.c_str()));
+  Program program{made, Graphics::Generation(), glGetUniformLocation(made, "toClip"),
+                  glGetUniformLocation(made, "_Time")};
+  for (const Uniform& uniform : uniforms)
+    program.Places.push_back(glGetUniformLocation(made, uniform.Name.c_str()));
   return program;
 }
 }  // namespace Engine

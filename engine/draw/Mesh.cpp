@@ -79,7 +79,8 @@ void Mesh::DrawAll(Renderer& renderer, const Camera& camera, const Box& area) {
     const Color color = mesh->color * Light::On(object);
     // The first slot last: its smoothed outline lies over what adjoins it.
     for (int slot = int(mesh->materials.size()) - 1; slot >= 0; --slot)
-      if (mesh->materials[slot]) projection.Draw(renderer, slot, {mesh->materials[slot], mesh->values, true}, color);
+      if (mesh->materials[slot])
+        projection.Draw(renderer, slot, {mesh->materials[slot], mesh->values, true}, color);
   }
 }
 

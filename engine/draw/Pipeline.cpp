@@ -69,7 +69,8 @@ struct Program {
 
 void PointAt(GLuint location, GLint count, GLenum type, GLsizei stride, std::size_t offset) {
   glEnableVertexAttribArray(location);
-  glVertexAttribPointer(location, count, type, type == GL_UNSIGNED_BYTE, stride, reinterpret_cast<const void*>(offset));
+  glVertexAttribPointer(location, count, type, type == GL_UNSIGNED_BYTE, stride,
+                        reinterpret_cast<const void*>(offset));
 }
 
 // Where vertices of one kind wait to be drawn.

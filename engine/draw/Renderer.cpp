@@ -21,7 +21,8 @@ std::uint32_t Packed(const Color& color) {
 
 template <class T>
 std::size_t HashOf(const std::vector<T>& items) {
-  return std::hash<std::string_view>()({reinterpret_cast<const char*>(items.data()), items.size() * sizeof(T)});
+  return std::hash<std::string_view>()(
+      {reinterpret_cast<const char*>(items.data()), items.size() * sizeof(T)});
 }
 
 const std::shared_ptr<Surface> NO_PAGE;
@@ -64,7 +65,8 @@ void Renderer::Begin(const View& next) {
 void Renderer::Finish() {
   // Colours alone may have begun a run that no picture joined.
   for (Run& run : batch.Runs) {
-    if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque) run.Page = Atlas::AnyPage();
+    if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque)
+      run.Page = Atlas::AnyPage();
   }
   DrawBatch(batch, view);
 }
@@ -117,7 +119,12 @@ void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Colo
     const Vector2 at = (point.At - view.Corner) * view.PixelsPerUnit;
     const float u = float(point.Texel.X), v = float(point.Texel.Y);
     batch.LookVertices.push_back({{float(at.X), float(at.Y), u, v, 0, 0, {}, fill, 0},
-                                  u, v, float(point.Normal.X), float(point.Normal.Y), float(point.Normal.Z), float(point.Shrink)});
+                                  u,
+                                  v,
+                                  float(point.Normal.X),
+                                  float(point.Normal.Y),
+                                  float(point.Normal.Z),
+                                  float(point.Shrink)});
   }
   for (const auto& triangle : solid.Triangles)
     for (const int corner : triangle) batch.Indices.push_back(first + corner);
@@ -131,7 +138,8 @@ void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Colo
       faded.Flat.Fill = 0;
       batch.LookVertices.push_back(faded);
     }
-    batch.Indices.insert(batch.Indices.end(), {first + from, outer, outer + 1, first + from, outer + 1, first + to});
+    batch.Indices.insert(batch.Indices.end(),
+                         {first + from, outer, outer + 1, first + from, outer + 1, first + to});
   }
   batch.Runs.push_back({.Is = Run::Kind::Look, .Count = int(batch.Indices.size() - indices), .With = finish});
 }
@@ -314,15 +322,22 @@ void Renderer::Add(const Source& source, const Rounding& round, const Color& lin
   const auto first = std::uint32_t(coat.Of ? batch.LookVertices.size() : batch.Vertices.size());
   const std::uint32_t outer = Packed(line);
   for (const Point& point : polygon) {
-    const Vertex vertex{float(point.At.X), float(point.At.Y), float(point.Texel.X),
-                              float(point.Texel.Y), float(point.FromBox.X), float(point.FromBox.Y), round,
-                              Packed(point.Shade), outer};
+    const Vertex vertex{float(point.At.X),
+                        float(point.At.Y),
+                        float(point.Texel.X),
+                        float(point.Texel.Y),
+                        float(point.FromBox.X),
+                        float(point.FromBox.Y),
+                        round,
+                        Packed(point.Shade),
+                        outer};
     if (!coat.Of) {
       batch.Vertices.push_back(vertex);
       continue;
     }
     const Vector2 inside = toPixels.Inward(point.At) - coat.Area.Corner();
-    batch.LookVertices.push_back({vertex, float(inside.X / coat.Area.Width), float(1 - inside.Y / coat.Area.Height)});
+    batch.LookVertices.push_back(
+        {vertex, float(inside.X / coat.Area.Width), float(1 - inside.Y / coat.Area.Height)});
   }
   for (std::uint32_t i = 2; i < polygon.size(); ++i) {
     batch.Indices.insert(batch.Indices.end(), {first, first + i - 1, first + i});

@@ -5,7 +5,8 @@
 #include "engine/base/Log.h"
 
 namespace Engine {
-unsigned LinkProgram(const std::string& name, const std::string& vertexShader, const std::string& fragmentShader) {
+unsigned LinkProgram(const std::string& name, const std::string& vertexShader,
+                     const std::string& fragmentShader) {
   const GLuint program = glCreateProgram();
   std::string said;
   char text[1024] = "";

@@ -4,5 +4,6 @@
 
 namespace Engine {
 // 0 when the driver refuses it; the log then tells what it said of the program of this name.
-unsigned LinkProgram(const std::string& name, const std::string& vertexShader, const std::string& fragmentShader);
+unsigned LinkProgram(const std::string& name, const std::string& vertexShader,
+                     const std::string& fragmentShader);
 }  // namespace Engine

@@ -52,7 +52,8 @@ std::size_t Surface::GetBytes() const {
 const Bitmap& Surface::GetPixels() {
   if (!sizes.empty()) return sizes[0];
   if (!isTarget) return (sizes = again())[0];
-  Bitmap& read = sizes.emplace_back(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4));
+  Bitmap& read =
+      sizes.emplace_back(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4));
   if (isWiped || !IsUploaded()) return read;
   Attach([&] { glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.Pixels.data()); });
   return read;

@@ -3,8 +3,8 @@
 #include "engine/base/Changes.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Selection.h"
 #include "engine/ui/Layers.h"
+#include "engine/ui/Selection.h"
 #include "engine/ui/TouchRay.h"
 #include "engine/ui/Visual.h"
 
@@ -18,10 +18,12 @@ struct Touched {
 // On canvases and in space, the uppermost first.
 std::vector<Touched> TouchedAt(Vector2 pixel) {
   std::vector<Touched> all;
-  for (const Ref<SceneObject>& object : ObjectsOf(VisualsAt(pixel))) all.push_back({object, Canvas::Of(*object)->GetCamera()});
+  for (const Ref<SceneObject>& object : ObjectsOf(VisualsAt(pixel)))
+    all.push_back({object, Canvas::Of(*object)->GetCamera()});
   for (const Ref<TouchRay>& ray : TouchRay::GetAll()) {
     const Ref<Camera> camera = ray->GetCamera();
-    auto below = std::ranges::find_if(all, [&](const Touched& each) { return each.Through->GetOrder() < camera->GetOrder(); });
+    auto below = std::ranges::find_if(
+        all, [&](const Touched& each) { return each.Through->GetOrder() < camera->GetOrder(); });
     for (const Ref<SceneObject>& object : ray->Find(pixel)) below = all.insert(below, {object, camera}) + 1;
   }
   return all;

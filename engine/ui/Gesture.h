@@ -28,7 +28,7 @@ class Gesture {
   void Drag();
 
   PointerEvent event;
-  Ref<Camera> topCamera;  // through which the uppermost hit is seen
+  Ref<Camera> topCamera;       // through which the uppermost hit is seen
   Ref<SceneObject> pressedOn;  // the uppermost thing under the press
   Ref<SceneObject> clickable, dragged, hovered;
   std::uint64_t seenChanges = 0;

@@ -2,8 +2,8 @@
 
 #include "engine/base/TypeName.h"
 #include "engine/scene/Loop.h"
-#include "engine/ui/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Input.h"
 #include "engine/ui/Keys.h"
 #include "engine/ui/Layers.h"
 

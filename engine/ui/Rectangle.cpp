@@ -1,9 +1,8 @@
-#include "engine/draw/Camera.h"
-#include "engine/draw/Place.h"
-#include "engine/ui/Targets.h"
 #include "engine/ui/Rectangle.h"
 
 #include "engine/base/Changes.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Place.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/FitContent.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/SizeHint.h"
 #include "engine/ui/Space.h"
+#include "engine/ui/Targets.h"
 #include "engine/ui/Visual.h"
 
 namespace Engine {
@@ -166,14 +166,18 @@ Box Rectangle::GetOnScreen() const {
   return Box::FromEdges(least.X * scale, least.Y * scale, most.X * scale, most.Y * scale);
 }
 
-// All canvases lie in the plane of the screen, but those drawn into a target; what is turned out of it is meant
-// where one sees it.
+// All canvases lie in the plane of the screen, but those drawn into a target; what is turned out of it is
+// meant where one sees it.
 Vector2 Rectangle::FromScreen(Vector2 pixel, const Ref<Camera>& camera) const {
   SettleFirst();
   const Rectangle* canvas = camera ? Targets::FindCanvas(*this, *camera) : nullptr;
-  if (!canvas) return Engine::Place::From(GetWorld()).Inward(pixel / Screen::GetPixelsPerUnit());
+  if (!canvas) return FromSpace(pixel / Screen::GetPixelsPerUnit());
   const Vector2 at = Targets::ToCanvas(pixel, *canvas, *camera);
   return GetWorld().Inward(canvas->GetWorld().Outward({at.X, at.Y, 0})).Flat();
+}
+
+Vector2 Rectangle::FromSpace(Vector2 point) const {
+  return Engine::Place::From(GetWorld()).Inward(point);
 }
 
 bool Rectangle::Contains(Vector2 pixel, const Ref<Camera>& camera) const {
@@ -277,7 +281,8 @@ void Rectangle::Arrange(Axis axis, double start, double length) {
 void Rectangle::ArrangeAlone(Axis axis) {
   Length& length = lengths[int(axis)];
   length.IsOwn = true;
-  if (parts.OfCanvas && !hasParent) {
+  // An outermost canvas fills the screen, unless it has a size of its own, as the face of something in space.
+  if (parts.OfCanvas && !hasParent && anchorMin != anchorMax) {
     Along(size, axis) = Along(Screen::GetUnits(), axis);
     Along(corner, axis) = 0;
   } else if (parts.Aspect && parts.Aspect->IsOn()) {

@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/TargetTexture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layers.h"
@@ -24,7 +25,8 @@ std::map<const Camera*, const Rectangle*> FindCanvases() {
   for (const Space::Node& node : Space::GetNodes()) {
     const Canvas* canvas = node.Rect->GetParts().OfCanvas;
     if (!canvas) continue;
-    if (const Ref<Camera> camera = canvas->GetCamera(); camera->GetTarget()) canvases.emplace(&*camera, node.Rect);
+    if (const Ref<Camera> camera = canvas->GetCamera(); camera->GetTarget())
+      canvases.emplace(&*camera, node.Rect);
   }
   return canvases;
 }
@@ -63,7 +65,8 @@ void DrawAll() {
   std::erase_if(canvases, [](const auto& entry) { return !entry.second->GetParts().OfCanvas->IsShown(); });
   for (const bool inSpace : {false, true})
     for (const Ref<Camera>& camera : cameras)
-      if (camera->SeesSpace() == inSpace && (inSpace || canvases[&*camera])) Draw(*camera, canvases[&*camera]);
+      if (camera->SeesSpace() == inSpace && (inSpace || canvases[&*camera]))
+        Draw(*camera, canvases[&*camera]);
 }
 
 const Rectangle* FindCanvas(const Rectangle& within, const Camera& camera) {

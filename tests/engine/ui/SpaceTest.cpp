@@ -1,4 +1,5 @@
-// Space: meshes as cameras see them, looks, canvases drawn into textures, and touches that find their way there.
+// Space: meshes as cameras see them, looks, canvases drawn into textures, and touches that find their way
+// there.
 #include <fstream>
 
 #include "engine/base/Changes.h"
@@ -63,7 +64,9 @@ class SpaceTest : public Stage {
     face->GetCamera()->SetTarget(TargetTexture::Take(100, 200));
     return face;
   }
-  static Color Seen(int fromMiddleX = 0, int fromMiddleY = 0) { return Capture().At(270 + fromMiddleX, 480 + fromMiddleY); }
+  static Color Seen(int fromMiddleX = 0, int fromMiddleY = 0) {
+    return Capture().At(270 + fromMiddleX, 480 + fromMiddleY);
+  }
 
   const TestFolder content;
   Ref<Camera> camera;
@@ -195,7 +198,8 @@ TEST_F(SpaceTest, TouchesReachSurfacesByCameraOrderAndGoOnIntoACanvas) {
 
   const Ref<Canvas> face = AddFace();
   const Ref<SceneObject> upperLeft = Place("Upper left", face->GetObject(), {0, 200, 100, 200});
-  EXPECT_THAT(Pointer::Hit(face, {.Position = hits[0].Texel * Vector2{100, 200}}), testing::ElementsAre(upperLeft));
+  EXPECT_THAT(Pointer::Hit(face, {.Position = hits[0].Texel * Vector2{100, 200}}),
+              testing::ElementsAre(upperLeft));
   EXPECT_THAT(Pointer::Hit(face, {.Position = {75, 150}}), testing::IsEmpty());
 }
 }  // namespace

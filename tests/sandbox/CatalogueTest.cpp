@@ -68,5 +68,49 @@ TEST_F(CatalogueTest, SetsLeadToTheirVariants) {
                   .empty());
 }
 
+TEST_F(CatalogueTest, EverySortAndFilterThatTheBinderOffersCanBeAskedFor) {
+  const json::value settings =
+      one.Get("collectibles://collectible_binder/context").at("data").at("binder_settings");
+  const auto expectFound = [&](const json::object& body) {
+    EXPECT_TRUE(one.Post("collectibles://collectible_binder/find", body).contains("data")) << body;
+  };
+  for (const auto& [name, sort] : settings.at("binder_sorts").as_object())
+    for (const json::value& option : sort.at("SORT_OPTIONS").as_array())
+      expectFound({{"page_count", 1},
+                   {"sorts", json::array{json::object{{option.at("SORT_KEY").as_string(), true}}}}});
+  for (const auto& [name, filter] : settings.at("binder_filters").as_object())
+    for (const json::value& option : filter.at("FILTER_OPTIONS").as_array())
+      expectFound(
+          {{"page_count", 1},
+           {"filter_fields", json::object{{filter.at("FILTER_KEY").as_string(), option.at("OPTION")}}}});
+}
+
+TEST_F(CatalogueTest, TheIndexNamesTheValuesOfACategory) {
+  const auto index = [&](const json::object& body) {
+    return json::value_to<std::vector<std::string>>(
+        Data(one, "collectibles://collectible_binder/index", body).at("index"));
+  };
+  const json::array byParallel{json::object{{"parallel", true}}};
+  const json::object twoParallels{{"parallel_id", json::array{"parallel-7", "parallel-2"}}};
+  EXPECT_THAT(index({{"sorts", byParallel}, {"filter_fields", twoParallels}}),
+              ElementsAre("", "parallel-2", "parallel-7"));
+  EXPECT_THAT(index({{"mode", "mine"}}), ElementsAre(""));
+  EXPECT_THAT(index({{"sorts", byParallel}, {"search", "no such card"}}), ElementsAre());
+}
+
+TEST_F(CatalogueTest, FlagsEndAtTheirLimitButAFullListCanBeChanged) {
+  const auto favor = [&](const json::object& cards) {
+    const json::object data =
+        Data(one, "collectibles://collectible_binder/favorite", {{"preferences", cards}});
+    return std::pair(int(data.at("count").as_int64()), int(data.at("remaining_count").as_int64()));
+  };
+  json::object many{{"no-such-card", true}};
+  for (int card = 1001; card <= 1200; ++card) many["card-" + std::to_string(card)] = true;
+  const int room = favor({}).second;
+  EXPECT_EQ(favor(many), std::pair(room, 0));
+  EXPECT_EQ(favor({{"card-2000", true}}), std::pair(0, 0));
+  EXPECT_EQ(favor({{"card-2000", true}, {"card-1001", false}}), std::pair(2, 0));
+}
+
 }  // namespace
 }  // namespace Sandbox

@@ -1,0 +1,30 @@
+#include "app/collectibles/sets/SetCollectionManager.h"
+
+#include "app/collectibles/sets/SetCollectionService.h"
+#include "app/core/loading/LoadingLease.h"
+#include "app/core/text/TermLookup.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+
+namespace Corvid {
+Task<> SetCollectionManager::OpenSetDetails(SetDetailInitializationData data, std::string setId,
+                                            bool clearStack) {
+  if (!data.Set && !setId.empty()) {
+    const LoadingLease loading;
+    data.Set = co_await SetCollectionService::Instance()->GetSet(setId);
+  }
+  if (!data.Set) co_return ShowInvalidSet();
+  NavigateToSetDetails(std::move(data), clearStack);
+}
+
+void SetCollectionManager::NavigateToSetDetails(SetDetailInitializationData data, bool clearStack) {
+  Navigator::Open(LayoutDefinitions::GetSetDetailScreen(std::move(data)), {.clearStack = clearStack});
+}
+
+void SetCollectionManager::ShowInvalidSet() {
+  PopupManager::Instance()->Instantiate({.title = TermLookup::Get("Common/Error"),
+                                         .message = TermLookup::Get("Sets/SET_NOT_FOUND"),
+                                         .confirmText = TermLookup::Get("Common/Ok")});
+}
+}  // namespace Corvid

@@ -1,0 +1,16 @@
+// SetCollectionManager: the one way into a set, for screens, links and buttons.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/sets/SetDetailInitializationData.h"
+
+namespace Corvid {
+class SetCollectionManager {
+ public:
+  // A record without a set gets the one of this id from the server first. Ends when the screen was asked for,
+  // or the user was told that there is no such set.
+  static Task<> OpenSetDetails(SetDetailInitializationData data, std::string setId = {},
+                               bool clearStack = false);
+  static void NavigateToSetDetails(SetDetailInitializationData data, bool clearStack);
+  static void ShowInvalidSet();
+};
+}  // namespace Corvid

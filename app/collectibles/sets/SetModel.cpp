@@ -1,0 +1,65 @@
+#include "app/collectibles/sets/SetModel.h"
+
+#include "app/core/log/AppLog.h"
+#include "app/engagement/awards/AwardsManager.h"
+#include "engine/base/DateText.h"
+
+namespace Corvid {
+namespace {
+PublishStatus ParseStatus(const std::string& text, const std::string& typeName) {
+  if (const auto status = ParseEnum<PublishStatus>(text, Case::Exact)) return *status;
+  AppLog::LogError("Invalid Availability found during construction of " + typeName + ": " + text);
+  AppLog::LogError("A publish status is one of pending, published and coming_soon.");
+  return PublishStatus::error;
+}
+
+template <class Model>
+std::optional<Model> LastWithId(const std::vector<Model>& models, const std::string& id) {
+  const auto found = std::ranges::find(models.rbegin(), models.rend(), id, &Model::id);
+  return found == models.rend() ? std::nullopt : std::optional(*found);
+}
+}  // namespace
+
+SetLevelModel::SetLevelModel(const SetLevelData& data, const char* typeName, bool hasClaimableAward)
+    : id(data.id),
+      name(data.name),
+      publishStatus(ParseStatus(data.publish_status, typeName)),
+      lastModified(ParseDate(data.modified_at).value_or(DateTime::Least())),
+      creationDate(ParseDate(data.created_at).value_or(DateTime::Least())),
+      HasClaimableAward(hasClaimableAward) {}
+
+WaveModel::WaveModel(const WaveData& data)
+    : SetLevelModel(data, "WaveModel", AwardsManager::DoesWaveHaveClaimableAward(data.id)),
+      setId(data.set_id) {}
+
+SetModel::SetModel(const SetData& data)
+    : SetLevelModel(data, "SetModel", AwardsManager::DoesSetHaveClaimableAward(data.id)),
+      image(data.image),
+      year(data.year),
+      Description(data.Description),
+      waves(data.waves.begin(), data.waves.end()) {}
+
+std::optional<WaveModel> SetModel::FindWave(const std::string& waveId) const {
+  return LastWithId(waves, waveId);
+}
+
+VariantModel::VariantModel(const VariantData& data)
+    : SetLevelModel(data, "VariantModel", AwardsManager::DoesVariantHaveClaimableAward(data.id)),
+      waveId(data.wave_id),
+      totalCollectibleCount(data.total_collectibles),
+      ownedCollectibleCount(data.owned_collectibles),
+      cardIds(data.card_ids),
+      Awards(data.AwardsData.begin(), data.AwardsData.end()) {}
+
+WaveModelData::WaveModelData(WaveModel wave, std::vector<VariantModel> variants, bool isAllWaves)
+    : Wave(std::move(wave)), Variants(std::move(variants)), IsAllWaves(isAllWaves) {
+  for (const VariantModel& variant : Variants) {
+    TotalCount += variant.totalCollectibleCount;
+    CurrentCount += variant.ownedCollectibleCount;
+  }
+}
+
+std::optional<VariantModel> WaveModelData::FindVariant(const std::string& variantId) const {
+  return LastWithId(Variants, variantId);
+}
+}  // namespace Corvid

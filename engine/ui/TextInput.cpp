@@ -10,7 +10,7 @@
 
 namespace Engine {
 COMPONENT(TextInput, PropertyItem<Self, &Self::GetText, &Self::PutText, "Text">, PROPERTY(Limit),
-          PROPERTY(Lines), PROPERTY(Kind), FIELD(masked), FIELD(Label, "label"),
+          PROPERTY(Lines), FIELD(Wraps, "wraps"), PROPERTY(Kind), FIELD(masked), FIELD(Label, "label"),
           FIELD(Placeholder, "placeholder"), FIELD(WhenFilled, "whenFilled"), FIELD(WhenEdited, "whenEdited"),
           FIELD(Changed, "changed"), FIELD(Submitted, "submitted"), FIELD(FocusGained, "focusGained"),
           FIELD(FocusLost, "focusLost"), METHOD(SetText), METHOD(Focus), METHOD(Leave), METHOD(SetMasked),
@@ -106,7 +106,7 @@ void TextInput::ShowText() {
   if (!marks) return;  // not created yet
   TextStyle style = Label->GetStyle();
   style.Masked = IsMasked();
-  style.Wrap = edit.Lines != 1;
+  style.Wrap = IsWrapped();
   style.MostLines = 0;
   style.Overflow = Overflow::Spill;
   style.Markup = Markup::None;
@@ -137,7 +137,7 @@ void TextInput::FollowCaret() {
   const Ref<Rectangle> rectangle = Rectangle::Of(*Label->GetObject());
   const Vector2 seen = Rectangle::Of(*Label->GetObject()->GetParent())->GetSize();
   Vector2 whole = Label->GetPreferredSize();
-  if (edit.Lines == 1)
+  if (!IsWrapped())
     whole = {whole.X + CARET, seen.Y};
   else
     whole.X = seen.X;

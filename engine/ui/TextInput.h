@@ -20,6 +20,8 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   // How many it may have; 0: any number. With one, the enter key submits.
   int GetLines() const { return edit.Lines; }
   void SetLines(int value);
+  // Its one line is broken where the field ends, instead of scrolling sideways.
+  bool Wraps = false;
   TextKind GetKind() const { return edit.Kind; }
   void SetKind(TextKind value);
   // A dot stands for each character. Unless told otherwise, those of a password.
@@ -58,6 +60,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   friend class FieldInUse;
 
   void PutText(const std::string& value);  // without a word
+  bool IsWrapped() const { return Wraps || edit.Lines != 1; }
   void FindParts();
   void GiveSight();
   void Submit();

@@ -1,14 +1,14 @@
-// Popup: base of all that the popup service shows. It is cloned hidden, filled, shown, and closes itself when
+// Popup: base of all that the popup service shows. It is cloned, filled, and closes itself when
 // the user has answered.
 #pragma once
-#include "app/Corvid.h"
+#include "app/ui/popups/PopupData.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
 class Popup : public Component {
  public:
   // Absent from here on, while its picture fades out. Nobody is called.
-  virtual void Close();
+  void Close();
 
  protected:
   // Calls back, if there is whom, and closes.
@@ -17,5 +17,29 @@ class Popup : public Component {
     if (callback) callback(arguments...);
     Close();
   }
+  // If its template has that button.
+  template <class Self>
+  void Wire(const Ref<Button>& button, void (Self::*method)()) {
+    Wire(button, Handler<void()>(static_cast<Self*>(this), method));
+  }
+  // Shows the text; without one the label goes.
+  static void FillOrRemove(const Ref<Text>& label, const std::string& text);
+
+ private:
+  void Wire(const Ref<Button>& button, Handler<void()> handler);
+};
+
+// One with a way out that tells whoever asked.
+class CancellablePopup : public Popup {
+ public:
+  void OnCreated() override;
+
+ protected:
+  PopupCallback cancelEvent;
+
+ private:
+  void OnCancel() { Answer(cancelEvent); }
+
+  Ref<Button> cancelButton, exitButton;
 };
 }  // namespace Corvid

@@ -108,14 +108,14 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   void HideEngagementScrim() { engagementScrim.Show(false); }
 
  private:
-  // A hidden copy in its place, and one that is initialised and shown.
+  // A copy above all others; Open also initialises it.
   template <class T>
   Ref<T> Make(const Ref<T>& original) const;
   template <class T, class... A>
   Ref<T> Open(const Ref<T>& original, A&&... arguments) const;
-  Ref<PopupPanel> OpenPanel(const Ref<PopupPanel>& original, PopupData data) const;
   void ShowAboutUser(const char* term, const std::string& fanName);
-  void ShowNotEnoughGems(PopupData data, bool isStoreOn) const;
+  void ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType, const PopupCallback& confirmCallback,
+                         const PopupCallback& cancelCallback);
 
   Ref<SceneObject> canvas, engagementScrim;
   std::string hyperlinkTemplate = "<#01CFFF><u>{0}</u></color>";

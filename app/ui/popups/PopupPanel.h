@@ -2,13 +2,16 @@
 // anywhere closes it. The back key presses cancel if that reacts to it, else confirm.
 #pragma once
 #include "app/ui/popups/Popup.h"
-#include "app/ui/popups/PopupData.h"
 
 namespace Corvid {
 class BackButtonTrigger;
 
 class PopupPanel : public Popup {
  public:
+  // All of the below at once; InitializeButtons leaves title and message as the template has them.
+  void Initialize(PopupData data);
+  void InitializeButtons(PopupData data);
+
   // Without a text the label goes.
   void SetTitle(const std::string& text);
   void SetMessage(const std::string& text);
@@ -37,13 +40,14 @@ class PopupPanel : public Popup {
   void OnConfirm() { Answer(confirmCallback); }
   void OnCancel() { Answer(cancelCallback); }
   void OnDismiss() { Answer(dismissCallback); }
-  bool TryProcessSendEmail(const std::string& address);
+  bool TryProcessSendEmail(const std::string& address) const;
   void StepAside();
   void ComeBack();
 
   Ref<Text> title, message, confirmText, cancelText, dateText;
   Ref<Button> confirmButton, cancelButton, fullscreenDismissButton;
   Ref<BackButtonTrigger> confirmBackButtonTrigger, cancelBackButtonTrigger;
+  Ref<SceneObject> aboveButtons;  // room that goes with them
   Ref<SceneObject> deepLinkButtonPanel;
   PopupCallback confirmCallback, cancelCallback, dismissCallback;
   std::vector<SendEmailCallback> sendEmailHandlerQueue;

@@ -1,0 +1,48 @@
+#include "app/ui/popups/Ask.h"
+
+#include "app/ui/popups/PopupManager.h"
+
+namespace Corvid {
+namespace {
+// Only a popup's callbacks hold the open answer: when they go uncalled, it is "dismissed".
+template <class T>
+class Question {
+ public:
+  explicit Question(T dismissed) : answer(std::make_shared<Completion<T>>(nullptr, dismissed)) {}
+
+  void AnswerAfter(PopupCallback& callback, T value) const {
+    callback = [answer = answer, own = std::move(callback), value] {
+      if (own) own();
+      answer->Complete(value);
+    };
+  }
+  Task<T> Answer() const { return answer->Answer(); }
+
+ private:
+  std::shared_ptr<Completion<T>> answer;
+};
+}  // namespace
+
+Task<PopupAnswer> Ask(PopupData data) {
+  const Question question(PopupAnswer::Dismissed);
+  question.AnswerAfter(data.confirmCallback, PopupAnswer::Confirmed);
+  if (data.cancelCallback || !data.cancelText.empty())
+    question.AnswerAfter(data.cancelCallback, PopupAnswer::Cancelled);
+  question.AnswerAfter(data.fullscreenDismissCallback, PopupAnswer::Dismissed);
+  if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->Instantiate(std::exchange(data, {}));
+  return question.Answer();
+}
+
+Task<std::optional<int>> Ask(PopupWindowData data) {
+  const Question<std::optional<int>> question(std::nullopt);
+  for (int i = 0; PopupButtonData & button : data.Buttons) question.AnswerAfter(button.OnButtonClicked, i++);
+  PopupManager::Instance().Try(&PopupManager::ShowConfigurablePopup, std::move(data));
+  return question.Answer();
+}
+
+Task<> AskToTryAgain() {
+  const auto answer = std::make_shared<Completion<>>(nullptr);
+  PopupManager::Instance()->DisplayTryAgainServerErrorPopup([answer] { answer->Complete(); });
+  return answer->Answer();
+}
+}  // namespace Corvid

@@ -1,0 +1,19 @@
+#include "app/ui/popups/GeneratingImagePopup.h"
+
+#include "app/ui/widgets/ComplexMeter.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
+
+namespace Corvid {
+
+COMPONENT(GeneratingImagePopup, FIELD(loadingMeter), FIELD(cancelButton))
+
+void GeneratingImagePopup::OnCreated() {
+  Wire(cancelButton, &GeneratingImagePopup::Hide);
+  UpdateLoadingBar(0);
+}
+
+void GeneratingImagePopup::UpdateLoadingBar(int amountComplete) {
+  loadingMeter->SetPercentComplete(amountComplete / 100.0);
+}
+}  // namespace Corvid

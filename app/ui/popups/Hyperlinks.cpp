@@ -1,0 +1,81 @@
+#include "app/ui/popups/Hyperlinks.h"
+
+#include "app/Corvid.h"
+#include "engine/base/Format.h"
+
+namespace Corvid {
+namespace {
+using std::string_view;
+constexpr string_view LINK_BEGIN = "<link=\"", LINK_END = "</link>";
+
+bool IsLower(char c) {
+  return c >= 'a' && c <= 'z';
+}
+bool IsWord(char c) {
+  return IsLower(c) || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+}
+bool IsOneOf(char c, string_view signs) {
+  return signs.find(c) != signs.npos;
+}
+
+// Where the letters, digits and these signs end that begin at `from`.
+size_t EndOfRun(string_view text, size_t from, string_view signs) {
+  while (from < text.size() && (IsWord(text[from]) || IsOneOf(text[from], signs))) ++from;
+  return from;
+}
+
+// Each of these answers the length of its kind at the start of the text, or 0.
+
+size_t MeasureLink(string_view text) {
+  const size_t end = text.starts_with(LINK_BEGIN) ? text.find(LINK_END) : text.npos;
+  return end == text.npos ? 0 : end + LINK_END.size();
+}
+
+size_t MeasureWebAddress(string_view text) {
+  if (!text.starts_with("http://") && !text.starts_with("https://") && !text.starts_with("ftp://")) return 0;
+  const size_t host = text.find("//") + 2, dot = EndOfRun(text, host, "-");
+  if (dot == host || !text.substr(dot).starts_with('.') || EndOfRun(text, dot + 1, "-") == dot + 1) return 0;
+  size_t end = EndOfRun(text, dot, "-.,@?^=%&;:/~+#");
+  while (IsOneOf(text[end - 1], ".,:")) --end;  // these belong to the sentence
+  return end;
+}
+
+constexpr string_view MAILBOX_SIGNS = "!#$%&'*+./=?`{|}~^-";
+
+size_t MeasureMailAddress(string_view text) {
+  static constexpr size_t SHORTEST_ENDING = 2, LONGEST_ENDING = 6;
+  const size_t at = EndOfRun(text, 0, MAILBOX_SIGNS);
+  if (!text.substr(at).starts_with('@')) return 0;
+  for (size_t dot = EndOfRun(text, at + 1, ".-") - 1; dot > at + 1; --dot) {
+    if (text[dot] != '.') continue;
+    const string_view ending = text.substr(dot + 1, EndOfRun(text, dot + 1, "") - dot - 1);
+    if (ending.size() >= SHORTEST_ENDING && ending.size() <= LONGEST_ENDING &&
+        std::ranges::all_of(ending, IsLower))
+      return dot + 1 + ending.size();
+  }
+  return 0;
+}
+}  // namespace
+
+std::string ProcessHyperlinks(std::string_view text, std::string_view linkTemplate) {
+  std::string result;
+  size_t mailFrom = 0;  // what was no mailbox from its first letter on is none from a later one
+  for (size_t at = 0; at < text.size();) {
+    const string_view rest = text.substr(at);
+    const size_t link = MeasureLink(rest);
+    size_t length = link > 0 ? link : MeasureWebAddress(rest);
+    if (length == 0 && at >= mailFrom && IsWord(rest[0])) {
+      length = MeasureMailAddress(rest);
+      mailFrom = EndOfRun(text, at, MAILBOX_SIGNS);
+    }
+    if (length == 0) {
+      result += text[at++];
+      continue;
+    }
+    const std::string found(rest.substr(0, length));
+    result += Format(linkTemplate, link > 0 ? found : Format("<link=\"{0}\">{0}</link>", found));
+    at += length;
+  }
+  return result;
+}
+}  // namespace Corvid

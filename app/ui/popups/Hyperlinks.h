@@ -1,0 +1,9 @@
+// Makes links of the web and e-mail addresses in a message.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Corvid {
+// Each link, new or already there, is put into `linkTemplate` as its {0}.
+std::string ProcessHyperlinks(std::string_view text, std::string_view linkTemplate);
+}  // namespace Corvid

@@ -1,0 +1,105 @@
+#include "app/ui/popups/ServerErrorPopups.h"
+
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/text/TermLookup.h"
+#include "app/net/NetworkUtility.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/ServerErrors.h"
+#include "engine/base/Queue.h"
+
+namespace Corvid {
+using enum ServerErrorType;
+
+namespace {
+struct ErrorWording {
+  const char *Title, *Message;
+};
+// In the order of the kinds.
+constexpr ErrorWording WORDINGS[] = {{"Common/Error", "Common/MSG_APP_ENCOUNTERED_ERROR"},
+                                     {"Common/No Connection", "Common/Cannot Connect"},
+                                     {"Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY"},
+                                     {"Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR"}};
+
+ServerErrorType UnlessOffline(ServerErrorType type) {
+  return NetworkUtility::IsInternetReachable() ? type : NO_INTERNET;
+}
+}  // namespace
+
+void ServerErrorPopups::DisplayServerErrorPopup(PopupCallback confirmCallback) {
+  DisplayServerErrorPopup(UnlessOffline(GENERAL_ERROR), std::move(confirmCallback));
+}
+
+void ServerErrorPopups::DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback) {
+  Display(type, {.Callback = std::move(confirmCallback)});
+}
+
+void ServerErrorPopups::DisplayServerErrorPopup(const ResponseInfo& result, const std::string& description,
+                                                PopupCallback confirmCallback) {
+  LogAndDisplay(GetErrorMessage(result), description, std::move(confirmCallback));
+}
+
+void ServerErrorPopups::DisplayServerErrorPopup(const Response& response, const std::string& description,
+                                                PopupCallback confirmCallback) {
+  LogAndDisplay(GetErrorMessage(response), description, std::move(confirmCallback));
+}
+
+void ServerErrorPopups::DisplayTryAgainServerErrorPopup(PopupCallback confirmCallback) {
+  Display(UnlessOffline(currentServerErrorType),
+          {.Callback = std::move(confirmCallback), .IsTryAgain = true});
+}
+
+void ServerErrorPopups::LogAndDisplay(const ServerErrorMessage& error, const std::string& description,
+                                      PopupCallback callback) {
+  AppLog::LogError(description.empty() ? error.Text : Format("{0}: {1}", description, error.Text));
+  DisplayServerErrorPopup(error.Type, std::move(callback));
+}
+
+void ServerErrorPopups::SetServerErrorPopupEnabled(bool value) {
+  isServerErrorPopupEnabled = value;
+  if (!value && !IsServerErrorShown()) currentServerErrorType = GENERAL_ERROR;
+}
+
+bool ServerErrorPopups::IsServerErrorShown() const {
+  return serverErrorPopup && serverErrorPopup->IsActive();
+}
+
+void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
+  const bool isWorse = type > currentServerErrorType;
+  if (!isServerErrorPopupEnabled) {
+    if (isWorse) currentServerErrorType = type;
+  } else if (isWorse || (waiting.IsTryAgain && !currentServerErrorIsTryAgain) || !IsServerErrorShown()) {
+    InstantiateServerErrorPopup(type, waiting.IsTryAgain);
+  }
+
+  const bool isTold = isServerErrorPopupEnabled && serverErrorPopup;
+  if (waiting.Callback && (isTold || waiting.IsTryAgain))
+    serverErrorPopupCallbacks.push_back(std::move(waiting));
+  if (isTold) GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
+  if (!serverErrorPopup) ReleaseTryAgainCallbacks();
+}
+
+void ServerErrorPopups::InstantiateServerErrorPopup(ServerErrorType type, bool showTryAgain) {
+  serverErrorPopup.Destroy();
+  const ErrorWording& wording = WORDINGS[size_t(type)];
+  PopupData data{.title = TermLookup::Get(wording.Title), .message = TermLookup::Get(wording.Message)};
+  if (showTryAgain) data.confirmText = TermLookup::Get("Error/Try Again");
+  data.confirmCallback = [this] { OnServerErrorClosed(); };  // popups end with their service
+  serverErrorPopup = Instantiate(std::move(data));
+  currentServerErrorType = type;
+  currentServerErrorIsTryAgain = showTryAgain;
+}
+
+void ServerErrorPopups::OnServerErrorClosed() {
+  serverErrorPopup = nullptr;
+  currentServerErrorType = GENERAL_ERROR;
+  for (const Waiting& waiting : std::exchange(serverErrorPopupCallbacks, {})) waiting.Callback();
+}
+
+// Not at once: whoever took the popup away is to finish first.
+void ServerErrorPopups::ReleaseTryAgainCallbacks() {
+  for (const Waiting& waiting : serverErrorPopupCallbacks)
+    if (waiting.IsTryAgain) Post(waiting.Callback);
+  std::erase_if(serverErrorPopupCallbacks, std::mem_fn(&Waiting::IsTryAgain));
+}
+}  // namespace Corvid

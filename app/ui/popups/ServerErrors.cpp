@@ -1,0 +1,86 @@
+#include "app/ui/popups/ServerErrors.h"
+
+#include "app/core/time/DateTimeUtility.h"
+#include "app/net/ErrorCodes.h"
+#include "app/net/ResponseInfo.h"
+#include "engine/base/Format.h"
+
+namespace Corvid {
+using enum ServerErrorType;
+
+std::optional<ServerErrorMessage> GetVenzoErrorMessage(const Response& response) {
+  static constexpr std::string_view TOO_LATE =
+      "This request was received too long after its create and could have been tampered with";
+  if (!response.Error) return std::nullopt;
+  const std::string text = response.Error->CustomMessage + " - " + response.Error->Reason;
+  if (response.Error->VenzoCode == ErrorCodes::MAINTENANCE_MODE)
+    return {{UNDER_MAINTENANCE, "Under maintenance // " + text}};
+  if (response.Error->CustomMessage == TOO_LATE) return {{CLOCK_ERROR, "Clock error // " + text}};
+  return {{GENERAL_ERROR, text}};
+}
+
+// Its beginning; nothing of one that may hold a secret.
+static std::string BodyForLog(const std::string& body) {
+  static constexpr size_t LONGEST = 200;
+  const std::string beginning = CutToUtf16(body, LONGEST);
+  for (const char* sign : {"token", "jwt", "eyJ", "password", "secret", "session", "signature"})
+    if (Contains(beginning, sign)) return Format("({0} bytes withheld)", body.size());
+  return beginning.size() < body.size() ? beginning + "…" : beginning;
+}
+
+ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
+  const IWebRequestInfo& info = result.Info;
+  if (info.Error.empty()) {
+    const bool wasAnswered = info.ResponseCode != 0;
+    return {GENERAL_ERROR,
+            wasAnswered && !result.Response ? "Failed to parse the response" : "Unknown error"};
+  }
+  if (info.Text.empty() && info.ResponseCode == 0) return {NO_INTERNET, "Can't connect - " + info.Error};
+
+  // The older servers tell by their status what the current one tells in its answer.
+  const bool isOlder = info.Server != Server::Brantle;
+  if (isOlder && info.ResponseCode == ErrorCodes::MAINTENANCE_OR_UPDATE)
+    return {UNDER_MAINTENANCE, Format("{0} - Under maintenance // {1}", info.ResponseCode, info.Error)};
+  if (isOlder && info.ResponseCode == ErrorCodes::FORBIDDEN &&
+      (Contains(info.Text, "Check your time.", Case::Exact) || IsTimestampInvalid(info.Text)))
+    return {CLOCK_ERROR, Format("{0} - Clock error // {1}", info.ResponseCode, info.Error)};
+  return {GENERAL_ERROR, Format("{0} - {1} // {2}", info.ResponseCode, info.Error, BodyForLog(info.Text))};
+}
+
+ServerErrorMessage GetErrorMessage(const ResponseInfo& result) {
+  auto refusal = result.Response ? GetVenzoErrorMessage(*result.Response) : std::nullopt;
+  return refusal ? *std::move(refusal) : GetGeneralErrorMessage(result);
+}
+
+ServerErrorMessage GetErrorMessage(const Response& response) {
+  return GetVenzoErrorMessage(response).value_or(ServerErrorMessage{GENERAL_ERROR, "Unknown error"});
+}
+
+static constexpr size_t SECONDS_DIGITS = 10, MILLISECONDS_DIGITS = 13;
+
+// The digits behind the key, if they are seconds or milliseconds since 1970.
+static std::string_view ReadStamp(std::string_view afterKey) {
+  static constexpr std::string_view BLANKS = " \n", ENDS = ", \n}]";
+  const size_t colon = afterKey.find_first_not_of(BLANKS);
+  if (colon == afterKey.npos || afterKey[colon] != ':') return {};
+  const size_t begin = afterKey.find_first_not_of(BLANKS, colon + 1);
+  const size_t end = afterKey.find_first_not_of("0123456789", begin);
+  if (end == afterKey.npos || ENDS.find(afterKey[end]) == ENDS.npos) return {};
+  const size_t digits = end - begin;
+  return digits == SECONDS_DIGITS || digits == MILLISECONDS_DIGITS ? afterKey.substr(begin, digits) : "";
+}
+
+bool IsTimestampInvalid(std::string_view json) {
+  static constexpr std::string_view KEY = "\"timestamp\"";
+  static constexpr std::int64_t MOST_SECONDS_AHEAD = 120;
+  std::vector<std::string> stamps;
+  for (size_t at = json.find(KEY); at != json.npos; at = json.find(KEY, at + 1))
+    if (const auto stamp = ReadStamp(json.substr(at + KEY.size())); !stamp.empty())
+      stamps.emplace_back(stamp);
+  if (stamps.size() != 1) return false;
+
+  const std::int64_t perSecond = stamps[0].size() == SECONDS_DIGITS ? 1 : 1000;
+  const auto now = std::int64_t(DateTimeUtility::GetMillisecondsSinceEpoch()) * perSecond / 1000;
+  return std::stoll(stamps[0]) - now > MOST_SECONDS_AHEAD * perSecond;
+}
+}  // namespace Corvid

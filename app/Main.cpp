@@ -23,19 +23,20 @@ class Scratch {
 };
 
 static int RunWindow(const Options& options) {
-  const Launch launch(options.Data);
+  const Launch launch(options.Data, options.Qualifiers);
   if (!Engine::Display::Open("Corvid", 540, 1170)) return 1;
-  Engine::Forget(Launch::Open("scenes/Boot"));
+  Launch::Boot();
   Engine::Loop::Run();
   return 0;
 }
 
-static int RunUnseen(const Options& options) {
+static int RunUnseen(Options options) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   const Scratch scratch;
-  const Launch launch(options.Data.empty() ? scratch.folder : options.Data);
-  return (options.Do == Options::Mode::Picture ? TakePhoto(options) : ShowFirstScreen()) ? 0 : 1;
+  options.Qualifiers.emplace_back("quiet");
+  const Launch launch(options.Data.empty() ? scratch.folder : options.Data, options.Qualifiers);
+  return (options.Do == Options::Mode::Picture ? TakePhoto(launch, options) : ShowFirstScreen()) ? 0 : 1;
 }
 
 int main(int count, char** words) {

@@ -21,7 +21,7 @@ bool ShowFirstFrame(const std::filesystem::path& data) {
   if (!data.empty()) launch.emplace(data);
   if (!Display::Open("Start", 540, 1170)) return false;
   if (launch) {
-    Forget(Corvid::Launch::Open("scenes/Boot"));
+    Corvid::Launch::Boot();
     Loop::Step();
   } else {
     Display::Show({540, 1170}, [](Renderer&) {});

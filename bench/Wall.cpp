@@ -22,7 +22,7 @@ static void ScrollWall(benchmark::State& state) {
   const TestFolder data;
   const Corvid::Launch launch(data.Path);
   if (!Display::Open("Wall", 540, 1170)) return state.SkipWithError("there is no screen");
-  Forget(Corvid::Launch::Open("scenes/Boot"));
+  Forget(Corvid::Launch::Open("scenes/Wall"));
   auto run = [next = Watch::now()]() mutable {
     std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
     const auto start = Watch::now();

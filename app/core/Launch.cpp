@@ -2,11 +2,17 @@
 
 #include <SDL2/SDL_filesystem.h>
 
-#include "app/core/ServerSettings.h"
+#include "app/core/config/GameConfig.h"
+#include "app/core/config/IniSettings.h"
+#include "app/core/config/SceneNames.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/tasks/RoutineManager.h"
+#include "app/core/text/LocalizationManager.h"
 #include "engine/base/Terms.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
-#include "engine/scene/Assets.h"
+#include "engine/device/Phone.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
@@ -28,29 +34,57 @@ static path FindContent() {
   throw std::runtime_error("the folder 'content' is missing. It belongs beside the program");
 }
 
-static std::unique_ptr<Sandbox::Backend> StartSandbox(const ServerSettings& servers) {
-  const Sandbox::Settings settings{servers.Environment, servers.ServicesHostSuffix, servers.RootDomain,
-                                   servers.SigningKey, servers.OlderSigningKey};
+static std::unique_ptr<Sandbox::Backend> StartSandbox() {
+  const std::string suffix = IniSettings::Get(ConfigSection::API, "ServicesHostSuffix", "");
+  const Sandbox::Settings settings{GameConfig::GetEnvStringLower(), suffix, GameConfig::GetRootDomain(),
+                                   IniSettings::Get(ConfigSection::Application, "RequestSigningKey", ""),
+                                   IniSettings::Get(ConfigSection::Application, "Salt", "")};
   auto backend = std::make_unique<Sandbox::Backend>(settings, Files::GetDataFolder());
   // The suffix ends the host's name and begins the path.
-  const std::string& suffix = servers.ServicesHostSuffix;
   Http::Route(suffix.substr(0, suffix.find('/')), backend->Port());
-  Http::Route("." + servers.RootDomain, backend->Port());
+  Http::Route("." + settings.RootDomain, backend->Port());
   return backend;
 }
 
-Launch::Launch(path dataFolder)
+// Each of settings, logger, edition and addresses needs those before it.
+Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
     : data(dataFolder.empty() ? path(TakeText(SDL_GetPrefPath("corvid", "corvid"))) : std::move(dataFolder)) {
   Files::SetContentFolder(FindContent());
   Files::SetDataFolder(data.Path);
+  Phone::SetAppVersion(GameConfig::ApplicationVersion);
+  if (!IniSettings::LoadData(std::move(qualifiers)))
+    throw std::runtime_error("content/settings/CorvidSettings.ini is missing. The app can't start without it");
+  AppLog::Init();
+  GameConfig::ApplyConfigSettings();
+  if (IniSettings::Get(ConfigSection::API, "UseSandbox", false)) backend = StartSandbox();
   Terms::Load(Files::GetContentFolder() / "terms");
-  const auto servers = Asset<ServerSettings>("settings/Servers");
-  if (!servers) throw std::runtime_error("content/settings/Servers.json has to name the app's servers");
-  if (servers->IsSandbox) backend = StartSandbox(*servers);
 }
 
 Launch::~Launch() {
+  Phone::Quit();
   Loop::End();
+}
+
+void Launch::Boot() {
+  Forget(Scenes::Load(SceneNames::Boot));
+}
+
+void Launch::PrepareForWidgets() {
+  LocalizationManager::Init();
+  SceneObject::Make("Routines")->Add<RoutineManager>();
+}
+
+Sandbox::Server& Launch::GetSandbox() const {
+  if (!backend) throw std::runtime_error("this needs the sandbox. Switch UseSandbox on in the settings");
+  return backend->Ready();
+}
+
+void Launch::StoreSampleSession() const {
+  const std::string edition = GameConfig::GetAppStringLower();
+  const std::string profile = (edition == "tide" ? "" : edition + "-") + "profile-1";
+  VenzoPlayerPrefs::p_BrantleToken.SetValue(GetSandbox().SignIn({profile, edition, Phone::GetDeviceId()}));
+  VenzoPlayerPrefs::p_BrantleProfileId.SetValue(profile);
+  VenzoPlayerPrefs::p_Name.SetValue("Marlow");
 }
 
 Task<bool> Launch::Open(std::string name) {

@@ -1,27 +1,36 @@
-// Launch: puts the app together when it starts, and takes it apart when it ends. One process can do so many
-// times.
+// Launch: puts the app's foundation together when it starts, and takes everything apart when it ends. One
+// process can do so many times.
 #pragma once
 #include <filesystem>
-#include <memory>
-#include <string>
 
 #include "app/Corvid.h"
 #include "app/core/DataFolder.h"
 
 namespace Sandbox {
 class Backend;
-}
+class Server;
+}  // namespace Sandbox
 
 namespace Corvid {
 class Launch {
  public:
-  // The content lies beside the program or above it. An empty folder means the user's own.
-  explicit Launch(std::filesystem::path dataFolder);
+  // The content lies beside the program or above it. An empty folder means the user's own. The qualifiers
+  // choose lines of the settings.
+  explicit Launch(std::filesystem::path dataFolder, std::vector<std::string> qualifiers = {});
   ~Launch();
 
-  // A scene, or a template shown by itself, by its path under content/: "scenes/Boot", "boot/CardPopup".
-  // False when there is none.
+  // Loads the boot scene, which starts the app.
+  static void Boot();
+  // Without a start-up: a scene, or a template shown by itself, by its path under content/ ("kit/Sheet"). False
+  // when there is none.
   static Task<bool> Open(std::string path);
+  // The little of the start-up that widgets count on: keywords in texts, and the host of routines.
+  static void PrepareForWidgets();
+
+  // Both throw when the settings name real servers.
+  Sandbox::Server& GetSandbox() const;
+  // As if the sample user had signed in when the app last ran.
+  void StoreSampleSession() const;
 
  private:
   const DataFolder data;

@@ -6,11 +6,13 @@
 
 namespace Corvid {
 std::string_view Options::Usage() {
-  return R"(corvid run [--data DIR]
+  return R"(corvid run [--data DIR] [--with NAME]
   --data DIR       keeps the app's data there
+  --with NAME      puts the settings' lines for NAME in force: summit, launcher, quiet
 
 corvid picture SCREEN FILE.png [steps]
-  SCREEN           a file under content/, for example scenes/Boot
+  SCREEN           start: what a new user sees; home: the app, signed in as the sample user;
+                   or a file under content/ by itself, for example kit/Sheet
   --tap X,Y        taps there, counted from the upper left corner of a screen 540 wide
   --tap TEXT       taps what shows this text
   --type TEXT      types into the field in use
@@ -51,6 +53,8 @@ Options Options::Parse(std::vector<std::string> words) {
       options.Do = Mode::UntilShown;
     else if (word == "--data")
       options.Data = value();
+    else if (word == "--with")
+      options.Qualifiers.push_back(value());
     else if (word == "--tap")
       options.Steps.push_back(TapStep{value()});
     else if (word == "--type")
@@ -69,7 +73,7 @@ Options Options::Parse(std::vector<std::string> words) {
     throw std::invalid_argument("--tap, --type and --wait belong to: picture SCREEN FILE.png");
   if (names.empty()) return options;
   if (names[0] != "picture" || names.size() != 3)
-    throw std::invalid_argument("name a screen and a file: picture scenes/Boot boot.png");
+    throw std::invalid_argument("name a screen and a file: picture home home.png");
   options.Do = Mode::Picture;
   options.Screen = names[1];
   options.Picture = names[2];

@@ -4,12 +4,15 @@
 #include <thread>
 
 #include "app/core/Launch.h"
+#include "app/core/startup/StartupManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Keys.h"
 #include "engine/ui/Pointer.h"
@@ -50,12 +53,23 @@ static std::optional<Vector2> ReadPlace(std::string_view text) {
   return Vector2{*x, Screen::GetUnits().Y - *y} * Screen::GetPixelsPerUnit();
 }
 
+// Where it lies in the order of drawing; nowhere below a canvas that is switched off.
+static std::optional<std::pair<double, double>> LayerOf(const Ref<Text>& text) {
+  const Ref<Canvas> nearest = text->GetObject()->GetAbove<Canvas>();
+  for (Ref<SceneObject> object = text->GetObject(); object; object = object->GetParent())
+    if (const Ref<Canvas> canvas = object->Get<Canvas>(); canvas && !canvas->IsEnabled()) return std::nullopt;
+  if (!nearest) return std::pair(0, 0);
+  const Ref<Camera> camera = nearest->GetCamera() ? nearest->GetCamera() : Camera::Main();
+  return std::pair<double, double>(camera->GetOrder(), nearest->GetOrder());
+}
+
 Ref<Text> FindText(const std::string& words) {
   Ref<Text> found;
   for (const Ref<Scene>& scene : Scenes::GetAll())
     for (const Ref<SceneObject>& root : scene->GetRoots())
       for (const Ref<Text>& text : root->GetAllBelow<Text>())
-        if (text->GetText() == words) found = text;
+        if (text->GetText() == words && LayerOf(text) && (!found || LayerOf(text) >= LayerOf(found)))
+          found = text;
   return found;
 }
 
@@ -81,15 +95,44 @@ static bool Do(const WaitStep& step) {
   return true;
 }
 
-static bool Show(const std::string& screen) {
-  const Task<bool> open = Launch::Open(screen);
-  while (!open.IsDone()) RunFrame();
-  return open.Peek() && *open.Peek();
+static bool Reach(const std::function<bool()>& condition) {
+  static constexpr int MOST_FRAMES = 60 * 60;
+  for (int frame = 0; frame < MOST_FRAMES && !condition(); ++frame) RunFrame();
+  return condition();
 }
 
-bool TakePhoto(const Options& options) {
+static bool Fail(const std::string& reason) {
+  Log(LogLevel::Error, reason);
+  return false;
+}
+
+static bool ShowFile(const std::string& path) {
+  Launch::PrepareForWidgets();
+  const Task<bool> open = Launch::Open(path);
+  return Reach([&] { return open.IsDone(); }) && open.Peek() && *open.Peek();
+}
+
+static bool ShowStart() {
+  Launch::Boot();
+  return Reach([] { return StartupManager::IsAtLogin() || StartupManager::IsFinished(); }) ||
+         Fail("The app doesn't come as far as the login");
+}
+
+static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
+  launch.StoreSampleSession();
+  Launch::Boot();
+  if (!Reach(&StartupManager::IsFinished)) return Fail("The app doesn't finish its start");
+  return screen == "home" || Fail("There is no screen '" + screen + "'. --help tells which there are");
+}
+
+static bool Show(const Launch& launch, const std::string& screen) {
+  if (screen.find('/') != screen.npos) return ShowFile(screen);
+  return screen == "start" ? ShowStart() : ShowSignedIn(launch, screen);
+}
+
+bool TakePhoto(const Launch& launch, const Options& options) {
   Screen::SetPixels(Vector2{double(options.Width), double(options.Height)} * options.Scale);
-  if (!Show(options.Screen)) return false;
+  if (!Show(launch, options.Screen)) return false;
   Settle();
   for (const Step& step : options.Steps) {
     if (!std::visit([](const auto& each) { return Do(each); }, step)) return false;
@@ -99,11 +142,8 @@ bool TakePhoto(const Options& options) {
 }
 
 bool ShowFirstScreen() {
-  if (!Show("scenes/Boot")) return false;
-  if (!Settle())
-    Log(LogLevel::Error, "The first screen doesn't come to rest: something still moves or loads");
-  else if (Capture().Width > 0)
-    return true;
-  return false;
+  if (!ShowStart()) return false;
+  if (!Settle()) return Fail("The first screen doesn't come to rest: something still moves or loads");
+  return Capture().Width > 0;
 }
 }  // namespace Corvid

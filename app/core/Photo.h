@@ -5,11 +5,13 @@
 #include "engine/ui/Text.h"
 
 namespace Corvid {
+class Launch;
+
 // False, and the reason told, when there is no such screen or the file can't be written.
-bool TakePhoto(const Options& options);
-// Opens the first screen and lets it stand. False when that takes too long.
+bool TakePhoto(const Launch& launch, const Options& options);
+// Starts the app and lets its first screen stand. False when that takes too long.
 bool ShowFirstScreen();
 
-// What shows these words, or nothing. Of several the last, which lies on top.
+// What shows these words, or nothing. Of several the one that lies on top.
 Ref<Text> FindText(const std::string& words);
 }  // namespace Corvid

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <thread>
 
@@ -8,6 +9,11 @@
 
 namespace Engine {
 static const std::thread::id MAIN_THREAD = std::this_thread::get_id();
+static std::atomic<bool> logsToConsole = true;
+
+void SetLogToConsole(bool on) {
+  logsToConsole = on;
+}
 
 Event<LogEntry>& Logged() {
   static Event<LogEntry> event;
@@ -30,7 +36,7 @@ static void Tell(const LogEntry& entry) {
 
 void Log(LogLevel level, std::string text, const Object* about) {
   static constexpr const char* NAMES[] = {"info", "warning", "error", "exception"};
-  std::fprintf(stderr, "%s: %s\n", NAMES[int(level)], text.c_str());
+  if (logsToConsole) std::fprintf(stderr, "%s: %s\n", NAMES[int(level)], text.c_str());
   if (std::this_thread::get_id() == MAIN_THREAD)
     Tell({level, std::move(text), const_cast<Object*>(about)});
   else

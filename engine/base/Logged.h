@@ -9,4 +9,7 @@ struct LogEntry {
   Ref<Object> About;
 };
 Event<LogEntry>& Logged();
+
+// Whether it is written to the console too, as it is at first.
+void SetLogToConsole(bool on);
 }  // namespace Engine

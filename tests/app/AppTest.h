@@ -1,54 +1,85 @@
-// AppTest: the app as a user has it, on fresh sample data, in frames that the test drives.
+// AppTest: the app on fresh sample data, in frames that the test drives. It begins with the foundation alone
+// (settings, terms, sandbox), which is all that widgets need; Start and StartSignedIn bring up the rest.
+//
+// An error that is logged fails the test, unless the test has allowed it.
 #pragma once
-#include <chrono>
 #include <gtest/gtest.h>
-#include <thread>
 
 #include "app/core/Launch.h"
 #include "app/core/Photo.h"
+#include "app/core/config/ConfigSection.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
+#include "sandbox/Switches.h"
 #include "tests/sandbox/SampleFolder.h"
 
 namespace Corvid {
 class AppTest : public testing::Test {
  protected:
-  AppTest() { Engine::Screen::SetPixels({540, 1170}); }
+  AppTest();
+  ~AppTest() override;
+
+  // ---- The app's life
+
+  // Until it rests at the login or, with a session from before, has finished its start.
+  static void Start();
+  // As the sample user Marlow, to the end of the start.
+  void StartSignedIn();
+  // Ends the app and lays the foundation anew on the same data, with other lines of the settings if asked.
+  void Restart(std::vector<std::string> qualifiers = {});
+  // In place of the built-in value, until the app ends.
+  static void SetSetting(ConfigSection section, std::string_view key, std::string value);
+
+  // ---- Time
 
   // One frame, and a moment for the servers.
-  static void Step() {
-    Engine::Loop::Step();
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  template <class T>
-  static T Await(const Engine::Task<T>& task) {
-    for (int i = 0; i < MOST_FRAMES && !task.IsDone(); ++i) Step();
-    return task.Peek() ? *task.Peek() : T();
-  }
+  static void Step();
+  // So many seconds of the app's time, in frames of a tenth of a second at most.
+  static void Pass(double seconds);
   // Until the condition holds. False if it never does.
-  static bool Reach(const std::function<bool()>& condition) {
-    for (int i = 0; i < MOST_FRAMES && !condition(); ++i) Step();
-    return condition();
+  static bool Reach(const std::function<bool()>& condition);
+  // Until no answer is awaited and nothing moves, or five seconds have passed with the servers at rest.
+  static void Settle();
+  template <class T>
+  static T Await(const Task<T>& task) {
+    EXPECT_TRUE(Reach([&] { return task.IsDone(); })) << "the task never ends";
+    if constexpr (!std::is_void_v<T>) return task.Peek() ? *task.Peek() : T();
   }
 
-  static void Tap(Engine::Vector2 pixel) {
-    Engine::Pointer::Tap(pixel);
-    while (Engine::Pointer::IsPlaying()) Step();
-    Step();
-  }
-  static void Tap(const std::string& shown) {
-    const auto text = FindText(shown);
-    ASSERT_TRUE(text) << "nothing shows '" << shown << "'";
-    Tap(text->GetObject()->Get<Engine::Rectangle>()->GetOnScreen().Center());
-  }
+  // ---- What a user does and sees
+
+  // Waits until something shows these words. FindText tells at once.
+  static bool Sees(const std::string& shown);
+  static void Tap(Vector2 pixel);
+  static void Tap(const std::string& shown);  // as soon as it is there
+  static void Tap(const Ref<SceneObject>& object);
+  static void Type(const std::string& text);
+  static void PressBack();
+
+  // ---- The servers
+
+  Sandbox::Server& GetSandbox() const { return launch->GetSandbox(); }
+  // Fault("store://*", "code 10011"). The kinds stand in sandbox/Faults.h.
+  void Fault(const std::string& endpoint, std::string_view kind, int times = 1) const;
+  void Switch(const std::function<void(Sandbox::Switches&)>& change) const;
+  void ClearFaults() const;
+  static void SetOnline(bool isOnline);
+
+  // ---- The log
+
+  // Errors that hold these words are expected from here on; without words, all.
+  void AllowErrors(std::string words = {});
+  // How many lines held them so far. Lines below warnings don't reach the log in tests.
+  int CountLogged(std::string_view words) const;
 
   const Sandbox::SampleFolder data;
-  std::unique_ptr<Launch> launch = std::make_unique<Launch>(data.Path);
+  std::unique_ptr<Launch> launch;
 
  private:
-  static constexpr int MOST_FRAMES = 20'000;
+  struct Lines;
+  std::shared_ptr<Lines> lines;
 };
 }  // namespace Corvid

@@ -1,11 +1,9 @@
 // Content: every file that comes with the app is read as the app reads it, and each mistake is told.
 #include <gtest/gtest.h>
 
-#include "app/core/Launch.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Content.h"
-#include "engine/scene/Loop.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/TreeBuilder.h"
 #include "tests/app/AppTest.h"
 
 using namespace Engine;
@@ -20,6 +18,15 @@ bool IsTree(const fs::path& path) {
   return path.extension() == ".json" && path.has_parent_path() && folder != "terms" && folder != "settings" &&
          folder != "motion";
 }
+
+// Nothing in it wakes: its hooks may need the running app.
+bool Build(fs::path path) {
+  path.replace_extension();
+  if (*path.begin() != "scenes") return bool(Content::Template(path));
+  SceneObject* const scene = Content::BuildScene(path.lexically_relative("scenes"));
+  if (scene) TreeBuilder::Discard(*scene);
+  return scene;
+}
 }  // namespace
 
 TEST_F(AppContentTest, EveryFileIsSound) {
@@ -28,7 +35,7 @@ TEST_F(AppContentTest, EveryFileIsSound) {
   for (const auto& entry : fs::recursive_directory_iterator(Files::GetContentFolder())) {
     const fs::path path = entry.path().lexically_relative(Files::GetContentFolder());
     if (!entry.is_regular_file() || !IsTree(path)) continue;
-    EXPECT_TRUE(Await(Corvid::Launch::Open(path.string()))) << path;
+    EXPECT_TRUE(Build(path)) << path;
   }
   Content::Report = nullptr;
   EXPECT_TRUE(mistakes.empty()) << testing::PrintToString(mistakes);

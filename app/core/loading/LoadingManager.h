@@ -3,6 +3,7 @@
 #include "app/Corvid.h"
 #include "app/core/loading/LoadingLease.h"
 #include "app/core/loading/LoadingScreenType.h"
+#include "app/ui/navigation/NavigationLock.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -29,7 +30,8 @@ class LoadingManager : public SceneSingleton<LoadingManager> {
   friend class LoadingLease;
   struct Request {
     int Number;
-    bool IsLeased, HasTimedOut = false;
+    bool IsLeased;
+    NavigationLock Lock;
   };
 
   int Open(const LoadingRequest& request, bool isLeased);
@@ -44,7 +46,7 @@ class LoadingManager : public SceneSingleton<LoadingManager> {
   Ref<TemplateObjectPool> defaultTargetedLoadScreenPool, dynamicTargetedLoadScreenPool,
       textureTargetedLoadScreenPool, universalTargetedLoadScreenPool, defaultNoOverlayTargetedLoadScreenPool;
 
-  std::vector<Request> requests;  // each holds one lock on navigation
+  std::vector<Request> requests;
   int lastNumber = 0;
   double timeoutAt = 0;
   Routine timeoutRoutine{this};

@@ -11,18 +11,22 @@ class SplashScreenController;
 
 class StartupManager : public SceneSingleton<StartupManager> {
  public:
+  // The login steps run, and perhaps wait for somebody to sign in.
+  static bool IsAtLogin();
   // From the end of the login steps on. False too while there is no start-up.
   static bool IsPreAuthStartupCompleted();
   // The first screen has arrived, and the splash is gone.
   static bool IsFinished();
 
+  // Without it the sequence is left out, and whoever made the manager runs steps of their own.
+  bool RunsSequence = false;
   void OnCreated() override;
 
-  // Each adds a system to the coming step: one that exists, one that it creates, a component that it puts on
-  // an object of its own, or the component of a template that is cloned at its first start.
+  // Each adds a system to the coming step, once: one that exists, one that it creates, a component that it
+  // puts on an object of its own, or the component of a template that is cloned at its first start.
   template <class T>
   void RegisterSystem(const Ref<T>& system, SystemStartupType type) {
-    Register(typeid(T), type).System = system;
+    if (!IsRegistered(typeid(T))) Register(typeid(T), type, system);
   }
   template <class T>
   void RegisterSingletonSystem(SystemStartupType type) {
@@ -30,11 +34,12 @@ class StartupManager : public SceneSingleton<StartupManager> {
   }
   template <class T>
   void RegisterSceneSystem(SystemStartupType type) {
-    RegisterSystem<T>(SceneObject::Make(FullTypeName(typeid(T)), GetObject())->Add<T>(), type);
+    if (IsRegistered(typeid(T))) return;
+    Register(typeid(T), type, SceneObject::Make(FullTypeName(typeid(T)), GetObject())->Add<T>());
   }
   template <class T>
   void RegisterTemplateSystem(std::string path, SystemStartupType type) {
-    Register(typeid(T), type).Make = FromTemplate(std::move(path));
+    if (!IsRegistered(typeid(T))) Register(typeid(T), type, {}, FromTemplate(std::move(path)));
   }
 
   // One step: starts what is due side by side, until all that is critical has started. After so many further
@@ -46,13 +51,18 @@ class StartupManager : public SceneSingleton<StartupManager> {
   static void LogError(const std::string& text);
 
  private:
-  SystemInfo& Register(const std::type_info& system, SystemStartupType type);
+  enum class Phase { Foundation, Infrastructure, Session, Features, Finish, Done };
+
+  bool IsRegistered(const std::type_info& type) const;
+  void Register(const std::type_info& type, SystemStartupType startupType, Ref<IStartupSystemAsync> system,
+                SystemInfo::Maker make = {});
   SystemInfo::Maker FromTemplate(std::string path);
   Task<bool> TryStartupRegisteredSystemsAsync(int step, int attempt);
-  Task<> AskToTryAgain();
+  Task<> WaitForUserToTryAgain();
   void ReportFailedSystems() const;
 
   Task<> StartupAsync();
+  Task<bool> TryPhase();
   Task<> StartFoundation();
   Task<> StartInfrastructure();
   Task<> StartSession();
@@ -60,13 +70,12 @@ class StartupManager : public SceneSingleton<StartupManager> {
   Task<> Finish();
   Task<> RunRetriedStep();
   Task<> LoadStartupScenes(std::string setting);
-  Task<> WaitForTransitionToDestroySplashScreen();
   void SetProgress(double percentage) const;
 
   std::string testSceneName;  // is loaded at the end, in place of the settings' scenes
   Ref<SplashScreenController> splashScreenController;
   std::vector<std::shared_ptr<SystemInfo>> registeredSystems;
   int currentSystemsStartupStep = 1;
-  bool preAuthStartupCompleted = false, isFinished = false;
+  Phase phase = Phase::Foundation;
 };
 }  // namespace Corvid

@@ -25,5 +25,6 @@ class LocalizationManager : public Singleton<LocalizationManager> {
   static void SetupLocalizationForGame(const std::string& prefix, const std::string& suffix);
 
   std::map<std::string, GetString, std::less<>> m_ReplaceTerms;
+  bool isInitialized = false;
 };
 }  // namespace Corvid

@@ -2,13 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "app/core/ServerSettings.h"
+#include "app/core/config/GameConfig.h"
 #include "app/ui/kit/Blank.h"
 #include "engine/base/Text.h"
 #include "engine/device/Http.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
-#include "engine/scene/Assets.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
@@ -52,8 +51,7 @@ void CardPicture::Ask() {
 }
 
 static std::string AddressOf(const std::string& card, double width) {
-  const auto servers = Asset<ServerSettings>("settings/Servers");
-  return fmt::format("https://assets.{}/images/players/{}_head.jpg?width={}", servers->RootDomain,
+  return fmt::format("https://assets.{}/images/players/{}_head.jpg?width={}", GameConfig::GetRootDomain(),
                      EscapeUrl(card), int(std::ceil(width * Screen::GetPixelsPerUnit())));
 }
 

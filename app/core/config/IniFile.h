@@ -1,0 +1,47 @@
+// IniFile: settings as their authors write them. Sections and keys count in any case, the last line wins.
+//
+//   ; a comment
+//   [UI]
+//   ServerTimeout = 15
+//   ServerTimeout.development = 60     only where all qualifiers behind the key are in force
+//   #include = Features.ini
+#pragma once
+#include <filesystem>
+
+#include "app/Corvid.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Corvid {
+class IniFile {
+ public:
+  IniFile() = default;
+  // A file that isn't there leaves it empty. Throws when an included one is missing, or includes itself.
+  explicit IniFile(const std::filesystem::path& file, std::vector<std::string> qualifiers = {},
+                   std::string commentDelimiter = ";");
+
+  std::optional<std::string> TryGetValue(std::string_view section, std::string_view key) const;
+  std::string GetValue(std::string_view section, std::string_view key, std::string defaultValue = {}) const;
+  // What was read is brought within the bounds; the default is not.
+  int GetInteger(std::string_view section, std::string_view key, int defaultValue, int minValue,
+                 int maxValue) const;
+  double GetDouble(std::string_view section, std::string_view key, double defaultValue, double minValue,
+                   double maxValue) const;
+  // Only "0" and what begins with an f are false.
+  bool GetBoolean(std::string_view section, std::string_view key, bool defaultValue) const;
+  std::vector<std::string> GetKeys(std::string_view section) const;  // in lower case
+  std::string ToString() const;
+
+  void SetValue(std::string_view section, std::string_view key, std::string value);
+
+ private:
+  using Includers = std::vector<std::filesystem::path>;
+
+  void ImportFile(const std::filesystem::path& file, Includers includers);
+  void ImportSetting(std::string_view line, std::string_view section, const Includers& includers);
+  std::optional<double> TryGetNumber(std::string_view section, std::string_view key) const;
+
+  OrderedMap<std::string, std::string> dictionary;  // by "[section]key"
+  std::vector<std::string> theQualifiers;
+  std::string commentDelimiter;
+};
+}  // namespace Corvid

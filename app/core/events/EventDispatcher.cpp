@@ -1,0 +1,12 @@
+#include "app/core/events/EventDispatcher.h"
+
+namespace Corvid {
+// The lists themselves stay: somebody may hold one.
+void EventDispatcher::RemoveAllListeners() {
+  for (const auto& [type, channel] : listeners) channel->Clear();
+}
+
+void EventDispatcher::Raise(const std::type_info& type, const void* event) const {
+  if (const auto found = listeners.find(type); found != listeners.end()) found->second->Raise(event);
+}
+}  // namespace Corvid

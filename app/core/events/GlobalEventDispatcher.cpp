@@ -1,0 +1,16 @@
+#include "app/core/events/GlobalEventDispatcher.h"
+
+#include "engine/scene/Loop.h"
+
+namespace Corvid {
+static const bool joined = Loop::AfterManagers([] { GlobalEventDispatcher::GetDispatcher() = {}; });
+
+EventDispatcher& GlobalEventDispatcher::GetDispatcher() {
+  static EventDispatcher dispatcher;
+  return dispatcher;
+}
+
+Task<bool> GlobalEventDispatcher::StartupAsync() {
+  co_return true;
+}
+}  // namespace Corvid

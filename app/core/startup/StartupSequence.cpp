@@ -1,0 +1,121 @@
+// The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the one
+// file that knows them all. Systems that are added before the same step start side by side.
+#include "app/core/config/ConfigManager.h"
+#include "app/core/config/SceneConfig.h"
+#include "app/core/config/SceneNames.h"
+#include "app/core/device/MemoryManager.h"
+#include "app/core/device/SystemUtils.h"
+#include "app/core/device/VibrationManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/loading/LoadingManager.h"
+#include "app/core/loading/SplashScreenController.h"
+#include "app/core/startup/StartupManager.h"
+#include "app/core/tasks/AsyncOperationManager.h"
+#include "app/core/tasks/FrameEventSender.h"
+#include "app/core/tasks/RoutineManager.h"
+#include "app/core/text/LocalizationManager.h"
+#include "app/home/AppSettings.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/services/CrashReportManager.h"
+#include "app/services/EngagementManager.h"
+#include "engine/scene/Scenes.h"
+
+namespace Corvid {
+using enum SystemStartupType;
+
+// To the coming step.
+template <class T>
+static void Add(SystemStartupType type = SIGNIFICANT) {
+  if constexpr (std::derived_from<T, Component>)
+    StartupManager::Instance()->RegisterSceneSystem<T>(type);
+  else
+    StartupManager::Instance()->RegisterSingletonSystem<T>(type);
+}
+
+// A step of its own, without retries.
+template <class T>
+static Task<> Start(SystemStartupType type = SIGNIFICANT) {
+  Add<T>(type);
+  return StartupManager::Instance()->StartupRegisteredSystemsAsync();
+}
+
+Task<> StartupManager::StartFoundation() {
+  co_await Start<FrameEventSender>(CRITICAL);
+  LocalizationManager::Init();
+  co_await Start<RoutineManager>();
+
+  co_await LoadStartupScenes("PreInitializationStartupScenes");
+  splashScreenController = Scenes::Find<SplashScreenController>();
+  SetProgress(20);
+
+  RegisterSystem(EngagementManager::Instance(), SIGNIFICANT);
+  co_await StartupRegisteredSystemsAsync();
+  ConfigManager::Initialize(EngagementManager::Instance());
+
+  co_await Start<AnalyticsManager>();
+
+  co_await Start<GlobalEventDispatcher>();
+  co_await Start<SystemUtils>();
+}
+
+Task<> StartupManager::StartInfrastructure() {
+  SetProgress(40);
+
+  Add<MemoryManager>();
+  Add<SceneConfig>();
+  Add<AsyncOperationManager>();
+  Add<AppSettings>();
+  Add<VibrationManager>();
+  co_await RunRetriedStep();
+
+  SetProgress(60);
+  std::vector<AnyTask> overlayScenes;
+  overlayScenes.push_back(Scenes::Load(SceneNames::WebView));
+  SetProgress(70);
+  co_await AllOf(overlayScenes);
+}
+
+// Without a stored session this waits until somebody has signed in.
+Task<> StartupManager::StartSession() {
+  co_await RunRetriedStep();
+
+  SetProgress(80);
+  co_await RunRetriedStep();  // for what has failed so far
+}
+
+Task<> StartupManager::StartFeatures() {
+  Add<CrashReportManager>();
+  co_await RunRetriedStep();
+
+  SetProgress(90);
+  AnalyticsManager::TrackAppOpen();
+  SetProgress(100);
+
+  const Task<> scenes = LoadStartupScenes("PostInitializationStartupScenes");
+  co_await StartupRegisteredSystemsAsync();
+  co_await scenes;
+}
+
+Task<> StartupManager::Finish() {
+  ReportFailedSystems();
+
+  if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);
+  co_await Scenes::Unload(SceneNames::Splash);
+  // A login leaves the overlay up until the first screen is there.
+  const Ref<LoadingManager> loading = LoadingManager::Instance();
+  if (loading && loading->IsFullScreenLoadingScreenDisplayed()) loading->HideFullScreenLoadingScreen();
+}
+
+// They load within one frame, and wake in the order of the list.
+Task<> StartupManager::LoadStartupScenes(std::string setting) {
+  if (!testSceneName.empty()) co_return;
+  std::vector<AnyTask> loads;
+  for (const std::string& scene : ConfigManager::GetArray<std::string>(ConfigSection::Scenes, setting))
+    if (!scene.empty()) loads.push_back(Scenes::Load(SceneNames::GetAppSceneName(scene)));
+  co_await AllOf(std::move(loads));
+}
+
+void StartupManager::SetProgress(double percentage) const {
+  splashScreenController.Try(&SplashScreenController::IncrementLoadingBar, percentage);
+}
+}  // namespace Corvid

@@ -1,0 +1,13 @@
+#include "app/core/time/DateTimeProvider.h"
+
+namespace Corvid {
+void DateTimeProvider::UpdateServerUtc(DateTime utc, double realTime) {
+  const DateTime expected = serverUtc + TimeSpan::FromSeconds(realTime - serverUtcUpdateTime);
+  const double lag = (expected - utc).TotalSeconds();
+  if (isServerUtcInitialized && lag >= 0 && lag <= MaxServerUtcDelay) return;
+  serverUtc = utc;
+  serverUtcUpdateTime = realTime;
+  isServerUtcInitialized = true;
+  Changed.Raise();
+}
+}  // namespace Corvid

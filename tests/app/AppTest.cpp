@@ -1,0 +1,157 @@
+#include "tests/app/AppTest.h"
+
+#include "app/core/config/IniSettings.h"
+#include "app/core/startup/StartupManager.h"
+#include "engine/base/Changes.h"
+#include "engine/base/Logged.h"
+#include "engine/base/Singleton.h"
+#include "engine/device/Recording.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/Keys.h"
+#include "sandbox/Server.h"
+
+namespace Corvid {
+struct AppTest::Lines {
+  std::vector<std::string> All, Allowed;
+
+  void Add(const LogEntry& entry) {
+    All.push_back(entry.Text);
+    const auto allows = [&](const std::string& words) { return entry.Text.find(words) != words.npos; };
+    if (entry.Level >= LogLevel::Error && std::ranges::none_of(Allowed, allows))
+      ADD_FAILURE() << "An error was logged (AllowErrors expects one): " << entry.Text;
+  }
+};
+
+namespace {
+// Owns the listening, which so ends with the app.
+class LogReader : public Singleton<LogReader> {};
+
+void RunFrame(double seconds) {
+  Loop::Step(seconds);
+  std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+}  // namespace
+
+AppTest::AppTest() : lines(std::make_shared<Lines>()) {
+  Restart();
+}
+
+AppTest::~AppTest() {
+  launch.reset();
+}
+
+void AppTest::Restart(std::vector<std::string> qualifiers) {
+  launch.reset();
+  qualifiers.emplace_back("quiet");
+  launch = std::make_unique<Launch>(data.Path, std::move(qualifiers));
+  Logged().Add(LogReader::Instance(), [lines = lines](const LogEntry& entry) { lines->Add(entry); });
+  Screen::SetPixels({540, 1170});
+  Launch::PrepareForWidgets();
+}
+
+void AppTest::Start() {
+  Launch::Boot();
+  ASSERT_TRUE(Reach([] { return StartupManager::IsAtLogin() || StartupManager::IsFinished(); }))
+      << "the app doesn't come as far as the login: " << testing::PrintToString(WhoWaits());
+  Settle();
+}
+
+void AppTest::StartSignedIn() {
+  launch->StoreSampleSession();
+  Launch::Boot();
+  ASSERT_TRUE(Reach(&StartupManager::IsFinished))
+      << "the app doesn't finish its start: " << testing::PrintToString(WhoWaits());
+  Settle();
+}
+
+void AppTest::SetSetting(ConfigSection section, std::string_view key, std::string value) {
+  IniSettings::Set(section, key, std::move(value));
+}
+
+void AppTest::Step() {
+  RunFrame(1.0 / 60);
+}
+
+void AppTest::Pass(double seconds) {
+  const int frames = int(std::ceil(std::max(seconds * 10, std::min(seconds, 1.0) * 60)));
+  for (int i = 0; i < frames; ++i) RunFrame(seconds / frames);
+}
+
+bool AppTest::Reach(const std::function<bool()>& condition) {
+  static constexpr int MOST_FRAMES = 20'000;
+  for (int i = 0; i < MOST_FRAMES && !condition(); ++i) Step();
+  return condition();
+}
+
+void AppTest::Settle() {
+  static constexpr int QUIET_FRAMES = 20, MOST_MOVING_FRAMES = 300;
+  int quiet = 0, moving = 0;
+  Reach([&, seen = changeCount]() mutable {
+    const bool isAsking = Http::CountOpen() > 0;
+    quiet = std::exchange(seen, changeCount) == changeCount && !isAsking ? quiet + 1 : 0;
+    moving = isAsking ? 0 : moving + 1;
+    return quiet >= QUIET_FRAMES || moving >= MOST_MOVING_FRAMES;
+  });
+}
+
+bool AppTest::Sees(const std::string& shown) {
+  return Reach([&] { return bool(FindText(shown)); });
+}
+
+static void PlayInput() {
+  do RunFrame(1.0 / 60);
+  while (Pointer::IsPlaying());
+  RunFrame(1.0 / 60);
+}
+
+void AppTest::Tap(Vector2 pixel) {
+  Pointer::Tap(pixel);
+  PlayInput();
+}
+
+void AppTest::Tap(const std::string& shown) {
+  ASSERT_TRUE(Sees(shown)) << "nothing shows '" << shown << "'";
+  Tap(FindText(shown)->GetObject());
+}
+
+void AppTest::Tap(const Ref<SceneObject>& object) {
+  Tap(object->Get<Rectangle>()->GetOnScreen().Center());
+}
+
+void AppTest::Type(const std::string& text) {
+  Pointer::Type(text);
+  PlayInput();
+}
+
+void AppTest::PressBack() {
+  Input::Play([] { Keys::Press({Key::Back}); });
+  PlayInput();
+}
+
+void AppTest::Fault(const std::string& endpoint, std::string_view kind, int times) const {
+  GetSandbox().Fault(endpoint, Sandbox::FaultKind::Parse(kind).value(), times);
+}
+
+void AppTest::Switch(const std::function<void(Sandbox::Switches&)>& change) const {
+  GetSandbox().Switch(change);
+}
+
+void AppTest::ClearFaults() const {
+  Switch([](Sandbox::Switches& switches) { switches.Faults.Clear(); });
+}
+
+void AppTest::SetOnline(bool isOnline) {
+  const auto nowhere = std::make_shared<RecordingCarrier>();
+  nowhere->Online = false;
+  nowhere->Reply = Http::Answer::Failed(Http::Result::NoConnection, "There is no network");
+  Http::Use(isOnline ? nullptr : nowhere);
+}
+
+void AppTest::AllowErrors(std::string words) {
+  lines->Allowed.push_back(std::move(words));
+}
+
+int AppTest::CountLogged(std::string_view words) const {
+  return int(std::ranges::count_if(lines->All, [words](const auto& line) { return line.find(words) != line.npos; }));
+}
+}  // namespace Corvid

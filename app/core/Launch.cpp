@@ -53,7 +53,8 @@ Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
   Files::SetDataFolder(data.Path);
   Phone::SetAppVersion(GameConfig::ApplicationVersion);
   if (!IniSettings::LoadData(std::move(qualifiers)))
-    throw std::runtime_error("content/settings/CorvidSettings.ini is missing. The app can't start without it");
+    throw std::runtime_error(
+        "content/settings/CorvidSettings.ini is missing. The app can't start without it");
   AppLog::Init();
   GameConfig::ApplyConfigSettings();
   if (IniSettings::Get(ConfigSection::API, "UseSandbox", false)) backend = StartSandbox();

@@ -21,8 +21,8 @@ class Launch {
 
   // Loads the boot scene, which starts the app.
   static void Boot();
-  // Without a start-up: a scene, or a template shown by itself, by its path under content/ ("kit/Sheet"). False
-  // when there is none.
+  // Without a start-up: a scene, or a template shown by itself, by its path under content/ ("kit/Sheet").
+  // False when there is none.
   static Task<bool> Open(std::string path);
   // The little of the start-up that widgets count on: keywords in texts, and the host of routines.
   static void PrepareForWidgets();

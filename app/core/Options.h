@@ -22,7 +22,7 @@ struct Options {
   enum class Mode { Run, Picture, UntilShown, Help };
 
   Mode Do = Mode::Run;
-  std::filesystem::path Data;  // empty: the user's own folder
+  std::filesystem::path Data;           // empty: the user's own folder
   std::vector<std::string> Qualifiers;  // of the settings
   // For a picture: a route or a file under content/, where it goes, and what happens before.
   std::string Screen;

@@ -7,7 +7,8 @@
 #include "engine/device/Preferences.h"
 
 namespace Corvid {
-static constexpr const char *APP_SETTING_PREFIX = "ASPP_", *VALUE = "mySaveSavedValue", *ENABLED = "isEnabled";
+static constexpr const char *APP_SETTING_PREFIX = "ASPP_", *VALUE = "mySaveSavedValue",
+                            *ENABLED = "isEnabled";
 
 AppSettingsPlayerPref::AppSettingsPlayerPref(const std::type_info& type, int defaultValue,
                                              const std::string& playerPrefKey, std::string parentID)
@@ -42,12 +43,14 @@ void AppSettingsPlayerPref::Load(const std::string& text) {
 
 void AppSettingsPlayerPref::Save() const {
   const Json stored = *type == typeid(bool) ? Json(value != 0) : Json(value);
-  Preferences.SetText(myPlayerPrefsKey, serialize(boost::json::object{{VALUE, stored}, {ENABLED, isEnabled}}));
+  Preferences.SetText(myPlayerPrefsKey,
+                      serialize(boost::json::object{{VALUE, stored}, {ENABLED, isEnabled}}));
 }
 
 bool AppSettingsPlayerPref::SetValue(int next, const std::type_info& given) {
   if (given != *type) {
-    AppLog::LogError(fmt::format(" Type Miss Match {0} cannot be saved as {1}", TypeName(*type), TypeName(given)));
+    AppLog::LogError(
+        fmt::format(" Type Miss Match {0} cannot be saved as {1}", TypeName(*type), TypeName(given)));
     return false;
   }
   value = next;

@@ -34,7 +34,8 @@ bool EngagementManager::LoadResources() {
   for (const auto& [name, attributes] : sections->get_object()) {
     const std::optional<ConfigSection> section = ParseEnum<ConfigSection>(name, Case::Exact);
     if (!section || !attributes.is_object()) continue;
-    for (const auto& [key, value] : attributes.get_object()) resources[*section][std::string(key)] = TextOf(value);
+    for (const auto& [key, value] : attributes.get_object())
+      resources[*section][std::string(key)] = TextOf(value);
   }
   return true;
 }

@@ -11,7 +11,9 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-class EngagementManager : public SceneSingleton<EngagementManager>, public IStartupSystemAsync, public IConfig {
+class EngagementManager : public SceneSingleton<EngagementManager>,
+                          public IStartupSystemAsync,
+                          public IConfig {
  public:
   Task<bool> StartupAsync() override;
 

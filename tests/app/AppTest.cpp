@@ -152,6 +152,7 @@ void AppTest::AllowErrors(std::string words) {
 }
 
 int AppTest::CountLogged(std::string_view words) const {
-  return int(std::ranges::count_if(lines->All, [words](const auto& line) { return line.find(words) != line.npos; }));
+  return int(
+      std::ranges::count_if(lines->All, [words](const auto& line) { return line.find(words) != line.npos; }));
 }
 }  // namespace Corvid

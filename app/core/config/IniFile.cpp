@@ -45,7 +45,9 @@ void IniFile::ImportSetting(std::string_view line, std::string_view section, con
   const size_t equals = line.find('=');
   if (equals == line.npos) return;
   const std::vector<std::string> pieces = Split(Trim(line.substr(0, equals)), '.');
-  const auto isInForce = [this](const std::string& piece) { return std::ranges::count(theQualifiers, piece); };
+  const auto isInForce = [this](const std::string& piece) {
+    return std::ranges::count(theQualifiers, piece);
+  };
   if (!std::all_of(pieces.begin() + 1, pieces.end(), isInForce)) return;
   const std::string value = Trim(line.substr(equals + 1));
   if (SameText(pieces.front(), "#include"))
@@ -63,7 +65,8 @@ std::optional<std::string> IniFile::TryGetValue(std::string_view section, std::s
   return found == dictionary.end() ? std::nullopt : std::optional(found->second);
 }
 
-std::string IniFile::GetValue(std::string_view section, std::string_view key, std::string defaultValue) const {
+std::string IniFile::GetValue(std::string_view section, std::string_view key,
+                              std::string defaultValue) const {
   return TryGetValue(section, key).value_or(std::move(defaultValue));
 }
 
@@ -77,8 +80,8 @@ int IniFile::GetInteger(std::string_view section, std::string_view key, int defa
   return int(GetDouble(section, key, defaultValue, minValue, maxValue));
 }
 
-double IniFile::GetDouble(std::string_view section, std::string_view key, double defaultValue, double minValue,
-                          double maxValue) const {
+double IniFile::GetDouble(std::string_view section, std::string_view key, double defaultValue,
+                          double minValue, double maxValue) const {
   const std::optional<double> number = TryGetNumber(section, key);
   return number ? Clamp(*number, minValue, maxValue) : defaultValue;
 }

@@ -22,7 +22,8 @@ const bool joined = Loop::AfterManagers([] { loaded.reset(); });
 bool ValidateReady(ConfigSection section, std::string_view key) {
   if (loaded) return true;
   const std::string name = key.empty() ? "" : fmt::format("'{}/{}' ", EnumName(section), key);
-  AppLog::LogWarning("Trying to retrieve setting " + name + "before config is loaded. Attempting to hot load.");
+  AppLog::LogWarning("Trying to retrieve setting " + name +
+                     "before config is loaded. Attempting to hot load.");
   if (!IniSettings::LoadData()) AppLog::LogError("Ini could not be loaded!");
   return loaded.has_value();
 }

@@ -51,7 +51,8 @@ std::vector<std::string> SceneNames::GetAllSceneNames(const std::map<std::string
       {ContestDetails, ContestEligibleCards, ContestEventsScoring, ContestLineupEditor, ContestPrizes,
        ContestSchedule, UpcomingContests, JoinedContests, ContestHeatIndex, ContestLineup, ContestScoring,
        ContestStandings});
-  add(bundle == GameConfig::LAUNCHER_BUNDLE || ConfigManager::Get(ConfigSection::Scenes, "UseLauncher", false),
+  add(bundle == GameConfig::LAUNCHER_BUNDLE ||
+          ConfigManager::Get(ConfigSection::Scenes, "UseLauncher", false),
       {BundleLauncher});
   add(hasCurated, {CuratedCollections, CuratedCollection});
   add(hasTimeline, {CollectorTimelinePosts, CollectorTimelinePostsMenu, CollectorTimelinePostCreation});

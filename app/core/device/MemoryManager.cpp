@@ -64,8 +64,8 @@ Task<> MemoryManager::CleanUp(double share) {
   AppLog::LogWarning(Format("Cleaning up memory ({0:0.##}%)...", share * 100));
   co_await NextFrame();  // what was destroyed has let go of its assets
   ReleaseUnused();
-  std::string report =
-      Format("Cleaned up memory ({0:0.000} secs), GC Alloc: {1:0.##}MB", RealTime() - startTime, GetHeapMegabytes());
+  std::string report = Format("Cleaned up memory ({0:0.000} secs), GC Alloc: {1:0.##}MB",
+                              RealTime() - startTime, GetHeapMegabytes());
   if (lowMemoryCriticalityLevel > 0) {
     malloc_trim(0);
     report += Format(" -> {0:0.##}MB", GetHeapMegabytes());

@@ -45,7 +45,8 @@ int LoadingManager::Open(const LoadingRequest& request, bool isLeased) {
 }
 
 void LoadingManager::Close(int number) {
-  const bool wasOpen = std::erase_if(requests, [number](const Request& open) { return open.Number == number; });
+  const bool wasOpen =
+      std::erase_if(requests, [number](const Request& open) { return open.Number == number; });
   if (!wasOpen || !requests.empty()) return;
   timeoutRoutine.Stop();
   TurnOffFullScreenLoadingObject();
@@ -95,7 +96,8 @@ Ref<SceneObject> LoadingManager::ShowTargetedLoadingScreen(const Ref<Rectangle>&
 
 Ref<SceneObject> LoadingManager::HideTargetedLoadingScreen(const Ref<SceneObject>& loadingScreenToHide,
                                                            LoadingScreenType loadingScreenType) {
-  if (loadingScreenToHide) GetPool(loadingScreenType).Try(&TemplateObjectPool::ReturnToPool, loadingScreenToHide);
+  if (loadingScreenToHide)
+    GetPool(loadingScreenType).Try(&TemplateObjectPool::ReturnToPool, loadingScreenToHide);
   return {};
 }
 }  // namespace Corvid

@@ -9,8 +9,9 @@
 #include "engine/ui/Button.h"
 
 namespace Corvid {
-COMPONENT(SplashScreenController, FIELD(animator), FIELD(loadingBar), FIELD(downloadingBar), FIELD(downloadError),
-          FIELD(downloadPromptText), FIELD(confirmationButton), FIELD(transitionSpeed), METHOD(Confirm))
+COMPONENT(SplashScreenController, FIELD(animator), FIELD(loadingBar), FIELD(downloadingBar),
+          FIELD(downloadError), FIELD(downloadPromptText), FIELD(confirmationButton), FIELD(transitionSpeed),
+          METHOD(Confirm))
 
 static constexpr const char* PROGRESS_PARAMETER = "progress";
 

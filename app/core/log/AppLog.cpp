@@ -41,10 +41,9 @@ LogLevel ChannelOf(LogLevels level) {
 }
 
 std::string MakeLine(std::string_view message, std::string_view tag) {
-  return fmt::format("{} [Corvid] {}{}",
-                     FormatDate(UtcNow().In(TimeZone::Device()), "HH:mm:ss.fff", Culture::Invariant()),
-                     tag == AppLogTag::all ? "" : fmt::format("[{}] ", tag),
-                     message.empty() ? "Unknown" : message);
+  return fmt::format(
+      "{} [Corvid] {}{}", FormatDate(UtcNow().In(TimeZone::Device()), "HH:mm:ss.fff", Culture::Invariant()),
+      tag == AppLogTag::all ? "" : fmt::format("[{}] ", tag), message.empty() ? "Unknown" : message);
 }
 }  // namespace
 

@@ -74,9 +74,9 @@ Task<> StartupManager::StartupAsync() {
 
 // A phase that throws is run again, and passes quickly over what it has started already.
 Task<bool> StartupManager::TryPhase() {
-  static constexpr std::array PHASES = {&StartupManager::StartFoundation, &StartupManager::StartInfrastructure,
-                                        &StartupManager::StartSession, &StartupManager::StartFeatures,
-                                        &StartupManager::Finish};
+  static constexpr std::array PHASES = {&StartupManager::StartFoundation,
+                                        &StartupManager::StartInfrastructure, &StartupManager::StartSession,
+                                        &StartupManager::StartFeatures, &StartupManager::Finish};
   try {
     co_await (this->*PHASES[size_t(phase)])();
     co_return true;
@@ -162,7 +162,8 @@ void StartupManager::ReportFailedSystems() const {
     names.push_back(system->Name);
     isGrave |= system->StartupType >= SystemStartupType::MAJOR;
   }
-  if (!names.empty()) LogError(fmt::format("Failed to startup following systems: {}", fmt::join(names, ", ")));
+  if (!names.empty())
+    LogError(fmt::format("Failed to startup following systems: {}", fmt::join(names, ", ")));
   if (isGrave && PopupManager::Instance()) PopupManager::Instance()->DisplayServerErrorPopup();
 }
 }  // namespace Corvid

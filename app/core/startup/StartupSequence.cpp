@@ -1,5 +1,5 @@
-// The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the one
-// file that knows them all. Systems that are added before the same step start side by side.
+// The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the
+// one file that knows them all. Systems that are added before the same step start side by side.
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
 #include "app/core/config/SceneNames.h"
@@ -15,7 +15,6 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/home/AppSettings.h"
-#include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
 #include "engine/scene/Scenes.h"
@@ -52,8 +51,6 @@ Task<> StartupManager::StartFoundation() {
   co_await StartupRegisteredSystemsAsync();
   ConfigManager::Initialize(EngagementManager::Instance());
 
-  co_await Start<AnalyticsManager>();
-
   co_await Start<GlobalEventDispatcher>();
   co_await Start<SystemUtils>();
 }
@@ -88,7 +85,6 @@ Task<> StartupManager::StartFeatures() {
   co_await RunRetriedStep();
 
   SetProgress(90);
-  AnalyticsManager::TrackAppOpen();
   SetProgress(100);
 
   const Task<> scenes = LoadStartupScenes("PostInitializationStartupScenes");

@@ -20,9 +20,9 @@ bool SystemInfo::IsDue(int step, int attempt) const {
 Task<> SystemInfo::StartupAsync() {
   const double startTime = RealTime();
   const bool tryingAgain = Result.has_value();
-  StartupManager::Log(fmt::format("{}{} at={:.3f}",
-                                  tryingAgain ? "STARTING AGAIN system of type=" : "STARTING system of type=", Name,
-                                  startTime));
+  StartupManager::Log(fmt::format(
+      "{}{} at={:.3f}", tryingAgain ? "STARTING AGAIN system of type=" : "STARTING system of type=", Name,
+      startTime));
   Result = co_await OnStartupAsync();
   const double elapsed = RealTime() - startTime;
   if (*Result)
@@ -33,13 +33,14 @@ Task<> SystemInfo::StartupAsync() {
   else if (!Phone::IsQuitting())
     StartupManager::LogError(fmt::format(
         "{}{} elapsed={:.3f}",
-        tryingAgain ? "FAILED AGAIN to start system of type=" : "FAILED to start system of type=", Name, elapsed));
+        tryingAgain ? "FAILED AGAIN to start system of type=" : "FAILED to start system of type=", Name,
+        elapsed));
 }
 
 Task<bool> SystemInfo::OnStartupAsync() {
   try {
     if (!System && Make) System = Make();
-    co_return System && co_await System->StartupAsync().Or(false);
+    co_return System&& co_await System->StartupAsync().Or(false);
   } catch (const std::exception& error) {
     AppLog::LogException(error);
   } catch (const QuietEnd& end) {

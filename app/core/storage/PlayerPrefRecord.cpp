@@ -7,7 +7,8 @@
 #include "engine/device/Preferences.h"
 
 namespace Corvid {
-// A date is stored as one number: its ticks, and its kind in the two highest bits. A local one has UTC's ticks.
+// A date is stored as one number: its ticks, and its kind in the two highest bits. A local one has UTC's
+// ticks.
 static constexpr int KIND_SHIFT = 62;
 
 static std::int64_t ToBinary(DateTime date) {

@@ -20,7 +20,8 @@ static std::string GetLocPrefix(const std::string& otherwise) {
 static void RegisterUserKeywords() {
   LocalizationManager::RegisterKeyword("USERNAME", [] { return VenzoPlayerPrefs::p_Name.GetValue(); });
   LocalizationManager::RegisterKeyword("TOS_URL", [] { return TermLookup::Get("Profiles/TOS URL"); });
-  LocalizationManager::RegisterKeyword("SUPPORT_EMAIL", [] { return TermLookup::Get("Common/SUPPORT_EMAIL"); });
+  LocalizationManager::RegisterKeyword("SUPPORT_EMAIL",
+                                       [] { return TermLookup::Get("Common/SUPPORT_EMAIL"); });
 }
 
 void LocalizationManager::Init() {

@@ -1,8 +1,8 @@
 #include "app/core/text/Placeholders.h"
 
 namespace Corvid {
-std::string ExpandPlaceholders(std::string_view text,
-                               const std::function<std::optional<std::string>(std::string_view name)>& expand) {
+std::string ExpandPlaceholders(
+    std::string_view text, const std::function<std::optional<std::string>(std::string_view name)>& expand) {
   std::string expanded;
   for (;;) {
     const size_t open = text.find('{'), close = text.find('}', open);

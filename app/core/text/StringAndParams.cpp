@@ -34,7 +34,8 @@ std::string StringAndParams::ToString() const {
 }
 
 const std::string& TranslatedTerm::GetFinalText() const {
-  if (!m_FinalText) m_FinalText = IsRaw() || !TermLookup::HasTranslation(GetText()) ? GetText() : Translate(*this);
+  if (!m_FinalText)
+    m_FinalText = IsRaw() || !TermLookup::HasTranslation(GetText()) ? GetText() : Translate(*this);
   return *m_FinalText;
 }
 }  // namespace Corvid

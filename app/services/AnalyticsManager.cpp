@@ -1,0 +1,112 @@
+#include "app/services/AnalyticsManager.h"
+
+#include "app/core/config/GameConfig.h"
+#include "app/core/device/SystemUtils.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/log/DebugManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/profile/ProfileManager.h"
+#include "engine/base/DateText.h"
+#include "engine/base/Time.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(AnalyticsManager)
+
+namespace {
+constexpr std::string_view LOG_TAG = "analytics";
+
+std::string TrueOrFalse(bool value) {
+  return value ? "True" : "False";
+}
+
+void AddPairs(AnalyticsValues& values, const AnalyticsManager::Pairs& pairs) {
+  for (size_t i = 0; i + 1 < pairs.size(); i += 2) values.emplace(pairs[i], pairs[i + 1]);
+}
+
+void TrackBaseEventData(AnalyticsValues& values) {
+  values["venzo_user_id"] = VenzoPlayerPrefs::venzoUserId.GetValue();
+  values["venzo_profile_id"] = ProfileManager::GetCurrentId();
+  values["venzo_device_id"] = SystemUtils::GetDeviceId();
+  values["event_time"] = FormatDate(UtcNow(), R"(yyyy-MM-ddTHH:mm:ss.fff\Z)", Culture::Invariant());
+  values["app_name"] = GameConfig::GetAppStringUpper();
+  values["app_version"] = GameConfig::ApplicationVersion;
+  values["os"] = SystemUtils::GetOS();
+  values["os_version"] = SystemUtils::GetOsVersion();
+}
+}  // namespace
+
+Task<bool> AnalyticsManager::StartupAsync() {
+  AppLog::Log("Tracking App Start", LOG_TAG);
+  co_return true;
+}
+
+void AnalyticsManager::RegisterAnalyticsProvider(std::shared_ptr<IAnalyticsProvider> provider) {
+  m_Providers.push_back(std::move(provider));
+}
+
+void AnalyticsManager::TrackEvent(const std::string& name) {
+  const Ref<AnalyticsManager> self = Instance();
+  if (!self) return;
+  if (DebugManager::LogAnalytics) AppLog::Log("<color=yellow>[Analytics]</color> Tracking event: " + name, LOG_TAG);
+  AnalyticsValues values = std::move(self->attached[name]);
+  self->attached.erase(name);
+  if (self->m_Providers.empty()) return;
+  TrackBaseEventData(values);
+  for (const auto& provider : self->m_Providers) provider->TrackEvent(name, values);
+}
+
+void AnalyticsManager::TrackEvent(const std::string& name, const Pairs& metadata) {
+  TrackEventMetadata(name, metadata);
+  TrackEvent(name);
+}
+
+void AnalyticsManager::TrackSetEventValue(const std::string& name, const std::string& key, const std::string& value) {
+  if (const Ref<AnalyticsManager> self = Instance()) self->attached[name][key] = value;
+}
+
+void AnalyticsManager::TrackEventMetadata(const std::string& name, const Pairs& metadata, AnalyticsValues existing) {
+  AddPairs(existing, metadata);
+  std::string entries;
+  for (const auto& [key, value] : existing) entries += (entries.empty() ? "'" : ",'") + key + "':'" + value + "'";
+  TrackSetEventValue(name, "metadata", "{" + entries + "}");
+}
+
+AnalyticsValues AnalyticsManager::TrackEventMetadataForCustomEvent(const Pairs& metadata) {
+  AnalyticsValues values;
+  AddPairs(values, metadata);
+  return values;
+}
+
+void AnalyticsManager::TrackAppOpen() {
+  const Ref<AnalyticsManager> self = Instance();
+  if (self && !std::exchange(self->m_IsApplicationOpenTriggered, true)) TrackEvent("app_open");
+}
+
+void AnalyticsManager::TrackSignIn(bool success, const std::string& source, const std::string& error) {
+  AppLog::Log("Tracking Sign In", LOG_TAG);
+  TrackEvent("user.sign_in", {"error", error, "successful", TrueOrFalse(success), "source", source});
+}
+
+void AnalyticsManager::TrackSignUp(bool success, const std::string& source, const std::string& error) {
+  TrackEvent("user.sign_up", {"error", error, "source", source, "successful", BoolToYesNo(success)});
+}
+
+void AnalyticsManager::TrackRegistrationEvent(const std::string& name, AnalyticsValues existing) {
+  const bool isFirstRun = !VenzoPlayerPrefs::FtueCompleted.GetValue();
+  TrackEventMetadata(name, {"FTUE.Came_From_FTUE", TrueOrFalse(isFirstRun)}, std::move(existing));
+  TrackEvent(name);
+}
+
+void AnalyticsManager::TrackFTUECompleted() {
+  if (VenzoPlayerPrefs::FtueCompleted.GetValue()) return;
+  VenzoPlayerPrefs::FtueCompleted.SetValue(true);
+  TrackEvent("FTUE.Completed");
+}
+
+void AnalyticsManager::TrackTabClicked(const std::string& sceneName) {
+  if (sceneName.empty())
+    return Engine::Log(LogLevel::Warning, "AnalyticsManager: URL is null, could not send TabClicked analytics");
+  TrackEvent(sceneName + ".TabClicked");
+}
+}  // namespace Corvid

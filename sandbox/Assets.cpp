@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "sandbox/assets/Card.h"
 #include "sandbox/assets/Cover.h"
+#include "sandbox/assets/Film.h"
 #include "sandbox/assets/Metal.h"
 
 namespace Sandbox {
@@ -133,10 +134,10 @@ static constexpr Kind KINDS[] = {
     {"images/players", "", "_fdc.png", 736, 1024, Card<FRONT, LARGE>},
     {"images/players", "", "_bdc_s.png", 312, 434, Card<BACK, SMALL>},
     {"images/players", "", "_bdc.png", 736, 1024, Card<BACK, LARGE>},
-    {"images/players", "", "_mbg.jpg", 736, 1024, Card<FRONT, LARGE, ArtLayer>},
-    {"images/players", "", "_mbg.png", 736, 1024, Card<FRONT, LARGE, ArtLayer>},
-    {"images/players", "", "_mfg.png", 736, 1024, Card<FRONT, LARGE, NameLayer>},
-    {"images/players", "", "_mf.png", 736, 1024, Card<FRONT, LARGE, EdgeLayer>},
+    {"images/players", "", "_mbg.jpg", 736, 1024, Card<FRONT, LARGE, GroundLayer>},
+    {"images/players", "", "_mbg.png", 736, 1024, Card<FRONT, LARGE, GroundLayer>},
+    {"images/players", "", "_mfg.png", 736, 1024, Card<FRONT, LARGE, MotifLayer>},
+    {"images/players", "", "_mf.png", 736, 1024, Card<FRONT, LARGE, LetteringLayer>},
     {"images/team", "logo-color-lightbg-small-", ".png", 96, 96, Badge<CoverKind::Team, Ground::Light>},
     {"images/team", "logo-color-lightbg-", ".png", 256, 256, Badge<CoverKind::Team, Ground::Light>},
     {"images/team", "logo-color-small-", ".png", 96, 96, Badge<CoverKind::Team>},
@@ -183,6 +184,15 @@ static const Kind* FindKind(std::string_view folder, std::string_view file) {
   return kind == std::end(KINDS) ? nullptr : kind;
 }
 
+static std::optional<AssetFile> Film(const ArtCatalogue& catalogue, const std::string& file) {
+  static constexpr std::string_view SUFFIX = "_sd.mp4";
+  static constexpr int WIDTH = 460, HEIGHT = 640;
+  if (!file.ends_with(SUFFIX)) return {};
+  std::optional<FaceData> face = catalogue.Face(file.substr(0, file.size() - SUFFIX.size()));
+  if (!face) return {};
+  return AssetFile{"video/mp4", DrawFilm(*face, WIDTH, HEIGHT)};
+}
+
 std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_view target) {
   std::string_view query, path = target.substr(0, target.find('?'));
   if (path.size() < target.size()) query = target.substr(path.size() + 1);
@@ -191,6 +201,7 @@ std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_vi
   if (slash == path.npos) return {};
 
   std::string file = Engine::UnescapeUrl(path.substr(slash + 1));
+  if (path.substr(0, slash) == "videos/players") return Film(catalogue, file);
   const Kind* kind = FindKind(path.substr(0, slash), file);
   if (!kind) return {};
   int width = ReadWidth(query, kind->Width);

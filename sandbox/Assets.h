@@ -4,7 +4,7 @@
 //
 //   players/NAME_head.jpg, NAME_lg.jpg        a card's face in a list, and large; _head_b, _lg_b: its back
 //   players/NAME_fdc_s.png, NAME_fdc.png      the same with round corners; _bdc_s, _bdc: its back
-//   players/NAME_mbg.jpg, _mfg.png, _mf.png   the face in three layers: art, names, edge
+//   players/NAME_mbg.jpg, _mfg.png, _mf.png   the face in three layers: ground, motif, lettering
 //   team/logo-color-NAME.png                  also -small-, -lightbg- and -lightbg-small-
 //   league/logo-color-NAME.png, designations/primary/NAME.png, designations/secondary/NAME.png
 //   packs/NAME-s-iphone@2x.png, NAME.jpg      the pack, and the same without round corners
@@ -14,7 +14,8 @@
 //   collectibles/vfx/mask/NAME.jpg            where a card's effects shine, from black to white
 //   vfx/image_sampler/NAME.jpg                what they shine in: the metal of the parallel of that name
 //
-// The app keeps downloads by this last part alone, so no two documents may share a picture's name.
+// And videos/players/NAME_sd.mp4 is a short film of a card's face.
+//
 // `?width=156` draws it that many pixels wide instead of in its usual size, which is sharper than scaling it.
 #pragma once
 #include <optional>

@@ -87,7 +87,7 @@ struct RecordingLoudspeaker : Sound::Device {
   std::vector<Played> All;
   double Length = 1;  // of every clip
 
-  std::shared_ptr<const Sound::Samples> Read(const std::string& name, const std::filesystem::path&) override {
+  std::shared_ptr<const Sound::Samples> Read(const std::string& name, const std::string&) override {
     auto samples = std::make_shared<Sound::Samples>();
     samples->Name = name;
     samples->Length = Length;

@@ -30,15 +30,21 @@ std::shared_ptr<SoundClip> SoundClip::Load(const std::string& path) {
   std::weak_ptr<SoundClip>& entry = known[path];
   if (auto clip = entry.lock()) return clip;
   if (path.empty() || !Files::Has(Files::GetContentFolder() / path)) return nullptr;
-  auto clip = std::make_shared<SoundClip>();
-  clip->name = path;
+  const auto clip = Make(path, "");
   entry = clip;
+  return clip;
+}
+
+std::shared_ptr<SoundClip> SoundClip::Make(std::string name, std::string bytes) {
+  const auto clip = std::make_shared<SoundClip>();
+  clip->name = std::move(name);
+  clip->bytes = std::move(bytes);
   return clip;
 }
 
 const std::shared_ptr<const Sound::Samples>& SoundClip::GetSamples() const {
   if (std::exchange(device, Sound::deviceNumber) != Sound::deviceNumber)
-    samples = Sound::GetDevice().Read(name, Files::GetContentFolder() / name);
+    samples = Sound::GetDevice().Read(name, bytes.empty() ? Files::Read(Files::GetContentFolder() / name).value_or("") : bytes);
   return samples;
 }
 

@@ -1,6 +1,5 @@
 // Sound: clips from files of content, and what makes them heard. For more than one tap see SoundSource.
 #pragma once
-#include <filesystem>
 #include <memory>
 #include <string>
 
@@ -24,6 +23,8 @@ class SoundClip {
  public:
   // Null when there is no such file under content/.
   static std::shared_ptr<SoundClip> Load(const std::string& path);
+  // From the bytes of a sound file.
+  static std::shared_ptr<SoundClip> Make(std::string name, std::string bytes);
 
   const std::string& GetName() const { return name; }
   double GetLength() const { return GetSamples()->Length; }
@@ -31,7 +32,7 @@ class SoundClip {
   const std::shared_ptr<const Sound::Samples>& GetSamples() const;
 
  private:
-  std::string name;
+  std::string name, bytes;  // without bytes they are read from the file
   mutable std::shared_ptr<const Sound::Samples> samples;
   mutable int device = 0;  // the one that has read them
 };
@@ -45,7 +46,7 @@ void PlayOnce(const std::shared_ptr<SoundClip>& clip, double volume = 1);
 class Device {
  public:
   virtual ~Device() = default;
-  virtual std::shared_ptr<const Samples> Read(const std::string& name, const std::filesystem::path& file) = 0;
+  virtual std::shared_ptr<const Samples> Read(const std::string& name, const std::string& bytes) = 0;
   // Answers a number for what sounds now, never used again; 0 when it can't be heard.
   virtual int Play(std::shared_ptr<const Samples> samples, double from, double volume, bool loops) = 0;
   virtual void SetVolume(int playing, double volume) = 0;

@@ -58,12 +58,12 @@ struct Wave final : Samples {
 
 class Mixer final : public Device {
  public:
-  std::shared_ptr<const Samples> Read(const std::string& name, const std::filesystem::path& file) override {
+  std::shared_ptr<const Samples> Read(const std::string& name, const std::string& bytes) override {
     if (!output) output = std::make_shared<Output>();
     auto wave = std::make_shared<Wave>();
     wave->Name = name;
     wave->Out = output;
-    if (SDL_RWops* stream = SDL_RWFromFile(file.c_str(), "rb")) {
+    if (SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()))) {
       wave->Whole.reset(Mix_LoadWAV_RW(stream, 0));  // told to close it, it forgets to after a mistake
       SDL_RWclose(stream);
     }

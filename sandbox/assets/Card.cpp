@@ -68,16 +68,15 @@ void DrawFace(Pen& pen, const FaceData& face, const FaceStyle& style) {
   Chance chance(face.Id);
   Shades team(face.TeamColor);
   Palette palette = DrawPalette(team, chance);
+  const MotifFills fills = IsFoil(face.Parallel) ? FoilFills(team, face.Parallel) : palette.Fills();
 
-  if (style.Layers & ArtLayer) {
-    DrawMotif(pen, chance, IsFoil(face.Parallel) ? FoilFills(team, face.Parallel) : palette.Fills());
-    DrawLight(pen, ART_WIDTH, ART_HEIGHT);
-  }
-  if (style.Layers & NameLayer) DrawNames(pen, face, team, NumberFill(face, palette), style.Large);
-  if (style.Layers & EdgeLayer) {
-    DrawEdge(pen, face.Parallel);
-    LayInside(pen).Line({BLACK, 0.4}, 4);
-  }
+  if (style.Layers & GroundLayer) DrawGround(pen, fills);
+  if (style.Layers & MotifLayer) DrawFigures(pen, chance, fills);
+  if (!(style.Layers & LetteringLayer)) return;
+  DrawLight(pen, ART_WIDTH, ART_HEIGHT);
+  DrawNames(pen, face, team, NumberFill(face, palette), style.Large);
+  DrawEdge(pen, face.Parallel);
+  LayInside(pen).Line({BLACK, 0.4}, 4);
 }
 
 // A quiet pattern around 0,0.

@@ -11,7 +11,7 @@ inline constexpr double CARD_WIDTH = 736, CARD_HEIGHT = 1024, CARD_RADIUS = 48;
 inline constexpr int LEAST_LARGE_WIDTH = 240;  // below, a first name could not be read
 
 // A card in space moves these against each other; laid over each other they are the face.
-enum Layer { ArtLayer = 1, NameLayer = 2, EdgeLayer = 4, AllLayers = 7 };
+enum Layer { GroundLayer = 1, MotifLayer = 2, LetteringLayer = 4, AllLayers = 7 };
 
 struct FaceStyle {
   bool Large = false;  // with the first name

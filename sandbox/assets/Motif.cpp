@@ -189,9 +189,17 @@ static void Orbits(Pen& pen, const Chance& chance, const MotifFills& f) {
 }
 
 void DrawMotif(Pen& pen, const Chance& chance, const MotifFills& fills) {
+  DrawGround(pen, fills);
+  DrawFigures(pen, chance, fills);
+}
+
+void DrawGround(Pen& pen, const MotifFills& fills) {
+  pen.Box(-ART_WIDTH, -ART_HEIGHT, 3 * ART_WIDTH, 3 * ART_HEIGHT).Paint(fills.Ground);
+}
+
+void DrawFigures(Pen& pen, const Chance& chance, const MotifFills& fills) {
   static constexpr decltype(&Rings) MOTIFS[] = {Rings,  Tiles, Rays,     Peaks, Slices, Dots,
                                                 Arches, Loops, Chevrons, Cubes, Beams,  Orbits};
-  pen.Box(-ART_WIDTH, -ART_HEIGHT, 3 * ART_WIDTH, 3 * ART_HEIGHT).Paint(fills.Ground);
   chance.Of("motif", MOTIFS)(pen, chance, fills);
 }
 

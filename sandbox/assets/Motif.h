@@ -13,5 +13,8 @@ struct MotifFills {
 };
 
 void DrawMotif(Pen& pen, const Chance& chance, const MotifFills& fills);
+// Its two halves.
+void DrawGround(Pen& pen, const MotifFills& fills);
+void DrawFigures(Pen& pen, const Chance& chance, const MotifFills& fills);
 
 }  // namespace Sandbox

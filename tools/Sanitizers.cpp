@@ -20,7 +20,8 @@ extern "C" const char* __lsan_default_suppressions() {
          "leak:swrast_dri\n"
          "leak:libEGL\n"
          "leak:libGLX\n"
-         "leak:libdbus\n";
+         "leak:libdbus\n"
+         "leak:libsrt\n";
 }
 
 #endif

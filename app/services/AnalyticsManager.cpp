@@ -48,7 +48,8 @@ void AnalyticsManager::RegisterAnalyticsProvider(std::shared_ptr<IAnalyticsProvi
 void AnalyticsManager::TrackEvent(const std::string& name) {
   const Ref<AnalyticsManager> self = Instance();
   if (!self) return;
-  if (DebugManager::LogAnalytics) AppLog::Log("<color=yellow>[Analytics]</color> Tracking event: " + name, LOG_TAG);
+  if (DebugManager::LogAnalytics)
+    AppLog::Log("<color=yellow>[Analytics]</color> Tracking event: " + name, LOG_TAG);
   AnalyticsValues values = std::move(self->attached[name]);
   self->attached.erase(name);
   if (self->m_Providers.empty()) return;
@@ -61,14 +62,17 @@ void AnalyticsManager::TrackEvent(const std::string& name, const Pairs& metadata
   TrackEvent(name);
 }
 
-void AnalyticsManager::TrackSetEventValue(const std::string& name, const std::string& key, const std::string& value) {
+void AnalyticsManager::TrackSetEventValue(const std::string& name, const std::string& key,
+                                          const std::string& value) {
   if (const Ref<AnalyticsManager> self = Instance()) self->attached[name][key] = value;
 }
 
-void AnalyticsManager::TrackEventMetadata(const std::string& name, const Pairs& metadata, AnalyticsValues existing) {
+void AnalyticsManager::TrackEventMetadata(const std::string& name, const Pairs& metadata,
+                                          AnalyticsValues existing) {
   AddPairs(existing, metadata);
   std::string entries;
-  for (const auto& [key, value] : existing) entries += (entries.empty() ? "'" : ",'") + key + "':'" + value + "'";
+  for (const auto& [key, value] : existing)
+    entries += (entries.empty() ? "'" : ",'") + key + "':'" + value + "'";
   TrackSetEventValue(name, "metadata", "{" + entries + "}");
 }
 
@@ -106,7 +110,8 @@ void AnalyticsManager::TrackFTUECompleted() {
 
 void AnalyticsManager::TrackTabClicked(const std::string& sceneName) {
   if (sceneName.empty())
-    return Engine::Log(LogLevel::Warning, "AnalyticsManager: URL is null, could not send TabClicked analytics");
+    return Engine::Log(LogLevel::Warning,
+                       "AnalyticsManager: URL is null, could not send TabClicked analytics");
   TrackEvent(sceneName + ".TabClicked");
 }
 }  // namespace Corvid

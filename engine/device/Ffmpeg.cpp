@@ -10,8 +10,9 @@ const Ffmpeg& Ffmpeg::Get() {
 
 // What these two build on comes with them.
 void* Ffmpeg::Find(const char* name) {
-  static void* const libraries[] = {dlopen("libavformat.so." AV_STRINGIFY(LIBAVFORMAT_VERSION_MAJOR), RTLD_LAZY),
-                                    dlopen("libswscale.so." AV_STRINGIFY(LIBSWSCALE_VERSION_MAJOR), RTLD_LAZY)};
+  static void* const libraries[] = {
+      dlopen("libavformat.so." AV_STRINGIFY(LIBAVFORMAT_VERSION_MAJOR), RTLD_LAZY),
+      dlopen("libswscale.so." AV_STRINGIFY(LIBSWSCALE_VERSION_MAJOR), RTLD_LAZY)};
   for (void* library : libraries)
     if (void* function = library ? dlsym(library, name) : nullptr) return function;
   throw std::runtime_error("films need FFmpeg's libraries: install libavformat and libswscale");

@@ -16,7 +16,8 @@ class Input {
  public:
   explicit Input(std::string_view bytes) : bytes(bytes) {
     static constexpr int BUFFER = 1 << 16;
-    stream = av.avio_alloc_context(static_cast<unsigned char*>(av.av_malloc(BUFFER)), BUFFER, 0, this, Read, nullptr, Seek);
+    stream = av.avio_alloc_context(static_cast<unsigned char*>(av.av_malloc(BUFFER)), BUFFER, 0, this, Read,
+                                   nullptr, Seek);
     File = av.avformat_alloc_context();
     File->pb = stream;
     av.avformat_open_input(&File, "", av.av_find_input_format("mp4"), nullptr);
@@ -70,8 +71,8 @@ std::string WaveFile(const std::vector<std::int16_t>& stereo, int rate) {
   };
   static constexpr std::uint32_t PLAIN_STEREO = 1 | 2 << 16, FOUR_BYTES_OF_16_BITS = 4 | 16 << 16;
   return "RIFF" + numbers({36 + size}) + "WAVEfmt " +
-         numbers({16, PLAIN_STEREO, std::uint32_t(rate), std::uint32_t(rate) * 4, FOUR_BYTES_OF_16_BITS}) + "data" +
-         numbers({size}) + std::string(reinterpret_cast<const char*>(stereo.data()), size);
+         numbers({16, PLAIN_STEREO, std::uint32_t(rate), std::uint32_t(rate) * 4, FOUR_BYTES_OF_16_BITS}) +
+         "data" + numbers({size}) + std::string(reinterpret_cast<const char*>(stereo.data()), size);
 }
 }  // namespace
 
@@ -151,7 +152,8 @@ class Film::Track {
   AVFrame *present = av.av_frame_alloc(), *coming = av.av_frame_alloc();
 };
 
-Film::Film(std::string given) : bytes(std::move(given)), pictures(std::make_unique<Track>(bytes, AVMEDIA_TYPE_VIDEO)) {
+Film::Film(std::string given)
+    : bytes(std::move(given)), pictures(std::make_unique<Track>(bytes, AVMEDIA_TYPE_VIDEO)) {
   Need(pictures->IsThere() && pictures->Next(), "this is no film that can be played");
   length = pictures->GetLength();
 }
@@ -165,7 +167,8 @@ std::string Film::ReadSound() const {
   while (track.Next() && stereo.size() < 2 * LONGEST_SOUND * track.GetFrame().sample_rate) {
     const AVFrame& frame = track.GetFrame();
     for (int i = 0; i < frame.nb_samples; ++i)
-      for (const int channel : {0, std::min(1, frame.ch_layout.nb_channels - 1)}) stereo.push_back(SampleOf(frame, i, channel));
+      for (const int channel : {0, std::min(1, frame.ch_layout.nb_channels - 1)})
+        stereo.push_back(SampleOf(frame, i, channel));
   }
   return stereo.empty() ? "" : WaveFile(stereo, track.GetFrame().sample_rate);
 }

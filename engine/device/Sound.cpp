@@ -44,7 +44,8 @@ std::shared_ptr<SoundClip> SoundClip::Make(std::string name, std::string bytes) 
 
 const std::shared_ptr<const Sound::Samples>& SoundClip::GetSamples() const {
   if (std::exchange(device, Sound::deviceNumber) != Sound::deviceNumber)
-    samples = Sound::GetDevice().Read(name, bytes.empty() ? Files::Read(Files::GetContentFolder() / name).value_or("") : bytes);
+    samples = Sound::GetDevice().Read(
+        name, bytes.empty() ? Files::Read(Files::GetContentFolder() / name).value_or("") : bytes);
   return samples;
 }
 

@@ -10,7 +10,8 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Engine {
-COMPONENT(VideoPlayer, FIELD(address), FIELD(clip), FIELD(Loop, "loop"), FIELD(Sound, "sound"), METHOD(Play), METHOD(Pause))
+COMPONENT(VideoPlayer, FIELD(address), FIELD(clip), FIELD(Loop, "loop"), FIELD(Sound, "sound"), METHOD(Play),
+          METHOD(Pause))
 
 namespace {
 constexpr double TIMEOUT = 120;  // seconds: films are large
@@ -36,10 +37,11 @@ Task<Decoded> Decode(Work work) {
 Task<Decoded> OpenFilm(std::string address, std::string clip, std::stop_token token) {
   Http::Answer answer;
   if (clip.empty()) answer = co_await Http::Send({.Address = address, .Timeout = TIMEOUT}, token);
-  if (answer.Kind != Http::Result::Success) co_return {.Error = answer.Error};
+  if (answer.Kind != Http::Result::Success) co_return Decoded{.Error = answer.Error};
   const Files::Path file = clip.empty() ? Files::Path() : Files::GetContentFolder() / clip;
   co_return co_await Decode([file, bytes = std::move(answer.Bytes)]() mutable {
-    const auto film = std::make_shared<Film>(file.empty() ? std::move(bytes) : Files::Read(file).value_or(""));
+    const auto film =
+        std::make_shared<Film>(file.empty() ? std::move(bytes) : Files::Read(file).value_or(""));
     return Decoded{film, film->ReadFrame(0), film->ReadSound()};
   });
 }
@@ -81,7 +83,8 @@ Task<> VideoPlayer::Open(Latest::Run run) {
   }
   film = std::move(opened.Of);
   texture = Texture::Make(std::move(opened.Frame->Pixels));
-  if (!opened.Sound.empty()) Sound.Try(&SoundSource::SetClip, SoundClip::Make(address + clip, std::move(opened.Sound)));
+  if (!opened.Sound.empty())
+    Sound.Try(&SoundSource::SetClip, SoundClip::Make(address + clip, std::move(opened.Sound)));
   Sync();
   Ready.Raise({double(texture->GetWidth()), double(texture->GetHeight())});
 }
@@ -130,7 +133,8 @@ void VideoPlayer::OnFrame() {
 
 Task<> VideoPlayer::ShowPresentFrame(Latest::Run run) {
   shownTime = time;
-  Decoded decoded = co_await Decode([film = film, time = time] { return Decoded{.Frame = film->ReadFrame(time)}; });
+  Decoded decoded =
+      co_await Decode([film = film, time = time] { return Decoded{.Frame = film->ReadFrame(time)}; });
   if (!run.IsCurrent() || IsGone()) co_return;
   if (!decoded.Error.empty()) {
     Pause();

@@ -34,7 +34,8 @@ static std::vector<std::int16_t> Hum(const FaceData& face) {
   const double note = Chance(face.Id).Of("note", NOTES);
   std::vector<std::int16_t> samples(SAMPLE_RATE * FRAMES / FRAME_RATE);
   for (size_t i = 0; i < samples.size(); ++i) {
-    const double phase = TURN * note * double(i) / SAMPLE_RATE, swell = std::sin(TURN / 2 * double(i) / double(samples.size()));
+    const double phase = TURN * note * double(i) / SAMPLE_RATE,
+                 swell = std::sin(TURN / 2 * double(i) / double(samples.size()));
     samples[i] = std::int16_t(LOUDNESS * swell * swell * (std::sin(phase) + std::sin(1.5 * phase) / 2));
   }
   return samples;

@@ -1,5 +1,5 @@
-// VideoPanelControls: play, pause, replay and a bar to scrub, over a film. They leave while it plays, and come
-// back with a touch.
+// VideoPanelControls: play, pause, replay and a bar to scrub, over a film. They leave while it plays, and
+// come back with a touch.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

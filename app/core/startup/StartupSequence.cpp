@@ -15,6 +15,7 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/home/AppSettings.h"
+#include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
 #include "engine/scene/Scenes.h"
@@ -51,6 +52,7 @@ Task<> StartupManager::StartFoundation() {
   co_await StartupRegisteredSystemsAsync();
   ConfigManager::Initialize(EngagementManager::Instance());
 
+  co_await Start<AnalyticsManager>();
   co_await Start<GlobalEventDispatcher>();
   co_await Start<SystemUtils>();
 }
@@ -85,6 +87,7 @@ Task<> StartupManager::StartFeatures() {
   co_await RunRetriedStep();
 
   SetProgress(90);
+  AnalyticsManager::TrackAppOpen();
   SetProgress(100);
 
   const Task<> scenes = LoadStartupScenes("PostInitializationStartupScenes");

@@ -68,7 +68,8 @@ TEST_F(VideoPlayerTest, ShowsTheFrameOfItsTimeWithItsSoundAndEndsOrRepeats) {
 
 TEST_F(VideoPlayerTest, WhatIsNoFilmFailsWithAReason) {
   const std::string whole = file;
-  for (const auto& [answer, bytes] : {std::pair{404, whole}, {200, ""}, {200, "<html>"}, {200, whole.substr(0, whole.size() / 2)}}) {
+  for (const auto& [answer, bytes] :
+       {std::pair{404, whole}, {200, ""}, {200, "<html>"}, {200, whole.substr(0, whole.size() / 2)}}) {
     status = answer;
     file = bytes;
     EXPECT_FALSE(Open());

@@ -16,28 +16,28 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   using Count = std::optional<int>;  // unset: not known
   using Counter = Handler<Task<Count>(bool refresh, std::stop_token token)>;
 
-  // Features start before this manager, and may register from the first moment.
+  // Features and badges are there before this manager starts: these two work from the first moment.
   static void RegisterCounter(ActivityType type, Counter counter);
+  static Engine::Event<ActivityType, Count>& ActivityCountChanged();
 
   Task<bool> StartupAsync() override;
-
-  Engine::Event<ActivityType, Count> ActivityCountChanged;
-  Engine::Event<ActivityType> CountsUpdated;  // that count is stale: ask again
 
   Task<Count> GetRoosterCount(ActivityType type, bool refresh = false, std::stop_token token = {});
   // Only while the kind is marked for a refresh.
   Count GetCachedActivityCount(ActivityType type) const;
   void RefreshActivity(ActivityType type, int change = 0, bool forceRefresh = true);
   void SetActivity(ActivityType type, int count, bool forceRefresh = false);
+  // Its count is stale: who hears of it asks again.
   void SetActivityChanged(ActivityType type);
+  Engine::Event<ActivityType> CountsUpdated;
 
  private:
-  void ForceRefresh(ActivityType type);
+  Count FindCount(ActivityType type) const;
   void ForgetUser();
 
   std::map<ActivityType, int> countMap;
   std::set<ActivityType> forceRefreshActivitysMap;  // their next request goes to the feature
   Latest contestsRequest;
-  int users = 0;  // grows when another one signs in
+  int userNumber = 0;  // another one for each who signs in
 };
 }  // namespace Corvid

@@ -24,7 +24,8 @@ class EnhanceablePanel : public Component {
 
  private:
   void SetState(bool isMinimized);
-  void TellComplete() { (minimized ? OnMinimizeComplete : OnMaximizeComplete).Raise(); }
+  void TellMinimized() { OnMinimizeComplete.Raise(); }
+  void TellMaximized() { OnMaximizeComplete.Raise(); }
 
   Ref<Enhanceable> controller;
   Ref<Button> toggleButton;

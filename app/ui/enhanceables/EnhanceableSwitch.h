@@ -12,7 +12,7 @@ class EnhanceableJunction : public Enhanceable {
   void OnCreated() override;
 
  private:
-  void SetEnhanceable(int index);
+  void DeactivateAll();
 
   std::vector<Ref<Enhanceable>> stateEnhanceables;
   Ref<Enhanceable> modeEnhanceable;

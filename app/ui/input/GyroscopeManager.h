@@ -4,7 +4,6 @@
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/ui/input/GyroscopeData.h"
-#include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {

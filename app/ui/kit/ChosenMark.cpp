@@ -8,9 +8,10 @@ namespace Corvid {
 COMPONENT(ChosenMark, FIELD(group), FIELD(bar), FIELD(width))
 
 ChosenMark::Span ChosenMark::FindChosen() const {
-  const Ref<Toggle> chosen = group->GetChosen();
-  if (!chosen) return {};
-  const Rectangle& tab = *Rectangle::Of(*chosen->GetObject());
+  const Ref<Toggle> toggle = group ? group->GetChosen() : nullptr;
+  const Ref<SceneObject> chosen = toggle ? toggle->GetObject() : chosenTab;
+  if (!chosen || !chosen->IsActive()) return {};
+  const Rectangle& tab = *Rectangle::Of(*chosen);
   const Rectangle& around = *Rectangle::Of(*bar->GetObject()->GetParent());
   const double left = around.FromSpace(tab.GetCorners()[0].Flat()).X - around.GetLocal().X;
   const double own = width > 0 ? width : tab.GetWidth();

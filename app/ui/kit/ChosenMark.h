@@ -9,6 +9,9 @@
 namespace Corvid {
 class ChosenMark : public Component {
  public:
+  // For tabs that are no toggles of a group.
+  void SetChosen(Ref<SceneObject> tab) { chosenTab = std::move(tab); }
+
   void OnEnabled() override { isPlaced = false; }
   void OnLateFrame() override;
 
@@ -21,6 +24,7 @@ class ChosenMark : public Component {
   void Reveal() const;
 
   Ref<ToggleGroup> group;
+  Ref<SceneObject> chosenTab;
   Ref<Rectangle> bar;
   double width = 0;  // 0: as wide as the tab
   Span from, to;

@@ -28,6 +28,8 @@ class SequenceAction : public Component {
   std::stop_token GetToken() const { return cancellationTokenSource.get_token(); }
   // Runs a step of its own. One that is missing, or destroyed meanwhile, has not played, and holds nobody up.
   static Task<bool> ExecuteMember(Ref<SequenceAction> member);
+  static void CancelMembers(std::vector<Ref<SequenceAction>> members);
+  static void CleanupMembers(std::vector<Ref<SequenceAction>> members);
 
  private:
   bool ReleaseWait();
@@ -35,7 +37,6 @@ class SequenceAction : public Component {
   bool waitOnComplete = false;  // after its work it waits to be advanced
   bool finishedExecuting = false;
   std::stop_source cancellationTokenSource;
-  Completion<> waitSource{nullptr};
-  bool isWaiting = false;
+  std::optional<Completion<>> waitSource;
 };
 }  // namespace Corvid

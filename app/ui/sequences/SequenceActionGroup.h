@@ -15,6 +15,6 @@ class SequenceActionGroup : public SequenceAction {
 
  private:
   std::vector<Ref<SequenceAction>> actions;
-  bool isRunning = false;
+  Task<> running;
 };
 }  // namespace Corvid

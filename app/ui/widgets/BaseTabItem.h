@@ -15,7 +15,7 @@ class BaseTabItem : public Component {
   BOOST_DESCRIBE_NESTED_ENUM(TabState, NotInteractable, Interactable, Depressed, DepressedNotInteractable,
                              Highlighted)
 
-  void Init(int index, std::string text, Handler<void(int)> onClick, bool hideIfEmpty);
+  void Init(int place, std::string title, Handler<void(int)> callback, bool hidesIfEmpty);
 
   bool IsInteractable() const { return isInteractable; }
   bool GetHideIfEmpty() const { return hideIfEmpty; }
@@ -37,7 +37,7 @@ class BaseTabItem : public Component {
 
  private:
   void SetState(TabState state);
-  void TellClick() { onClick(index); }
+  void TellClick();
 
   Ref<Button> tabButton;
   Ref<ButtonDepressedDetection> depressedDetection;

@@ -23,7 +23,6 @@ class SteppedMeter : public Component {
   void SetStepCount(int count);
 
   void OnCreated() override { InitPips(); }
-  void OnResized() override { InitPips(); }
 
  private:
   void InitPips();
@@ -33,6 +32,6 @@ class SteppedMeter : public Component {
   int stepCount = 1;
   bool fullStep = false;  // a pip is either empty or full
   double value = 0;
-  std::vector<Ref<SteppedMeterPip>> pips;
+  std::vector<Ref<SteppedMeterPip>> pips;  // listed as a field, so that a copy of the meter knows its own
 };
 }  // namespace Corvid

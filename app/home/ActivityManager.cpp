@@ -1,0 +1,94 @@
+#include "app/home/ActivityManager.h"
+
+#include "app/account/UserChanged.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "engine/base/Enum.h"
+
+namespace Corvid {
+namespace {
+struct Wiring : Singleton<Wiring> {
+  std::map<ActivityType, ActivityManager::Counter> Counters;
+  Engine::Event<ActivityType, ActivityManager::Count> CountChanged;
+};
+
+// The other features keep their counts themselves.
+bool IsCachedHere(ActivityType type) {
+  using enum ActivityType;
+  return type == Contests || type == Mail || type == Campaigns || type == Threads;
+}
+}  // namespace
+
+void ActivityManager::RegisterCounter(ActivityType type, Counter counter) {
+  Wiring::Instance()->Counters[type] = std::move(counter);
+}
+
+Engine::Event<ActivityType, ActivityManager::Count>& ActivityManager::ActivityCountChanged() {
+  return Wiring::Instance()->CountChanged;
+}
+
+Task<bool> ActivityManager::StartupAsync() {
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &ActivityManager::ForgetUser);
+  co_return true;
+}
+
+void ActivityManager::ForgetUser() {
+  ++userNumber;
+  countMap.clear();
+  for (const ActivityType type : EnumValues<ActivityType>()) {
+    ActivityCountChanged().Raise(type, 0);
+    RefreshActivity(type);
+  }
+}
+
+ActivityManager::Count ActivityManager::FindCount(ActivityType type) const {
+  const auto found = countMap.find(type);
+  return found == countMap.end() ? Count() : found->second;
+}
+
+Task<ActivityManager::Count> ActivityManager::GetRoosterCount(ActivityType type, bool refresh,
+                                                              std::stop_token token) {
+  // A newer request for contests takes the place of the one that runs. The others are worth finishing for
+  // the cache, whoever asked.
+  const std::stop_token superseded =
+      type == ActivityType::Contests ? contestsRequest.Begin().Token() : std::stop_token();
+  const bool wasMarked = forceRefreshActivitysMap.erase(type) > 0;
+  if (const Count known = FindCount(type); known && !refresh && !wasMarked) co_return known;
+  countMap.erase(type);
+
+  const int asker = userNumber;
+  const Counter counter = Wiring::Instance()->Counters[type];
+  const Count count = counter ? co_await counter(refresh || wasMarked, superseded).Or(Count()) : Count();
+  if (asker != userNumber) co_return Count();
+  if (count && IsCachedHere(type)) countMap[type] = *count;
+  if (token.stop_requested() || superseded.stop_requested()) co_return Count();
+  if (count) ActivityCountChanged().Raise(type, count);
+  if (!count && wasMarked) forceRefreshActivitysMap.insert(type);
+  co_return count;
+}
+
+ActivityManager::Count ActivityManager::GetCachedActivityCount(ActivityType type) const {
+  return forceRefreshActivitysMap.contains(type) ? FindCount(type) : Count();
+}
+
+void ActivityManager::RefreshActivity(ActivityType type, int change, bool forceRefresh) {
+  if (forceRefresh) forceRefreshActivitysMap.insert(type);
+  if (const Count before = FindCount(type); before && change != 0) {
+    countMap[type] = *before + change;
+    if (*before >= 0) ActivityCountChanged().Raise(type, *before + change);
+  }
+  if (forceRefresh) Forget(GetRoosterCount(type, true));
+}
+
+void ActivityManager::SetActivity(ActivityType type, int count, bool forceRefresh) {
+  if (forceRefresh) forceRefreshActivitysMap.insert(type);
+  const bool isNews = FindCount(type) != count;
+  countMap[type] = count;
+  if (isNews) ActivityCountChanged().Raise(type, count);
+  if (forceRefresh) Forget(GetRoosterCount(type, true));
+}
+
+void ActivityManager::SetActivityChanged(ActivityType type) {
+  forceRefreshActivitysMap.insert(type);
+  CountsUpdated.Raise(type);
+}
+}  // namespace Corvid

@@ -1,0 +1,55 @@
+// ColorEnhanceable, AlphaEnhanceable: show their level as a colour or an opacity, on each target that is set.
+#pragma once
+#include "app/Corvid.h"
+#include "app/ui/enhanceables/Enhanceable.h"
+#include "engine/base/Color.h"
+
+namespace Engine {
+class Mesh;
+class Particles;
+class Visual;
+}  // namespace Engine
+
+namespace Corvid {
+struct ColorEnhanceableValue {
+  Color minColor, maxColor;
+
+  // Never beyond its ends.
+  Color GetValueAtLevel(double level) const;
+};
+
+struct ColorEnhanceableData {
+  ColorEnhanceableValue value;
+};
+
+class ColorEnhanceable : public Enhanceable {
+ public:
+  // They count from the next refresh.
+  void SetMinValue(Color color) { input.value.minColor = color; }
+  void SetMaxValue(Color color) { input.value.maxColor = color; }
+
+  void RefreshLevel() override;
+
+ private:
+  Ref<Text> textField;
+  Ref<Visual> maskableGraphic;
+  Ref<Mesh> meshRenderer;
+  Ref<Particles> particles;
+  ColorEnhanceableData input;
+};
+
+struct AlphaEnhanceableEnhanceableData {
+  EnhanceableValue value;
+};
+
+class AlphaEnhanceable : public Enhanceable {
+ public:
+  void RefreshLevel() override;
+
+ private:
+  Ref<Group> canvasGroup;
+  Ref<Text> textField;
+  Ref<Visual> maskableGraphic;
+  std::vector<AlphaEnhanceableEnhanceableData> inputs;  // the last one counts
+};
+}  // namespace Corvid

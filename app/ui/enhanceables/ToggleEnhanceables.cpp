@@ -1,0 +1,49 @@
+#include "app/ui/enhanceables/ToggleEnhanceables.h"
+
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/Scrollbar.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+
+COMPONENT(ActiveToggleEnhanceable, FIELD(toggleObject), FIELD(activeAtMin), BASE(Enhanceable))
+COMPONENT(EnableToggleEnhanceable, FIELD(component), FIELD(enabledAtMin), BASE(Enhanceable))
+COMPONENT(TextEnhanceable, FIELD(text), FIELD(minTerm), FIELD(maxTerm), BASE(Enhanceable))
+COMPONENT(ScrollRectEnhanceable, FIELD(scrollRect), FIELD(lockScroll), FIELD(invert), BASE(Enhanceable))
+
+void ActiveToggleEnhanceable::RefreshLevel() {
+  (toggleObject.WasSet() ? toggleObject : GetObject()).Show((GetLevel() > 0) != activeAtMin);
+}
+
+void EnableToggleEnhanceable::RefreshLevel() {
+  component.Try(&Component::SetEnabled, (GetLevel() > 0) != enabledAtMin);
+}
+
+void TextEnhanceable::RefreshLevel() {
+  const bool isMax = GetLevel() > 0;
+  if (text && std::exchange(displayingMax, isMax) != isMax) text->SetTerm(isMax ? maxTerm : minTerm);
+}
+
+void ScrollRectEnhanceable::RefreshLevel() {
+  if (!lockScroll || !scrollRect || scrollRect->IsEnabled() != ShouldLock()) return;
+  SetLocked(ShouldLock());
+  if (!ShouldLock()) Forget(LockDelay());
+}
+
+// What is laid out anew in this frame gives it no speed.
+Task<> ScrollRectEnhanceable::LockDelay() {
+  co_await FrameEnd();
+  if (scrollRect && !ShouldLock()) SetLocked(false);
+}
+
+void ScrollRectEnhanceable::SetLocked(bool locked) {
+  scrollRect->Halt();
+  scrollRect->SetEnabled(!locked);
+  for (const Ref<Scrollbar>& bar : {scrollRect->VerticalBar, scrollRect->HorizontalBar}) {
+    if (!bar) continue;
+    bar->SetInteractable(!locked);
+    bar.Show(!locked || bar->GetHandleSize() < 1);
+  }
+}
+}  // namespace Corvid

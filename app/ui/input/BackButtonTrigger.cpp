@@ -1,0 +1,25 @@
+#include "app/ui/input/BackButtonTrigger.h"
+
+#include "app/ui/navigation/BackButtonManager.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
+
+namespace Corvid {
+
+COMPONENT(BackButtonTrigger, FIELD(Active, "active"), FIELD(btn))
+
+void BackButtonTrigger::OnEnabled() {
+  if (const auto manager = BackButtonManager::Instance()) manager->AddHandler({this, &BackButtonTrigger::OnBack});
+}
+
+void BackButtonTrigger::OnDisabled() {
+  if (const auto manager = BackButtonManager::Instance()) manager->RemoveHandler({this, &BackButtonTrigger::OnBack});
+}
+
+bool BackButtonTrigger::OnBack() {
+  const Ref<Button> button = btn ? btn : GetObject()->Get<Button>();
+  if (!Active || !button || !button->IsUsable()) return false;
+  button->Press();
+  return true;
+}
+}  // namespace Corvid

@@ -1,0 +1,55 @@
+#include "app/ui/sequences/SequenceAction.h"
+
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+
+COMPONENT(SequenceAction, FIELD(waitOnComplete), METHOD(Execute), METHOD(Iterate), METHOD(Cancel))
+
+Task<bool> SequenceAction::Execute() {
+  finishedExecuting = false;
+  cancellationTokenSource = {};
+  const bool played = co_await ExecuteInternal();
+  if (waitOnComplete && !IsCancelled()) {
+    if (!waitSource) waitSource.emplace(this);
+    co_await waitSource->Answer();
+  }
+  finishedExecuting = true;
+  co_return played;
+}
+
+Task<bool> SequenceAction::ExecuteInternal() {
+  co_return true;
+}
+
+Task<bool> SequenceAction::ExecuteMember(Ref<SequenceAction> member) {
+  co_return member && co_await member->Execute().Or(false);
+}
+
+void SequenceAction::CancelMembers(std::vector<Ref<SequenceAction>> members) {
+  for (const Ref<SequenceAction>& member : members) member.Try(&SequenceAction::Cancel);
+}
+
+void SequenceAction::CleanupMembers(std::vector<Ref<SequenceAction>> members) {
+  for (const Ref<SequenceAction>& member : members) member.Try(&SequenceAction::Cleanup);
+}
+
+bool SequenceAction::Iterate() {
+  return ReleaseWait();
+}
+
+void SequenceAction::Cancel() {
+  cancellationTokenSource.request_stop();
+  CancelInternal();
+  if (IsCancelled()) ReleaseWait();  // or its owner has begun the next run meanwhile
+}
+
+void SequenceAction::Cleanup() {
+  cancellationTokenSource.request_stop();
+}
+
+bool SequenceAction::ReleaseWait() {
+  auto wait = std::exchange(waitSource, std::nullopt);
+  return wait && wait->Complete();
+}
+}  // namespace Corvid

@@ -1,0 +1,35 @@
+#include "app/ui/utilities/Countdown.h"
+
+#include "app/core/time/DateTimeUtility.h"
+
+namespace Corvid {
+// Rounded up, so that it reads 0 when the moment has come, and no sooner.
+static TimeSpan GetLeft(DateTime time) {
+  return TimeSpan::FromSeconds(std::max(0., std::ceil((time - DateTimeUtility::UtcNow()).TotalSeconds())));
+}
+
+// Looks at the clock in every frame: that may jump, when the app comes back or the server corrects it.
+static Task<> Count(Ref<Object> owner, DateTime time, TimeSpan told, std::function<void(TimeSpan)> tick,
+                    std::function<void()> end) {
+  const double soonest = RealTime() + 1;
+  while (told > TimeSpan()) {
+    co_await NextFrame();
+    if (!owner) co_return;
+    const TimeSpan left = GetLeft(time);
+    if (std::exchange(told, left) != left && tick) tick(left);
+  }
+  co_await Delay(std::max(0., soonest - RealTime()), Clock::Real);
+  if (owner && end) end();
+}
+
+void Countdown::Until(DateTime time, std::function<void(TimeSpan)> tick, std::function<void()> end) {
+  Stop();
+  const TimeSpan left = GetLeft(time);
+  task = Count(owner, time, left, tick, std::move(end));
+  if (tick) tick(left);
+}
+
+void Countdown::Stop() {
+  std::exchange(task, {}).Stop();
+}
+}  // namespace Corvid

@@ -54,9 +54,11 @@ void Grid::Arrange(Axis axis) {
     if (each > axis) break;
     const bool alongLine = byRows == (each == Axis::X), turned = each == Axis::X ? fromRight : fromBelow;
     const double start = (GetRoom(each) - GetLength(each, used[int(each)])) * GetShareBefore(each);
+    const double shift = alongLine ? GetLastLineShift(each, lines * inLine - count, lines == 1) : 0;
     int index = 0;
     EachChild([&](Rectangle& child) {
-      int cell = alongLine ? index % inLine : index / inLine;
+      double cell = alongLine ? index % inLine : index / inLine;
+      if (index / inLine == lines - 1) cell += shift;
       if (turned) cell = used[int(each)] - 1 - cell;
       Put(child, each, start + cell * Along(cellSize + spacing, each), Along(cellSize, each));
       ++index;

@@ -8,7 +8,7 @@ namespace Engine {
 BOOST_DEFINE_ENUM_CLASS(GridCorner, UpperLeft, UpperRight, LowerLeft, LowerRight)
 BOOST_DEFINE_ENUM_CLASS(GridOrder, Rows, Columns)
 
-class Grid final : public Layout {
+class Grid : public Layout {
  public:
   Vector2 GetCellSize() const { return cellSize; }
   void SetCellSize(Vector2 value) { Set(cellSize, value); }
@@ -24,6 +24,10 @@ class Grid final : public Layout {
   void SetColumns(int value) { Set(columns, std::max(0, value)); }
   int GetRows() const { return rows; }
   void SetRows(int value) { Set(rows, std::max(0, value)); }
+
+ protected:
+  // By how many cells the last line, which lies along this axis and isn't full, moves towards its empty end.
+  virtual double GetLastLineShift(Axis /*axis*/, int /*emptyCells*/, bool /*isOnlyLine*/) const { return 0; }
 
  private:
   Needs Measure(Axis axis) override;

@@ -6,7 +6,7 @@
 
 namespace Corvid {
 
-COMPONENT(Meter, PROPERTY(Value), PROPERTY(Won), PROPERTY(Steps), METHOD(RunTo), BASE(Visual))
+COMPONENT(Meter, PROPERTY(Value), PROPERTY(Won), METHOD(RunTo), BASE(Visual))
 
 void Meter::SetValue(double reached) {
   value.Put(std::clamp(reached, 0., 1.));
@@ -20,11 +20,6 @@ void Meter::RunTo(double reached) {
 
 void Meter::SetWon(double share) {
   won = std::clamp(share, 0., 1.);
-  Redraw();
-}
-
-void Meter::SetSteps(int count) {
-  steps = count;
   Redraw();
 }
 
@@ -44,7 +39,6 @@ static void DrawBar(Painter& painter, const Box& area, double first, const Color
 }
 
 void Meter::Draw(Painter& painter) {
-  if (steps > 0) return DrawSteps(painter);
   static constexpr double GAP = 3;
   const Box area = GetArea();
   const Color ground = Theme::GetColor("pressed");
@@ -58,14 +52,5 @@ void Meter::Draw(Painter& painter) {
     DrawBar(painter, area, old - GAP, ground, old, ground);
     DrawBar(painter, reached, old - GAP, GetColor(), old, Theme::GetColor("text"));
   }
-}
-
-void Meter::DrawSteps(Painter& painter) const {
-  static constexpr double GAP = 6;
-  const Box area = GetArea();
-  const double width = (area.Width + GAP) / steps - GAP, reached = std::round(value.Get() * steps);
-  for (int i = 0; i < steps; ++i)
-    painter.Fill({area.X + i * (width + GAP), area.Y, width, area.Height},
-                 i < reached ? GetColor() : Theme::GetColor("pressed"), area.Height / 2);
 }
 }  // namespace Corvid

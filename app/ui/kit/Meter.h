@@ -1,4 +1,4 @@
-// Meter: how much of something is reached, as one bar or in steps.
+// Meter: how much of something is reached, as a bar.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/ui/Glide.h"
@@ -15,18 +15,13 @@ class Meter final : public Visual {
   // The last part of the value, which was just won.
   double GetWon() const { return won; }
   void SetWon(double value);
-  // As many pieces; 0: one bar.
-  int GetSteps() const { return steps; }
-  void SetSteps(int value);
 
   void OnLateFrame() override;
 
  private:
   void Draw(Painter& painter) override;
-  void DrawSteps(Painter& painter) const;
 
   Glide value{"count"};
   double won = 0;
-  int steps = 0;
 };
 }  // namespace Corvid

@@ -1,0 +1,17 @@
+// ExtendedButton: a button that tints further visuals along with its own.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/ui/Button.h"
+
+namespace Corvid {
+class ExtendedButton : public Button {
+ protected:
+  void OnState(ControlState state, bool atOnce) override;
+
+ private:
+  std::vector<Ref<Visual>> colorTintGraphicTargets;
+  // For a button without colours, which shows its state in another way: it and its targets take these.
+  bool colorTintWithAnyTransition = false;
+  ControlColors tintColors;
+};
+}  // namespace Corvid

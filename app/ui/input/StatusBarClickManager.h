@@ -1,0 +1,25 @@
+// StatusBarClickManager: tells of a tap on the system's status bar, on devices that report one.
+#pragma once
+#include <functional>
+
+#include "app/Corvid.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class StatusBarClickManager : public Singleton<StatusBarClickManager> {
+ public:
+  // Calls what it is given when it is through. Until all are, further taps are ignored.
+  using TapListener = Handler<void(std::function<void()> onDone)>;
+  static void Subscribe(TapListener listener);
+  static void Unsubscribe(const TapListener& listener);
+
+  // For the device to call.
+  static void OnTopBarClicked();
+
+ private:
+  static void OnDone();
+
+  std::vector<TapListener> m_Listeners;
+  int m_Busy = 0;
+};
+}  // namespace Corvid

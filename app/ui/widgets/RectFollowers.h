@@ -1,0 +1,23 @@
+// For layouts that follow other rectangles: word of a new size, and a size that is taken from others.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class RectTransformChangeTrigger : public Component {
+ public:
+  Engine::Event<Ref<Rectangle>> OnDimensionsChanged;
+  Ref<Rectangle> GetRectTransform() const;
+
+  void OnResized() override { OnDimensionsChanged.Raise(GetRectTransform()); }
+};
+
+// As wide as one rectangle and as high as another; each may be left out.
+class RectSizeFilter : public Component {
+ public:
+  void OnFrame() override;
+
+ private:
+  Ref<Rectangle> withTarget, heightTarget;
+};
+}  // namespace Corvid

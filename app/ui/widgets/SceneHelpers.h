@@ -1,0 +1,42 @@
+// Small components for those who put scenes together.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+// Drifts sideways after its target.
+class SimpleCameraFollow : public Component {
+ public:
+  void OnCreated() override;
+  void OnFrame() override;
+
+ private:
+  Ref<SceneObject> target;
+  Vector3 startPos;
+};
+
+// The slot of one reward: its card is made below `CollectibleAttach`.
+class CollectibleRewardTemplate : public Component {
+ public:
+  Ref<SceneObject> CollectibleAttach;
+};
+
+// A remark that stays with an object.
+class Note : public Component {
+ public:
+  std::string title = "Note title", note = "Your note here!";
+};
+
+// What lies behind the interface in a scene that is only there to work on it.
+class UIEditorSceneSettings : public Component {
+ public:
+  Ref<Camera> BackgroundCamera;
+  Ref<Picture> BackgroundRender;
+  Color BackgroundColor{0.25f, 0.25f, 0.25f, 1};
+};
+
+// Marks the overlay with a game's figures.
+class GameStatsOverlay : public Component {};
+}  // namespace Corvid

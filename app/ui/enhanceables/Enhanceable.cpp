@@ -5,7 +5,8 @@
 namespace Corvid {
 
 RECORD(EnhanceableValue, FIELD(minValue), FIELD(maxValue))
-COMPONENT(Enhanceable, STATE(level, SetLevel), FIELD(synchronizer), FIELD(active), METHOD(Enhance), METHOD(Reset))
+COMPONENT(Enhanceable, STATE(level, SetLevel), FIELD(synchronizer), FIELD(active), METHOD(Enhance),
+          METHOD(Reset))
 
 void Enhanceable::OnCreated() {
   if (synchronizer) {
@@ -38,8 +39,10 @@ void Enhanceable::Sync() {
   if (!active) return;
   RefreshLevel();
   std::erase_if(synchronies, [](const Ref<Enhanceable>& follower) { return !follower; });
-  for (const Ref<Enhanceable>& follower : std::vector(synchronies)) follower.Try(&Enhanceable::Enhance, level);
-  if (std::abs(level - targetLevel) <= TINY * std::abs(targetLevel)) std::exchange(onEnhanceTargetComplete, {})();
+  for (const Ref<Enhanceable>& follower : std::vector(synchronies))
+    follower.Try(&Enhanceable::Enhance, level);
+  if (std::abs(level - targetLevel) <= TINY * std::abs(targetLevel))
+    std::exchange(onEnhanceTargetComplete, {})();
   OnEnhance.Raise(level);
 }
 

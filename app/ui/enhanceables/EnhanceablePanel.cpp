@@ -7,9 +7,9 @@
 
 namespace Corvid {
 
-COMPONENT(EnhanceablePanel, FIELD(controller), FIELD(toggleButton), FIELD(toggleButtonImage), FIELD(minimized),
-          FIELD(OnMinimize, "onMinimize"), FIELD(OnMaximize, "onMaximize"), METHOD(Minimize), METHOD(Maximize),
-          METHOD(Toggle))
+COMPONENT(EnhanceablePanel, FIELD(controller), FIELD(toggleButton), FIELD(toggleButtonImage),
+          FIELD(minimized), FIELD(OnMinimize, "onMinimize"), FIELD(OnMaximize, "onMaximize"),
+          METHOD(Minimize), METHOD(Maximize), METHOD(Toggle))
 
 void EnhanceablePanel::OnCreated() {
   SetToggleButton(toggleButton);

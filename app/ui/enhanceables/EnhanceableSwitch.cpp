@@ -5,7 +5,8 @@
 
 namespace Corvid {
 
-COMPONENT(EnhanceableJunction, FIELD(stateEnhanceables), FIELD(modeEnhanceable), METHOD(SetState), BASE(Enhanceable))
+COMPONENT(EnhanceableJunction, FIELD(stateEnhanceables), FIELD(modeEnhanceable), METHOD(SetState),
+          BASE(Enhanceable))
 COMPONENT(EnhanceableSwitch, FIELD(state), FIELD(junctions), METHOD(SetState))
 
 void EnhanceableJunction::OnCreated() {
@@ -14,7 +15,8 @@ void EnhanceableJunction::OnCreated() {
 }
 
 void EnhanceableJunction::DeactivateAll() {
-  for (const Ref<Enhanceable>& enhanceable : stateEnhanceables) enhanceable.Try(&Enhanceable::SetActive, false);
+  for (const Ref<Enhanceable>& enhanceable : stateEnhanceables)
+    enhanceable.Try(&Enhanceable::SetActive, false);
 }
 
 void EnhanceableJunction::SetState(int state) {
@@ -33,6 +35,7 @@ void EnhanceableJunction::RefreshLevel() {
 
 void EnhanceableSwitch::SetState(int value) {
   state = value;
-  for (const Ref<EnhanceableJunction>& junction : junctions) junction.Try(&EnhanceableJunction::SetState, state);
+  for (const Ref<EnhanceableJunction>& junction : junctions)
+    junction.Try(&EnhanceableJunction::SetState, state);
 }
 }  // namespace Corvid

@@ -21,10 +21,14 @@ static void ApplyAll(const std::vector<Data>& inputs, double level, const Ref<Ta
 void LayoutEnhanceableData::ApplyValue(double level, SizeHint& target) const {
   const double now = value.GetValueAtLevel(level);
   switch (property) {
-    case LayoutProperty::MinWidth: return target.SetMinimumWidth(now);
-    case LayoutProperty::MinHeight: return target.SetMinimumHeight(now);
-    case LayoutProperty::PreferredWidth: return target.SetPreferredWidth(now);
-    case LayoutProperty::PreferredHeight: return target.SetPreferredHeight(now);
+    case LayoutProperty::MinWidth:
+      return target.SetMinimumWidth(now);
+    case LayoutProperty::MinHeight:
+      return target.SetMinimumHeight(now);
+    case LayoutProperty::PreferredWidth:
+      return target.SetPreferredWidth(now);
+    case LayoutProperty::PreferredHeight:
+      return target.SetPreferredHeight(now);
   }
 }
 

@@ -14,12 +14,18 @@ void RectTransformEnhanceableData::ApplyValue(double level, const Ref<Rectangle>
   Placement& placement = element->GetObject()->GetPlacement();
   const Vector3 scale = placement.GetLocalScale();
   switch (property) {
-    case RectProperty::Width: return element->SetWidth(now);
-    case RectProperty::Height: return element->SetHeight(now);
-    case RectProperty::AnchoredPosX: return element->SetPosition({now, element->GetPosition().Y});
-    case RectProperty::AnchoredPosY: return element->SetPosition({element->GetPosition().X, now});
-    case RectProperty::ScaleX: return placement.SetLocalScale({now, scale.Y, scale.Z});
-    case RectProperty::ScaleY: return placement.SetLocalScale({scale.X, now, scale.Z});
+    case RectProperty::Width:
+      return element->SetWidth(now);
+    case RectProperty::Height:
+      return element->SetHeight(now);
+    case RectProperty::AnchoredPosX:
+      return element->SetPosition({now, element->GetPosition().Y});
+    case RectProperty::AnchoredPosY:
+      return element->SetPosition({element->GetPosition().X, now});
+    case RectProperty::ScaleX:
+      return placement.SetLocalScale({now, scale.Y, scale.Z});
+    case RectProperty::ScaleY:
+      return placement.SetLocalScale({scale.X, now, scale.Z});
     case RectProperty::Rotation: {
       const Vector3 angles = placement.GetLocalRotation().Euler();
       return placement.SetLocalRotation(Quaternion::FromEuler({angles.X, angles.Y, now}));

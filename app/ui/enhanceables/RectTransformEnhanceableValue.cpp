@@ -13,13 +13,20 @@ COMPONENT(RectTransformEnhanceableValueReference, FIELD(baseValue), FIELD(refere
 static double Measure(const Rectangle& element, RectProperty property) {
   const Placement& placement = element.GetObject()->GetPlacement();
   switch (property) {
-    case RectProperty::Width: return element.GetWidth();
-    case RectProperty::Height: return element.GetHeight();
-    case RectProperty::AnchoredPosX: return element.GetPosition().X;
-    case RectProperty::AnchoredPosY: return element.GetPosition().Y;
-    case RectProperty::ScaleX: return placement.GetLocalScale().X;
-    case RectProperty::ScaleY: return placement.GetLocalScale().Y;
-    case RectProperty::Rotation: return placement.GetLocalRotation().Euler().Z;
+    case RectProperty::Width:
+      return element.GetWidth();
+    case RectProperty::Height:
+      return element.GetHeight();
+    case RectProperty::AnchoredPosX:
+      return element.GetPosition().X;
+    case RectProperty::AnchoredPosY:
+      return element.GetPosition().Y;
+    case RectProperty::ScaleX:
+      return placement.GetLocalScale().X;
+    case RectProperty::ScaleY:
+      return placement.GetLocalScale().Y;
+    case RectProperty::Rotation:
+      return placement.GetLocalRotation().Euler().Z;
   }
   Log(LogLevel::Warning, "Property type not supported!", &element);
   return 0;

@@ -9,11 +9,13 @@ namespace Corvid {
 COMPONENT(BackButtonTrigger, FIELD(Active, "active"), FIELD(btn))
 
 void BackButtonTrigger::OnEnabled() {
-  if (const auto manager = BackButtonManager::Instance()) manager->AddHandler({this, &BackButtonTrigger::OnBack});
+  if (const auto manager = BackButtonManager::Instance())
+    manager->AddHandler({this, &BackButtonTrigger::OnBack});
 }
 
 void BackButtonTrigger::OnDisabled() {
-  if (const auto manager = BackButtonManager::Instance()) manager->RemoveHandler({this, &BackButtonTrigger::OnBack});
+  if (const auto manager = BackButtonManager::Instance())
+    manager->RemoveHandler({this, &BackButtonTrigger::OnBack});
 }
 
 bool BackButtonTrigger::OnBack() {

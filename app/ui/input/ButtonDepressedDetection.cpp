@@ -5,8 +5,7 @@
 
 namespace Corvid {
 
-COMPONENT(ButtonDepressedDetection, FIELD(deactivatedButton),
-          FIELD(onClickOnDeactivatedButton))
+COMPONENT(ButtonDepressedDetection, FIELD(deactivatedButton), FIELD(onClickOnDeactivatedButton))
 
 void ButtonDepressedDetection::OnCreated() {
   if (!deactivatedButton) deactivatedButton = GetObject()->Get<Button>();

@@ -5,8 +5,8 @@
 
 namespace Corvid {
 
-COMPONENT(ExtendedButton, FIELD(colorTintGraphicTargets), FIELD(colorTintWithAnyTransition), FIELD(tintColors),
-          BASE(Button))
+COMPONENT(ExtendedButton, FIELD(colorTintGraphicTargets), FIELD(colorTintWithAnyTransition),
+          FIELD(tintColors), BASE(Button))
 
 void ExtendedButton::OnState(ControlState state, bool atOnce) {
   Button::OnState(state, atOnce);

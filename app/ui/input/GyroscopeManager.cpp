@@ -44,7 +44,8 @@ void Calibrate(GyroscopeData& data, const Tilt::Sample& sample) {
 }
 
 bool Delivers(const Tilt::Sample& sample) {
-  return sample.Attitude != Quaternion() || sample.Gravity != Vector3() || sample.UnbiasedRotationRate != Vector3();
+  return sample.Attitude != Quaternion() || sample.Gravity != Vector3() ||
+         sample.UnbiasedRotationRate != Vector3();
 }
 }  // namespace
 
@@ -66,7 +67,8 @@ bool GyroscopeManager::IsActive() const {
 
 bool GyroscopeManager::Register(GyroListener listener) {
   if (!listener) return false;
-  if (std::ranges::find(OnGyroUpdate, listener) == OnGyroUpdate.end()) OnGyroUpdate.push_back(std::move(listener));
+  if (std::ranges::find(OnGyroUpdate, listener) == OnGyroUpdate.end())
+    OnGyroUpdate.push_back(std::move(listener));
   if (following.IsDone()) following = FollowSensor();
   return true;
 }
@@ -128,8 +130,8 @@ Task<> GyroscopeManager::WakeUp() {
     co_await Delay(SECONDS_OFF, Clock::Real);
     Tilt::SetOn(true);
     if (tries > MOST_TRIES) {
-      Log(LogLevel::Info, Format("Timed Out while trying to enable Gyro: enabled:{0}, supported:{1}", Tilt::IsOn(),
-                                 IsSupported()));
+      Log(LogLevel::Info, Format("Timed Out while trying to enable Gyro: enabled:{0}, supported:{1}",
+                                 Tilt::IsOn(), IsSupported()));
       Tilt::SetOn(false);
       co_return;
     }

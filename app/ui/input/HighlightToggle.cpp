@@ -23,6 +23,7 @@ void HighlightToggle::SetHighlightState(bool highlight, HighlightField field) {
   const Color color = highlight ? onColor : offColor;
   for (const Ref<Visual>& graphic : highlightGraphics)
     if (graphic)
-      graphic->SetColor(field == HighlightField::Color ? color : graphic->GetColor().WithOpacity(highlight ? 1 : 0));
+      graphic->SetColor(field == HighlightField::Color ? color
+                                                       : graphic->GetColor().WithOpacity(highlight ? 1 : 0));
 }
 }  // namespace Corvid

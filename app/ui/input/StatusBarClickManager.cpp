@@ -16,7 +16,8 @@ void StatusBarClickManager::Unsubscribe(const TapListener& listener) {
 void StatusBarClickManager::OnTopBarClicked() {
   const Ref<StatusBarClickManager> self = Instance();
   // One that is gone will never be through.
-  if (std::erase_if(self->m_Listeners, [](const TapListener& listener) { return !listener; }) > 0) self->m_Busy = 0;
+  if (std::erase_if(self->m_Listeners, [](const TapListener& listener) { return !listener; }) > 0)
+    self->m_Busy = 0;
   if (self->m_Busy > 0) return;
   self->m_Busy = int(self->m_Listeners.size());
   for (const TapListener& listener : std::vector(self->m_Listeners)) listener(&OnDone);

@@ -23,7 +23,7 @@ Task<bool> SequenceAction::ExecuteInternal() {
 }
 
 Task<bool> SequenceAction::ExecuteMember(Ref<SequenceAction> member) {
-  co_return member && co_await member->Execute().Or(false);
+  co_return member&& co_await member->Execute().Or(false);
 }
 
 void SequenceAction::CancelMembers(std::vector<Ref<SequenceAction>> members) {

@@ -8,8 +8,8 @@
 namespace Corvid {
 
 COMPONENT(SequenceActionTransition, FIELD(duration), FIELD(ease), BASE(SequenceAction))
-COMPONENT(SequenceActionIncrementCountTransition, FIELD(textField), FIELD(decimalCount), FIELD(setTextWithEvent),
-          FIELD(targetValue), BASE(SequenceActionTransition))
+COMPONENT(SequenceActionIncrementCountTransition, FIELD(textField), FIELD(decimalCount),
+          FIELD(setTextWithEvent), FIELD(targetValue), BASE(SequenceActionTransition))
 
 Task<bool> SequenceActionTransition::ExecuteInternal() {
   for (timeRemaining = duration; timeRemaining > 0 && !IsCancelled(); timeRemaining -= FrameTime()) {

@@ -119,7 +119,8 @@ void RectTransformExtensions::FitInsideLocalRect(const Ref<Rectangle>& element, 
   const Vector2 at = PlacementOf(element).GetLocalPosition().Flat();
   const Box own = element->GetLocal().Moved(at);
   PlacementOf(element).SetLocalPosition({at.X + WayInside(own.Left(), own.Right(), box.Left(), box.Right()),
-                                         at.Y + WayInside(own.Bottom(), own.Top(), box.Bottom(), box.Top()), 0});
+                                         at.Y + WayInside(own.Bottom(), own.Top(), box.Bottom(), box.Top()),
+                                         0});
 }
 
 bool RectTransformExtensions::HasSameLocationAxis(Axis axis, Align location, Align otherLocation) {

@@ -18,7 +18,8 @@ void ComponentExtensions::Copy(const Ref<Component>& target, const Ref<Component
   const ComponentType* type = ComponentType::Of(*source);
   if (!type || type != ComponentType::Of(*target)) return;
   const bool wasEnabled = target->IsEnabled();
-  CopyRecord(type->fields(), dynamic_cast<const void*>(&*source), type->fields(), dynamic_cast<void*>(&*target));
+  CopyRecord(type->fields(), dynamic_cast<const void*>(&*source), type->fields(),
+             dynamic_cast<void*>(&*target));
   target->SetEnabled(wasEnabled);
 }
 

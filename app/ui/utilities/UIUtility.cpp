@@ -46,7 +46,8 @@ std::string UIUtility::FormatToDateAndTimeEST(DateTime utc) {
 
 std::string UIUtility::GetTimestamp(double unixSeconds) {
   static constexpr int WEEK = 7;
-  const TimeSpan age = TimeSpan::FromSeconds(std::floor(DateTimeUtility::UtcNow().UnixSeconds()) - unixSeconds);
+  const TimeSpan age =
+      TimeSpan::FromSeconds(std::floor(DateTimeUtility::UtcNow().UnixSeconds()) - unixSeconds);
   if (age.TotalSeconds() < 1 || age.Days() >= WEEK) return GetDayMonthYear(unixSeconds);
   if (age.Days() > 0) return TermLookup::GetPlural("Common/X_DAYS_AGO_PLURAL", age.Days());
   if (age.Hours() > 0) return TermLookup::GetPlural("Common/X_HOURS_AGO_PLURAL", age.Hours());
@@ -137,13 +138,15 @@ void UIUtility::SetSplitLineText(const std::string& text, int singleLineMaxChars
   line2.Show(split.has_value());
 }
 
-void UIUtility::SetOptionalText(const Ref<Text>& label, const std::string& text, const Ref<SceneObject>& root) {
+void UIUtility::SetOptionalText(const Ref<Text>& label, const std::string& text,
+                                const Ref<SceneObject>& root) {
   if (!label) return;
   label->SetText(text);
   root.Show(!text.empty());
 }
 
-Task<> UIUtility::CountOverTime(double start, double end, double seconds, std::function<void(double)> callback) {
+Task<> UIUtility::CountOverTime(double start, double end, double seconds,
+                                std::function<void(double)> callback) {
   if (!callback) co_return;
   const auto show = [=](double share) { callback(share == 1 ? end : Mix(start, end, share)); };
   co_await Animate(seconds, Ease::Type::Linear, show, Clock::Real);
@@ -174,6 +177,7 @@ void UIUtility::RestoreHorizontalScrollPosition0(const Ref<ScrollArea>& scrollVi
   const Vector2 position = content.GetPosition();
   if (position.X >= NEAR_START || content.GetWidth() == previousWidth) return;
   const bool hasGrown = content.GetWidth() > previousWidth;
-  content.SetPosition({hasGrown ? previousX : -Clamp(-previousX, 0., GetOverhang(*scrollView).X), position.Y});
+  content.SetPosition(
+      {hasGrown ? previousX : -Clamp(-previousX, 0., GetOverhang(*scrollView).X), position.Y});
 }
 }  // namespace Corvid

@@ -19,7 +19,8 @@ void ComplexMeter::SetProgress(int currentCount, int totalCount, const std::stri
 
 void ComplexMeter::SetCount(int currentCount, int totalCount, const std::string& suffixText) {
   if (!count) return;
-  count->SetText(Format(suffixText.empty() ? "{0} / {1}" : "{0} / {1} {2}", currentCount, totalCount, suffixText));
+  count->SetText(
+      Format(suffixText.empty() ? "{0} / {1}" : "{0} / {1} {2}", currentCount, totalCount, suffixText));
 }
 
 void ComplexMeter::SetPercentComplete(double percent, const std::string& formatLocKey) {

@@ -37,7 +37,8 @@ int ConfigurableAttachPanel::GetNumAttachPoints() const {
 Ref<Rectangle> ConfigurableAttachPanel::GetAttachPoint(int index) const {
   const ConfigurableAttachGroupPair active = GetActiveGroup();
   if (index >= 0 && index < GetNumAttachPoints()) return active.Group->GetAttachPoint(index);
-  Log(LogLevel::Warning, Format("Attempting to get invalid attach point: {0} in {1} group", index, active.Key), this);
+  Log(LogLevel::Warning,
+      Format("Attempting to get invalid attach point: {0} in {1} group", index, active.Key), this);
   return {};
 }
 }  // namespace Corvid

@@ -13,7 +13,8 @@ COMPONENT(OrderedAttachPanel, FIELD(attachPoints))
 
 // Of two with the same key the later one.
 const OrderedAttachPointData* OrderedAttachPanel::FindPoint(const std::string& key) const {
-  const auto found = std::ranges::find(attachPoints.rbegin(), attachPoints.rend(), key, &OrderedAttachPointData::Key);
+  const auto found =
+      std::ranges::find(attachPoints.rbegin(), attachPoints.rend(), key, &OrderedAttachPointData::Key);
   return found == attachPoints.rend() ? nullptr : &*found;
 }
 
@@ -34,7 +35,8 @@ void OrderedAttachPanel::Attach(const std::vector<Ref<OrderedAttachPanelWidget>>
   }
 }
 
-void OrderedAttachPanel::Insert(const Ref<OrderedAttachPanelWidget>& widget, const OrderedAttachPointData& point) {
+void OrderedAttachPanel::Insert(const Ref<OrderedAttachPanelWidget>& widget,
+                                const OrderedAttachPointData& point) {
   const Ref<SceneObject> object = widget->GetObject();
   auto& attached = attachLookup[point.Key];
   std::erase_if(attached, [&](const Ref<OrderedAttachPanelWidget>& other) {

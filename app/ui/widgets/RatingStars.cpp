@@ -34,6 +34,7 @@ void RatingStars::SetRatingCount(double rating, int count) {
 }
 
 void RatingStars::TouchEnable(bool enable) {
-  for (const Ref<Button>& button : GetObject()->GetAllBelow<Button>(Inactive::Too)) button->SetInteractable(enable);
+  for (const Ref<Button>& button : GetObject()->GetAllBelow<Button>(Inactive::Too))
+    button->SetInteractable(enable);
 }
 }  // namespace Corvid

@@ -16,6 +16,7 @@ void RectSizeFilter::OnFrame() {
   Rectangle* own = Rectangle::Of(*GetObject());
   if (!own) return;
   const Vector2 size = own->GetExtraSize();
-  own->SetExtraSize({withTarget ? withTarget->GetWidth() : size.X, heightTarget ? heightTarget->GetHeight() : size.Y});
+  own->SetExtraSize(
+      {withTarget ? withTarget->GetWidth() : size.X, heightTarget ? heightTarget->GetHeight() : size.Y});
 }
 }  // namespace Corvid

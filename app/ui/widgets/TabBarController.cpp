@@ -10,8 +10,8 @@ namespace Corvid {
 
 COMPONENT(TabBarController, FIELD(scrollRect), FIELD(content), FIELD(defaultButton), FIELD(mark))
 
-void TabBarController::AddButton(std::string text, Handler<void(int)> onClick, const Ref<BaseTabItem>& buttonObj,
-                                 bool hideIfEmpty) {
+void TabBarController::AddButton(std::string text, Handler<void(int)> onClick,
+                                 const Ref<BaseTabItem>& buttonObj, bool hideIfEmpty) {
   const Ref<BaseTabItem> tab = Clone(buttonObj ? buttonObj : defaultButton, content);
   tab->Init(int(tabs.size()), std::move(text), {this, &TabBarController::TabClicked}, hideIfEmpty);
   tab.Show(false);

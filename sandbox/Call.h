@@ -6,7 +6,9 @@
 #include <vector>
 
 #include "engine/base/DateTime.h"
+#include "sandbox/Accounts.h"
 #include "sandbox/Documents.h"
+#include "sandbox/Hosts.h"
 #include "sandbox/Reply.h"
 #include "sandbox/Tokens.h"
 
@@ -20,13 +22,16 @@ struct Listing {
 
 class Call {
  public:
-  Call(Documents& documents, Session session, json::object body, Engine::DateTime now);
+  Call(Documents& documents, const Settings& settings, const Request& request, Session session, json::object body, Engine::DateTime now);
 
   // Who acts. Without a token there is no profile, and the edition is what the app says.
   const std::string& Profile() const { return session.Profile; }
   const std::string& Edition() const { return session.Edition; }
   const std::string& Device() const { return session.Device; }
+  Account ActingAccount() const;
   Engine::DateTime Now() const { return now; }
+  const std::string& Header(std::string_view name) const { return request.Header(name); }
+  const Settings& GetSettings() const { return settings; }
   // Whose things are read: the body's profile, else the acting one.
   std::string Owner() const;
 
@@ -58,6 +63,8 @@ class Call {
   Query Owned(const Collection& collection, Query query) const;
 
   Documents& documents;
+  const Settings& settings;
+  const Request& request;
   Session session;
   json::object body;
   Engine::DateTime now;

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Sandbox {
 
@@ -13,6 +14,7 @@ struct Settings {
   std::string RootDomain;          // "example.com", of the older servers and the assets
   std::string SigningKey;
   std::string OlderSigningKey;
+  std::vector<std::string> BadWords = {};  // in lower case
 };
 
 // The older servers have two, which answer alike.

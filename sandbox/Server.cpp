@@ -73,7 +73,7 @@ void Server::Fault(std::string endpoint, FaultKind kind, int times) {
 
 std::string Server::SignIn(const Session& session) {
   std::string token;
-  Do([&](Documents&) { token = IssueToken(*database, session, Now()); });
+  Do([&](Documents&) { token = IssueTokens(*database, session, Now()).Access; });
   return token;
 }
 
@@ -131,7 +131,7 @@ Answer Server::Perform(const Request& request, const Address& address) {
   if (const Answer* before = answers.Find(same)) return *before;
 
   const std::int64_t changes = database->Changes();
-  Call call(documents, std::move(session), ReadBody(request.Body, address), Now());
+  Call call(documents, settings, request, std::move(session), ReadBody(request.Body, address), Now());
   const Reply reply = endpoint->Answer(call);
   Answer answer = address.IsOlder() ? reply.Bare() : reply.Wrapped();
   transaction.Commit();

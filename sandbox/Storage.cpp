@@ -17,6 +17,15 @@ constexpr std::array UPGRADES = {
     "CREATE TABLE tokens (digest TEXT PRIMARY KEY, profile TEXT NOT NULL, app TEXT NOT NULL, "
     "device TEXT NOT NULL, expires INTEGER NOT NULL) WITHOUT ROWID; "
     "CREATE INDEX tokens_by_device ON tokens (device, profile)",
+    // Each access token has its refresh token, null once that is spent, and knows the one that it came from.
+    "ALTER TABLE tokens ADD COLUMN refresh TEXT; ALTER TABLE tokens ADD COLUMN refresh_expires INTEGER; "
+    "ALTER TABLE tokens ADD COLUMN source TEXT NOT NULL DEFAULT 'none'; "
+    "CREATE INDEX tokens_by_refresh ON tokens (refresh); "
+    "CREATE TABLE accounts (id TEXT PRIMARY KEY, kind TEXT NOT NULL, identity TEXT NOT NULL, "
+    "name TEXT NOT NULL COLLATE NOCASE, email TEXT NOT NULL COLLATE NOCASE, password TEXT NOT NULL, "
+    "email_on INTEGER NOT NULL, verified_from INTEGER); "
+    "CREATE UNIQUE INDEX accounts_by_name ON accounts (name); "
+    "CREATE TABLE blocked (value TEXT PRIMARY KEY COLLATE NOCASE)",
 };
 
 void Upgrade(Database& database) {

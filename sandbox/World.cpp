@@ -7,7 +7,7 @@ namespace Sandbox::World {
 namespace {
 
 // In this order: a theme builds on those above it.
-const Theme* const THEMES[] = {&CHECKLISTS, &SCORING, &CUSTOMIZATIONS, &COLLECTORS};
+const Theme* const THEMES[] = {&CHECKLISTS, &SCORING, &CUSTOMIZATIONS, &COLLECTORS, &USERS};
 
 class Gallery : public ArtCatalogue {
  public:

@@ -27,6 +27,10 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   static void SetJwt(std::string token);
   static std::string GetRefreshJwt();
   static void SetRefreshJwt(std::string token);
+  // Whom they stand for.
+  static std::string GetJwtProfileId();
+  // Those on the device, which belong to the bundle's own edition.
+  static JwtData GetStoredJwt();
   static void UpdateJwt(const std::optional<JwtData>& jwtData, bool updatePlayerPrefs);
   // Answers at the next login.
   static Task<bool> WaitForLoginFlow();
@@ -64,6 +68,7 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   static bool HandleAuthError(const std::optional<Error>& error);
 
  private:
+  Task<> ResumeStoredSession();
   Task<LoginResult> FinishLogin(Task<Reply<JwtData>> call);
   Task<bool> Renew(std::string refusedJwt);
 

@@ -8,7 +8,7 @@
 #pragma once
 #include "app/net/IPagedRequest.h"
 #include "app/net/RequestBody.h"
-#include "app/net/ResponseInfo.h"
+#include "app/net/UntypedReply.h"
 
 namespace Corvid {
 struct CallOptions {
@@ -21,19 +21,10 @@ struct CallOptions {
 };
 
 namespace Calling {
-// Makes the caller's record from its JSON, on the worker pool; null when that is no such record.
-using DataReader = std::shared_ptr<void> (*)(const Json& json);
-
-struct UntypedReply : ResponseInfo {
-  std::shared_ptr<void> Data;
-  int Count = 0;
-};
-
+// Ends early with either token.
 Task<UntypedReply> Send(const std::string& endpoint, RequestBody body, std::stop_token token,
-                        std::string what, const CallOptions& options, DataReader reader);
-Task<UntypedReply> SendPage(const std::string& endpoint, RequestBody body, std::stop_token token,
-                            std::stop_token requestToken, std::string what, const CallOptions& options,
-                            DataReader reader);
+                        std::stop_token requestToken, std::string what, const CallOptions& options,
+                        DataReader reader);
 
 template <class T>
 std::shared_ptr<void> ReadData(const Json& json) {
@@ -60,19 +51,19 @@ Task<Answer> Typed(Task<UntypedReply> sending, int page = 1) {
 template <class T = void>
 Task<Reply<T>> Call(const std::string& endpoint, RequestBody body, std::stop_token token = {},
                     std::string what = {}, const CallOptions& options = {}) {
-  Calling::DataReader reader = nullptr;
+  DataReader reader = nullptr;
   if constexpr (!std::is_void_v<T>) reader = &Calling::ReadData<T>;
-  return Calling::Typed<T>(Calling::Send(endpoint, body, std::move(token), std::move(what), options, reader));
+  return Calling::Typed<T>(Calling::Send(endpoint, body, std::move(token), {}, std::move(what), options, reader));
 }
 
-// Ends with the request's own token too. The total is the answer's "count".
+// Ends with the request's own token too. The total is the answer's "total_count", else its "count".
 template <class T, class Paged>
 Task<PageReply<T>> CallPage(const std::string& endpoint, const Paged& request, std::stop_token token = {},
                             std::string what = {}, const CallOptions& options = {}) {
   std::stop_token own;
   if constexpr (std::derived_from<Paged, IPagedRequest>) own = request.GetCancellationToken();
   return Calling::Typed<T, PageReply<T>>(
-      Calling::SendPage(endpoint, request, std::move(token), std::move(own), std::move(what), options,
+      Calling::Send(endpoint, request, std::move(token), std::move(own), std::move(what), options,
                         &Calling::ReadData<T>),
       request.Page);
 }

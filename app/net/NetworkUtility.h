@@ -19,6 +19,7 @@ class NetworkUtility {
 
   static constexpr int DefaultServiceTimeoutSeconds = 15;
   static constexpr const char* LegacyContentType = "application/x-www-form-urlencoded";
+  static constexpr const char* AUTH_HEADER = "X-VENZO-AUTH";
 
   static bool IsInternetReachable();
 

@@ -78,9 +78,6 @@ struct Request : SortedRequest {
   void AddSelect(const std::string& field);
   void AddUpdate(const std::string& field, Operand value);
 
-  // Stops when either does.
-  static std::stop_token GetCorrelatedToken(std::stop_token first, std::stop_token second);
-
  private:
   void AddFilterSection(const char* comparison, const std::string& field, Operand value);
   void AddFilterListSection(const char* key, const std::string& field, Operand value);
@@ -98,9 +95,9 @@ struct PagedRequest : Request, IPagedRequest {
   void SetCancellationToken(std::stop_token token) final { CancellationToken = std::move(token); }
   std::shared_ptr<IPagedRequest> ShallowCopy() const override;
 
-  // Stops with its own token or the given one. CallPage does this by itself.
-  std::stop_token GetCorrelatedToken(std::stop_token token) const;
-  static std::stop_token GetCancellationTokenFor(const PagedRequest* request, std::stop_token token);
+  // Its Token() stops with the request's own or the given one, while it is kept. CallPage does this by itself.
+  Linked GetCorrelatedToken(std::stop_token token) const;
+  static Linked GetCancellationTokenFor(const PagedRequest* request, std::stop_token token);
 };
 
 // struct SearchRequest : PagedRequestOf<SearchRequest> { std::string Keyword; };

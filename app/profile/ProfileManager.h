@@ -4,6 +4,7 @@
 
 #include "app/core/config/GameConfig.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/core/storage/Cache.h"
 #include "app/profile/ProfileModel.h"
 #include "app/profile/ProfileViewModel.h"
 #include "engine/base/Singleton.h"
@@ -13,6 +14,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
  public:
   static constexpr const char *STATUS_ONLINE = "online", *STATUS_AWAY = "away", *STATUS_OFFLINE = "offline";
 
+  ProfileManager();
   Task<bool> StartupAsync() override;
 
   // The signed-in user's in the running edition. Null before the first login, and before there is a manager.
@@ -42,23 +44,21 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<std::shared_ptr<ProfileModel>> FetchProfileWithStatus(std::string profileId, bool withSocial);
   // The signed-in user, the one who was looked at last, or a fetched one; empty when that fails.
   Task<ProfileViewModel> GetProfileWithId(std::string profileId);
-  std::optional<ProfileViewModel> TryGetProfileWithIdFromCache(const std::string& profileId) const;
+  std::optional<ProfileViewModel> TryGetProfileWithIdFromCache(const std::string& profileId);
 
   void TriggerProfileUpdate(bool triggerProfileUpdateEvent);
   void SetProfileHeader(const ProfileViewModel& profile);
   void SetProfileHeader(const std::string& profileId);
 
  private:
-  struct ViewedProfile {
-    ProfileViewModel Profile;
-    double Stored;  // when
-  };
+  static constexpr unsigned VIEWED_PROFILE_SECONDS = 300;
 
   Task<std::optional<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
   std::shared_ptr<ProfileModel> TakeFetched(std::optional<ProfileData> data, bool withSocial);
   Task<> ShowInHeader(std::string profileId);
+  void ForgetViewedProfile() { otherUserProfileViewCache.Clear(); }
 
   std::map<GameConfig::AppName, std::shared_ptr<ProfileModel>> profiles;
-  std::optional<ViewedProfile> otherUserProfileViewCache;
+  Cache<std::string, ProfileViewModel> otherUserProfileViewCache{VIEWED_PROFILE_SECONDS, 1};
 };
 }  // namespace Corvid

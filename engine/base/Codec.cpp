@@ -58,8 +58,9 @@ bool ReadBool(bool& value, const Json& json, Reading& reading) {
   }
   if (json.is_string()) {
     const std::string_view text(json.get_string());
-    const bool isTrue = text == "true" || text == "True", isFalse = text == "false" || text == "False";
-    if (isTrue || isFalse) {
+    const bool isTrue = SameText(text, "true") || SameText(text, "yes") || text == "1";
+    // Any other word from a server means no; authored content hears of its mistake.
+    if (isTrue || SameText(text, "false") || !reading.IsHeard()) {
       value = isTrue;
       return true;
     }

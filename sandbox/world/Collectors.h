@@ -1,6 +1,9 @@
 // Collectors: the people who collect. A user has a profile in each edition; what a profile owns is in its
 // holdings, and "data" keeps their sums.
 #pragma once
+#include <boost/json/object.hpp>
+
+#include "engine/base/DateTime.h"
 #include "sandbox/Collection.h"
 
 namespace Sandbox {
@@ -16,5 +19,11 @@ inline const Collection PROFILES{
      {"collection_value_total", Kind::Number, "data.collection_value_total"},
      {"collectible_instance_count", Kind::Number, "data.collectible_instance_count"}},
     {.Search = {"user_name"}}};
+
+// By the id of their profile.
+inline const Collection PROFILE_PREFERENCES{"profile_preferences", {}};
+
+// What a newcomer begins with. Its "user" is still to be added.
+boost::json::object NewProfile(const std::string& id, Engine::DateTime created);
 
 }  // namespace Sandbox

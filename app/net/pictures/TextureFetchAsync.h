@@ -1,10 +1,13 @@
 // TextureFetchAsync: shows the picture of an address in a Picture, and a placeholder until it has come.
 #pragma once
+#include "app/core/loading/LoadingScreenType.h"
 #include "app/net/pictures/TextureHandle.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class LoadingScreenController;
+
 class TextureFetchAsync : public Component {
  public:
   // Without a picture it keeps the one it has: `rawImage`, else the one on its own object.
@@ -29,7 +32,10 @@ class TextureFetchAsync : public Component {
   Task<FetchedTexture> FetchInternal(Latest::Run run);
   void ShowPlaceholder();
 
+  Ref<LoadingScreenController> loadingScreen;  // may be unset
   Ref<Picture> rawImage;
+  LoadingScreenType loadingScreenType = LoadingScreenType::Texture;
+  std::shared_ptr<Texture> placeholder;  // unset: nothing is drawn meanwhile
   std::string url;
   Latest fetching;
   bool enableCaching = true;

@@ -22,10 +22,10 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
   static int DetermineMaxNumRequests();
   Task<FetchedTexture> FetchTextureFromServiceAsync(std::string url, std::stop_token token,
                                                     bool enableCaching);
-  Task<> WaitForRequestAvailability();
   Task<> GrabNextRequestFromQueue();
 
   std::deque<Completion<>> requestQueue;
   int maxActiveRequests = 2, currentRequestCount = 0;
+  bool isGrabbing = false;
 };
 }  // namespace Corvid

@@ -1,0 +1,287 @@
+#include "app/account/AuthorizationManager.h"
+
+#include <fmt/format.h>
+
+#include "app/account/AuthorizationService.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/text/TermLookup.h"
+#include "app/net/ErrorCodes.h"
+#include "app/net/NetworkUtility.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/OnExit.h"
+
+namespace Corvid {
+namespace {
+using Prefs = VenzoPlayerPrefs;
+
+constexpr const char* RELOGIN_TERM = "Profiles/RELOGIN_DUE_TO_INACTIVITY";
+const PlayerPrefRecord<bool> HAS_WARNED_COMMENT_RULES("HAS_WARNED_COMMENT_RULES");
+
+// Requests are made before there is a manager.
+struct Session : Singleton<Session> {
+  JwtData Tokens;
+  std::optional<Completion<bool>> Login;  // somebody waits for it
+};
+
+JwtData GetTokens() {
+  const Ref<Session> session = Session::Instance();
+  return session ? session->Tokens : JwtData();
+}
+
+void ShowServerError() {
+  if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->DisplayServerErrorPopup();
+}
+
+// Of a refusal, or that no usable answer came.
+void TellFailure(const ResponseInfo& reply) {
+  if (reply || AuthorizationManager::HandleAuthError(reply.GetError())) return;
+  if (const Ref<PopupManager> popups = PopupManager::Instance())
+    popups->DisplayServerErrorPopup(reply, "AuthorizationManager got no answer");
+}
+
+Task<> LoadProfile() {
+  const Ref<ProfileManager> profiles = ProfileManager::Instance();
+  if (co_await profiles->FetchBundleCurrentProfile()) co_await profiles->GetPreferences();
+}
+
+void OpenSignIn() {
+  PopupManager::Instance()->ClearAllPopups();
+  Navigator::Login()->Scripts().Navigate();
+}
+
+template <class Body>
+Body ForCurrentProfile(Body request) {
+  if (const auto current = ProfileManager::GetCurrent()) request.ProfileId = current->GetId();
+  return request;
+}
+}  // namespace
+
+// ---- The tokens
+
+bool AuthorizationManager::IsLoggedIn() {
+  return !Prefs::p_Name.GetValue().empty() && !Prefs::p_BrantleToken.GetValue().empty();
+}
+
+std::string AuthorizationManager::GetJwt() {
+  return GetTokens().Jwt;
+}
+void AuthorizationManager::SetJwt(std::string token) {
+  Session::Instance()->Tokens.Jwt = std::move(token);
+}
+std::string AuthorizationManager::GetRefreshJwt() {
+  return GetTokens().JwtRefreshToken;
+}
+void AuthorizationManager::SetRefreshJwt(std::string token) {
+  Session::Instance()->Tokens.JwtRefreshToken = std::move(token);
+}
+std::string AuthorizationManager::GetJwtProfileId() {
+  return GetTokens().ProfileId;
+}
+
+JwtData AuthorizationManager::GetStoredJwt() {
+  return {Prefs::p_BrantleProfileId.GetValue(), Prefs::p_BrantleToken.GetValue(),
+          Prefs::p_BrantleRefreshToken.GetValue()};
+}
+
+void AuthorizationManager::UpdateJwt(const std::optional<JwtData>& jwtData, bool updatePlayerPrefs) {
+  if (!jwtData) return AppLog::LogError("Trying to update JWT with invalid JwtData");
+  AppLog::Log(fmt::format("New tokens for {}: {}, stored={}", GameConfig::GetAppString(), jwtData->ToString(),
+                          updatePlayerPrefs));
+  JwtData& tokens = Session::Instance()->Tokens;
+  tokens = {jwtData->ProfileId.empty() ? tokens.ProfileId : jwtData->ProfileId, jwtData->Jwt,
+            jwtData->JwtRefreshToken};
+  if (!updatePlayerPrefs) return;
+  if (!jwtData->ProfileId.empty()) Prefs::p_BrantleProfileId.SetValue(jwtData->ProfileId);
+  if (!jwtData->Jwt.empty()) Prefs::p_BrantleToken.SetValue(jwtData->Jwt);
+  if (!jwtData->JwtRefreshToken.empty()) Prefs::p_BrantleRefreshToken.SetValue(jwtData->JwtRefreshToken);
+}
+
+bool AuthorizationManager::HasWarnedCommentRules() const {
+  return HAS_WARNED_COMMENT_RULES.GetValue();
+}
+void AuthorizationManager::SetHasWarnedCommentRules(bool value) {
+  HAS_WARNED_COMMENT_RULES.SetValue(value);
+}
+
+// ---- How a session begins
+
+Task<bool> AuthorizationManager::StartupAsync() {
+  if (!NetworkUtility::IsInternetReachable()) co_return false;
+  PopupManager::Instance().Try(&PopupManager::SetServerErrorPopupEnabled, true);
+  const OnExit quiet([] { PopupManager::Instance().Try(&PopupManager::SetServerErrorPopupEnabled, false); });
+  NavigationManager::Instance().Try(&NavigationManager::Initialize);
+
+  if (IsLoggedIn())
+    co_await ResumeStoredSession();
+  else
+    co_await WaitForLoginFlow();
+  // Nothing works without the profile: the step is tried again.
+  co_return IsLoggedIn() && ProfileManager::GetCurrent();
+}
+
+Task<> AuthorizationManager::ResumeStoredSession() {
+  UpdateJwt(GetStoredJwt(), false);
+  const std::optional<Error> error = (co_await Relogin()).Error;
+  if (!error) co_return;
+  if (error->VenzoCode == ErrorCodes::REFRESH_JWT_EXPIRED) co_return co_await JwtExpired();
+  HandleAuthError(error);
+  co_await LoadProfile();  // the stored access token may still be good
+}
+
+Task<bool> AuthorizationManager::WaitForLoginFlow() {
+  std::optional<Completion<bool>>& login = Session::Instance()->Login;
+  if (!login) login.emplace(nullptr);
+  return login->Answer();
+}
+
+Task<AuthorizationManager::LoginResult> AuthorizationManager::SignIn(AuthorizationData::BrantleLoginRequest request) {
+  return FinishLogin(AuthorizationService::SignIn(std::move(request)));
+}
+
+Task<AuthorizationManager::LoginResult> AuthorizationManager::RegisterUser(
+    AuthorizationData::BrantleRegisterUserRequest request) {
+  return FinishLogin(AuthorizationService::RegisterUser(ForCurrentProfile(std::move(request))));
+}
+
+Task<AuthorizationManager::LoginResult> AuthorizationManager::RegisterUser(
+    AuthorizationData::BrantleRegisterFacebookUserRequest request) {
+  return FinishLogin(AuthorizationService::RegisterUser(ForCurrentProfile(std::move(request))));
+}
+
+Task<bool> AuthorizationManager::RegisterGuest() {
+  co_return (co_await FinishLogin(AuthorizationService::RegisterGuest())).Success;
+}
+
+static bool HasTokens(const Reply<JwtData>& reply) {
+  return reply && !reply.Data->Jwt.empty();
+}
+
+Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<Reply<JwtData>> call) {
+  const Reply<JwtData> reply = co_await call;
+  if (!HasTokens(reply)) {
+    reply ? ShowServerError() : TellFailure(reply);
+    co_return LoginResult{false, reply.GetError()};
+  }
+  UpdateJwt(reply.Data, true);
+  co_await LoadProfile();
+  if (auto login = std::exchange(Session::Instance()->Login, std::nullopt)) login->Complete(true);
+  co_return LoginResult{true};
+}
+
+// ---- How it is renewed
+
+Task<AuthorizationManager::LoginResult> AuthorizationManager::Relogin() {
+  const Reply<JwtData> reply = co_await AuthorizationService::RefreshJWT({Prefs::p_BrantleRefreshToken.GetValue()});
+  if (!HasTokens(reply)) co_return LoginResult{false, reply.GetError()};
+  UpdateJwt(reply.Data, true);
+  co_await LoadProfile();
+  co_return LoginResult{true};
+}
+
+Task<bool> AuthorizationManager::RenewJwt(std::string refusedJwt) {
+  if (renewal.IsDone()) {
+    if (refusedJwt != GetJwt()) co_return true;
+    renewal = Renew(refusedJwt);
+  }
+  co_return co_await renewal;
+}
+
+Task<bool> AuthorizationManager::Renew(std::string refusedJwt) {
+  const std::optional<JwtData> tokens = co_await AuthorizationService::Instance()->RefreshJwt();
+  const bool isSameSession = GetJwt() == refusedJwt;
+  if (!tokens || tokens->Jwt.empty() || !isSameSession) co_return false;
+  // While another edition runs, the stored set is still that of the bundle's own.
+  const std::string stored = Prefs::p_BrantleToken.GetValue();
+  UpdateJwt(tokens, stored.empty() || stored == refusedJwt);
+  co_return true;
+}
+
+// ---- How it ends
+
+Task<> AuthorizationManager::JwtExpired() {
+  if (!IsLoggedIn()) co_return;
+  if (const Ref<PopupManager> popups = PopupManager::Instance()) {
+    popups->ClearAllPopups();
+    popups->Instantiate({.message = TermLookup::Get(RELOGIN_TERM),
+                         .confirmText = TermLookup::Get("Common/Ok"),
+                         .confirmCallback = OpenSignIn});
+  }
+  hasJwtExpired = true;
+  co_await LogOutCurrentUser();
+}
+
+Task<> AuthorizationManager::LogOutCurrentUser() {
+  Session::Instance()->Tokens = {};
+  for (const auto* record :
+       {&Prefs::p_Name, &Prefs::p_BrantleProfileId, &Prefs::p_BrantleToken, &Prefs::p_BrantleRefreshToken})
+    record->Clear();
+  co_await WaitForLoginFlow();
+}
+
+// ---- Questions before a sign-up
+
+Task<std::optional<Reply<AuthorizationData::ValidateResponse>>> AuthorizationManager::ValidateUsername(
+    std::string username) {
+  Reply<ValidateResponse> reply = co_await AuthorizationService::ValidateUsername({std::move(username)});
+  TellFailure(reply);
+  if (reply || reply.ErrorCode == ErrorCodes::USERNAME_TAKEN) co_return reply;
+  co_return std::nullopt;
+}
+
+Task<std::optional<Reply<AuthorizationData::ValidateResponse>>> AuthorizationManager::ValidateEmail(
+    std::string email) {
+  Reply<ValidateResponse> reply = co_await AuthorizationService::ValidateEmail({std::move(email)});
+  TellFailure(reply);
+  if (reply) co_return reply;
+  co_return std::nullopt;
+}
+
+Task<AuthorizationManager::UserLookup> AuthorizationManager::CheckIfUserExists(std::string authType,
+                                                                               std::string identifier,
+                                                                               std::optional<int> timeout,
+                                                                               std::string access) {
+  const auto reply = co_await AuthorizationService::CheckIfUserExists({{authType, identifier}, access}, timeout);
+  if (reply) co_return UserLookup{true, reply.Data->UserExists, reply.Data->UserName};
+  ShowServerError();
+  co_return UserLookup();
+}
+
+// ---- Refusals in the user's words
+
+bool AuthorizationManager::HandleAuthError(const std::optional<Error>& error) {
+  using namespace ErrorCodes;
+  static const std::map<int, const char*> TERMS = {
+      {REFRESH_JWT_EXPIRED, RELOGIN_TERM},
+      {INVALID_AUTH_TYPE, "Error/AUTH_INVALID_AUTH_TYPE"},
+      {BLOCKED_DEVICE, "Error/AUTH_BLOCKED_DEVICE"},
+      {BLOCKED_EMAIL, "Error/AUTH_BLOCKED_EMAIL"},
+      {MISSING_AGE_VERIFICATION, "Error/AUTH_MISSING_AGE_VERIFICATION"},
+      {AUTH_IN_USE, "Error/AUTH_AUTH_IN_USE"},
+      {USERNAME_TAKEN, "Error/AUTH_USERNAME_TAKEN"},
+      {INVALID_USERNAME, "Error/AUTH_INVALID_USERNAME"},
+      {PROFANITY, "Error/AUTH_PROFANITY"},
+      {INVALID_EMAIL_FORMAT, "Error/AUTH_INVALID_EMAIL_FORMAT"},
+      {PASSWORD_WHITESPACE, "Error/AUTH_PASSWORD_WHITESPACE"},
+      {PASSWORD_NUMBER, "Error/AUTH_PASSWORD_NUMBER"},
+      {PASSWORD_LOWER, "Error/AUTH_PASSWORD_LOWER"},
+      {PASSWORD_UPPER, "Error/AUTH_PASSWORD_UPPER"},
+      {PASSWORD_LENGTH, "Error/AUTH_PASSWORD_LENGTH"},
+      {NO_USER_FOR_CREDENTIALS, "Error/AUTH_NO_USER_FOR_CREDENTIALS"},
+      {INVALID_CREDENTIALS, "Error/AUTH_INVALID_CREDENTIALS"},
+      {EXTERNAL_AUTH_ERROR, "Error/AUTH_EXTERNAL_AUTH_ERROR"},
+  };
+  if (!error) return false;
+  const auto term = TERMS.find(error->VenzoCode);
+  if (term == TERMS.end()) {
+    AppLog::LogWarning(fmt::format("Unhandled Venzo Error Code={}. Showing generic error popup.", error->VenzoCode));
+    ShowServerError();
+  } else if (const Ref<PopupManager> popups = PopupManager::Instance()) {
+    popups->Instantiate({.title = TermLookup::Get("Common/Error"), .message = TermLookup::Get(term->second)});
+  }
+  return true;
+}
+}  // namespace Corvid

@@ -1,0 +1,74 @@
+#include "app/account/AuthorizationService.h"
+
+#include "app/account/AuthorizationManager.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/home/AppSettings.h"
+#include "app/net/Call.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/Terms.h"
+
+namespace Corvid {
+template <class T>
+static Task<Reply<T>> PostTo(const char* endpoint, RequestBody body, std::optional<int> timeout = {}) {
+  if (!timeout)
+    timeout = ConfigManager::Get(ConfigSection::UI, "ConvertAnonymousUserTimeoutSec",
+                                 AuthorizationService::DefaultTimeout);
+  return Call<T>(endpoint, body, {}, {}, {.Timeout = timeout});
+}
+
+template <class Body>
+static Task<Reply<JwtData>> Register(const char* endpoint, Body request) {
+  request.AppLang = AppSettings::language.GetValue();
+  request.DeviceLang = Terms::GetDeviceLanguage();
+  return PostTo<JwtData>(endpoint, request);
+}
+
+Task<std::optional<JwtData>> AuthorizationService::RefreshJwt() {
+  co_return (co_await RefreshJWT({AuthorizationManager::GetRefreshJwt()})).Data;
+}
+
+Task<std::optional<JwtData>> AuthorizationService::ArkletJwt() {
+  const Reply<JwtData> reply = co_await Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
+  if (!reply && PopupManager::Instance())
+    PopupManager::Instance()->DisplayServerErrorPopup(reply, "AuthorizationService failed to refresh JWT");
+  co_return reply.Data;
+}
+
+Task<Reply<JwtData>> AuthorizationService::SignIn(Data::BrantleLoginRequest request) {
+  request.AppLang = request.DeviceLang = Terms::GetDeviceLanguage();
+  return PostTo<JwtData>(LoginEndpoint, request);
+}
+
+Task<Reply<JwtData>> AuthorizationService::RegisterGuest() {
+  return Register(RegisterGuestEndpoint, Data::BrantleLoginRequest());
+}
+
+Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterUserRequest request) {
+  return Register(RegisterUserEndpoint, std::move(request));
+}
+
+Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterFacebookUserRequest request) {
+  return Register(RegisterUserEndpoint, std::move(request));
+}
+
+Task<Reply<JwtData>> AuthorizationService::RefreshJWT(const Data::RefreshJwtRequest& request) {
+  return PostTo<JwtData>(RefreshJwtEndpoint, request);
+}
+
+Task<Reply<AuthorizationData::ValidateResponse>> AuthorizationService::ValidateUsername(
+    const Data::ValidateUsernameRequest& request) {
+  return PostTo<Data::ValidateResponse>(ValidateUsernameEndpoint, request);
+}
+
+Task<Reply<AuthorizationData::ValidateResponse>> AuthorizationService::ValidateEmail(
+    const Data::ValidateEmailRequest& request) {
+  return PostTo<Data::ValidateResponse>(ValidateEmailEndpoint, request);
+}
+
+Task<Reply<AuthorizationData::UserExistsResponse>> AuthorizationService::CheckIfUserExists(
+    const Data::UserExistsWithAccessRequest& request, std::optional<int> timeout) {
+  const Data::UserExistsRequest& withoutAccess = request;
+  return PostTo<Data::UserExistsResponse>(
+      UserExistsEndpoint, request.Access.empty() ? RequestBody(withoutAccess) : RequestBody(request), timeout);
+}
+}  // namespace Corvid

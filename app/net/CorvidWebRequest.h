@@ -1,0 +1,37 @@
+// CorvidWebRequest: one request on its way. It is sent, its answer is read on the worker pool and validated, and
+// it is sent again with fresh headers when a validator asks for that.
+#pragma once
+#include "app/net/UntypedReply.h"
+#include "engine/device/Http.h"
+
+namespace Corvid {
+struct ExpectedData {
+  DataReader Reader = nullptr;  // null: none
+  bool IsWhole = false;         // the body itself, not its "data"
+};
+
+class CorvidWebRequest : public std::enable_shared_from_this<CorvidWebRequest> {
+ public:
+  static constexpr int MOST_RESENDS = 2;
+
+  CorvidWebRequest(Http::Request request, Server server, std::string endpoint);
+
+  // The last answer; nothing when the token has stopped.
+  Task<std::optional<UntypedReply>> SendAsync(ExpectedData expected, std::stop_token token);
+
+  const std::string& GetEndpoint() const { return endpoint; }
+  const IWebRequestInfo& GetInfo() const { return info; }
+  // The access token that it carries, and the profile in whose name it was made.
+  std::string GetJWT() const;
+  const std::string& GetProfileId() const { return profileId; }
+
+ private:
+  Task<std::optional<UntypedReply>> PerformSendAsync(ExpectedData expected, std::stop_token token);
+  void SetIWebRequestInfo(const Http::Answer& answer);
+  Task<UntypedReply> PopulateData(ExpectedData expected, std::string text);
+
+  Http::Request request;
+  std::string endpoint, profileId;
+  IWebRequestInfo info;
+};
+}  // namespace Corvid

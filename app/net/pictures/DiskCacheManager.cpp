@@ -1,0 +1,32 @@
+#include "app/net/pictures/DiskCacheManager.h"
+
+#include "engine/base/Queue.h"
+#include "engine/device/Files.h"
+
+namespace Corvid {
+static CacheMode GetChosenMode() {
+  return AppSettings::GetValueForSetting<CacheMode>(AppSettings::CACHE_MODE_KEY);
+}
+
+static Task<bool> DeleteDirectory(const char* name) {
+  return Background([folder = Files::GetDataFolder() / name] {
+    return !Files::Has(folder) || (Files::Delete(folder) && Files::MakeFolder(folder));
+  });
+}
+
+Task<bool> DiskCacheManager::StartupAsync() {
+  GetTextureDiskCache();
+  const Task<bool> images = DeleteDirectory("ImageManager"), sounds = DeleteDirectory("SoundManager");
+  co_return co_await images && co_await sounds;
+}
+
+std::shared_ptr<Caching::LRUDiskCache> DiskCacheManager::GetTextureDiskCache() {
+  if (!textureDiskCache) textureDiskCache = Caching::LRUDiskCache::Open(ImageCacheFolder, GetChosenMode());
+  return textureDiskCache;
+}
+
+// Remote settings may give the modes other sizes.
+void DiskCacheManager::OnEngagementInitialized() {
+  GetTextureDiskCache()->ChangeMode(GetChosenMode());
+}
+}  // namespace Corvid

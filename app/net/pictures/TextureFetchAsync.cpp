@@ -1,0 +1,81 @@
+#include "app/net/pictures/TextureFetchAsync.h"
+
+#include <fmt/format.h>
+
+#include "app/net/pictures/TextureManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Picture.h"
+
+namespace Corvid {
+COMPONENT(TextureFetchAsync, FIELD(loadingScreen), FIELD(rawImage), FIELD(loadingScreenType), FIELD(placeholder))
+
+void TextureFetchAsync::OnCreated() {
+  if (!placeholder) placeholder = Texture::Make(0, 0);
+  if (!rawImage) rawImage = GetObject()->Get<Picture>();
+  if (rawImage && !rawImage->GetTexture()) ShowPlaceholder();
+}
+
+void TextureFetchAsync::OnDestroyed() {
+  if (!url.empty()) Cleanup();
+}
+
+std::shared_ptr<Texture> TextureFetchAsync::GetAsset() const {
+  return placeholder;
+}
+
+void TextureFetchAsync::ShowPlaceholder() {
+  rawImage.Try(&Picture::SetTexture, placeholder);
+}
+
+bool TextureFetchAsync::IsTextureValid() const {
+  return rawImage && rawImage->GetTexture() && rawImage->GetTexture() != placeholder;
+}
+
+void TextureFetchAsync::Init(std::string address, Ref<Picture> image) {
+  EnsureCreated();
+  if (image) rawImage = std::move(image);
+  if (!url.empty() && url == address) return;
+  Cleanup();
+  url = std::move(address);
+}
+
+Task<TextureHandle> TextureFetchAsync::Fetch() {
+  co_return (co_await FetchAsync()).Texture;
+}
+
+Task<FetchedTexture> TextureFetchAsync::FetchAsync(bool caching) {
+  enableCaching = caching;
+  if (IsTextureValid()) co_return FetchedTexture{rawImage->GetTexture()};
+  if (url.empty()) co_return FetchedTexture();
+  co_return co_await FetchInternal(fetching.Begin());
+}
+
+Task<FetchedTexture> TextureFetchAsync::FetchInternal(Latest::Run run) {
+  const std::string wanted = url;
+  ShowPlaceholder();
+  const Task<FetchedTexture> fetch = TextureManager::Create()->FetchTextureAsync(wanted, run.Token(), enableCaching);
+  if (loadingScreen && !fetch.IsDone()) loadingScreen->Show(loadingScreenType, true);
+  auto [texture, error] = co_await fetch;
+  if (!run.IsCurrent())
+    co_return FetchedTexture{.Error = fmt::format("Could not fetch '{}' because the request was cancelled", wanted)};
+
+  loadingScreen.Try(&LoadingScreenController::Hide);
+  if (!texture)
+    co_return FetchedTexture{.Error = fmt::format("Failed to fetch '{}' because of {}", wanted,
+                                                  error.empty() ? "an unknown error" : "an error: " + error)};
+  rawImage.Try(&Picture::SetTexture, texture);
+  co_return FetchedTexture{std::move(texture)};
+}
+
+void TextureFetchAsync::Cleanup(bool cacheTexture) {
+  fetching.Forget();
+  url.clear();
+  loadingScreen.Try(&LoadingScreenController::Hide);
+  TextureHandle shown = IsTextureValid() ? rawImage->GetTexture() : nullptr;
+  ShowPlaceholder();
+  TextureManager::FreeTexture(shown, cacheTexture);
+}
+}  // namespace Corvid

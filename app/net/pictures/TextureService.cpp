@@ -1,0 +1,54 @@
+#include "app/net/pictures/TextureService.h"
+
+#include "app/core/log/AppLog.h"
+#include "app/net/pictures/DiskCacheManager.h"
+#include "app/net/pictures/MemoryCacheManager.h"
+#include "engine/device/Http.h"
+#include "engine/draw/Texture.h"
+
+namespace Corvid {
+// Pictures may be wanted before start-up has come to the caches.
+static Ref<MemoryCacheManager> Memory() {
+  return MemoryCacheManager::Create();
+}
+static std::shared_ptr<Caching::LRUDiskCache> Disk() {
+  return DiskCacheManager::Create()->GetTextureDiskCache();
+}
+
+Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token, bool enableCaching) {
+  if (url.empty()) co_return FetchedTexture();
+  FetchedTexture fetched;
+  if (enableCaching) {
+    if (TextureHandle ready = Memory()->FetchTexture(url)) co_return FetchedTexture{std::move(ready)};
+    fetched.Texture = co_await ReadStored(url, token);
+  }
+  if (!fetched.Texture) fetched = co_await DownloadFromServer(url, token, enableCaching);
+  if (fetched.Texture) {
+    fetched.Texture->Name = url;
+    if (enableCaching) fetched.Texture = Memory()->SaveToCache(url, std::move(fetched.Texture));
+  }
+  co_return token.stop_requested() ? FetchedTexture() : std::move(fetched);
+}
+
+Task<std::shared_ptr<Texture>> TextureService::ReadStored(std::string url, std::stop_token token) {
+  std::optional<std::string> bytes = Memory()->FetchBytes(url);
+  if (!bytes) bytes = co_await Disk()->Read(url);
+  if (!bytes || token.stop_requested()) co_return nullptr;
+  std::shared_ptr<Texture> texture = co_await Texture::Read(std::move(*bytes));
+  if (!texture) co_await Disk()->Remove(url);
+  co_return texture;
+}
+
+Task<FetchedTexture> TextureService::DownloadFromServer(std::string url, std::stop_token token, bool cacheResult) {
+  Http::Answer answer = co_await Http::Send({.Address = url}, token);
+  if (answer.Kind != Http::Result::Success) co_return FetchedTexture{.Error = answer.Error};
+  std::shared_ptr<Texture> texture = co_await Texture::Read(answer.Bytes);
+  if (!texture) co_return FetchedTexture{.Error = "Bad texture received! " + url};
+  if (cacheResult) {
+    if (!Memory()->SaveToCache(url, answer.Bytes))
+      AppLog::LogWarning("TextureService.DownloadFromServer() Failed to SaveToCache! url=" + url);
+    Forget(Disk()->Add(url, std::move(answer.Bytes)));
+  }
+  co_return FetchedTexture{std::move(texture)};
+}
+}  // namespace Corvid

@@ -1,0 +1,22 @@
+// The validators: each reacts to one kind of answer that concerns the whole app.
+#pragma once
+#include "app/net/validators/IValidator.h"
+
+namespace Corvid {
+// An expired access token is renewed and the request sent again; an expired refresh token ends the session.
+class JWTValidator final : public IValidator {
+ public:
+  Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;
+};
+
+// These two bring up their screens, and leave the answer to its caller.
+class MaintenanceModeValidator final : public IValidator {
+ public:
+  Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;
+};
+
+class ForceUpdateValidator final : public IValidator {
+ public:
+  Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;
+};
+}  // namespace Corvid

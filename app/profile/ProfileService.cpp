@@ -1,0 +1,113 @@
+#include "app/profile/ProfileService.h"
+
+#include "app/net/Call.h"
+#include "app/net/Request.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/FieldList.h"
+
+namespace Corvid {
+namespace {
+struct ProfileRequest : Request {
+  explicit ProfileRequest(const std::string& profileId) { AddFilter("id", profileId); }
+};
+struct ProfileStatusRequest : ProfileRequest {
+  std::vector<std::string> Relationships;
+  bool WithSocial = false, WithStatus = true;
+};
+struct ProfileSocialFollowingRequest {
+  std::string ProfileId;
+  bool Following = true, Ignored = true;
+};
+struct AssociatedProfileRequest : Request {
+  std::vector<std::string> Apps;
+};
+struct EmailOptInRequest : Request {
+  std::optional<bool> EmailOptIn;
+};
+struct SetProfilePreferencesRequest : Request {
+  PrivacyPreferences Privacy;
+};
+struct ProfileResponse {
+  std::optional<Corvid::ProfileData> ProfileData;
+};
+struct AssociatedProfileResponse {
+  OrderedMap<std::string, std::optional<ProfileData>> Profiles;
+};
+}  // namespace
+
+RECORD(ProfileRequest, BASE(Request))
+RECORD(ProfileStatusRequest, FIELD(Relationships, "relationships"), FIELD(WithSocial, "with_social"),
+       FIELD(WithStatus, "with_online_status"), BASE(Request))
+RECORD(ProfileSocialFollowingRequest, FIELD(ProfileId, "id"), FIELD(Following, "following"), FIELD(Ignored, "ignored"))
+RECORD(AssociatedProfileRequest, FIELD(Apps, "apps"), BASE(Request))
+RECORD(EmailOptInRequest, FIELD(EmailOptIn, "email_opt_in"), BASE(Request))
+RECORD(SetProfilePreferencesRequest, FIELD(Privacy, "privacy"), BASE(Request))
+RECORD(ProfileResponse, FIELD(ProfileData, "profile"))
+RECORD(AssociatedProfileResponse, FIELD(Profiles, "data"))
+RECORD(ProfileService::ProfilePreferencesResponse, FIELD(PreferencesDto, "profile_preferences"))
+
+static Task<std::optional<ProfileData>> ProfileIn(Task<Reply<ProfileResponse>> call) {
+  Reply<ProfileResponse> reply = co_await call;
+  co_return reply ? std::move(reply.Data->ProfileData) : std::nullopt;
+}
+
+static void TellFailure(const ResponseInfo& reply, const char* description) {
+  if (!reply && PopupManager::Instance()) PopupManager::Instance()->DisplayServerErrorPopup(reply, description);
+}
+
+Task<std::optional<ProfileData>> ProfileService::FetchProfile(const std::string& profileId) {
+  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_ENDPOINT, ProfileRequest(profileId), {},
+                                         "Server returned null on Profile find_one"));
+}
+
+Task<std::optional<ProfileData>> ProfileService::FetchProfileWithSocial(const std::string& profileId) {
+  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_SOCIAL_ENDPOINT, ProfileSocialFollowingRequest{profileId},
+                                         {}, "Server returned null on Profile find_one_with_social"));
+}
+
+Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId, bool withSocial) {
+  const ProfileStatusRequest request{ProfileRequest(profileId), {FOLLOWING_KEY, FOLLOWER_KEY, IGNORED_KEY}, withSocial};
+  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_STATUS, request, {},
+                                         "Server returned null on Profile find_with_options"));
+}
+
+Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps) {
+  AssociatedProfileRequest request;
+  for (const GameConfig::AppName app : apps) request.Apps.push_back(ToLower(EnumName(app)));
+  request.AddFilter("apps", request.Apps);
+  const auto reply = co_await Call<AssociatedProfileResponse>(
+      FETCH_ASSOCIATED_PROFILES_EP, request, {}, "Server returned null when pulling associated profiles",
+      {.Whole = true});
+  Profiles profiles;
+  if (!reply) co_return profiles;
+  for (const auto& [name, profile] : reply.Data->Profiles)
+    if (const auto app = ParseEnum<GameConfig::AppName>(name); app && profile) profiles[*app] = *profile;
+  co_return profiles;
+}
+
+void ProfileService::SetProfileStatusAsActive() {
+  Forget(Call(SET_ONLINE_STATUS, {}, {}, {}, {.Verb = HttpVerb::Get}));
+}
+
+Task<bool> ProfileService::PostEmailOptInChoiceAsync(std::optional<bool> isEmailOptedIn) {
+  const Reply<> reply = co_await Call(POST_EMAIL_OPT_IN_ENDPOINT, EmailOptInRequest{{}, isEmailOptedIn});
+  TellFailure(reply, "ProfileService failed to set email opt-in/out");
+  co_return bool(reply);
+}
+
+using PreferencesResponse = ProfileService::ProfilePreferencesResponse;
+
+static Task<std::optional<PreferencesResponse>> PreferencesIn(Task<Reply<PreferencesResponse>> call) {
+  const Reply<PreferencesResponse> reply = co_await call;
+  TellFailure(reply, "ProfileService failed to retrieve profile preferences");
+  co_return reply.Data;
+}
+
+Task<std::optional<PreferencesResponse>> ProfileService::GetPreferences() {
+  return PreferencesIn(Call<PreferencesResponse>(GET_PROFILE_PREFERENCES, Request()));
+}
+
+Task<std::optional<PreferencesResponse>> ProfileService::SetPreferences(const PrivacyPreferences& privacy) {
+  return PreferencesIn(Call<PreferencesResponse>(SET_PROFILE_PREFERENCES, SetProfilePreferencesRequest{{}, privacy}));
+}
+}  // namespace Corvid

@@ -1,0 +1,40 @@
+// ProfileService: the client of the users service's profile endpoints. It keeps nothing.
+#pragma once
+#include <map>
+
+#include "app/core/config/GameConfig.h"
+#include "app/net/Service.h"
+#include "app/profile/ProfileData.h"
+
+namespace Corvid {
+class ProfileService : public Service<ProfileService> {
+ public:
+  static constexpr const char* FETCH_PROFILE_ENDPOINT = "users://profiles/find_one";
+  static constexpr const char* FETCH_PROFILE_WITH_SOCIAL_ENDPOINT = "users://profiles/find_one_with_social";
+  static constexpr const char* FETCH_PROFILE_WITH_STATUS = "users://profiles/find_one_with_options";
+  static constexpr const char* FETCH_ASSOCIATED_PROFILES_EP = "users://profiles/associated_profiles";
+  static constexpr const char* SET_ONLINE_STATUS = "users://profiles/active";
+  static constexpr const char* POST_EMAIL_OPT_IN_ENDPOINT = "users://profiles/toggle_email";
+  static constexpr const char* GET_PROFILE_PREFERENCES = "users://profile_preferences/get_preferences";
+  static constexpr const char* SET_PROFILE_PREFERENCES = "users://profile_preferences/set_preferences";
+  static constexpr const char *FOLLOWING_KEY = "following", *FOLLOWER_KEY = "followers", *IGNORED_KEY = "ignored";
+
+  struct ProfilePreferencesResponse {
+    std::optional<ProfilePreferencesDTO> PreferencesDto;
+  };
+  using Profiles = std::map<GameConfig::AppName, ProfileData>;
+
+  // These log a failure, and answer nothing.
+  Task<std::optional<ProfileData>> FetchProfile(const std::string& profileId);
+  Task<std::optional<ProfileData>> FetchProfileWithSocial(const std::string& profileId);
+  Task<std::optional<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
+  Task<Profiles> FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps);
+
+  void SetProfileStatusAsActive();
+
+  // These tell the user of a failure.
+  Task<bool> PostEmailOptInChoiceAsync(std::optional<bool> isEmailOptedIn);
+  Task<std::optional<ProfilePreferencesResponse>> GetPreferences();
+  Task<std::optional<ProfilePreferencesResponse>> SetPreferences(const PrivacyPreferences& privacy);
+};
+}  // namespace Corvid

@@ -1,0 +1,12 @@
+// Passwords: kept as salted slow hashes, never as they are.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Sandbox {
+
+std::string HashPassword(std::string_view password);
+// Takes as long without a hash, so that the time doesn't tell whether there is such a user.
+bool MatchesHash(std::string_view password, std::string_view hash);
+
+}  // namespace Sandbox

@@ -1,0 +1,71 @@
+// Fans: what the oldest server still does for an account.
+#include "sandbox/Profiles.h"
+#include "sandbox/Service.h"
+#include "sandbox/Times.h"
+#include "sandbox/world/Collectors.h"
+
+namespace Sandbox {
+namespace {
+
+// Nobody gets the mail: the address counts as verified after the time it would take to follow its link.
+constexpr std::int64_t SECONDS_TO_FOLLOW_LINK = 5;
+
+json::object Status(int code, const char* sentence) {
+  return {{"status_code", code}, {"status_msg", sentence}, {"msg", sentence}};
+}
+
+// Sound and language are the device's own business.
+json::value Update(Call& call) {
+  Account account = call.ActingAccount();
+  account.IsEmailOn = call.Truth("email_on", account.IsEmailOn);
+  Accounts(call.All()).Put(account, call.Now());
+  return Status(200, "OK");
+}
+
+json::value CheckEmail(Call& call) {
+  const std::string email = call.Text("email", "");
+  if (!IsEmailAddress(email)) return Status(400, "This is no e-mail address.");
+  if (Accounts(call.All()).ByEmail(email)) return Status(409, "Somebody uses this e-mail address already.");
+  return Status(200, "OK");
+}
+
+json::value SendVerify(Call& call) {
+  Account account = call.ActingAccount();
+  if (account.Email.empty()) throw Refusal(MODEL_VALIDATION, "This account has no e-mail address.");
+  if (!account.VerifiedFrom) account.VerifiedFrom = std::int64_t(call.Now().UnixSeconds()) + SECONDS_TO_FOLLOW_LINK;
+  Accounts(call.All()).Put(account, call.Now());
+  return Status(200, "OK");
+}
+
+json::value Show(Call& call) {
+  const Accounts accounts(call.All());
+  const std::optional<Account> account = accounts.ByName(call.Text("fan_name"));
+  const auto id = account ? accounts.ProfileIn(call.Edition(), *account) : std::nullopt;
+  if (!id) throw Refusal(NOT_FOUND, "There is no such fan.");
+
+  json::object seen = SeenProfile(call, *id);
+  json::object profile = {{"joined", UnixSeconds(seen["created_at"]).value_or(0)},
+                          {"img", seen["customization_instance"].at("avatar")},
+                          {"count_cards", seen["data"].at("collectible_instance_count")},
+                          {"collection_score", seen["data"].at("collection_value_total")},
+                          {"verified", seen["user"].at("verified")}};
+  for (const auto& [older, current] : {std::pair{"fav_id", "favorite_affiliation_id"},
+                                       {"credit", "coins"},
+                                       {"gems", "gems"},
+                                       {"trader_rating", "trader_rating"},
+                                       {"trader_rating_count", "trader_rating_count"}})
+    if (seen.contains(current)) profile[older] = seen[current];
+  return {{"fan", {{"fan_name", account->Name}, {"auth_type", account->Kind}, {"profile", profile}}}};
+}
+
+void Fans(Service& service) {
+  service.Post("profile/update", Update);
+  service.Post("profile/show", Show);
+  service.Post("fan/check_email", CheckEmail);
+  service.Post("fan/send_verify", SendVerify);
+}
+
+const ServiceFile FANS{LEGACY, Fans};
+
+}  // namespace
+}  // namespace Sandbox

@@ -1,0 +1,48 @@
+// Users: the accounts of the sample collectors. Only Marlow's has a password.
+#include "sandbox/Accounts.h"
+#include "sandbox/Passwords.h"
+#include "sandbox/World.h"
+#include "sandbox/world/Collectors.h"
+#include "sandbox/world/Editions.h"
+#include "sandbox/world/Theme.h"
+
+namespace Sandbox::World {
+namespace {
+
+Account AccountOf(const json::value& user) {
+  const auto text = [&](const char* key) { return std::string(user.at(key).as_string()); };
+  return {.Id = text("id"),
+          .Kind = text("auth_type"),
+          .Name = text("user_name"),
+          .Email = text("email"),
+          .IsEmailOn = true,
+          .VerifiedFrom = 0};
+}
+
+void AnswerPrivacyQuestion(Documents& documents, const Account& account) {
+  const json::object privacy = {{"data_tracking", false}, {"personalized_ads", false}, {"version", "1.0-6.26.0"}};
+  for (const Edition& edition : Editions())
+    documents.Put(PROFILE_PREFERENCES, edition.Key,
+                  {{"id", Accounts(documents).ProfileIn(edition.Key, account).value()}, {"privacy", privacy}});
+}
+
+void Fill(Documents& documents) {
+  Accounts accounts(documents);
+  accounts.Block(BLOCKED_DOMAIN);
+  const std::string& edition = Editions().front().Key;
+  for (const std::string& id : documents.Find(PROFILES, edition, {}).Ids) {
+    if (accounts.OfProfile(edition, id)) continue;
+    Account account = AccountOf(documents.Get(PROFILES, edition, id)->at("user"));
+    if (account.Name == USER_NAME) {
+      account.PasswordHash = HashPassword(USER_PASSWORD);
+      AnswerPrivacyQuestion(documents, account);
+    }
+    accounts.Store(account);
+  }
+}
+
+}  // namespace
+
+const Theme USERS{"users", 1, Fill, nullptr};
+
+}  // namespace Sandbox::World

@@ -25,6 +25,15 @@ std::optional<Account> Where(Database& database, std::string_view condition, con
 }
 }  // namespace
 
+void Accounts::MakeTables() {
+  documents.Tables().RunAll(
+      "CREATE TABLE IF NOT EXISTS accounts (id TEXT PRIMARY KEY, kind TEXT NOT NULL, identity TEXT NOT NULL, "
+      "name TEXT NOT NULL COLLATE NOCASE, email TEXT NOT NULL COLLATE NOCASE, password TEXT NOT NULL, "
+      "email_on INTEGER NOT NULL, verified_from INTEGER); "
+      "CREATE INDEX IF NOT EXISTS accounts_by_name ON accounts (name); "
+      "CREATE TABLE IF NOT EXISTS blocked (value TEXT PRIMARY KEY COLLATE NOCASE)");
+}
+
 std::optional<Account> Accounts::ByName(std::string_view name) const {
   return Where(documents.Tables(), "name = ?", name);
 }
@@ -75,11 +84,12 @@ bool Accounts::IsBlocked(std::string_view value) const {
 }
 
 json::object UserRecord(const Account& account, Engine::DateTime now) {
-  json::object user = {{"id", account.Id},
-                       {"user_name", account.Name},
-                       {"auth_type", account.Kind},
-                       {"email_on", account.IsEmailOn},
-                       {"verified", account.VerifiedFrom && double(*account.VerifiedFrom) <= now.UnixSeconds()}};
+  json::object user = {
+      {"id", account.Id},
+      {"user_name", account.Name},
+      {"auth_type", account.Kind},
+      {"email_on", account.IsEmailOn},
+      {"verified", account.VerifiedFrom && double(*account.VerifiedFrom) <= now.UnixSeconds()}};
   if (!account.Email.empty()) user["email"] = account.Email;
   return user;
 }

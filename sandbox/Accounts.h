@@ -26,6 +26,8 @@ struct Account {
 class Accounts {
  public:
   explicit Accounts(Documents& documents) : documents(documents) {}
+  // Where they don't exist yet.
+  void MakeTables();
 
   std::optional<Account> ByName(std::string_view name) const;
   std::optional<Account> ByEmail(std::string_view email) const;

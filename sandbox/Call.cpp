@@ -16,8 +16,14 @@ Refusal Missing(std::string_view field) {
 }
 }  // namespace
 
-Call::Call(Documents& documents, const Settings& settings, const Request& request, Session session, json::object body, Engine::DateTime now)
-    : documents(documents), settings(settings), request(request), session(std::move(session)), body(std::move(body)), now(now) {}
+Call::Call(Documents& documents, const Settings& settings, const Request& request, Session session,
+           json::object body, Engine::DateTime now)
+    : documents(documents),
+      settings(settings),
+      request(request),
+      session(std::move(session)),
+      body(std::move(body)),
+      now(now) {}
 
 Account Call::ActingAccount() const {
   if (auto account = Accounts(documents).OfProfile(Edition(), Profile())) return std::move(*account);

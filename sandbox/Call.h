@@ -22,7 +22,8 @@ struct Listing {
 
 class Call {
  public:
-  Call(Documents& documents, const Settings& settings, const Request& request, Session session, json::object body, Engine::DateTime now);
+  Call(Documents& documents, const Settings& settings, const Request& request, Session session,
+       json::object body, Engine::DateTime now);
 
   // Who acts. Without a token there is no profile, and the edition is what the app says.
   const std::string& Profile() const { return session.Profile; }

@@ -71,10 +71,10 @@ void Server::Fault(std::string endpoint, FaultKind kind, int times) {
   Switch([&](Switches& switches) { switches.Faults.Add(std::move(endpoint), kind, times); });
 }
 
-std::string Server::SignIn(const Session& session) {
-  std::string token;
-  Do([&](Documents&) { token = IssueTokens(*database, session, Now()).Access; });
-  return token;
+TokenSet Server::SignIn(const Session& session) {
+  TokenSet tokens;
+  Do([&](Documents&) { tokens = IssueTokens(*database, session, Now()); });
+  return tokens;
 }
 
 Answer Server::Handle(const Request& request) {

@@ -32,7 +32,7 @@ class Server {
   void Switch(const std::function<void(Switches&)>& change);
   void Fault(std::string endpoint, FaultKind kind, int times = 1);
   // Signs a profile in, without a password.
-  std::string SignIn(const Session& session);
+  TokenSet SignIn(const Session& session);
 
  private:
   Answer Serve(const Request& request, const Address& address);

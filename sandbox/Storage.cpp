@@ -20,12 +20,7 @@ constexpr std::array UPGRADES = {
     // Each access token has its refresh token, null once that is spent, and knows the one that it came from.
     "ALTER TABLE tokens ADD COLUMN refresh TEXT; ALTER TABLE tokens ADD COLUMN refresh_expires INTEGER; "
     "ALTER TABLE tokens ADD COLUMN source TEXT NOT NULL DEFAULT 'none'; "
-    "CREATE INDEX tokens_by_refresh ON tokens (refresh); "
-    "CREATE TABLE accounts (id TEXT PRIMARY KEY, kind TEXT NOT NULL, identity TEXT NOT NULL, "
-    "name TEXT NOT NULL COLLATE NOCASE, email TEXT NOT NULL COLLATE NOCASE, password TEXT NOT NULL, "
-    "email_on INTEGER NOT NULL, verified_from INTEGER); "
-    "CREATE UNIQUE INDEX accounts_by_name ON accounts (name); "
-    "CREATE TABLE blocked (value TEXT PRIMARY KEY COLLATE NOCASE)",
+    "CREATE INDEX tokens_by_refresh ON tokens (refresh)",
 };
 
 void Upgrade(Database& database) {

@@ -17,7 +17,8 @@ std::optional<Session> Read(Rows& rows) {
   return Session{std::string(rows.Text(0)), std::string(rows.Text(1)), std::string(rows.Text(2))};
 }
 
-// The query gives the session, then the digest of the refresh token that its set came from: that is spent now.
+// The query gives the session, then the digest of the refresh token that its set came from: that is spent
+// now.
 std::optional<Session> Use(Database& database, std::string_view query, std::string_view token,
                            Engine::DateTime now) {
   Rows rows = database.Run(query, Engine::Sha256Hex(token), Seconds(now));
@@ -45,16 +46,16 @@ TokenSet IssueTokens(Database& database, const Session& session, Engine::DateTim
 }
 
 std::optional<TokenSet> RenewTokens(Database& database, std::string_view refreshToken, Engine::DateTime now) {
-  const std::optional<Session> session =
-      Use(database, "SELECT profile, app, device, source FROM tokens WHERE refresh = ? AND refresh_expires > ?",
-          refreshToken, now);
+  const std::optional<Session> session = Use(
+      database, "SELECT profile, app, device, source FROM tokens WHERE refresh = ? AND refresh_expires > ?",
+      refreshToken, now);
   if (!session) return {};
   return Issue(database, *session, Engine::Sha256Hex(refreshToken), now);
 }
 
 std::optional<Session> FindSession(Database& database, std::string_view token, Engine::DateTime now) {
-  return Use(database, "SELECT profile, app, device, source FROM tokens WHERE digest = ? AND expires > ?", token,
-             now);
+  return Use(database, "SELECT profile, app, device, source FROM tokens WHERE digest = ? AND expires > ?",
+             token, now);
 }
 
 std::optional<Session> FindSession(Database& database, std::string_view profile, std::string_view device,

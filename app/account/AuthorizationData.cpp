@@ -7,9 +7,10 @@ RECORD(JwtData, FIELD(ProfileId, "profile_id"), FIELD(Jwt, "jwt"), FIELD(JwtRefr
 RECORD(AuthorizationData::BrantleLoginRequest, FIELD(Identifier, "identifier"), FIELD(AuthType, "auth_type"),
        FIELD(Access, "access"), FIELD(DeviceLang, "device_lang"), FIELD(AppLang, "app_lang"),
        FIELD(ProfileId, "profile_id"))
-RECORD(AuthorizationData::BrantleRegisterUserRequest, FIELD(Username, "user_name"), FIELD(AuthType, "auth_type"),
-       FIELD(Access, "access"), FIELD(DeviceLang, "device_lang"), FIELD(AppLang, "app_lang"), FIELD(Email, "email"),
-       FIELD(ProfileId, "profile_id"), FIELD(AgeVerification, "age_verification"))
+RECORD(AuthorizationData::BrantleRegisterUserRequest, FIELD(Username, "user_name"),
+       FIELD(AuthType, "auth_type"), FIELD(Access, "access"), FIELD(DeviceLang, "device_lang"),
+       FIELD(AppLang, "app_lang"), FIELD(Email, "email"), FIELD(ProfileId, "profile_id"),
+       FIELD(AgeVerification, "age_verification"))
 RECORD(AuthorizationData::BrantleRegisterFacebookUserRequest, FIELD(AccessToken, "access_token"),
        BASE(AuthorizationData::BrantleRegisterUserRequest))
 RECORD(AuthorizationData::RefreshJwtRequest, FIELD(RefreshToken, "refresh_token"))

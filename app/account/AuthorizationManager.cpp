@@ -138,7 +138,8 @@ Task<bool> AuthorizationManager::WaitForLoginFlow() {
   return login->Answer();
 }
 
-Task<AuthorizationManager::LoginResult> AuthorizationManager::SignIn(AuthorizationData::BrantleLoginRequest request) {
+Task<AuthorizationManager::LoginResult> AuthorizationManager::SignIn(
+    AuthorizationData::BrantleLoginRequest request) {
   return FinishLogin(AuthorizationService::SignIn(std::move(request)));
 }
 
@@ -175,7 +176,8 @@ Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<R
 // ---- How it is renewed
 
 Task<AuthorizationManager::LoginResult> AuthorizationManager::Relogin() {
-  const Reply<JwtData> reply = co_await AuthorizationService::RefreshJWT({Prefs::p_BrantleRefreshToken.GetValue()});
+  const Reply<JwtData> reply =
+      co_await AuthorizationService::RefreshJWT({Prefs::p_BrantleRefreshToken.GetValue()});
   if (!HasTokens(reply)) co_return LoginResult{false, reply.GetError()};
   UpdateJwt(reply.Data, true);
   co_await LoadProfile();
@@ -244,7 +246,8 @@ Task<AuthorizationManager::UserLookup> AuthorizationManager::CheckIfUserExists(s
                                                                                std::string identifier,
                                                                                std::optional<int> timeout,
                                                                                std::string access) {
-  const auto reply = co_await AuthorizationService::CheckIfUserExists({{authType, identifier}, access}, timeout);
+  const auto reply =
+      co_await AuthorizationService::CheckIfUserExists({{authType, identifier}, access}, timeout);
   if (reply) co_return UserLookup{true, reply.Data->UserExists, reply.Data->UserName};
   ShowServerError();
   co_return UserLookup();
@@ -277,7 +280,8 @@ bool AuthorizationManager::HandleAuthError(const std::optional<Error>& error) {
   if (!error) return false;
   const auto term = TERMS.find(error->VenzoCode);
   if (term == TERMS.end()) {
-    AppLog::LogWarning(fmt::format("Unhandled Venzo Error Code={}. Showing generic error popup.", error->VenzoCode));
+    AppLog::LogWarning(
+        fmt::format("Unhandled Venzo Error Code={}. Showing generic error popup.", error->VenzoCode));
     ShowServerError();
   } else if (const Ref<PopupManager> popups = PopupManager::Instance()) {
     popups->Instantiate({.title = TermLookup::Get("Common/Error"), .message = TermLookup::Get(term->second)});

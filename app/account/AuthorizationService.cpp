@@ -28,7 +28,8 @@ Task<std::optional<JwtData>> AuthorizationService::RefreshJwt() {
 }
 
 Task<std::optional<JwtData>> AuthorizationService::ArkletJwt() {
-  const Reply<JwtData> reply = co_await Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
+  const Reply<JwtData> reply =
+      co_await Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
   if (!reply && PopupManager::Instance())
     PopupManager::Instance()->DisplayServerErrorPopup(reply, "AuthorizationService failed to refresh JWT");
   co_return reply.Data;
@@ -69,6 +70,7 @@ Task<Reply<AuthorizationData::UserExistsResponse>> AuthorizationService::CheckIf
     const Data::UserExistsWithAccessRequest& request, std::optional<int> timeout) {
   const Data::UserExistsRequest& withoutAccess = request;
   return PostTo<Data::UserExistsResponse>(
-      UserExistsEndpoint, request.Access.empty() ? RequestBody(withoutAccess) : RequestBody(request), timeout);
+      UserExistsEndpoint, request.Access.empty() ? RequestBody(withoutAccess) : RequestBody(request),
+      timeout);
 }
 }  // namespace Corvid

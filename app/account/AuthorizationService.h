@@ -1,4 +1,5 @@
-// AuthorizationService: the client of the auth service. It decides and stores nothing: AuthorizationManager does.
+// AuthorizationService: the client of the auth service. It decides and stores nothing: AuthorizationManager
+// does.
 #pragma once
 #include "app/account/AuthorizationData.h"
 #include "app/net/ResponseInfo.h"
@@ -34,7 +35,7 @@ class AuthorizationService : public Service<AuthorizationService> {
   static Task<Reply<Data::ValidateResponse>> ValidateUsername(const Data::ValidateUsernameRequest& request);
   static Task<Reply<Data::ValidateResponse>> ValidateEmail(const Data::ValidateEmailRequest& request);
   // An empty access isn't sent.
-  static Task<Reply<Data::UserExistsResponse>> CheckIfUserExists(const Data::UserExistsWithAccessRequest& request,
-                                                                 std::optional<int> timeout = {});
+  static Task<Reply<Data::UserExistsResponse>> CheckIfUserExists(
+      const Data::UserExistsWithAccessRequest& request, std::optional<int> timeout = {});
 };
 }  // namespace Corvid

@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_filesystem.h>
 
+#include "app/account/AuthorizationManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/IniSettings.h"
 #include "app/core/config/SceneNames.h"
@@ -83,8 +84,8 @@ Sandbox::Server& Launch::GetSandbox() const {
 void Launch::StoreSampleSession() const {
   const std::string edition = GameConfig::GetAppStringLower();
   const std::string profile = (edition == "tide" ? "" : edition + "-") + "profile-1";
-  VenzoPlayerPrefs::p_BrantleToken.SetValue(GetSandbox().SignIn({profile, edition, Phone::GetDeviceId()}));
-  VenzoPlayerPrefs::p_BrantleProfileId.SetValue(profile);
+  const Sandbox::TokenSet tokens = GetSandbox().SignIn({profile, edition, Phone::GetDeviceId()});
+  AuthorizationManager::UpdateJwt(JwtData{profile, tokens.Access, tokens.Refresh}, true);
   VenzoPlayerPrefs::p_Name.SetValue("Marlow");
 }
 

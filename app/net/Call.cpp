@@ -6,7 +6,8 @@
 
 namespace Corvid::Calling {
 static Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, ExpectedData expected,
-                                       std::stop_token token, std::stop_token requestToken, std::string what) {
+                                       std::stop_token token, std::stop_token requestToken,
+                                       std::string what) {
   const Linked either(std::move(token), std::move(requestToken));
   std::optional<UntypedReply> answer = UntypedReply();
   if (request) answer = co_await request->SendAsync(expected, either.Token());
@@ -26,8 +27,9 @@ static Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request
 Task<UntypedReply> Send(const std::string& endpoint, RequestBody body, std::stop_token token,
                         std::stop_token requestToken, std::string what, const CallOptions& options,
                         DataReader reader) {
-  return SendAndCheck(NetworkUtility::CreateWebRequest(endpoint, options.Verb, body, options.Server, options.Timeout),
-                      {reader, options.Whole || options.Server != Server::Brantle}, std::move(token),
-                      std::move(requestToken), std::move(what));
+  return SendAndCheck(
+      NetworkUtility::CreateWebRequest(endpoint, options.Verb, body, options.Server, options.Timeout),
+      {reader, options.Whole || options.Server != Server::Brantle}, std::move(token), std::move(requestToken),
+      std::move(what));
 }
 }  // namespace Corvid::Calling

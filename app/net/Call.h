@@ -53,7 +53,8 @@ Task<Reply<T>> Call(const std::string& endpoint, RequestBody body, std::stop_tok
                     std::string what = {}, const CallOptions& options = {}) {
   DataReader reader = nullptr;
   if constexpr (!std::is_void_v<T>) reader = &Calling::ReadData<T>;
-  return Calling::Typed<T>(Calling::Send(endpoint, body, std::move(token), {}, std::move(what), options, reader));
+  return Calling::Typed<T>(
+      Calling::Send(endpoint, body, std::move(token), {}, std::move(what), options, reader));
 }
 
 // Ends with the request's own token too. The total is the answer's "total_count", else its "count".
@@ -62,9 +63,8 @@ Task<PageReply<T>> CallPage(const std::string& endpoint, const Paged& request, s
                             std::string what = {}, const CallOptions& options = {}) {
   std::stop_token own;
   if constexpr (std::derived_from<Paged, IPagedRequest>) own = request.GetCancellationToken();
-  return Calling::Typed<T, PageReply<T>>(
-      Calling::Send(endpoint, request, std::move(token), std::move(own), std::move(what), options,
-                        &Calling::ReadData<T>),
-      request.Page);
+  return Calling::Typed<T, PageReply<T>>(Calling::Send(endpoint, request, std::move(token), std::move(own),
+                                                       std::move(what), options, &Calling::ReadData<T>),
+                                         request.Page);
 }
 }  // namespace Corvid

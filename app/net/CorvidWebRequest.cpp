@@ -90,8 +90,8 @@ Task<UntypedReply> CorvidWebRequest::PopulateData(ExpectedData expected, std::st
       [expected, text = std::move(text)]() mutable { return Deserialize(expected, std::move(text)); });
   info.Text = std::move(reply.Info.Text);
   if (!reply.Response)
-    AppLog::LogWarning(fmt::format("Failed to parse the answer of [{}] from JSON: {} bytes, status {}", endpoint,
-                                   info.Text.size(), info.ResponseCode),
+    AppLog::LogWarning(fmt::format("Failed to parse the answer of [{}] from JSON: {} bytes, status {}",
+                                   endpoint, info.Text.size(), info.ResponseCode),
                        AppLogTag::APPLOGTAG_ENDPOINT);
   co_return reply;
 }

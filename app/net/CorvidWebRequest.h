@@ -1,5 +1,5 @@
-// CorvidWebRequest: one request on its way. It is sent, its answer is read on the worker pool and validated, and
-// it is sent again with fresh headers when a validator asks for that.
+// CorvidWebRequest: one request on its way. It is sent, its answer is read on the worker pool and validated,
+// and it is sent again with fresh headers when a validator asks for that.
 #pragma once
 #include "app/net/UntypedReply.h"
 #include "engine/device/Http.h"

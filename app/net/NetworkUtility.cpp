@@ -29,7 +29,8 @@ static std::optional<std::string> CreateServiceUri(const std::string& endpoint) 
     return {};
   }
   const bool isProd = GameConfig::GetEnv() == GameConfig::Environment::Prod;
-  return fmt::format("https://{}{}{}{}", endpoint.substr(0, at), isProd ? "" : "-" + GameConfig::GetEnvStringLower(),
+  return fmt::format("https://{}{}{}{}", endpoint.substr(0, at),
+                     isProd ? "" : "-" + GameConfig::GetEnvStringLower(),
                      ConfigManager::Get(ConfigSection::API, "ServicesHostSuffix", std::string()),
                      endpoint.substr(at + SEPARATOR.size()));
 }
@@ -64,7 +65,8 @@ std::shared_ptr<CorvidWebRequest> NetworkUtility::CreateWebRequest(const std::st
   if (!timeout || *timeout < 0)
     timeout = ConfigManager::Get(ConfigSection::UI, "ServerTimeout", DefaultServiceTimeoutSeconds);
 
-  Http::Request request{.Verb = ToUpper(EnumName(verb)), .Address = std::move(*uri), .Timeout = double(*timeout)};
+  Http::Request request{
+      .Verb = ToUpper(EnumName(verb)), .Address = std::move(*uri), .Timeout = double(*timeout)};
   request.Body = server == Server::Legacy ? body.AsForm() : body.AsJson();
   if (server == Server::Legacy && body) request.BodyType = LegacyContentType;
   return std::make_shared<CorvidWebRequest>(std::move(request), server, endpoint);
@@ -99,22 +101,24 @@ static NetworkUtility::Headers CreateCurrentHeaders() {
 
 static NetworkUtility::Headers CreateOlderHeaders() {
   const std::string nonce = ToUpper(NewGuid()), name = VenzoPlayerPrefs::p_Name.GetValue(),
-                    time = std::to_string(SystemUtils::GetUnixTimeStamp()), device = SystemUtils::GetDeviceId(),
-                    model = SystemUtils::GetDeviceModelVersion(), system = SystemUtils::GetOS();
-  return {{"X-ZEB-SENDER", EscapeUrl(name)},
-          {"X-ZEB-SIG", QevServerHelper::GenerateSignatureForStrings({nonce, name, time, device, model, system})},
-          {"X-ZEB-TS", time},
-          {"X-ZEB-NONCE", nonce},
-          {"X-ZEB-VER", GameConfig::ApplicationVersion},
-          {"X-ZEB-UID", device},
-          {"X-ZEB-DMV", model},
-          {"X-ZEB-OSV", SystemUtils::GetOsVersion()},
-          {"X-ZEB-OS", system},
-          {"profile_id", VenzoPlayerPrefs::p_ProfileId.GetValue()},
-          {"X-ZEB-LANG", SystemUtils::GetDeviceLanguage()},
-          {"X-ZEB-DEVICE_LANG", SystemUtils::GetDeviceLanguage()},
-          {"X-ZEB-APP-NAME", GameConfig::GetAppStringUpper()},
-          {"VNZ-APP-NAME", GameConfig::GetAppStringLower()}};
+                    time = std::to_string(SystemUtils::GetUnixTimeStamp()),
+                    device = SystemUtils::GetDeviceId(), model = SystemUtils::GetDeviceModelVersion(),
+                    system = SystemUtils::GetOS();
+  return {
+      {"X-ZEB-SENDER", EscapeUrl(name)},
+      {"X-ZEB-SIG", QevServerHelper::GenerateSignatureForStrings({nonce, name, time, device, model, system})},
+      {"X-ZEB-TS", time},
+      {"X-ZEB-NONCE", nonce},
+      {"X-ZEB-VER", GameConfig::ApplicationVersion},
+      {"X-ZEB-UID", device},
+      {"X-ZEB-DMV", model},
+      {"X-ZEB-OSV", SystemUtils::GetOsVersion()},
+      {"X-ZEB-OS", system},
+      {"profile_id", VenzoPlayerPrefs::p_ProfileId.GetValue()},
+      {"X-ZEB-LANG", SystemUtils::GetDeviceLanguage()},
+      {"X-ZEB-DEVICE_LANG", SystemUtils::GetDeviceLanguage()},
+      {"X-ZEB-APP-NAME", GameConfig::GetAppStringUpper()},
+      {"VNZ-APP-NAME", GameConfig::GetAppStringLower()}};
 }
 
 NetworkUtility::Headers NetworkUtility::CreateHeaders(Server server) {

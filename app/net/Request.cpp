@@ -85,7 +85,8 @@ void Request::AddUpdate(const std::string& field, Operand value) {
 
 std::shared_ptr<IPagedRequest> PagedRequest::ShallowCopy() const {
   if (typeid(*this) != typeid(PagedRequest))
-    throw std::logic_error("A copy of " + TypeName(typeid(*this)) + " would lose fields: derive it from PagedRequestOf");
+    throw std::logic_error("A copy of " + TypeName(typeid(*this)) +
+                           " would lose fields: derive it from PagedRequestOf");
   return std::make_shared<PagedRequest>(*this);
 }
 

@@ -95,7 +95,8 @@ struct PagedRequest : Request, IPagedRequest {
   void SetCancellationToken(std::stop_token token) final { CancellationToken = std::move(token); }
   std::shared_ptr<IPagedRequest> ShallowCopy() const override;
 
-  // Its Token() stops with the request's own or the given one, while it is kept. CallPage does this by itself.
+  // Its Token() stops with the request's own or the given one, while it is kept. CallPage does this by
+  // itself.
   Linked GetCorrelatedToken(std::stop_token token) const;
   static Linked GetCancellationTokenFor(const PagedRequest* request, std::stop_token token);
 };

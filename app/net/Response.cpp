@@ -3,7 +3,8 @@
 #include "engine/base/FieldList.h"
 
 namespace Corvid {
-RECORD(ErrorCode, FIELD(CodeType, "code_type"), FIELD(Code, "code"), FIELD(Title, "title"), FIELD(Message, "message"))
+RECORD(ErrorCode, FIELD(CodeType, "code_type"), FIELD(Code, "code"), FIELD(Title, "title"),
+       FIELD(Message, "message"))
 RECORD(Error, FIELD(CustomMessage, "custom_message"), FIELD(Reason, "reason"), FIELD(Fields, "fields"),
        FIELD(CustomFields, "custom_fields"), FIELD(Code, "status_code"), FIELD(VenzoCode, "venzo_code"))
 RECORD(Response, FIELD(HttpStatusCode), FIELD(Error))

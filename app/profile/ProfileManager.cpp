@@ -87,7 +87,8 @@ void ProfileManager::UpdateCurrentUserProfile(std::optional<ProfileData> data, b
     TriggerProfileUpdate(triggerProfileUpdateEvent);
   }
   current->CheckForGDPRRevoke();
-  if (triggerProfileUpdateEvent && pullAgainToUpdateCollectionScore) Forget(RefreshCurrentProfile(true, false, false));
+  if (triggerProfileUpdateEvent && pullAgainToUpdateCollectionScore)
+    Forget(RefreshCurrentProfile(true, false, false));
 }
 
 static Task<bool> KeepPreferences(Task<std::optional<ProfileService::ProfilePreferencesResponse>> call) {
@@ -128,8 +129,10 @@ Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfile(std::string pro
   co_return TakeFetched(co_await FetchProfileData(profileId, withSocial), withSocial);
 }
 
-Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfileWithStatus(std::string profileId, bool withSocial) {
-  co_return TakeFetched(co_await ProfileService::Instance()->FetchProfileWithStatus(profileId, withSocial), withSocial);
+Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfileWithStatus(std::string profileId,
+                                                                           bool withSocial) {
+  co_return TakeFetched(co_await ProfileService::Instance()->FetchProfileWithStatus(profileId, withSocial),
+                        withSocial);
 }
 
 Task<ProfileViewModel> ProfileManager::GetProfileWithId(std::string profileId) {

@@ -46,8 +46,9 @@ void ProfileModel::CheckForGDPRRevoke() const {
   using Prefs = VenzoPlayerPrefs;
   if (!user.IsGDPR() || !IsLocalProfile()) return;
   Prefs::p_Name.SetValue(User::GDPR_USERNAME_DISPLAY);
-  for (const auto* record : {&Prefs::p_BrantleToken, &Prefs::p_QevToken, &Prefs::p_LegacyToken, &Prefs::p_ProfileId,
-                             &Prefs::venzoUserId, &Prefs::p_BrantleProfileId, &Prefs::p_BrantleRefreshToken})
+  for (const auto* record :
+       {&Prefs::p_BrantleToken, &Prefs::p_QevToken, &Prefs::p_LegacyToken, &Prefs::p_ProfileId,
+        &Prefs::venzoUserId, &Prefs::p_BrantleProfileId, &Prefs::p_BrantleRefreshToken})
     record->SetValue(NewGuid());
 }
 }  // namespace Corvid

@@ -38,7 +38,8 @@ struct AssociatedProfileResponse {
 RECORD(ProfileRequest, BASE(Request))
 RECORD(ProfileStatusRequest, FIELD(Relationships, "relationships"), FIELD(WithSocial, "with_social"),
        FIELD(WithStatus, "with_online_status"), BASE(Request))
-RECORD(ProfileSocialFollowingRequest, FIELD(ProfileId, "id"), FIELD(Following, "following"), FIELD(Ignored, "ignored"))
+RECORD(ProfileSocialFollowingRequest, FIELD(ProfileId, "id"), FIELD(Following, "following"),
+       FIELD(Ignored, "ignored"))
 RECORD(AssociatedProfileRequest, FIELD(Apps, "apps"), BASE(Request))
 RECORD(EmailOptInRequest, FIELD(EmailOptIn, "email_opt_in"), BASE(Request))
 RECORD(SetProfilePreferencesRequest, FIELD(Privacy, "privacy"), BASE(Request))
@@ -52,7 +53,8 @@ static Task<std::optional<ProfileData>> ProfileIn(Task<Reply<ProfileResponse>> c
 }
 
 static void TellFailure(const ResponseInfo& reply, const char* description) {
-  if (!reply && PopupManager::Instance()) PopupManager::Instance()->DisplayServerErrorPopup(reply, description);
+  if (!reply && PopupManager::Instance())
+    PopupManager::Instance()->DisplayServerErrorPopup(reply, description);
 }
 
 Task<std::optional<ProfileData>> ProfileService::FetchProfile(const std::string& profileId) {
@@ -61,17 +63,21 @@ Task<std::optional<ProfileData>> ProfileService::FetchProfile(const std::string&
 }
 
 Task<std::optional<ProfileData>> ProfileService::FetchProfileWithSocial(const std::string& profileId) {
-  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_SOCIAL_ENDPOINT, ProfileSocialFollowingRequest{profileId},
-                                         {}, "Server returned null on Profile find_one_with_social"));
+  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_SOCIAL_ENDPOINT,
+                                         ProfileSocialFollowingRequest{profileId}, {},
+                                         "Server returned null on Profile find_one_with_social"));
 }
 
-Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId, bool withSocial) {
-  const ProfileStatusRequest request{ProfileRequest(profileId), {FOLLOWING_KEY, FOLLOWER_KEY, IGNORED_KEY}, withSocial};
+Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId,
+                                                                        bool withSocial) {
+  const ProfileStatusRequest request{
+      ProfileRequest(profileId), {FOLLOWING_KEY, FOLLOWER_KEY, IGNORED_KEY}, withSocial};
   return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_STATUS, request, {},
                                          "Server returned null on Profile find_with_options"));
 }
 
-Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps) {
+Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(
+    std::vector<GameConfig::AppName> apps) {
   AssociatedProfileRequest request;
   for (const GameConfig::AppName app : apps) request.Apps.push_back(ToLower(EnumName(app)));
   request.AddFilter("apps", request.Apps);
@@ -108,6 +114,7 @@ Task<std::optional<PreferencesResponse>> ProfileService::GetPreferences() {
 }
 
 Task<std::optional<PreferencesResponse>> ProfileService::SetPreferences(const PrivacyPreferences& privacy) {
-  return PreferencesIn(Call<PreferencesResponse>(SET_PROFILE_PREFERENCES, SetProfilePreferencesRequest{{}, privacy}));
+  return PreferencesIn(
+      Call<PreferencesResponse>(SET_PROFILE_PREFERENCES, SetProfilePreferencesRequest{{}, privacy}));
 }
 }  // namespace Corvid

@@ -17,7 +17,8 @@ class ProfileService : public Service<ProfileService> {
   static constexpr const char* POST_EMAIL_OPT_IN_ENDPOINT = "users://profiles/toggle_email";
   static constexpr const char* GET_PROFILE_PREFERENCES = "users://profile_preferences/get_preferences";
   static constexpr const char* SET_PROFILE_PREFERENCES = "users://profile_preferences/set_preferences";
-  static constexpr const char *FOLLOWING_KEY = "following", *FOLLOWER_KEY = "followers", *IGNORED_KEY = "ignored";
+  static constexpr const char *FOLLOWING_KEY = "following", *FOLLOWER_KEY = "followers",
+                              *IGNORED_KEY = "ignored";
 
   struct ProfilePreferencesResponse {
     std::optional<ProfilePreferencesDTO> PreferencesDto;

@@ -4,7 +4,8 @@
 
 namespace Corvid {
 User::User(UserData data)
-    : data(std::move(data)), authType(ParseEnum<LoginAuthType>(this->data.AuthType).value_or(LoginAuthType::Unknown)) {}
+    : data(std::move(data)),
+      authType(ParseEnum<LoginAuthType>(this->data.AuthType).value_or(LoginAuthType::Unknown)) {}
 
 std::string User::GetUsername() const {
   if (IsGuest()) return TermLookup::Get("Common/Guest");

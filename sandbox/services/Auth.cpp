@@ -135,7 +135,8 @@ json::value RegisterGuest(Call& call) {
 
 // Profile ids are no secret: only the device that made a guest can turn it into a user.
 std::string IdOfGuest(Call& call) {
-  const std::optional<Account> guest = Accounts(call.All()).OfProfile(call.Edition(), call.Text("profile_id", ""));
+  const std::optional<Account> guest =
+      Accounts(call.All()).OfProfile(call.Edition(), call.Text("profile_id", ""));
   return guest && guest->Kind == GUEST && guest->Identity == call.Device() ? guest->Id : "";
 }
 
@@ -191,7 +192,8 @@ json::value Exists(Call& call) {
   const std::string kind = AskedKind(call), identity = call.Text("identifier");
   if (kind == FACEBOOK) CheckProviderToken(call, kind, identity, call.Text("access", ""));
   const Accounts accounts(call.All());
-  const auto account = kind == WITH_PASSWORD ? accounts.ByName(identity) : accounts.ByProvider(kind, identity);
+  const auto account =
+      kind == WITH_PASSWORD ? accounts.ByName(identity) : accounts.ByProvider(kind, identity);
   if (!account) return {{"exists", false}};
   return {{"exists", true}, {"user_name", account->Name}};
 }

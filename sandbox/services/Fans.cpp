@@ -32,7 +32,8 @@ json::value CheckEmail(Call& call) {
 json::value SendVerify(Call& call) {
   Account account = call.ActingAccount();
   if (account.Email.empty()) throw Refusal(MODEL_VALIDATION, "This account has no e-mail address.");
-  if (!account.VerifiedFrom) account.VerifiedFrom = std::int64_t(call.Now().UnixSeconds()) + SECONDS_TO_FOLLOW_LINK;
+  if (!account.VerifiedFrom)
+    account.VerifiedFrom = std::int64_t(call.Now().UnixSeconds()) + SECONDS_TO_FOLLOW_LINK;
   Accounts(call.All()).Put(account, call.Now());
   return Status(200, "OK");
 }

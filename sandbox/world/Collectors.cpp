@@ -120,16 +120,14 @@ class Collectors {
   json::object Profile(int collector) const {
     const std::string name = UserName(collector);
     const Chance lots(name);
-    json::object profile = NewProfile(
-        ProfileId(collector), Engine::DateTime::FromUnixSeconds(double(now - DAY * (30 + lots.Pick("since", 900)))));
+    json::object profile =
+        NewProfile(ProfileId(collector),
+                   Engine::DateTime::FromUnixSeconds(double(now - DAY * (30 + lots.Pick("since", 900)))));
     profile["coins"] = collector == MARLOW ? MARLOWS_COINS : 500 + lots.Pick("coins", 40000);
     profile["gems"] = collector == MARLOW ? MARLOWS_GEMS : lots.Pick("gems", 3000);
-    profile["user"] = {{"id", fmt::format("user-{}", collector + 1)},
-                       {"user_name", name},
-                       {"auth_type", "venzo"},
-                       {"email", fmt::format("{}@corvid.example", name)},
-                       {"email_on", true},
-                       {"verified", true}};
+    profile["user"] = {
+        {"id", fmt::format("user-{}", collector + 1)},     {"user_name", name}, {"auth_type", "venzo"},
+        {"email", fmt::format("{}@corvid.example", name)}, {"email_on", true},  {"verified", true}};
     profile["favorite_affiliation_id"] = edition.Teams[lots.Pick("team", int(edition.Teams.size()))].Id;
     profile["trader_rating"] = collector == JUNO ? 4.9 : 3.5 + lots.Pick("rating", 16) / 10.0;
     profile["trader_rating_count"] = collector == JUNO ? 212 : 1 + lots.Pick("trades", 300);
@@ -165,24 +163,26 @@ namespace Sandbox {
 json::object NewProfile(const std::string& id, Engine::DateTime created) {
   constexpr int FIRST_COINS = 1000;
   const std::string since = TimeText(created);
-  return {{"id", id},
-          {"created_at", since},
-          {"coins", FIRST_COINS},
-          {"gems", 0},
-          {"trader_rating", 0},
-          {"trader_rating_count", 0},
-          {"data", {{"collection_value_total", 0}, {"collectible_instance_count", 0}, {"profile_tags", json::array()}}},
-          {"customization_instance",
-           {{"id", id},
-            {"profile_id", id},
-            {"avatar", World::AvatarId(0)},
-            {"avatar_unlocked", json::array()},
-            {"user_title1_unlocked", json::array()},
-            {"user_title2_unlocked", json::array()},
-            {"created_at", since},
-            {"modified_at", since}}},
-          {"status", "offline"},
-          {"online_status_preference", "normal"}};
+  return {
+      {"id", id},
+      {"created_at", since},
+      {"coins", FIRST_COINS},
+      {"gems", 0},
+      {"trader_rating", 0},
+      {"trader_rating_count", 0},
+      {"data",
+       {{"collection_value_total", 0}, {"collectible_instance_count", 0}, {"profile_tags", json::array()}}},
+      {"customization_instance",
+       {{"id", id},
+        {"profile_id", id},
+        {"avatar", World::AvatarId(0)},
+        {"avatar_unlocked", json::array()},
+        {"user_title1_unlocked", json::array()},
+        {"user_title2_unlocked", json::array()},
+        {"created_at", since},
+        {"modified_at", since}}},
+      {"status", "offline"},
+      {"online_status_preference", "normal"}};
 }
 
 }  // namespace Sandbox

@@ -20,14 +20,17 @@ Account AccountOf(const json::value& user) {
 }
 
 void AnswerPrivacyQuestion(Documents& documents, const Account& account) {
-  const json::object privacy = {{"data_tracking", false}, {"personalized_ads", false}, {"version", "1.0-6.26.0"}};
+  const json::object privacy = {
+      {"data_tracking", false}, {"personalized_ads", false}, {"version", "1.0-6.26.0"}};
   for (const Edition& edition : Editions())
-    documents.Put(PROFILE_PREFERENCES, edition.Key,
-                  {{"id", Accounts(documents).ProfileIn(edition.Key, account).value()}, {"privacy", privacy}});
+    documents.Put(
+        PROFILE_PREFERENCES, edition.Key,
+        {{"id", Accounts(documents).ProfileIn(edition.Key, account).value()}, {"privacy", privacy}});
 }
 
 void Fill(Documents& documents) {
   Accounts accounts(documents);
+  accounts.MakeTables();
   accounts.Block(BLOCKED_DOMAIN);
   const std::string& edition = Editions().front().Key;
   for (const std::string& id : documents.Find(PROFILES, edition, {}).Ids) {

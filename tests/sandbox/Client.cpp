@@ -17,7 +17,7 @@ std::string TimeStamp() {
 
 Client::Client(Server& server, const std::string& profile, const std::string& edition)
     : server(server), profile(profile), edition(edition) {
-  if (!profile.empty()) Token = server.SignIn({profile, edition, DEVICE});
+  if (!profile.empty()) Token = server.SignIn({profile, edition, DEVICE}).Access;
 }
 
 Request Client::Signed(const std::string& verb, const std::string& endpoint, const json::value& body) const {

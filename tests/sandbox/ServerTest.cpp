@@ -29,7 +29,7 @@ void Notes(Service& service) {
 }
 const ServiceFile NOTES_FILE{"testing", Notes};
 const ServiceFile OLDER_FILE{std::string(LEGACY), [](Service& service) {
-                               service.Post("profile/show", [](Call& call) -> json::value {
+                               service.Post("profile/echo", [](Call& call) -> json::value {
                                  return {{"fan", call.Profile()}, {"lang", call.Text("lang", "")}};
                                });
                              }};
@@ -65,7 +65,7 @@ TEST_F(ServerTest, ChecksComeInOrder) {
   };
 
   Request forged = ada.Signed("POST", "testing://notes/find"),
-          forgedOlder = ada.SignedOlder("POST", "profile/show", "");
+          forgedOlder = ada.SignedOlder("POST", "profile/echo", "");
   forged.Headers["X-VENZO-UID"] = forgedOlder.Headers["X-ZEB-UID"] = "another";
   EXPECT_THAT(server.Handle(forged).Body, HasSubstr("signature"));
   EXPECT_THAT(server.Handle(forgedOlder).Body, HasSubstr("signature"));
@@ -73,7 +73,7 @@ TEST_F(ServerTest, ChecksComeInOrder) {
     const Answer answer = server.Handle(ada.Signed("POST", "testing://notes/find"));
     EXPECT_EQ(answer.Status, status);
     EXPECT_THAT(answer.Body, HasSubstr(text));
-    const Answer older = server.Handle(ada.SignedOlder("POST", "profile/show", ""));
+    const Answer older = server.Handle(ada.SignedOlder("POST", "profile/echo", ""));
     EXPECT_EQ(older.Status, olderStatus);
     EXPECT_THAT(older.Body, HasSubstr(olderText));
     server.Switch(mend);
@@ -135,8 +135,8 @@ TEST_F(ServerTest, RefusesWhatMakesNoSense) {
     request.Body = body;
     EXPECT_EQ(server.Handle(request).Status, 400) << body.substr(0, 80);
   }
-  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/show", "lang=%ff")).Status, 400);
-  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/show", "lang=%-1%+1%")).Body,
+  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/echo", "lang=%ff")).Status, 400);
+  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/echo", "lang=%-1%+1%")).Body,
             R"({"fan":"ada","lang":"%-1% 1%"})");
 }
 
@@ -170,11 +170,11 @@ TEST_F(ServerTest, WhatIsOnesOwnIsFoundByItsOwner) {
 }
 
 TEST_F(ServerTest, OlderServersTakeFormsAndKnowProfilesByTheirDevice) {
-  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/show", "lang=d%65+x")).Body,
+  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/echo", "lang=d%65+x")).Body,
             R"({"fan":"ada","lang":"de x"})");
-  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/show", R"({"lang":"de"})")).Body,
+  EXPECT_EQ(server.Handle(ada.SignedOlder("POST", "profile/echo", R"({"lang":"de"})")).Body,
             R"({"fan":"ada","lang":"de"})");
-  Request other = ada.SignedOlder("POST", "profile/show", "");
+  Request other = ada.SignedOlder("POST", "profile/echo", "");
   other.Headers["profile_id"] = "cyd";
   EXPECT_EQ(server.Handle(other).Status, 403);
 }

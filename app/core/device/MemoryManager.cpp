@@ -4,6 +4,7 @@
 
 #include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
+#include "app/net/pictures/MemoryCacheManager.h"
 #include "engine/base/Format.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Assets.h"
@@ -62,6 +63,7 @@ Task<> MemoryManager::CleanUp(double share) {
   isCleaningUp = true;
   const double startTime = RealTime();
   AppLog::LogWarning(Format("Cleaning up memory ({0:0.##}%)...", share * 100));
+  MemoryCacheManager::Instance().Try(&MemoryCacheManager::Clear, float(share));
   co_await NextFrame();  // what was destroyed has let go of its assets
   ReleaseUnused();
   std::string report = Format("Cleaned up memory ({0:0.000} secs), GC Alloc: {1:0.##}MB",

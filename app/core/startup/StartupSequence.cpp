@@ -1,5 +1,6 @@
 // The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the
 // one file that knows them all. Systems that are added before the same step start side by side.
+#include "app/account/AuthorizationManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
 #include "app/core/config/SceneNames.h"
@@ -15,6 +16,13 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/home/AppSettings.h"
+#include "app/net/ForceUpdateManager.h"
+#include "app/net/MaintenanceModeManager.h"
+#include "app/net/pictures/DiskCacheManager.h"
+#include "app/net/pictures/MemoryCacheManager.h"
+#include "app/net/pictures/TextureManager.h"
+#include "app/net/validators/ValidationManager.h"
+#include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
@@ -43,6 +51,9 @@ Task<> StartupManager::StartFoundation() {
   co_await Start<FrameEventSender>(CRITICAL);
   LocalizationManager::Init();
   co_await Start<RoutineManager>();
+  co_await Start<ForceUpdateManager>();
+  co_await Start<ValidationManager>();
+  co_await Start<MaintenanceModeManager>(CRITICAL);
 
   co_await LoadStartupScenes("PreInitializationStartupScenes");
   splashScreenController = Scenes::Find<SplashScreenController>();
@@ -61,8 +72,11 @@ Task<> StartupManager::StartInfrastructure() {
   SetProgress(40);
 
   Add<MemoryManager>();
+  Add<MemoryCacheManager>();
+  Add<DiskCacheManager>();
   Add<SceneConfig>();
   Add<AsyncOperationManager>();
+  Add<TextureManager>();
   Add<AppSettings>();
   Add<VibrationManager>();
   co_await RunRetriedStep();
@@ -76,6 +90,8 @@ Task<> StartupManager::StartInfrastructure() {
 
 // Without a stored session this waits until somebody has signed in.
 Task<> StartupManager::StartSession() {
+  Add<ProfileManager>(CRITICAL);
+  Add<AuthorizationManager>(CRITICAL);
   co_await RunRetriedStep();
 
   SetProgress(80);
@@ -86,6 +102,7 @@ Task<> StartupManager::StartFeatures() {
   Add<CrashReportManager>();
   co_await RunRetriedStep();
 
+  MaintenanceModeManager::Instance()->Init();
   SetProgress(90);
   AnalyticsManager::TrackAppOpen();
   SetProgress(100);

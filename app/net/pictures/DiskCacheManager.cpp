@@ -1,5 +1,6 @@
 #include "app/net/pictures/DiskCacheManager.h"
 
+#include "app/services/EngagementManager.h"
 #include "engine/base/Queue.h"
 #include "engine/device/Files.h"
 
@@ -16,8 +17,10 @@ static Task<bool> DeleteDirectory(const char* name) {
 
 Task<bool> DiskCacheManager::StartupAsync() {
   GetTextureDiskCache();
+  if (const Ref<EngagementManager> engagement = EngagementManager::Instance())
+    Listen(engagement->OnEngagementReady, &DiskCacheManager::OnEngagementInitialized);
   const Task<bool> images = DeleteDirectory("ImageManager"), sounds = DeleteDirectory("SoundManager");
-  co_return co_await images && co_await sounds;
+  co_return co_await images&& co_await sounds;
 }
 
 std::shared_ptr<Caching::LRUDiskCache> DiskCacheManager::GetTextureDiskCache() {

@@ -61,10 +61,12 @@ Task<> LRUDiskCache::Add(std::string key, std::string data) {
   co_await measuring;
   const auto size = std::int64_t(data.size());
   if (size > maxSize || purges > 0) co_return;
-  if (availableDiskSpace - size < DefaultUnwritableSpace || totalSize > maxSize) co_return co_await ClearSpace();
+  if (availableDiskSpace - size < DefaultUnwritableSpace || totalSize > maxSize)
+    co_return co_await ClearSpace();
   AdjustTotalSize(size);
-  const bool isWritten = co_await InTurn(
-      [file = GetPath(key), data = std::move(data)] { return !Files::Has(file) && Files::WriteAtOnce(file, data); });
+  const bool isWritten = co_await InTurn([file = GetPath(key), data = std::move(data)] {
+    return !Files::Has(file) && Files::WriteAtOnce(file, data);
+  });
   if (!isWritten) AdjustTotalSize(-size);
 }
 
@@ -77,8 +79,9 @@ Task<> LRUDiskCache::Remove(std::string key) {
 }
 
 void LRUDiskCache::ChangeMode(CacheMode mode) {
-  maxSize = MEBIBYTE * (mode == CacheMode::High ? ConfigManager::Get(ConfigSection::Cache, "HighCacheModeSize", 2000)
-                                                : ConfigManager::Get(ConfigSection::Cache, "MediumCacheModeSize", 1000));
+  maxSize = MEBIBYTE * (mode == CacheMode::High
+                            ? ConfigManager::Get(ConfigSection::Cache, "HighCacheModeSize", 2000)
+                            : ConfigManager::Get(ConfigSection::Cache, "MediumCacheModeSize", 1000));
   purge.Forget();
   Forget(ClearSpace());
 }
@@ -93,7 +96,8 @@ Task<> LRUDiskCache::ClearSpace() {
 }
 
 // Answers how many bytes went.
-static std::int64_t DeleteOldest(const Files::Path& folder, double desiredSize, const std::stop_token& token) {
+static std::int64_t DeleteOldest(const Files::Path& folder, double desiredSize,
+                                 const std::stop_token& token) {
   std::vector<Files::Entry> files = Files::List(folder);
   std::ranges::sort(files, {}, &Files::Entry::LastUse);
   const std::int64_t before = SizeOf(files);

@@ -1,5 +1,5 @@
-// LRUDiskCache: downloaded files in one folder, within the size that the user allows and never on the device's last
-// 300 MiB. What was used longest ago goes first. All work on files is done on the worker pool.
+// LRUDiskCache: downloaded files in one folder, within the size that the user allows and never on the
+// device's last 300 MiB. What was used longest ago goes first. All work on files is done on the worker pool.
 #pragma once
 #include <filesystem>
 

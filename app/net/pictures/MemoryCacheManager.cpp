@@ -96,7 +96,7 @@ void MemoryCacheManager::Clear(float percentage) {
   const int all = int(idle.size()), removed = std::clamp(int(std::ceil(float(all) * percentage)), 0, all);
   for (int i = all - removed; i < all; ++i) l1Cache.Purge(idle[i]);
   if (removed > 0)
-    AppLog::LogWarning(fmt::format("MemoryCacheManager removed {}/{} unused texture{} from the L1 cache", removed, all,
-                                   removed > 1 ? "s" : ""));
+    AppLog::LogWarning(fmt::format("MemoryCacheManager removed {}/{} unused texture{} from the L1 cache",
+                                   removed, all, removed > 1 ? "s" : ""));
 }
 }  // namespace Corvid

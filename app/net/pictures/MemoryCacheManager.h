@@ -1,5 +1,5 @@
-// MemoryCacheManager: pictures in memory, by their address. The first level holds them ready to show, and drops
-// none that somebody holds; the second holds their bytes as they came.
+// MemoryCacheManager: pictures in memory, by their address. The first level holds them ready to show, and
+// drops none that somebody holds; the second holds their bytes as they came.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/net/pictures/LRUCache.h"
@@ -14,8 +14,8 @@ class MemoryCacheManager : public StartupSingleton<MemoryCacheManager>, public I
 
   // From the first level; absent when it isn't there.
   TextureHandle FetchTexture(const std::string& url);
-  // Takes in a new picture, and gives the handle to show it by. One that finds no room now is offered again when
-  // that handle goes.
+  // Takes in a new picture, and gives the handle to show it by. One that finds no room now is offered again
+  // when that handle goes.
   TextureHandle SaveToCache(const std::string& url, std::shared_ptr<Texture> texture);
   // The picture leaves the first level with its last holder.
   static void DontKeep(const TextureHandle& texture);

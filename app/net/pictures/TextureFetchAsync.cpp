@@ -10,7 +10,8 @@
 #include "engine/ui/Picture.h"
 
 namespace Corvid {
-COMPONENT(TextureFetchAsync, FIELD(loadingScreen), FIELD(rawImage), FIELD(loadingScreenType), FIELD(placeholder))
+COMPONENT(TextureFetchAsync, FIELD(loadingScreen), FIELD(rawImage), FIELD(loadingScreenType),
+          FIELD(placeholder))
 
 void TextureFetchAsync::OnCreated() {
   if (!placeholder) placeholder = Texture::Make(0, 0);
@@ -56,11 +57,13 @@ Task<FetchedTexture> TextureFetchAsync::FetchAsync(bool caching) {
 Task<FetchedTexture> TextureFetchAsync::FetchInternal(Latest::Run run) {
   const std::string wanted = url;
   ShowPlaceholder();
-  const Task<FetchedTexture> fetch = TextureManager::Create()->FetchTextureAsync(wanted, run.Token(), enableCaching);
+  const Task<FetchedTexture> fetch =
+      TextureManager::Create()->FetchTextureAsync(wanted, run.Token(), enableCaching);
   if (loadingScreen && !fetch.IsDone()) loadingScreen->Show(loadingScreenType, true);
   auto [texture, error] = co_await fetch;
   if (!run.IsCurrent())
-    co_return FetchedTexture{.Error = fmt::format("Could not fetch '{}' because the request was cancelled", wanted)};
+    co_return FetchedTexture{
+        .Error = fmt::format("Could not fetch '{}' because the request was cancelled", wanted)};
 
   loadingScreen.Try(&LoadingScreenController::Hide);
   if (!texture)

@@ -26,7 +26,8 @@ int TextureManager::DetermineMaxNumRequests() {
   return std::max(1, ConfigManager::Get(ConfigSection::Cache, key, usual));
 }
 
-Task<FetchedTexture> TextureManager::FetchTextureAsync(std::string url, std::stop_token token, bool enableCaching) {
+Task<FetchedTexture> TextureManager::FetchTextureAsync(std::string url, std::stop_token token,
+                                                       bool enableCaching) {
   if (token.stop_requested()) co_return FetchedTexture();
   // What is ready to show waits for no download.
   if (TextureHandle ready = enableCaching ? MemoryCacheManager::Create()->FetchTexture(url) : nullptr)
@@ -35,7 +36,8 @@ Task<FetchedTexture> TextureManager::FetchTextureAsync(std::string url, std::sto
   if (token.stop_requested()) co_return FetchedTexture();
 
   ++currentRequestCount;
-  FetchedTexture fetched = co_await FetchTextureFromServiceAsync(url, token, enableCaching).Or(FetchedTexture());
+  FetchedTexture fetched =
+      co_await FetchTextureFromServiceAsync(url, token, enableCaching).Or(FetchedTexture());
   --currentRequestCount;
   Forget(GrabNextRequestFromQueue());
   co_return fetched;
@@ -48,8 +50,8 @@ Task<FetchedTexture> TextureManager::FetchTextureFromServiceAsync(std::string ur
   } catch (const Cancelled&) {
     co_return FetchedTexture();
   } catch (const std::exception& error) {
-    const std::string message =
-        fmt::format("TextureManager failed to fetch '{}' texture because of an exception: {}", url, error.what());
+    const std::string message = fmt::format(
+        "TextureManager failed to fetch '{}' texture because of an exception: {}", url, error.what());
     AppLog::LogError(message);
     co_return FetchedTexture{.Error = message};
   }

@@ -15,7 +15,8 @@ static std::shared_ptr<Caching::LRUDiskCache> Disk() {
   return DiskCacheManager::Create()->GetTextureDiskCache();
 }
 
-Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token, bool enableCaching) {
+Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token,
+                                                       bool enableCaching) {
   if (url.empty()) co_return FetchedTexture();
   FetchedTexture fetched;
   if (enableCaching) {
@@ -39,7 +40,8 @@ Task<std::shared_ptr<Texture>> TextureService::ReadStored(std::string url, std::
   co_return texture;
 }
 
-Task<FetchedTexture> TextureService::DownloadFromServer(std::string url, std::stop_token token, bool cacheResult) {
+Task<FetchedTexture> TextureService::DownloadFromServer(std::string url, std::stop_token token,
+                                                        bool cacheResult) {
   Http::Answer answer = co_await Http::Send({.Address = url}, token);
   if (answer.Kind != Http::Result::Success) co_return FetchedTexture{.Error = answer.Error};
   std::shared_ptr<Texture> texture = co_await Texture::Read(answer.Bytes);

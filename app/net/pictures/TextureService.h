@@ -1,5 +1,5 @@
-// TextureService: turns an address into a picture: from memory, else from the disk, else from its server. Views
-// ask TextureManager, which throttles it.
+// TextureService: turns an address into a picture: from memory, else from the disk, else from its server.
+// Views ask TextureManager, which throttles it.
 #pragma once
 #include "app/net/Service.h"
 #include "app/net/pictures/TextureHandle.h"

@@ -19,7 +19,8 @@ Task<ValidationResponse> JWTValidator::ValidateAsync(Request request, std::optio
   if (!hasSessionEnded && !IsRefusedWith(body, ErrorCodes::JWT_EXPIRED)) co_return ValidationResponse();
   if (!StartupManager::IsPreAuthStartupCompleted()) co_return ValidationResponse();
   // What was asked in a former user's name is neither sent in the present one's, nor ends that session.
-  if (!AuthorizationManager::IsLoggedIn() || request->GetProfileId() != AuthorizationManager::GetJwtProfileId())
+  if (!AuthorizationManager::IsLoggedIn() ||
+      request->GetProfileId() != AuthorizationManager::GetJwtProfileId())
     co_return INVALID;
   if (hasSessionEnded) {
     Forget(AuthorizationManager::Instance()->JwtExpired());
@@ -30,7 +31,8 @@ Task<ValidationResponse> JWTValidator::ValidateAsync(Request request, std::optio
   co_return isRenewed ? ValidationResponse{.Resend = true} : INVALID;
 }
 
-Task<ValidationResponse> MaintenanceModeValidator::ValidateAsync(Request request, std::optional<Response> body) {
+Task<ValidationResponse> MaintenanceModeValidator::ValidateAsync(Request request,
+                                                                 std::optional<Response> body) {
   const IWebRequestInfo& info = request->GetInfo();
   if (info.Server != Server::Brantle) {
     if (info.ResponseCode == ErrorCodes::SERVICE_UNAVAILABLE)
@@ -44,10 +46,9 @@ Task<ValidationResponse> MaintenanceModeValidator::ValidateAsync(Request request
 
 Task<ValidationResponse> ForceUpdateValidator::ValidateAsync(Request request, std::optional<Response> body) {
   const IWebRequestInfo& info = request->GetInfo();
-  const bool isTooOld = info.Server == Server::Brantle
-                            ? IsRefusedWith(body, ErrorCodes::FORCE_UPDATE)
-                            : body && info.ResponseCode == ErrorCodes::FORBIDDEN &&
-                                  info.Text.find("update") != std::string::npos;
+  const bool isTooOld = info.Server == Server::Brantle ? IsRefusedWith(body, ErrorCodes::FORCE_UPDATE)
+                                                       : body && info.ResponseCode == ErrorCodes::FORBIDDEN &&
+                                                             info.Text.find("update") != std::string::npos;
   if (isTooOld) ForceUpdateManager::Instance().Try(&ForceUpdateManager::EnableForceUpdate);
   co_return ValidationResponse();
 }

@@ -2,10 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "app/core/config/GameConfig.h"
+#include "app/core/config/URLs.h"
+#include "app/net/pictures/TextureManager.h"
 #include "app/ui/kit/Blank.h"
-#include "engine/base/Text.h"
-#include "engine/device/Http.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/ComponentTable.h"
@@ -51,28 +50,22 @@ void CardPicture::Ask() {
 }
 
 static std::string AddressOf(const std::string& card, double width) {
-  return fmt::format("https://assets.{}/images/players/{}_head.jpg?width={}", GameConfig::GetRootDomain(),
-                     EscapeUrl(card), int(std::ceil(width * Screen::GetPixelsPerUnit())));
+  return fmt::format("{}?width={}", URLs::GetEntityImageUrl(card + URLs::HEAD_IMAGE),
+                     int(std::ceil(width * Screen::GetPixelsPerUnit())));
 }
 
 Task<> CardPicture::Fetch(Latest::Run run) {
-  const std::string wanted = card;
-  Http::Answer answer = co_await Http::Send(
-      {.Address = AddressOf(wanted, GetObject()->Get<Rectangle>()->GetWidth())}, run.Token());
-  if (!run.IsCurrent()) co_return;
-  std::shared_ptr<Texture> texture;
-  if (answer.Kind == Http::Result::Success) texture = co_await Texture::Read(std::move(answer.Bytes));
+  const Task<FetchedTexture> fetch = TextureManager::Create()->FetchTextureAsync(
+      AddressOf(card, GetObject()->Get<Rectangle>()->GetWidth()), run.Token());
+  const bool wasAtHand = fetch.IsDone();
+  auto [texture, error] = co_await fetch;
   if (!run.IsCurrent()) co_return;
   isAwaited = false;
   Redraw();
-  if (!texture) {
-    const std::string reason = answer.Error.empty() ? "what the server sent is none" : answer.Error;
-    Log(LogLevel::Warning, fmt::format("No picture of {}: {}", wanted, reason), this);
-    co_return;
-  }
-  face = texture;
+  if (!texture) co_return Log(LogLevel::Warning, fmt::format("No picture of {}: {}", card, error), this);
+  face = std::move(texture);
   arrived = RealTime();
-  isFading = true;
+  isFading = !wasAtHand;
 }
 
 void CardPicture::OnLateFrame() {
@@ -98,7 +91,7 @@ void CardPicture::Draw(Painter& painter) {
   if (ring) DrawRing(painter, area, radius, *ring);
   if (isAwaited) DrawBlank(painter, *this, area, radius, Theme::GetColor("surface"), asked);
   if (!face) return;
-  const double share = (RealTime() - arrived) / Theme::GetMotion("fade").Seconds;
+  const double share = isFading ? (RealTime() - arrived) / Theme::GetMotion("fade").Seconds : 1;
   painter.Draw(area, face, GetColor().WithOpacity((faint ? FAINT : 1) * float(std::min(1., share))), radius);
 }
 }  // namespace Corvid

@@ -6,6 +6,8 @@
 #include "app/core/log/DebugManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/profile/ProfileManager.h"
+#include "app/ui/navigation/LayoutContainer.h"
+#include "app/ui/navigation/UrlBuilder.h"
 #include "engine/base/DateText.h"
 #include "engine/base/Time.h"
 #include "engine/scene/ComponentTable.h"
@@ -38,6 +40,8 @@ void TrackBaseEventData(AnalyticsValues& values) {
 
 Task<bool> AnalyticsManager::StartupAsync() {
   AppLog::Log("Tracking App Start", LOG_TAG);
+  LayoutContainer::TabClickedEvent.Add(this,
+                                       [](const UrlBuilder& url) { TrackTabClicked(url.GetSceneName()); });
   co_return true;
 }
 

@@ -227,10 +227,18 @@ Ref<SceneObject> Content::Template(const std::string& path) {
   return &node;
 }
 
-SceneObject* Content::BuildScene(const std::string& name) {
+static std::string FileOfScene(const std::string& name) {
   const size_t dash = name.find('-');
   const bool isCommon = dash != name.npos && !ContentFile::Exists("scenes/" + name);
-  const FileRef file = ContentFile::Load("scenes/" + (isCommon ? name.substr(dash + 1) : name));
+  return "scenes/" + (isCommon ? name.substr(dash + 1) : name);
+}
+
+bool Content::HasScene(const std::string& name) {
+  return ContentFile::Exists(FileOfScene(name));
+}
+
+SceneObject* Content::BuildScene(const std::string& name) {
+  const FileRef file = ContentFile::Load(FileOfScene(name));
   if (!file) return nullptr;
 
   SceneObject& scene = TreeBuilder::MakeNode(name, nullptr);

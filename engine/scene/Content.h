@@ -33,6 +33,7 @@ class Content {
   // when it can't be read. An edition's own scene ("Tide-Store") may be missing: then the common one
   // ("Store") serves.
   static SceneObject* BuildScene(const std::string& name);
+  static bool HasScene(const std::string& name);
 
   // A key of nodes that another room reads, `rect` for example. Who has it has this component from the start.
   using NodeKey = void (*)(SceneObject& node, const Json& json, Reading& reading);

@@ -41,11 +41,9 @@ class LayoutContainer final : public LayoutTemplatePanel {
 
   void InitBackButton();
   void InitHeader();
-  void ShowTitle(const std::string& title);
-  void BindTooltip(int tab, const std::string& title);
+  void BindTooltip(const std::string& title);
   void ShowActiveTab();
   void FitTab(const Slot& slot) const;
-  void SetUsable(bool value);
   static void SetCanvasVisible(const Ref<Canvas>& canvas, bool visible);
 
   void OnTabSelected(int index);
@@ -70,7 +68,7 @@ class LayoutContainer final : public LayoutTemplatePanel {
   LayoutContainerData data;
   std::vector<Slot> slots;
   int activeCanvasIndex = 0;
-  bool showBackButton = false;
+  bool showBackButton = false, isGoingBack = false;
   bool showHomeBack = false;  // there is nothing to go back to
 };
 }  // namespace Corvid

@@ -10,4 +10,5 @@ BOOST_DESCRIBE_ENUM(PanelType, Top, Middle, Bottom)
 
 enum class HeaderMode { Default, Title, Tabs };
 enum class DisplayMode { Full, Small, Hidden };
+BOOST_DESCRIBE_ENUM(DisplayMode, Full, Small, Hidden)
 }  // namespace Corvid

@@ -42,6 +42,7 @@ class LayoutTemplate final : public SceneSingleton<LayoutTemplate> {
 
  private:
   void OnCreated() override;
+  void OnResized() override;
   Engine::Event<Ref<Rectangle>>& GetResized(PanelType type) const;
   Ref<Rectangle> GetBand(PanelType type) const;
   void Resize(size_t band, double height);

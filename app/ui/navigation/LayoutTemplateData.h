@@ -57,6 +57,9 @@ struct LayoutTemplateMiddleSection {
   };
 
   bool HasTabThatIsOn() const;
+  // Drops the tabs of features that are off and numbers the rest. Unless the starting tab is on, the first
+  // that is takes its place.
+  void NumberExistingTabs();
 
   // By scene, in the order of loading; within each, the tabs whose views it holds.
   std::vector<std::vector<InitializationData>> initializationData;

@@ -20,8 +20,8 @@ class MiddleLayoutTemplateInitializer final : public Component,
  public:
   // Loads a container ahead of need, unless one waits already.
   static Task<> LoadLayoutScene();
-  // Gives the container that waits a scene name of its own, and answers that.
-  static std::string MakeSceneInstance();
+  // Gives this container, which has waited, a scene name of its own, and answers that.
+  std::string MakeSceneInstance();
 
   // With a LayoutTemplateMiddleSection. Later calls only bring the screen back in.
   void Initialize(const std::any& initializerData) override;
@@ -35,15 +35,15 @@ class MiddleLayoutTemplateInitializer final : public Component,
  private:
   using Tab = LayoutTemplateMiddleSection::InitializationData;
 
-  void RegisterTabs();
-  Task<> QueueScenesToLoad();
+  Task<> QueueScenesToLoad(LayoutTemplateMiddleSection section);
   Task<> InitializeSceneCanvases(std::vector<Tab> tabs);
+  Task<> StandInFor(std::vector<Tab> tabs);
   void InitializeTab(const Tab& tab, const Ref<SceneObject>& view);
 
   Ref<LayoutContainer> layoutContainer;
   Ref<Scene> sceneInstance;
-  LayoutTemplateMiddleSection templateData;
   std::vector<Ref<IInitializer>> featureInitializers;
   Task<> assembly;
+  bool scenePreviouslyInitialized = false;
 };
 }  // namespace Corvid

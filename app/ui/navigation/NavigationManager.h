@@ -12,7 +12,6 @@
 namespace Corvid {
 class IDeepLinkLockable;
 class LayoutContainer;
-class SceneObjectScanner;
 class UrlBuilder;
 
 class NavigationManager final : public SceneSingleton<NavigationManager>, public IStartupSystemAsync {
@@ -95,19 +94,20 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
     DeepLinkSource source;
   };
 
-  Task<> NavigateToDeepLink();
+  void OnCreated() override;
+  Task<> FollowPendingLink();
   void OnTabSelected(const UrlBuilder& url);
 
   Task<> NavigateInTurn(Url url);
+  Task<> ReturnTo(Url destination, Url closeUrl);
   Task<> ServeQueue();
   bool IsQueueHeldByOverlay() const;
+  void ReleaseFromQueue();
   void TurnBack(std::string inName, std::string outName);
-  Task<> CloseCurrentScreen();
 
   Task<> ChangeScreen(Url url, Url previousUrl);
   Task<> PlayTransition(Url url);
-  Task<> LoadScene(Url url);
-  void EnableSceneObject(UrlBuilder& url);
+  void EnableSceneObject(const Url& url);
   Task<> CleanUpPreviousScene(Url destinationUrl, Url previousUrl);
   void EnforceMaxSceneLimit();
   void UnloadUnusedScene(const std::string& scene) const;

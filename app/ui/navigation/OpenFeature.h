@@ -4,8 +4,9 @@
 #include "app/ui/navigation/LayoutTemplateData.h"
 
 namespace Corvid {
-// False, and nothing happens, unless the feature is on; an empty key always is. The event may be empty too.
+// False, and nothing happens, unless the feature is on; an empty key always is. The event may be empty
+// too; its metadata read key, value, key, value…
 bool OpenFeature(std::string_view feature, const std::string& analyticsEvent,
-                 const std::vector<std::pair<std::string, std::string>>& metadata, LayoutTemplateData screen,
+                 const std::vector<std::string>& metadata, LayoutTemplateData screen,
                  NavigationOptions options = {});
 }  // namespace Corvid

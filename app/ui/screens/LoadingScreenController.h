@@ -8,7 +8,7 @@
 namespace Corvid {
 class LoadingScreenController final : public Component {
  public:
-  bool IsLoading() const { return bool(loadingScreen); }
+  bool IsLoading() const { return isLoading; }
 
   // Nothing happens while it is loading already. (A Ref's own Show, `ref.Show(on)`, switches the object.)
   void Show(LoadingScreenType type, bool hideObjects);
@@ -28,5 +28,6 @@ class LoadingScreenController final : public Component {
   LoadingScreenType loadingScreenType = LoadingScreenType::Default;
   Ref<SceneObject> loadingScreen;
   Ref<Rectangle> loadScreenArea;  // unset: its own
+  bool isLoading = false;
 };
 }  // namespace Corvid

@@ -1,17 +1,14 @@
 // ScreenControllerBase: a screen whose data is fetched when its canvas comes into view, and no longer once
 // that is hidden. It shows its errors one at a time, and opens cards in detail.
 #pragma once
-#include <map>
-
 #include "app/Corvid.h"
+#include "app/collectibles/binder/CollectibleLists.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Json.h"
 #include "engine/base/Latest.h"
-#include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-class CollectibleModel;
 class PopupPanel;
 struct CollectibleDetailModeData;
 struct PopupData;
@@ -38,7 +35,6 @@ class ScreenControllerBase : public Component {
 
  protected:
   using Action = std::function<void()>;
-  using Collectibles = OrderedMap<std::string, std::shared_ptr<CollectibleModel>>;
 
   virtual void OnScreenCreated() {}
   virtual void OnScreenDestroyed() {}
@@ -85,13 +81,13 @@ class ScreenControllerBase : public Component {
   // The detail screen fetches the cards itself, page by page.
   void ShowCollectibleDetails(const std::vector<std::string>& collectibleIdList, int startIndex,
                               const CollectibleDetailModeData& collectibleDetailModeData,
-                              std::string search = {}, std::vector<OrderedMap<std::string, bool>> sort = {},
+                              std::string search = {}, const OrderedMap<std::string, bool>& sort = {},
                               const OrderedMap<std::string, Json>& filter = {});
   // They are fetched first, behind the loading overlay, and shown from the one at `startIndex` on.
   Task<> ShowCollectibleDetailsAsync(std::vector<std::string> collectibleIdList, int startIndex,
                                      CollectibleDetailModeData collectibleDetailModeData,
                                      std::string cacheTag, std::string search = {});
-  virtual Task<std::optional<Collectibles>> GetCollectibleDetailsAsync(
+  virtual Task<std::optional<CollectiblesById>> GetCollectibleDetailsAsync(
       std::vector<std::string> collectiblesIDs, std::stop_token cancellationToken, std::string cacheTag,
       std::string search);
 
@@ -105,6 +101,7 @@ class ScreenControllerBase : public Component {
   void BecomeVisible();
   void BecomeInvisible();
   Action Answering(Action chosen);
+  void ShowDetails(const std::string& title, const Question& question);
 
   bool canvasVisible = false;
   Ref<PopupPanel> errorPopupPanel;

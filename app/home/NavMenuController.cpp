@@ -1,0 +1,97 @@
+#include "app/home/NavMenuController.h"
+
+#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/home/NavMenuView.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/input/ComplexButton.h"
+#include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/LayoutContainer.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/OpenFeature.h"
+#include "app/ui/navigation/UrlBuilder.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(NavMenuController, FIELD(navMenuView), FIELD(navMenuButtons))
+
+void NavMenuController::OnStarted() {
+  Listen(navMenuView->homeButton->Clicked, &NavMenuController::OnHomeClicked);
+  Listen(navMenuView->collectionButton->Clicked, &NavMenuController::OnCollectionClicked);
+  Listen(navMenuView->storeButton->Clicked, &NavMenuController::OnStoreClicked);
+  Listen(navMenuView->newTradeButton->Clicked, &NavMenuController::OnNewTradeClicked);
+  Listen(navMenuView->awardsButton->Clicked, &NavMenuController::OnAwardsClicked);
+  Listen(navMenuView->profileButton->Clicked, &NavMenuController::OnProfileClicked);
+  Listen(navMenuView->settingsButton->Clicked, &NavMenuController::OnSettingsClicked);
+  Listen(navMenuView->OnShowNavMenu, &NavMenuController::OnNavOpen);
+  Listen(navMenuView->OnHideNavMenu, &NavMenuController::OnNavClose);
+  Listen(LayoutContainer::TabSelectedEvent, &NavMenuController::OnTabSelected);
+  // However a screen comes, by a link too, it doesn't come behind the menu.
+  NavigationManager::BeginNavigatingEvent.Add(navMenuView, &NavMenuView::ToggleNavMenuOff);
+  SetButtonStates();
+}
+
+void NavMenuController::SetButtonStates() {
+  for (const Ref<CustomButton>& button : navMenuButtons)
+    NavMenuView::SetButtonState(*button,
+                                FeatureStateSettings::GetFeatureState(button->name, FeatureState::On));
+}
+
+void NavMenuController::OnNavOpen() {
+  SetButtonStates();
+  AnalyticsManager::TrackEvent("nav_menu.Clicked");
+  BackButtonManager::Instance()->AddHandler({navMenuView, &NavMenuView::ToggleNavMenuOff});
+}
+
+void NavMenuController::OnNavClose() {
+  BackButtonManager::Instance()->RemoveHandler({navMenuView, &NavMenuView::ToggleNavMenuOff});
+}
+
+void NavMenuController::OnTabSelected(const UrlBuilder& url) {
+  navMenuView->MarkPlaceOf(url.GetSceneName(), !NavigationManager::Instance()->CanNavigateBack());
+}
+
+// A button of a feature that is off can't be pressed, so there is no gate to pass here.
+void NavMenuController::NavigateToLayout(const std::string& analyticsEvent,
+                                         LayoutTemplateData initializerData, std::string transitionInName) {
+  OpenFeature({}, analyticsEvent, {}, std::move(initializerData),
+              {.clearStack = true, .transitionInName = std::move(transitionInName)});
+  navMenuView->ToggleNavMenuOff();
+}
+
+void NavMenuController::OnHomeClicked() {
+  NavigateToLayout("nav_menu.home.Clicked", LayoutDefinitions::GetHomeScreen(), TRANSITION_IN_SCALE);
+}
+
+void NavMenuController::OnCollectionClicked() {
+  const UserCollectionInitializationData own{ProfileManager::GetCurrentId()};
+  NavigateToLayout("nav_menu.collection.Clicked", LayoutDefinitions::GetLocalUserCollectionScreen(own));
+}
+
+void NavMenuController::OnStoreClicked() {
+  NavigateToLayout("nav_menu.store.Clicked", LayoutDefinitions::GetStoreScreen());
+}
+
+void NavMenuController::OnNewTradeClicked() {
+  if (PopupManager::TradesLockedPopup()) return;
+  NavigateToLayout("nav_menu.trade.Clicked", LayoutDefinitions::GetTradeScreen());
+}
+
+void NavMenuController::OnAwardsClicked() {
+  NavigateToLayout("nav_menu.awards.Clicked",
+                   LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::AWARDS));
+}
+
+void NavMenuController::OnProfileClicked() {
+  NavigateToLayout("nav_menu.profile.Clicked", LayoutDefinitions::GetLocalUserProfileScreen({}),
+                   TRANSITION_IN_SCALE);
+}
+
+void NavMenuController::OnSettingsClicked() {
+  NavigateToLayout("nav_menu.settings.Clicked", LayoutDefinitions::GetSettingsScreen(), TRANSITION_IN_SCALE);
+}
+}  // namespace Corvid

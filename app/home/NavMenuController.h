@@ -1,0 +1,34 @@
+// NavMenuController: leads from the buttons of tab bar and menu to their features. Each becomes the first
+// screen.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CustomButton;
+class NavMenuView;
+class UrlBuilder;
+struct LayoutTemplateData;
+
+class NavMenuController : public Component {
+  void OnStarted() override;
+  void SetButtonStates();
+  void NavigateToLayout(const std::string& analyticsEvent, LayoutTemplateData initializerData,
+                        std::string transitionInName = {});
+
+  void OnNavOpen();
+  void OnNavClose();
+  void OnTabSelected(const UrlBuilder& url);
+
+  void OnHomeClicked();
+  void OnCollectionClicked();
+  void OnStoreClicked();
+  void OnNewTradeClicked();
+  void OnAwardsClicked();
+  void OnProfileClicked();
+  void OnSettingsClicked();
+
+  Ref<NavMenuView> navMenuView;
+  std::vector<Ref<CustomButton>> navMenuButtons;  // each is named after its feature
+};
+}  // namespace Corvid

@@ -1,0 +1,46 @@
+#include "app/home/NavMenuView.h"
+
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/ui/input/ComplexButton.h"
+#include "app/ui/lists/widgets/NavMenuToggle.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Toggle.h"
+
+namespace Corvid {
+RECORD(NavMenuView::Place, FIELD(toggle), FIELD(scenes))
+COMPONENT(NavMenuView, FIELD(homeButton), FIELD(collectionButton), FIELD(storeButton), FIELD(newTradeButton),
+          FIELD(awardsButton), FIELD(profileButton), FIELD(settingsButton), FIELD(navMenuToggle),
+          FIELD(places), FIELD(menuPlace))
+
+void NavMenuView::OnCreated() {
+  Listen(navMenuToggle->OnToggled, &NavMenuView::OnMenuToggled);
+}
+
+void NavMenuView::OnMenuToggled(bool visible) {
+  (visible ? OnShowNavMenu : OnHideNavMenu).Raise();
+}
+
+bool NavMenuView::ToggleNavMenuOff() {
+  navMenuToggle->SetVisible(false);
+  return true;
+}
+
+void NavMenuView::SetButtonState(const CustomButton& customButton, FeatureState featureState) {
+  const Ref<SceneObject> whole = customButton.GetObject();
+  const bool isOn = featureState == FeatureState::On;
+  whole.Show(featureState != FeatureState::Off);
+  whole->GetOrAdd<Group>()->SetOpacity(isOn ? 1 : TEMP_OFF_ALPHA);
+  customButton.button->SetInteractable(isOn);
+  customButton.rooster.Show(isOn);
+}
+
+void NavMenuView::MarkPlaceOf(const std::string& sceneName, bool isFirstScreen) {
+  const auto place =
+      std::ranges::find_if(places, [&](const Place& p) { return std::ranges::count(p.scenes, sceneName); });
+  if (place != places.end())
+    place->toggle->SetOn(true);
+  else if (isFirstScreen)
+    menuPlace->SetOn(true);
+}
+}  // namespace Corvid

@@ -1,0 +1,40 @@
+// NavMenuView: the tab bar, and the menu that rises from it with the buttons that have no room there.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CustomButton;
+class NavMenuToggle;
+enum class FeatureState;
+
+class NavMenuView : public Component {
+ public:
+  static constexpr double TEMP_OFF_ALPHA = 0.3;
+
+  // One of the tab bar, and the scenes that count as being there.
+  struct Place {
+    Ref<Toggle> toggle;
+    std::vector<std::string> scenes;
+  };
+
+  Engine::Event<> OnShowNavMenu, OnHideNavMenu;
+  Ref<Button> homeButton, collectionButton, storeButton, newTradeButton, awardsButton, profileButton,
+      settingsButton;
+
+  // Always true: as a handler of the back key it takes the press.
+  bool ToggleNavMenuOff();
+  static void SetButtonState(const CustomButton& customButton, FeatureState featureState);
+  // A screen that belongs to no place keeps the mark where it is, unless it is the first: that came by the
+  // menu.
+  void MarkPlaceOf(const std::string& sceneName, bool isFirstScreen);
+
+ private:
+  void OnCreated() override;
+  void OnMenuToggled(bool visible);
+
+  Ref<NavMenuToggle> navMenuToggle;
+  std::vector<Place> places;
+  Ref<Toggle> menuPlace;
+};
+}  // namespace Corvid

@@ -1,0 +1,105 @@
+#include "app/profile/ProfileHeaderView.h"
+
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/core/config/URLs.h"
+#include "app/core/loading/LoadingLease.h"
+#include "app/core/log/AppLog.h"
+#include "app/net/pictures/TextureFetchAsync.h"
+#include "app/profile/CustomizationManager.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/kit/Amount.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/widgets/RoosterItem.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+
+namespace Corvid {
+COMPONENT(ProfileHeaderView, FIELD(userName), FIELD(coinAmount), FIELD(gemAmount), FIELD(collectionScore),
+          FIELD(CurrencyPanel, "currencyPanel"), FIELD(collectionScoreRoot), FIELD(mailRoot),
+          FIELD(openProfileMenuButton), FIELD(mailButton), FIELD(avatar), FIELD(roosterItem),
+          FIELD(expansion))
+
+static FeatureState InboxState() {
+  return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_INBOX, FeatureState::On);
+}
+
+void ProfileHeaderView::OnCreated() {
+  Listen(openProfileMenuButton->Clicked, &ProfileHeaderView::OpenProfileMenu);
+  Listen(mailButton->Clicked, &ProfileHeaderView::HandleMailButtonClicked);
+}
+
+void ProfileHeaderView::SetProfile(ProfileViewModel data, bool animate) {
+  if (data.Id.empty()) {
+    AppLog::LogWarning("Trying to initialize with no profile data!");
+    return InitAsEmpty();
+  }
+  const bool isLocalUser = data.Id == ProfileManager::GetCurrentId();
+  const auto show = animate && profileData && profileData->Id == data.Id ? &Amount::RunTo : &Amount::SetValue;
+  userName->SetText(data.GetUsername());
+  collectionScoreRoot.Show();
+  collectionScore.Try(show, data.CollectionScore);
+  CurrencyPanel.Show(isLocalUser);
+  coinAmount.Try(show, data.Coins);
+  gemAmount.Try(show, data.Gems);
+  mailRoot.Show(isLocalUser && InboxState() != FeatureState::Off);
+  if (data.AvatarId != shownAvatarId) Forget(FetchAvatarAsync(data.AvatarId));
+  profileData = std::move(data);
+}
+
+void ProfileHeaderView::InitAsEmpty() {
+  profileData.reset();
+  userName->SetText("");
+  for (const Ref<SceneObject>& part : {collectionScoreRoot, CurrencyPanel, mailRoot}) part.Show(false);
+  Forget(FetchAvatarAsync(""));
+}
+
+Task<> ProfileHeaderView::FetchAvatarAsync(std::string avatarId) {
+  const Latest::Run run = avatarRequest.Begin();
+  shownAvatarId = avatarId;
+  avatar->Cleanup();
+  if (avatarId.empty()) co_return;
+  const auto definition = co_await CustomizationManager::Instance()->FetchAvatarAsync(avatarId);
+  if (!run.IsCurrent()) co_return;
+  if (definition) {
+    avatar->Init(URLs::GetProfileAvatarImageUrl(definition->Image));
+    co_await avatar->FetchAsync();
+  }
+  if (run.IsCurrent() && !avatar->IsTextureValid()) shownAvatarId.clear();  // the next screen tries again
+}
+
+void ProfileHeaderView::SetDisplayMode(DisplayMode mode) {
+  if (expansion) Forget(expansion->Play(EnumName(mode)));
+}
+
+void ProfileHeaderView::SetRooster(int count) {
+  roosterItem->SetRoosterCount(InboxState() == FeatureState::On ? count : 0);
+}
+
+void ProfileHeaderView::SetHeaderInteractibility(bool usable) {
+  openProfileMenuButton->SetInteractable(usable);
+}
+
+void ProfileHeaderView::SetMailInteractibility(bool usable) {
+  mailButton->SetInteractable(usable && InboxState() == FeatureState::On);
+}
+
+void ProfileHeaderView::HandleMailButtonClicked() {
+  OnMailButtonClicked.Raise();
+  AnalyticsManager::TrackEvent("Inbox.clicked");
+}
+
+Task<> ProfileHeaderView::OpenProfileMenu() {
+  if (!profileData) co_return;
+  if (profileData->Id == ProfileManager::GetCurrentId())
+    co_return Navigator::Open(LayoutDefinitions::GetLocalUserProfileScreen(*profileData));
+
+  LoadingLease loading;
+  const auto profile = co_await ProfileManager::Instance()->FetchProfileWithStatus(profileData->Id, true);
+  loading.Release();
+  if (profile) Navigator::Open(LayoutDefinitions::GetOtherUserProfileScreen(ProfileViewModel(profile)));
+}
+}  // namespace Corvid

@@ -1,0 +1,46 @@
+// ProfileHeaderView: one collector in a strip: avatar, name and score, and for the signed-in user purse and
+// mail.
+#pragma once
+#include "app/Corvid.h"
+#include "app/profile/ProfileViewModel.h"
+#include "app/ui/navigation/LayoutModes.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class Amount;
+class RoosterItem;
+class TextureFetchAsync;
+
+class ProfileHeaderView : public Component {
+ public:
+  Engine::Event<> OnMailButtonClicked;
+
+  // Animated, the numbers run to their new values.
+  void SetProfile(ProfileViewModel data, bool animate);
+  const std::optional<ProfileViewModel>& GetProfileData() const { return profileData; }
+  void SetDisplayMode(DisplayMode mode);
+  void SetRooster(int count);
+  void SetHeaderInteractibility(bool usable);
+  void SetMailInteractibility(bool usable);
+
+ private:
+  void OnCreated() override;
+  void InitAsEmpty();
+  Task<> FetchAvatarAsync(std::string avatarId);
+  Task<> OpenProfileMenu();
+  void HandleMailButtonClicked();
+
+  Ref<Text> userName;
+  Ref<Amount> coinAmount, gemAmount, collectionScore;
+  Ref<SceneObject> CurrencyPanel, collectionScoreRoot, mailRoot;
+  Ref<Button> openProfileMenuButton, mailButton;
+  Ref<TextureFetchAsync> avatar;
+  Ref<RoosterItem> roosterItem;
+  Ref<Animator> expansion;  // has a state for each display mode
+
+  std::optional<ProfileViewModel> profileData;
+  std::string shownAvatarId;
+  Latest avatarRequest;
+};
+}  // namespace Corvid

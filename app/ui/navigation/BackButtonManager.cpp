@@ -1,0 +1,67 @@
+#include "app/ui/navigation/BackButtonManager.h"
+
+#include "app/core/loading/LoadingManager.h"
+#include "app/core/log/AppLog.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Keys.h"
+
+namespace Corvid {
+COMPONENT(BackButtonManager)
+
+Task<bool> BackButtonManager::StartupAsync() {
+  co_return true;
+}
+
+// Makes room for it: false when it is none.
+bool BackButtonManager::ProcessHandler(const BackHandler& handler) {
+  if (!handler) {
+    AppLog::LogWarning("Failed to add back button handler because it was null!");
+    return false;
+  }
+  std::erase_if(callbackStack, [&](const BackHandler& known) { return !known || known == handler; });
+  return true;
+}
+
+void BackButtonManager::AddHandler(const BackHandler& handler) {
+  if (ProcessHandler(handler)) callbackStack.push_back(handler);
+}
+
+void BackButtonManager::AppendHandler(const BackHandler& handler) {
+  if (ProcessHandler(handler)) callbackStack.insert(callbackStack.begin(), handler);
+}
+
+void BackButtonManager::RemoveHandler(const BackHandler& handler) {
+  if (handler == BackHandler())
+    return AppLog::LogWarning("Failed to remove back button handler because it was null!");
+  if (std::erase(callbackStack, handler) == 0 && handler)
+    AppLog::LogWarning("Failed to remove back button handler because it was never added as a listener!");
+}
+
+bool BackButtonManager::IsListening() const {
+  const Ref<LoadingManager> loading = LoadingManager::Instance();
+  return Component::IsEnabled() && switchedOff == 0 &&
+         !(loading && loading->IsFullScreenLoadingScreenDisplayed());
+}
+
+void BackButtonManager::OnFrame() {
+  if (Keys::WentDown(Key::Back) && IsListening()) CallHandler();
+}
+
+// A handler may add and remove others: those that were there at the press, and still are, get it.
+void BackButtonManager::CallHandler() {
+  const std::vector<BackHandler> atPress = callbackStack;
+  for (auto handler = atPress.rbegin(); handler != atPress.rend(); ++handler) {
+    const bool isClosure = !(*handler == *handler);  // equals nothing, so nobody can have removed it
+    if ((isClosure || std::ranges::count(callbackStack, *handler) > 0) && (*handler)()) return;
+  }
+}
+
+BackKeyOff::BackKeyOff() {
+  const Ref<BackButtonManager> manager = BackButtonManager::Instance();
+  if (!manager) return;
+  ++manager->switchedOff;
+  held = Subscription([manager] {
+    if (manager) --manager->switchedOff;
+  });
+}
+}  // namespace Corvid

@@ -1,0 +1,416 @@
+#include "app/ui/navigation/NavigationManager.h"
+
+#include "app/account/AuthorizationManager.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/config/SceneNames.h"
+#include "app/core/loading/LoadingManager.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/text/TermLookup.h"
+#include "app/ui/links/DeepLinkManager.h"
+#include "app/ui/navigation/LayoutContainer.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/LayoutTemplate.h"
+#include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/navigation/SceneObjectScanner.h"
+#include "app/ui/navigation/TransitionManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
+
+namespace Corvid {
+COMPONENT(NavigationManager)
+
+// Seconds that the transition stays after a container has arrived: its tabs fill meanwhile.
+static constexpr double CONTAINER_COVER_TIME = 0.6;
+
+static void Log(const std::string& text) {
+  AppLog::Log("[NavigationManager] " + text);
+}
+
+static bool IsOverlayShown() {
+  const Ref<LoadingManager> loading = LoadingManager::Instance();
+  return loading && loading->IsFullScreenLoadingScreenDisplayed();
+}
+
+template <class T>
+static Ref<T> ViewOf(const UrlBuilder& url) {
+  return url.GetViewObject() ? url.GetViewObject()->Get<T>() : nullptr;
+}
+
+namespace {
+// A place in a line of tasks: await `Before`. The next one's turn comes when this is gone, however that
+// happens.
+class Turn {
+ public:
+  explicit Turn(Task<>& last) : Before{std::exchange(last, over.Answer())} {}
+
+ private:
+  Completion<> over{nullptr};
+
+ public:
+  const Outcome Before;
+};
+}  // namespace
+
+// ---- Start-up and deep links
+
+void NavigationManager::OnCreated() {
+  Listen(LayoutContainer::TabSelectedEvent, &NavigationManager::OnTabSelected);
+}
+
+Task<bool> NavigationManager::StartupAsync() {
+  co_return true;
+}
+
+void NavigationManager::Initialize() {
+  doNotDestroyOnNavigation = {SceneNames::Home};
+  const bool isLoggedIn = AuthorizationManager::IsLoggedIn();
+  VenzoPlayerPrefs::FtueCompleted.SetValue(isLoggedIn);
+  if (!isLoggedIn) Navigator::Url()->NavigateToUrl(Navigator::FTUEMain);
+}
+
+Task<> NavigationManager::PostStartupNavigate() {
+  co_await WhenSettled();
+  ClearNavigationStack();  // there is no way back to the login
+  canUseDeeplink = isOpeningFirstScreen = true;
+  const auto screenBefore = mostRecentlyNavigatedToUrl;
+  if (pendingLink) co_await Outcome{FollowPendingLink()};
+  if (!IsNavigating() && mostRecentlyNavigatedToUrl == screenBefore) NavigateHome();
+  co_await WhenSettled();
+  isOpeningFirstScreen = false;
+}
+
+// Whoever holds the lock: after a first login the loading overlay is still up.
+Task<> NavigationManager::FollowPendingLink() {
+  PendingLink pending = *std::exchange(pendingLink, std::nullopt);
+  co_await DeepLinkManager::Instance()->Follow(std::move(pending.link), pending.source);
+}
+
+void NavigationManager::SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource) {
+  if (canUseDeeplink)
+    Forget(DeepLinkManager::Instance()->Navigate(std::move(deepLink), deepLinkSource));
+  else
+    pendingLink = {std::move(deepLink), deepLinkSource};
+}
+
+void NavigationManager::LockNavigation(const IDeepLinkLockable& holder) {
+  deepLinkLockList.push_back(&holder);
+}
+
+void NavigationManager::UnlockNavigation(const IDeepLinkLockable& holder) {
+  const auto held = std::ranges::find(deepLinkLockList, &holder);
+  if (held != deepLinkLockList.end()) deepLinkLockList.erase(held);
+}
+
+// ---- Whose turn it is
+
+bool NavigationManager::IsNavigating() const {
+  return !lastNavigation.IsDone() || !layoutSceneQueue.empty();
+}
+
+Task<> NavigationManager::WhenSettled() {
+  while (IsNavigating()) co_await Outcome{lastNavigation.IsDone() ? queueService : lastNavigation};
+}
+
+void NavigationManager::Navigate(Url url) {
+  Forget(NavigateInTurn(std::move(url)));
+}
+
+void NavigationManager::NavigateHome() {
+  Navigator::Open(LayoutDefinitions::GetHomeScreen(),
+                  {.clearStack = true, .transitionInName = TRANSITION_IN_SCALE});
+}
+
+Task<> NavigationManager::NavigateInTurn(Url url) {
+  const Turn turn(lastNavigation);
+  co_await turn.Before;
+  url->PrepareStack();
+  co_await ChangeScreen(url, navigationStack.empty() ? nullptr : navigationStack.back());
+}
+
+void NavigationManager::AddToQueue(Url url) {
+  layoutSceneQueue.push_back(std::move(url));
+  TransitionManager::Instance().Try(&TransitionManager::Begin);
+  if (queueService.IsDone()) Forget(ServeQueue());
+}
+
+// The overlay that is up when start-up ends goes only after the first screen has come.
+bool NavigationManager::IsQueueHeldByOverlay() const {
+  return IsOverlayShown() && !isOpeningFirstScreen;
+}
+
+Task<> NavigationManager::ServeQueue() {
+  const Turn service(queueService);
+  while (!layoutSceneQueue.empty()) {
+    if (!lastNavigation.IsDone())
+      co_await Outcome{lastNavigation};
+    else if (IsQueueHeldByOverlay())
+      co_await Until([this] { return !IsQueueHeldByOverlay(); });
+    else
+      ReleaseFromQueue();
+  }
+}
+
+void NavigationManager::ReleaseFromQueue() {
+  Url url = std::move(layoutSceneQueue.front());
+  layoutSceneQueue.pop_front();
+  if (layoutSceneQueue.empty()) TransitionManager::Instance().Try(&TransitionManager::EndLoop, 0);
+  Navigate(std::move(url));
+}
+
+// ---- Back
+
+void NavigationManager::NavigateBack(std::string transitionInAnimationName,
+                                     std::string transitionOutAnimationName) {
+  Forget(TryNavigateBackAsync(std::move(transitionInAnimationName), std::move(transitionOutAnimationName)));
+}
+
+Task<bool> NavigationManager::TryNavigateBackAsync(std::string transitionInAnimationName,
+                                                   std::string transitionOutAnimationName) {
+  const Turn turn(lastBackRequest);
+  co_await turn.Before;
+  co_await WhenSettled();
+  if (!CanNavigateBack()) co_return true;
+
+  // Its answer may take as long as the user does: other screens are free to open meanwhile.
+  const Url closeUrl = navigationStack.back();
+  if (const Ref<IEditableInitializer> view = ViewOf<IEditableInitializer>(*closeUrl))
+    if (!co_await view->TryHaltAsync().Or(false)) co_return false;
+  co_await WhenSettled();
+  if (!CanNavigateBack() || navigationStack.back() != closeUrl) co_return false;
+
+  TurnBack(std::move(transitionInAnimationName), std::move(transitionOutAnimationName));
+  co_return true;
+}
+
+void NavigationManager::TurnBack(std::string inName, std::string outName) {
+  const Url closeUrl = navigationStack.back(), destination = navigationStack.end()[-2];
+  const bool isSilent = closeUrl->GetLoadTransitionAnimation() == TRANSITION_IN_NO_ANIMATION;
+  if (outName.empty()) outName = isSilent ? TRANSITION_OUT_NO_ANIMATION : TRANSITION_OUT_BACK;
+  if (inName.empty()) inName = isSilent ? TRANSITION_IN_NO_ANIMATION : TRANSITION_IN_BACK;
+  closeUrl->UpdateTransitionOutAnimation(std::move(outName));
+  destination->UpdateTransitionInAnimation(std::move(inName));
+
+  if (closeUrl->IsMiddleLayoutScene()) PopMiddleSceneTitle();
+  closeUrl->destroyOnTransitionOutFinished = true;
+  Forget(ReturnTo(destination, closeUrl));
+}
+
+Task<> NavigationManager::ReturnTo(Url destination, Url closeUrl) {
+  const Turn turn(lastNavigation);
+  co_await ChangeScreen(destination, closeUrl);
+}
+
+// ---- From one screen to the next
+
+Task<> NavigationManager::ChangeScreen(Url url, Url previousUrl) {
+  Log("Navigate url=" + url->GetUrl());
+  AppLog::Log(url->GetUrl(), AppLogTag::all, true);
+  co_await PlayTransition(url);
+  Guard([&] { BeginNavigatingEvent.Raise(*url); });
+
+  const Task<> cleanUp = CleanUpPreviousScene(url, previousUrl);
+  std::erase(navigationStack, url);  // on the way back it is there already
+  navigationStack.push_back(url);
+  mostRecentlyNavigatedToUrl = mostRecentlyViewedUrl = url;
+
+  Log("LoadScene url=" + url->GetUrl());
+  if (!Scenes::IsLoaded(url->GetScene())) AppLog::Log("Loading Scene " + url->GetScene());
+  co_await Scenes::Load(url->GetScene());
+  EnableSceneObject(url);
+
+  if (const auto container = ViewOf<MiddleLayoutTemplateInitializer>(*url))
+    co_await Outcome{container->WhenAssembled()};
+  co_await Outcome{cleanUp};
+}
+
+// Containers hand over to each other by their own animations.
+Task<> NavigationManager::PlayTransition(Url url) {
+  const Ref<TransitionManager> transitions = TransitionManager::Instance();
+  if (!transitions) co_return;
+  const bool isBetweenContainers = url->IsMiddleLayoutScene() && mostRecentlyNavigatedToUrl &&
+                                   mostRecentlyNavigatedToUrl->IsMiddleLayoutScene();
+  if (NavigatingToNewScene(*url) && !isBetweenContainers) transitions->Begin();
+  if (transitions->IsReadyForUIChange()) co_return;
+
+  Log("EnableSceneObject WAIT url=" + url->GetUrl());
+  co_await Until([transitions] { return !transitions || transitions->IsReadyForUIChange(); });
+  Log("EnableSceneObject CONTINUE url=" + url->GetUrl());
+}
+
+void NavigationManager::EnableSceneObject(const Url& url) {
+  // Whatever a screen's own code does, the transition must end.
+  Guard([&] {
+    SetSceneCamerasAndCanvases(url->GetScene(), true);
+    for (const Ref<SceneObject>& view : SceneObjectScanner(*url).GetViews()) {
+      view.Show();
+      url->SetViewObject(view);
+    }
+    UpdateFullScreen(*url);
+    url->HandleFinishedNavigatingEvent();
+    FinishedNavigatingEvent.Raise(*url);
+  });
+  TransitionManager::Instance().Try(&TransitionManager::EndLoop,
+                                    url->IsMiddleLayoutScene() ? CONTAINER_COVER_TIME : 0);
+}
+
+Task<> NavigationManager::CleanUpPreviousScene(Url destinationUrl, Url previousUrl) {
+  if (!previousUrl) co_return;
+  const std::string scene = previousUrl->GetScene();
+  if (previousUrl->destroyOnTransitionOutFinished) std::erase(navigationStack, previousUrl);
+
+  const Ref<LayoutContainer> container = ViewOf<LayoutContainer>(*previousUrl);
+  if (container && destinationUrl->IsMiddleLayoutScene()) {
+    const bool isSilent = destinationUrl->GetLoadTransitionAnimation() == TRANSITION_IN_NO_ANIMATION;
+    Guard([&] { container->OnTransitionOut(); });
+    co_await Outcome{container->PlayTransition(isSilent ? TRANSITION_OUT_NO_ANIMATION
+                                                        : previousUrl->GetTransitionOutAnimation())};
+  }
+  if (scene != destinationUrl->GetScene()) SetSceneCamerasAndCanvases(scene, false);
+  UnloadUnusedScene(scene);
+  EnforceMaxSceneLimit();
+}
+
+// ---- The back stack
+
+void NavigationManager::UnloadUnusedScene(const std::string& scene) const {
+  if (std::ranges::count(navigationStack, scene, &UrlBuilder::GetScene) == 0) Forget(Scenes::Unload(scene));
+}
+
+void NavigationManager::EnforceMaxSceneLimit() {
+  const size_t limit = size_t(std::max(1, ConfigManager::Get(ConfigSection::UI, "NavSceneLimit", 6)));
+  while (navigationStack.size() > limit) {
+    const Url oldest = navigationStack.front();
+    navigationStack.erase(navigationStack.begin());
+    UnloadUnusedScene(oldest->GetScene());
+    if (oldest->IsMiddleLayoutScene() && !middleSceneTitleStack.empty())
+      middleSceneTitleStack.erase(middleSceneTitleStack.begin());
+  }
+}
+
+void NavigationManager::ClearNavigationStack() {
+  ClearMiddleSceneTitles();
+  if (navigationStack.empty()) return;
+  const std::vector<Url> all = std::exchange(navigationStack, {navigationStack.back()});
+  navigationStack.back()->destroyOnTransitionOutFinished = true;
+  for (const Url& url : all)
+    if (std::ranges::count(doNotDestroyOnNavigation, url->GetScene()) == 0)
+      UnloadUnusedScene(url->GetScene());
+}
+
+void NavigationManager::RemoveCurrentUrlFromStack() {
+  if (navigationStack.empty()) return;
+  UrlBuilder& current = *navigationStack.back();
+  const bool wasMarked = std::exchange(current.destroyOnTransitionOutFinished, true);
+  if (current.IsMiddleLayoutScene() && !wasMarked) RemoveTopMiddleSceneTitle();
+}
+
+void NavigationManager::SetPreviousUrlAnimationOut(std::string name) {
+  if (!navigationStack.empty()) navigationStack.back()->UpdateTransitionOutAnimation(std::move(name));
+}
+
+std::string NavigationManager::GetCurrentURL() const {
+  return navigationStack.empty() ? "" : navigationStack.back()->GetUrl();
+}
+
+std::string NavigationManager::GetCurrentSceneName() const {
+  return navigationStack.empty() ? SceneNames::HomeMenu : navigationStack.back()->GetScene();
+}
+
+std::string NavigationManager::GetMostRecentlyNavigatedToSceneName() const {
+  return mostRecentlyNavigatedToUrl ? mostRecentlyNavigatedToUrl->GetScene() : "";
+}
+
+std::string NavigationManager::GetMostRecentlyViewedSceneName() const {
+  return mostRecentlyViewedUrl ? mostRecentlyViewedUrl->GetScene() : "";
+}
+
+bool NavigationManager::NavigatingToNewScene(const UrlBuilder& url) const {
+  return url.GetScene() != GetMostRecentlyNavigatedToSceneName();
+}
+
+void NavigationManager::OnTabSelected(const UrlBuilder& url) {
+  mostRecentlyViewedUrl = url.shared_from_this();
+}
+
+// ---- Titles
+
+void NavigationManager::AddMiddleSceneTitle(std::string name) {
+  middleSceneTitleStack.push_back(std::move(name));
+}
+
+void NavigationManager::SwapMiddleSceneTitle(std::string name) {
+  if (middleSceneTitleStack.empty())
+    return AppLog::LogWarning("Trying to swap scene name with an empty stack");
+  middleSceneTitleStack.back() = std::move(name);
+}
+
+void NavigationManager::PopMiddleSceneTitle() {
+  if (middleSceneTitleStack.empty()) AppLog::LogWarning("Trying to pop scene name with an empty stack");
+  RemoveTopMiddleSceneTitle();
+}
+
+void NavigationManager::RemoveTopMiddleSceneTitle() {
+  if (!middleSceneTitleStack.empty()) middleSceneTitleStack.pop_back();
+}
+
+std::string NavigationManager::GetMiddleSceneTitle() const {
+  return middleSceneTitleStack.empty() ? TermLookup::Get("Common/Back") : middleSceneTitleStack.back();
+}
+
+// ---- Bands and containers
+
+void NavigationManager::ShowNavButton() {
+  LayoutTemplate::Instance().Try(&LayoutTemplate::SetPanelVisible, PanelType::Bottom, true);
+}
+
+void NavigationManager::HideNavButton() {
+  LayoutTemplate::Instance().Try(&LayoutTemplate::SetPanelVisible, PanelType::Bottom, false);
+}
+
+void NavigationManager::HideTopSection() {
+  LayoutTemplate::Instance().Try(&LayoutTemplate::SetPanelVisible, PanelType::Top, false);
+}
+
+void NavigationManager::SetTopSectionDisplayMode(DisplayMode mode) {
+  LayoutTemplate::Instance().Try(&LayoutTemplate::SetPanelDisplayMode, PanelType::Top, mode);
+  DisplayModeChanged.Raise(mode);
+}
+
+void NavigationManager::UpdateFullScreen(const UrlBuilder& url) {
+  if (!url.GetUrlBuilderSettings()) url.UpdateBottomSection();
+}
+
+Ref<LayoutContainer> NavigationManager::FindMiddleLayoutContainer(std::string_view sceneName) {
+  if (const Ref<Scene> scene = Scenes::Get(sceneName))
+    for (const Ref<SceneObject>& root : scene->GetRoots())
+      if (const auto container = root->GetBelow<LayoutContainer>(Inactive::Too)) return container;
+  return {};
+}
+
+void NavigationManager::PlayMiddleLayoutTransitionAnimation(std::string animName) const {
+  if (const Ref<LayoutContainer> container = FindMiddleLayoutContainer(GetCurrentSceneName()))
+    Forget(container->PlayTransition(std::move(animName)));
+}
+
+static void ToggleContainerVisiblity(std::string_view sceneName, bool enable) {
+  const Ref<LayoutContainer> container = NavigationManager::FindMiddleLayoutContainer(sceneName);
+  if (!container) return AppLog::LogError("No layout container found!");
+  if (enable)
+    container->ShowContainer();
+  else
+    container->HideContainer();
+}
+
+void NavigationManager::SetSceneCamerasAndCanvases(std::string_view sceneName, bool enable) {
+  const Ref<Scene> scene = Scenes::Get(sceneName);
+  if (!scene) return;
+  const bool isContainer = sceneName.starts_with(SceneNames::MiddleLayoutContainer.Get());
+  for (const Ref<SceneObject>& root : scene->GetRoots())
+    if (root && (root->Get<Camera>() || (!isContainer && root->Get<Canvas>()))) root.Show(enable);
+  if (isContainer) ToggleContainerVisiblity(sceneName, enable);
+}
+}  // namespace Corvid

@@ -1,0 +1,215 @@
+#include "app/ui/screens/ScreenControllerBase.h"
+
+#include <unordered_set>
+
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
+#include "app/core/loading/LoadingLease.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/log/DebugManager.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "engine/draw/Markup.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+
+namespace Corvid {
+COMPONENT(ScreenControllerBase, FIELD(updateOnCanvasBecomeVisible), FIELD(canvas))
+
+using ErrorCode = ScreenControllerBase::GeneralResponseErrorCode;
+
+// ---- In view and out of it
+
+void ScreenControllerBase::OnCreated() {
+  if (!Check(canvas, "canvas")) canvas = GetObject()->Get<Canvas>();
+  canvas.Try(&Canvas::SetEnabled, false);
+  OnScreenCreated();
+}
+
+void ScreenControllerBase::OnLateFrame() {
+  if (!canvas || canvas->IsEnabled() == canvasVisible) return;
+  canvasVisible = !canvasVisible;
+  if (canvasVisible)
+    BecomeVisible();
+  else
+    BecomeInvisible();
+}
+
+void ScreenControllerBase::BecomeVisible() {
+  errorPopupPanel.Destroy();
+  OnCanvasVisible();
+  if (!updateOnCanvasBecomeVisible) return;
+  ShowDataLoading();
+  StartUpdateData();
+}
+
+void ScreenControllerBase::BecomeInvisible() {
+  EndUpdates();
+  collectibleDetails.Forget();
+  OnCanvasInvisible();
+}
+
+void ScreenControllerBase::OnDestroyed() {
+  canvasVisible = false;
+  collectibleDetails.Forget();
+  EndUpdates();
+  errorPopupPanel.Destroy();
+  OnScreenDestroyed();
+}
+
+Task<bool> ScreenControllerBase::StartUpdateDataAsync() {
+  updateToken = update.Begin().Token();
+  return UpdateDataAsync(updateToken);
+}
+
+Task<bool> ScreenControllerBase::UpdateDataAsync(std::stop_token) {
+  co_return true;
+}
+
+void ScreenControllerBase::StopUpdateData() {
+  updateToken = {};
+  update.Forget();
+}
+
+void ScreenControllerBase::NavigateBack(std::string transitionAnimationInName,
+                                        std::string transitionAnimationOutName) {
+  const Ref<NavigationManager> navigation = NavigationManager::Instance();
+  if (navigation->CanNavigateBack())
+    navigation->NavigateBack(std::move(transitionAnimationInName), std::move(transitionAnimationOutName));
+  else
+    navigation->NavigateHome();
+}
+
+// ---- Popups
+
+static PopupData Worded(ErrorCode code, std::string title, std::string message) {
+  const auto byTerms = [](const char* titleTerm, const char* messageTerm) {
+    return PopupData{TermLookup::Get(titleTerm), TermLookup::Get(messageTerm)};
+  };
+  if (code == ErrorCode::NO_INTERNET) return byTerms("Common/No Connection", "Common/Cannot Connect");
+  if (code == ErrorCode::UNDER_MAINTENANCE)
+    return byTerms("Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY");
+  if (code == ErrorCode::CLOCK_ERROR) return byTerms("Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR");
+  PopupData popup = byTerms("Common/Error", "Common/MSG_APP_ENCOUNTERED_ERROR");
+  if (!title.empty()) popup.title = std::move(title);
+  if (!message.empty()) popup.message = std::move(message);
+  return popup;
+}
+
+void ScreenControllerBase::ShowPopup(ErrorCode code, Question question) {
+  if (!canvasVisible) return;
+  const bool isUnknown = code == ErrorCode::UNKNOWN;
+  const bool hasDetails = isUnknown && !question.description.empty();
+  if (hasDetails) AppLog::LogError(question.description);
+  if (question.confirmText.empty()) question.confirmText = isUnknown ? "Common/Ok" : "Error/Try Again";
+
+  PopupData popup = Worded(code, question.title, question.message);
+  popup.confirmText = TermLookup::Get(question.confirmText);
+  popup.confirmCallback = Answering(question.onConfirmed);
+  if (!question.cancelText.empty()) {
+    popup.cancelText = TermLookup::Get(question.cancelText);
+    popup.cancelCallback = Answering(question.onCanceled);
+  } else if (hasDetails && DebugManager::IsDebugBuild() && DebugManager::IsDebugMode()) {
+    popup.cancelText = "More Details...";
+    popup.cancelCallback = Answering([this, title = popup.title, question] { ShowDetails(title, question); });
+  }
+  InstantiateErrorPopup(std::move(popup));
+}
+
+void ScreenControllerBase::ShowDetails(const std::string& title, const Question& question) {
+  InstantiateErrorPopup({.title = title,
+                         .message = EscapeMarkup(question.description),
+                         .confirmText = TermLookup::Get(question.confirmText),
+                         .confirmCallback = Answering(question.onConfirmed)});
+}
+
+// The popup closes itself afterwards, and what was chosen may open the next.
+ScreenControllerBase::Action ScreenControllerBase::Answering(Action chosen) {
+  return Handler<void()>(this, [this, chosen = std::move(chosen)] {
+    errorPopupPanel = nullptr;
+    if (chosen)
+      chosen();
+    else
+      OnPopupClosed();
+  });
+}
+
+void ScreenControllerBase::InstantiateErrorPopup(PopupData popupData) {
+  errorPopupPanel.Destroy();
+  errorPopupPanel = PopupManager::Instance()->Instantiate(std::move(popupData));
+}
+
+// ---- Cards in detail
+
+static void OpenDetails(CollectibleDetailInitializationData data) {
+  data.OwnerProfileId = ProfileManager::GetCurrentId();
+  Navigator::Open(LayoutDefinitions::GetLocalUserCollectibleDetailScreen(std::move(data)));
+}
+
+void ScreenControllerBase::ShowCollectibleDetails(const std::vector<std::string>& collectibleIdList,
+                                                  int startIndex,
+                                                  const CollectibleDetailModeData& collectibleDetailModeData,
+                                                  std::string search,
+                                                  const OrderedMap<std::string, bool>& sort,
+                                                  const OrderedMap<std::string, Json>& filter) {
+  CollectibleFindRequest request;
+  request.PageCount = 20;
+  request.ProfileId = ProfileManager::GetCurrentId();
+  request.Mode = "all";
+  request.Search = std::move(search);
+  request.AddFilter("id", collectibleIdList);
+  for (const auto& [field, value] : filter)
+    if (!field.empty()) request.FilterFields[field] = value;
+  for (const auto& [field, ascending] : sort) request.AddSort(field, ascending);
+  if (sort.empty()) request.AddSort("ordered_ids", true);
+  OpenDetails({.Mode = collectibleDetailModeData, .Filter = std::move(request), .startIndex = startIndex});
+}
+
+static std::vector<std::string> Distinct(const std::vector<std::string>& ids) {
+  std::vector<std::string> distinct;
+  std::unordered_set<std::string_view> seen;
+  std::ranges::copy_if(ids, std::back_inserter(distinct),
+                       [&](const std::string& id) { return seen.insert(id).second; });
+  return distinct;
+}
+
+Task<> ScreenControllerBase::ShowCollectibleDetailsAsync(std::vector<std::string> collectibleIdList,
+                                                         int startIndex,
+                                                         CollectibleDetailModeData collectibleDetailModeData,
+                                                         std::string cacheTag, std::string search) {
+  const Latest::Run run = collectibleDetails.Begin();
+  LoadingLease loading;
+  const std::optional<CollectiblesById> found = co_await GetCollectibleDetailsAsync(
+      Distinct(collectibleIdList), run.Token(), std::move(cacheTag), std::move(search));
+  loading.Release();
+  if (!run.IsCurrent() || !found) co_return;
+
+  if (startIndex > 0 && startIndex < std::ssize(collectibleIdList) &&
+      found->count(collectibleIdList[size_t(startIndex)]))
+    std::ranges::rotate(collectibleIdList, collectibleIdList.begin() + startIndex);
+  CollectibleDetailInitializationData data{.Mode = collectibleDetailModeData};
+  for (const std::string& id : collectibleIdList)
+    if (found->count(id)) data.CollectibleList.push_back(found->at(id));
+  OpenDetails(std::move(data));
+}
+
+Task<std::optional<CollectiblesById>> ScreenControllerBase::GetCollectibleDetailsAsync(
+    std::vector<std::string> collectiblesIDs, std::stop_token cancellationToken, std::string cacheTag,
+    std::string) {
+  if (collectiblesIDs.empty()) co_return std::nullopt;
+  try {
+    auto found = co_await CollectibleManager::Instance()->GetGroupedCollectiblesByIdAsync(
+        std::move(collectiblesIDs), std::move(cacheTag), cancellationToken);
+    if (!cancellationToken.stop_requested()) co_return found;
+  } catch (const std::exception& error) {
+    AppLog::LogError(Format("Failed to get collectibles info: {0}", error.what()));
+  }
+  co_return std::nullopt;
+}
+}  // namespace Corvid

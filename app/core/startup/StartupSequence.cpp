@@ -15,6 +15,7 @@
 #include "app/core/tasks/FrameEventSender.h"
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/LocalizationManager.h"
+#include "app/home/ActivityManager.h"
 #include "app/home/AppSettings.h"
 #include "app/net/ForceUpdateManager.h"
 #include "app/net/MaintenanceModeManager.h"
@@ -26,6 +27,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
+#include "app/ui/input/GyroscopeManager.h"
 #include "engine/scene/Scenes.h"
 
 namespace Corvid {
@@ -77,6 +79,7 @@ Task<> StartupManager::StartInfrastructure() {
   Add<SceneConfig>();
   Add<AsyncOperationManager>();
   Add<TextureManager>();
+  Add<GyroscopeManager>();
   Add<AppSettings>();
   Add<VibrationManager>();
   co_await RunRetriedStep();
@@ -108,6 +111,7 @@ Task<> StartupManager::StartFeatures() {
   SetProgress(100);
 
   const Task<> scenes = LoadStartupScenes("PostInitializationStartupScenes");
+  Add<ActivityManager>();
   co_await StartupRegisteredSystemsAsync();
   co_await scenes;
 }

@@ -39,6 +39,7 @@ class PagedList : public Component {
   // The same list again: its rows stay where they are until the new ones are there. False if that failed.
   Task<bool> Refresh();
   void Retry();
+  void ScrollToTop();
 
   const std::string& GetSearch() const { return search; }
   void SetSearch(std::string text);
@@ -60,12 +61,13 @@ class PagedList : public Component {
   class Binder;
 
   std::optional<int> FindIndex(const Matcher& matches) const;
-  std::optional<ItemRange> GetVisibleItems() const;
+  ItemRange GetVisibleItems() const;
   void ClearView();
   void ShowFirstPage();
   void ShowCount();
   void ShowMarks();
   void ShowChoices();
+  void OnPageFetched();
   void OnDataUpdated(bool success);
   Task<> OnPulled();
 
@@ -76,6 +78,7 @@ class PagedList : public Component {
       nothingFound;  // the second, if there is one, when a search or filter is the reason
   Ref<SceneObject> failure, moreFailure;  // in place of the rows, and over them
   Ref<PullRefreshPanel> refreshPanel;
+  Ref<SceneObject> refreshingMark;  // while what it asked for is on its way
   Ref<Searchbar> searchbar;
   Ref<Button> sortButton;
   Ref<Text> sortName;
@@ -87,6 +90,6 @@ class PagedList : public Component {
   std::shared_ptr<PagedData> data;
   std::shared_ptr<BasePagedScroll> binder;
   Latest refreshing;
-  bool hasPage = false;
+  bool hasPage = false, hasRefreshFailed = false;
 };
 }  // namespace Corvid

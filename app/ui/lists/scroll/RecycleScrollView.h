@@ -23,13 +23,11 @@ class RecycleScrollView : public ScrollArea, public IBaseScrollView {
   bool ScrollEnabled = true;
 
   // Begins anew at the top. Cyclically: all cells that are out of reach go at once, not one a frame.
-  void Init(bool cyclicallyRemoveCells, bool removeCellBeforeAdd);
+  void Init(bool removesCyclically, bool removesBeforeAdding);
   void Clear();
   // Asks for the items again, and stays where it is.
   void Refresh();
   void AddCell(int index);
-  // Whether it could be added: it lies just before or after the cells there are.
-  bool IsNextToCells(int index) const;
   // Asks for what is missing. For those who have more to give than they had.
   void CheckIfCanAddCell();
 
@@ -51,26 +49,26 @@ class RecycleScrollView : public ScrollArea, public IBaseScrollView {
  private:
   struct Live {
     Ref<RecycleScrollCell> Cell;
-    double Height = 0;  // as it was stacked
+    double Height = 0;         // as it was stacked
+    bool GrowsUpward = false;  // until it was
   };
 
   int GetEndIndex() const { return topIndex + int(visibleCells.size()); }
   double GetOffset() const { return Content->GetPosition().Y; }
-  double GetRunHeight() const;
-  double GetLoadingHeight() const;
+  double GetReach() const;
 
-  void SetUpLayout();
-  void SetUpTemplate();
   void OnScrolled();
   bool AskForCells();
   void CheckIfCanRemoveCell();
   void AddToStart();
   void AddToEnd();
+  void Fill(const Ref<RecycleScrollCell>& cell, int index);
+  void Adopt(const Ref<RecycleScrollCell>& cell);
   void RemoveFromStart();
   void RemoveFromEnd();
   Ref<RecycleScrollCell> GetCell();
   void ReleaseCell(const Ref<RecycleScrollCell>& cell, int index);
-  void OnCellResized();
+  void Measure();
   void Stack();
 
   Ref<Rectangle> cellWindow;
@@ -85,6 +83,7 @@ class RecycleScrollView : public ScrollArea, public IBaseScrollView {
   std::deque<Ref<RecycleScrollCell>> pooledCells;
   int topIndex = 0, cellCount = 0;
   double windowTop = 0;  // how far below the content's top the first cell begins
+  double runHeight = 0;  // from there to the end of the last
   bool cyclicallyRemoveCells = false, removeCellBeforeAdd = false;
   bool validated = false, isFilling = false, isChanging = false;
 };

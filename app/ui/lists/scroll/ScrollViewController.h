@@ -12,7 +12,7 @@ class ScrollViewController : public Component {
  public:
   IBaseScrollView::CellEvent CellAdded, CellRemoved;
 
-  void Init(int numItems);
+  void Init(int count);
   void Clear();
 
   void OnCreated() override;

@@ -33,7 +33,7 @@ class PullRefreshPanel : public Component {
   double GetPull(Axis axis);
   void SetActivation(Activation value);
   void SetMeter(double fraction);
-  void ReportMissingScrollRect() const;
+  void Report(const std::exception& error) const;
 
   Ref<ScrollArea> scrollRect;
   Ref<ScrollJumpButton> scrollJumpButton;  // its tap refreshes too

@@ -18,7 +18,7 @@ class Tab : public Component {
 
   void Init(int index, const Handler<void(int)>& clicked, AlignmentOptions alignment);
   void RefeshAlignmentObjects(AlignmentOptions alignment);
-  void SetTitle(std::string text);
+  void SetTitle(const std::string& text);
   void SetIcon(const Sprite& sprite);
   void SetActivityType(std::optional<ActivityType> type);
   void SetSelected(bool selected);

@@ -1,0 +1,70 @@
+#include "app/ui/lists/widgets/ScrollJumpButton.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ScrollArea.h"
+
+namespace Corvid {
+COMPONENT(ScrollJumpButton, FIELD(animator), FIELD(visibleAnimatorParameterName), FIELD(button),
+          FIELD(scrollView), FIELD(shiftToShow), FIELD(shiftToHide), FIELD(showDuration),
+          FIELD(hideVelocityRatio), FIELD(hideVelocity), FIELD(JumpClicked, "jumpClicked"))
+
+void ScrollJumpButton::OnCreated() {
+  if (Check(animator, "animator")) SetVisible(false, true);
+  if (Check(button, "button")) button->Clicked.Add(this, [this] { JumpClicked.Raise(); });
+  if (Check(scrollView, "scrollView")) Listen(scrollView->Scrolled, &ScrollJumpButton::OnScrolled);
+  button.Show(false);  // its animation brings it back
+  shiftToHide = std::min(shiftToHide, shiftToShow);
+}
+
+// A list that is locked can't jump.
+void ScrollJumpButton::OnLateFrame() {
+  if (!scrollView || std::exchange(scrollRectEnabled, scrollView->IsEnabled()) == scrollView->IsEnabled())
+    return;
+  if (!scrollRectEnabled && visible) return SetVisible(false, false);
+  if (!HidesItself() && !visible) Refresh(false, false);
+}
+
+double ScrollJumpButton::GetSpeed() const {
+  return std::abs(scrollView->GetVelocity().Y);
+}
+
+// Only a finger brings it. It leaves at the top however the list came there.
+void ScrollJumpButton::OnScrolled() {
+  if (scrollView->IsDragging()) return Refresh(false, HidesItself());
+  if (visible) Refresh(false, false);
+}
+
+void ScrollJumpButton::Refresh(bool instantly, bool force) {
+  if (!scrollView || !scrollView->Content || !scrollView->IsEnabled()) return;
+  const double offset = scrollView->Content->GetPosition().Y;
+  if ((force || !visible) && offset > shiftToShow) return SetVisible(true, instantly);
+  if ((force || visible) && offset < shiftToHide) SetVisible(false, instantly);
+}
+
+void ScrollJumpButton::SetVisible(bool value, bool instantly) {
+  if (!animator) return;
+  visible = value;
+  Animate(value, instantly);
+  autoHideButtonRoutine.Stop();
+  if (value && HidesItself()) autoHideButtonRoutine.Start(&ScrollJumpButton::AutoHide);
+}
+
+void ScrollJumpButton::Animate(bool value, bool instantly) {
+  static constexpr double WITHIN_A_FRAME = 10'000;
+  animator->Set(visibleAnimatorParameterName, value);
+  animator->SetSpeed(instantly ? WITHIN_A_FRAME : 1);
+}
+
+// It stays `visible` by its own account, so that the next drag shows it again.
+Task<> ScrollJumpButton::AutoHide() {
+  static constexpr double THROWN = 100;
+  while (scrollView->IsDragging()) co_await NextFrame();
+  const double thrown = hideVelocityRatio > 0 ? GetSpeed() : 0;
+  while (thrown > THROWN && GetSpeed() > thrown * hideVelocityRatio) co_await NextFrame();
+  while (hideVelocity > 0 && GetSpeed() > hideVelocity) co_await NextFrame();
+  co_await Delay(showDuration);
+  Animate(false, false);
+}
+}  // namespace Corvid

@@ -13,10 +13,6 @@ namespace Corvid {
 // How much of the caches goes, for each level of criticality.
 static constexpr std::array SHARES = {0.5, 0.75, 0.9, 1.0};
 
-static double GetHeapMegabytes() {
-  return MemoryManager::BytesToMegabytes(std::int64_t(mallinfo2().arena));
-}
-
 Task<bool> MemoryManager::StartupAsync() {
   Listen(Phone::LowMemory, &MemoryManager::OnLowMemory);
   co_return true;
@@ -38,6 +34,10 @@ bool MemoryManager::IsCleaningUp() {
 double MemoryManager::BytesToMegabytes(std::int64_t bytes) {
   static constexpr double NUM_BYTES_IN_MEGABYTE = 1 << 20;
   return double(bytes) / NUM_BYTES_IN_MEGABYTE;
+}
+
+double MemoryManager::GetHeapMegabytes() {
+  return BytesToMegabytes(std::int64_t(mallinfo2().arena));
 }
 
 void MemoryManager::OnLowMemory() {
@@ -63,6 +63,7 @@ Task<> MemoryManager::CleanUp(double share) {
   isCleaningUp = true;
   const double startTime = RealTime();
   AppLog::LogWarning(Format("Cleaning up memory ({0:0.##}%)...", share * 100));
+  MemoryCacheManager::Instance().Try(&MemoryCacheManager::Clear, float(share));
   MemoryCacheManager::Instance().Try(&MemoryCacheManager::Clear, float(share));
   co_await NextFrame();  // what was destroyed has let go of its assets
   ReleaseUnused();

@@ -16,6 +16,7 @@ class MemoryManager : public StartupSingleton<MemoryManager>, public IStartupSys
   static DeviceMemoryLevel GetDeviceMemoryLevel();
   static bool IsCleaningUp();
   static double BytesToMegabytes(std::int64_t bytes);
+  static double GetHeapMegabytes();
 
   int GetLowMemoryEventCount() const { return lowMemoryEventCount; }
 

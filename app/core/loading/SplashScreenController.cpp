@@ -1,7 +1,7 @@
 #include "app/core/loading/SplashScreenController.h"
 
-#include "app/ui/kit/Meter.h"
 #include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/screens/LoadingBar.h"
 #include "engine/base/OnExit.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
@@ -16,7 +16,7 @@ COMPONENT(SplashScreenController, FIELD(animator), FIELD(loadingBar), FIELD(down
 static constexpr const char* PROGRESS_PARAMETER = "progress";
 
 void SplashScreenController::OnCreated() {
-  loadingBar.Try(&Meter::SetValue, 0);
+  loadingBar.Try(&LoadingBar::SetPercent, 0);
   SetStatus(UIState::Default);
 }
 
@@ -27,12 +27,12 @@ void SplashScreenController::OnFrame() {
 
 void SplashScreenController::IncrementLoadingBar(double percentage) {
   completionPercent = Clamp(percentage / 100, 0.0, 1.0);
-  loadingBar.Try(&Meter::RunTo, completionPercent);
+  loadingBar.Try(&LoadingBar::SetPercent, completionPercent);
 }
 
 void SplashScreenController::IncrementDownloadingBar(double percentage) {
   completionPercent = Clamp(percentage, 0.0, 1.0);
-  downloadingBar.Try(&Meter::RunTo, completionPercent);
+  downloadingBar.Try(&LoadingBar::SetPercent, completionPercent);
 }
 
 void SplashScreenController::SetStatus(UIState inStatus) {

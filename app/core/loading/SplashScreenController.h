@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-class Meter;
+class LoadingBar;
 
 class SplashScreenController : public SceneSingleton<SplashScreenController> {
  public:
@@ -27,7 +27,7 @@ class SplashScreenController : public SceneSingleton<SplashScreenController> {
   bool BackButtonAction();
 
   Ref<Animator> animator;
-  Ref<Meter> loadingBar, downloadingBar;
+  Ref<LoadingBar> loadingBar, downloadingBar;
   Ref<SceneObject> downloadError, downloadPromptText;
   Ref<Button> confirmationButton;
   double transitionSpeed = 0.5;  // a second

@@ -1,6 +1,7 @@
 // The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the
 // one file that knows them all. Systems that are added before the same step start side by side.
 #include "app/account/AuthorizationManager.h"
+#include "app/core/assets/RemoteAssetDownloadManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
 #include "app/core/config/SceneNames.h"
@@ -14,9 +15,11 @@
 #include "app/core/tasks/AsyncOperationManager.h"
 #include "app/core/tasks/FrameEventSender.h"
 #include "app/core/tasks/RoutineManager.h"
+#include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/home/AppSettings.h"
+#include "app/home/DiscoveryManager.h"
 #include "app/net/ForceUpdateManager.h"
 #include "app/net/MaintenanceModeManager.h"
 #include "app/net/pictures/DiskCacheManager.h"
@@ -73,11 +76,13 @@ Task<> StartupManager::StartFoundation() {
 Task<> StartupManager::StartInfrastructure() {
   SetProgress(40);
 
+  Add<RemoteAssetDownloadManager>();
   Add<MemoryManager>();
   Add<MemoryCacheManager>();
   Add<DiskCacheManager>();
   Add<SceneConfig>();
   Add<AsyncOperationManager>();
+  Add<CensorshipManager>();
   Add<TextureManager>();
   Add<GyroscopeManager>();
   Add<AppSettings>();
@@ -102,6 +107,7 @@ Task<> StartupManager::StartSession() {
 }
 
 Task<> StartupManager::StartFeatures() {
+  Add<DiscoveryManager>(MAJOR);
   Add<CrashReportManager>();
   co_await RunRetriedStep();
 

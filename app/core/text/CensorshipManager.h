@@ -9,6 +9,9 @@ class CensorshipManager : public StartupSingleton<CensorshipManager>, public ISt
  public:
   Task<bool> StartupAsync() override;
 
+  // In lower case. A word counts only as a whole; digits and signs part words.
+  static std::vector<std::string> GetBadWords();
+
   // With a star for each letter of a bad word.
   static std::string Filter(std::string_view text);
   static bool HasBadWord(std::string_view text);

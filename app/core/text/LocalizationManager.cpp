@@ -7,6 +7,7 @@
 #include "app/core/text/Placeholders.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/AppSettings.h"
+#include "app/profile/ProfileManager.h"
 #include "engine/base/Terms.h"
 
 namespace Corvid {
@@ -17,8 +18,15 @@ static std::string GetLocPrefix(const std::string& otherwise) {
   return prefix.empty() ? otherwise : prefix;
 }
 
+static std::string BalanceOf(int (ProfileModel::*currency)() const) {
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  return std::to_string(profile ? (*profile.*currency)() : 0);
+}
+
 static void RegisterUserKeywords() {
   LocalizationManager::RegisterKeyword("USERNAME", [] { return VenzoPlayerPrefs::p_Name.GetValue(); });
+  LocalizationManager::RegisterKeyword("USERCOINS", [] { return BalanceOf(&ProfileModel::GetCoins); });
+  LocalizationManager::RegisterKeyword("USERGEMS", [] { return BalanceOf(&ProfileModel::GetGems); });
   LocalizationManager::RegisterKeyword("TOS_URL", [] { return TermLookup::Get("Profiles/TOS URL"); });
   LocalizationManager::RegisterKeyword("SUPPORT_EMAIL",
                                        [] { return TermLookup::Get("Common/SUPPORT_EMAIL"); });

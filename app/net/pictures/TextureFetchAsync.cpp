@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "app/core/assets/AssetManager.h"
 #include "app/net/pictures/TextureManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/draw/Texture.h"
@@ -11,9 +12,11 @@
 
 namespace Corvid {
 COMPONENT(TextureFetchAsync, FIELD(loadingScreen), FIELD(rawImage), FIELD(loadingScreenType),
-          FIELD(placeholder))
+          FIELD(placeholder), FIELD(assetCategory))
 
 void TextureFetchAsync::OnCreated() {
+  for (const std::string& category : {assetCategory, std::string("Default")})
+    if (!placeholder) placeholder = AssetManager::GetAsset(DataAssetCategory::Fallback, category);
   if (!placeholder) placeholder = Texture::Make(0, 0);
   if (!rawImage) rawImage = GetObject()->Get<Picture>();
   if (rawImage && !rawImage->GetTexture()) ShowPlaceholder();

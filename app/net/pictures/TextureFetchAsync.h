@@ -35,7 +35,8 @@ class TextureFetchAsync : public Component {
   Ref<LoadingScreenController> loadingScreen;  // may be unset
   Ref<Picture> rawImage;
   LoadingScreenType loadingScreenType = LoadingScreenType::Texture;
-  std::shared_ptr<Texture> placeholder;  // unset: nothing is drawn meanwhile
+  std::shared_ptr<Texture> placeholder;  // unset: the edition's for its category, if it has one
+  std::string assetCategory;
   std::string url;
   Latest fetching;
   bool enableCaching = true;

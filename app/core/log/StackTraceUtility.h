@@ -1,0 +1,14 @@
+// StackTraceUtility: the method one is in, for messages.
+#pragma once
+#include <source_location>
+
+#include "app/Corvid.h"
+
+namespace Corvid {
+struct StackTraceUtility {
+  // With its class and its parameters.
+  static std::string GetCurrentMethodToString(std::source_location place = std::source_location::current()) {
+    return place.function_name();
+  }
+};
+}  // namespace Corvid

@@ -1,0 +1,47 @@
+// StorageShadow: one record in a file of the data folder, with its time. What another version wrote, or what
+// can't be read, counts as absent.
+#pragma once
+#include <filesystem>
+
+#include "app/Corvid.h"
+#include "engine/base/Record.h"
+
+namespace Corvid {
+// The same with the record as JSON text.
+class StorageShadowFile {
+ public:
+  StorageShadowFile(const std::filesystem::path& storagePath, int storageVersion);
+
+  const std::filesystem::path& GetFilePath() const { return m_Path; }
+  // True too when there was no file.
+  bool Delete() const;
+
+ protected:
+  void Write(const std::string& object, std::int64_t timestamp) const;
+  // The object and its time.
+  std::optional<std::pair<std::string, std::int64_t>> Read() const;
+
+ private:
+  std::filesystem::path m_Path;
+  int m_Version;
+};
+
+template <class T>
+class StorageShadow : public StorageShadowFile {
+ public:
+  struct Dock {
+    T Obj;
+    std::int64_t Timestamp;  // seconds since 1970
+  };
+  using StorageShadowFile::StorageShadowFile;
+
+  // A time of 0 is now.
+  void Put(const T& object, std::int64_t timestamp = 0) const { Write(WriteJson(object), timestamp); }
+  std::optional<Dock> Get() const {
+    const auto stored = Read();
+    std::optional<T> object = stored ? ReadJson<T>(stored->first) : std::nullopt;
+    if (!object) return std::nullopt;
+    return Dock{std::move(*object), stored->second};
+  }
+};
+}  // namespace Corvid

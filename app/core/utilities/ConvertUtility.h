@@ -1,0 +1,24 @@
+// ConvertUtility: a typed value out of a map that a server has filled with whatever it liked.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/config/SettingKind.h"
+#include "engine/base/Json.h"
+#include "engine/base/OrderedMap.h"
+
+namespace Corvid {
+class ConvertUtility {
+ public:
+  using Values = OrderedMap<std::string, Json>;
+
+  // As a flag, a number, a text or an enumeration. Unset when the key is missing, or its value is none of
+  // that type, which is logged.
+  template <class T>
+  static std::optional<T> TryConvertValue(const Values& values, const std::string& key) {
+    const std::any value = Convert(values, key, SETTING_KIND<T>);
+    return value.has_value() ? std::optional(std::any_cast<T>(value)) : std::nullopt;
+  }
+
+ private:
+  static std::any Convert(const Values& values, const std::string& key, const SettingKind& kind);
+};
+}  // namespace Corvid

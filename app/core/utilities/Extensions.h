@@ -1,0 +1,63 @@
+// Extensions: small things about lists, texts and numbers that the standard library doesn't say in one word.
+#pragma once
+#include <ranges>
+
+#include "app/Corvid.h"
+#include "engine/base/Text.h"
+
+namespace Corvid {
+using IntEvent = Engine::Event<int>;
+
+struct IEnumerableExtensions {
+  // The place of the first that equals the value, or for which the function holds; -1 when there is none.
+  template <std::ranges::input_range Range, class Sought>
+  static int IndexOf(const Range& sequence, const Sought& sought) {
+    int index = 0;
+    for (const auto& element : sequence) {
+      if constexpr (std::predicate<Sought, decltype(element)>) {
+        if (sought(element)) return index;
+      } else if (element == sought) {
+        return index;
+      }
+      ++index;
+    }
+    return -1;
+  }
+};
+
+struct ListExtensions {
+  template <class T>
+  static void AddIfNotNull(std::vector<T>& list, const std::type_identity_t<T>& value) {
+    if (value) list.push_back(value);
+  }
+  template <class T>
+  static void AddIfNotNull(std::vector<T>& list, const std::vector<T>& values) {
+    for (const T& value : values) AddIfNotNull(list, value);
+  }
+  // One a line.
+  template <class T>
+  static std::string ListToString(const std::vector<T>& list) {
+    std::string text;
+    for (const T& element : list) text += fmt::format("{}\n", element);
+    return text;
+  }
+};
+
+struct ArrayExtensions {
+  template <class T, std::same_as<std::vector<T>>... Others>
+  static std::vector<T> MergeWith(std::vector<T> first, const Others&... others) {
+    (first.insert(first.end(), others.begin(), others.end()), ...);
+    return first;
+  }
+};
+
+struct StringExtensions {
+  // At each whole delimiter; empty parts stay.
+  static std::vector<std::string> Split(std::string_view text, std::string_view delimiter);
+};
+
+struct IntExtensions {
+  // Anything but 0 and 1 is a mistake, and false.
+  static bool ToBool(int value);
+};
+}  // namespace Corvid

@@ -392,7 +392,11 @@ void AddPictures(Pictures& pictures) {
     for (const Team& team : edition.Teams)
       pictures.Covers[{CoverKind::Team, team.Id}] = {.Title = team.Name(), .Color = team.Color};
     for (const Set& set : edition.Sets)
-      pictures.Covers[{CoverKind::Set, set.Id}] = {.Title = set.Name, .Color = set.Color};
+      pictures.Covers[{CoverKind::Set, set.Id}] = {
+          .Title = set.Name,
+          .Color = set.Color,
+          .Cards = {edition.Cards[set.Variants[FIRST_CELEBRATED].Cards.front()].Image,
+                    edition.Cards[set.Variants.back().Cards.back()].Image}};
     for (const Card& card : edition.Cards) {
       const Player& player = edition.Players[card.Player];
       const Team& team = edition.Teams[player.Team];

@@ -20,6 +20,10 @@ std::optional<Model> LastWithId(const std::vector<Model>& models, const std::str
 }
 }  // namespace
 
+std::string NameWithin(const std::string& above, const std::string& name) {
+  return above.empty() ? name : above + " - " + name;
+}
+
 SetLevelModel::SetLevelModel(const SetLevelData& data, const char* typeName, bool hasClaimableAward)
     : id(data.id),
       name(data.name),

@@ -10,6 +10,9 @@ namespace Corvid {
 enum class PublishStatus { error = -1, pending, published, coming_soon };
 BOOST_DESCRIBE_ENUM(PublishStatus, error, pending, published, coming_soon)
 
+// "First Light - Copper"; the name alone where the level above has none.
+std::string NameWithin(const std::string& above, const std::string& name);
+
 struct SetLevelModel {
   std::string id, name;
   PublishStatus publishStatus = PublishStatus::pending;

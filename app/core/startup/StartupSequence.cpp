@@ -2,6 +2,8 @@
 // one file that knows them all. Systems that are added before the same step start side by side.
 #include "app/account/AuthorizationManager.h"
 #include "app/core/assets/RemoteAssetDownloadManager.h"
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/contests/RubricManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
 #include "app/core/config/SceneNames.h"
@@ -18,6 +20,7 @@
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/home/ActivityManager.h"
+#include "app/engagement/awards/AwardsManager.h"
 #include "app/home/AppSettings.h"
 #include "app/home/DiscoveryManager.h"
 #include "app/net/ForceUpdateManager.h"
@@ -108,6 +111,9 @@ Task<> StartupManager::StartSession() {
 
 Task<> StartupManager::StartFeatures() {
   Add<DiscoveryManager>(MAJOR);
+  Add<CollectibleManager>(CRITICAL);
+  Add<RubricManager>(MAJOR);
+  Add<AwardsManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();
 

@@ -8,8 +8,8 @@
 
 namespace Corvid {
 
-COMPONENT(ComplexMeter, FIELD(meter), FIELD(count), FIELD(percentComplete), FIELD(controlWithTransform),
-          FIELD(meterTransform))
+COMPONENT(ComplexMeter, FIELD(meter), FIELD(count), FIELD(total), FIELD(percentComplete),
+          FIELD(controlWithTransform), FIELD(meterTransform))
 
 void ComplexMeter::SetProgress(int currentCount, int totalCount, const std::string& suffixText,
                                const std::string& formatString) {
@@ -19,8 +19,9 @@ void ComplexMeter::SetProgress(int currentCount, int totalCount, const std::stri
 
 void ComplexMeter::SetCount(int currentCount, int totalCount, const std::string& suffixText) {
   if (!count) return;
-  count->SetText(
-      Format(suffixText.empty() ? "{0} / {1}" : "{0} / {1} {2}", currentCount, totalCount, suffixText));
+  const std::string ofTotal = Format(suffixText.empty() ? " / {0}" : " / {0} {1}", totalCount, suffixText);
+  count->SetText(Format("{0}{1}", currentCount, total ? "" : ofTotal));
+  total.Try(&Text::SetText, ofTotal);
 }
 
 void ComplexMeter::SetPercentComplete(double percent, const std::string& formatLocKey) {

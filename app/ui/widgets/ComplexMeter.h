@@ -25,6 +25,7 @@ class ComplexMeter : public Component {
 
   Ref<Meter> meter;
   Ref<Text> count, percentComplete;
+  Ref<Text> total;                    // takes the " / 10", where that has a look of its own
   bool controlWithTransform = false;  // by the anchors of a rectangle, in place of the meter's value
   Ref<Rectangle> meterTransform;      // the meter's, if unset
 };

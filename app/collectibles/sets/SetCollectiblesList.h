@@ -1,0 +1,45 @@
+// SetCollectiblesList: the cards of a variant in its order, a place for each. Places that the server has no
+// card for yet say so.
+#pragma once
+#include <map>
+
+#include "app/Corvid.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class AutoScrollView;
+class CollectibleController;
+class CollectionHelper;
+class ScrollCell;
+class SetCollectibleView;
+
+class SetCollectiblesList final : public Component {
+ public:
+  Engine::Event<> LoadFailed;
+
+  void Init(const std::vector<std::string>& cardIds, int totalCount);
+  // Gives its cards back, and fetches no more.
+  void Clear();
+  void SetTitle(std::string text);
+
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  void OnCellAdded(const Ref<ScrollCell>& cell, int index);
+  void OnCellRemoved(const Ref<ScrollCell>& cell, int index);
+  void CollectibleCountUpdated(int count);
+  void OnCollectibleCreated(const Ref<CollectibleController>& card, int index);
+  void OnPageFailed() { LoadFailed.Raise(); }
+  void OpenCardDetail(int index);
+
+  Ref<Text> title;
+  Ref<AutoScrollView> scrollView;
+
+  std::shared_ptr<CollectionHelper> collectionHelper;
+  std::optional<int> actualTotalCount;  // of the cards that the server has
+  std::map<int, Ref<SetCollectibleView>> slotsInView;
+  Latest fetching;
+};
+}  // namespace Corvid

@@ -1,0 +1,38 @@
+// SetCollectionController: the screen of all sets. Mode and search go to the menu, which makes the list's
+// query of them; a chosen set opens its own screen.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/sets/SetCollectionService.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class LoadingScreenController;
+class SetsList;
+class SortFilterMenuController;
+class UrlBuilder;
+
+class SetCollectionController final : public Component {
+ public:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnStarted() override;
+
+ private:
+  void OnSetModeChanged(const std::string& mode);
+  void OnSearch(const std::string& text);
+  void ApplySortAndFilter();
+  void OnSortFilter(const SetCollectionRequest& request);
+  void OnSet(const SetModel& set);
+  void HandleTabSelected(const UrlBuilder& tab);
+
+  Ref<LoadingScreenController> setLoadingScreen;  // until there is a query; then the list shows that it waits
+  Ref<SortFilterMenuController> sortFilterMenuController;
+  Ref<SetsList> setCollectionList;
+  Ref<Text> noSetsFoundHint;
+  Ref<SceneObject> setCanvas;
+
+  std::string currentMode = SetMode::MY_SETS, currentSearch;
+  bool initialSetModeApplied = false;
+  std::optional<SetCollectionRequest> setRequest;
+};
+}  // namespace Corvid

@@ -1,0 +1,125 @@
+#include "app/collectibles/sets/SortFilterMenuController.h"
+
+#include "app/collectibles/binder/CollectionMode.h"
+#include "app/collectibles/sets/SetsList.h"
+#include "app/core/config/GameConfig.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/sorting/SortFilterSettings.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+namespace {
+// By their numbers; equal ones keep the server's order.
+template <class T>
+std::vector<T> InMenuOrder(std::vector<T> offered) {
+  std::vector<T> ordered;
+  for (T& entry : offered)
+    ordered.insert(std::ranges::upper_bound(ordered, entry.Sort, {}, &T::Sort), std::move(entry));
+  return ordered;
+}
+
+// One value stands alone, several make a list.
+void AddValue(JsonMap& filters, const std::string& field, const Json& value) {
+  if (filters.try_emplace(field, value).second) return;
+  Json& values = filters[field];
+  if (!values.is_array()) values = boost::json::array(1, values);
+  values.get_array().push_back(value);
+}
+}  // namespace
+
+COMPONENT(SortFilterMenuController, FIELD(listView), FIELD(filterNameText))
+
+void SortFilterMenuController::OnCreated() {
+  if (GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle())) Check(filterNameText, "filterNameText");
+  Listen(listView->SortFilterEvent, &SortFilterMenuController::OnSortFilter);
+}
+
+Task<> SortFilterMenuController::Populate(std::string mode, std::string search) {
+  currentMode = std::move(mode);
+  currentSearch = std::move(search);
+  const auto run = populating.Begin();
+  auto metadata = co_await SetCollectionService::Instance()->GetSortsFilters(run.Token());
+  if (!run.IsCurrent() || IsGone()) co_return;
+  if (metadata) GetSortsFilters(std::move(*metadata));
+
+  SortFilterData data = PopulateData();
+  if (const auto stored =
+          SortFilterSettings::Instance()->GetSortFilterData(ScreenTypes::SETS, currentMode, true))
+    data.LoadSortFilterDataPreferences(*stored);
+  Apply(std::move(data));
+}
+
+void SortFilterMenuController::GetSortsFilters(LegacySetCardMetadataData metadata) {
+  std::erase_if(metadata.Filters,
+                [](const LegacyFilterData& filter) { return filter.FilterOptions.empty(); });
+  sortFilterContainerData = {InMenuOrder(std::move(metadata.Sorts)),
+                             InMenuOrder(std::move(metadata.Filters))};
+}
+
+SortFilterData SortFilterMenuController::PopulateData() const {
+  SortFilterData data;
+  if (!sortFilterContainerData) return data;
+  const auto& [sorts, filters] = *sortFilterContainerData;
+  for (size_t sort = 0; sort < sorts.size(); ++sort) data.AddSort(int(sort), sorts[sort].Label, sort == 0);
+  for (size_t filter = 0; filter < filters.size(); ++filter)
+    for (int place = 0; const LegacyFilterOptionData& option : filters[filter].FilterOptions)
+      data.AddFilter(int(filter), place++, option.OptionLabel.English, false);
+  return data;
+}
+
+void SortFilterMenuController::OnSortFilter() {
+  // Nothing to offer yet: the server is asked again.
+  if (!sortFilterContainerData) return Forget(Populate(currentMode, currentSearch));
+  PopupManager::Instance()->InstantiateSortFilterPopup(
+      sortFilterData,
+      Handler<void(const SortFilterData&, bool)>(this, &SortFilterMenuController::OnAcceptSortFilter), {});
+}
+
+void SortFilterMenuController::OnAcceptSortFilter(const SortFilterData& chosen, bool unchanged) {
+  if (unchanged) return;
+  SortFilterSettings::Instance()->SaveSortFilterData(ScreenTypes::SETS, currentMode, true,
+                                                     chosen.GenerateFilterDataPreferences());
+  Apply(chosen);
+}
+
+void SortFilterMenuController::Apply(SortFilterData chosen) {
+  sortFilterData = std::move(chosen);
+  const auto sort = std::ranges::find_if(sortFilterData.GetSorts(), &SortData::Active);
+  listView->ShowChoice(sort == sortFilterData.GetSorts().end() ? "" : sort->Name,
+                       int(sortFilterData.GetFilterKeys().size()));
+  UpdateFilterName();
+  UpdateSortFilter.Raise(CreateSetCollectionRequest(currentMode, currentSearch));
+}
+
+void SortFilterMenuController::UpdateFilterName() {
+  if (!filterNameText) return;
+  std::string names;
+  for (const FilterData& filter : sortFilterData.GetFilters())
+    if (filter.Active) names += (names.empty() ? "" : ", ") + filter.Name;
+  if (names.empty())
+    filterNameText->SetTerm("Common/ALL");
+  else
+    filterNameText->SetText(names);
+}
+
+SetCollectionRequest SortFilterMenuController::CreateSetCollectionRequest(std::string mode,
+                                                                          std::string search) const {
+  SetCollectionRequest request;
+  request.mode = std::move(mode);
+  request.search = std::move(search);
+  request.PageCount = SET_COLLECTION_PAGE_COUNT;
+  if (!sortFilterContainerData) return request;
+
+  const auto& [sorts, filters] = *sortFilterContainerData;
+  if (const int sort = sortFilterData.GetSortKey(); sort >= 0)
+    for (const auto& fields : sorts.at(size_t(sort)).sortDictionaries)
+      request.Sorts.emplace_back(fields.begin(), fields.end());
+  for (const FilterData& chosen : sortFilterData.GetFilters()) {
+    if (!chosen.Active) continue;
+    const LegacyFilterData& filter = filters.at(size_t(chosen.Key));
+    AddValue(request.FilterFields, filter.Filter, filter.FilterOptions.at(size_t(chosen.SubKey)).Option);
+  }
+  return request;
+}
+}  // namespace Corvid

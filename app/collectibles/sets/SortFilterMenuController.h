@@ -1,0 +1,48 @@
+// SortFilterMenuController: the sorts and filters that the server offers for sets. It remembers the user's
+// choice for each mode, and turns it into the query of the list.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/models/LegacySetCardMetadataData.h"
+#include "app/collectibles/sets/SetCollectionService.h"
+#include "app/ui/sorting/SortFilterData.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class SetsList;
+
+// In the order they are offered.
+struct CategoryWithSortsFilters {
+  std::vector<LegacySortData> sorts;
+  std::vector<LegacyFilterData> filters;
+};
+
+class SortFilterMenuController final : public Component {
+ public:
+  static constexpr int SET_COLLECTION_PAGE_COUNT = 100;
+
+  Engine::Event<const SetCollectionRequest&> UpdateSortFilter;
+
+  // Ends with a query, also when the server doesn't tell what it offers.
+  Task<> Populate(std::string mode, std::string search);
+  void OnSortFilter();
+  void OnAcceptSortFilter(const SortFilterData& chosen, bool unchanged);
+  SetCollectionRequest CreateSetCollectionRequest(std::string mode, std::string search) const;
+
+  void OnCreated() override;
+
+ private:
+  void GetSortsFilters(LegacySetCardMetadataData metadata);
+  SortFilterData PopulateData() const;
+  void Apply(SortFilterData chosen);
+  void UpdateFilterName();
+
+  Ref<SetsList> listView;
+  Ref<Text> filterNameText;
+
+  std::optional<CategoryWithSortsFilters> sortFilterContainerData;
+  SortFilterData sortFilterData;  // its keys are places in those lists
+  std::string currentMode, currentSearch;
+  Latest populating;
+};
+}  // namespace Corvid

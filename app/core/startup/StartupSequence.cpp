@@ -1,9 +1,9 @@
 // The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the
 // one file that knows them all. Systems that are added before the same step start side by side.
 #include "app/account/AuthorizationManager.h"
-#include "app/core/assets/RemoteAssetDownloadManager.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/contests/RubricManager.h"
+#include "app/core/assets/RemoteAssetDownloadManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
 #include "app/core/config/SceneNames.h"

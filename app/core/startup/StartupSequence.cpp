@@ -95,6 +95,7 @@ Task<> StartupManager::StartInfrastructure() {
   SetProgress(60);
   std::vector<AnyTask> overlayScenes;
   overlayScenes.push_back(Scenes::Load(SceneNames::WebView));
+  overlayScenes.push_back(Scenes::Load(SceneNames::Tooltips));
   SetProgress(70);
   co_await AllOf(overlayScenes);
 }

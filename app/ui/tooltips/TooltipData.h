@@ -34,9 +34,10 @@ struct TooltipImageBlockData : TooltipBlockData {
 };
 
 struct TooltipDividerBlockData : TooltipBlockData {
-  explicit TooltipDividerBlockData(bool display = true) : Display(display) {}
+  TooltipDividerBlockData() = default;
+  explicit TooltipDividerBlockData(bool display) : Display(display) {}
 
-  bool Display;  // otherwise it only makes room
+  bool Display = true;  // otherwise it only makes room
 };
 
 // Anything, as a copy of a template.

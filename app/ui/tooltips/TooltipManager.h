@@ -30,7 +30,7 @@ class TooltipManager : public SceneSingleton<TooltipManager> {
   void ShowTrackerTooltip(const TooltipData& data, TooltipDisplaySettings* settings,
                           const std::optional<TrackerTooltipData>& tracked);
   void ShowGuideTooltip(const TooltipData& data, TooltipDisplaySettings* settings, const std::string& title,
-                        const std::optional<std::string>& subtitle, bool hasTemplate);
+                        const std::string& subtitle, bool hasTemplate);
   Mode GetMode() const { return mode; }
 
   void HideTooltips();

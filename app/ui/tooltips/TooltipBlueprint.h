@@ -1,0 +1,42 @@
+// TooltipBlueprint: a tooltip as content writes it.
+//
+//   "TooltipBlueprint": { "blueprintData": [
+//     { "type": "Title", "title": { "term": "Help/DOUBLES" } }, { "type": "Divider" }, … ] }
+#pragma once
+#include "app/ui/tooltips/TooltipData.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+// Only the slot of its type is read.
+struct TooltipBlueprintData {
+  TooltipGenerationData::BlockType Type = TooltipGenerationData::BlockType::Title;
+  TooltipTextBlockData TitleData, BodyData;
+  TooltipImageBlockData ImageData;
+  TooltipDividerBlockData DividerData;
+  TooltipTemplateBlockData TemplateData;
+  TooltipButtonBlockData ButtonGroupData;
+};
+
+class TooltipBlueprint : public Component {
+ public:
+  TooltipData GetData() const;
+  // Nothing for an absent one.
+  static TooltipData DataOf(const Ref<TooltipBlueprint>& blueprint) {
+    return blueprint ? blueprint->GetData() : TooltipData();
+  }
+
+ protected:
+  std::vector<TooltipBlueprintData> blueprintData;
+};
+
+// One of two, as code chooses.
+class TooltipBlueprintToggler : public TooltipBlueprint {
+ public:
+  void SetActiveBlueprint(bool active) {
+    blueprintData = active ? activeBlueprintData : inactiveBlueprintData;
+  }
+
+ private:
+  std::vector<TooltipBlueprintData> activeBlueprintData, inactiveBlueprintData;
+};
+}  // namespace Corvid

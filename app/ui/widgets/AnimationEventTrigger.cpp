@@ -1,0 +1,8 @@
+#include "app/ui/widgets/AnimationEventTrigger.h"
+
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+
+COMPONENT(AnimationEventTrigger, FIELD(Triggered, "triggerFunction"), METHOD(TriggerAnimation))
+}  // namespace Corvid

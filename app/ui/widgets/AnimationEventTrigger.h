@@ -1,0 +1,13 @@
+// AnimationEventTrigger: what an event of an animation calls, for content and code to hear of it.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class AnimationEventTrigger : public Component {
+ public:
+  void TriggerAnimation() { Triggered.Raise(); }
+  // Those named by content hear it first.
+  Engine::Event<> Triggered;
+};
+}  // namespace Corvid

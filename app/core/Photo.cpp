@@ -106,10 +106,17 @@ static bool Fail(const std::string& reason) {
   return false;
 }
 
-static bool ShowFile(const std::string& path) {
-  Launch::PrepareForWidgets();
+// Scenes that show things of the sample user, and so need the running app.
+static constexpr std::string_view SHEETS = "sheets/";
+
+static bool Open(const std::string& path) {
   const Task<bool> open = Launch::Open(path);
   return Reach([&] { return open.IsDone(); }) && open.Peek() && *open.Peek();
+}
+
+static bool ShowFile(const std::string& path) {
+  Launch::PrepareForWidgets();
+  return Open(path);
 }
 
 static bool ShowStart() {
@@ -122,11 +129,12 @@ static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
   launch.StoreSampleSession();
   Launch::Boot();
   if (!Reach(&StartupManager::IsFinished)) return Fail("The app doesn't finish its start");
+  if (screen.starts_with(SHEETS)) return Open("scenes/" + screen);
   return screen == "home" || Fail("There is no screen '" + screen + "'. --help tells which there are");
 }
 
 static bool Show(const Launch& launch, const std::string& screen) {
-  if (screen.find('/') != screen.npos) return ShowFile(screen);
+  if (screen.find('/') != screen.npos && !screen.starts_with(SHEETS)) return ShowFile(screen);
   return screen == "start" ? ShowStart() : ShowSignedIn(launch, screen);
 }
 

@@ -212,12 +212,12 @@ Objects Templates(const Edition&) {
   return templates;
 }
 
-// The containers of flat and solid cards. There is one of each, named as the app names its default.
+// The containers of flat and solid cards. "0" is what the app takes by default.
 Objects UITemplates(const Edition&) {
   return {{{"id", "flat"}, {"template", "0"}}};
 }
 Objects MeshTemplates(const Edition&) {
-  return {{{"id", "solid"}, {"template", "0"}}};
+  return {{{"id", "solid"}, {"template", "0"}}, {{"id", "foil"}, {"template", "foil"}}};
 }
 
 json::object Options(const Edition& edition, const Card& card) {
@@ -289,7 +289,7 @@ Objects Cards(const Edition& edition) {
                      {"calculated_boost", card.Boost},
                      {"search_fields", json::array{name, team.Name(), set.Name}},
                      {"ui_template_id", "flat"},
-                     {"mesh_template_id", "solid"},
+                     {"mesh_template_id", card.Parallel < int(FIRST_CELEBRATED) ? "solid" : "foil"},
                      {"checklist_num", card.Number},
                      {"affiliation_id", team.Id},
                      {"affiliation", team.Name()},
@@ -423,7 +423,7 @@ void AddPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 2, Fill, AddPictures};
+const Theme CHECKLISTS{"checklists", 3, Fill, AddPictures};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -3,6 +3,7 @@
 #include "app/account/AuthorizationManager.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/contests/RubricManager.h"
+#include "app/contests/HeatIndexManager.h"
 #include "app/core/assets/RemoteAssetDownloadManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
@@ -115,6 +116,7 @@ Task<> StartupManager::StartFeatures() {
   Add<CollectibleManager>(CRITICAL);
   Add<RubricManager>(MAJOR);
   Add<AwardsManager>();
+  Add<HeatIndexManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();
 

@@ -1,0 +1,77 @@
+// PropertyFieldEvaluatorGroup: fills a view from a model. Each of its evaluators hands the value of one key
+// to one binder; the group answers when all of them have loaded.
+//
+// For a new kind of model, list one evaluator and one group (see CollectibleModelEvaluatorGroup).
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/binding/IPropertyFieldModel.h"
+#include "app/collectibles/binding/PropertyField.h"
+
+namespace Corvid {
+
+// What evaluators do whatever their keys are.
+struct Evaluator {
+  Ref<Corvid::PropertyField> PropertyField;
+
+  void Cleanup() const { PropertyField.Try(&Corvid::PropertyField::Cleanup); }
+
+ protected:
+  // A binder that is switched off is passed over.
+  bool IsWanted() const { return PropertyField && PropertyField->IsEnabled(); }
+  Task<TaskResult> Skip(const std::type_info& evaluator) const;
+};
+
+template <class KT>
+struct PropertyFieldEvaluator : Evaluator {
+  KT Key{};
+
+  // Describes a value in messages. An evaluator for a certain model may hide it with one that says more.
+  static std::string GeMeta(KT /*key*/, const IPropertyFieldModel<KT>& /*model*/) { return {}; }
+
+  template <class ET>
+  Task<TaskResult> Evaluate(const std::shared_ptr<IPropertyFieldModel<KT>>& model) const {
+    if (!IsWanted() || !model) return Skip(typeid(ET));
+    PropertyField->SetMeta([key = Key, model] { return ET::GeMeta(key, *model); });
+    return PropertyField->SetValue(model->GetProperyFieldValue(Key));
+  }
+};
+
+// What groups do whatever their keys are: those who only pass a model on need no more.
+class EvaluatorGroup : public Component {
+ public:
+  // A model with other keys counts as none. Only failures are told: their messages, joined.
+  Task<TaskResult> Evaluate(std::shared_ptr<BoxedModel> model);
+  // For what the last Evaluate began.
+  virtual Task<TaskResult> AwaitLoading();
+  bool IsFinishedLoading() const { return finishedLoading; }
+  // Gives back what the binders hold. What still loads answers "Cancelled".
+  void Cleanup();
+
+ protected:
+  virtual void BeginEvaluators(const std::shared_ptr<BoxedModel>& model,
+                               std::vector<Task<TaskResult>>& loads) const = 0;
+  virtual void CleanEvaluators() const = 0;
+
+ private:
+  std::vector<Ref<PropertyField>> modelPropertyFields;  // they take the whole model
+  std::stop_source cancellationTokenSource;
+  std::vector<Task<TaskResult>> loadingTasks;
+  bool finishedLoading = false;
+};
+
+template <class ET, class KT>
+class PropertyFieldEvaluatorGroup : public EvaluatorGroup {
+ protected:
+  std::vector<ET> evaluators;
+
+ private:
+  void BeginEvaluators(const std::shared_ptr<BoxedModel>& model,
+                       std::vector<Task<TaskResult>>& loads) const final {
+    const auto keyed = std::dynamic_pointer_cast<IPropertyFieldModel<KT>>(model);
+    for (const ET& evaluator : evaluators) loads.push_back(evaluator.template Evaluate<ET>(keyed));
+  }
+  void CleanEvaluators() const final {
+    for (const ET& evaluator : evaluators) evaluator.Cleanup();
+  }
+};
+}  // namespace Corvid

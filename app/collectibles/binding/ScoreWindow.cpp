@@ -1,0 +1,36 @@
+#include "app/collectibles/binding/ScoreWindow.h"
+
+#include "app/collectibles/models/EvaluatedStats.h"
+#include "app/contests/PlayerEventTypeNamings.h"
+#include "engine/base/Terms.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+
+COMPONENT(ScoreWindow, FIELD(featuredScoreText), FIELD(scoreListText), FIELD(playerEventTypeNamings))
+
+void ScoreWindow::Init(const std::vector<Stat>& stats) {
+  if (stats.empty()) return SetToEmpty();
+  std::string lines;
+  for (const Stat& stat : stats) lines += (lines.empty() ? "" : "\n") + FormatScore(stat, "");
+  scoreListText->SetText(lines);
+  const auto effect = [](const Stat& stat) { return std::abs(stat.GetEvaluatedScore()); };
+  featuredScoreText->SetText(
+      FormatScore(*std::ranges::max_element(stats, {}, effect), Terms::Translate("Cards/TOP_SCORING_STAT")));
+}
+
+void ScoreWindow::SetToEmpty() {
+  featuredScoreText->SetTerm("Cards/NO_SCORING_STATS");
+  scoreListText->SetTerm("Cards/NO_SCORING_STATS");
+}
+
+std::string ScoreWindow::FormatScore(const Stat& stat, const std::string& prefix) const {
+  const std::string& key = stat.GetEventKey();
+  std::string line = prefix.empty() ? "" : prefix + " ";
+  line += (playerEventTypeNamings ? playerEventTypeNamings->GetEventTypeName(key) : key) + " ";
+  if (stat.GetCount() > 1) line += Format("x{0} ", stat.GetCount());
+  const float score = stat.GetEvaluatedScore();
+  return line + Format(score >= 0 ? "(+{0})" : "({0})", score);
+}
+}  // namespace Corvid

@@ -1,0 +1,33 @@
+// SequenceActionPropertyFieldEvaluator: a step that fills a view from a model, waits until that has loaded,
+// and only then plays its own step.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/tasks/TaskUtility.h"
+#include "app/ui/sequences/SequenceAction.h"
+
+namespace Corvid {
+class BoxedModel;
+class EvaluatorGroup;
+class LoadingScreenController;
+
+class SequenceActionPropertyFieldEvaluator : public SequenceAction {
+ public:
+  // Fills the view now, while earlier steps still play, unless that is to wait for this step's turn.
+  Task<TaskResult> Init(std::shared_ptr<BoxedModel> data);
+
+  // Loading can't be skipped.
+  bool Iterate() override;
+  void Cleanup() override;
+
+ protected:
+  Task<bool> ExecuteInternal() override;
+  void CancelInternal() override { action.Try(&SequenceAction::Cancel); }
+
+ private:
+  Ref<SequenceAction> action;
+  Ref<EvaluatorGroup> propertyEvaluator;
+  bool evaluateOnExecute = false;
+  Ref<LoadingScreenController> loadingScreen;
+  std::shared_ptr<BoxedModel> propertyFieldData;
+};
+}  // namespace Corvid

@@ -1,0 +1,47 @@
+#include "app/collectibles/cards/CardSample.h"
+
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/browser/CollectibleSelectionController.h"
+#include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
+#include "app/collectibles/cards/views/ISceneDisplay.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+
+RECORD(CollectibleCreationData, FIELD(Type), FIELD(Size), FIELD(AllowRotation), FIELD(ShowNotOwned),
+       FIELD(LayerTypes), FIELD(SelectionMode))
+COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(isNeighbour), FIELD(chosen),
+          FIELD(rayCamera))
+
+Task<> CardSample::ShowCard() {
+  const auto models = co_await CollectibleManager::Instance()->GetGroupedCollectiblesByIdAsync(
+      {id}, CollectibleManager::DefaultCacheTag);
+  if (!models || models->empty() || !IsActive()) co_return;
+  const auto selection = std::make_shared<CollectibleSelectionController>();
+  selection->SetCount(id, chosen);
+  card = CollectibleFactory::Instance()->Create(models->begin()->second, data, selection, GetObject());
+
+  for (const auto& face : card->GetSceneDisplay()->GetRT_Controllers()) face->SetRaycastCamera(rayCamera);
+  card->SetFocus(!isNeighbour);
+  Forget(card->ExecuteAction(isNeighbour ? CollectibleAction::DEACTIVATE : CollectibleAction::ACTIVATE));
+  if (!data.AllowRotation) co_return;
+  Flip(true);
+  card->OnTap.Add(this, [this](const Ref<CollectibleController>&) {
+    showsBack = !showsBack;
+    Flip(false);
+  });
+}
+
+void CardSample::Flip(bool atOnce) {
+  CollectibleActionParams parameters(atOnce);
+  parameters.SetParam(CollectibleActionParams::ROTATE_FRONT, !showsBack);
+  Forget(card->ExecuteAction(CollectibleAction::ROTATE_180, parameters));
+}
+
+void CardSample::OnDisabled() {
+  if (const Ref<CollectibleFactory> factory = CollectibleFactory::Instance())
+    factory->Destroy(std::exchange(card, nullptr));
+}
+}  // namespace Corvid

@@ -1,0 +1,28 @@
+// CardSample: shows one of the user's cards by its id, for the sheets on which cards are judged by eye.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/cards/CollectibleCreationData.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CollectibleController;
+
+class CardSample final : public Component {
+ public:
+  void OnStarted() override { Forget(ShowCard()); }
+  void OnDisabled() override;
+
+ private:
+  Task<> ShowCard();
+  // A tap turns it over.
+  void Flip(bool atOnce);
+
+  std::string id;
+  CollectibleCreationData data;
+  bool showsBack = false, isNeighbour = false;
+  int chosen = 0;
+  Ref<Camera> rayCamera;
+
+  Ref<CollectibleController> card;
+};
+}  // namespace Corvid

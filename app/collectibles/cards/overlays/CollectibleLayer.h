@@ -1,0 +1,35 @@
+// CollectibleLayer: an overlay on a card. It lends its widgets to the card's attach panel, where those of all
+// overlays share the corners.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class OrderedAttachPanel;
+class OrderedAttachPanelWidget;
+
+struct CollectibleLayerWidgetGroup {
+  Ref<OrderedAttachPanelWidget> Widget;
+  std::vector<Ref<SceneObject>>
+      RootObjects;  // if there are any, the widget is shown only while one of them is
+
+  void SetVisible(bool visible) const;
+};
+
+class CollectibleLayer : public Component {
+ public:
+  void Init(const Ref<OrderedAttachPanel>& panel);
+  // Disabled, its widgets stay attached, but hidden.
+  void EnableLayer(bool enable);
+  void RefreshWidgetVisibility();
+  // Takes its widgets back, and is as new.
+  virtual void Cleanup();
+
+  // Its widgets no longer stand below it, but go with it.
+  void Show(bool on) override;
+
+ private:
+  std::vector<CollectibleLayerWidgetGroup> widgetGroups;
+  bool layerIsEnabled = true;
+};
+}  // namespace Corvid

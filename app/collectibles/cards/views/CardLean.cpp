@@ -1,0 +1,58 @@
+#include "app/collectibles/cards/views/CardLean.h"
+
+#include "app/ui/input/GyroscopeManager.h"
+#include "engine/motion/Animate.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Screen.h"
+
+namespace Corvid {
+
+COMPONENT(CardLean, FIELD(mostDegrees), FIELD(shadow), METHOD(Wake), METHOD(Rest), METHOD(Hold),
+          METHOD(LetGo))
+
+void CardLean::OnEnabled() {
+  if (const auto sensor = GyroscopeManager::Instance()) sensor->Register({this, &CardLean::Tilted});
+}
+
+void CardLean::OnDisabled() {
+  if (const auto sensor = GyroscopeManager::Instance()) sensor->Deregister({this, &CardLean::Tilted});
+  degrees = velocity = {};
+  age = 0;
+  isHeld = false;
+  ShowLean();
+}
+
+void CardLean::Tilted(const GyroscopeData& data) {
+  static constexpr double FULL = 0.25;  // of the attitude: some 30 degrees
+  tilt.reset();
+  if (data.isEnabled) tilt = Vector2{data.calculatedAttitude.Y, -data.calculatedAttitude.X} / FULL;
+}
+
+Vector2 CardLean::FindWanted() const {
+  if (isHeld && Pointer::IsDown()) {
+    const Vector2 half = Screen::GetPixels() / 2;
+    return (Pointer::GetPosition() - half) / (0.6 * half.X);
+  }
+  if (!isAwake) return {};
+  return tilt.value_or(Vector2{-0.55 * std::sin(0.6 * age), 0.25 * std::sin(0.37 * age)});
+}
+
+void CardLean::OnFrame() {
+  static constexpr double SECONDS = 0.12;
+  age += FrameTime();
+  const Vector2 wanted = FindWanted();
+  degrees = {Approach(degrees.X, std::clamp(wanted.X, -1., 1.) * mostDegrees.X, velocity.X, SECONDS),
+             Approach(degrees.Y, std::clamp(wanted.Y, -1., 1.) * mostDegrees.Y, velocity.Y, SECONDS)};
+  ShowLean();
+}
+
+void CardLean::ShowLean() {
+  static constexpr double SLIDE = 0.004;  // card widths a degree
+  GetObject()->GetPlacement().SetLocalRotation(Quaternion::FromEuler({degrees.Y, -degrees.X, 0}));
+  if (!shadow) return;
+  Vector3 place = shadow->GetPlacement().GetLocalPosition();
+  place.X = -SLIDE * degrees.X;
+  shadow->GetPlacement().SetLocalPosition(place);
+}
+}  // namespace Corvid

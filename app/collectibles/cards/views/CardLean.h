@@ -1,0 +1,37 @@
+// CardLean: turns a card in space a little, so that the light moves over it: towards a finger that lies on
+// it, else with the phone, and where that can't tell how it is held, slowly by itself.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+struct GyroscopeData;
+
+class CardLean final : public Component {
+ public:
+  // A card beside the one that is looked at stands still.
+  void Wake() { isAwake = true; }
+  void Rest() { isAwake = false; }
+  void Hold() { isHeld = true; }
+  void LetGo() { isHeld = false; }
+
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override;
+
+ private:
+  void Tilted(const GyroscopeData& data);
+  // From -1 to 1: how far the right side, and how far the upper one, go away from the viewer.
+  Vector2 FindWanted() const;
+  void ShowLean();
+
+  Vector2 mostDegrees{21, 14};
+  Ref<SceneObject> shadow;  // slides over the floor with it
+
+  Vector2 degrees, velocity;
+  std::optional<Vector2> tilt;
+  double age = 0;
+  bool isAwake = true, isHeld = false;
+};
+}  // namespace Corvid

@@ -1,0 +1,33 @@
+#include "app/contests/PlayerEventTypeNamings.h"
+
+#include <map>
+
+#include "app/core/log/AppLog.h"
+#include "engine/base/FieldList.h"
+#include "engine/base/Format.h"
+
+namespace Corvid {
+
+RECORD(EventTypeNaming, FIELD(type), FIELD(name))
+RECORD(PlayerEventTypeNaming, FIELD(playerTypeKey), FIELD(eventTypes))
+RECORD(PlayerEventTypeNamings, FIELD(playerEventTypeNamings))
+
+std::string PlayerEventTypeNamings::GetEventTypeName(const std::string& eventType) const {
+  if (eventType.empty()) return eventType;
+  std::map<std::string, std::string> names;  // by kind of player
+  for (const PlayerEventTypeNaming& player : playerEventTypeNamings)
+    for (const EventTypeNaming& event : player.eventTypes)
+      if (event.type == eventType) names[player.playerTypeKey] = event.name;
+  std::erase_if(names, [](const auto& entry) { return entry.second.empty(); });
+
+  const auto agrees = [&](const auto& entry) { return entry.second == names.begin()->second; };
+  if (names.contains("") || (!names.empty() && std::ranges::all_of(names, agrees)))
+    return names.begin()->second;
+  AppLog::LogWarning(Format(names.empty()
+                                ? "{0} failed to get name for '{1}' event type"
+                                : "{0} failed to identify player type for '{1}' event type, because "
+                                  "different names exist for different player types and no universal one",
+                            TypeName(*this), eventType));
+  return eventType;
+}
+}  // namespace Corvid

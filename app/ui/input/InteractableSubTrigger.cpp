@@ -1,0 +1,59 @@
+#include "app/ui/input/InteractableSubTrigger.h"
+
+#include "app/ui/input/IInteractableTriggered.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/Scrollbar.h"
+
+namespace Corvid {
+
+COMPONENT(InteractableTriggerBlockerHandler)
+COMPONENT(InteractableTriggerScrollRectHandler, FIELD(scrollRect))
+COMPONENT(InteractableTriggerScrollbarHandler, FIELD(scrollBar))
+
+using enum InteractableInputType;
+
+void InteractableTriggerScrollRectHandler::WrapUp(PointerEvent& event) {
+  event.Dragging = false;
+  scrollRect->OnDragEnd(event);
+  scrollRect->OnDragReady(event);
+}
+
+void InteractableTriggerScrollbarHandler::WrapUp(PointerEvent& event) {
+  event.Dragging = false;
+  scrollBar->OnRelease(event);
+  scrollBar->OnDragReady(event);
+}
+
+void InteractableSubTrigger::AddHandler(const Ref<InteractableTriggerHandler>& handler, PointerEvent& event) {
+  if (std::ranges::count(handlers, handler)) return;
+  handlers.push_back(handler);
+  handler->Prepare(event);
+}
+
+void InteractableSubTrigger::WrapUp(PointerEvent& event) {
+  for (const auto& handler : handlers) handler.Try(&InteractableTriggerHandler::WrapUp, event);
+}
+
+void InteractableSubTrigger::OnDragReady(PointerEvent& event) {
+  EventPasser<DragHandler>(GetObject(), event, InitDrag).Send(&DragHandler::OnDragReady);
+}
+
+void InteractableSubTrigger::OnDragMove(PointerEvent& event) {
+  EventPasser<DragHandler>(GetObject(), event, Drag).Send(&DragHandler::OnDragMove);
+}
+
+void InteractableScrollRectTrigger::OnDragBegin(PointerEvent& event) {
+  EventPasser<DragHandler>(GetObject(), event, BeginDrag).Send(&DragHandler::OnDragBegin);
+}
+
+void InteractableScrollRectTrigger::OnDragEnd(PointerEvent& event) {
+  EventPasser<DragHandler>(GetObject(), event, EndDrag).Send(&DragHandler::OnDragEnd);
+}
+
+void InteractableScrollbarTrigger::OnDragReady(PointerEvent& event) {
+  InteractableSubTrigger::OnDragReady(event);
+  event.UseThreshold = false;
+  OnDragMove(event);
+}
+}  // namespace Corvid

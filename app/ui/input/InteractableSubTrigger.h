@@ -1,0 +1,64 @@
+// Drags on a canvas in a texture. Handlers stand on its controls and tell the card's trigger what lies under
+// the finger; the trigger then adds a sub-trigger to itself, which takes the drag and passes it on.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace Engine {
+class Scrollbar;
+}
+
+namespace Corvid {
+
+// A tap on any of these is no tap on the card.
+class InteractableTriggerHandler : public Component {
+ public:
+  // When the finger arrives over it, and when it leaves.
+  virtual void Prepare(PointerEvent& /*event*/) {}
+  virtual void WrapUp(PointerEvent& /*event*/) {}
+};
+
+class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler {};
+
+class InteractableTriggerScrollRectHandler final : public InteractableTriggerHandler {
+ public:
+  void WrapUp(PointerEvent& event) override;
+
+ private:
+  Ref<ScrollArea> scrollRect;
+};
+
+class InteractableTriggerScrollbarHandler final : public InteractableTriggerHandler {
+ public:
+  void WrapUp(PointerEvent& event) override;
+
+ private:
+  Ref<Scrollbar> scrollBar;
+};
+
+class InteractableSubTrigger : public Component, public DragHandler {
+ public:
+  // Once, however often asked.
+  void AddHandler(const Ref<InteractableTriggerHandler>& handler, PointerEvent& event);
+  void WrapUp(PointerEvent& event);
+
+  void OnDragReady(PointerEvent& event) override;
+  void OnDragMove(PointerEvent& event) override;
+
+ private:
+  std::vector<Ref<InteractableTriggerHandler>> handlers;
+};
+
+class InteractableScrollRectTrigger final : public InteractableSubTrigger {
+ public:
+  void OnDragBegin(PointerEvent& event) override;
+  void OnDragEnd(PointerEvent& event) override;
+};
+
+// A scrollbar follows the finger from the press on.
+class InteractableScrollbarTrigger final : public InteractableSubTrigger {
+ public:
+  void OnDragReady(PointerEvent& event) override;
+};
+}  // namespace Corvid

@@ -1,0 +1,14 @@
+// Lies on a card that the user doesn't own: a tint, and beneath it the face once more, blurred by so many pixels.
+uniform vec4 _ColorTint = vec4(0., 0., 0., .451);
+uniform float _blurX = 0.;
+uniform float _blurY = 0.;
+
+vec4 Look() {
+  vec4 veil = vec4(_ColorTint.rgb, 1.) * _ColorTint.a;
+  if (_blurX <= 0. && _blurY <= 0.) return veil * Picture(uv).a;
+  vec2 across = dFdx(uv) * _blurX, up = dFdy(uv) * _blurY;
+  vec4 face = vec4(0.);
+  for (int x = -1; x <= 1; ++x)
+    for (int y = -1; y <= 1; ++y) face += Picture(uv + across * float(x) + up * float(y)) / 9.;
+  return veil * face.a + face * (1. - veil.a);
+}

@@ -2,8 +2,8 @@
 // one file that knows them all. Systems that are added before the same step start side by side.
 #include "app/account/AuthorizationManager.h"
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/contests/RubricManager.h"
 #include "app/contests/HeatIndexManager.h"
+#include "app/contests/RubricManager.h"
 #include "app/core/assets/RemoteAssetDownloadManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"

@@ -1,10 +1,14 @@
 #include "app/core/Photo.h"
 
 #include <chrono>
+#include <fmt/ranges.h>
 #include <thread>
 
 #include "app/core/Launch.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/navigation/ScreenCatalogue.h"
+#include "app/ui/navigation/TransitionManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
@@ -128,9 +132,16 @@ static bool ShowStart() {
 static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
   launch.StoreSampleSession();
   Launch::Boot();
-  if (!Reach(&StartupManager::IsFinished)) return Fail("The app doesn't finish its start");
+  if (!Reach([] { return StartupManager::IsFinished() && !TransitionManager::Instance()->IsCovering(); }))
+    return Fail("The app doesn't finish its start");
   if (screen.starts_with(SHEETS)) return Open("scenes/" + screen);
-  return screen == "home" || Fail("There is no screen '" + screen + "'. --help tells which there are");
+  if (screen == "home") return true;
+  std::optional<LayoutTemplateData> found = ScreenCatalogue::Find(screen);
+  if (!found)
+    return Fail(fmt::format("There is no screen '{}'. There are: start, home, {}", screen,
+                            fmt::join(ScreenCatalogue::GetNames(), ", ")));
+  Navigator::Open(std::move(*found));
+  return true;
 }
 
 static bool Show(const Launch& launch, const std::string& screen) {

@@ -27,6 +27,7 @@ void ProfileViewModel::CopyFrom(const ProfileModel& profile) {
   FollowingCount = profile.GetFollowingCount();
   FollowerCount = profile.GetFollowerCount();
   TotalCollectibleCount = profile.GetTotalInstanceCollectibleCount();
+  AvatarId = profile.GetAvatarId();
   Status = profile.GetStatus();
 
   const std::shared_ptr<ProfileModel> current = ProfileManager::GetCurrent();

@@ -2,6 +2,7 @@
 
 #include "app/core/config/IniSettings.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/ui/navigation/TransitionManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Logged.h"
 #include "engine/base/Singleton.h"
@@ -87,8 +88,10 @@ void AppTest::Settle() {
   static constexpr int QUIET_FRAMES = 20, MOST_MOVING_FRAMES = 300;
   int quiet = 0, moving = 0;
   Reach([&, seen = changeCount]() mutable {
+    const Ref<TransitionManager> transitions = TransitionManager::Instance();
     const bool isAsking = Http::CountOpen() > 0;
-    quiet = std::exchange(seen, changeCount) == changeCount && !isAsking ? quiet + 1 : 0;
+    const bool isCovered = transitions && transitions->IsCovering();
+    quiet = std::exchange(seen, changeCount) == changeCount && !isAsking && !isCovered ? quiet + 1 : 0;
     moving = isAsking ? 0 : moving + 1;
     return quiet >= QUIET_FRAMES || moving >= MOST_MOVING_FRAMES;
   });

@@ -91,7 +91,7 @@ TEST_F(KitTest, TheBarFollowsTheChosenTab) {
 }
 
 TEST_F(KitTest, WhatIsPutAwayGoesEvenWhenNobodySeesIt) {
-  const Ref<SceneObject> closed = Show("Popup", screen), hidden = Show("Menu", screen);
+  const Ref<SceneObject> closed = Show("Popup", screen), hidden = Show("Toast", screen);
   closed.Show(false);
   closed->Get<PopIn>()->Close();
   hidden->Get<PopIn>()->Close();

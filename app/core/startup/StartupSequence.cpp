@@ -35,6 +35,10 @@
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
 #include "app/ui/input/GyroscopeManager.h"
+#include "app/ui/links/DeepLinkManager.h"
+#include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/Scenes.h"
 
 namespace Corvid {
@@ -72,19 +76,23 @@ Task<> StartupManager::StartFoundation() {
   co_await StartupRegisteredSystemsAsync();
   ConfigManager::Initialize(EngagementManager::Instance());
 
+  co_await Start<NavigationManager>();
   co_await Start<AnalyticsManager>();
+  co_await Start<DeepLinkManager>();
   co_await Start<GlobalEventDispatcher>();
   co_await Start<SystemUtils>();
 }
 
 Task<> StartupManager::StartInfrastructure() {
   SetProgress(40);
+  Forget(MiddleLayoutTemplateInitializer::LoadLayoutScene());
 
   Add<RemoteAssetDownloadManager>();
   Add<MemoryManager>();
   Add<MemoryCacheManager>();
   Add<DiskCacheManager>();
   Add<SceneConfig>();
+  Add<BackButtonManager>();
   Add<AsyncOperationManager>();
   Add<CensorshipManager>();
   Add<TextureManager>();
@@ -95,6 +103,7 @@ Task<> StartupManager::StartInfrastructure() {
 
   SetProgress(60);
   std::vector<AnyTask> overlayScenes;
+  overlayScenes.push_back(Scenes::Load(SceneNames::Transition));
   overlayScenes.push_back(Scenes::Load(SceneNames::WebView));
   overlayScenes.push_back(Scenes::Load(SceneNames::Tooltips));
   SetProgress(70);
@@ -133,6 +142,7 @@ Task<> StartupManager::StartFeatures() {
 
 Task<> StartupManager::Finish() {
   ReportFailedSystems();
+  co_await NavigationManager::Instance()->PostStartupNavigate();
 
   if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);
   co_await Scenes::Unload(SceneNames::Splash);

@@ -3,12 +3,11 @@
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 
 namespace Corvid {
 
-COMPONENT(PopIn, FIELD(box), FIELD(rises), FIELD(stay), METHOD(Close))
+COMPONENT(PopIn, FIELD(box), FIELD(stay), METHOD(Close))
 
 void PopIn::OnEnabled() {
   Run(&PopIn::Arrive);
@@ -23,13 +22,8 @@ void PopIn::ShowAt(double share) {
   static constexpr double SMALL = 0.94;
   shown = share;
   if (!box) return;
-  if (!rises) {
-    const double scale = Mix(SMALL, 1, share);
-    return box->GetPlacement().SetLocalScale({scale, scale, 1});
-  }
-  Rectangle& area = *Rectangle::Of(*box);
-  if (!place) place = area.GetPosition();
-  area.SetPosition(*place - Vector2{0, (1 - share) * area.GetHeight()});
+  const double scale = Mix(SMALL, 1, share);
+  box->GetPlacement().SetLocalScale({scale, scale, 1});
 }
 
 Task<> PopIn::Move(std::string motion, double from, double to) {
@@ -45,7 +39,7 @@ Task<> PopIn::Move(std::string motion, double from, double to) {
 }
 
 Task<> PopIn::Arrive() {
-  co_await Move(rises ? "screen" : "popup", 0, 1);
+  co_await Move("popup", 0, 1);
   if (stay > 0 && co_await Delay(stay, Clock::Real)) Close();
 }
 

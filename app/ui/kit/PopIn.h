@@ -1,7 +1,6 @@
-// PopIn: how a popup, a tooltip or a menu comes and goes: it grows a little, or rises, while all fades in.
+// PopIn: how a popup, a tooltip or a toast comes and goes: it grows a little while all fades in.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Vector.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
@@ -19,10 +18,8 @@ class PopIn : public Component {
   void ShowAt(double share);
 
   Ref<SceneObject> box;          // what grows
-  bool rises = false;            // from below its lower edge, at its full size
   double stay = 0;               // seconds after which it leaves by itself; 0: it stays
   double shown = 0;              // 1 is all there
-  std::optional<Vector2> place;  // of what rises, when it is there
   bool isLeaving = false;
 };
 }  // namespace Corvid

@@ -17,9 +17,9 @@ class PopIn : public Component {
   Task<> Move(std::string motion, double from, double to);
   void ShowAt(double share);
 
-  Ref<SceneObject> box;          // what grows
-  double stay = 0;               // seconds after which it leaves by itself; 0: it stays
-  double shown = 0;              // 1 is all there
+  Ref<SceneObject> box;  // what grows
+  double stay = 0;       // seconds after which it leaves by itself; 0: it stays
+  double shown = 0;      // 1 is all there
   bool isLeaving = false;
 };
 }  // namespace Corvid

@@ -19,7 +19,9 @@ struct CountedPage {
 
 template <class TModel>
 PagedData::Page UntypedPage(std::vector<TModel> items) {
-  return {.Items = {std::make_move_iterator(items.begin()), std::make_move_iterator(items.end())}};
+  PagedData::Page page;
+  for (TModel& item : items) page.Items.emplace_back(std::move(item));
+  return page;
 }
 template <class TModel>
 PagedData::Page UntypedPage(CountedPage<TModel> page) {

@@ -1,0 +1,77 @@
+#include "app/collectibles/sets/SetCollectionController.h"
+
+#include "app/collectibles/sets/SetCollectionManager.h"
+#include "app/collectibles/sets/SetsList.h"
+#include "app/collectibles/sets/SortFilterMenuController.h"
+#include "app/net/pictures/TextureFetchAsync.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/LayoutContainer.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+COMPONENT(SetCollectionController, FIELD(setLoadingScreen), FIELD(sortFilterMenuController),
+          FIELD(setCollectionList), FIELD(noSetsFoundHint), FIELD(setCanvas))
+
+// What the user can do about an empty list.
+static const char* HintFor(const SetCollectionRequest& request) {
+  if (!request.search.empty() || !request.FilterFields.empty()) return "Sets/NO_SETS_MATCH";
+  return request.mode == SetMode::MY_SETS ? "Sets/NO_SETS_OWNED" : "Sets/NO_SETS_RELEASED";
+}
+
+void SetCollectionController::OnCreated() {
+  Listen(sortFilterMenuController->UpdateSortFilter, &SetCollectionController::OnSortFilter);
+  Listen(setCollectionList->SearchEvent, &SetCollectionController::OnSearch);
+  Listen(setCollectionList->SetModeChanged, &SetCollectionController::OnSetModeChanged);
+  Listen(setCollectionList->SetSelectedEvent, &SetCollectionController::OnSet);
+  Listen(LayoutContainer::TabSelectedEvent, &SetCollectionController::HandleTabSelected);
+}
+
+void SetCollectionController::OnEnabled() {
+  setCollectionList->RefreshAwards();
+  if (setRequest) setCollectionList->Init(*setRequest, false);
+}
+
+void SetCollectionController::OnStarted() {
+  setCollectionList->InitSetMode(currentMode);
+}
+
+void SetCollectionController::OnSetModeChanged(const std::string& mode) {
+  if (std::exchange(initialSetModeApplied, true))
+    AnalyticsManager::TrackEvent("sets.filter", {"set_filter", mode});
+  currentMode = mode;
+  ApplySortAndFilter();
+}
+
+void SetCollectionController::OnSearch(const std::string& text) {
+  if (text == currentSearch) return;
+  currentSearch = text;
+  ApplySortAndFilter();
+  AnalyticsManager::TrackEvent("sets.search", {"search_term", text});
+}
+
+void SetCollectionController::ApplySortAndFilter() {
+  setLoadingScreen->ShowDefault();
+  Forget(sortFilterMenuController->Populate(currentMode, currentSearch));
+}
+
+void SetCollectionController::OnSortFilter(const SetCollectionRequest& request) {
+  setRequest = request;
+  setLoadingScreen->Hide();
+  noSetsFoundHint->SetTerm(HintFor(request));
+  setCollectionList->Init(request, true);
+}
+
+void SetCollectionController::OnSet(const SetModel& set) {
+  Forget(SetCollectionManager::OpenSetDetails({.Set = set}));
+}
+
+// Another try for the pictures that didn't come.
+void SetCollectionController::HandleTabSelected(const UrlBuilder& tab) {
+  if (tab.GetUrl().find(Navigator::SetCollection) == std::string::npos) return;
+  for (const auto& picture : setCanvas->GetAllBelow<TextureFetchAsync>())
+    if (!picture->IsTextureValid()) Forget(picture->Fetch());
+}
+}  // namespace Corvid

@@ -1,0 +1,188 @@
+// The sets screen and a set's own, as a user meets them.
+#include <gmock/gmock.h>
+
+#include "app/collectibles/binder/CollectibleEvents.h"
+#include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/collectibles/sets/SetCollectionManager.h"
+#include "app/collectibles/sets/SetLevelView.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/ui/Canvas.h"
+#include "sandbox/world/Checklists.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+namespace {
+class SetScreensTest : public AppTest {
+ protected:
+  void SetUp() override { StartSignedIn(); }
+
+  static void OpenSets() {
+    Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
+    Settle();
+  }
+  static void OpenSet(std::string setId, std::string waveId = {}, std::string variantId = {}) {
+    Await(SetCollectionManager::OpenSetDetails({{}, std::move(waveId), std::move(variantId)},
+                                               std::move(setId)));
+    Settle();
+  }
+  static void Choose(std::initializer_list<const char*> texts) {
+    for (const char* text : texts) {
+      Tap(text);
+      Settle();
+    }
+  }
+  static bool Shows(const std::string& text) { return bool(FindText(text)); }
+  static bool IsMarkedWithAward(const std::string& row) {
+    return FindText(row)->GetObject()->GetAbove<SetLevelView>()->GetObject()->Named("Award")->IsActive();
+  }
+  static std::vector<Ref<CollectibleController>> ShownCards() {
+    return FindText("Cards")
+        ->GetObject()
+        ->GetAbove<Canvas>()
+        ->GetObject()
+        ->GetAllBelow<CollectibleController>();
+  }
+};
+
+TEST_F(SetScreensTest, TheListIsSortedAndFilteredAsTheUserLeftItInThatMode) {
+  RequestLog requests(GetSandbox());
+  OpenSets();
+  EXPECT_EQ(requests.Take("sets/index").size(), 1u);
+  EXPECT_TRUE(IsMarkedWithAward("Opening Night"));
+  EXPECT_FALSE(IsMarkedWithAward("Long Shadows"));
+
+  Choose({"Newest", "Name", "2025", "2024", "Apply"});
+  const Json asked = requests.Take("sets/index").at(0);
+  EXPECT_EQ(asked.at("sorts"), boost::json::parse(R"([{"name": true}])"));
+  EXPECT_EQ(asked.at("filter_fields"), boost::json::parse(R"({"year": ["2025", "2024"]})"));
+  EXPECT_EQ(asked.at("page_count"), 100);
+  EXPECT_FALSE(Shows("Opening Night"));
+
+  Restart();
+  Start();
+  OpenSets();
+  EXPECT_TRUE(Shows("Name") && Shows("2025, 2024"));
+  Choose({"My sets", "All sets"});
+  EXPECT_TRUE(Shows("Newest") && Shows("Opening Night"));
+}
+
+TEST_F(SetScreensTest, ASearchForNothingSaysWhatToDo) {
+  OpenSets();
+  Tap("Name of a set");
+  Type("zzz\n");
+  Settle();
+  EXPECT_TRUE(Shows("Try another name, or fewer filters."));
+  EXPECT_FALSE(Shows("Opening Night"));
+}
+
+TEST_F(SetScreensTest, TheListComesWithoutItsMenuAndOffersToTryAgain) {
+  AllowErrors();
+  Fault("collections://sets/context", "status 500");
+  Fault("collections://sets/index", "status 500");
+  OpenSets();
+  Choose({"Try again"});
+  EXPECT_TRUE(Shows("Opening Night"));
+}
+
+TEST_F(SetScreensTest, ASetIsWalkedDownAndUpAndLeftByTheContainersButton) {
+  OpenSets();
+  Choose({"Opening Night"});
+  EXPECT_TRUE(IsMarkedWithAward("First Light"));
+  Choose({"All waves"});
+  EXPECT_TRUE(Shows("148") && Shows(" / 216") && Shows("68.5% complete"));
+  EXPECT_TRUE(IsMarkedWithAward("All - Core"));
+
+  Choose({"Waves", "First Light", "First Light - Copper"});
+  EXPECT_TRUE(Shows("42") && Shows(" / 48"));
+  ASSERT_FALSE(ShownCards().empty());
+  for (const auto& card : ShownCards()) EXPECT_EQ(card->GetModel()->GetSet()->VariantName, "Copper");
+
+  Choose({"Variants", "Waves", "Full House"});
+  EXPECT_TRUE(Shows("No cards yet"));
+  PressBack();
+  EXPECT_TRUE(Sees("Name of a set"));
+}
+
+TEST_F(SetScreensTest, ASetOpensAsDeepAsItsIdsLead) {
+  const struct {
+    const char *Set, *Wave, *Variant, *Shown, *NotShown;
+  } cases[] = {
+      {"set-1", "wave-1-2", "variant-1-7", "Cards", "Waves"},
+      {"set-1", "wave-1-2", "unknown", "Long Shadows - Gold", "Cards"},
+      {"set-1", "unknown", "variant-1-7", "All waves", "Variants"},
+      {"set-4", "", "", "Copper", "Waves"},  // it has a single wave
+  };
+  for (const auto& [set, wave, variant, shown, notShown] : cases) {
+    OpenSet(set, wave, variant);
+    EXPECT_TRUE(Shows(shown)) << shown;
+    EXPECT_FALSE(Shows(notShown)) << shown;
+  }
+  OpenSet("unknown");
+  EXPECT_TRUE(Shows("This set can't be found."));
+}
+
+TEST_F(SetScreensTest, WhatComesLateForALevelThatWasLeftIsNotShown) {
+  OpenSet("set-1");
+  RequestLog byTheAppsClock(GetSandbox());
+  Fault("collections://variants/overall", "late 3");
+  Tap("All waves");
+  Tap("Waves");
+  Pass(4);
+  EXPECT_TRUE(Shows("Full House"));
+  EXPECT_FALSE(Shows("All - Core"));
+
+  Choose({"First Light"});
+  Fault("collectibles://collectible_binder/find", "late 3");
+  Tap("First Light - Core");
+  Tap("Variants");
+  Tap("First Light - Copper");
+  Pass(4);
+  ASSERT_FALSE(ShownCards().empty());
+  for (const auto& card : ShownCards()) EXPECT_EQ(card->GetModel()->GetSet()->VariantName, "Copper");
+}
+
+TEST_F(SetScreensTest, EachLevelThatFailsOffersToTryAgain) {
+  AllowErrors();
+  OpenSet("set-1");
+  Fault("collections://variants/index", "status 500");
+  Choose({"First Light", "Try again"});
+  Fault("collectibles://collectible_binder/find", "status 500");
+  Choose({"First Light - Core", "OK", "Try again"});
+  EXPECT_FALSE(ShownCards().empty());
+}
+
+TEST_F(SetScreensTest, AWaveOfOneVariantIsPassedOverAndCardsToComeKeepTheirPlaces) {
+  GetSandbox().Do([](Sandbox::Documents& documents) {
+    auto prism = documents.Get(Sandbox::VARIANTS, "tide", "variant-1-8").value();
+    prism["wave_id"] = "wave-1-3";
+    prism["total_collectibles"] = 3;
+    documents.Put(Sandbox::VARIANTS, "tide", prism);
+  });
+  OpenSet("set-1");
+  Choose({"Full House"});
+  EXPECT_EQ(ShownCards().size(), 2u);
+  EXPECT_TRUE(Shows("Coming soon"));
+  Choose({"Waves"});
+  EXPECT_TRUE(Shows("All waves"));
+}
+
+TEST_F(SetScreensTest, BackFromACardTheLevelIsTheSameAndKnowsWhatWasGainedMeanwhile) {
+  OpenSet("set-1", "wave-1-2", "variant-1-8");
+  EXPECT_TRUE(Shows("50.0% complete"));
+  Tap(ShownCards().front()->GetObject());
+  Settle();
+  ASSERT_FALSE(Shows("50.0% complete"));
+  GetSandbox().Do([](Sandbox::Documents& documents) {
+    documents.Tables().Run("UPDATE holdings SET count = 1 WHERE profile = 'profile-1' AND card = 'card-12'");
+  });
+  GlobalEventDispatcher::Dispatch(HoldingsChanged{{"card-12"}});
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("100.0% complete") && Shows("Long Shadows - Prism"));
+}
+}  // namespace
+}  // namespace Corvid

@@ -11,6 +11,7 @@ int main(int count, char** words) {
   mallopt(M_TRIM_THRESHOLD, 1 << 30);
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
   if (count == 3 && words[1] == std::string_view("--first-frame")) return ShowFirstFrame(words[2]) ? 0 : 1;
+  if (count == 3 && words[1] == std::string_view("--first-screen")) return ShowFirstScreen(words[2]) ? 0 : 1;
   benchmark::Initialize(&count, words);
   if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
   benchmark::RunSpecifiedBenchmarks();

@@ -9,6 +9,7 @@
 #include <unistd.h>
 
 #include "app/core/Launch.h"
+#include "app/core/startup/StartupManager.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Loop.h"
@@ -16,9 +17,11 @@
 
 using namespace Engine;
 
+static const std::vector<std::string> QUIET{"quiet"};
+
 bool ShowFirstFrame(const std::filesystem::path& data) {
   std::optional<Corvid::Launch> launch;
-  if (!data.empty()) launch.emplace(data);
+  if (!data.empty()) launch.emplace(data, QUIET);
   if (!Display::Open("Start", 540, 1170)) return false;
   if (launch) {
     Corvid::Launch::Boot();
@@ -30,6 +33,22 @@ bool ShowFirstFrame(const std::filesystem::path& data) {
   return raise(SIGSTOP) == 0;
 }
 
+static Task<> QuitAtFirstScreen() {
+  static constexpr double LONGEST = 30;
+  co_await Until([] { return Corvid::StartupManager::IsFinished() || RealTime() > LONGEST; });
+  Loop::Quit();
+}
+
+bool ShowFirstScreen(const std::filesystem::path& data) {
+  const Corvid::Launch launch(data, QUIET);
+  if (!Display::Open("Start", 540, 1170)) return false;
+  Corvid::Launch::Boot();
+  Forget(QuitAtFirstScreen());
+  Loop::Run();
+  glFinish();
+  return Corvid::StartupManager::IsFinished() && raise(SIGSTOP) == 0;
+}
+
 static double MemoryOf(pid_t process) {
   std::ifstream pages("/proc/" + std::to_string(process) + "/statm");
   double all = 0, resident = 0;
@@ -38,9 +57,9 @@ static double MemoryOf(pid_t process) {
 }
 
 // Each in a process of its own.
-static void Start(benchmark::State& state, const std::string& data) {
+static void Start(benchmark::State& state, const char* until, const std::string& data) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-  const char* const words[] = {program.c_str(), "--first-frame", data.c_str(), nullptr};
+  const char* const words[] = {program.c_str(), until, data.c_str(), nullptr};
   for (auto _ : state) {
     pid_t process = 0;
     int result = 0;
@@ -56,7 +75,7 @@ static void Start(benchmark::State& state, const std::string& data) {
 }
 
 static void StartEmpty(benchmark::State& state) {
-  Start(state, "");
+  Start(state, "--first-frame", "");
 }
 BENCHMARK(StartEmpty)->Name("start/empty_window")->Unit(benchmark::kMillisecond)->Iterations(10);
 
@@ -65,6 +84,14 @@ static void StartApp(benchmark::State& state) {
   {
     const Corvid::Launch first(data.Path);
   }  // fills the sandbox
-  Start(state, data.Path);
+  Start(state, "--first-frame", data.Path);
 }
 BENCHMARK(StartApp)->Name("start/app")->Unit(benchmark::kMillisecond)->Iterations(10);
+
+// To stay below a second.
+static void StartSignedIn(benchmark::State& state) {
+  const TestFolder data;
+  Corvid::Launch(data.Path).StoreSampleSession();
+  Start(state, "--first-screen", data.Path);
+}
+BENCHMARK(StartSignedIn)->Name("startup/signed_in")->Unit(benchmark::kMillisecond)->Iterations(10);

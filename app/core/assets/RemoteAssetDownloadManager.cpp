@@ -1,5 +1,6 @@
 #include "app/core/assets/RemoteAssetDownloadManager.h"
 
+#include "app/collectibles/cards/TemplateFactory.h"
 #include "app/core/assets/RemoteAssetManager.h"
 #include "app/core/loading/SplashScreenController.h"
 #include "app/core/log/AppLog.h"
@@ -20,6 +21,7 @@ Task<bool> RemoteAssetDownloadManager::StartupAsync() {
   const bool isPending = co_await Delivery::Current().PendingSize(config->DownloadLabel) > 0;
   if (isPending && !co_await AskAndDownload(config->DownloadLabel)) co_return false;
   splash.Try(&SplashScreenController::SetStatus, UIState::Default);
+  if (const Ref<TemplateFactory> factory = TemplateFactory::Instance()) co_await factory->LoadTemplates();
   co_return true;
 }
 

@@ -58,6 +58,8 @@ void StartupManager::OnCreated() {
 }
 
 Task<> StartupManager::StartupAsync() {
+  usualRetryAttempts = ConfigManager::Get(ConfigSection::UI, "DefaultServerRetryAttempts", 3);
+  usualRetryDelay = ConfigManager::Get(ConfigSection::UI, "DefaultServerRetryDelay", 2.0);
   const double startTime = RealTime();
   Log(fmt::format("====== STARTUP MANAGER ====== START at time={:.3f}", startTime));
   while (phase != Phase::Done) {
@@ -108,11 +110,6 @@ SystemInfo::Maker StartupManager::FromTemplate(std::string path) {
     LogWarning("Failed to load asset! path=" + path);
     return {};
   };
-}
-
-Task<> StartupManager::RunRetriedStep() {
-  return StartupRegisteredSystemsAsync(ConfigManager::Get(ConfigSection::UI, "DefaultServerRetryAttempts", 3),
-                                       ConfigManager::Get(ConfigSection::UI, "DefaultServerRetryDelay", 2.0));
 }
 
 Task<> StartupManager::StartupRegisteredSystemsAsync(int retryAttempts, double retryDelay) {

@@ -68,14 +68,15 @@ class StartupManager : public SceneSingleton<StartupManager> {
   Task<> StartSession();
   Task<> StartFeatures();
   Task<> Finish();
-  Task<> RunRetriedStep();
+  Task<> RunRetriedStep() { return StartupRegisteredSystemsAsync(usualRetryAttempts, usualRetryDelay); }
   Task<> LoadStartupScenes(std::string setting);
   void SetProgress(double percentage) const;
 
   std::string testSceneName;  // is loaded at the end, in place of the settings' scenes
   Ref<SplashScreenController> splashScreenController;
   std::vector<std::shared_ptr<SystemInfo>> registeredSystems;
-  int currentSystemsStartupStep = 1;
+  int currentSystemsStartupStep = 1, usualRetryAttempts = 0;
+  double usualRetryDelay = 0;
   Phase phase = Phase::Foundation;
 };
 }  // namespace Corvid

@@ -61,6 +61,20 @@ TEST(IniFileTest, NumbersAreCutToTheirBoundsAndMostWordsAreTrue) {
   }
 }
 
+// Two changes of one line merge into two lines, of which the first no longer counts.
+TEST_F(SettingsTest, NoFileOfTheAssetSetsAKeyTwice) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(Files::GetContentFolder() / "settings")) {
+    if (file.path().extension() != ".ini") continue;
+    std::set<std::string> keys;
+    std::string section;
+    for (const std::string& line : Split(Files::Read(file).value(), '\n')) {
+      if (line.starts_with('[')) section = line;
+      if (line.empty() || !std::isalpha(line[0])) continue;
+      EXPECT_TRUE(keys.insert(section + Trim(Split(line, '=')[0])).second) << file << ": " << line;
+    }
+  }
+}
+
 TEST_F(SettingsTest, WhatCannotBeReadGivesTheDefaultAndIsToldOnce) {
   AllowErrors();
   for (const auto& [key, value] : {std::pair("One", "1"), {"State", "off"}, {"List", "[[1, +2 ,3]]"},
@@ -119,7 +133,7 @@ TEST_F(SettingsTest, ABuildHoldsTheScenesOfItsEditionsFeatures) {
   Restart({"summit", "launcher"});
   const auto scenes = SceneNames::GetAllSceneNames({{"DEBUG_MENU_GUI", true}, {"CORVID_CONFIG_RELEASE", true}});
   EXPECT_THAT(scenes, IsSupersetOf({"HUD", "Summit-BundleLauncher", "Summit-CuratedCollections"}));
-  EXPECT_THAT(scenes, Not(Contains(testing::AnyOf("Debug Menu", "Summit-ContestDetails"))));
+  EXPECT_THAT(scenes, testing::Not(Contains(testing::AnyOf("Debug Menu", "Summit-ContestDetails"))));
 }
 
 TEST_F(SettingsTest, TheLogFiltersByLevelAndTag) {

@@ -1,4 +1,7 @@
 // The start: its steps and their retries, the whole sequence, the splash and the loading overlay.
+#include "app/account/AuthorizationManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/profile/ProfileManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/device/MemoryManager.h"
@@ -132,6 +135,23 @@ TEST_F(StartupTest, AMajorSystemThatStaysDownIsToldAtTheEnd) {
   StartSignedIn();
   EXPECT_EQ(CountLogged("Failed to startup following systems: DiscoveryManager"), 1);
   EXPECT_TRUE(ShowsPopup());
+}
+
+TEST_F(StartupTest, ASwitchOfTheEditionTakesTheSessionAlongAndBack) {
+  StartSignedIn();
+  const std::string stored = VenzoPlayerPrefs::p_BrantleToken.GetValue();
+  EXPECT_TRUE(Await(ProfileManager::Instance()->FetchAssociatedProfiles()));
+  EXPECT_TRUE(Await(GameConfig::SwitchApp(GameConfig::AppName::Summit)));
+  EXPECT_EQ(ProfileManager::GetCurrentId(), "summit-profile-1");
+  EXPECT_NE(AuthorizationManager::GetJwt(), stored);
+  EXPECT_EQ(VenzoPlayerPrefs::p_BrantleToken.GetValue(), stored);
+  Await(GameConfig::SwitchToDefaultApp());
+  EXPECT_EQ(AuthorizationManager::GetJwt(), stored);
+
+  AllowErrors();
+  EXPECT_FALSE(Await(GameConfig::SwitchApp(GameConfig::AppName::Orbit)));
+  Fault("auth://auth/arklet_app_jwt", "status 500");
+  EXPECT_FALSE(Await(GameConfig::SwitchApp(GameConfig::AppName::Summit)));
 }
 
 TEST_F(StartupTest, TheSplashAsksBeforeADownloadAndOffersItAgain) {

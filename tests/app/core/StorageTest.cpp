@@ -93,7 +93,7 @@ TEST_F(KeptTest, SoundAndVibrationFollowTheUsersSettings) {
   for (const bool on : {true, false}) {
     SoundManager::SetSoundOn(on);
     AppSettings::SetValueForSetting(AppSettings::VIBRATION_EFFECT_ENABLED, on);
-    SoundManager::Play(std::make_shared<SoundClip>());
+    SoundManager::Play(SoundClip::Load("theme.json"));  // any file will do for this loudspeaker
     SoundManager::Play(std::shared_ptr<SoundClip>());
     VibrationManager::Vibrate();
   }

@@ -22,7 +22,8 @@ static bool IsComplete(const std::optional<JwtData>& tokens) {
 void GameConfig::ReinitializeFactories() {
   if (const Ref<TemplateFactory> factory = TemplateFactory::Instance()) return factory->InitializeTemplates();
   AppLog::LogError(
-      "GameConfig.ReinitializeFactories() TemplateFactory.Instance is null! This will cause the factory templates "
+      "GameConfig.ReinitializeFactories() TemplateFactory.Instance is null! This will cause the factory "
+      "templates "
       "to not be set properly.");
 }
 
@@ -40,7 +41,8 @@ Task<bool> GameConfig::SwitchApp(AppName app) {
 
   const Ref<CollectibleManager> collectibles = CollectibleManager::Instance();
   if (collectibles && !co_await collectibles->InitializeBinderSettings()) {
-    AppLog::LogError(fmt::format("Failed to initialize binder settings when switching app! app={0}", EnumName(app)));
+    AppLog::LogError(
+        fmt::format("Failed to initialize binder settings when switching app! app={0}", EnumName(app)));
     co_return false;
   }
   AppLog::Log(fmt::format("Successfully switched to app={0}", EnumName(app)));

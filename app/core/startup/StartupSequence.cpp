@@ -102,10 +102,10 @@ Task<> StartupManager::StartInfrastructure() {
   co_await RunRetriedStep();
 
   SetProgress(60);
-  std::vector<AnyTask> overlayScenes;
-  overlayScenes.push_back(Scenes::Load(SceneNames::Transition));
-  overlayScenes.push_back(Scenes::Load(SceneNames::WebView));
-  overlayScenes.push_back(Scenes::Load(SceneNames::Tooltips));
+  std::vector<AnyTask> overlayScenes{Scenes::Load(SceneNames::Transition), Scenes::Load(SceneNames::Tooltips),
+                                     Scenes::Load(SceneNames::WebView)};
+  if (ConfigManager::Get(ConfigSection::Scenes, "HasRedemption", true))
+    overlayScenes.push_back(Scenes::Load(SceneNames::RedemptionCelebration));
   SetProgress(70);
   co_await AllOf(overlayScenes);
 }

@@ -51,8 +51,9 @@ TEST(IniFileTest, ReadsSectionsQualifiersAndIncludes) {
 }
 
 TEST(IniFileTest, NumbersAreCutToTheirBoundsAndMostWordsAreTrue) {
-  const std::tuple<const char*, int, bool> CASES[] = {{"3.9", 3, true},    {"-3.9", 0, true}, {"15", 10, true},
-                                                      {"Fine", 77, false}, {"0", 0, false},   {"", 77, true}};
+  const std::tuple<const char*, int, bool> CASES[] = {{"3.9", 3, true}, {"-3.9", 0, true},
+                                                      {"15", 10, true}, {"Fine", 77, false},
+                                                      {"0", 0, false},  {"", 77, true}};
   for (const auto& [text, number, flag] : CASES) {
     IniFile ini;
     ini.SetValue("s", "k", text);
@@ -63,7 +64,8 @@ TEST(IniFileTest, NumbersAreCutToTheirBoundsAndMostWordsAreTrue) {
 
 // Two changes of one line merge into two lines, of which the first no longer counts.
 TEST_F(SettingsTest, NoFileOfTheAssetSetsAKeyTwice) {
-  for (const auto& file : std::filesystem::recursive_directory_iterator(Files::GetContentFolder() / "settings")) {
+  for (const auto& file :
+       std::filesystem::recursive_directory_iterator(Files::GetContentFolder() / "settings")) {
     if (file.path().extension() != ".ini") continue;
     std::set<std::string> keys;
     std::string section;
@@ -77,8 +79,12 @@ TEST_F(SettingsTest, NoFileOfTheAssetSetsAKeyTwice) {
 
 TEST_F(SettingsTest, WhatCannotBeReadGivesTheDefaultAndIsToldOnce) {
   AllowErrors();
-  for (const auto& [key, value] : {std::pair("One", "1"), {"State", "off"}, {"List", "[[1, +2 ,3]]"},
-                                   {"Bare", "1, 2"}, {"Mixed", "[1, x]"}, {"Tint", "[256, 51, 255]"}})
+  for (const auto& [key, value] : {std::pair("One", "1"),
+                                   {"State", "off"},
+                                   {"List", "[[1, +2 ,3]]"},
+                                   {"Bare", "1, 2"},
+                                   {"Mixed", "[1, x]"},
+                                   {"Tint", "[256, 51, 255]"}})
     SetSetting(UI, key, value);
   EXPECT_EQ(ConfigManager::Get(UI, "one", 0), 1);
   EXPECT_EQ(ConfigManager::Get(UI, "One", FeatureState::On), FeatureState::Off);
@@ -131,7 +137,8 @@ TEST_F(SettingsTest, ABuildHoldsTheScenesOfItsEditionsFeatures) {
   EXPECT_THAT(SceneNames::GetAllSceneNames({{"DEBUG_MENU_GUI", true}}),
               IsSupersetOf({"HUD", "Debug Menu", "Tide-ContestDetails", "Tide-CollectorTimelinePosts"}));
   Restart({"summit", "launcher"});
-  const auto scenes = SceneNames::GetAllSceneNames({{"DEBUG_MENU_GUI", true}, {"CORVID_CONFIG_RELEASE", true}});
+  const auto scenes =
+      SceneNames::GetAllSceneNames({{"DEBUG_MENU_GUI", true}, {"CORVID_CONFIG_RELEASE", true}});
   EXPECT_THAT(scenes, IsSupersetOf({"HUD", "Summit-BundleLauncher", "Summit-CuratedCollections"}));
   EXPECT_THAT(scenes, testing::Not(Contains(testing::AnyOf("Debug Menu", "Summit-ContestDetails"))));
 }

@@ -1,14 +1,15 @@
 // The start: its steps and their retries, the whole sequence, the splash and the loading overlay.
 #include "app/account/AuthorizationManager.h"
-#include "app/core/storage/VenzoPlayerPrefs.h"
-#include "app/profile/ProfileManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/device/MemoryManager.h"
 #include "app/core/loading/LoadingManager.h"
 #include "app/core/loading/SplashScreenController.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/time/DateTimeUtility.h"
+#include "app/net/MaintenanceModeManager.h"
+#include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Singleton.h"
@@ -51,7 +52,9 @@ class StartupTest : public AppTest {
     Tap(shown);
   }
   static bool Finishes() { return Reach(&StartupManager::IsFinished); }
-  static bool ShowsPopup() { return Scenes::Find<PopupManager>() && (FindText("OK") || FindText("Try again")); }
+  static bool ShowsPopup() {
+    return Scenes::Find<PopupManager>() && (FindText("OK") || FindText("Try again"));
+  }
 
   Ref<StartupManager> manager;
 };
@@ -63,7 +66,9 @@ TEST_F(StartupTest, FailedSystemsAreTriedAgainByTheirRank) {
   const auto desirable = Register<DESIRABLE>(99);
   const auto significant = Register<SIGNIFICANT>(99);
   const auto major = Register<MAJOR>(99);
-  const auto starts = [&] { return std::array{minor->Starts, desirable->Starts, significant->Starts, major->Starts}; };
+  const auto starts = [&] {
+    return std::array{minor->Starts, desirable->Starts, significant->Starts, major->Starts};
+  };
   const Task<> first = manager->StartupRegisteredSystemsAsync(3, 2);
   EXPECT_EQ(starts(), (std::array{1, 1, 1, 1})) << "side by side";
   Await(first);
@@ -112,6 +117,24 @@ TEST_F(StartupTest, WithoutNetworkTheUserIsAskedUntilItIsBack) {
   SetOnline(true);
   Press("Try again");
   EXPECT_TRUE(Finishes());
+}
+
+TEST_F(StartupTest, AnExceptionBetweenTheStepsIsAFailureLikeAnyOther) {
+  AllowErrors();
+  BootSignedIn();
+  ASSERT_TRUE(Reach(&StartupManager::IsAtLogin));
+  MaintenanceModeManager::Instance().Destroy();
+  ASSERT_TRUE(Sees("Try again"));
+  MaintenanceModeManager::Create();
+  Press("Try again");
+  EXPECT_TRUE(Finishes());
+}
+
+TEST_F(StartupTest, TheStartGoesOnWithoutAnyOfItsScenes) {
+  AllowErrors();
+  SetSetting(ConfigSection::Scenes, "PreInitializationStartupScenes", "[]");
+  SetSetting(ConfigSection::Scenes, "PostInitializationStartupScenes", "[Missing]");
+  StartSignedIn();
 }
 
 TEST_F(StartupTest, TheServersClockIsTakenAtTheStartAndOnReturning) {
@@ -174,7 +197,8 @@ TEST_F(StartupTest, TheOverlayCountsItsRequestsAndGivesUpAfterTheLongest) {
   StartSignedIn();
   const Ref<LoadingManager> loading = LoadingManager::Instance();
   const auto isUp = [&] {
-    EXPECT_EQ(NavigationManager::Instance()->IsNavigationLocked(), loading->IsFullScreenLoadingScreenDisplayed());
+    EXPECT_EQ(NavigationManager::Instance()->IsNavigationLocked(),
+              loading->IsFullScreenLoadingScreenDisplayed());
     return loading->IsFullScreenLoadingScreenDisplayed();
   };
   LoadingLease slow({.Timeout = 5, .Text = "One moment"});
@@ -206,7 +230,8 @@ TEST_F(StartupTest, MemoryWarningsInQuickSuccessionFreeMoreAndMore) {
 
   AllowErrors("Running low on memory");
   Await(MemoryManager::Create()->StartupAsync());
-  for (const auto& [gap, share] : {std::pair(0, 50), {10, 50}, {10, 75}, {50, 75}, {100, 75}, {50, 75}, {50, 90}, {400, 75}}) {
+  for (const auto& [gap, share] :
+       {std::pair(0, 50), {10, 50}, {10, 75}, {50, 75}, {100, 75}, {50, 75}, {50, 90}, {400, 75}}) {
     const std::string line = fmt::format("Cleaning up memory ({}%)", share);
     const int before = CountLogged(line);
     Loop::Step(gap);

@@ -175,7 +175,8 @@ TEST(CacheTest, EntriesExpireAndTheLeastWorthGoFirst) {
 TEST_F(KeptTest, LockedEntriesNeverMakeRoom) {
   LRUCache<std::string, int> cache(3, true);
   std::string removed;
-  cache.m_RemovedCallback.Add(SceneObject::Make("Listener"), [&](const std::string& key, int) { removed += key; });
+  cache.m_RemovedCallback.Add(SceneObject::Make("Listener"),
+                              [&](const std::string& key, int) { removed += key; });
   for (const char* key : {"a", "b", "c"}) cache.Insert(key, *key - 'a', 1);
   cache.Lock("a");
   EXPECT_TRUE(cache.Insert("b", 77, 1));

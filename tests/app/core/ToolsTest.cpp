@@ -34,9 +34,12 @@ Task<T> Later(T value) {
 
 TEST_F(ToolsTest, TermsTakeArgumentsAndKeywords) {
   VenzoPlayerPrefs::p_Name.SetValue("{0}");
-  const std::pair<const char*, const char*> CASES[] = {
-      {"{0}{1}", "{USERNAME}1500"},   {"{1:N0} {Coins}", "1,500 Coins"}, {"{USERNAME} has {USERGEMS}", "{0} has 0"},
-      {"{5} {x} {open", "{5} {x} {open"}, {"{nobody}", "[NOBODY]"},          {"", "?¿?Test/Term?¿?"}};
+  const std::pair<const char*, const char*> CASES[] = {{"{0}{1}", "{USERNAME}1500"},
+                                                       {"{1:N0} {Coins}", "1,500 Coins"},
+                                                       {"{USERNAME} has {USERGEMS}", "{0} has 0"},
+                                                       {"{5} {x} {open", "{5} {x} {open"},
+                                                       {"{nobody}", "[NOBODY]"},
+                                                       {"", "?¿?Test/Term?¿?"}};
   for (const auto& [text, shown] : CASES) {
     Terms::Replace("Test/Term", "English", text);
     EXPECT_EQ(StringAndParams("Test/Term", {"{USERNAME}", 1500}).ToLocalizedString(), shown);
@@ -65,18 +68,17 @@ TEST_F(ToolsTest, BadWordsCountOnlyAsWholeWords) {
 }
 
 TEST(EmailTest, TellsAddressesAndTextsThatHoldOne) {
-  const std::tuple<const char*, bool, bool> CASES[] = {
-      {"wren+cards@mail.example.org", true, true},
-      {"Wren@Example.ORG", true, false},
-      {"jörg@müller.de.", true, false},
-      {"\"a b\\\"@\"@example.org", true, false},
-      {"write to wren@example.org, please", false, true},
-      {"wren..b@example.org", false, true},
-      {"wren@example.org2", false, false},
-      {"wren@example", false, false},
-      {"wren@-example.o", false, false},
-      {"@example.org", false, false},
-      {"", false, false}};
+  const std::tuple<const char*, bool, bool> CASES[] = {{"wren+cards@mail.example.org", true, true},
+                                                       {"Wren@Example.ORG", true, false},
+                                                       {"jörg@müller.de.", true, false},
+                                                       {"\"a b\\\"@\"@example.org", true, false},
+                                                       {"write to wren@example.org, please", false, true},
+                                                       {"wren..b@example.org", false, true},
+                                                       {"wren@example.org2", false, false},
+                                                       {"wren@example", false, false},
+                                                       {"wren@-example.o", false, false},
+                                                       {"@example.org", false, false},
+                                                       {"", false, false}};
   for (const auto& [text, isOne, holdsOne] : CASES) {
     EXPECT_EQ(EmailUtility::IsValid(text), isOne) << text;
     EXPECT_EQ(EmailUtility::IsEmailAddress(text), holdsOne) << text;
@@ -92,7 +94,8 @@ TEST_F(ToolsTest, LooseValuesAreConvertedWhereTheyCanBe) {
   EXPECT_EQ(ConvertUtility::TryConvertValue<int>(values, "word"), std::nullopt);
 
   const std::vector<std::string> parts = StringExtensions::Split("a::::b:", "::");
-  EXPECT_THAT(ArrayExtensions::MergeWith(std::vector<std::string>{"z"}, parts), ElementsAre("z", "a", "", "b:"));
+  EXPECT_THAT(ArrayExtensions::MergeWith(std::vector<std::string>{"z"}, parts),
+              ElementsAre("z", "a", "", "b:"));
   EXPECT_EQ(IEnumerableExtensions::IndexOf(parts, "b:"), 2);
 }
 
@@ -156,7 +159,8 @@ TEST_F(ToolsTest, WorkThatFailsCostsOnlyItself) {
 }
 
 TEST_F(ToolsTest, ManyOutcomesBecomeOne) {
-  const std::vector tasks = {Later(TaskResult{false, "A"}), Later(TaskResult()), Later(TaskResult{false, "B"})};
+  const std::vector tasks = {Later(TaskResult{false, "A"}), Later(TaskResult()),
+                             Later(TaskResult{false, "B"})};
   std::stop_source stop;
   const Task<TaskResult> cancelled = TaskUtility::WhenAll(tasks, stop.get_token());
   stop.request_stop();

@@ -2,6 +2,7 @@
 
 #include "app/collectibles/models/EvaluatedStats.h"
 #include "app/contests/PlayerEventTypeNamings.h"
+#include "engine/base/Number.h"
 #include "engine/base/Terms.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
@@ -30,7 +31,8 @@ std::string ScoreWindow::FormatScore(const Stat& stat, const std::string& prefix
   std::string line = prefix.empty() ? "" : prefix + " ";
   line += (playerEventTypeNamings ? playerEventTypeNamings->GetEventTypeName(key) : key) + " ";
   if (stat.GetCount() > 1) line += Format("x{0} ", stat.GetCount());
-  const float score = stat.GetEvaluatedScore();
+  static constexpr int DECIMALS = 4;  // beyond them a product of floats is noise
+  const double score = Round(stat.GetEvaluatedScore(), DECIMALS, Half::Away);
   return line + Format(score >= 0 ? "(+{0})" : "({0})", score);
 }
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <numbers>
 
+#include "app/collectibles/cards/views/CardLean.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "engine/draw/Camera.h"
@@ -48,6 +49,7 @@ Task<CardLoadResult> BasicCardMeshCollectibleView::LoadMainAsync(std::stop_token
 void BasicCardMeshCollectibleView::Cleanup() {
   MainCollectibleView::Cleanup();
   facesGate = nullptr;
+  controlRoot->GetAbove<CardLean>(Inactive::Too).Try(&CardLean::Wake);
   // Hidden, they take no texture before the next card shows them.
   FrontMesh.Show(false);
   BackMesh.Show(false);

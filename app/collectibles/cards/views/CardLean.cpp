@@ -1,14 +1,15 @@
 #include "app/collectibles/cards/views/CardLean.h"
 
+#include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/ui/input/GyroscopeManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Pointer.h"
-#include "engine/ui/Screen.h"
 
 namespace Corvid {
 
-COMPONENT(CardLean, FIELD(mostDegrees), FIELD(shadow), METHOD(Wake), METHOD(Rest), METHOD(Hold),
+COMPONENT(CardLean, FIELD(mostDegrees), FIELD(face), FIELD(shadow), METHOD(Wake), METHOD(Rest), METHOD(Hold),
           METHOD(LetGo))
 
 void CardLean::OnEnabled() {
@@ -30,9 +31,11 @@ void CardLean::Tilted(const GyroscopeData& data) {
 }
 
 Vector2 CardLean::FindWanted() const {
-  if (isHeld && Pointer::IsDown()) {
-    const Vector2 half = Screen::GetPixels() / 2;
-    return (Pointer::GetPosition() - half) / (0.6 * half.X);
+  if (const Ref<Camera> camera = isHeld && face ? face->GetRaycastCamera() : nullptr) {
+    const Placement& upright = GetObject()->GetParent()->GetPlacement();
+    const Vector2 middle = camera->ToScreen(upright.GetPosition()).Flat();
+    const double halfWidth = (camera->ToScreen(upright.ToWorld({0.5, 0, 0})).Flat() - middle).Length();
+    return (Pointer::GetPosition() - middle) / std::max(1., halfWidth);
   }
   if (!isAwake) return {};
   return tilt.value_or(Vector2{-0.55 * std::sin(0.6 * age), 0.25 * std::sin(0.37 * age)});

@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class CollectibleRenderTextureController;
 struct GyroscopeData;
 
 class CardLean final : public Component {
@@ -27,7 +28,8 @@ class CardLean final : public Component {
   void ShowLean();
 
   Vector2 mostDegrees{21, 14};
-  Ref<SceneObject> shadow;  // slides over the floor with it
+  Ref<CollectibleRenderTextureController> face;  // knows the camera that the user looks through
+  Ref<SceneObject> shadow;                       // slides over the floor with it
 
   Vector2 degrees, velocity;
   std::optional<Vector2> tilt;

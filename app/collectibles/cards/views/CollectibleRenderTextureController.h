@@ -32,6 +32,7 @@ class CollectibleRenderTextureController final : public Component, public IInter
   bool AllowsClickthrough() const { return allowClickthrough; }
   void SetClickthroughs(bool state);
   // The one whose pixels become rays. It is switched off: it never draws.
+  Ref<Camera> GetRaycastCamera() const { return raycastCamera; }
   void SetRaycastCamera(const Ref<Camera>& value);
   ForwardedInput OnInputEvent(const PointerEvent& event, InteractableInputType input,
                               FindHandler find) override;

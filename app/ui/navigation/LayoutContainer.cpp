@@ -11,6 +11,7 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/screens/LoadingScreen.h"
+#include "app/ui/tooltips/TooltipHintTrigger.h"
 #include "app/ui/widgets/ActivityRooster.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
@@ -24,8 +25,8 @@ namespace Corvid {
 COMPONENT(LayoutContainer, BASE(LayoutTemplatePanel), FIELD(containerCanvas), FIELD(body),
           FIELD(contentWindow), FIELD(frames), FIELD(firstRow), FIELD(purseRoom), FIELD(headerRoot),
           FIELD(titleBar), FIELD(titleText), FIELD(activityRooster), FIELD(tabBar), FIELD(backButtonBar),
-          FIELD(backButton), FIELD(backText), FIELD(settingsButton), FIELD(transitionAnimator),
-          FIELD(loadingScreen))
+          FIELD(backButton), FIELD(backText), FIELD(tooltipHintTrigger), FIELD(settingsButton),
+          FIELD(transitionAnimator), FIELD(loadingScreen))
 
 static constexpr char HOME_TERM[] = "NavMenu/HOME";
 
@@ -70,6 +71,7 @@ void LayoutContainer::InitHeader() {
   const bool hasTitle = data.headerMode == HeaderMode::Title;
   const std::string& title = hasTabs ? data.tabTitles[size_t(activeCanvasIndex)] : data.title;
   NavigationManager::Instance()->AddMiddleSceneTitle(title);
+  BindTooltip(title);
 
   titleBar.Show(hasTitle);
   titleText->SetText(data.showTitle ? title : "");
@@ -79,6 +81,11 @@ void LayoutContainer::InitHeader() {
 
   headerRoot.Show(hasTabs);
   if (hasTabs) tabBar->Init(activeCanvasIndex, data.tabStates, data.tabTitles, {}, data.tabActivities);
+}
+
+void LayoutContainer::BindTooltip(const std::string& title) {
+  if (data.showTooltip && !slots.empty())
+    tooltipHintTrigger->SetKey(data.sceneNames[size_t(activeCanvasIndex)], title);
 }
 
 // Under a small top band the purse hangs into the first row.
@@ -125,6 +132,7 @@ void LayoutContainer::OnTabSelected(int index) {
   activeCanvasIndex = index;
   const std::string& title = data.tabTitles[size_t(index)];
   NavigationManager::Instance()->SwapMiddleSceneTitle(title);
+  BindTooltip(title);
   ShowActiveTab();
 }
 

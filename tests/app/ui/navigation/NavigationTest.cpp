@@ -17,11 +17,10 @@
 #include "app/ui/navigation/ScreenCatalogue.h"
 #include "app/ui/navigation/ScreenRegistry.h"
 #include "app/ui/navigation/TransitionManager.h"
-#include "app/ui/popups/InputBlock.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "tests/app/AppTest.h"
 
@@ -109,7 +108,7 @@ TEST_F(NavigationTest, AScreenThatIsReturnedToIsThereAtOnceAsItWas) {
   Open(ScreenCalled("First"), {.callback = [&](auto) { ++arrivals; }});
   const Ref<Probe> first = probe;
   Open(Screens::GetSettingsScreen());
-  EXPECT_FALSE(FindText("Coming Soon") && FindText("Coming Soon")->GetObject()->IsBelow(*first->GetObject()));
+  EXPECT_FALSE(first->GetObject()->Get<Canvas>()->IsShown());
 
   shown.clear();
   Navigator::NavigateBack();
@@ -329,59 +328,57 @@ TEST_F(NavigationTest, TheBackKeyGoesDownItsHandlersUntilOneTakesIt) {
 TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
   std::vector<std::string> missing = ScreenCatalogue::GetNames();
   std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
-  EXPECT_THAT(missing, testing::IsSubsetOf({"AchievementDetail",
-                                            "ArticleDetail",
-                                            "Articles",
-                                            "BlindTrade",
-                                            "BundleLauncher",
-                                            "CampaignFeed",
-                                            "CampaignHub",
-                                            "CampaignJoin",
-                                            "CampaignJourney",
-                                            "CollectibleDetail",
-                                            "CollectiblesSelection",
-                                            "CollectorTimelinePostCreation",
-                                            "CollectorTimelinePosts",
-                                            "CollectorTimelinePostsMenu",
-                                            "ContestDetails",
-                                            "ContestEligibleCards",
-                                            "ContestEventsScoring",
-                                            "ContestLineup",
-                                            "ContestLineupEditor",
-                                            "ContestPrizes",
-                                            "ContestSchedule",
-                                            "ContestScoring",
-                                            "ContestStandings",
-                                            "ContestsHeatIndex",
-                                            "Crafting",
-                                            "CuratedCollection",
-                                            "CuratedCollections",
-                                            "CurrencyStore",
-                                            "Feed",
-                                            "HomeMenu",
-                                            "JoinedContests",
-                                            "Mail",
-                                            "Missions",
-                                            "PrizeWheel",
-                                            "ProductDetail",
-                                            "ProfileCustomization",
-                                            "ProfileDetail",
-                                            "ProfileFollowing",
-                                            "SetAwardProgress",
-                                            "SetCollection",
-                                            "SetDetail",
-                                            "Settings",
-                                            "Store",
-                                            "Threads",
-                                            "ThreadsInbox",
-                                            "Trade",
-                                            "TradeDetail",
-                                            "TradeWishList",
-                                            "TradesMenu",
-                                            "Trophies",
-                                            "TrophyDetail",
-                                            "UpcomingContests",
-                                            "UserCollection"}));
+  EXPECT_THAT(missing, testing::ElementsAreArray({"AchievementDetail",
+                                                  "ArticleDetail",
+                                                  "Articles",
+                                                  "BlindTrade",
+                                                  "BundleLauncher",
+                                                  "CampaignFeed",
+                                                  "CampaignHub",
+                                                  "CampaignJoin",
+                                                  "CampaignJourney",
+                                                  "CollectibleDetail",
+                                                  "CollectiblesSelection",
+                                                  "CollectorTimelinePostCreation",
+                                                  "CollectorTimelinePosts",
+                                                  "CollectorTimelinePostsMenu",
+                                                  "ContestDetails",
+                                                  "ContestEligibleCards",
+                                                  "ContestEventsScoring",
+                                                  "ContestLineup",
+                                                  "ContestLineupEditor",
+                                                  "ContestPrizes",
+                                                  "ContestSchedule",
+                                                  "ContestScoring",
+                                                  "ContestStandings",
+                                                  "ContestsHeatIndex",
+                                                  "Crafting",
+                                                  "CuratedCollection",
+                                                  "CuratedCollections",
+                                                  "CurrencyStore",
+                                                  "Feed",
+                                                  "HomeMenu",
+                                                  "JoinedContests",
+                                                  "Mail",
+                                                  "Missions",
+                                                  "PrizeWheel",
+                                                  "ProductDetail",
+                                                  "ProfileCustomization",
+                                                  "ProfileDetail",
+                                                  "ProfileFollowing",
+                                                  "SetAwardProgress",
+                                                  "Settings",
+                                                  "Store",
+                                                  "Threads",
+                                                  "ThreadsInbox",
+                                                  "Trade",
+                                                  "TradeDetail",
+                                                  "TradeWishList",
+                                                  "TradesMenu",
+                                                  "Trophies",
+                                                  "TrophyDetail",
+                                                  "UpcomingContests",
+                                                  "UserCollection"}));
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

@@ -49,6 +49,10 @@ ServiceFile::ServiceFile(std::string_view service, void (*fill)(Service&)) {
   fill(adding);
 }
 
+const std::map<std::string, Endpoint, std::less<>>& AllEndpoints() {
+  return Endpoints();
+}
+
 const Endpoint* FindEndpoint(std::string_view verb, std::string_view endpoint) {
   auto found = Endpoints().find(fmt::format("{} {}", verb, endpoint));
   return found == Endpoints().end() ? nullptr : &found->second;

@@ -46,5 +46,7 @@ struct ServiceFile {
 
 // None for an unknown one. Endpoint: "store://purchase".
 const Endpoint* FindEndpoint(std::string_view verb, std::string_view endpoint);
+// By verb and endpoint: "POST store://purchase".
+const std::map<std::string, Endpoint, std::less<>>& AllEndpoints();
 
 }  // namespace Sandbox

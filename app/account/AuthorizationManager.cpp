@@ -6,6 +6,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
+#include "app/home/DiscoveryManager.h"
 #include "app/net/ErrorCodes.h"
 #include "app/net/NetworkUtility.h"
 #include "app/profile/ProfileManager.h"
@@ -221,7 +222,9 @@ Task<> AuthorizationManager::LogOutCurrentUser() {
   for (const auto* record :
        {&Prefs::p_Name, &Prefs::p_BrantleProfileId, &Prefs::p_BrantleToken, &Prefs::p_BrantleRefreshToken})
     record->Clear();
+  DiscoveryManager::Instance().Try(&DiscoveryManager::SetDiscoveryManagerStatus, false);
   co_await WaitForLoginFlow();
+  DiscoveryManager::Instance().Try(&DiscoveryManager::SetDiscoveryManagerStatus, true);
 }
 
 // ---- Questions before a sign-up

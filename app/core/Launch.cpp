@@ -9,6 +9,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/tasks/RoutineManager.h"
+#include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "engine/base/Terms.h"
 #include "engine/device/Files.h"
@@ -39,7 +40,7 @@ static std::unique_ptr<Sandbox::Backend> StartSandbox() {
   const std::string suffix = IniSettings::Get(ConfigSection::API, "ServicesHostSuffix", "");
   const Sandbox::Settings settings{GameConfig::GetEnvStringLower(), suffix, GameConfig::GetRootDomain(),
                                    IniSettings::Get(ConfigSection::Application, "RequestSigningKey", ""),
-                                   IniSettings::Get(ConfigSection::Application, "Salt", "")};
+                                   IniSettings::Get(ConfigSection::Application, "Salt", ""), CensorshipManager::GetBadWords()};
   auto backend = std::make_unique<Sandbox::Backend>(settings, Files::GetDataFolder());
   // The suffix ends the host's name and begins the path.
   Http::Route(suffix.substr(0, suffix.find('/')), backend->Port());

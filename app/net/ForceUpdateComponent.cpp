@@ -1,5 +1,6 @@
 // ForceUpdateComponent: the update screen, whose one button leads to the app's page in the store.
 #include "app/core/config/GameConfig.h"
+#include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Browser.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
@@ -11,6 +12,7 @@ class ForceUpdateComponent : public Component {
   void OnCreated() override {
     Listen(forceUpdateButton->Clicked, &ForceUpdateComponent::OpenStore);
     forceUpdateBody->SetTerm("Common/UPDATE_REQUIRED_BODY_ANDROID");
+    backKeyOff.emplace();
   }
 
  private:
@@ -18,6 +20,7 @@ class ForceUpdateComponent : public Component {
 
   Ref<Button> forceUpdateButton;
   Ref<Text> forceUpdateBody;
+  std::optional<BackKeyOff> backKeyOff;  // it would reach the screen underneath
 };
 
 COMPONENT(ForceUpdateComponent, FIELD(forceUpdateButton), FIELD(forceUpdateBody))

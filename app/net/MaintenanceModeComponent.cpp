@@ -1,5 +1,6 @@
 // MaintenanceModeComponent: the maintenance screen, whose one button leads to a page that tells more.
 #include "app/core/text/TermLookup.h"
+#include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Browser.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
@@ -7,12 +8,16 @@
 namespace Corvid {
 class MaintenanceModeComponent : public Component {
  public:
-  void OnCreated() override { Listen(faqButton->Clicked, &MaintenanceModeComponent::OpenFaq); }
+  void OnCreated() override {
+ Listen(faqButton->Clicked, &MaintenanceModeComponent::OpenFaq);
+ backKeyOff.emplace();
+}
 
  private:
   void OpenFaq() { Browser::Open(TermLookup::Get("Game/MAINTANANCE_MODE_FAQ")); }
 
   Ref<Button> faqButton;
+  std::optional<BackKeyOff> backKeyOff;  // it would reach the screen underneath
 };
 
 COMPONENT(MaintenanceModeComponent, FIELD(faqButton))

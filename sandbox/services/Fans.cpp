@@ -1,8 +1,9 @@
-// Fans: what the oldest server still does for an account.
+// Fans: what the older servers still do: a little for accounts, and the colours of teams.
 #include "sandbox/Profiles.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
 #include "sandbox/world/Collectors.h"
+#include "sandbox/world/Editions.h"
 
 namespace Sandbox {
 namespace {
@@ -66,7 +67,18 @@ void Fans(Service& service) {
   service.Post("fan/send_verify", SendVerify);
 }
 
+json::value Team(Call& call) {
+  const std::string id = call.Text("TeamID");
+  for (const World::Edition& edition : World::Editions())
+    if (const auto team = std::ranges::find(edition.Teams, id, &World::Team::Id); team != edition.Teams.end())
+      return {{"ID", id},
+              {"Name", team->Name()},
+              {"Color", {{"Red", team->Color >> 16}, {"Green", team->Color >> 8 & 0xFF}, {"Blue", team->Color & 0xFF}}}};
+  throw Refusal(NOT_FOUND, "There is no such team.");
+}
+
 const ServiceFile FANS{LEGACY, Fans};
+const ServiceFile TEAMS{GATEWAY, [](Service& service) { service.Post("cards/team", Team); }};
 
 }  // namespace
 }  // namespace Sandbox

@@ -1,0 +1,12 @@
+#include "app/net/older/AccountRecords.h"
+
+#include "engine/base/FieldList.h"
+
+namespace Corvid {
+RECORD(LegacyStatus, FIELD(status_code), FIELD(status_msg))
+RECORD(UpdateSettingsData::RequestData, FIELD(EmailOn, "email_on"), FIELD(SoundOn, "sound_on"), FIELD(Language, "lang"))
+RECORD(CheckEmailData::RequestData, FIELD(email))
+RECORD(CheckEmailData::ResponseData, FIELD(msg), BASE(LegacyStatus))
+RECORD(SendVerificationData::RequestData)
+RECORD(SendVerificationData::ResponseData)
+}  // namespace Corvid

@@ -1,0 +1,39 @@
+// The records of the account calls that still go to the oldest server. Their fields are named as they travel.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+// How the older servers say whether it worked: 200 if so.
+struct LegacyStatus {
+  int status_code = 0;
+  std::string status_msg;
+};
+
+struct UpdateSettingsData {
+  static constexpr const char* Endpoint = "profile/update";
+  // What is unset stays as it is.
+  struct RequestData {
+    RequestData(bool emailOn, bool soundOn) : EmailOn(emailOn ? "yes" : "no"), SoundOn(soundOn ? "yes" : "no") {}
+    explicit RequestData(std::string language) : Language(std::move(language)) {}
+
+    std::optional<std::string> EmailOn, SoundOn, Language;
+  };
+  using ResponseData = LegacyStatus;
+};
+
+struct CheckEmailData {
+  static constexpr const char* Endpoint = "fan/check_email";
+  struct RequestData {
+    std::string email;
+  };
+  struct ResponseData : LegacyStatus {
+    std::string msg;  // for the user, when the address isn't free
+  };
+};
+
+struct SendVerificationData {
+  static constexpr const char* Endpoint = "fan/send_verify";
+  struct RequestData {};
+  struct ResponseData {};
+};
+}  // namespace Corvid

@@ -1,0 +1,88 @@
+// Server access: many small calls over real HTTP, and pictures from the disk cache, with the slowest frame meanwhile.
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include "app/core/Launch.h"
+#include "app/core/config/URLs.h"
+#include "app/net/pictures/DiskCacheManager.h"
+#include "app/net/pictures/MemoryCacheManager.h"
+#include "app/net/pictures/TextureManager.h"
+#include "app/profile/ProfileService.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Loop.h"
+#include "tests/TestFolder.h"
+
+namespace Corvid {
+namespace {
+using Milliseconds = std::chrono::duration<double, std::milli>;
+
+// Frames follow each other at once, so that the time is that of the work. Answers the slowest frame.
+double RunFrames(const std::function<void()>& begin, const std::function<bool()>& isDone) {
+  Milliseconds slowest{};
+  do {
+    const auto begun = std::chrono::steady_clock::now();
+    begin();
+    Loop::Step();
+    slowest = std::max<Milliseconds>(slowest, std::chrono::steady_clock::now() - begun);
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+  } while (!isDone());
+  return slowest.count();
+}
+
+// So many tasks, of which at most `atOnce` run. False when one of them fails.
+template <class Begin, class IsGood>
+bool RunAll(benchmark::State& state, int count, int atOnce, Begin begin, IsGood isGood) {
+  std::vector<decltype(begin(0))> running;
+  int begun = 0;
+  bool areGood = true;
+  const double slowest = RunFrames(
+      [&] {
+        while (begun < count && std::ssize(running) < atOnce) running.push_back(begin(begun++));
+      },
+      [&] {
+        std::erase_if(running, [&](const auto& task) {
+          if (task.IsDone()) areGood &= task.Peek() && isGood(*task.Peek());
+          return task.IsDone();
+        });
+        return begun == count && running.empty();
+      });
+  state.counters["slowest_frame_ms"] = std::max<double>(state.counters["slowest_frame_ms"], slowest);
+  return areGood;
+}
+
+void SmallCalls(benchmark::State& state) {
+  const TestFolder data;
+  const Launch launch(data.Path);
+  launch.StoreSampleSession();
+  const auto fetch = [](int) { return ProfileService::Instance()->FetchProfile("profile-1"); };
+  for (auto _ : state)
+    if (!RunAll(state, 1000, 32, fetch, [](const auto& profile) { return profile.has_value(); }))
+      return state.SkipWithError("a call failed");
+}
+BENCHMARK(SmallCalls)->Name("server/1000_calls")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
+void StoredPictures(benchmark::State& state) {
+  static constexpr int COUNT = 200;
+  const TestFolder data;
+  const Launch launch(data.Path);
+  Forget(TextureManager::Create()->StartupAsync());
+  const auto fetch = [](int number) {
+    return TextureManager::Instance()->FetchTextureAsync(
+        fmt::format("{}?width=328&copy={}", URLs::GetEntityImageUrl("marrin-4_head.jpg"), number));
+  };
+  const auto fetchAll = [&] {
+    return RunAll(state, COUNT, COUNT, fetch, [](const FetchedTexture& fetched) { return bool(fetched.Texture); });
+  };
+  if (!fetchAll()) return state.SkipWithError("a picture didn't come");
+  RunFrames([] {}, [] { return Files::List(DiskCacheManager::ImageCacheFolder).size() == COUNT; });
+  state.counters.clear();
+  for (auto _ : state) {
+    state.PauseTiming();
+    MemoryCacheManager::Instance()->Clear(1);
+    state.ResumeTiming();
+    fetchAll();
+  }
+}
+BENCHMARK(StoredPictures)->Name("server/200_stored_pictures")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+}  // namespace
+}  // namespace Corvid

@@ -1,0 +1,212 @@
+// The session, and the answers that concern the whole app: expired tokens, maintenance, a version that is too old.
+#include "app/account/AuthorizationManager.h"
+#include "app/account/UserChanged.h"
+#include "app/core/config/GameConfig.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/startup/StartupManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/text/TermLookup.h"
+#include "app/net/Call.h"
+#include "app/net/older/AccountRecords.h"
+#include "app/profile/ProfileManager.h"
+#include "engine/device/Files.h"
+#include "engine/device/Recording.h"
+#include "sandbox/Server.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class SessionTest : public AppTest {
+ protected:
+  static Ref<AuthorizationManager> Session() { return AuthorizationManager::Instance(); }
+  static AuthorizationManager::LoginResult SignIn(const char* password = "Marlow123") {
+    return Await(Session()->SignIn({"MARLOW", "venzo", password}));
+  }
+  static Task<Reply<>> Ask() { return Call("users://profiles/active", {}, {}, {}, {.Verb = HttpVerb::Get}); }
+  static bool SeesTerm(const char* term) { return Sees(TermLookup::Get(term)); }
+
+  void ChangeTokens(const char* sql) const {
+    GetSandbox().Do([&](Sandbox::Documents& documents) { documents.Tables().Run(sql); });
+  }
+  int CountTokenSets() const {
+    int count = 0;
+    GetSandbox().Do([&](Sandbox::Documents& documents) {
+      for (auto rows = documents.Tables().Run("SELECT 1 FROM tokens"); rows.Next();) ++count;
+    });
+    return count;
+  }
+  void HearUserChanges() {
+    GlobalEventDispatcher::Of<UserChanged>().Add(Session(), [this](const UserChanged& event) {
+      changes.push_back(event.ProfileId);
+    });
+  }
+
+  std::vector<std::string> changes;
+};
+
+TEST_F(SessionTest, TheStartWaitsForALoginWhichThenOutlastsRestarts) {
+  Start();
+  EXPECT_EQ(SignIn("wrong").Error.value().VenzoCode, 13915);
+  EXPECT_TRUE(SeesTerm("Error/AUTH_INVALID_CREDENTIALS"));
+  EXPECT_TRUE(StartupManager::IsAtLogin());
+
+  EXPECT_TRUE(SignIn().Success);
+  EXPECT_TRUE(Reach(&StartupManager::IsFinished));
+  const std::string refreshToken = AuthorizationManager::GetRefreshJwt();
+  EXPECT_EQ(Files::Read("preferences.json").value().find(refreshToken), std::string::npos);
+
+  Restart();
+  Launch::Boot();
+  ASSERT_TRUE(Reach(&StartupManager::IsFinished));
+  EXPECT_EQ(ProfileManager::GetCurrent()->GetUsername(), "Marlow");
+  EXPECT_TRUE(ProfileManager::GetCurrent()->HasSetPrivacyPreferences());
+}
+
+TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
+  Start();
+  HearUserChanges();
+  ASSERT_TRUE(Await(Session()->RegisterGuest()));
+  ASSERT_TRUE(Reach(&StartupManager::IsFinished));
+  EXPECT_EQ(ProfileManager::GetCurrent()->GetUsername(), "Guest");
+  EXPECT_EQ(Await(Session()->ValidateUsername("MARLOW")).value().ErrorCode, 13905);
+  EXPECT_FALSE(Await(Session()->ValidateEmail("ada")));
+
+  AuthorizationData::BrantleRegisterUserRequest ada{
+      .Username = "ADA", .AuthType = "venzo", .Access = "Lovely123", .Email = "ada@post.example", .AgeVerification = true};
+  ASSERT_TRUE(Await(Session()->RegisterUser(ada)).Success);
+  EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
+  EXPECT_FALSE(ProfileManager::GetCurrent()->IsGuest() || ProfileManager::GetCurrent()->IsVerified());
+
+  SetUtcNow(UtcNow());
+  Await(Call(SendVerificationData::Endpoint, SendVerificationData::RequestData(), {}, "Verifying", {.Server = Server::Legacy}));
+  Pass(6);
+  Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  EXPECT_TRUE(ProfileManager::GetCurrent()->IsRegisteredAndVerified());
+}
+
+TEST_F(SessionTest, RequestsWithAnExpiredTokenShareOneRenewal) {
+  StartSignedIn();
+  ChangeTokens("UPDATE tokens SET expires = 0");
+  const int before = CountTokenSets();
+  Fault("users://profiles/active", "late 0.5");  // is refused only when the renewal is long over
+  std::vector<Task<Reply<>>> calls(8);
+  std::ranges::generate(calls, Ask);
+  for (const auto& call : calls) EXPECT_TRUE(Await(call));
+  EXPECT_LE(CountTokenSets(), before + 1);
+  EXPECT_EQ(VenzoPlayerPrefs::p_BrantleToken.GetValue(), AuthorizationManager::GetJwt());
+}
+
+TEST_F(SessionTest, RenewalsAndResendsHaveAnEnd) {
+  StartSignedIn();
+  Fault("users://profiles/active", "code 10004", 2);
+  EXPECT_TRUE(Await(Ask()));
+  Fault("users://profiles/active", "code 10004", 3);
+  EXPECT_EQ(Await(Ask()).ErrorCode, 10004);
+  Fault("*", "code 10004", Sandbox::Faults::ALWAYS);
+  EXPECT_EQ(Await(Ask()).ErrorCode, 10004);
+  EXPECT_TRUE(AuthorizationManager::IsLoggedIn());
+}
+
+TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
+  StartSignedIn();
+  HearUserChanges();
+  ChangeTokens("DELETE FROM tokens");
+  Fault("users://profiles/active", "late 2");
+  const auto marlows = Ask();
+  Pass(0.5);
+  EXPECT_FALSE(Await(Ask()));
+  EXPECT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));
+  EXPECT_TRUE(Session()->HasJwtExpired() && !AuthorizationManager::IsLoggedIn());
+  EXPECT_EQ(VenzoPlayerPrefs::p_Name.GetValue(), "NOFAN");
+
+  ASSERT_TRUE(Await(Session()->RegisterGuest()));
+  EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
+  EXPECT_FALSE(Await(marlows));  // it isn't sent again in the guest's name
+}
+
+TEST_F(SessionTest, ASessionThatEndedMeanwhileHoldsTheStartUntilTheNextLogin) {
+  launch->StoreSampleSession();
+  ChangeTokens("DELETE FROM tokens");
+  Start();
+  EXPECT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));
+  EXPECT_TRUE(StartupManager::IsAtLogin());
+  EXPECT_TRUE(SignIn().Success);
+  EXPECT_TRUE(Reach(&StartupManager::IsFinished));
+}
+
+TEST_F(SessionTest, AStartWithoutRenewalOrProfileIsTriedAgain) {
+  AllowErrors();
+  Fault("auth://auth/refresh_jwt", "answer lost", 2);
+  Fault("users://profiles/find_one_with_social", "status 500");
+  StartSignedIn();
+  EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
+}
+
+TEST_F(SessionTest, OtherPeopleAndOtherEditions) {
+  StartSignedIn();
+  const Ref<ProfileManager> profiles = ProfileManager::Instance();
+  EXPECT_EQ(Await(profiles->GetProfileWithId("profile-2")).GetUsername(), "juno.west");
+  EXPECT_TRUE(profiles->GetProfileWithId("profile-2").IsDone());
+  Await(profiles->GetProfileWithId("profile-3"));
+  EXPECT_FALSE(profiles->TryGetProfileWithIdFromCache("profile-2"));
+
+  const auto marlow = ProfileManager::GetCurrent();
+  profiles->UpdateCurrentUserProfile(ProfileData{.Id = "profile-2", .Coins = 1}, true, false);
+  EXPECT_TRUE(Await(profiles->SetPreferences({.DataTracking = true})));
+  EXPECT_TRUE(Await(profiles->FetchAssociatedProfiles()));
+  EXPECT_EQ(ProfileManager::GetCurrent(), marlow);
+  EXPECT_GT(marlow->GetCoins(), 1);
+  EXPECT_TRUE(marlow->GetPrivacyPreferences().value().DataTracking);
+}
+
+class ClosedTest : public SessionTest {
+ protected:
+  void SetMaintenance(bool isOn) const {
+    Switch([isOn](Sandbox::Switches& switches) { switches.Maintenance = isOn; });
+  }
+  static bool IsMaintenanceShown() { return bool(FindText(TermLookup::Get("Game/MAINTENANCE_TITLE"))); }
+
+  const std::shared_ptr<RecordingBrowser> browser = std::make_shared<RecordingBrowser>();
+};
+
+TEST_F(ClosedTest, MaintenanceComesAndGoesWhileTheAppRuns) {
+  StartSignedIn();
+  Browser::Use(browser);
+  for (const Server server : {Server::Brantle, Server::Legacy}) {
+    SetMaintenance(true);
+    EXPECT_FALSE(Await(Call("users://profiles/active", {}, {}, {}, {.Server = server})));
+    Tap(TermLookup::Get("Game/MAINTENANCE_HELP"));
+    Loop::Step(31);
+    Settle();
+    EXPECT_TRUE(IsMaintenanceShown());
+    SetMaintenance(false);
+    EXPECT_TRUE(Reach([] { return !IsMaintenanceShown(); }));
+  }
+  EXPECT_EQ(browser->Opened.size(), 2u);
+}
+
+TEST_F(ClosedTest, TheStartWaitsForTheEndOfMaintenance) {
+  AllowErrors("MaintenanceModeManager");
+  launch->StoreSampleSession();
+  SetMaintenance(true);
+  Launch::Boot();
+  ASSERT_TRUE(Reach(IsMaintenanceShown));
+  SetMaintenance(false);
+  EXPECT_TRUE(Reach(&StartupManager::IsFinished));
+  EXPECT_FALSE(IsMaintenanceShown());
+}
+
+TEST_F(ClosedTest, TheUpdateScreenStaysEvenForSomebodyWhoIsNotSignedIn) {
+  Start();
+  Browser::Use(browser);
+  Switch([](Sandbox::Switches& switches) { switches.LeastVersion = "20.0.0"; });
+  EXPECT_FALSE(SignIn().Success);
+  Switch([](Sandbox::Switches& switches) { switches.LeastVersion = ""; });
+  Settle();
+  PressBack();
+  Loop::Step(60);
+  Tap(TermLookup::Get("Common/UPDATE_REQUIRED_BUTTON"));
+  EXPECT_EQ(browser->Opened, std::vector{GameConfig::GetForceUpdateUrl()});
+}
+}  // namespace
+}  // namespace Corvid

@@ -138,13 +138,13 @@ TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {
   PagedRequest request;
   request.Page = 2;
   request.PageCount = 30;
-  const auto page = Await(CallPage<Sets>("collections://sets/find", request));
+  const auto page = Await(CallPage<Sets>("collections://sets/index", request));
   EXPECT_EQ(std::tuple(page.Data.value().All.size(), page.Page, page.Total), std::tuple(10u, 2, 40));
 
   Fault("*", "never");
   std::stop_source stop;
   request.CancellationToken = stop.get_token();
-  const auto waiting = CallPage<Sets>("collections://sets/find", request, {}, "A cancelled call logs nothing");
+  const auto waiting = CallPage<Sets>("collections://sets/index", request, {}, "A cancelled call logs nothing");
   Pass(0.2);
   stop.request_stop();
   EXPECT_TRUE(Await(waiting).IsCancelled());

@@ -12,6 +12,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/OnExit.h"
 
@@ -49,8 +50,13 @@ Task<> LoadProfile() {
   if (co_await profiles->FetchBundleCurrentProfile()) co_await profiles->GetPreferences();
 }
 
-void OpenSignIn() {
-  PopupManager::Instance()->ClearAllPopups();
+// Also when the message is refused or cleared, as maintenance does: there is no other way on.
+Task<> TellAndOpenSignIn() {
+  PopupManager::Instance().Try(&PopupManager::ClearAllPopups);
+  const PopupAnswer answer =
+      co_await Ask({.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
+  if (AuthorizationManager::IsLoggedIn()) co_return;
+  if (answer == PopupAnswer::Confirmed) PopupManager::Instance()->ClearAllPopups();
   Navigator::Login()->Scripts().Navigate();
 }
 
@@ -207,14 +213,10 @@ Task<bool> AuthorizationManager::Renew(std::string refusedJwt) {
 
 Task<> AuthorizationManager::JwtExpired() {
   if (!IsLoggedIn()) co_return;
-  if (const Ref<PopupManager> popups = PopupManager::Instance()) {
-    popups->ClearAllPopups();
-    popups->Instantiate({.message = TermLookup::Get(RELOGIN_TERM),
-                         .confirmText = TermLookup::Get("Common/Ok"),
-                         .confirmCallback = OpenSignIn});
-  }
   hasJwtExpired = true;
-  co_await LogOutCurrentUser();
+  const Task<> nextLogin = LogOutCurrentUser();
+  Forget(TellAndOpenSignIn());
+  co_await nextLogin;
 }
 
 Task<> AuthorizationManager::LogOutCurrentUser() {

@@ -1,9 +1,11 @@
 // ForceUpdateComponent: the update screen, whose one button leads to the app's page in the store.
 #include "app/core/config/GameConfig.h"
+#include "app/core/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Browser.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
@@ -13,6 +15,11 @@ class ForceUpdateComponent : public Component {
     Listen(forceUpdateButton->Clicked, &ForceUpdateComponent::OpenStore);
     forceUpdateBody->SetTerm("Common/UPDATE_REQUIRED_BODY_ANDROID");
     backKeyOff.emplace();
+    if (loadingScreenObject)
+      loadingScreen = LoadingManager::Instance()->ShowTargetedLoadingScreen(loadingScreenObject, LoadingScreenType::Default);
+  }
+  void OnDestroyed() override {
+    if (loadingScreen) LoadingManager::Instance().Try(&LoadingManager::HideTargetedLoadingScreen, loadingScreen);
   }
 
  private:
@@ -20,8 +27,10 @@ class ForceUpdateComponent : public Component {
 
   Ref<Button> forceUpdateButton;
   Ref<Text> forceUpdateBody;
+  Ref<Rectangle> loadingScreenObject;  // may be unset
+  Ref<SceneObject> loadingScreen;
   std::optional<BackKeyOff> backKeyOff;  // it would reach the screen underneath
 };
 
-COMPONENT(ForceUpdateComponent, FIELD(forceUpdateButton), FIELD(forceUpdateBody))
+COMPONENT(ForceUpdateComponent, FIELD(forceUpdateButton), FIELD(forceUpdateBody), FIELD(loadingScreenObject))
 }  // namespace Corvid

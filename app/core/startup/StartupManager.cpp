@@ -143,10 +143,11 @@ Task<bool> StartupManager::TryStartupRegisteredSystemsAsync(int step, int attemp
 
 // Takes a second at least, so that a popup that is refused or cleared can't make the start-up spin.
 Task<> StartupManager::WaitForUserToTryAgain() {
+  if (IsUnderMaintenance()) co_return;
   const AnyTask second = Delay(1, Clock::Real);
   if (!PopupManager::Instance())
     LogError("Failed to startup!");
-  else if (!IsUnderMaintenance())
+  else
     co_await AskToTryAgain();
   co_await Outcome{second};
 }

@@ -1,5 +1,6 @@
 // The session, and the answers that concern the whole app: expired tokens, maintenance, a version that is too old.
 #include "app/account/AuthorizationManager.h"
+#include "app/account/AuthorizationService.h"
 #include "app/account/UserChanged.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/events/GlobalEventDispatcher.h"
@@ -9,6 +10,9 @@
 #include "app/net/Call.h"
 #include "app/net/older/AccountRecords.h"
 #include "app/profile/ProfileManager.h"
+#include "app/core/config/SceneNames.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/scene/Scenes.h"
 #include "engine/device/Files.h"
 #include "engine/device/Recording.h"
 #include "sandbox/Server.h"
@@ -129,6 +133,8 @@ TEST_F(SessionTest, ASessionThatEndedMeanwhileHoldsTheStartUntilTheNextLogin) {
   ChangeTokens("DELETE FROM tokens");
   Start();
   EXPECT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));
+  PopupManager::Instance()->ClearAllPopups();  // even unanswered it leads on
+  EXPECT_TRUE(Reach([] { return Scenes::IsLoaded(SceneNames::Login.Get()); }));
   EXPECT_TRUE(StartupManager::IsAtLogin());
   EXPECT_TRUE(SignIn().Success);
   EXPECT_TRUE(Reach(&StartupManager::IsFinished));
@@ -157,6 +163,14 @@ TEST_F(SessionTest, OtherPeopleAndOtherEditions) {
   EXPECT_EQ(ProfileManager::GetCurrent(), marlow);
   EXPECT_GT(marlow->GetCoins(), 1);
   EXPECT_TRUE(marlow->GetPrivacyPreferences().value().DataTracking);
+
+  const std::string stored = VenzoPlayerPrefs::p_BrantleToken.GetValue();
+  ASSERT_TRUE(GameConfig::SetApp(GameConfig::AppName::Summit));
+  AuthorizationManager::UpdateJwt(Await(AuthorizationService::Instance()->ArkletJwt()), false);
+  ChangeTokens("UPDATE tokens SET expires = 0");
+  EXPECT_TRUE(Await(profiles->RefreshCurrentProfile(true, false, false)));
+  EXPECT_EQ(AuthorizationManager::GetJwtProfileId(), "summit-profile-1");
+  EXPECT_EQ(VenzoPlayerPrefs::p_BrantleToken.GetValue(), stored);
 }
 
 class ClosedTest : public SessionTest {

@@ -1,4 +1,5 @@
-// Server access: many small calls over real HTTP, and pictures from the disk cache, with the slowest frame meanwhile.
+// Server access: many small calls over real HTTP, and pictures from the disk cache, with the slowest frame
+// meanwhile.
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
@@ -71,7 +72,8 @@ void StoredPictures(benchmark::State& state) {
         fmt::format("{}?width=328&copy={}", URLs::GetEntityImageUrl("marrin-4_head.jpg"), number));
   };
   const auto fetchAll = [&] {
-    return RunAll(state, COUNT, COUNT, fetch, [](const FetchedTexture& fetched) { return bool(fetched.Texture); });
+    return RunAll(state, COUNT, COUNT, fetch,
+                  [](const FetchedTexture& fetched) { return bool(fetched.Texture); });
   };
   if (!fetchAll()) return state.SkipWithError("a picture didn't come");
   RunFrames([] {}, [] { return Files::List(DiskCacheManager::ImageCacheFolder).size() == COUNT; });
@@ -83,6 +85,10 @@ void StoredPictures(benchmark::State& state) {
     fetchAll();
   }
 }
-BENCHMARK(StoredPictures)->Name("server/200_stored_pictures")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+BENCHMARK(StoredPictures)
+    ->Name("server/200_stored_pictures")
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->Iterations(5);
 }  // namespace
 }  // namespace Corvid

@@ -38,9 +38,12 @@ static path FindContent() {
 
 static std::unique_ptr<Sandbox::Backend> StartSandbox() {
   const std::string suffix = IniSettings::Get(ConfigSection::API, "ServicesHostSuffix", "");
-  const Sandbox::Settings settings{GameConfig::GetEnvStringLower(), suffix, GameConfig::GetRootDomain(),
+  const Sandbox::Settings settings{GameConfig::GetEnvStringLower(),
+                                   suffix,
+                                   GameConfig::GetRootDomain(),
                                    IniSettings::Get(ConfigSection::Application, "RequestSigningKey", ""),
-                                   IniSettings::Get(ConfigSection::Application, "Salt", ""), CensorshipManager::GetBadWords()};
+                                   IniSettings::Get(ConfigSection::Application, "Salt", ""),
+                                   CensorshipManager::GetBadWords()};
   auto backend = std::make_unique<Sandbox::Backend>(settings, Files::GetDataFolder());
   // The suffix ends the host's name and begins the path.
   Http::Route(suffix.substr(0, suffix.find('/')), backend->Port());

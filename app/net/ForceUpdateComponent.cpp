@@ -16,10 +16,13 @@ class ForceUpdateComponent : public Component {
     forceUpdateBody->SetTerm("Common/UPDATE_REQUIRED_BODY_ANDROID");
     backKeyOff.emplace();
     if (loadingScreenObject)
-      loadingScreen = LoadingManager::Instance()->ShowTargetedLoadingScreen(loadingScreenObject, LoadingScreenType::Default);
+      loadingScreen = LoadingManager::Instance()->ShowTargetedLoadingScreen(loadingScreenObject,
+                                                                            LoadingScreenType::Default);
   }
   void OnDestroyed() override {
-    if (loadingScreen) LoadingManager::Instance().Try(&LoadingManager::HideTargetedLoadingScreen, loadingScreen);
+    if (loadingScreen)
+      LoadingManager::Instance().Try(&LoadingManager::HideTargetedLoadingScreen, loadingScreen,
+                                     LoadingScreenType::Default);
   }
 
  private:

@@ -9,9 +9,9 @@ namespace Corvid {
 class MaintenanceModeComponent : public Component {
  public:
   void OnCreated() override {
- Listen(faqButton->Clicked, &MaintenanceModeComponent::OpenFaq);
- backKeyOff.emplace();
-}
+    Listen(faqButton->Clicked, &MaintenanceModeComponent::OpenFaq);
+    backKeyOff.emplace();
+  }
 
  private:
   void OpenFaq() { Browser::Open(TermLookup::Get("Game/MAINTANANCE_MODE_FAQ")); }

@@ -1,4 +1,5 @@
-// ServiceLocator: the services that are known by their interface alone. Each is made when it is first asked for.
+// ServiceLocator: the services that are known by their interface alone. Each is made when it is first asked
+// for.
 #pragma once
 #include "app/core/time/DateTimeProvider.h"
 #include "engine/base/Singleton.h"

@@ -71,9 +71,11 @@ json::value Team(Call& call) {
   const std::string id = call.Text("TeamID");
   for (const World::Edition& edition : World::Editions())
     if (const auto team = std::ranges::find(edition.Teams, id, &World::Team::Id); team != edition.Teams.end())
-      return {{"ID", id},
-              {"Name", team->Name()},
-              {"Color", {{"Red", team->Color >> 16}, {"Green", team->Color >> 8 & 0xFF}, {"Blue", team->Color & 0xFF}}}};
+      return {
+          {"ID", id},
+          {"Name", team->Name()},
+          {"Color",
+           {{"Red", team->Color >> 16}, {"Green", team->Color >> 8 & 0xFF}, {"Blue", team->Color & 0xFF}}}};
   throw Refusal(NOT_FOUND, "There is no such team.");
 }
 

@@ -36,13 +36,18 @@ class AuthTest : public testing::Test {
   json::object Data(const std::string& path, const json::object& body) {
     return json::parse(Ask(path, body).Body).at("data").as_object();
   }
-  Answer Refresh(const json::object& set) { return Ask("refresh_jwt", {{"refresh_token", set.at("refresh_jwt")}}); }
+  Answer Refresh(const json::object& set) {
+    return Ask("refresh_jwt", {{"refresh_token", set.at("refresh_jwt")}});
+  }
   // As the holder of these tokens sees it; one's own unless another is named.
   json::object Profile(const json::object& set, const json::value& id = nullptr) {
     Client holder(server);
     holder.Token = set.at("jwt").as_string();
     const json::object filter = {{"id", id.is_null() ? set.at("profile_id") : id}};
-    return holder.Post("users://profiles/find_one", {{"filter_fields", filter}}).at("data").at("profile").as_object();
+    return holder.Post("users://profiles/find_one", {{"filter_fields", filter}})
+        .at("data")
+        .at("profile")
+        .as_object();
   }
 
   const json::object MARLOW = {{"auth_type", "venzo"}, {"identifier", "MARLOW"}, {"access", "Marlow123"}};
@@ -72,7 +77,8 @@ TEST_F(AuthTest, EachRefusalHasItsCode) {
       {{{"access", "lovely123"}}, 13912},
       {{{"access", "Love123"}}, 13913},
       {{{"auth_type", "facebook"}, {"access_token", Vouch("facebook:other")}}, 13916}};
-  for (const auto& [changes, code] : SIGN_UPS) EXPECT_EQ(CodeOf(Ask("register_user", With(ADA, changes))), code);
+  for (const auto& [changes, code] : SIGN_UPS)
+    EXPECT_EQ(CodeOf(Ask("register_user", With(ADA, changes))), code);
 
   const json::object provider = {{"auth_type", "google"}, {"identifier", "7"}, {"access", Vouch("google:7")}};
   EXPECT_EQ(CodeOf(Ask("signin", provider)), 13914);
@@ -93,7 +99,8 @@ TEST_F(AuthTest, AProvidersUserSignsUpOnceAndThenIn) {
   EXPECT_EQ(Data("exists", who).at("user_name"), "ADA");
   EXPECT_EQ(CodeOf(Ask("register_user", With(signUp, {{"user_name", "EVE"}}))), 13904);
   EXPECT_EQ(CodeOf(Ask("signin", With(who, {{"access", Vouch("apple:7")}}))), 13916);
-  EXPECT_EQ(Data("signin", With(who, {{"access", Vouch("google:7")}})).at("profile_id"), first.at("profile_id"));
+  EXPECT_EQ(Data("signin", With(who, {{"access", Vouch("google:7")}})).at("profile_id"),
+            first.at("profile_id"));
 }
 
 TEST_F(AuthTest, OnlyItsOwnDeviceTurnsAGuestIntoAUser) {
@@ -132,19 +139,21 @@ TEST_F(AuthTest, ARefreshTokenHoldsUntilASetThatItGaveIsUsed) {
 TEST_F(AuthTest, SecretsStayOutOfTheFileAndOfOtherPeoplesSight) {
   const json::object ada = Data("register_user", ADA);
   const json::object marlow = Profile(ada, "profile-1");
-  EXPECT_FALSE(marlow.contains("coins") || marlow.contains("gems") || marlow.at("user").as_object().contains("email"));
+  EXPECT_FALSE(marlow.contains("coins") || marlow.contains("gems") ||
+               marlow.at("user").as_object().contains("email"));
 
-  const std::string stored = *Engine::Files::Read(folder.Path / "sandbox.db") +
-                             *Engine::Files::Read(folder.Path / "sandbox.db-wal");
+  const std::string stored =
+      *Engine::Files::Read(folder.Path / "sandbox.db") + *Engine::Files::Read(folder.Path / "sandbox.db-wal");
   EXPECT_NE(stored.find("ada@post.example"), stored.npos);
-  for (const json::value& secret : {ADA.at("access"), MARLOW.at("access"), ada.at("jwt"), ada.at("refresh_jwt")})
+  for (const json::value& secret :
+       {ADA.at("access"), MARLOW.at("access"), ada.at("jwt"), ada.at("refresh_jwt")})
     EXPECT_EQ(stored.find(secret.as_string().c_str()), stored.npos);
 }
 
 TEST_F(AuthTest, NoEndpointTakesAForeignExpiredDamagedOrMissingToken) {
-  const std::set<std::string> OPEN = {"auth://auth/signin",        "auth://auth/register_guest",
-                                      "auth://auth/register_user", "auth://auth/refresh_jwt",
-                                      "auth://auth/exists",        "auth://auth/validate_username",
+  const std::set<std::string> OPEN = {"auth://auth/signin",         "auth://auth/register_guest",
+                                      "auth://auth/register_user",  "auth://auth/refresh_jwt",
+                                      "auth://auth/exists",         "auth://auth/validate_username",
                                       "auth://auth/validate_email", "discovery://maintenance_mode"};
   const Session session{"profile-1", "tide", "device-2"};
   const std::string expired = server.SignIn(session).Access;
@@ -152,12 +161,13 @@ TEST_F(AuthTest, NoEndpointTakesAForeignExpiredDamagedOrMissingToken) {
   const TokenSet good = server.SignIn(session);
   const TestFolder elsewhere;
   const std::string foreign = Server(TEST_SETTINGS, elsewhere.Path).SignIn(session).Access;
-  const std::string tokens[] = {"",      expired, foreign, good.Access.substr(1), good.Refresh, Engine::Sha256Hex(good.Access),
-                                "' OR 1 --"};
+  const std::string tokens[] = {
+      "", expired, foreign, good.Access.substr(1), good.Refresh, Engine::Sha256Hex(good.Access), "' OR 1 --"};
 
   for (const auto& [name, endpoint] : AllEndpoints()) {
     const std::string verb = name.substr(0, name.find(' ')), address = name.substr(verb.size() + 1);
-    const std::string service = address.substr(0, address.find(':')), path = address.substr(service.size() + 3);
+    const std::string service = address.substr(0, address.find(':')),
+                      path = address.substr(service.size() + 3);
     if (OPEN.contains(address) || service == "testing") continue;
     if (service == LEGACY || service == GATEWAY) {
       Request request = nobody.SignedOlder(verb, path, "");
@@ -168,7 +178,8 @@ TEST_F(AuthTest, NoEndpointTakesAForeignExpiredDamagedOrMissingToken) {
     }
     for (const std::string& token : tokens) {
       nobody.Token = token;
-      EXPECT_EQ(CodeOf(server.Handle(nobody.Signed(verb, address, {{"profile_id", "profile-1"}}))), 10004) << name;
+      EXPECT_EQ(CodeOf(server.Handle(nobody.Signed(verb, address, {{"profile_id", "profile-1"}}))), 10004)
+          << name;
     }
   }
 }
@@ -180,8 +191,11 @@ TEST_F(AuthTest, AProfileIdInTheBodyChangesNothingOfThatProfile) {
                        marlow.Post("users://profile_preferences/get_preferences")};
   };
   const json::array before = marlows();
-  const json::object body = {{"profile_id", "profile-1"}, {"id", "profile-1"}, {"user_name", "Marlow"},
-                             {"email_opt_in", false}, {"privacy", {{"data_tracking", true}}}};
+  const json::object body = {{"profile_id", "profile-1"},
+                             {"id", "profile-1"},
+                             {"user_name", "Marlow"},
+                             {"email_opt_in", false},
+                             {"privacy", {{"data_tracking", true}}}};
   for (const auto& [name, endpoint] : AllEndpoints())
     if (name.find(" users://") != name.npos)
       server.Handle(juno.Signed(name.substr(0, name.find(' ')), name.substr(name.find(' ') + 1), body));

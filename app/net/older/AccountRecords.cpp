@@ -4,7 +4,8 @@
 
 namespace Corvid {
 RECORD(LegacyStatus, FIELD(status_code), FIELD(status_msg))
-RECORD(UpdateSettingsData::RequestData, FIELD(EmailOn, "email_on"), FIELD(SoundOn, "sound_on"), FIELD(Language, "lang"))
+RECORD(UpdateSettingsData::RequestData, FIELD(EmailOn, "email_on"), FIELD(SoundOn, "sound_on"),
+       FIELD(Language, "lang"))
 RECORD(CheckEmailData::RequestData, FIELD(email))
 RECORD(CheckEmailData::ResponseData, FIELD(msg), BASE(LegacyStatus))
 RECORD(SendVerificationData::RequestData)

@@ -13,7 +13,8 @@ struct UpdateSettingsData {
   static constexpr const char* Endpoint = "profile/update";
   // What is unset stays as it is.
   struct RequestData {
-    RequestData(bool emailOn, bool soundOn) : EmailOn(emailOn ? "yes" : "no"), SoundOn(soundOn ? "yes" : "no") {}
+    RequestData(bool emailOn, bool soundOn)
+        : EmailOn(emailOn ? "yes" : "no"), SoundOn(soundOn ? "yes" : "no") {}
     explicit RequestData(std::string language) : Language(std::move(language)) {}
 
     std::optional<std::string> EmailOn, SoundOn, Language;

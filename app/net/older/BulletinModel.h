@@ -35,8 +35,9 @@ struct BulletinModel {
 
   struct ImageKind {
     static constexpr const char *Invite = "bulletin-invite", *Suspension = "bulletin-suspension",
-                                *CoinBonus = "bulletin-coin-bonus", *Cards = "bulletin-cards", *Pack = "bulletin-pack",
-                                *Coins = "bulletin-coins", *Message = "bulletin-message";
+                                *CoinBonus = "bulletin-coin-bonus", *Cards = "bulletin-cards",
+                                *Pack = "bulletin-pack", *Coins = "bulletin-coins",
+                                *Message = "bulletin-message";
   };
 };
 

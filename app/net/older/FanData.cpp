@@ -4,9 +4,11 @@
 #include "engine/base/FieldList.h"
 
 namespace Corvid {
-RECORD(GetFanProfileRequestData, FIELD(awards), FIELD(cards), FIELD(starters), FIELD(card_mod), FIELD(fan_name))
+RECORD(GetFanProfileRequestData, FIELD(awards), FIELD(cards), FIELD(starters), FIELD(card_mod),
+       FIELD(fan_name))
 RECORD(UserMessage::Reward, FIELD(credits), FIELD(xp))
-RECORD(UserMessage, FIELD(credit), FIELD(image_name), FIELD(message), FIELD(sound_name), FIELD(title), FIELD(reward_message), FIELD(streak_message), FIELD(reward))
+RECORD(UserMessage, FIELD(credit), FIELD(image_name), FIELD(message), FIELD(sound_name), FIELD(title),
+       FIELD(reward_message), FIELD(streak_message), FIELD(reward))
 RECORD(GetFanProfileResponseData, FIELD(error), FIELD(fan), FIELD(user_msg))
 
 int FanData::GetLevel() const {

@@ -9,8 +9,9 @@
 
 namespace Corvid {
 static Task<Reply<GetFanProfileResponseData>> ShowProfile(const std::string& fanName) {
-  return Call<GetFanProfileResponseData>(FanService::GetFanProfileEndpoint, GetFanProfileRequestData{.fan_name = fanName},
-                                         {}, {}, {.Server = Server::Legacy});
+  return Call<GetFanProfileResponseData>(FanService::GetFanProfileEndpoint,
+                                         GetFanProfileRequestData{.fan_name = fanName}, {}, {},
+                                         {.Server = Server::Legacy});
 }
 
 FanService::FanService() {
@@ -50,7 +51,8 @@ Task<DailyLoginData> FanService::GetDailyLoginReward() {
     AppLog::LogError("Failed to retrieve daily login reward!\n" + (reply ? "There is none" : reply.Message));
     co_return DailyLoginData();
   }
-  dailyLoginCache.SetData({told->reward->credits, told->reward->xp, told->reward_message, told->streak_message});
+  dailyLoginCache.SetData(
+      {told->reward->credits, told->reward->xp, told->reward_message, told->streak_message});
   co_return dailyLoginCache.GetData();
 }
 }  // namespace Corvid

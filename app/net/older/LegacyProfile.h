@@ -34,7 +34,8 @@ struct LegacyProfile {
 
   OrderedMap<std::string, Card> cards;
   int count_cards = 0, count_friends = 0, count_players = 0, count_sr = 0, count_awards = 0;
-  int credit = 0, gems = 0, trader_rating_count = 0, locked_cards_max = 0, daily_streak = 0, cwpc = 0, twlr = 0;
+  int credit = 0, gems = 0, trader_rating_count = 0, locked_cards_max = 0, daily_streak = 0, cwpc = 0,
+      twlr = 0;
   double trader_rating = 0, collection_score = 0, cvt = 0;
   std::optional<std::string> fav_id;
   std::string group_id;

@@ -1,8 +1,10 @@
-// The session, and the answers that concern the whole app: expired tokens, maintenance, a version that is too old.
+// The session, and the answers that concern the whole app: expired tokens, maintenance, a version that is too
+// old.
 #include "app/account/AuthorizationManager.h"
 #include "app/account/AuthorizationService.h"
 #include "app/account/UserChanged.h"
 #include "app/core/config/GameConfig.h"
+#include "app/core/config/SceneNames.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
@@ -10,11 +12,10 @@
 #include "app/net/Call.h"
 #include "app/net/older/AccountRecords.h"
 #include "app/profile/ProfileManager.h"
-#include "app/core/config/SceneNames.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/scene/Scenes.h"
 #include "engine/device/Files.h"
 #include "engine/device/Recording.h"
+#include "engine/scene/Scenes.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
 
@@ -40,9 +41,8 @@ class SessionTest : public AppTest {
     return count;
   }
   void HearUserChanges() {
-    GlobalEventDispatcher::Of<UserChanged>().Add(Session(), [this](const UserChanged& event) {
-      changes.push_back(event.ProfileId);
-    });
+    GlobalEventDispatcher::Of<UserChanged>().Add(
+        Session(), [this](const UserChanged& event) { changes.push_back(event.ProfileId); });
   }
 
   std::vector<std::string> changes;
@@ -75,14 +75,18 @@ TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
   EXPECT_EQ(Await(Session()->ValidateUsername("MARLOW")).value().ErrorCode, 13905);
   EXPECT_FALSE(Await(Session()->ValidateEmail("ada")));
 
-  AuthorizationData::BrantleRegisterUserRequest ada{
-      .Username = "ADA", .AuthType = "venzo", .Access = "Lovely123", .Email = "ada@post.example", .AgeVerification = true};
+  AuthorizationData::BrantleRegisterUserRequest ada{.Username = "ADA",
+                                                    .AuthType = "venzo",
+                                                    .Access = "Lovely123",
+                                                    .Email = "ada@post.example",
+                                                    .AgeVerification = true};
   ASSERT_TRUE(Await(Session()->RegisterUser(ada)).Success);
   EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
   EXPECT_FALSE(ProfileManager::GetCurrent()->IsGuest() || ProfileManager::GetCurrent()->IsVerified());
 
   SetUtcNow(UtcNow());
-  Await(Call(SendVerificationData::Endpoint, SendVerificationData::RequestData(), {}, "Verifying", {.Server = Server::Legacy}));
+  Await(Call(SendVerificationData::Endpoint, SendVerificationData::RequestData(), {}, "Verifying",
+             {.Server = Server::Legacy}));
   Pass(6);
   Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
   EXPECT_TRUE(ProfileManager::GetCurrent()->IsRegisteredAndVerified());

@@ -1,13 +1,12 @@
 // Server calls: what is sent, and that whatever comes back ends as a value.
-#include "app/net/Call.h"
-
 #include <fmt/format.h>
 
 #include "app/account/AuthorizationManager.h"
-#include "app/core/config/GameConfig.h"
 #include "app/core/config/ConfigManager.h"
+#include "app/core/config/GameConfig.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/net/CSVStringList.h"
+#include "app/net/Call.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/Request.h"
 #include "app/net/ServiceCache.h"
@@ -67,10 +66,13 @@ TEST_F(CallTest, AllThreeGenerationsAcceptItsSignature) {
   EXPECT_NE(Await(FanService::Instance()->GetFavoriteTeamColor()), CLEAR);
   EXPECT_TRUE(FanService::Instance()->GetFan("Marlow").IsDone());
   const auto taken = Await(Call<CheckEmailData::ResponseData>(
-      CheckEmailData::Endpoint, CheckEmailData::RequestData{"marlow@corvid.example"}, {}, {}, {.Server = Server::Legacy}));
+      CheckEmailData::Endpoint, CheckEmailData::RequestData{"marlow@corvid.example"}, {}, {},
+      {.Server = Server::Legacy}));
   EXPECT_EQ(taken.Data.value().status_code, 409);
 
-  const auto ping = [] { return Await(Call("discovery://maintenance_mode", {}, {}, {}, {.Verb = HttpVerb::Get})); };
+  const auto ping = [] {
+    return Await(Call("discovery://maintenance_mode", {}, {}, {}, {.Verb = HttpVerb::Get}));
+  };
   EXPECT_TRUE(ping());
   Switch([](Sandbox::Switches& switches) { switches.ClockOffset = TimeSpan::FromSeconds(600); });
   EXPECT_EQ(ping().Code, CLOCK_ERROR);
@@ -83,13 +85,15 @@ TEST_F(CallTest, EachGenerationHasItsAddressBodyAndHeaders) {
   Await(Call("store://purchase", Named{"a b"}));
   AuthorizationManager::SetJwt("token");
   Await(Call("store://purchase", {}, {}, {}, {.Verb = HttpVerb::Delete, .Timeout = 4}));
-  Await(Call("profile/update", UpdateSettingsData::RequestData(true, false), {}, {}, {.Server = Server::Legacy}));
+  Await(Call("profile/update", UpdateSettingsData::RequestData(true, false), {}, {},
+             {.Server = Server::Legacy}));
   Await(Call("cards/team", Named{"a b"}, {}, {}, {.Server = Server::Qev}));
   const auto& sent = carrier->Sent;
   ASSERT_EQ(sent.size(), 4u);
 
   EXPECT_TRUE(sent[0].Address.starts_with("https://store-dev.") && sent[0].Address.ends_with("/purchase"));
-  EXPECT_EQ(std::tuple(sent[0].Verb, sent[0].Body, sent[0].Timeout), std::tuple("POST", R"({"name":"a b"})", 15.));
+  EXPECT_EQ(std::tuple(sent[0].Verb, sent[0].Body, sent[0].Timeout),
+            std::tuple("POST", R"({"name":"a b"})", 15.));
   EXPECT_EQ(std::tuple(sent[1].Verb, sent[1].Body, sent[1].Timeout), std::tuple("DELETE", "", 4.));
   EXPECT_EQ(Header(sent[0], "X-VENZO-AUTH"), "(none)");
   EXPECT_EQ(Header(sent[1], "X-VENZO-AUTH"), "token");
@@ -144,7 +148,8 @@ TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {
   Fault("*", "never");
   std::stop_source stop;
   request.CancellationToken = stop.get_token();
-  const auto waiting = CallPage<Sets>("collections://sets/index", request, {}, "A cancelled call logs nothing");
+  const auto waiting =
+      CallPage<Sets>("collections://sets/index", request, {}, "A cancelled call logs nothing");
   Pass(0.2);
   stop.request_stop();
   EXPECT_TRUE(Await(waiting).IsCancelled());

@@ -23,7 +23,9 @@ class PicturesTest : public AppTest {
       return Http::Answer::Of(200, *Files::Read("served.png"));
     });
   }
-  static std::string Address(int width) { return "https://pictures.example/" + std::to_string(width) + "/a.png"; }
+  static std::string Address(int width) {
+    return "https://pictures.example/" + std::to_string(width) + "/a.png";
+  }
   static Task<FetchedTexture> Ask(int width, std::stop_token token = {}) {
     return TextureManager::Create()->FetchTextureAsync(Address(width), std::move(token));
   }

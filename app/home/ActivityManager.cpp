@@ -58,9 +58,9 @@ Task<ActivityManager::Count> ActivityManager::GetRoosterCount(ActivityType type,
   const int asker = userNumber;
   const Counter counter = Wiring::Instance()->Counters[type];
   const Count count = counter ? co_await counter(refresh || wasMarked, superseded).Or(Count()) : Count();
-  if (asker != userNumber) co_return Count();
+  if (asker != userNumber || superseded.stop_requested()) co_return Count();
   if (count && IsCachedHere(type)) countMap[type] = *count;
-  if (token.stop_requested() || superseded.stop_requested()) co_return Count();
+  if (token.stop_requested()) co_return Count();
   if (count) ActivityCountChanged().Raise(type, count);
   if (!count && wasMarked) forceRefreshActivitysMap.insert(type);
   co_return count;

@@ -17,7 +17,7 @@ std::string Utf8(char32_t codePoint) {
   return {char(0xf0 | codePoint >> 18), tail(12), tail(6), tail(0)};
 }
 
-PatchRef DrawIcon(char32_t codePoint, int pixels) {
+PatchRef DrawIcon(char32_t codePoint, int pixels, int columns) {
   Font::Check(Font::ICONS);
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, pixels, pixels);
   cairo_t* cairo = cairo_create(surface);
@@ -35,16 +35,16 @@ PatchRef DrawIcon(char32_t codePoint, int pixels) {
   for (int y = 0; y < pixels; ++y) {
     const std::uint8_t* row =
         cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface);
-    for (int x = 0; x < pixels; ++x) white.insert(white.end(), 4, row[x]);
+    for (int x = 0; x < pixels; ++x) white.insert(white.end(), 4, x < columns ? row[x] : 0);
   }
   cairo_surface_destroy(surface);
   return Atlas::Add(pixels, pixels, white);
 }
 
 // Shared by all who show the same icon at the same size.
-PatchRef FindIcon(char32_t codePoint, int pixels) {
-  static auto& known = *new PatchCache<std::pair<char32_t, int>>;
-  return known.Find({codePoint, pixels}, [&] { return DrawIcon(codePoint, pixels); });
+PatchRef FindIcon(char32_t codePoint, int pixels, int columns) {
+  static auto& known = *new PatchCache<std::tuple<char32_t, int, int>>;
+  return known.Find({codePoint, pixels, columns}, [&] { return DrawIcon(codePoint, pixels, columns); });
 }
 }  // namespace
 
@@ -53,7 +53,7 @@ const std::vector<Artwork::Piece>& IconArtwork::At(double pixelsPerUnit) {
   scale = pixelsPerUnit;
   const int pixels = std::max(1, int(std::lround(size * scale)));
   const double shown = pixels / scale, margin = (size - shown) / 2;
-  pieces = {{{margin, margin, shown, shown}, FindIcon(codePoint, pixels)}};
+  pieces = {{{margin, margin, shown, shown}, FindIcon(codePoint, pixels, int(std::lround(pixels * part)))}};
   return pieces;
 }
 }  // namespace Engine

@@ -5,13 +5,14 @@
 namespace Engine {
 class IconArtwork : public Artwork {
  public:
-  // So wide and high in units, its lower left corner in the origin.
-  IconArtwork(char32_t codePoint, double size) : codePoint(codePoint), size(size) {}
+  // So wide and high in units, its lower left corner in the origin. `part`: how much of its width is
+  // shown, from the left.
+  IconArtwork(char32_t codePoint, double size, double part = 1) : codePoint(codePoint), size(size), part(part) {}
   const std::vector<Piece>& At(double pixelsPerUnit) override;
 
  private:
   char32_t codePoint;
-  double size, scale = 0;
+  double size, part, scale = 0;
   std::vector<Piece> pieces;
 };
 }  // namespace Engine

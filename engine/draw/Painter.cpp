@@ -90,7 +90,7 @@ void Painter::Draw(const Box& area, const Shape& shape, const Tint& tint) {
 void Painter::Draw(const Box& area, const Sprite& sprite, const Tint& tint, double radius, double part) {
   const Sprite::Content& content = sprite.GetContent();
   if (const Cutout* cutout = std::get_if<Cutout>(&content)) DrawCutout(area, *cutout, tint, radius, part);
-  if (const Icon* icon = std::get_if<Icon>(&content)) DrawIcon(area, *icon, tint);
+  if (const Icon* icon = std::get_if<Icon>(&content)) DrawIcon(area, *icon, tint, part);
   if (const auto* shape = std::get_if<std::shared_ptr<const Shape>>(&content)) {
     Draw({area.X, area.Y, area.Width * part, area.Height}, **shape, tint);
   }
@@ -197,10 +197,10 @@ void Painter::DrawCutout(const Box& area, const Cutout& cutout, const Tint& tint
   });
 }
 
-void Painter::DrawIcon(const Box& area, const Icon& icon, const Tint& tint) {
+void Painter::DrawIcon(const Box& area, const Icon& icon, const Tint& tint, double part) {
   const double size = std::min(area.Width, area.Height);
   if (size <= 0) return;
   const Vector2 at = area.Center() - Vector2{size, size} / 2;
-  Draw(at, std::make_shared<IconArtwork>(icon.CodePoint, size), tint, {0, 0, size, size});
+  Draw(at, std::make_shared<IconArtwork>(icon.CodePoint, size, part), tint, {0, 0, size, size});
 }
 }  // namespace Engine

@@ -38,7 +38,7 @@ class Painter {
   void DrawShadow(const Box& area, const Shape& shape, const Color& tint);
   void DrawBlend(const Drawing::Face& face, const Gradient& blend, const Tint& tint);
   void DrawCutout(const Box& area, const Cutout& cutout, const Tint& tint, double radius, double part);
-  void DrawIcon(const Box& area, const Icon& icon, const Tint& tint);
+  void DrawIcon(const Box& area, const Icon& icon, const Tint& tint, double part);
 
   Drawing& drawing;
 };

@@ -75,8 +75,9 @@ TEST_F(SequenceTest, ATapSkipsOneStepOfAChainAndTheLastReleasesIt) {
 }
 
 TEST_F(SequenceTest, OneTapBringsAllToTheirEndAndTheyCanRunAgain) {
-  for (const char* root : {R"("SequenceActionChain": { "actions": ["A", "B", "C"], "skipAllOnIterate": true })",
-                           R"("SequenceActionGroup": { "actions": ["A", "B", "C"] })"}) {
+  for (const char* root :
+       {R"("SequenceActionChain": { "actions": ["A", "B", "C"], "skipAllOnIterate": true })",
+        R"("SequenceActionGroup": { "actions": ["A", "B", "C"] })"}) {
     ShowCounters(root);
     const Task<bool> run = At(".")->Execute();
     EXPECT_TRUE(At(".")->Iterate());
@@ -112,7 +113,8 @@ TEST_F(SequenceTest, AToggleLeavesItsStepOut) {
 TEST_F(SequenceTest, AMeterStepCountsInWholeSteps) {
   const auto show = [this](const char* time) {
     Show(std::string(R"({ "Text": {}, "ComplexMeter": { "count": "." },
-      "SequenceActionMeterProgress": { "meter": ".", "time": )") + time + " } }");
+      "SequenceActionMeterProgress": { "meter": ".", "time": )") +
+         time + " } }");
     At<SequenceActionMeterProgress>(".")->Init({.Total = 10, .Current = 7, .Previous = 3});
     return At(".")->Execute();
   };
@@ -132,9 +134,11 @@ class PlayingTest : public StagedTest {
     Write("Fade", R"({ "Rest": {}, "In": { "seconds": 1, "change": { ".:Group.opacity": [0, 1] } } })");
     Write("Move", R"({ "Timeline": { "tracks": [{ "kind": "PlacementTrack", "name": "Thing", "clips": [
       { "length": 1, "from": { "scale": [0, 1, 1] } }] }] } })");
-    Show("{" + step + R"(, "children": { "Thing": { "active": false, "Group": {}, "Animator": { "animation": "Fade" },
+    Show("{" + step +
+         R"(, "children": { "Thing": { "active": false, "Group": {}, "Animator": { "animation": "Fade" },
       "TimelinePlayer": { "timeline": "Move", "bindings": { "Thing": "." } },
-      "DirectorSet": { )" + setFields + R"( "director": ".", "timelineEvents": [
+      "DirectorSet": { )" +
+         setFields + R"( "director": ".", "timelineEvents": [
         { "key": "late", "time": 1 }, { "key": "half", "time": 0.5 }, { "key": "start", "time": 0 }] } } } })");
     thing = stage->Child("Thing");
     set = thing->Get<DirectorSet>();
@@ -205,7 +209,8 @@ TEST_F(PlayingTest, ADirectorSetCallsBackOnceAndInTheOrderOfTime) {
 class EnhanceableTest : public StagedTest {
  protected:
   void ShowPanel() {
-    Show(R"({ "TransitionEnhanceable": { "transitionTime": 1 }, "EnhanceablePanel": { "controller": "." }, "children": {
+    Show(
+        R"({ "TransitionEnhanceable": { "transitionTime": 1 }, "EnhanceablePanel": { "controller": "." }, "children": {
       "Content": { "rect": { "height": 300 } },
       "Window": { "rect": { "height": 1 }, "Group": {}, "Column": {}, "ScrollArea": {},
         "RectTransformEnhanceable": { "synchronizer": "..", "rectTransform": ".", "inputs": [{ "property": "Height",
@@ -264,9 +269,12 @@ TEST_F(EnhanceableTest, APanelNeverStaysHalfOpen) {
 }
 
 TEST_F(EnhanceableTest, AJunctionLeadsItsLevelToOneState) {
-  Show(R"({ "EnhanceableJunction": { "stateEnhanceables": ["A", "B"] }, "EnhanceableSwitch": { "junctions": ["."] },
+  Show(
+      R"({ "EnhanceableJunction": { "stateEnhanceables": ["A", "B"] }, "EnhanceableSwitch": { "junctions": ["."] },
     "children": { "A": { "Enhanceable": {} }, "B": { "Enhanceable": {} } } })");
-  const auto levels = [this] { return std::pair(At<Enhanceable>("A")->GetLevel(), At<Enhanceable>("B")->GetLevel()); };
+  const auto levels = [this] {
+    return std::pair(At<Enhanceable>("A")->GetLevel(), At<Enhanceable>("B")->GetLevel());
+  };
   At<Enhanceable>(".")->Enhance(0.5);
   EXPECT_EQ(levels(), std::pair(0.5, 0.));
   At<EnhanceableSwitch>(".")->SetState(1);
@@ -300,7 +308,8 @@ TEST_F(AttachPanelTest, WidgetsStandByPriority) {
 }
 
 TEST_F(AttachPanelTest, AnUnknownArrangementFallsBackToTheFirst) {
-  Show(R"({ "ConfigurableAttachPanel": { "attachGroups": [{ "key": "1", "group": "One" }, { "key": "2", "group": "Two" }] },
+  Show(
+      R"({ "ConfigurableAttachPanel": { "attachGroups": [{ "key": "1", "group": "One" }, { "key": "2", "group": "Two" }] },
     "children": { "One": { "rect": "fill", "ConfigurableAttachGroup": { "attachPoints": ["."] } },
                   "Two": { "rect": "fill", "ConfigurableAttachGroup": { "attachPoints": [".", "."] } } } })");
   const auto panel = At<ConfigurableAttachPanel>(".");

@@ -21,7 +21,8 @@ class TimelineTest : public AuthoredTest {
  protected:
   Ref<TimelinePlayer> Show(const std::string& tracks) {
     Write("Show", R"({ "Timeline": { "tracks": [)" + tracks + "] } }");
-    Write("Moves", R"({ "Rest": {}, "Rise": { "seconds": 9, "change": { "..position": [[0, 0, 0], [0, 8, 0]] } } })");
+    Write("Moves",
+          R"({ "Rest": {}, "Rise": { "seconds": 9, "change": { "..position": [[0, 0, 0], [0, 8, 0]] } } })");
     Write("Stage", R"({ "TimelinePlayer": { "timeline": "Show", "bindings": { "Card": "Card" } },
                         "children": { "Card": { "placement": { "position": [1, 0, 0] } }, "Other": {} } })");
     const auto stage = Clone(Content::Template("Stage"), SceneObject::Make("Parent"));

@@ -74,7 +74,9 @@ TEST_F(UtilitiesTest, Numbers) {
 }
 
 TEST_F(UtilitiesTest, WordsAreFoundOutsideTags) {
-  const auto mark = [](const char* text, const char* words) { return RichTextExtensions::MarkText(text, words, "[{0}]"); };
+  const auto mark = [](const char* text, const char* words) {
+    return RichTextExtensions::MarkText(text, words, "[{0}]");
+  };
   Expect({{mark("Änne and änne", "ÄNNE"), "[Änne] and [änne]"},
           {mark("<color=red>red</color>", "red"), "<color=red>[red]</color>"},
           {mark("<b>old</b>", "b>o"), "<b>old</b>"},
@@ -102,14 +104,17 @@ TEST_F(UtilitiesTest, ALongTextIsPartedNearItsMiddle) {
 TEST_F(UtilitiesTest, AnElementIsPutBesideAnotherAndKeptWithinBounds) {
   const Ref<Rectangle> target = MakeBox({40, 20}, {-200, 0}), tip = MakeBox({300, 50});
   const Ref<Rectangle> around = Rectangle::Of(*screen);
-  const auto boxOf = [&](const Ref<Rectangle>& box) { return RectTransformExtensions::GetRectInRectTransform(box, around); };
+  const auto boxOf = [&](const Ref<Rectangle>& box) {
+    return RectTransformExtensions::GetRectInRectTransform(box, around);
+  };
   const RectTransformAttach above{tip, Align::Upper, Align::Lower, {0, 8}};
   above.Attach(boxOf(target));
   EXPECT_EQ(boxOf(tip), (Box{-350, 18, 300, 50}));
   EXPECT_EQ(RectTransformUtility::CountCornersVisibleFrom(tip), 2);
   above.Attach(boxOf(target), around->GetLocal());
   EXPECT_EQ(boxOf(tip), (Box{-270, 18, 300, 50}));
-  RectTransformAttach{tip, Align::LowerLeft, Align::UpperRight, {10, 10}}.Attach(boxOf(target), {-600, -500, 100, 900});
+  RectTransformAttach{tip, Align::LowerLeft, Align::UpperRight, {10, 10}}.Attach(boxOf(target),
+                                                                                 {-600, -500, 100, 900});
   EXPECT_EQ(boxOf(tip), (Box{-600, -70, 300, 50})) << "too wide: the left edge wins";
 
   const Ref<Rectangle> flat = MakeBox({100, 10}), thin = MakeBox({10, 100});

@@ -66,10 +66,12 @@ TEST_F(WidgetsTest, TabsTellTheirOwnerWhoHighlightsThem) {
     heard.push_back(std::to_string(index));
     bar->HighlightTab(index);
   });
-  for (const std::string name : {"Trades", "Feed", "Wishes", "Awards"}) bar->AddButton(name, choose, {}, name == "Awards");
+  for (const std::string name : {"Trades", "Feed", "Wishes", "Awards"})
+    bar->AddButton(name, choose, {}, name == "Awards");
   for (int i = 0; i < 4; ++i) bar->SetInteractivityOfTab(i, i < 2);
   const auto states = [&] {
-    return std::vector{bar->GetTabItem(0)->GetState(), bar->GetTabItem(1)->GetState(), bar->GetTabItem(2)->GetState()};
+    return std::vector{bar->GetTabItem(0)->GetState(), bar->GetTabItem(1)->GetState(),
+                       bar->GetTabItem(2)->GetState()};
   };
   EXPECT_FALSE(FindText("Awards"));
 
@@ -142,13 +144,13 @@ TEST_F(WidgetsTest, LinksOpenOnlyPagesAndMail) {
   const Ref<Text> label = opener->GetObject()->Get<Text>();
   label->SetAlign(Align::Center);
   opener->AddSendEmailHandler({&*screen, [](std::string address) { return address == "help@example.com"; }});
-  for (const std::string id : {"https://example.com/?to=a@example.com", "file:///etc/passwd", "javascript:alert(1)",
-                               "help@example.com", "news@example.com"}) {
+  for (const std::string id : {"https://example.com/?to=a@example.com", "file:///etc/passwd",
+                               "javascript:alert(1)", "help@example.com", "news@example.com"}) {
     label->SetText("<link=\"" + id + "\">read on</link>");
     Tap(place);
   }
-  EXPECT_THAT(browser->Opened,
-              ElementsAre("https://example.com/?to=a@example.com", testing::HasSubstr("example.com?subject=")));
+  EXPECT_THAT(browser->Opened, ElementsAre("https://example.com/?to=a@example.com",
+                                           testing::HasSubstr("example.com?subject=")));
 }
 
 TEST_F(WidgetsTest, MetersShowAnyProgress) {
@@ -176,7 +178,9 @@ TEST_F(WidgetsTest, MetersShowAnyProgress) {
 
 TEST_F(WidgetsTest, StarsShowARatingAndTakeOne) {
   const auto stars = Show<RatingStars>("RatingStars");
-  const auto fillOf = [&](const char* star) { return stars->GetObject()->Child(star)->Child("Fill")->Get<Picture>()->GetFill(); };
+  const auto fillOf = [&](const char* star) {
+    return stars->GetObject()->Child(star)->Child("Fill")->Get<Picture>()->GetFill();
+  };
   stars->e_SetRatingInt.Add(&*screen, [this](int rating) { heard.push_back(std::to_string(rating)); });
   stars->SetRatingCount(3.5, 12);
   Step();
@@ -278,9 +282,8 @@ class ActivityTest : public WidgetsTest {
   ActivityTest() {
     Await(manager->StartupAsync());
     for (const ActivityType type : {ActivityType::Mail, ActivityType::Contests})
-      ActivityManager::RegisterCounter(type, {&*screen, [this](bool, std::stop_token) {
-                                                return asked.emplace_back(nullptr).Answer();
-                                              }});
+      ActivityManager::RegisterCounter(
+          type, {&*screen, [this](bool, std::stop_token) { return asked.emplace_back(nullptr).Answer(); }});
   }
   Ref<ActivityRooster> ShowBadge(ActivityType type) const {
     const auto badge = Show<ActivityRooster>("ActivityBadge");
@@ -357,7 +360,8 @@ TEST_F(GyroscopeTest, TiltCountsFromTheCalibration) {
   EXPECT_EQ(told.back().calculatedGravity.Y, -0.5);
   EXPECT_EQ(told.back().rawLevelDelta, -1);
   EXPECT_TRUE(told.back().isShaking);
-  EXPECT_NEAR(GyroscopeManager::GyroAttitudeAxisMask(told.back(), {GyroscopeManager::AxisMask::Y}).Euler().Y, 30, 1e-6);
+  EXPECT_NEAR(GyroscopeManager::GyroAttitudeAxisMask(told.back(), {GyroscopeManager::AxisMask::Y}).Euler().Y,
+              30, 1e-6);
 }
 
 TEST_F(GyroscopeTest, ASilentSensorIsWokenOrGivenUp) {

@@ -10,6 +10,10 @@ extern "C" const char* __ubsan_default_options() {
   return "halt_on_error=1:print_stacktrace=1";
 }
 
+extern "C" const char* __lsan_default_options() {
+  return "print_suppressions=0";
+}
+
 // Libraries that keep caches until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\n"

@@ -96,6 +96,7 @@ constexpr Design FRONTS[] = {
     {56, "Motion, bordered", 5, false, "tide", {"magma", "water", "gold"}},
     {57, "Motion, numbered", 5, false, "tide", {"006", "016", "001"}},
     {2022, "Motion, sealed", 5, false, "summit", {"14", "18", "2"}},
+    {18, "Crest", 6},
     {5, "Parallax", 6},
     {35, "Tilt", 7},
     {54, "Tilt, deep", 7},

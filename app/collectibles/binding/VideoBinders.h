@@ -1,0 +1,36 @@
+// Binders that put a film on a card. They load it; when it plays is the view's business.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/binding/KeyLookup.h"
+#include "app/collectibles/binding/PropertyField.h"
+
+namespace Corvid {
+class VideoPanel;
+
+class VideoPanelPropertyField : public PropertyField {
+ public:
+  const Ref<VideoPanel>& GetVideoPanel() const { return videoPanel; }
+  void Cleanup() override;
+
+ private:
+  Ref<VideoPanel> videoPanel;
+};
+
+// The value is a file under content/.
+using KeyVideoClipPair = KeyPair<std::string>;
+
+// One of the app's own films, by a key.
+class VideoClipMapPropertyField final : public VideoPanelPropertyField {
+ private:
+  TaskResult Apply(const PropertyValue& value) override;
+
+  std::vector<KeyVideoClipPair> keyPairs;
+  KeyLookup lookup;
+};
+
+// A film of the asset host.
+class VideoUrlPropertyField final : public VideoPanelPropertyField {
+ public:
+  Task<TaskResult> SetValue(PropertyValue value) override;
+};
+}  // namespace Corvid

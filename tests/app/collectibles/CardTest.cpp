@@ -115,7 +115,8 @@ TEST_F(CardTest, EveryDesignOfTheSampleCardsLoads) {
   CollectibleFindRequest request;
   request.PageCount = 0;
   std::set<std::string> fronts, backs;
-  for (const auto& model : Await(CollectibleManager::Instance()->GetCollectiblesAsync(request)).value()) {
+  const CollectibleModels all = Await(CollectibleManager::Instance()->GetCollectiblesAsync(request)).value();
+  for (const auto& model : all) {
     const bool isNewFront = fronts.insert(model->GetPrimaryTemplateId()).second;
     if (!backs.insert(model->GetSecondaryTemplateId()).second && !isNewFront) continue;
     GiveBack(Load(model, {.AllowRotation = true}));
@@ -226,7 +227,7 @@ TEST_F(CardTest, SomeFrontsMoveOnlyWithCertainBordersOrAFilm) {
     });
     EXPECT_EQ(GetShownEffect(*model), each.Shown) << each.Front << ' ' << each.Border;
     const Handle card = Create(model, CollectibleCreationData::DefaultTypeLayer());
-    EXPECT_EQ(bool(card->GetLayerController()->GetLayer(Type)), each.Shown != None);
+    EXPECT_EQ(bool(card->GetLayerController()->GetLayer(CollectibleLayerType::Type)), each.Shown != None);
   }
 }
 

@@ -25,6 +25,7 @@
 #include "app/ui/sorting/SortFilterPopup.h"
 #include "engine/draw/Markup.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/Content.h"
 #include "engine/ui/Rectangle.h"
 
 namespace Corvid {
@@ -37,15 +38,13 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(generatingImagePopup))
 
 template <class T>
-Ref<T> PopupManager::Make(const Ref<T>& original) const {
-  const Ref<T> popup = Clone(original, canvas);
-  popup.Show();
-  return popup;
+Ref<T> PopupManager::Make(const std::string& file) const {
+  return Clone(Content::Template(file), canvas)->template Get<T>();
 }
 
 template <class T, class... A>
-Ref<T> PopupManager::Open(const Ref<T>& original, A&&... arguments) const {
-  const Ref<T> popup = Make(original);
+Ref<T> PopupManager::Open(const std::string& file, A&&... arguments) const {
+  const Ref<T> popup = Make<T>(file);
   popup->Initialize(std::forward<A>(arguments)...);
   return popup;
 }
@@ -71,7 +70,7 @@ static bool IsOn(const char* feature) {
 Ref<PopupPanel> PopupManager::Instantiate(PopupData data) {
   if (IsAppCovered()) return {};
   data.message = ProcessHyperlinks(data.message, hyperlinkTemplate);
-  return Open(genericPopup, std::move(data));
+  return Open<PopupPanel>(genericPopup, std::move(data));
 }
 
 Ref<PopupPanel> PopupManager::Instantiate(std::string message, std::string title,
@@ -95,21 +94,21 @@ Ref<PopupPanel> PopupManager::ShowPassive(std::string text, double durationInSec
 }
 
 Ref<PopupPanel> PopupManager::InstantiateBlueButtons(PopupData data) {
-  return Open(blueButtonsPopup, std::move(data));
+  return Open<PopupPanel>(blueButtonsPopup, std::move(data));
 }
 
 Ref<PopupPanel> PopupManager::InstantiateFTUEPopup(PopupData data) {
-  const Ref<PopupPanel> popup = Make(FTUEPopup);
+  const Ref<PopupPanel> popup = Make<PopupPanel>(FTUEPopup);
   popup->InitializeButtons(std::move(data));
   return popup;
 }
 
 Ref<PopupWindow> PopupManager::ShowConfigurablePopup(PopupWindowData data) {
-  if (!configurablePopup) {
+  if (configurablePopup.empty()) {
     AppLog::LogError("Configurable popup template not found!");
     return {};
   }
-  const Ref<PopupWindow> window = Make(configurablePopup);
+  const Ref<PopupWindow> window = Make<PopupWindow>(configurablePopup);
   window->Init(std::move(data));
   return window;
 }
@@ -186,8 +185,8 @@ static const char* GemsMessageTerm(bool isForAction, bool isStoreOn, bool hasOwn
 void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType,
                                      const PopupCallback& confirmCallback,
                                      const PopupCallback& cancelCallback) {
-  const bool isStoreOn = IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE),
-             hasOwnPopup(notEnoughGemsPopup);
+  const bool isStoreOn = IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE);
+  const bool hasOwnPopup = !notEnoughGemsPopup.empty();
   const char* term = GemsMessageTerm(expenseType == CurrencyExpenseType::ACTION, isStoreOn, hasOwnPopup);
   PopupData data{
       .title = TermLookup::Get(hasOwnPopup ? "Store/NOT_ENOUGH_GEMS_TITLE" : "Store/GEMS_NEEDED_TITLE"),
@@ -205,7 +204,7 @@ void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType
     data.cancelCallback = cancelCallback;
   }
   const Ref<PopupPanel> popup =
-      hasOwnPopup ? Open(notEnoughGemsPopup, std::move(data)) : Instantiate(std::move(data));
+      hasOwnPopup ? Open<PopupPanel>(notEnoughGemsPopup, std::move(data)) : Instantiate(std::move(data));
   if (hasOwnPopup && !isStoreOn) popup->DestroyConfirmButtonOBJ();
 }
 
@@ -214,44 +213,48 @@ void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType
 Ref<ButtonListPopup> PopupManager::InstantiateButtonListPopup(const std::vector<std::string>& options,
                                                               PopupIndexCallback acceptCallback,
                                                               PopupCallback cancelCallback, int index) {
-  return Open(buttonListPopup, options, std::move(acceptCallback), std::move(cancelCallback), index);
+  return Open<ButtonListPopup>(buttonListPopup, options, std::move(acceptCallback), std::move(cancelCallback),
+                               index);
 }
 
 Ref<ButtonListWithImagePopup> PopupManager::InstantiateButtonListWithImagePopup(
     ButtonListWithImageData data) {
-  return Open(buttonListWithImagePopup, std::move(data));
+  return Open<ButtonListWithImagePopup>(buttonListWithImagePopup, std::move(data));
 }
 
 Ref<DropdownPopup> PopupManager::InstantiateDropdownPopup(
     DropdownPopupData data, std::function<void(const DropdownPopupData&)> acceptedCallback,
     PopupCallback cancelCallback) {
-  return Open(dropdownPopup, std::move(data), std::move(acceptedCallback), std::move(cancelCallback));
+  return Open<DropdownPopup>(dropdownPopup, std::move(data), std::move(acceptedCallback),
+                             std::move(cancelCallback));
 }
 
 Ref<ToggleListPopup> PopupManager::InstantiateToggleListPopup(
     const std::string& title, const std::vector<ToggleListOption>& options,
     const std::vector<std::string>& buttons, std::function<void(const std::vector<bool>&)> acceptCallback,
     PopupIndexCallback buttonClickCallback, PopupCallback cancelCallback) {
-  return Open(toggleListPopup, title, options, buttons, std::move(acceptCallback),
-              std::move(buttonClickCallback), std::move(cancelCallback));
+  return Open<ToggleListPopup>(toggleListPopup, title, options, buttons, std::move(acceptCallback),
+                               std::move(buttonClickCallback), std::move(cancelCallback));
 }
 
 Ref<ToggleGroupListPopup> PopupManager::InstantiateToggleGroupListPopup(
     ToggleGroupListPopupData data, std::function<void(const ToggleGroupListPopupData&, bool)> acceptCallback,
     PopupCallback cancelCallback) {
-  return Open(toggleGroupListPopup, std::move(data), std::move(acceptCallback), std::move(cancelCallback));
+  return Open<ToggleGroupListPopup>(toggleGroupListPopup, std::move(data), std::move(acceptCallback),
+                                    std::move(cancelCallback));
 }
 
 Ref<SortFilterPopup> PopupManager::InstantiateSortFilterPopup(
     const SortFilterData& data, std::function<void(const SortFilterData&, bool)> acceptCallback,
     PopupCallback cancelCallback) {
-  return Open(sortFilterPopup, data, std::move(acceptCallback), std::move(cancelCallback));
+  return Open<SortFilterPopup>(sortFilterPopup, data, std::move(acceptCallback), std::move(cancelCallback));
 }
 
 Ref<MenuPopup> PopupManager::InstantiateMenuPopup(const std::vector<MenuButtonData>& buttons,
                                                   PopupIndexCallback acceptCallback,
                                                   PopupCallback cancelCallback) {
-  if (menuPopup) return Open(menuPopup, buttons, std::move(acceptCallback), std::move(cancelCallback));
+  if (!menuPopup.empty())
+    return Open<MenuPopup>(menuPopup, buttons, std::move(acceptCallback), std::move(cancelCallback));
   if (cancelCallback) cancelCallback();
   return {};
 }
@@ -259,7 +262,7 @@ Ref<MenuPopup> PopupManager::InstantiateMenuPopup(const std::vector<MenuButtonDa
 // ---- Writing
 
 Ref<InputFieldPopup> PopupManager::InstantiateInputFieldPopup(InputFieldPopupData data) {
-  return Open(inputFieldPopup, std::move(data));
+  return Open<InputFieldPopup>(inputFieldPopup, std::move(data));
 }
 
 Ref<CommentEntryPopup> PopupManager::InstantiateCommentEntry(const std::string& title,
@@ -268,7 +271,7 @@ Ref<CommentEntryPopup> PopupManager::InstantiateCommentEntry(const std::string& 
                                                              const std::string& startingText,
                                                              std::optional<DateTime> submitAvailabilityDate,
                                                              bool setInputFieldActive) {
-  const Ref<CommentEntryPopup> popup = Make(commentEntryPopup);
+  const Ref<CommentEntryPopup> popup = Make<CommentEntryPopup>(commentEntryPopup);
   popup->Init(title, std::move(onSubmit), std::move(onCancel), startingText, submitAvailabilityDate,
               setInputFieldActive);
   return popup;
@@ -278,13 +281,13 @@ Ref<CommentEntryPopup> PopupManager::InstantiateCommentEntry(const std::string& 
 
 Ref<AttachWindowPopup> PopupManager::InstantiateAttachWindowPopup(
     const Ref<Rectangle>& object, double timeToResize, std::function<void(const Ref<Rectangle>&)> exitCb) {
-  return Open(attachWindowPopup, object, timeToResize, std::move(exitCb));
+  return Open<AttachWindowPopup>(attachWindowPopup, object, timeToResize, std::move(exitCb));
 }
 
 // The copy belongs to the popup, and goes with it.
 Ref<AttachWindowPopup> PopupManager::InstantiateAttachTemplateWindowPopup(const Ref<Rectangle>& original,
                                                                           double timeToResize) {
-  const Ref<AttachWindowPopup> popup = Make(attachWindowPopup);
+  const Ref<AttachWindowPopup> popup = Make<AttachWindowPopup>(attachWindowPopup);
   const Ref<Rectangle> copy = original ? Clone(original, popup->GetObject()) : nullptr;
   copy.Show();
   popup->Initialize(copy, timeToResize);
@@ -292,10 +295,10 @@ Ref<AttachWindowPopup> PopupManager::InstantiateAttachTemplateWindowPopup(const 
 }
 
 Ref<TheaterModePopup> PopupManager::InstantiateTheaterModePopup(PopupCallback exitCb) {
-  return Open(theaterModePopup, std::move(exitCb));
+  return Open<TheaterModePopup>(theaterModePopup, std::move(exitCb));
 }
 
 Ref<GeneratingImagePopup> PopupManager::InstantiateGeneratingImagePopup() {
-  return Make(generatingImagePopup);
+  return Make<GeneratingImagePopup>(generatingImagePopup);
 }
 }  // namespace Corvid

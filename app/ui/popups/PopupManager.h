@@ -2,7 +2,7 @@
 // copy of its kind's template at once, above all others. To await the answer, see Ask.h.
 //
 // A new kind is a class derived from Popup, a template in content/popups/, a field below that the scene Popup
-// fills in, and a method that says `return Open(itsTemplate, what its Initialize takes…)`.
+// fills in, and a method that says `return Open<ItsClass>(thatField, what its Initialize takes…)`.
 #pragma once
 #include "app/ui/popups/ChoiceData.h"
 #include "app/ui/popups/ServerErrorPopups.h"
@@ -110,9 +110,9 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
  private:
   // A copy above all others; Open also initialises it.
   template <class T>
-  Ref<T> Make(const Ref<T>& original) const;
+  Ref<T> Make(const std::string& file) const;
   template <class T, class... A>
-  Ref<T> Open(const Ref<T>& original, A&&... arguments) const;
+  Ref<T> Open(const std::string& file, A&&... arguments) const;
   void ShowAboutUser(const char* term, const std::string& fanName);
   void ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType, const PopupCallback& confirmCallback,
                          const PopupCallback& cancelCallback);
@@ -120,19 +120,10 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<SceneObject> canvas, engagementScrim;
   std::string hyperlinkTemplate = "<#01CFFF><u>{0}</u></color>";
 
-  Ref<PopupPanel> genericPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup;
-  Ref<PopupWindow> configurablePopup;
-  Ref<ButtonListPopup> buttonListPopup;
-  Ref<ButtonListWithImagePopup> buttonListWithImagePopup;
-  Ref<DropdownPopup> dropdownPopup;
-  Ref<ToggleListPopup> toggleListPopup;
-  Ref<ToggleGroupListPopup> toggleGroupListPopup;
-  Ref<SortFilterPopup> sortFilterPopup;
-  Ref<MenuPopup> menuPopup;
-  Ref<InputFieldPopup> inputFieldPopup;
-  Ref<CommentEntryPopup> commentEntryPopup;
-  Ref<AttachWindowPopup> attachWindowPopup;
-  Ref<TheaterModePopup> theaterModePopup;
-  Ref<GeneratingImagePopup> generatingImagePopup;
+  // The files of the templates. Each is read when its kind is first asked for: most never are.
+  std::string genericPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup, configurablePopup;
+  std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
+  std::string sortFilterPopup, menuPopup, inputFieldPopup, commentEntryPopup;
+  std::string attachWindowPopup, theaterModePopup, generatingImagePopup;
 };
 }  // namespace Corvid

@@ -51,6 +51,7 @@ void PagedList::OnCreated() {
 
 // A task may keep this in memory, but not its pulls going.
 void PagedList::OnDestroyed() {
+  refreshing.Forget();
   binder.reset();
   data.reset();
 }

@@ -17,6 +17,7 @@
 #include "app/ui/navigation/ScreenCatalogue.h"
 #include "app/ui/navigation/ScreenRegistry.h"
 #include "app/ui/navigation/TransitionManager.h"
+#include "app/ui/popups/InputBlock.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
@@ -419,6 +420,7 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   EXPECT_TRUE(IsAt("HomeMenu"));
   EXPECT_FALSE(navigation->IsNavigationLocked());
   EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
+  EXPECT_FALSE(InputBlock::IsBlocking());
   EXPECT_EQ(Scenes::GetAll().size(), scenes);
   EXPECT_THAT(WhoWaits(), testing::IsSubsetOf(waiting));
   Tap("Collection");

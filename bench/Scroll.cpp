@@ -1,22 +1,26 @@
-// Scrolling a long grid: 100,000 cells of a rounded frame, two texts and a badge, moved 12 units a frame. As
-// many cells as are seen show them all.
+// Long lists in the real grid view, with cells of a rounded frame, two texts and a badge.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <cmath>
 #include <fmt/format.h>
+#include <malloc.h>
+#include <numeric>
 
+#include "app/ui/lists/paged/PagedScroll.h"
+#include "app/ui/lists/paged/PagesControllerBase.h"
 #include "engine/draw/Display.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 
-using namespace Engine;
+using namespace Corvid;
 
 namespace {
-constexpr int COLUMNS = 3, ROWS = 7, STEP = 12;
-constexpr double WIDTH = 180, HEIGHT = 250;
+constexpr int COLUMNS = 3, PAGE = 75;
 
 Color Hue(double turn) {
   const auto channel = [turn](double at) {
@@ -47,23 +51,20 @@ Ref<Text> Write(const Ref<SceneObject>& parent, const Box& area, const Color& co
   return text;
 }
 
-class Cell {
+class Cell final : public Component {
  public:
-  explicit Cell(const Ref<SceneObject>& grid)
-      : frame(Put<Picture>(grid, {0, 0, 164, 234})),
-        title(Write(frame->GetObject(), {8, 180, 150, 22}, WHITE, 16, 700)),
-        variant(Write(frame->GetObject(), {8, 202, 150, 17}, Color::FromNumber(0xC0C4D0), 12, 400)) {
-    const auto badge = Put<Picture>(frame->GetObject(), {128, 8, 28, 20});
+  void OnCreated() override {
+    frame = Put<Picture>(GetObject(), {0, 0, 156, 234});
+    title = Write(frame->GetObject(), {8, 180, 142, 22}, WHITE, 16, 700);
+    variant = Write(frame->GetObject(), {8, 202, 142, 17}, Color::FromNumber(0xC0C4D0), 12, 400);
+    const auto badge = Put<Picture>(frame->GetObject(), {120, 8, 28, 20});
     badge->SetColor(BLACK);
     badge->SetRadius(10);
     number = Write(badge->GetObject(), {0, 0, 28, 20}, WHITE, 12, 400, Align::Center);
   }
 
-  void Show(int index) {
-    if (index == shown) return;
-    shown = index;
-    const int column = index % COLUMNS, row = index / COLUMNS;
-    Rectangle::Of(*frame->GetObject())->SetPosition({column * WIDTH + 8, -row * HEIGHT - 8});
+  void Initialize(int index) {
+    EnsureCreated();
     frame->SetSprite(Shape{.Fill = Hue(index % 36 / 36.), .Radius = 10, .Border = 1, .Line = WHITE});
     title->SetText(fmt::format("Card {}", index));
     variant->SetText(fmt::format("Parallel {}", index % 9));
@@ -73,29 +74,119 @@ class Cell {
  private:
   Ref<Picture> frame;
   Ref<Text> title, variant, number;
-  int shown = -1;
 };
 
-void Scroll(benchmark::State& state) {
-  if (!Display::Open("Scroll", 540, 1170)) return state.SkipWithError("there is no screen");
-  const Ref<SceneObject> screen = SceneObject::Make("Screen");
-  screen->Add<Canvas>();
-  Put<Picture>(screen, {0, 0, 540, 1170})->SetColor(Color::FromNumber(0x101218));
-  const Ref<SceneObject> grid = SceneObject::Make("Grid", screen);
-  std::vector<Cell> cells;
-  for (int i = 0; i < COLUMNS * ROWS; ++i) cells.emplace_back(grid);
+Task<std::optional<std::vector<int>>> FetchNumbers(PagesControllerBase::PagedRequest request) {
+  std::vector<int> numbers(PAGE);
+  std::iota(numbers.begin(), numbers.end(), (request.Page - 1) * PAGE);
+  co_return numbers;
+}
 
-  double top = 0;
-  for (auto _ : state) {
-    const int first = int(top / HEIGHT) * COLUMNS;
-    for (int i = first; i < first + int(cells.size()); ++i) cells[size_t(i) % cells.size()].Show(i);
-    Rectangle::Of(*grid)->SetPosition({0, top});
+// A screen full of a paged grid.
+class Wall {
+ public:
+  Wall() {
+    const Ref<SceneObject> screen = SceneObject::Make("Screen");
+    screen->Add<Canvas>();
+    Put<Picture>(screen, {0, 0, 540, 1170})->SetColor(Color::FromNumber(0x101218));
+    Grid = Clone(Content::Template("lists/Grid"), screen)->Get<AutoScrollView>();
+    Grid->GetObject()->Named("Cell")->Get<Rectangle>()->SetHeight(236);
+    Grid->CellActivated.Add(screen,
+                            [](const Ref<ScrollCell>& cell, int) { cell->GetObject()->GetOrAdd<Cell>(); });
+  }
+  ~Wall() {
+    binder.reset();
+    Loop::End();
+    Display::Close();
+  }
+
+  void Open(int rows) {
+    Grid->Clear();
+    binder->Initialize(FetchNumbers, PagesControllerBase::PagedRequest(PAGE), Grid);
+    Grid->Init(rows * COLUMNS);
+  }
+  int CountCells() const { return Grid->Content->GetObject()->CountChildren(); }
+  // In milliseconds.
+  static double ShowFrame() {
+    const auto start = std::chrono::steady_clock::now();
     Loop::Step();
     glFinish();
-    top += STEP;
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
   }
-  Loop::End();
-  Display::Close();
+
+  Ref<AutoScrollView> Grid;
+
+ private:
+  std::shared_ptr<PagedAutoScroll<int, Cell>> binder = MakeOwned<PagedAutoScroll<int, Cell>>();
+};
+
+bool OpenDisplay(benchmark::State& state) {
+  if (Display::Open("Scroll", 540, 1170)) return true;
+  state.SkipWithError("there is no screen");
+  return false;
+}
+
+double CountMegabytes() {
+  return double(mallinfo2().uordblks) / (1 << 20);
+}
+
+// 100,000 cells, moved 12 units a frame.
+void Scroll(benchmark::State& state) {
+  if (!OpenDisplay(state)) return;
+  Wall wall;
+  wall.Open(100'000 / COLUMNS);
+  Wall::ShowFrame();
+  for (auto _ : state) {
+    wall.Grid->Content->SetPosition(wall.Grid->Content->GetPosition() + Vector2{0, 12});
+    Wall::ShowFrame();
+  }
 }
 BENCHMARK(Scroll)->Name("scroll/frame")->Unit(benchmark::kMillisecond);
+
+// A new list up to its first frame: at its top, or after a jump to its middle.
+void Open(benchmark::State& state) {
+  if (!OpenDisplay(state)) return;
+  const int rows = int(state.range(0));
+  Wall wall;
+  for (int round = 0; auto _ : state) {
+    state.PauseTiming();
+    wall.Open(0);
+    state.ResumeTiming();
+    // Each round shows other rows, whose texts nobody has drawn yet.
+    const int row = (state.range(1) ? rows / 2 : 0) + 10 * (round++ % 500);
+    wall.Grid->Init(rows * COLUMNS, 1 - double(row) / rows);
+    Wall::ShowFrame();
+  }
+  state.counters["MB"] = CountMegabytes();
+}
+BENCHMARK(Open)
+    ->Name("scroll/open")
+    ->ArgNames({"rows", "middle"})
+    ->Args({10'000, 0})
+    ->Args({1'000'000, 0})
+    ->Args({1'000'000, 1})
+    ->Iterations(200)
+    ->Unit(benchmark::kMillisecond);
+
+// Thrown again and again, at 100 units a frame, from the first of 10,000 rows to the last.
+void Fling(benchmark::State& state) {
+  if (!OpenDisplay(state)) return;
+  Wall wall;
+  wall.Open(10'000);
+  Wall::ShowFrame();
+  const int cells = wall.CountCells();
+  const double megabytes = CountMegabytes();
+  std::vector<double> frames;
+  for (auto _ : state) {
+    wall.Grid->SetVelocity({0, 6000});
+    frames.push_back(Wall::ShowFrame());
+  }
+  std::ranges::sort(frames);
+  state.counters["longest"] = frames.back();
+  state.counters["99.9%"] = frames[frames.size() * 999 / 1000];
+  state.counters["new cells"] = wall.CountCells() - cells;
+  state.counters["more MB"] = CountMegabytes() - megabytes;
+  state.counters["rows"] = wall.Grid->GetVisibleItemIndices()->First / double(COLUMNS);
+}
+BENCHMARK(Fling)->Name("scroll/fling")->Unit(benchmark::kMillisecond)->Iterations(25'400);
 }  // namespace

@@ -14,10 +14,12 @@ void AnchorToStart(Rectangle& rectangle, Axis axis) {
 }
 
 double GetScrollOffset(const Rectangle& content, Axis axis) {
-  return axis == Axis::Y ? content.GetPosition().Y : -content.GetPosition().X;
+  return axis == Axis::Y ? content.GetOffsetMax().Y : -content.GetOffsetMin().X;
 }
 
 void SetScrollOffset(Rectangle& content, Axis axis, double offset) {
-  content.SetPosition(With(content.GetPosition(), axis, axis == Axis::Y ? offset : -offset));
+  const Vector2 size = content.GetExtraSize(), pivot = content.GetPivot();
+  const double place = axis == Axis::Y ? offset - size.Y * (1 - pivot.Y) : size.X * pivot.X - offset;
+  content.SetPosition(With(content.GetPosition(), axis, place));
 }
 }  // namespace Corvid

@@ -7,7 +7,7 @@ namespace Corvid {
 // Ties a rectangle, by the same edge of its own, to where a list begins: the top, or the left.
 void AnchorToStart(Rectangle& rectangle, Axis axis);
 
-// How far a scroll area's content has moved from there, when it is tied so.
+// How far a scroll area's content has moved from there, wherever its pivot lies.
 double GetScrollOffset(const Rectangle& content, Axis axis);
 void SetScrollOffset(Rectangle& content, Axis axis, double offset);
 

@@ -87,7 +87,7 @@ void AutoScrollView::InitContent() {
   AnchorToStart(*Content, axis);
   axis == Axis::Y ? Content->SetHeight(length) : Content->SetWidth(length);
   if (isCentred) Content->SetPivot({0.5, 0.5});
-  if (isCentred || wasCentred) SetScrollOffset(*Content, axis, isCentred ? -room / 2 : 0);
+  if (isCentred || wasCentred) SetScrollOffset(*Content, axis, isCentred ? (length - room) / 2 : 0);
 }
 
 void AutoScrollView::InitCells() {

@@ -50,8 +50,8 @@ void PullRefreshPanel::Reset() {
 
 bool PullRefreshPanel::IsPulled() const {
   if (!scrollRect) return false;
-  const Vector2 place = scrollRect->Content->GetPosition();
-  return (scrollRect->Horizontal && place.X >= 1) || (scrollRect->Vertical && place.Y <= -1);
+  const auto isPulled = [this](Axis axis) { return GetScrollOffset(*scrollRect->Content, axis) <= -1; };
+  return (scrollRect->Horizontal && isPulled(Axis::X)) || (scrollRect->Vertical && isPulled(Axis::Y));
 }
 
 void PullRefreshPanel::RefreshPullState() {

@@ -1,5 +1,6 @@
 #include "app/ui/lists/widgets/ScrollJumpButton.h"
 
+#include "app/ui/lists/scroll/Anchoring.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
@@ -38,7 +39,7 @@ void ScrollJumpButton::OnScrolled() {
 
 void ScrollJumpButton::Refresh(bool instantly, bool force) {
   if (!scrollView || !scrollView->Content || !scrollView->IsEnabled()) return;
-  const double offset = scrollView->Content->GetPosition().Y;
+  const double offset = GetScrollOffset(*scrollView->Content, Axis::Y);
   if ((force || !visible) && offset > shiftToShow) return SetVisible(true, instantly);
   if ((force || visible) && offset < shiftToHide) SetVisible(false, instantly);
 }

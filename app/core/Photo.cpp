@@ -12,6 +12,7 @@
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
+#include "engine/base/PoolWork.h"
 #include "engine/device/Http.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Loop.h"
@@ -44,7 +45,7 @@ static bool Settle() {
   for (int frame = 0; frame < MOST_FRAMES && quiet < QUIET_FRAMES; ++frame) {
     const std::uint64_t before = changeCount;
     RunFrame();
-    quiet = changeCount == before && Http::CountOpen() == 0 ? quiet + 1 : 0;
+    quiet = changeCount == before && Http::CountOpen() == 0 && !IsPoolWorking() ? quiet + 1 : 0;
   }
   return quiet == QUIET_FRAMES;
 }

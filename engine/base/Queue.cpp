@@ -9,6 +9,7 @@
 
 #include "engine/base/Frame.h"
 #include "engine/base/Log.h"
+#include "engine/base/PoolWork.h"
 
 namespace Engine {
 namespace {
@@ -64,6 +65,11 @@ class Pool {
       waiting.push_back(std::move(job));
     }
     changed.notify_one();
+  }
+
+  bool IsWorking() {
+    const std::lock_guard lock(mutex);
+    return running > 0 || !waiting.empty();
   }
 
   // Drops what has not begun and waits for what has.
@@ -129,6 +135,10 @@ void Deliver(std::function<void()> action) {
 
 void RunOnPool(std::string lane, std::function<void()> work, std::function<void()> finished) {
   pool.Add({std::move(lane), std::move(work), std::move(finished)});
+}
+
+bool IsPoolWorking() {
+  return pool.IsWorking();
 }
 
 void Frame::ResumeWaiting() {

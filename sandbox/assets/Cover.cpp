@@ -128,6 +128,10 @@ void DrawBanner(Pen& pen, const std::string& name, const CoverData& cover, std::
   if (beside) {
     const Fill::Stop fade[] = {{0, shades.Ink, 0.75}, {0.6, shades.Ink, 0}};
     pen.Box(0, 0, 1, height).Paint(Fill({0, 0}, {1, 0}, fade));
+  } else {
+    const Tint ground = Tint::FromHex(0x101215);  // the app's, which a header runs out into
+    const Fill::Stop fade[] = {{0, ground, 0.45}, {0.45, ground, 0.58}, {1, ground, 1}};
+    pen.Box(0, 0, 1, height).Paint(Fill({0, 0}, {0, height}, fade));
   }
 
   std::span<const CardPlace> places = beside ? BESIDE_TEXT : BELOW_PURSE;

@@ -5,6 +5,7 @@
 #include "app/ui/navigation/TransitionManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Logged.h"
+#include "engine/base/PoolWork.h"
 #include "engine/base/Singleton.h"
 #include "engine/device/Recording.h"
 #include "engine/ui/Input.h"
@@ -91,7 +92,8 @@ void AppTest::Settle() {
     const Ref<TransitionManager> transitions = TransitionManager::Instance();
     const bool isAsking = Http::CountOpen() > 0;
     const bool isCovered = transitions && transitions->IsCovering();
-    quiet = std::exchange(seen, changeCount) == changeCount && !isAsking && !isCovered ? quiet + 1 : 0;
+    const bool isWorking = isAsking || isCovered || IsPoolWorking();
+    quiet = std::exchange(seen, changeCount) == changeCount && !isWorking ? quiet + 1 : 0;
     moving = isAsking ? 0 : moving + 1;
     return quiet >= QUIET_FRAMES || moving >= MOST_MOVING_FRAMES;
   });

@@ -7,6 +7,7 @@
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/collectibles/sets/SetLevelView.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/ui/Canvas.h"
@@ -107,6 +108,18 @@ TEST_F(SetScreensTest, ASetIsWalkedDownAndUpAndLeftByTheContainersButton) {
   EXPECT_TRUE(Sees("Name of a set"));
 }
 
+TEST_F(SetScreensTest, BackFromASetTheListIsLoadedAgainWhereItStood) {
+  OpenSets();
+  FindText("Opening Night")->GetObject()->GetAbove<AutoScrollView>()->ScrollToIndex(20);
+  Settle();
+  Choose({"Short Notice"});
+  RequestLog requests(GetSandbox());
+  PressBack();
+  Settle();
+  EXPECT_EQ(requests.Take("sets/index").size(), 1u);
+  EXPECT_TRUE(Shows("The Long Way"));
+}
+
 TEST_F(SetScreensTest, ASetOpensAsDeepAsItsIdsLead) {
   const struct {
     const char *Set, *Wave, *Variant, *Shown, *NotShown;
@@ -132,6 +145,7 @@ TEST_F(SetScreensTest, WhatComesLateForALevelThatWasLeftIsNotShown) {
   Tap("All waves");
   Tap("Waves");
   Pass(4);
+  Settle();
   EXPECT_TRUE(Shows("Full House"));
   EXPECT_FALSE(Shows("All - Core"));
 
@@ -141,6 +155,7 @@ TEST_F(SetScreensTest, WhatComesLateForALevelThatWasLeftIsNotShown) {
   Tap("Variants");
   Tap("First Light - Copper");
   Pass(4);
+  Settle();
   ASSERT_FALSE(ShownCards().empty());
   for (const auto& card : ShownCards()) EXPECT_EQ(card->GetModel()->GetSet()->VariantName, "Copper");
 }

@@ -1,0 +1,95 @@
+// Triggers and small widgets that only content sets up, beside the app's own.
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/rewards/RedemptionEvents.h"
+#include "app/ui/tooltips/TooltipBlueprint.h"
+#include "app/ui/tooltips/TooltipManager.h"
+#include "app/ui/widgets/TextBlock.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "tests/TestFolder.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class AuthoredPartsTest : public AppTest {
+ protected:
+  AuthoredPartsTest() {
+    for (const auto& entry : std::filesystem::directory_iterator(content))
+      std::filesystem::create_symlink(entry.path(), folder.Path / entry.path().filename());
+    Files::SetContentFolder(folder.Path);
+  }
+  ~AuthoredPartsTest() override { Files::SetContentFolder(content); }
+
+  Ref<SceneObject> Place(std::string_view node) const {
+    folder.Write("Authored.json", node);
+    const Ref<SceneObject> screen = SceneObject::Make("Screen");
+    screen->Add<Canvas>();
+    return Clone(Content::Template("Authored"), screen);
+  }
+
+ private:
+  const std::filesystem::path content = std::filesystem::absolute(Files::GetContentFolder());
+  const TestFolder folder;
+};
+}  // namespace
+
+TEST_F(AuthoredPartsTest, TriggersShowWhatTheirBlueprintHoldsJustThen) {
+  Await(Scenes::Load("Tooltips"));
+  const Ref<SceneObject> button = Place(R"json({
+    "template": "kit/RoundButton",
+    "TooltipBlueprintToggler": {
+      "activeBlueprintData": [{ "type": "Title", "title": { "term": "Common/All" } }],
+      "inactiveBlueprintData": [{ "type": 7 }, { "type": "ButtonGroup", "buttonGroup": { "buttons": [
+        { "term": "Common/Save", "type": "Muted", "clicked": ".:TooltipBlueprintToggler.SetActiveBlueprint(true)" }] } }] },
+    "TrackerTooltipTrigger": { "button": ".", "defaultBlueprint": ".", "defaultData": { "rectTransform": "." } },
+    "children": {
+      "Guide": { "active": false, "TooltipToggle": { "tooltipType": "Guide", "blueprint": "..", "titleText": "Step" } } } })json");
+  button->Get<TooltipBlueprintToggler>()->SetActiveBlueprint(false);
+  Tap(button);
+  Tap("Save");
+  button->Child("Guide").Show();
+  EXPECT_TRUE(FindText("Step") && FindText("All"));
+  button->Child("Guide").Show(false);
+  EXPECT_EQ(TooltipManager::Instance()->GetMode(), TooltipManager::Mode::None);
+}
+
+TEST_F(AuthoredPartsTest, APopupWithLinkButtonsStepsAsideForACelebration) {
+  const Ref<SceneObject> popup =
+      Place(R"({ "template": "popups/Generic", "PopupPanel": { "deepLinkButtonPanel": "Box/Gap" } })");
+  GlobalEventDispatcher::Dispatch(RedemptionCelebrationStartedEvent{});
+  EXPECT_FALSE(popup->IsActive());
+  GlobalEventDispatcher::Dispatch(RedemptionCelebrationCompletedEvent{});
+  EXPECT_TRUE(popup->IsActive());
+}
+
+TEST_F(AuthoredPartsTest, AFadeGoesRoundAndBeginsAnewWhenShownAgain) {
+  const Ref<SceneObject> light =
+      Place(R"({ "Picture": {}, "FadeAnimation": { "tints": ["#FF0000", "#0000FF"] } })");
+  const auto redAfter = [&](double seconds) {
+    return Pass(seconds), light->Get<Visual>()->GetColor().R - light->Get<Visual>()->GetColor().B;
+  };
+  EXPECT_NEAR(redAfter(1), 1, 0.15);
+  EXPECT_NEAR(redAfter(1), -1, 0.15);
+  EXPECT_NEAR(redAfter(1), 1, 0.15);
+  Pass(0.5);
+  light.Show(false);
+  light.Show(true);
+  EXPECT_NEAR(redAfter(1), 1, 0.15);
+}
+
+TEST_F(AuthoredPartsTest, LabelsShowTheYearAndCounts) {
+  SetUtcNow(DateTime::Of(2031, 6, 1));
+  const Ref<SceneObject> label = Place(
+      R"({ "Text": {}, "TextBlock": { "textField": "." }, "CopyrightComponent": { "copyrightText": "." } })");
+  Step();
+  EXPECT_TRUE(label->Get<Text>()->GetText().starts_with("© 2031"));
+  for (const auto& [value, text] : {std::pair(0, "x0"), {1, ""}, {5, "x5"}}) {
+    label->Get<TextBlock>()->SetValue(value, "x", true, true);
+    EXPECT_EQ(label->Get<Text>()->GetText(), text);
+    EXPECT_EQ(label->IsActive(), value != 0);
+  }
+}
+}  // namespace Corvid

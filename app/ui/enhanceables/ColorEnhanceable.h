@@ -14,6 +14,8 @@ namespace Corvid {
 struct ColorEnhanceableValue {
   Color minColor, maxColor;
 
+  void SetMinData(Color color) { minColor = color; }
+  void SetMaxData(Color color) { maxColor = color; }
   // Never beyond its ends.
   Color GetValueAtLevel(double level) const;
 };
@@ -25,8 +27,8 @@ struct ColorEnhanceableData {
 class ColorEnhanceable : public Enhanceable {
  public:
   // They count from the next refresh.
-  void SetMinValue(Color color) { input.value.minColor = color; }
-  void SetMaxValue(Color color) { input.value.maxColor = color; }
+  void SetMinValue(Color color) { input.value.SetMinData(color); }
+  void SetMaxValue(Color color) { input.value.SetMaxData(color); }
 
   void RefreshLevel() override;
 

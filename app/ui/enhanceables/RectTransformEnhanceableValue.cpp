@@ -49,12 +49,12 @@ double RectTransformEnhanceableValue::GetValueAtLevel(double level) const {
 
 void RectTransformEnhanceableValue::SetMin(double value, const std::optional<ReferenceValues>& references) {
   SetBaseMin(value);
-  if (references) minData = *references;
+  if (references) SetMinData(*references);
 }
 
 void RectTransformEnhanceableValue::SetMax(double value, const std::optional<ReferenceValues>& references) {
   SetBaseMax(value);
-  if (references) maxData = *references;
+  if (references) SetMaxData(*references);
 }
 
 void RectTransformEnhanceableValueReference::OnFrame() {

@@ -26,6 +26,8 @@ struct RectTransformEnhanceableValue : EnhanceableValue {
   double GetMin() const { return minValue + GetDataValue(minData); }
   double GetMax() const { return maxValue + GetDataValue(maxData); }
   double GetValueAtLevel(double level) const;
+  void SetMinData(ReferenceValues data) { minData = std::move(data); }
+  void SetMaxData(ReferenceValues data) { maxData = std::move(data); }
   // Without references, those that it has stay.
   void SetMin(double value, const std::optional<ReferenceValues>& references);
   void SetMax(double value, const std::optional<ReferenceValues>& references);

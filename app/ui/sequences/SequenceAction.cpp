@@ -10,7 +10,8 @@ Task<bool> SequenceAction::Execute() {
   finishedExecuting = false;
   cancellationTokenSource = {};
   const bool played = co_await ExecuteInternal();
-  if (waitOnComplete && !IsCancelled()) {
+  // Its owner hears of a cancelled run's end only when all steps show their end state.
+  if (isCancelling || (waitOnComplete && !IsCancelled())) {
     if (!waitSource) waitSource.emplace(this);
     co_await waitSource->Answer();
   }
@@ -40,8 +41,10 @@ bool SequenceAction::Iterate() {
 
 void SequenceAction::Cancel() {
   cancellationTokenSource.request_stop();
-  CancelInternal();
-  if (IsCancelled()) ReleaseWait();  // or its owner has begun the next run meanwhile
+  isCancelling = true;
+  Guard([this] { CancelInternal(); });
+  isCancelling = false;
+  ReleaseWait();
 }
 
 void SequenceAction::Cleanup() {

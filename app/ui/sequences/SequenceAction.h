@@ -35,7 +35,7 @@ class SequenceAction : public Component {
   bool ReleaseWait();
 
   bool waitOnComplete = false;  // after its work it waits to be advanced
-  bool finishedExecuting = false;
+  bool finishedExecuting = false, isCancelling = false;
   std::stop_source cancellationTokenSource;
   std::optional<Completion<>> waitSource;
 };

@@ -91,6 +91,19 @@ TEST_F(SequenceTest, OneTapBringsAllToTheirEndAndTheyCanRunAgain) {
   }
 }
 
+TEST_F(SequenceTest, WhoAwaitsACancelledChainFindsAllStepsAtTheirEnd) {
+  Show(R"({ "SequenceActionChain": { "actions": ["Wait", "Word"] }, "children": {
+    "Wait": { "SequenceAction": { "waitOnComplete": true } },
+    "Word": { "Text": {}, "SequenceActionTextSetter": { "textField": ".", "targetText": "done" } } } })");
+  const auto readAfter = [](Task<bool> run, Ref<Text> label) -> Task<std::string> {
+    co_await run;
+    co_return label->GetText();
+  };
+  const Task<std::string> read = readAfter(At(".")->Execute(), At<Text>("Word"));
+  At(".")->Cancel();
+  EXPECT_THAT(read.Peek(), testing::Pointee(std::string("done")));
+}
+
 TEST_F(SequenceTest, AChainGoesOnWithoutAStepThatIsDestroyed) {
   ShowCounters(R"("SequenceActionChain": { "actions": ["A", "C"] })");
   const Task<bool> run = At(".")->Execute();

@@ -30,6 +30,7 @@
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "app/net/pictures/TextureManager.h"
 #include "app/net/validators/ValidationManager.h"
+#include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
@@ -124,6 +125,7 @@ Task<> StartupManager::StartFeatures() {
   Add<DiscoveryManager>(MAJOR);
   Add<CollectibleManager>(CRITICAL);
   Add<RubricManager>(MAJOR);
+  Add<PersonalInfoManager>();
   Add<AwardsManager>();
   Add<HeatIndexManager>();
   Add<CrashReportManager>();

@@ -2,31 +2,17 @@
 // parent.
 #pragma once
 #include "app/Corvid.h"
+#include "app/ui/input/PointerForwarder.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/PointerEvent.h"
 
 namespace Corvid {
-class PointerEventMediator : public Component,
-                             public HoverHandler,
-                             public PressHandler,
-                             public Engine::ClickHandler,
-                             public DragHandler {
+class PointerEventMediator : public PointerForwarder {
  public:
   void Init(Ref<SceneObject> to, bool withDrags);
   void Reset() { Init({}, false); }
 
-  void OnEnter(PointerEvent& event) override;
-  void OnLeave(PointerEvent& event) override;
-  void OnPress(PointerEvent& event) override;
-  void OnRelease(PointerEvent& event) override;
-  void OnClick(PointerEvent& event) override;
-  void OnDragReady(PointerEvent& event) override;
-  void OnDragBegin(PointerEvent& event) override;
-  void OnDragMove(PointerEvent& event) override;
-  void OnDragEnd(PointerEvent& event) override;
-
  private:
-  Ref<SceneObject> GetTarget(bool forwards = true) const;
+  Ref<SceneObject> GetTarget(bool forDrags) const override;
 
   Ref<SceneObject> handler;
   bool enableDrag = false;

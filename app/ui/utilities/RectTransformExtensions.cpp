@@ -136,7 +136,9 @@ void RectTransformExtensions::Stretch(const Ref<Rectangle>& element) {
 
 void RectTransformExtensions::ResetRect(const Ref<Rectangle>& element) {
   Placement& placement = PlacementOf(element);
-  placement.SetLocalPosition({});
+  // Setting its place would settle the layout first, and then move it away from where a row has just put it.
+  const Vector3 at = placement.PresentPosition();
+  placement.PlaceQuietly({at.X, at.Y, 0});
   placement.SetLocalScale({1, 1, 1});
   placement.SetLocalRotation({});
   element->SetExtraSize({});

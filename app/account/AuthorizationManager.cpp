@@ -4,6 +4,7 @@
 
 #include "app/account/AuthorizationService.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/DiscoveryManager.h"
@@ -176,6 +177,11 @@ Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<R
   }
   UpdateJwt(reply.Data, true);
   co_await LoadProfile();
+  // Start-up tries again by itself. Later nobody would, and no screen works without the profile.
+  if (!ProfileManager::GetCurrent() && StartupManager::IsPreAuthStartupCompleted()) {
+    ShowServerError();
+    co_return LoginResult();
+  }
   if (auto login = std::exchange(Session::Instance()->Login, std::nullopt)) login->Complete(true);
   co_return LoginResult{true};
 }

@@ -130,6 +130,12 @@ TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
   ASSERT_TRUE(Await(Session()->RegisterGuest()));
   EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
   EXPECT_FALSE(Await(marlows));  // it isn't sent again in the guest's name
+
+  AllowErrors("find_one_with_social");
+  Fault("users://profiles/find_one_with_social", "status 500");
+  EXPECT_FALSE(SignIn().Success);
+  EXPECT_FALSE(ProfileManager::GetCurrent());
+  EXPECT_TRUE(SignIn().Success);
 }
 
 TEST_F(SessionTest, ASessionThatEndedMeanwhileHoldsTheStartUntilTheNextLogin) {

@@ -56,9 +56,12 @@ void SmallCalls(benchmark::State& state) {
   const Launch launch(data.Path);
   launch.StoreSampleSession();
   const auto fetch = [](int) { return ProfileService::Instance()->FetchProfile("profile-1"); };
+  const auto hasCome = [](const auto& profile) { return profile.has_value(); };
+  // The first call of all also stores the session and opens the network.
+  RunAll(state, 1, 1, fetch, hasCome);
+  state.counters["first_call_frame_ms"] = std::exchange(state.counters["slowest_frame_ms"], 0);
   for (auto _ : state)
-    if (!RunAll(state, 1000, 32, fetch, [](const auto& profile) { return profile.has_value(); }))
-      return state.SkipWithError("a call failed");
+    if (!RunAll(state, 1000, 32, fetch, hasCome)) return state.SkipWithError("a call failed");
 }
 BENCHMARK(SmallCalls)->Name("server/1000_calls")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 

@@ -38,7 +38,7 @@ Vector2 CardLean::FindWanted() const {
     return (Pointer::GetPosition() - middle) / std::max(1., halfWidth);
   }
   if (!isAwake) return {};
-  return tilt.value_or(Vector2{-0.55 * std::sin(0.6 * age), 0.25 * std::sin(0.37 * age)});
+  return tilt.value_or(Vector2{-0.85 * std::sin(0.5 * age), 0.3 * std::sin(0.31 * age)});
 }
 
 void CardLean::OnFrame() {

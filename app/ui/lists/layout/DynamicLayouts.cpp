@@ -1,6 +1,7 @@
 #include "app/ui/lists/layout/DynamicLayouts.h"
 
 #include "app/core/log/AppLog.h"
+#include "engine/base/Format.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Grid.h"
 
@@ -33,6 +34,14 @@ void DynamicGridLayout::ResizeGrid() {
   const double length = (room - Along(grid->GetSpacing(), axis) * (count - 1)) / count;
   Vector2 size = grid->GetCellSize();
   if (std::abs(std::exchange(Along(size, axis), length) - length) >= SMALLEST_CHANGE) grid->SetCellSize(size);
+}
+
+void DynamicGridLayout::PrintLayoutInfo() const {
+  Rectangle& own = *Rectangle::Of(*GetObject());
+  const Needs width = own.GetNeeds(Axis::X), height = own.GetNeeds(Axis::Y);
+  const auto line = [](const char* name, double value) { return Format("{0}: {1}", name, value) + "\n"; };
+  AppLog::LogWarning(line("preferredWidth", width.Preferred) + line("preferredHeight", height.Preferred) +
+                     line("minWidth", width.Minimum) + line("minHeight", height.Minimum));
 }
 
 void DynamicLayoutElement::OnFrame() {

@@ -11,6 +11,7 @@ class DynamicGridLayout : public Component {
  public:
   Ref<Rectangle> GetGridWindow() const;
   void ResizeGrid();
+  void PrintLayoutInfo() const;  // for whoever debugs a layout
 
   void OnCreated() override;
   void OnResized() override { ResizeGrid(); }

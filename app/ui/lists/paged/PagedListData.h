@@ -65,6 +65,7 @@ class PagedListData : public PagedData {
     for (const auto& [index, model] : models) all.push_back(std::any_cast<const TModel&>(model));
     return all;
   }
+  std::vector<TModel> GetAllData() const { return GetDataAsList(); }
   int Count(const Predicate& predicate = {}) const {
     return int(std::ranges::count_if(models, [&](const auto& entry) {
       return !predicate || predicate(std::any_cast<const TModel&>(entry.second));

@@ -91,7 +91,7 @@ BENCHMARK(StartApp)->Name("start/app")->Unit(benchmark::kMillisecond)->Iteration
 // To stay below a second.
 static void StartSignedIn(benchmark::State& state) {
   const TestFolder data;
-  Corvid::Launch(data.Path).StoreSampleSession();
+  Corvid::Launch(data.Path, QUIET).StoreSampleSession();
   Start(state, "--first-screen", data.Path);
 }
 BENCHMARK(StartSignedIn)->Name("startup/signed_in")->Unit(benchmark::kMillisecond)->Iterations(10);

@@ -124,9 +124,9 @@ Task<> StartupManager::StartSession() {
 Task<> StartupManager::StartFeatures() {
   Add<DiscoveryManager>(MAJOR);
   Add<CollectibleManager>(CRITICAL);
-  Add<RubricManager>(MAJOR);
-  Add<PersonalInfoManager>();
   Add<AwardsManager>();
+  Add<PersonalInfoManager>();
+  Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();

@@ -70,17 +70,20 @@ static int CountIn(const boost::json::object& body) {
 // On the worker pool.
 static UntypedReply Deserialize(ExpectedData expected, std::string text) {
   UntypedReply reply;
-  const std::optional<Json> body = ParseJson(text);
+  // In one piece of memory, which goes at once when the records have taken what they want.
+  boost::json::monotonic_resource memory;
+  boost::json::error_code unreadable;
+  const Json body = boost::json::parse(text, unreadable, &memory, {.max_depth = 64});
   reply.Info.Text = std::move(text);
-  if (!body || !body->is_object()) return reply;
-  reply.Response = ReadJson<Response>(*body);
+  if (!body.is_object()) return reply;
+  reply.Response = ReadJson<Response>(body);
   // An error in a form that we don't know is still none of our successes.
-  const Json* error = body->get_object().if_contains("Error");
+  const Json* error = body.get_object().if_contains("Error");
   if (error && !error->is_null() && !reply.Response->Error) reply.Response.reset();
 
-  const Json* data = expected.IsWhole ? &*body : body->get_object().if_contains("data");
+  const Json* data = expected.IsWhole ? &body : body.get_object().if_contains("data");
   if (data && expected.Reader) reply.Data = expected.Reader(*data);
-  reply.Count = CountIn(body->get_object());
+  reply.Count = CountIn(body.get_object());
   return reply;
 }
 

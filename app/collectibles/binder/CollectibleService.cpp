@@ -5,7 +5,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/net/Call.h"
 #include "app/net/NetworkUtility.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
 namespace {
@@ -26,8 +26,8 @@ template <class T>
 std::optional<T> DataOrReport(Reply<T> reply, const char* wanted, const std::stop_token& token = {}) {
   if (token.stop_requested()) return {};
   if (reply) return std::move(reply.Data);
-  reply.What = std::string("CollectibleService failed to retrieve ") + wanted;
-  ReportFailure(reply);
+  if (const auto popups = PopupManager::Instance(); popups && !reply.IsCancelled())
+    popups->DisplayServerErrorPopup(reply, std::string("CollectibleService failed to retrieve ") + wanted);
   return {};
 }
 

@@ -3,6 +3,23 @@
 #include "engine/base/FieldList.h"
 
 namespace Corvid {
+template <class T>
+static void ReadValue(std::vector<std::pair<std::string, T>>& entries, const Json& json, Reading& reading) {
+  if (!json.is_object()) return reading.Expected("entries in braces", json);
+  entries.clear();
+  entries.reserve(json.get_object().size());
+  for (const auto& [name, value] : json.get_object()) {
+    T& entry = entries.emplace_back(name, T()).second;
+    if (!value.is_null()) ReadOne(entry, value, reading);
+  }
+}
+
+template <class T>
+static void WriteValue(const std::vector<std::pair<std::string, T>>& entries, Json& json) {
+  auto& map = json.emplace_object();
+  for (const auto& [name, value] : entries) Codec<T>::Write(value, map[name]);
+}
+
 RECORD(BaseDTO, FIELD(Id, "id"))
 
 RECORD(DetailsDTO, BASE(BaseDTO), FIELD(English, "english"), FIELD(German, "german"),

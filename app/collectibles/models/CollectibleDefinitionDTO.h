@@ -39,8 +39,10 @@ struct CollectibleSetDTO {
   std::string VariantName, VariantId;
 };
 
-using StatCounts = OrderedMap<std::string, float>;
-using StatCountsByDesignation = OrderedMap<std::string, std::optional<StatCounts>>;
+// These travel as maps. They are only ever walked through, and a real map for each game would weigh more than
+// all the rest of a card.
+struct StatCounts : std::vector<std::pair<std::string, float>> {};
+struct StatCountsByDesignation : std::vector<std::pair<std::string, std::optional<StatCounts>>> {};
 
 struct GamesDTO {
   std::string Id;

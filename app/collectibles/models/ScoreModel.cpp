@@ -9,11 +9,11 @@ DateTime GameModel::GetGameTime() const {
   return time ? time->In(TimeZone::Device()) : DateTime();
 }
 
-ScoreModel::ScoreModel(std::shared_ptr<const ScoresDTO> record,
-                       const std::shared_ptr<const DesignationDTO>& designation, float calculatedBoost)
-    : scoreDto(std::move(record)), calculatedBoost(calculatedBoost) {
+std::vector<std::shared_ptr<GameModel>> ScoreModel::GetGameModels() const {
+  std::vector<std::shared_ptr<GameModel>> games;
   for (const GamesDTO& game : scoreDto->Games)
-    gameModels.push_back(std::make_shared<GameModel>(std::shared_ptr<const GamesDTO>(scoreDto, &game),
-                                                     designation, calculatedBoost));
+    games.push_back(std::make_shared<GameModel>(std::shared_ptr<const GamesDTO>(scoreDto, &game), designation,
+                                                calculatedBoost));
+  return games;
 }
 }  // namespace Corvid

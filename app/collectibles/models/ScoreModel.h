@@ -39,8 +39,11 @@ class GameModel {
 
 class ScoreModel {
  public:
-  ScoreModel(std::shared_ptr<const ScoresDTO> scoreDto,
-             const std::shared_ptr<const DesignationDTO>& designation, float calculatedBoost);
+  ScoreModel(std::shared_ptr<const ScoresDTO> scoreDto, std::shared_ptr<const DesignationDTO> designation,
+             float calculatedBoost)
+      : scoreDto(std::move(scoreDto)),
+        designation(std::move(designation)),
+        calculatedBoost(calculatedBoost) {}
 
   bool IsScoring() const { return scoreDto->IsScoring; }
   bool IsPlayingNow() const { return scoreDto->PlayingNow; }
@@ -53,14 +56,15 @@ class ScoreModel {
   float GetAverageGamePoints() const { return scoreDto->AverageGamePoints; }
   int GetRanking() const { return scoreDto->Ranking; }
   int GetAverageGameRanking() const { return scoreDto->AverageGameRanking; }
-  const std::vector<std::shared_ptr<GameModel>>& GetGameModels() const { return gameModels; }
+  // Made when asked for: few cards ever show their games.
+  std::vector<std::shared_ptr<GameModel>> GetGameModels() const;
 
   float GetCalculatedPoints() const { return calculatedBoost * GetPoints(); }
   float GetCalculatedAverageGamePoints() const { return calculatedBoost * GetAverageGamePoints(); }
 
  private:
   std::shared_ptr<const ScoresDTO> scoreDto;
-  std::vector<std::shared_ptr<GameModel>> gameModels;
+  std::shared_ptr<const DesignationDTO> designation;
   float calculatedBoost;
 };
 }  // namespace Corvid

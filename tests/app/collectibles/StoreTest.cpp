@@ -171,7 +171,7 @@ TEST_F(CollectibleStoreTest, QueriesAnswerTheUsersCards) {
   EXPECT_EQ(summary->at(0).VariantName, "Gold");
   EXPECT_EQ(summary->at(0).MaxCardCount, 8);
 
-  const GameModel& game = *recent.front()->GetScores()->GetGameModels().at(0);
+  const GameModel game = *recent.front()->GetScores()->GetGameModels().at(0);
   float points = 0;
   const EvaluatedStats evaluated = game.GetDefaultEvaluatedStats().value();
   for (const Stat& stat : evaluated.GetStats()) points += stat.GetEvaluatedScore();
@@ -206,6 +206,7 @@ TEST_F(CollectibleStoreTest, AFailedFlagIsNoReachedLimit) {
   Fault("collectibles://collectible_binder/lock", "status 500");
   EXPECT_FALSE(Await(Store()->SetLockedPreferences({{{"card-1", true}}})));
   EXPECT_EQ(CountLogged("CollectibleService failed to retrieve preferences"), 1);
+  EXPECT_TRUE(Sees("OK"));
 }
 }  // namespace
 }  // namespace Corvid

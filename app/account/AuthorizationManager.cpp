@@ -12,8 +12,8 @@
 #include "app/net/NetworkUtility.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
-#include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
+#include "app/account/LoginNavigationHandler.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/OnExit.h"
 
@@ -58,7 +58,7 @@ Task<> TellAndOpenSignIn() {
       co_await Ask({.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
   if (AuthorizationManager::IsLoggedIn()) co_return;
   if (answer == PopupAnswer::Confirmed) PopupManager::Instance()->ClearAllPopups();
-  Navigator::Login()->Scripts().Navigate();
+  LoginNavigationHandler::OpenLogin(ViewState::Signin);
 }
 
 template <class Body>
@@ -241,7 +241,7 @@ Task<std::optional<Reply<AuthorizationData::ValidateResponse>>> AuthorizationMan
     std::string username) {
   Reply<ValidateResponse> reply = co_await AuthorizationService::ValidateUsername({std::move(username)});
   TellFailure(reply);
-  if (reply || reply.ErrorCode == ErrorCodes::USERNAME_TAKEN) co_return reply;
+  if (reply || reply.ErrorCode == ErrorCodes::USERNAME_TAKEN || reply.ErrorCode == ErrorCodes::INVALID_USERNAME) co_return reply;
   co_return std::nullopt;
 }
 

@@ -58,7 +58,7 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   Task<> JwtExpired();
   Task<> LogOutCurrentUser();
 
-  // Nothing after a failure, which the user was told. A name that is taken is told and answered too.
+  // Nothing after a failure, which the user was told. A name that is taken or invalid is answered too.
   Task<std::optional<Reply<ValidateResponse>>> ValidateUsername(std::string username);
   Task<std::optional<Reply<ValidateResponse>>> ValidateEmail(std::string email);
   Task<UserLookup> CheckIfUserExists(std::string authType, std::string identifier,

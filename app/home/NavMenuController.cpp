@@ -13,6 +13,7 @@
 #include "app/ui/navigation/OpenFeature.h"
 #include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/account/LoginNavigationHandler.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -78,6 +79,7 @@ void NavMenuController::OnStoreClicked() {
 
 void NavMenuController::OnNewTradeClicked() {
   if (PopupManager::TradesLockedPopup()) return;
+  if (LoginNavigationHandler::ShowGuestPopup("nav_menu_trade_button_clicked")) return;
   NavigateToLayout("nav_menu.trade.Clicked", LayoutDefinitions::GetTradeScreen());
 }
 

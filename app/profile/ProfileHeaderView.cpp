@@ -11,6 +11,7 @@
 #include "app/ui/kit/Amount.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/account/LoginNavigationHandler.h"
 #include "app/ui/widgets/RoosterItem.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
@@ -21,7 +22,7 @@ namespace Corvid {
 COMPONENT(ProfileHeaderView, FIELD(userName), FIELD(coinAmount), FIELD(gemAmount), FIELD(collectionScore),
           FIELD(CurrencyPanel, "currencyPanel"), FIELD(collectionScoreRoot), FIELD(mailRoot),
           FIELD(openProfileMenuButton), FIELD(mailButton), FIELD(avatar), FIELD(roosterItem),
-          FIELD(expansion))
+          FIELD(expansion), FIELD(guestCanOpenProfileMenu))
 
 static FeatureState InboxState() {
   return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_INBOX, FeatureState::On);
@@ -96,6 +97,7 @@ Task<> ProfileHeaderView::OpenProfileMenu() {
   if (!profileData) co_return;
   if (profileData->Id == ProfileManager::GetCurrentId())
     co_return Navigator::Open(LayoutDefinitions::GetLocalUserProfileScreen(*profileData));
+  if (!guestCanOpenProfileMenu && LoginNavigationHandler::ShowGuestPopup("profile.viewed_profile")) co_return;
 
   LoadingLease loading;
   const auto profile = co_await ProfileManager::Instance()->FetchProfileWithStatus(profileData->Id, true);

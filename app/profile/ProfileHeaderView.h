@@ -42,5 +42,6 @@ class ProfileHeaderView : public Component {
   std::optional<ProfileViewModel> profileData;
   std::string shownAvatarId;
   Latest avatarRequest;
+  bool guestCanOpenProfileMenu = false;  // of other people
 };
 }  // namespace Corvid

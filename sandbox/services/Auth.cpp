@@ -101,9 +101,11 @@ json::value BeginSession(Call& call, const Account& account) {
   return Tokens(IssueTokens(call.All().Tables(), {*profile, edition, call.Device()}, call.Now()));
 }
 
-// An unknown name is answered like a wrong password.
+// By name or by address. An unknown one is answered like a wrong password.
 Account ByPassword(Call& call) {
-  const std::optional<Account> account = Accounts(call.All()).ByName(call.Text("identifier", ""));
+  const Accounts accounts(call.All());
+  const std::string identifier = call.Text("identifier", "");
+  const auto account = IsEmailAddress(identifier) ? accounts.ByEmail(identifier) : accounts.ByName(identifier);
   Require(MatchesHash(call.Text("access", ""), account ? account->PasswordHash : ""), INVALID_CREDENTIALS,
           "The user name or the password is wrong.");
   return *account;

@@ -12,7 +12,6 @@
 #include "app/core/device/SystemUtils.h"
 #include "app/core/device/VibrationManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "app/core/loading/LoadingManager.h"
 #include "app/core/loading/SplashScreenController.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/tasks/AsyncOperationManager.h"
@@ -39,6 +38,7 @@
 #include "app/ui/links/DeepLinkManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
+#include "app/services/signin/FacebookManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/Scenes.h"
 
@@ -89,6 +89,7 @@ Task<> StartupManager::StartInfrastructure() {
   Forget(MiddleLayoutTemplateInitializer::LoadLayoutScene());
 
   Add<RemoteAssetDownloadManager>();
+  Add<FacebookManager>();
   Add<MemoryManager>();
   Add<MemoryCacheManager>();
   Add<DiskCacheManager>();
@@ -148,9 +149,7 @@ Task<> StartupManager::Finish() {
 
   if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);
   co_await Scenes::Unload(SceneNames::Splash);
-  // A login leaves the overlay up until the first screen is there.
-  const Ref<LoadingManager> loading = LoadingManager::Instance();
-  if (loading && loading->IsFullScreenLoadingScreenDisplayed()) loading->HideFullScreenLoadingScreen();
+  loginOverlay.reset();
 }
 
 // They load within one frame, and wake in the order of the list.

@@ -54,6 +54,8 @@ struct ArrayExtensions {
 struct StringExtensions {
   // At each whole delimiter; empty parts stay.
   static std::vector<std::string> Split(std::string_view text, std::string_view delimiter);
+  // Of any script, wherever it stands.
+  static std::string RemoveWhiteSpace(std::string_view text);
 };
 
 struct IntExtensions {

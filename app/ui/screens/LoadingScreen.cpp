@@ -23,7 +23,8 @@ void LoadingScreen::SetOptionalText(const std::string& text) {
   optionalLoadingTextBox.Show(!text.empty());
 }
 
+// When one wait follows another, it stays as it is seen.
 void LoadingScreen::OnEnabled() {
-  if (appearance) Forget(appearance->Play("Wait"));
+  if (appearance && hiddenInFrame != FrameNumber()) Forget(appearance->Play("Wait"));
 }
 }  // namespace Corvid

@@ -14,9 +14,11 @@ class LoadingScreen final : public Component {
  private:
   void OnCreated() override { SetOptionalText({}); }
   void OnEnabled() override;
+  void OnDisabled() override { hiddenInFrame = FrameNumber(); }
 
   Ref<SceneObject> overlay, animation, optionalLoadingTextBox;
   Ref<Text> optionalLoadingText;
   Ref<Animator> appearance;  // keeps it from being seen at first, so that quick answers don't flicker
+  std::optional<std::int64_t> hiddenInFrame;
 };
 }  // namespace Corvid

@@ -1,0 +1,174 @@
+#include "app/account/LoginNavigationHandler.h"
+
+#include "app/core/startup/StartupManager.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/PersonalInfoManager.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "engine/draw/Markup.h"
+
+namespace Corvid {
+namespace {
+constexpr double VERIFIED_SECONDS = 1, MAIL_SENT_SECONDS = 2.25;
+constexpr const char* PURCHASE_FEATURE = "iap_purchase_attempt";
+
+struct GateEvents {
+  const char *Displayed, *Cancel, *Continue;
+};
+constexpr GateEvents GUEST_GATE{"guest.gate_popup.displayed", "guest.gate_popup.cancel",
+                                "guest.gate_popup.continue"};
+constexpr GateEvents UNVERIFIED_GATE{"unverified.gate_popup.displayed", "unverified.gate_popup.cancel",
+                                     "unverified.gate_popup.continue"};
+
+void Record(const char* event, const std::string& feature) {
+  AnalyticsManager::TrackEvent(event, {"feature", feature});
+}
+
+// Nobody signed in counts as a guest.
+bool IsGuest() {
+  const auto profile = ProfileManager::GetCurrent();
+  return !profile || profile->IsGuest();
+}
+
+bool IsRegisteredAndVerified() {
+  const auto profile = ProfileManager::GetCurrent();
+  return profile && profile->IsRegisteredAndVerified();
+}
+
+std::string GetEmail() {
+  const auto profile = ProfileManager::GetCurrent();
+  return profile ? profile->GetEmail() : "";
+}
+
+void CheckVerification() {
+  Forget(LoginNavigationHandler::InstantiateVerificationResultPopup());
+}
+
+Task<> SendMail(std::string email) {
+  LoadingLease loading;
+  const Reply<> reply = co_await PersonalInfoManager::Create()->SendVerificationEmail({});
+  loading.Release();
+  if (reply.Info.ResponseCode != 200) co_return;
+  PopupManager::Instance()->ShowPassive(
+      TermLookup::Get("Settings/VERIFICATION_SENT_SUCCESS", EscapeMarkup(email)), MAIL_SENT_SECONDS);
+}
+
+// `remedy` is the button that leads out of the state warned of.
+Task<bool> WarnOfPurchase(GateEvents events, const char* message, PopupButtonData remedy) {
+  static constexpr int CONTINUE_BUTTON = 1;
+  Record(events.Displayed, PURCHASE_FEATURE);
+  const PopupButtonData cancel{.DisplayText = TermLookup::Get("Common/Cancel"),
+                               .OnButtonClicked = [events] { Record(events.Cancel, PURCHASE_FEATURE); },
+                               .DisplayStyle = PopupButtonData::Style::Muted,
+                               .TriggerOnBack = true};
+  const PopupButtonData goOn{.DisplayText = TermLookup::Get("Store/CONTINUE_PURCHASE"),
+                             .OnButtonClicked = [events] { Record(events.Continue, PURCHASE_FEATURE); },
+                             .DisplayStyle = PopupButtonData::Style::Muted};
+  co_return CONTINUE_BUTTON == co_await Ask(PopupWindowData{.Title = TermLookup::Get("Store/IAP_WARNING_TITLE"),
+                                                            .Message = TermLookup::Get(message),
+                                                            .OnFullScreenButtonClicked = [] {},
+                                                            .Buttons = {cancel, goOn, std::move(remedy)}});
+}
+}  // namespace
+
+// ---- To and from the login screen
+
+void LoginNavigationHandler::OpenLogin(ViewState viewState) {
+  Navigator::Login()->Scripts().Navigate(LoginInitializationData{viewState});
+}
+
+void LoginNavigationHandler::EnterApp(LoadingLease overlay) {
+  if (StartupManager::IsFinished())
+    NavigationManager::Instance()->NavigateHome();
+  else
+    StartupManager::Instance()->KeepUntilFinished(std::move(overlay));
+}
+
+// ---- The gate of features
+
+bool LoginNavigationHandler::ShowGuestPopup(const std::string& feature) {
+  if (IsRegisteredAndVerified()) return false;
+  if (IsGuest())
+    TryShowGuestWarningUpdated(feature);
+  else
+    PopupManager::Instance()->InstantiateBlueButtons(
+        {.title = TermLookup::Get("Common/Error"),
+         .message = TermLookup::Get("Profiles/Must Validate Email"),
+         .confirmText = TermLookup::Get("Profiles/CHECK_VERIFY"),
+         .cancelText = TermLookup::Get("Common/Ok"),
+         .confirmCallback = CheckVerification});
+  return true;
+}
+
+void LoginNavigationHandler::TryShowGuestWarningUpdated(const std::string& feature) {
+  Record(GUEST_GATE.Displayed, feature);
+  const auto signUp = [feature] {
+    OpenLogin(ViewState::SignupSelection);
+    Record(GUEST_GATE.Continue, feature);
+  };
+  PopupManager::Instance()->Instantiate({.title = TermLookup::Get("Profiles/GUEST_POPUP_WARNING_TITLE"),
+                                         .message = TermLookup::Get("Profiles/GUEST_POPUP_WARNING_BODY"),
+                                         .confirmText = TermLookup::Get("Common/Continue"),
+                                         .cancelText = TermLookup::Get("Common/Cancel"),
+                                         .confirmCallback = signUp,
+                                         .cancelCallback = [feature] { Record(GUEST_GATE.Cancel, feature); }});
+}
+
+// ---- Verifying the address
+
+Task<> LoginNavigationHandler::InstantiateVerificationResultPopup() {
+  LoadingLease loading;
+  if (!co_await ProfileManager::Instance()->RefreshCurrentProfile(true, false, true)) co_return;
+  loading.Release();
+  if (IsRegisteredAndVerified()) {
+    PopupManager::Instance()->ShowPassive(TermLookup::Get("Profiles/VERIFY_SUCCESS"), VERIFIED_SECONDS);
+    co_return;
+  }
+  const std::string email = EscapeMarkup(GetEmail());
+  PopupManager::Instance()->Instantiate(
+      {.title = TermLookup::Get("Common/Error"),
+       .message = email.empty() ? TermLookup::Get("Profiles/VERIFY_FAIL")
+                                : TermLookup::Get("Profiles/VERIFY_FAIL_WITH_EMAIL", email),
+       .confirmText = TermLookup::Get("Common/Resend Email"),
+       .cancelText = TermLookup::Get("Common/Cancel"),
+       .confirmCallback = SendVerificationConfirm});
+}
+
+void LoginNavigationHandler::SendVerificationConfirm() {
+  SendVerificationEmail(GetEmail());
+}
+
+void LoginNavigationHandler::SendVerificationEmail(std::string email) {
+  Forget(SendMail(std::move(email)));
+}
+
+// ---- The gate of purchases
+
+Task<bool> LoginNavigationHandler::CheckForIapWarningPopup() {
+  if (IsRegisteredAndVerified()) co_return true;
+  co_return co_await (IsGuest() ? ShowGuestIapWarning() : ShowUnverifiedIapWarning());
+}
+
+Task<bool> LoginNavigationHandler::ShowGuestIapWarning() {
+  const auto signUp = [] {
+    Record("guest.gate_popup.signup", PURCHASE_FEATURE);
+    OpenLogin(ViewState::SignupSelection);
+  };
+  return WarnOfPurchase(GUEST_GATE, "Store/GUEST_IAP_WARNING_BODY",
+                        {TermLookup::Get("Profiles/Sign Up"), signUp});
+}
+
+Task<bool> LoginNavigationHandler::ShowUnverifiedIapWarning() {
+  const auto verify = [] {
+    Record("unverified.gate_popup.verify", PURCHASE_FEATURE);
+    CheckVerification();
+  };
+  return WarnOfPurchase(UNVERIFIED_GATE, "Store/UNVERIFIED_IAP_WARNING_BODY",
+                        {TermLookup::Get("Profiles/CHECK_VERIFY"), verify});
+}
+}  // namespace Corvid

@@ -1,0 +1,97 @@
+#include "app/account/login/LoginController.h"
+
+#include "app/account/LoginNavigationHandler.h"
+#include "app/account/login/LoginView.h"
+#include "app/account/login/SigninController.h"
+#include "app/account/login/SignupController.h"
+#include "app/account/login/SignupSelectionController.h"
+#include "app/core/text/TermLookup.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupWindow.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(LoginController, FIELD(loginView), FIELD(signinController), FIELD(signupSelectionController),
+          FIELD(signupController))
+
+static void TrackExistingUser(AuthType authType) {
+  static const std::map<AuthType, const char*> EVENTS = {
+      {AuthType::Venzo, "registration.existing_user_venzo"},
+      {AuthType::Facebook, "registration.existing_user_facebook"},
+      {AuthType::Google, "registration.existing_user_google"},
+      {AuthType::Apple, "registration.existing_user_apple"}};
+  if (authType == AuthType::None) return;
+  AnalyticsManager::TrackRegistrationEvent(EVENTS.at(authType));
+  AnalyticsManager::TrackFTUECompleted();
+}
+
+void LoginController::OnCreated() {
+  Listen(loginView->OnExit, &LoginController::HandleCloseButton);
+  Listen(loginView->OnBack, &LoginController::HandleBack);
+  Listen(loginView->OnAlreadyHaveAccount, &LoginController::HandleAlreadyHaveAccount);
+  Listen(loginView->OnDontHaveAccount, &LoginController::HandleDontHaveAccount);
+  Listen(loginView->OnNeedHelp, &LoginController::HandleNeedHelp);
+  Listen(signinController->OnExit, &LoginController::HandleExit);
+  Listen(signupSelectionController->OnExit, &LoginController::HandleExit);
+  Listen(signupSelectionController->OnSelect, &LoginController::HandleSignupSelect);
+  Listen(signupController->OnExit, &LoginController::HandleExit);
+}
+
+void LoginController::Initialize(const std::any& initializerData) {
+  if (const auto* record = std::any_cast<LoginInitializationData>(&initializerData))
+    SetViewState(record->ViewState, AuthType::None);
+  const bool isGuest = BaseSignController::IsLoggedInAsGuest();
+  loginView->SetExitButton(isGuest);
+  loginView->SetBackButton(!isGuest);
+}
+
+void LoginController::SetViewState(ViewState state, AuthType authType) {
+  viewState = state;
+  const auto showIn = [=](ViewState own, BaseSignController& controller) {
+    state == own ? controller.Activate(authType) : controller.Deactivate();
+  };
+  showIn(ViewState::Signin, *signinController);
+  showIn(ViewState::SignupSelection, *signupSelectionController);
+  showIn(ViewState::Signup, *signupController);
+  loginView->HandleViewStateChange(state);
+}
+
+void LoginController::HandleCloseButton() {
+  static const std::map<ViewState, const char*> EVENTS = {
+      {ViewState::Signin, "registration.login_page.exit"},
+      {ViewState::SignupSelection, "registration.new_signup_page.sign_up_selection_exit"},
+      {ViewState::Signup, "registration.new_signup_page.sign_up_exit"}};
+  AnalyticsManager::TrackRegistrationEvent(EVENTS.at(viewState));
+  if (BaseSignController::IsLoggedInAsGuest()) NavigationManager::Instance()->NavigateHome();
+}
+
+void LoginController::HandleBack() {
+  Navigator::Url()->NavigateToUrl(Navigator::FTUEMain, {.clearStack = true});
+}
+
+void LoginController::HandleAlreadyHaveAccount() {
+  SetViewState(ViewState::Signin, AuthType::None);
+  AnalyticsManager::TrackRegistrationEvent("registration.new_signup_page.login_clicked");
+}
+
+void LoginController::HandleDontHaveAccount() {
+  SetViewState(ViewState::SignupSelection, AuthType::None);
+  AnalyticsManager::TrackRegistrationEvent("registration.login_page.sign_up_clicked");
+}
+
+void LoginController::HandleNeedHelp() {
+  AnalyticsManager::TrackRegistrationEvent("registration.need_help_signing_in");
+  PopupManager::Instance()->ShowConfigurablePopup(PopupWindowData::GetConfirm(
+      {}, TermLookup::Get("Profiles/NEED_HELP_MESSAGE"), {}, TermLookup::Get("Common/Ok")));
+}
+
+void LoginController::HandleExit(AuthType authType, LoginType loginType) {
+  if (loginType == LoginType::None) return;
+  if (loginType == LoginType::Existing || loginType == LoginType::ExistingFromGuest)
+    TrackExistingUser(authType);
+  LoginNavigationHandler::EnterApp(LoadingLease());
+}
+}  // namespace Corvid

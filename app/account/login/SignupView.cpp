@@ -1,0 +1,93 @@
+#include "app/account/login/SignupView.h"
+
+#include "app/account/LoginUtils.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/WebBrowserView.h"
+#include "app/ui/kit/InputFrame.h"
+#include "engine/base/Text.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+
+namespace Corvid {
+COMPONENT(SignupView, FIELD(signUpButton), FIELD(createAccountTitle), FIELD(usernameTitle), FIELD(usernameInput),
+          FIELD(usernameErrorText), FIELD(emailRoot), FIELD(emailInput), FIELD(emailErrorText),
+          FIELD(passwordRoot), FIELD(passwordInput), FIELD(passwordErrorText), FIELD(passwordConfirmRoot),
+          FIELD(passwordConfirmInput), FIELD(passwordConfirmErrorText), FIELD(tosToggle), FIELD(emailToggle),
+          FIELD(tosButton), FIELD(privacyPolicyButton))
+
+void SignupView::OnCreated() {
+  usernameInput->SetKind(TextKind::LettersAndDigits);
+  usernameInput->SetLimit(LoginUtils::MAX_USERNAME_LENGTH);
+  Listen(usernameInput->FocusLost, &SignupView::HandleUsernameEditEnd);
+  Listen(usernameInput->Changed, &SignupView::HandleUsernameChanged);
+  Relay(this, emailInput->FocusLost, OnEmailEditEnd);
+  Relay(this, passwordInput->FocusLost, OnPasswordEditEnd);
+  Relay(this, passwordConfirmInput->FocusLost, OnPasswordConfirmEditEnd);
+  Relay(this, tosToggle->Changed, OnTosCheckbox);
+  Relay(this, signUpButton->Clicked, OnSignup);
+  OpenOnClick(tosButton, "Profiles/TOS URL");
+  OpenOnClick(privacyPolicyButton, "Profiles/PRIVACY_POLICY_URL");
+}
+
+void SignupView::OpenOnClick(const Ref<Button>& button, const char* addressTerm) {
+  button->Clicked.Add(this, [addressTerm] { WebBrowserView::LaunchURL(TermLookup::Get(addressTerm)); });
+}
+
+void SignupView::Activate(AuthType authType) {
+  Reset();
+  const bool hasPassword = authType == AuthType::Venzo;
+  for (const Ref<SceneObject>& part : {createAccountTitle, emailRoot, passwordRoot, passwordConfirmRoot})
+    part.Show(hasPassword);
+  usernameTitle.Show(!hasPassword);
+}
+
+void SignupView::Reset() {
+  for (const Ref<TextInput>& input : {usernameInput, emailInput, passwordInput, passwordConfirmInput})
+    input->SetText("");
+  for (const auto& frame : {usernameErrorText, emailErrorText, passwordErrorText, passwordConfirmErrorText})
+    frame->SetProblem("");
+  const auto profile = ProfileManager::GetCurrent();
+  tosToggle->SetOn(false);
+  // Whoever's session has expired may not be who signs up now.
+  emailToggle->SetOn(BaseSignController::IsLoggedInAsGuest() && profile->IsEmailOn());
+  EnableSignupButton(false);
+}
+
+void SignupView::EnableSignupButton(bool usable) {
+  signUpButton->SetInteractable(usable);
+}
+
+bool SignupView::TosCheckboxValid() const {
+  return tosToggle->IsOn();
+}
+
+bool SignupView::EmailCheckboxOn() const {
+  return emailToggle->IsOn();
+}
+
+void SignupView::SetUsernameError(std::string text) {
+  usernameErrorText->SetProblem(std::move(text));
+}
+
+void SignupView::SetPasswordError(std::string text) {
+  passwordErrorText->SetProblem(std::move(text));
+}
+
+void SignupView::SetEmailError(std::string text) {
+  emailErrorText->SetProblem(std::move(text));
+}
+
+void SignupView::SetConfirmPasswordError(bool isShown) {
+  passwordConfirmErrorText->SetProblem(isShown ? TermLookup::Get("Profiles/PASSWORDS_DO_NOT_MATCH") : "");
+}
+
+void SignupView::HandleUsernameEditEnd(std::string text) {
+  OnUsernameEditEnd.Raise(ToUpper(text));
+}
+
+void SignupView::HandleUsernameChanged(std::string text) {
+  OnUsernameValueChanged.Raise(ToUpper(text));
+}
+}  // namespace Corvid

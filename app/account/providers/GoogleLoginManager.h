@@ -1,0 +1,18 @@
+// GoogleLoginManager: signs a user in or up with a Google account.
+#pragma once
+#include "app/account/providers/IIdentityProvider.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class GoogleLoginManager final : public SceneSingleton<GoogleLoginManager>, public IIdentityProvider {
+ public:
+  Task<LoginType> Authenticate(bool signup) override;
+  ProviderIdentity GetIdentity() const override;
+  // Out of Google's service, if it holds a user of ours.
+  static void SignOutGoogleUser();
+
+ private:
+  // Nobody when the user has cancelled, or was told what went wrong.
+  static Task<std::optional<ProviderIdentity>> AskService();
+};
+}  // namespace Corvid

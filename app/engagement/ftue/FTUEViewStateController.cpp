@@ -1,0 +1,61 @@
+#include "app/engagement/ftue/FTUEViewStateController.h"
+
+#include "app/account/AuthorizationManager.h"
+#include "app/account/LoginNavigationHandler.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/BackButtonManager.h"
+#include "engine/device/Phone.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
+
+namespace Corvid {
+COMPONENT(FTUEViewStateController, FIELD(loginButton), FIELD(signUpButton), FIELD(guestButton))
+
+void FTUEViewStateController::OnCreated() {
+  Listen(loginButton->Clicked, &FTUEViewStateController::HandleSigninPressed);
+  Listen(signUpButton->Clicked, &FTUEViewStateController::HandleSignUpPressed);
+  Listen(guestButton->Clicked, &FTUEViewStateController::HandleGuestPressed);
+}
+
+void FTUEViewStateController::OnStarted() {
+  AnalyticsManager::TrackEvent("FTUE.Start", {"FTUE.Notifications_On", "N/A"});
+  AnalyticsManager::TrackEvent("FTUE.Sign_Up_Page1.Viewed");
+}
+
+void FTUEViewStateController::OnEnabled() {
+  if (const auto backKey = BackButtonManager::Instance())
+    backKey->AddHandler({this, &FTUEViewStateController::OnQuit});
+}
+
+void FTUEViewStateController::OnDisabled() {
+  if (const auto backKey = BackButtonManager::Instance())
+    backKey->RemoveHandler({this, &FTUEViewStateController::OnQuit});
+}
+
+bool FTUEViewStateController::OnQuit() {
+  Phone::Quit();
+  return true;
+}
+
+void FTUEViewStateController::HandleSigninPressed() {
+  AnalyticsManager::TrackEvent("FTUE.Sign_Up_Page.Login_Button.Clicked");
+  LoginNavigationHandler::OpenLogin(ViewState::Signin);
+  AnalyticsManager::TrackRegistrationEvent("registration.login_page.viewed");
+}
+
+void FTUEViewStateController::HandleSignUpPressed() {
+  static constexpr const char* VIEWED = "registration.new_signup_page.viewed";
+  AnalyticsManager::TrackEvent("FTUE.Sign_Up_Page.Signup_Button.Clicked");
+  LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+  AnalyticsManager::TrackSetEventValue(VIEWED, "notifications_on", "N/A");
+  AnalyticsManager::TrackRegistrationEvent(VIEWED);
+}
+
+// When no guest can be registered, the user has been told why and stays here.
+Task<> FTUEViewStateController::HandleGuestPressed() {
+  LoadingLease loading;
+  if (AuthorizationManager::IsLoggedIn() || co_await AuthorizationManager::Instance()->RegisterGuest())
+    LoginNavigationHandler::EnterApp(std::move(loading));
+  AnalyticsManager::TrackRegistrationEvent("FTUE.Continue_As_Guest");
+}
+}  // namespace Corvid

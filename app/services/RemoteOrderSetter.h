@@ -1,0 +1,15 @@
+// RemoteOrderSetter: puts objects in the order that a setting names, such as "google, venzo".
+#pragma once
+#include <map>
+
+#include "app/Corvid.h"
+
+namespace Corvid {
+class RemoteOrderSetter {
+ public:
+  using NamedObjects = std::map<std::string, Ref<SceneObject>>;  // by names in lower case
+
+  // Those that are named come first among their siblings. An unknown name takes no place.
+  static void SetObjectOrder(const NamedObjects& objects, std::string_view order);
+};
+}  // namespace Corvid

@@ -1,0 +1,361 @@
+// The roads into the app as a user walks them, and the gates that guests and unverified accounts meet there.
+#include <thread>
+
+#include "app/account/AuthorizationManager.h"
+#include "app/account/LoginNavigationHandler.h"
+#include "app/account/LoginUtils.h"
+#include "app/account/providers/AppleLoginManager.h"
+#include "app/core/config/SceneNames.h"
+#include "app/core/loading/LoadingManager.h"
+#include "app/core/startup/StartupManager.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/signin/LocalSignIn.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
+#include "sandbox/Server.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class LoginTest : public AppTest {
+ protected:
+  static bool SeesTerm(const char* term) { return Sees(TermLookup::Get(term)); }
+  static void Press(const char* term) {
+    EXPECT_TRUE(SeesTerm(term)) << term;
+    Settle();
+    Tap(TermLookup::Get(term));
+    Settle();
+  }
+  static void Dismiss(const char* message) {
+    EXPECT_TRUE(SeesTerm(message)) << message;
+    Press("Common/Ok");
+  }
+  template <class T>
+  static Ref<T> Around(const char* term) {
+    return FindText(TermLookup::Get(term))->GetObject()->GetAbove<T>();
+  }
+  static void Fill(const char* field, const std::string& text) {
+    Press(field);
+    Around<TextInput>(field)->SetText("");
+    Type(text);
+    Around<TextInput>(field)->Leave();
+  }
+
+  static void SignIn(const std::string& name, const std::string& password) {
+    Fill("Profiles/EMAIL_OR_USERNAME", name);
+    Fill("Profiles/PASSWORD", password);
+    Press("Common/Login");
+  }
+  static void FillSignUp(const std::string& name, const std::string& email) {
+    Fill("Profiles/USERNAME", name);
+    Fill("Profiles/EMAIL", email);
+    Fill("Profiles/PASSWORD", "Lovely123");
+    Fill("Profiles/PASSWORD_AGAIN", "Lovely123");
+    Press("Profiles/ACCEPT_TERMS");
+  }
+  static void ChooseName(const std::string& name) {
+    EXPECT_TRUE(SeesTerm("Profiles/USERNAME_TITLE"));
+    Fill("Profiles/USERNAME", name);
+    Press("Profiles/ACCEPT_TERMS");
+    Press("Profiles/CREATE_ACCOUNT");
+  }
+  static void StartAsGuest() {
+    Start();
+    Press("FTUE/CONTINUE_AS_GUEST");
+    ExpectHomeOf("Guest");
+  }
+  void EndSessions() const {
+    GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM tokens"); });
+  }
+
+  static bool IsHeld() {
+    return LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed() ||
+           NavigationManager::Instance()->IsNavigationLocked();
+  }
+  static void ExpectHomeOf(const std::string& name) {
+    ASSERT_TRUE(Reach([] { return StartupManager::IsFinished() && !Scenes::IsLoaded(SceneNames::Login.Get()); }));
+    Settle();
+    EXPECT_EQ(NavigationManager::Instance()->GetMostRecentlyViewedSceneName(), SceneNames::HomeMenu.Get());
+    EXPECT_EQ(NavigationManager::Instance()->CountScreens(), 1);
+    EXPECT_TRUE(Sees(name));
+    EXPECT_FALSE(IsHeld());
+  }
+};
+
+TEST_F(LoginTest, TheChecksOfWhatIsTyped) {
+  const std::pair<std::string, bool> passwords[] = {
+      {"Lovely12", true},        {"Lovely1", false},  {"lovely12", false},
+      {"LOVELY12", false},       {"Lovelyyy", false}, {"Love ly12", false},
+      {"Love\u00A0ly12", false}, {"Löwen1ä", false},  {"Aa1" + std::string(62, 'x'), false}};
+  for (const auto& [password, isValid] : passwords)
+    EXPECT_EQ(LoginUtils::IsPasswordValid(password, true).Valid, isValid) << password;
+  EXPECT_TRUE(LoginUtils::IsPasswordValid("simple", false));
+  EXPECT_FALSE(LoginUtils::IsPasswordValid("short", false));
+
+  const std::pair<const char*, const char*> names[] = {{"AB", "Profiles/USERNAME_TOO_SHORT"},
+                                                       {"SHIT1", "Profiles/USERNAME_CONTAINS_PROFANITY"},
+                                                       {"myVenzo", "Profiles/USERNAME_NOT_AVAILABLE"}};
+  for (const auto& [name, term] : names)
+    EXPECT_EQ(LoginUtils::IsSignupUsernameValid(name).Message, TermLookup::Get(term));
+  EXPECT_TRUE(LoginUtils::IsSignupUsernameValid("ADA"));
+  EXPECT_FALSE(LoginUtils::IsEmailValid(""));
+  EXPECT_EQ(LoginUtils::IsEmailValid("").Message, "");
+}
+
+TEST_F(LoginTest, ASignInKeepsItsOverlayUntilHomeStands) {
+  Start();
+  Press("Common/Login");
+  PressBack();
+  Press("Common/Login");
+  EXPECT_FALSE(Around<Button>("Common/Login")->IsInteractable());
+  SignIn("marlow", "Wrong123");
+  Dismiss("Error/AUTH_INVALID_CREDENTIALS");
+  EXPECT_FALSE(IsHeld());
+
+  Fill("Profiles/EMAIL_OR_USERNAME", " marlow ");
+  Fill("Profiles/PASSWORD", "Marlow123");
+  Tap(TermLookup::Get("Common/Login"));
+  Reach([] { return !IsHeld(); });
+  EXPECT_TRUE(StartupManager::IsFinished());
+  ExpectHomeOf("Marlow");
+}
+
+TEST_F(LoginTest, ASignUpTellsEachRefusalAndKeepsTheForm) {
+  Start();
+  Press("Profiles/Sign Up");
+  Press("Profiles/SIGN_UP_WITH_EMAIL");
+  FillSignUp("marlow", "ada@blocked.example");
+  Fill("Profiles/PASSWORD_AGAIN", "Lovely124");
+  EXPECT_TRUE(SeesTerm("Profiles/PASSWORDS_DO_NOT_MATCH"));
+  EXPECT_FALSE(Around<Button>("Profiles/CREATE_ACCOUNT")->IsInteractable());
+  Fill("Profiles/PASSWORD_AGAIN", "Lovely123");
+
+  Press("Profiles/CREATE_ACCOUNT");
+  Dismiss("Error/AUTH_USERNAME_TAKEN");
+  EXPECT_TRUE(SeesTerm("Profiles/USERNAME_NOT_AVAILABLE"));
+  Fill("Profiles/USERNAME", "ada");
+  Press("Profiles/CREATE_ACCOUNT");
+  Dismiss("Error/AUTH_BLOCKED_EMAIL");
+  EXPECT_FALSE(IsHeld());
+
+  Fill("Profiles/EMAIL", "ada@post.example");
+  Press("Profiles/EMAIL_OPT_IN");
+  Fault("users://profiles/toggle_email", "late 2");  // the start closes the screen meanwhile
+  Press("Profiles/CREATE_ACCOUNT");
+  EXPECT_TRUE(Reach([] {
+    const auto profile = ProfileManager::GetCurrent();
+    return profile && profile->GetEmailOptIn() == true;
+  }));
+  ExpectHomeOf("ADA");
+  EXPECT_TRUE(Await(AuthorizationManager::Instance()->SignIn({"ADA@POST.EXAMPLE", "venzo", "Lovely123"})).Success);
+}
+
+TEST_F(LoginTest, AGuestPassesTheGateAfterSigningUpAndVerifying) {
+  Start();
+  Fault("auth://auth/register_guest", "code 13901");
+  Press("FTUE/CONTINUE_AS_GUEST");
+  Dismiss("Error/AUTH_BLOCKED_DEVICE");
+  Press("FTUE/CONTINUE_AS_GUEST");
+  ExpectHomeOf("Guest");
+  const std::string guest = ProfileManager::GetCurrentId();
+
+  Press("NavMenu/TRADES");
+  Press("Common/Continue");
+  PressBack();  // a guest may leave again
+  ExpectHomeOf("Guest");
+  Press("NavMenu/TRADES");
+  Press("Common/Continue");
+  Press("Profiles/SIGN_UP_WITH_EMAIL");
+  FillSignUp("ada", "ada@post.example");
+  Press("Profiles/CREATE_ACCOUNT");
+  ExpectHomeOf("ADA");
+  EXPECT_EQ(ProfileManager::GetCurrentId(), guest);
+
+  SetUtcNow(UtcNow());
+  EXPECT_TRUE(LoginNavigationHandler::ShowGuestPopup("test"));
+  Press("Profiles/CHECK_VERIFY");
+  Tap(TermLookup::Get("Common/Resend Email"));
+  EXPECT_TRUE(Sees(TermLookup::Get("Settings/VERIFICATION_SENT_SUCCESS", "ada@post.example")));
+  Pass(6);
+  Forget(LoginNavigationHandler::InstantiateVerificationResultPopup());
+  EXPECT_TRUE(SeesTerm("Profiles/VERIFY_SUCCESS"));
+  EXPECT_FALSE(LoginNavigationHandler::ShowGuestPopup("test"));
+  EXPECT_TRUE(Await(LoginNavigationHandler::CheckForIapWarningPopup()));
+}
+
+TEST_F(LoginTest, OnlyOneButtonOfThePurchaseWarningGoesOn) {
+  StartAsGuest();
+  const std::pair<std::function<void()>, bool> answers[] = {{[] { Press("Store/CONTINUE_PURCHASE"); }, true},
+                                                            {PressBack, false},
+                                                            {[] { Tap(Vector2{5, 5}); }, false},
+                                                            {[] { Press("Profiles/Sign Up"); }, false}};
+  for (const auto& [answer, goesOn] : answers) {
+    const Task<bool> gate = LoginNavigationHandler::CheckForIapWarningPopup();
+    Settle();
+    answer();
+    EXPECT_EQ(Await(gate), goesOn);
+  }
+  EXPECT_TRUE(SeesTerm("Profiles/SIGN_UP_WITH_EMAIL"));
+}
+
+TEST_F(LoginTest, AfterAnExpiredSessionAnotherUserFindsNothingOfTheFormerOne) {
+  AllowErrors();
+  StartSignedIn();
+  EndSessions();
+  Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
+  Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+  Press("Profiles/DONT_HAVE_ACCOUNT");
+  Press("Profiles/SIGN_UP_WITH_EMAIL");
+  FillSignUp("ada", "ada@post.example");
+  Press("Profiles/CREATE_ACCOUNT");
+  ExpectHomeOf("ADA");
+  EXPECT_FALSE(FindText("Marlow"));
+  for (const Ref<Scene>& scene : Scenes::GetAll()) EXPECT_EQ(scene->GetName().find("SetCollection"), std::string::npos);
+}
+
+TEST_F(LoginTest, ASessionThatExpiredBeforeTheStartLetsItGoOnAfterTheSignIn) {
+  launch->StoreSampleSession();
+  EndSessions();
+  Start();
+  Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+  SignIn("Marlow", "Marlow123");
+  ExpectHomeOf("Marlow");
+}
+
+TEST_F(LoginTest, AGuestWhoseSessionExpiredHasNoWayBackIntoIt) {
+  AllowErrors();
+  StartAsGuest();
+  const std::string former = ProfileManager::GetCurrentId();
+  EndSessions();
+  ProfileManager::Instance()->SetProfileStatusAsActive();
+  Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+  PressBack();
+  Press("FTUE/CONTINUE_AS_GUEST");
+  ExpectHomeOf("Guest");
+  EXPECT_NE(ProfileManager::GetCurrentId(), former);
+}
+
+TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
+  SetSetting(ConfigSection::FTUE, "HomescreenOrder", " FaceBook , other,venzo");
+  Start();
+  Press("Profiles/Sign Up");
+  for (int index = 0; const char* term :
+                      {"Profiles/SIGN_UP_WITH_FACEBOOK", "Profiles/SIGN_UP_WITH_EMAIL", "Profiles/SIGN_UP_WITH_GOOGLE"})
+    EXPECT_EQ(Around<Button>(term)->GetObject()->GetIndex(), index++);
+  EXPECT_FALSE(FindText(TermLookup::Get("Profiles/SIGN_UP_WITH_APPLE")));
+}
+
+// ---- Outside providers
+
+class ProviderLoginTest : public LoginTest, public testing::WithParamInterface<const char*> {
+ protected:
+  static bool IsGoogle() { return GetParam() == std::string("Google"); }
+  static void Choose(bool signup) {
+    Tap(signup ? std::string("Sign up with ") + GetParam() : GetParam());
+    Settle();
+  }
+  static void Answer(bool signup, const std::string& email) {
+    Choose(signup);
+    Type(email);
+    Press("Common/Continue");
+  }
+};
+INSTANTIATE_TEST_SUITE_P(, ProviderLoginTest, testing::Values("Google", "Facebook"));
+
+TEST_P(ProviderLoginTest, NoWayOutLeavesTheOverlayUp) {
+  Start();
+  Press("Profiles/Sign Up");
+  Choose(true);
+  Press("Common/Cancel");
+  EXPECT_FALSE(IsHeld());
+
+  Answer(true, "ada@refused.example");
+  EXPECT_TRUE(Sees(IsGoogle() ? TermLookup::Get("Error/GoogleSignInError")
+                              : TermLookup::Get("Profiles/LOCAL_SIGN_IN_REFUSED", GetParam())));
+  Press("Common/Ok");
+  EXPECT_FALSE(IsHeld());
+
+  Fault("auth://auth/exists", "status 500");
+  Answer(true, "ada@post.example");
+  Dismiss("Common/MSG_APP_ENCOUNTERED_ERROR");
+  EXPECT_FALSE(IsHeld());
+
+  Press("Profiles/ALREADY_HAVE_ACCOUNT");
+  Answer(false, "ada@post.example");
+  Dismiss("Profiles/ACCOUNT_DOES_NOT_EXIST");
+  EXPECT_FALSE(IsHeld() || AuthorizationManager::IsLoggedIn());
+}
+
+TEST_P(ProviderLoginTest, AnAccountIsMadeAndFoundAgain) {
+  Start();
+  Press("Profiles/Sign Up");
+  Answer(true, "ada@post.example");
+  ChooseName("ada");
+  ExpectHomeOf("ADA");
+  EXPECT_EQ(ProfileManager::GetCurrent()->GetEmail(), "ada@post.example");
+  EXPECT_FALSE(LoginNavigationHandler::ShowGuestPopup("test"));
+
+  EndSessions();
+  Restart();
+  Start();
+  Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+  for (const char* choice : {"Common/Cancel", "Common/Login"}) {
+    Answer(false, "Ada@post.example");
+    EXPECT_TRUE(Sees(TermLookup::Get("Error/AUTH_USER_FOUND", "ADA")));
+    EXPECT_FALSE(IsHeld() || AuthorizationManager::IsLoggedIn());
+    Press(choice);
+  }
+  ExpectHomeOf("ADA");
+}
+
+// Answers from another thread, as the platform's would.
+struct TestBridge : AppleSignInBridge {
+  void BeginLogin() override {
+    const ProviderIdentity ada = MakeLocalIdentity("apple", "ada@post.example");
+    std::thread(AppleLoginManager::LoginCompletedCallback, Result,
+                AppleLoginManager::UserInfo{.userId = ada.UserId, .email = ada.Email, .idToken = ada.AuthToken})
+        .join();
+  }
+  void BeginCredentialQuery(const std::string&) override {
+    std::thread(AppleLoginManager::GetCredentialStateCallback, int(State)).join();
+  }
+
+  int Result = 0;
+  UserCredentialState State = UserCredentialState::Revoked;
+};
+
+TEST_F(LoginTest, ABridgeWalksApplesRoad) {
+  const auto bridge = std::make_shared<TestBridge>();
+  SignInServices::Instance()->Apple = bridge;
+  StartAsGuest();
+  LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+  ASSERT_TRUE(SeesTerm("Profiles/SIGN_UP_TITLE"));
+  EXPECT_EQ(Await(AppleLoginManager::Instance()->Authenticate(true)), LoginType::None);
+
+  bridge->Result = 1;
+  const Task<LoginType> revoked = AppleLoginManager::Instance()->Authenticate(true);
+  EXPECT_EQ(Await(AppleLoginManager::Instance()->Authenticate(true)), LoginType::None);  // one at a time
+  EXPECT_EQ(Await(revoked), LoginType::None);
+  Dismiss("Common/MSG_APP_ENCOUNTERED_ERROR");
+  EXPECT_FALSE(IsHeld());
+
+  bridge->State = UserCredentialState::Authorized;
+  Around<Button>("Profiles/SIGN_UP_WITH_GOOGLE")->GetObject()->GetParent()->Child("Apple").Show(true);
+  Press("Profiles/SIGN_UP_WITH_APPLE");
+  ChooseName("ada");
+  ExpectHomeOf("ADA");
+
+  LoginNavigationHandler::OpenLogin(ViewState::Signin);
+  ASSERT_TRUE(SeesTerm("Profiles/SIGN_IN_TITLE"));
+  const Task<LoginType> again = AppleLoginManager::Instance()->Authenticate(false);
+  EXPECT_TRUE(Sees(TermLookup::Get("Profiles/ACCOUNT_LOADED_WARNING", "ADA")));
+  Press("Common/Login");
+  EXPECT_EQ(Await(again), LoginType::Existing);
+}
+}  // namespace
+}  // namespace Corvid

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/account/AuthorizationService.h"
+#include "app/account/LoginNavigationHandler.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
@@ -13,7 +14,6 @@
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/Ask.h"
-#include "app/account/LoginNavigationHandler.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/OnExit.h"
 
@@ -51,11 +51,19 @@ Task<> LoadProfile() {
   if (co_await profiles->FetchBundleCurrentProfile()) co_await profiles->GetPreferences();
 }
 
+// The requests that failed with the session would lay their own errors over this.
+Task<PopupAnswer> TellOfExpiry() {
+  const Ref<PopupManager> popups = PopupManager::Instance();
+  popups.Try(&PopupManager::ClearAllPopups);
+  popups.Try(&PopupManager::SetServerErrorPopupEnabled, false);
+  const OnExit loud([popups] { popups.Try(&PopupManager::SetServerErrorPopupEnabled, true); });
+  co_return co_await Ask(
+      {.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
+}
+
 // Also when the message is refused or cleared, as maintenance does: there is no other way on.
 Task<> TellAndOpenSignIn() {
-  PopupManager::Instance().Try(&PopupManager::ClearAllPopups);
-  const PopupAnswer answer =
-      co_await Ask({.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
+  const PopupAnswer answer = co_await TellOfExpiry();
   if (AuthorizationManager::IsLoggedIn()) co_return;
   if (answer == PopupAnswer::Confirmed) PopupManager::Instance()->ClearAllPopups();
   LoginNavigationHandler::OpenLogin(ViewState::Signin);
@@ -241,7 +249,9 @@ Task<std::optional<Reply<AuthorizationData::ValidateResponse>>> AuthorizationMan
     std::string username) {
   Reply<ValidateResponse> reply = co_await AuthorizationService::ValidateUsername({std::move(username)});
   TellFailure(reply);
-  if (reply || reply.ErrorCode == ErrorCodes::USERNAME_TAKEN || reply.ErrorCode == ErrorCodes::INVALID_USERNAME) co_return reply;
+  if (reply || reply.ErrorCode == ErrorCodes::USERNAME_TAKEN ||
+      reply.ErrorCode == ErrorCodes::INVALID_USERNAME)
+    co_return reply;
   co_return std::nullopt;
 }
 

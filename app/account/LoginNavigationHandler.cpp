@@ -69,10 +69,11 @@ Task<bool> WarnOfPurchase(GateEvents events, const char* message, PopupButtonDat
   const PopupButtonData goOn{.DisplayText = TermLookup::Get("Store/CONTINUE_PURCHASE"),
                              .OnButtonClicked = [events] { Record(events.Continue, PURCHASE_FEATURE); },
                              .DisplayStyle = PopupButtonData::Style::Muted};
-  co_return CONTINUE_BUTTON == co_await Ask(PopupWindowData{.Title = TermLookup::Get("Store/IAP_WARNING_TITLE"),
-                                                            .Message = TermLookup::Get(message),
-                                                            .OnFullScreenButtonClicked = [] {},
-                                                            .Buttons = {cancel, goOn, std::move(remedy)}});
+  co_return CONTINUE_BUTTON ==
+      co_await Ask(PopupWindowData{.Title = TermLookup::Get("Store/IAP_WARNING_TITLE"),
+                                   .Message = TermLookup::Get(message),
+                                   .OnFullScreenButtonClicked = [] {},
+                                   .Buttons = {cancel, goOn, std::move(remedy)}});
 }
 }  // namespace
 
@@ -111,12 +112,13 @@ void LoginNavigationHandler::TryShowGuestWarningUpdated(const std::string& featu
     OpenLogin(ViewState::SignupSelection);
     Record(GUEST_GATE.Continue, feature);
   };
-  PopupManager::Instance()->Instantiate({.title = TermLookup::Get("Profiles/GUEST_POPUP_WARNING_TITLE"),
-                                         .message = TermLookup::Get("Profiles/GUEST_POPUP_WARNING_BODY"),
-                                         .confirmText = TermLookup::Get("Common/Continue"),
-                                         .cancelText = TermLookup::Get("Common/Cancel"),
-                                         .confirmCallback = signUp,
-                                         .cancelCallback = [feature] { Record(GUEST_GATE.Cancel, feature); }});
+  PopupManager::Instance()->Instantiate(
+      {.title = TermLookup::Get("Profiles/GUEST_POPUP_WARNING_TITLE"),
+       .message = TermLookup::Get("Profiles/GUEST_POPUP_WARNING_BODY"),
+       .confirmText = TermLookup::Get("Common/Continue"),
+       .cancelText = TermLookup::Get("Common/Cancel"),
+       .confirmCallback = signUp,
+       .cancelCallback = [feature] { Record(GUEST_GATE.Cancel, feature); }});
 }
 
 // ---- Verifying the address

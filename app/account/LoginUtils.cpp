@@ -5,10 +5,10 @@
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/EmailUtility.h"
 #include "app/core/text/TermLookup.h"
+#include "app/core/utilities/Extensions.h"
 #include "app/net/ErrorCodes.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/core/utilities/Extensions.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/base/Text.h"
 

@@ -1,5 +1,6 @@
 #include "app/home/NavMenuController.h"
 
+#include "app/account/LoginNavigationHandler.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/home/NavMenuView.h"
@@ -13,7 +14,6 @@
 #include "app/ui/navigation/OpenFeature.h"
 #include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/account/LoginNavigationHandler.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/scene/ComponentTable.h"
 

@@ -1,5 +1,6 @@
 #include "app/profile/ProfileHeaderView.h"
 
+#include "app/account/LoginNavigationHandler.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/URLs.h"
 #include "app/core/loading/LoadingLease.h"
@@ -11,7 +12,6 @@
 #include "app/ui/kit/Amount.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/account/LoginNavigationHandler.h"
 #include "app/ui/widgets/RoosterItem.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"

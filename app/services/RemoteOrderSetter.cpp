@@ -1,6 +1,6 @@
-#include "app/core/utilities/Extensions.h"
 #include "app/services/RemoteOrderSetter.h"
 
+#include "app/core/utilities/Extensions.h"
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
 

@@ -105,7 +105,8 @@ json::value BeginSession(Call& call, const Account& account) {
 Account ByPassword(Call& call) {
   const Accounts accounts(call.All());
   const std::string identifier = call.Text("identifier", "");
-  const auto account = IsEmailAddress(identifier) ? accounts.ByEmail(identifier) : accounts.ByName(identifier);
+  const auto account =
+      IsEmailAddress(identifier) ? accounts.ByEmail(identifier) : accounts.ByName(identifier);
   Require(MatchesHash(call.Text("access", ""), account ? account->PasswordHash : ""), INVALID_CREDENTIALS,
           "The user name or the password is wrong.");
   return *account;

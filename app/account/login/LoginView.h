@@ -15,7 +15,7 @@ class LoginView final : public Component {
   void OnCreated() override;
 
  private:
-  Ref<SceneObject> logo;                // optional
+  Ref<SceneObject> logo;               // optional
   Ref<Button> exitButton, backButton;  // optional
   Ref<Button> alreadyHaveAccountButton, dontHaveAccountButton, needHelpButton;
 };

@@ -73,7 +73,7 @@ void SignupController::Deactivate() {
 
 // ---- The checks
 
-void SignupController::Keep(Engine::Event<std::string>& edited, std::string SignupController::*field) {
+void SignupController::Keep(Engine::Event<std::string>& edited, std::string SignupController::* field) {
   edited.Add(this, [this, field](std::string text) {
     this->*field = std::move(text);
     UpdateSignupButton();
@@ -129,11 +129,12 @@ Task<> SignupController::HandleSignup() {
 Task<bool> SignupController::SignupAsync() {
   const Ref<IIdentityProvider> provider = GetProvider(authType);
   const ProviderIdentity identity = provider ? provider->GetIdentity() : ProviderIdentity();
-  const AuthorizationData::BrantleRegisterUserRequest request{.Username = username,
-                                                              .AuthType = KindOf(authType).AuthType,
-                                                              .Access = provider ? identity.UserId : password,
-                                                              .Email = provider ? identity.Email : email,
-                                                              .AgeVerification = signupView->TosCheckboxValid()};
+  const AuthorizationData::BrantleRegisterUserRequest request{
+      .Username = username,
+      .AuthType = KindOf(authType).AuthType,
+      .Access = provider ? identity.UserId : password,
+      .Email = provider ? identity.Email : email,
+      .AgeVerification = signupView->TosCheckboxValid()};
   const Ref<AuthorizationManager> session = AuthorizationManager::Instance();
   if (authType != AuthType::Facebook) co_return (co_await session->RegisterUser(request)).Success;
   const AuthorizationData::BrantleRegisterFacebookUserRequest withToken{request, identity.AuthToken};

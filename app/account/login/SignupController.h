@@ -14,7 +14,7 @@ class SignupController final : public BaseSignController {
 
  private:
   // Keeps what the view reports in that field.
-  void Keep(Engine::Event<std::string>& edited, std::string SignupController::*field);
+  void Keep(Engine::Event<std::string>& edited, std::string SignupController::* field);
   void UpdateSignupButton();
   // It also tells under each field what is wrong with it.
   bool AreCredentialsValid();

@@ -17,8 +17,9 @@ void SignupSelectionController::OnCreated() {
 void SignupSelectionController::Activate(AuthType authType) {
   signupSelectionView.Show(true);
   signupSelectionView->Activate(authType);
-  RemoteOrderSetter::SetObjectOrder(signupSelectionView->GetSignupSelectionNames(),
-                                    ConfigManager::Get(ConfigSection::FTUE, "HomescreenOrder", std::string()));
+  RemoteOrderSetter::SetObjectOrder(
+      signupSelectionView->GetSignupSelectionNames(),
+      ConfigManager::Get(ConfigSection::FTUE, "HomescreenOrder", std::string()));
 }
 
 void SignupSelectionController::Deactivate() {

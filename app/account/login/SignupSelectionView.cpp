@@ -7,8 +7,8 @@
 #include "engine/ui/Button.h"
 
 namespace Corvid {
-COMPONENT(SignupSelectionView, FIELD(venzoSignupButton), FIELD(facebookSignupButton), FIELD(googleSignupButton),
-          FIELD(appleSignupButton))
+COMPONENT(SignupSelectionView, FIELD(venzoSignupButton), FIELD(facebookSignupButton),
+          FIELD(googleSignupButton), FIELD(appleSignupButton))
 
 void SignupSelectionView::OnCreated() {
   Relay(this, venzoSignupButton->Clicked, OnVenzoClicked);

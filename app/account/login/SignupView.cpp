@@ -11,11 +11,11 @@
 #include "engine/ui/Toggle.h"
 
 namespace Corvid {
-COMPONENT(SignupView, FIELD(signUpButton), FIELD(createAccountTitle), FIELD(usernameTitle), FIELD(usernameInput),
-          FIELD(usernameErrorText), FIELD(emailRoot), FIELD(emailInput), FIELD(emailErrorText),
-          FIELD(passwordRoot), FIELD(passwordInput), FIELD(passwordErrorText), FIELD(passwordConfirmRoot),
-          FIELD(passwordConfirmInput), FIELD(passwordConfirmErrorText), FIELD(tosToggle), FIELD(emailToggle),
-          FIELD(tosButton), FIELD(privacyPolicyButton))
+COMPONENT(SignupView, FIELD(signUpButton), FIELD(createAccountTitle), FIELD(usernameTitle),
+          FIELD(usernameInput), FIELD(usernameErrorText), FIELD(emailRoot), FIELD(emailInput),
+          FIELD(emailErrorText), FIELD(passwordRoot), FIELD(passwordInput), FIELD(passwordErrorText),
+          FIELD(passwordConfirmRoot), FIELD(passwordConfirmInput), FIELD(passwordConfirmErrorText),
+          FIELD(tosToggle), FIELD(emailToggle), FIELD(tosButton), FIELD(privacyPolicyButton))
 
 void SignupView::OnCreated() {
   usernameInput->SetKind(TextKind::LettersAndDigits);

@@ -90,7 +90,7 @@ void AppleLoginManager::GetCredentialStateCallback(int state) {
 }
 
 // Only the main thread touches the manager. An answer that nobody waits for is dropped.
-void AppleLoginManager::Deliver(Pending AppleLoginManager::*pending, CallbackArgs args) {
+void AppleLoginManager::Deliver(Pending AppleLoginManager::* pending, CallbackArgs args) {
   Post([pending, args = std::move(args)] {
     if (const Ref<AppleLoginManager> self = Instance())
       if (Pending waiting = std::exchange((*self).*pending, std::nullopt)) waiting->Complete(args);

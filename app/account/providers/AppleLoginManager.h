@@ -39,7 +39,7 @@ class AppleLoginManager final : public SceneSingleton<AppleLoginManager>, public
   Task<LoginType> SignInAppleUser(bool signup);
   Task<CallbackArgs> Login();
   Task<CallbackArgs> GetCredentialState(const std::string& userId);
-  static void Deliver(Pending AppleLoginManager::*pending, CallbackArgs args);
+  static void Deliver(Pending AppleLoginManager::* pending, CallbackArgs args);
   void OnFocusChanged(bool hasFocus);
 
   ProviderIdentity identity;

@@ -65,6 +65,7 @@ ProviderIdentity GoogleLoginManager::GetIdentity() const {
 }
 
 void GoogleLoginManager::SignOutGoogleUser() {
-  if (std::exchange(GoogleSession::Instance()->User, std::nullopt)) SignInServices::Instance()->Google->SignOut();
+  if (std::exchange(GoogleSession::Instance()->User, std::nullopt))
+    SignInServices::Instance()->Google->SignOut();
 }
 }  // namespace Corvid

@@ -23,9 +23,10 @@ void ShowSignInError(const char* term) {
 }
 
 static Task<bool> WantsAccount(const char* foundTerm, std::string userName) {
-  co_return PopupAnswer::Confirmed == co_await Ask({.message = TermLookup::Get(foundTerm, EscapeMarkup(userName)),
-                                                    .confirmText = TermLookup::Get("Common/Login"),
-                                                    .cancelText = TermLookup::Get("Common/Cancel")});
+  co_return PopupAnswer::Confirmed ==
+      co_await Ask({.message = TermLookup::Get(foundTerm, EscapeMarkup(userName)),
+                    .confirmText = TermLookup::Get("Common/Login"),
+                    .cancelText = TermLookup::Get("Common/Cancel")});
 }
 
 static Task<LoginType> SignIn(ProviderSignIn provider, ProviderIdentity identity) {
@@ -42,10 +43,11 @@ static Task<LoginType> SignIn(ProviderSignIn provider, ProviderIdentity identity
 
 Task<LoginType> CheckAccountAndSignIn(ProviderSignIn provider, ProviderIdentity identity, bool signup,
                                       LoadingLease overlay) {
-  const AuthorizationManager::UserLookup account = co_await AuthorizationManager::Instance()->CheckIfUserExists(
-      provider.AuthType, identity.UserId,
-      ConfigManager::Get(ConfigSection::UI, provider.TimeoutKey, DefaultLoginRequestsTimeout),
-      provider.ChecksWithToken ? identity.AuthToken : "");
+  const AuthorizationManager::UserLookup account =
+      co_await AuthorizationManager::Instance()->CheckIfUserExists(
+          provider.AuthType, identity.UserId,
+          ConfigManager::Get(ConfigSection::UI, provider.TimeoutKey, DefaultLoginRequestsTimeout),
+          provider.ChecksWithToken ? identity.AuthToken : "");
   overlay.Release();
   if (!account.Success) co_return LoginType::None;
   if (!account.Exists && signup) co_return LoginType::New;

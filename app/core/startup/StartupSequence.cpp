@@ -34,11 +34,11 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
+#include "app/services/signin/FacebookManager.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/links/DeepLinkManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
-#include "app/services/signin/FacebookManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/Scenes.h"
 

@@ -29,7 +29,8 @@ static Task<std::string> AskForAddress(const std::string& service) {
        .cancelCallback = [answer] { answer->Complete(""); }});
   popup->SetConfirmCallback([answer, popup](const std::string& typed) {
     const std::string email = ToLower(Trim(typed));
-    if (!EmailUtility::IsValid(email)) return popup->ShowWarningText(TermLookup::Get("Profiles/EMAIL_INVALID"));
+    if (!EmailUtility::IsValid(email))
+      return popup->ShowWarningText(TermLookup::Get("Profiles/EMAIL_INVALID"));
     answer->Complete(email);
     popup.Try(&InputFieldPopup::Close);
   });

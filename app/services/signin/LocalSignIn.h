@@ -13,7 +13,8 @@ class LocalGoogleSignIn final : public IGoogleSignIn {
   void SignOut() override {}  // it asks anew each time
 };
 
-class LocalFacebookLogin final : public IFacebookLogin, public std::enable_shared_from_this<LocalFacebookLogin> {
+class LocalFacebookLogin final : public IFacebookLogin,
+                                 public std::enable_shared_from_this<LocalFacebookLogin> {
  public:
   void Initialize() override {}
   Task<std::string> LogIn(std::vector<std::string> readPermissions) override;

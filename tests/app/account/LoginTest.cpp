@@ -78,7 +78,8 @@ class LoginTest : public AppTest {
            NavigationManager::Instance()->IsNavigationLocked();
   }
   static void ExpectHomeOf(const std::string& name) {
-    ASSERT_TRUE(Reach([] { return StartupManager::IsFinished() && !Scenes::IsLoaded(SceneNames::Login.Get()); }));
+    ASSERT_TRUE(
+        Reach([] { return StartupManager::IsFinished() && !Scenes::IsLoaded(SceneNames::Login.Get()); }));
     Settle();
     EXPECT_EQ(NavigationManager::Instance()->GetMostRecentlyViewedSceneName(), SceneNames::HomeMenu.Get());
     EXPECT_EQ(NavigationManager::Instance()->CountScreens(), 1);
@@ -152,7 +153,8 @@ TEST_F(LoginTest, ASignUpTellsEachRefusalAndKeepsTheForm) {
     return profile && profile->GetEmailOptIn() == true;
   }));
   ExpectHomeOf("ADA");
-  EXPECT_TRUE(Await(AuthorizationManager::Instance()->SignIn({"ADA@POST.EXAMPLE", "venzo", "Lovely123"})).Success);
+  EXPECT_TRUE(
+      Await(AuthorizationManager::Instance()->SignIn({"ADA@POST.EXAMPLE", "venzo", "Lovely123"})).Success);
 }
 
 TEST_F(LoginTest, AGuestPassesTheGateAfterSigningUpAndVerifying) {
@@ -215,7 +217,8 @@ TEST_F(LoginTest, AfterAnExpiredSessionAnotherUserFindsNothingOfTheFormerOne) {
   Press("Profiles/CREATE_ACCOUNT");
   ExpectHomeOf("ADA");
   EXPECT_FALSE(FindText("Marlow"));
-  for (const Ref<Scene>& scene : Scenes::GetAll()) EXPECT_EQ(scene->GetName().find("SetCollection"), std::string::npos);
+  for (const Ref<Scene>& scene : Scenes::GetAll())
+    EXPECT_EQ(scene->GetName().find("SetCollection"), std::string::npos);
 }
 
 TEST_F(LoginTest, ASessionThatExpiredBeforeTheStartLetsItGoOnAfterTheSignIn) {
@@ -244,8 +247,8 @@ TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
   SetSetting(ConfigSection::FTUE, "HomescreenOrder", " FaceBook , other,venzo");
   Start();
   Press("Profiles/Sign Up");
-  for (int index = 0; const char* term :
-                      {"Profiles/SIGN_UP_WITH_FACEBOOK", "Profiles/SIGN_UP_WITH_EMAIL", "Profiles/SIGN_UP_WITH_GOOGLE"})
+  for (int index = 0; const char* term : {"Profiles/SIGN_UP_WITH_FACEBOOK", "Profiles/SIGN_UP_WITH_EMAIL",
+                                          "Profiles/SIGN_UP_WITH_GOOGLE"})
     EXPECT_EQ(Around<Button>(term)->GetObject()->GetIndex(), index++);
   EXPECT_FALSE(FindText(TermLookup::Get("Profiles/SIGN_UP_WITH_APPLE")));
 }
@@ -317,8 +320,9 @@ TEST_P(ProviderLoginTest, AnAccountIsMadeAndFoundAgain) {
 struct TestBridge : AppleSignInBridge {
   void BeginLogin() override {
     const ProviderIdentity ada = MakeLocalIdentity("apple", "ada@post.example");
-    std::thread(AppleLoginManager::LoginCompletedCallback, Result,
-                AppleLoginManager::UserInfo{.userId = ada.UserId, .email = ada.Email, .idToken = ada.AuthToken})
+    std::thread(
+        AppleLoginManager::LoginCompletedCallback, Result,
+        AppleLoginManager::UserInfo{.userId = ada.UserId, .email = ada.Email, .idToken = ada.AuthToken})
         .join();
   }
   void BeginCredentialQuery(const std::string&) override {

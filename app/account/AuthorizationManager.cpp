@@ -177,13 +177,29 @@ static bool HasTokens(const Reply<JwtData>& reply) {
   return reply && !reply.Data->Jwt.empty();
 }
 
+// The device keeps the tokens of the bundle's own edition, which the next start runs: a login in another one
+// leads back there. After false the user has been told, and the session is as it was.
+static Task<bool> StoreSession(JwtData tokens) {
+  const JwtData former = GetTokens();
+  AuthorizationManager::UpdateJwt(tokens, GameConfig::IsDefaultAppSet());
+  if (GameConfig::IsDefaultAppSet()) co_return true;
+
+  const GameConfig::AppName running = GameConfig::GetApp();
+  GameConfig::SetApp(GameConfig::GetDefaultApp());
+  const std::optional<JwtData> own = co_await AuthorizationService::Instance()->ArkletJwt();
+  GameConfig::SetApp(running);
+  AuthorizationManager::UpdateJwt(own.value_or(former), own.has_value());
+  if (own) co_await GameConfig::SwitchToDefaultApp();
+  co_return own.has_value();
+}
+
 Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<Reply<JwtData>> call) {
   const Reply<JwtData> reply = co_await call;
   if (!HasTokens(reply)) {
     reply ? ShowServerError() : TellFailure(reply);
     co_return LoginResult{false, reply.GetError()};
   }
-  UpdateJwt(reply.Data, true);
+  if (!co_await StoreSession(*reply.Data)) co_return LoginResult();
   co_await LoadProfile();
   // Start-up tries again by itself. Later nobody would, and no screen works without the profile.
   if (!ProfileManager::GetCurrent() && StartupManager::IsPreAuthStartupCompleted()) {

@@ -183,6 +183,15 @@ TEST_F(SessionTest, OtherPeopleAndOtherEditions) {
   EXPECT_EQ(VenzoPlayerPrefs::p_BrantleToken.GetValue(), stored);
 }
 
+TEST_F(SessionTest, ALoginInAnotherEditionIsStoredForTheBundlesOwn) {
+  StartSignedIn();
+  ASSERT_TRUE(Await(GameConfig::SwitchApp(GameConfig::AppName::Summit)));
+  ASSERT_TRUE(SignIn().Success);
+  EXPECT_TRUE(GameConfig::IsDefaultAppSet());
+  EXPECT_EQ(AuthorizationManager::GetStoredJwt().ProfileId, "profile-1");
+  EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
+}
+
 class ClosedTest : public SessionTest {
  protected:
   void SetMaintenance(bool isOn) const {

@@ -21,6 +21,12 @@ class Question {
  private:
   std::shared_ptr<Completion<T>> answer;
 };
+
+// A parameter lives as long as the caller's co_await, so it must keep no callback, shown or not.
+template <class Data, class Shown>
+void HandOver(Data& data, Shown (PopupManager::*show)(Data)) {
+  PopupManager::Instance().Try(show, std::exchange(data, {}));
+}
 }  // namespace
 
 Task<PopupAnswer> Ask(PopupData data) {
@@ -29,14 +35,14 @@ Task<PopupAnswer> Ask(PopupData data) {
   if (data.cancelCallback || !data.cancelText.empty())
     question.AnswerAfter(data.cancelCallback, PopupAnswer::Cancelled);
   question.AnswerAfter(data.fullscreenDismissCallback, PopupAnswer::Dismissed);
-  if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->Instantiate(std::exchange(data, {}));
+  HandOver(data, &PopupManager::Instantiate);
   return question.Answer();
 }
 
 Task<std::optional<int>> Ask(PopupWindowData data) {
   const Question<std::optional<int>> question(std::nullopt);
   for (int i = 0; PopupButtonData & button : data.Buttons) question.AnswerAfter(button.OnButtonClicked, i++);
-  PopupManager::Instance().Try(&PopupManager::ShowConfigurablePopup, std::move(data));
+  HandOver(data, &PopupManager::ShowConfigurablePopup);
   return question.Answer();
 }
 

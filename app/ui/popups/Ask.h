@@ -1,8 +1,7 @@
 // Ask: a popup whose answer is awaited. One always comes, also when the popup is refused, cleared or
 // destroyed.
 //
-//   if (co_await Ask({.title = title, .confirmText = yes, .cancelText = no}) != PopupAnswer::Confirmed)
-//   co_return;
+//   const PopupAnswer answer = co_await Ask({.title = title, .confirmText = yes, .cancelText = no});
 #pragma once
 #include "app/ui/popups/PopupData.h"
 

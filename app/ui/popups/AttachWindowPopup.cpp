@@ -16,7 +16,7 @@ AttachWindowPopup::ResizeTarget AttachWindowPopup::ResizeTarget::Of(const Rectan
 }
 
 void AttachWindowPopup::OnCreated() {
-  Wire(exitButton, &AttachWindowPopup::OnExit);
+  Wire(exitButton, &AttachWindowPopup::OnExitClicked);
 }
 
 void AttachWindowPopup::Initialize(const Ref<Rectangle>& object, double timeToResize, ExitCallback exitCb) {
@@ -73,7 +73,7 @@ Task<> AttachWindowPopup::Resize(ResizeTarget end) {
   co_await Animate(resizeTime, Ease::Type::Linear, apply, Clock::Real);
 }
 
-void AttachWindowPopup::OnExit() {
+void AttachWindowPopup::OnExitClicked() {
   resizeRoutine.Start(&AttachWindowPopup::Leave);
 }
 

@@ -27,7 +27,7 @@ class AttachWindowPopup : public Popup {
   void MoveHome() const;
   void Place(const ResizeTarget& target) const;
   Task<> Resize(ResizeTarget end);
-  void OnExit();
+  void OnExitClicked();
   Task<> Leave();
   void GiveBack();
 

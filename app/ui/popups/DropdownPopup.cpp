@@ -1,7 +1,9 @@
 #include "app/ui/popups/DropdownPopup.h"
 
+#include "app/ui/widgets/ComplexToggle.h"
 #include "app/ui/widgets/ToggleBlock.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/ScrollArea.h"
 
 namespace Corvid {
 
@@ -14,11 +16,19 @@ void DropdownPopup::Initialize(DropdownPopupData options,
   acceptedEvent = std::move(acceptedCallback);
   cancelEvent = std::move(cancelCallback);
   for (int i = 0; const std::string& option : data.Options)
-    toggleBlock->AddOption(option, i++ == data.CurrentIndex, {this, &DropdownPopup::OnOptionChanged});
+    toggleBlock->AddOption(option, i++ == data.CurrentIndex, {this, &DropdownPopup::Choose});
 }
 
-void DropdownPopup::OnOptionChanged(int index, bool isOn) {
-  if (!isOn) return;
+// A long list opens where the present option is.
+void DropdownPopup::OnStarted() {
+  const Ref<ScrollArea> area = toggleBlock->GetObject()->GetAbove<ScrollArea>();
+  if (!area || data.CurrentIndex <= 0 || !data.GetCurrentOption()) return;
+  area->SetAt({0, 1 - double(data.CurrentIndex) / double(data.Options.size() - 1)});
+}
+
+// No toggle group holds the options, so that a tap on the present one is heard, and chooses it again.
+void DropdownPopup::Choose(int index, bool) {
+  for (int i = 0; i < toggleBlock->GetToggleCount(); ++i) toggleBlock->GetToggle(i)->SetQuietly(i == index);
   data.CurrentIndex = index;
   Answer(acceptedEvent, data);
 }

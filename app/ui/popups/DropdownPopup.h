@@ -11,8 +11,10 @@ class DropdownPopup : public CancellablePopup {
   void Initialize(DropdownPopupData options, std::function<void(const DropdownPopupData&)> acceptedCallback,
                   PopupCallback cancelCallback);
 
+  void OnStarted() override;
+
  private:
-  void OnOptionChanged(int index, bool isOn);
+  void Choose(int index, bool isOn);
 
   Ref<ToggleBlock> toggleBlock;
   DropdownPopupData data;

@@ -11,8 +11,14 @@ constexpr string_view LINK_BEGIN = "<link=\"", LINK_END = "</link>";
 bool IsLower(char c) {
   return c >= 'a' && c <= 'z';
 }
-bool IsWord(char c) {
-  return IsLower(c) || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+// The bytes of the letter or digit there, or 0. Those of two bytes from "À" on count too: "jürgen" is one
+// word.
+size_t MeasureLetter(string_view text, size_t at) {
+  static constexpr unsigned char FIRST_LEAD = 0xC3, LAST_LEAD = 0xDF;
+  const char c = text[at];
+  if (IsLower(c) || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_') return 1;
+  const auto lead = static_cast<unsigned char>(c);
+  return lead >= FIRST_LEAD && lead <= LAST_LEAD && at + 1 < text.size() ? 2 : 0;
 }
 bool IsOneOf(char c, string_view signs) {
   return signs.find(c) != signs.npos;
@@ -20,7 +26,11 @@ bool IsOneOf(char c, string_view signs) {
 
 // Where the letters, digits and these signs end that begin at `from`.
 size_t EndOfRun(string_view text, size_t from, string_view signs) {
-  while (from < text.size() && (IsWord(text[from]) || IsOneOf(text[from], signs))) ++from;
+  while (from < text.size()) {
+    const size_t length = IsOneOf(text[from], signs) ? 1 : MeasureLetter(text, from);
+    if (length == 0) break;
+    from += length;
+  }
   return from;
 }
 
@@ -64,7 +74,7 @@ std::string ProcessHyperlinks(std::string_view text, std::string_view linkTempla
     const string_view rest = text.substr(at);
     const size_t link = MeasureLink(rest);
     size_t length = link > 0 ? link : MeasureWebAddress(rest);
-    if (length == 0 && at >= mailFrom && IsWord(rest[0])) {
+    if (length == 0 && at >= mailFrom && MeasureLetter(text, at) > 0) {
       length = MeasureMailAddress(rest);
       mailFrom = EndOfRun(text, at, MAILBOX_SIGNS);
     }

@@ -2,6 +2,7 @@
 // the user has answered.
 #pragma once
 #include "app/ui/popups/PopupData.h"
+#include "engine/base/OnExit.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -11,11 +12,12 @@ class Popup : public Component {
   void Close();
 
  protected:
-  // Calls back, if there is whom, and closes.
+  // Calls back, if there is whom, and closes. Also when the callback fails, say because its screen is gone:
+  // a popup that stayed would bar the whole app.
   template <class Callback, class... A>
   void Answer(Callback callback, const A&... arguments) {
+    const OnExit close([this] { Close(); });
     if (callback) callback(arguments...);
-    Close();
   }
   // If its template has that button.
   template <class Self>

@@ -24,6 +24,16 @@ constexpr ErrorWording WORDINGS[] = {{"Common/Error", "Common/MSG_APP_ENCOUNTERE
 ServerErrorType UnlessOffline(ServerErrorType type) {
   return NetworkUtility::IsInternetReachable() ? type : NO_INTERNET;
 }
+
+// A callback may have waited longer than its screen lived. That must not cost the others their turn.
+void CallAlone(const PopupCallback& callback) {
+  try {
+    callback();
+  } catch (const QuietEnd& end) {
+    AppLog::LogError(
+        Format("The callback of a server error touched an absent {0}", std::string(end.Missing)));
+  }
+}
 }  // namespace
 
 void ServerErrorPopups::DisplayServerErrorPopup(PopupCallback confirmCallback) {
@@ -93,7 +103,7 @@ void ServerErrorPopups::InstantiateServerErrorPopup(ServerErrorType type, bool s
 void ServerErrorPopups::OnServerErrorClosed() {
   serverErrorPopup = nullptr;
   currentServerErrorType = GENERAL_ERROR;
-  for (const Waiting& waiting : std::exchange(serverErrorPopupCallbacks, {})) waiting.Callback();
+  for (const Waiting& waiting : std::exchange(serverErrorPopupCallbacks, {})) CallAlone(waiting.Callback);
 }
 
 // Not at once: whoever took the popup away is to finish first.

@@ -93,8 +93,8 @@ class TooltipButtonBlock : public TooltipBlockOf<TooltipButtonBlockData> {
   Ref<TooltipButton> FindTemplate(TooltipButtonData::Style style) const;
 
   Ref<TooltipButton> defaultButtonTemplate;
-  std::vector<TooltipButtonBlockTemplatePair>
-      overrideButtonTemplates;  // of two for one style the later counts
+  // Of two for one style the later counts.
+  std::vector<TooltipButtonBlockTemplatePair> overrideButtonTemplates;
   Ref<SceneObject> buttonAttach;
   std::vector<Ref<TooltipButton>> buttons;
 };

@@ -118,13 +118,24 @@ TEST_F(ChooserTest, ADropdownFieldShowsWhatItsPopupChose) {
   field->SetOptions({{"A", "B", "C"}, -1});
   EXPECT_EQ(CountLogged("invalid dropdown data"), 1);
   field->SetOptions({{"A", "B", "C"}, 1});
-  Tap("B");
-  Tap("B");
-  EXPECT_EQ(ReadToggles(), "010");
-  Tap("C");
-  Settle();
+  for (const char* choice : {"B", "C"}) {
+    Tap("B");
+    EXPECT_EQ(ReadToggles(), "010");
+    Tap(choice);
+    Settle();
+    EXPECT_EQ(CountOpen(), 0u) << choice;
+  }
   EXPECT_TRUE(FindText("C") && !FindText("B"));
-  EXPECT_EQ(TakeNotes(), (Notes{"1", "2"}));
+  EXPECT_EQ(TakeNotes(), (Notes{"1", "1", "2"}));
+}
+
+TEST_F(ChooserTest, ALongDropdownOpensAtItsPresentOption) {
+  DropdownPopupData years{.CurrentIndex = 50};
+  for (int year = 1950; year < 2020; ++year) years.Options.push_back(std::to_string(year));
+  popups->InstantiateDropdownPopup(years);
+  Settle();
+  Tap("2000");
+  EXPECT_EQ(CountOpen(), 0u);
 }
 
 TEST_F(ChooserTest, AToggleListTellsItsButtonsAtOnceAndItsOptionsAtTheEnd) {

@@ -62,6 +62,19 @@ TEST_F(PopupTest, AWindowClosesByATapBesideOnlyWithAnActionForIt) {
   EXPECT_EQ(TakeNotes(), (Notes{"go", "cancel", "cancel"}));
 }
 
+TEST_F(PopupTest, AWindowStacksItsButtonsRatherThanCutTheirWords) {
+  for (const auto& [words, isStacked] : {std::pair("Discard", false), {"Änderungen verwerfen", true}}) {
+    popups->ShowConfigurablePopup(PopupWindowData::GetCancelAccept("Leave", "", {}, {}, words));
+    Settle();
+    const auto place = [](const char* text) {
+      return FindText(text)->GetObject()->Get<Rectangle>()->GetOnScreen();
+    };
+    EXPECT_EQ(place(words).Top() < place("Cancel").Bottom(), isStacked) << words;
+    EXPECT_GE(place(words).Size().X + 0.5, FindText(words)->GetPreferredSize().X) << words;
+    popups->ClearAllPopups();
+  }
+}
+
 TEST_F(PopupTest, WhoAsksAlwaysGetsAnAnswer) {
   const auto ask = [this] {
     return Ask(PopupData{.message = "Trade", .cancelText = "No", .confirmCallback = Note("own")});
@@ -88,6 +101,21 @@ TEST_F(PopupTest, WhoAsksAlwaysGetsAnAnswer) {
   MaintenanceModeManager::Create()->SetShowingMaintenanceMode(true);
   expect(ask(), PopupAnswer::Dismissed);
   EXPECT_EQ(TakeNotes(), Notes{"own"});
+
+  popups.Destroy();
+  EXPECT_TRUE(Ask(PopupData{}).IsDone() && Ask(PopupWindowData::GetConfirm()).IsDone());
+}
+
+TEST_F(PopupTest, ACallbackWhoseScreenIsGoneKeepsNeitherThePopupNorOthersWaiting) {
+  AllowErrors("touched an absent");
+  const PopupCallback orphan = [] { Ref<SceneObject>()->MoveLast(); };
+  popups->Instantiate({.message = "Question", .confirmCallback = orphan});
+  PressBack();
+  popups->DisplayServerErrorPopup(orphan);
+  popups->DisplayServerErrorPopup(Note("next"));
+  PressBack();
+  EXPECT_EQ(CountOpen(), 0u);
+  EXPECT_EQ(TakeNotes(), Notes{"next"});
 }
 
 TEST(Hyperlinks, AddressesBecomeLinks) {
@@ -102,6 +130,8 @@ TEST(Hyperlinks, AddressesBecomeLinks) {
        "[<link=\"http://a.b\">A</link>] or [<link=\"c\">C</link>]"},
       {"http://nodot, @juno.west, a@b, a@b.toolongending, http://",
        "http://nodot, @juno.west, a@b, a@b.toolongending, http://"},
+      {"„jürgen@post.de“ https://a.de/über…",
+       "„" + link("jürgen@post.de") + "“ " + link("https://a.de/über") + "…"},
       {flood, flood}};
   for (const auto& [text, expected] : cases) EXPECT_EQ(ProcessHyperlinks(text, "[{0}]"), expected);
 }

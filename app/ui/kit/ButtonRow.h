@@ -1,0 +1,18 @@
+// ButtonRow: buttons side by side, in equal parts. Where that would cut the words of one, they stand one
+// below the other.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/ui/Layout.h"
+
+namespace Corvid {
+class ButtonRow : public Layout {
+  Needs Measure(Axis axis) override;
+  void Arrange(Axis axis) override;
+  // Of the largest button.
+  double GetPreferred(Axis axis) const;
+  double GetEqualWidth() const;
+  bool IsStacked() const { return GetPreferred(Axis::X) > GetEqualWidth(); }
+
+  double spacing = 0;
+};
+}  // namespace Corvid

@@ -11,7 +11,7 @@ Task<bool> SequenceActionCelebrationFX::ExecuteInternal() {
   CollectibleActionParams parameters;
   parameters.SetParam(CollectibleActionParams::SHOW, show);
   bool played = false;
-  if (cc) played = co_await cc->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY, parameters);
+  if (cc) played = co_await cc->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY, parameters).Or(false);
   fxComplete = true;  // without a card too, or no tap would get past this step
   co_return played;
 }

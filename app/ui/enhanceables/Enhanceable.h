@@ -27,8 +27,7 @@ class Enhanceable : public Component {
   virtual void Reset() { SetLevel(0); }
   Engine::Event<double> OnEnhance;
 
-  // One that is not active keeps its level, but neither shows it nor passes it on. Goes for its followers
-  // too.
+  // With its followers. One that is not active keeps its level, but neither shows it nor passes it on.
   void SetActive(bool isActive);
   // Shows the level.
   virtual void RefreshLevel() {}

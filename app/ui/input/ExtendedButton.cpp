@@ -13,10 +13,11 @@ void ExtendedButton::OnState(ControlState state, bool atOnce) {
   if (!GetObject()->IsActiveInTree() || (!GetColors() && !colorTintWithAnyTransition)) return;
   const ControlColors block = GetColors().value_or(tintColors);
   const Color color = block.Of(state == ControlState::Selected ? ControlState::Normal : state);
-  const auto startColorTween = [&](const Ref<Visual>& graphic) {
-    graphic.Try(&Visual::FadeTo, color, atOnce ? 0 : block.Fade, Clock::Real);
-  };
-  if (!GetColors()) startColorTween(Target ? Target : GetObject()->Get<Visual>());
-  std::ranges::for_each(colorTintGraphicTargets, startColorTween);
+  if (!GetColors()) StartColorTween(Target ? Target : GetObject()->Get<Visual>(), color, atOnce);
+  for (const Ref<Visual>& graphic : colorTintGraphicTargets) StartColorTween(graphic, color, atOnce);
+}
+
+void ExtendedButton::StartColorTween(const Ref<Visual>& graphic, Color color, bool instant) const {
+  graphic.Try(&Visual::FadeTo, color, instant ? 0 : GetColors().value_or(tintColors).Fade, Clock::Real);
 }
 }  // namespace Corvid

@@ -5,6 +5,9 @@
 
 namespace Corvid {
 class ExtendedButton : public Button {
+ public:
+  void StartColorTween(const Ref<Visual>& graphic, Color color, bool instant) const;
+
  protected:
   void OnState(ControlState state, bool atOnce) override;
 

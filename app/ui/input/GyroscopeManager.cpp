@@ -100,11 +100,14 @@ void GyroscopeManager::Update() {
   if (isRecalibrating) enabledGyroData.isRecalibrating = defaultGyroData.isRecalibrating = false;
 }
 
-// As an event does it: one that touches something absent costs only itself.
+// Each in a task of its own: one that fails is logged, and stops neither the others nor the next frames.
+static Task<> Tell(GyroscopeManager::GyroListener listener, GyroscopeData data) {
+  co_return listener(data);
+}
+
 void GyroscopeManager::TellListeners() {
-  Engine::Event<const GyroscopeData&> update;
-  for (const GyroListener& listener : OnGyroUpdate) update.Add(this, listener);
-  update.Raise(GetCurrentGyroscopeData());
+  for (const GyroListener& listener : std::vector(OnGyroUpdate))
+    Forget(Tell(listener, GetCurrentGyroscopeData()));
 }
 
 // ---- The sensor

@@ -1,5 +1,4 @@
-// IInteractableTriggered: a canvas that is drawn into a texture, as the pointer's events find their way into
-// it.
+// IInteractableTriggered: the way of the pointer's events into a canvas that is drawn into a texture.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/ui/Pointer.h"

@@ -7,9 +7,13 @@ namespace Corvid {
 COMPONENT(SequenceAction, FIELD(waitOnComplete), METHOD(Execute), METHOD(Iterate), METHOD(Cancel))
 
 Task<bool> SequenceAction::Execute() {
+  // A cancelled run may still wait for its next frame, where it would take this run for its own and go on.
+  if (IsCancelled()) AnyTask(work).Stop();
   finishedExecuting = false;
   cancellationTokenSource = {};
-  const bool played = co_await ExecuteInternal();
+  const Task<bool> ownWork = ExecuteInternal();
+  work = ownWork;
+  const bool played = co_await ownWork.Or(false);
   // Its owner hears of a cancelled run's end only when all steps show their end state.
   if (isCancelling || (waitOnComplete && !IsCancelled())) {
     if (!waitSource) waitSource.emplace(this);
@@ -24,7 +28,8 @@ Task<bool> SequenceAction::ExecuteInternal() {
 }
 
 Task<bool> SequenceAction::ExecuteMember(Ref<SequenceAction> member) {
-  co_return member&& co_await member->Execute().Or(false);
+  if (!member) co_return false;
+  co_return co_await member->Execute().Or(false);
 }
 
 void SequenceAction::CancelMembers(std::vector<Ref<SequenceAction>> members) {
@@ -49,6 +54,7 @@ void SequenceAction::Cancel() {
 
 void SequenceAction::Cleanup() {
   cancellationTokenSource.request_stop();
+  ReleaseWait();
 }
 
 bool SequenceAction::ReleaseWait() {

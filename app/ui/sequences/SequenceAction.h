@@ -14,7 +14,7 @@ class SequenceAction : public Component {
   virtual bool Iterate();
   // Ends the run and shows the end state, also of a step that doesn't run.
   void Cancel();
-  // When the sequence is discarded.
+  // When the sequence is discarded: ends the run, and leaves what it shows as it is.
   virtual void Cleanup();
 
   bool IsCancelled() const { return cancellationTokenSource.stop_requested(); }
@@ -37,6 +37,7 @@ class SequenceAction : public Component {
   bool waitOnComplete = false;  // after its work it waits to be advanced
   bool finishedExecuting = false, isCancelling = false;
   std::stop_source cancellationTokenSource;
+  AnyTask work;  // of the latest run
   std::optional<Completion<>> waitSource;
 };
 }  // namespace Corvid

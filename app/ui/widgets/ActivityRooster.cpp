@@ -28,12 +28,16 @@ void ActivityRooster::SetRoosterType(ActivityType type, bool refresh) {
 Task<> ActivityRooster::UpdateCount() {
   const Latest::Run run = request.Begin();
   if (!roosterItem || !ActivityManager::Instance()) co_return;
+  wasToldMeanwhile = false;
   const std::optional<int> count = co_await GetRoosterCount(run.Token());
-  if (run.IsCurrent()) ShowCount(count.value_or(0));
+  // A request that another has overtaken answers nothing, which must not wipe out what that one brought.
+  if (run.IsCurrent() && (count || !wasToldMeanwhile)) ShowCount(count.value_or(0));
 }
 
 void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<int> count) {
-  if (type == roosterType && count) ShowCount(*count);
+  if (type != roosterType || !count) return;
+  wasToldMeanwhile = true;
+  ShowCount(*count);
 }
 
 void ActivityRooster::ShowCount(int count) {

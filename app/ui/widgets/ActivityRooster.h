@@ -29,6 +29,7 @@ class ActivityRooster : public Component {
 
   Ref<RoosterItem> roosterItem;
   Latest request;
+  bool wasToldMeanwhile = false;  // of a count, since the request began
 };
 
 // Takes the count that is known, unless SetRoosterType asked for a fresh one.

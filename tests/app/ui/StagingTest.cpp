@@ -10,6 +10,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/TimelinePlayer.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollArea.h"
@@ -102,6 +103,27 @@ TEST_F(SequenceTest, WhoAwaitsACancelledChainFindsAllStepsAtTheirEnd) {
   const Task<std::string> read = readAfter(At(".")->Execute(), At<Text>("Word"));
   At(".")->Cancel();
   EXPECT_THAT(read.Peek(), testing::Pointee(std::string("done")));
+}
+
+TEST_F(SequenceTest, ARunThatWasEndedDoesNotGoOnWithTheNext) {
+  for (const auto end : {&SequenceAction::Cancel, &SequenceAction::Cleanup})
+    for (const char* first : {R"("SequenceActionTransition": { "duration": 1 })",
+                              R"("SequenceAction": { "waitOnComplete": true })"}) {
+      Show(std::string(R"({ "SequenceActionChain": { "actions": ["First", "Call"] }, "children": {
+        "Call": { "SequenceActionTrigger": {} }, "First": { )") +
+           first + " } } }");
+      int calls = 0;
+      At<SequenceActionTrigger>("Call")->Callback.Add(&*stage, [&calls] { ++calls; });
+      const Task<bool> ended = At(".")->Execute();
+      (*At(".").*end)();
+      const Task<bool> next = At(".")->Execute();
+      Pass(0.75);
+      EXPECT_TRUE(ended.Peek() && !next.IsDone()) << first;
+      EXPECT_TRUE(At(".")->Iterate());
+      Pass(0.25);
+      EXPECT_TRUE(next.IsDone()) << first;
+      EXPECT_EQ(calls, 1) << first;
+    }
 }
 
 TEST_F(SequenceTest, AChainGoesOnWithoutAStepThatIsDestroyed) {
@@ -296,6 +318,19 @@ TEST_F(EnhanceableTest, AJunctionLeadsItsLevelToOneState) {
   At<EnhanceableSwitch>(".")->SetState(5);
   At<Enhanceable>(".")->Enhance(0);
   EXPECT_EQ(levels(), std::pair(0.5, 1.));
+}
+
+// ---- Buttons
+
+using ExtendedButtonTest = StagedTest;
+
+TEST_F(ExtendedButtonTest, FurtherVisualsAreTintedWithIt) {
+  Show(R"({ "Text": {}, "ExtendedButton": { "colorTintGraphicTargets": ["Label"],
+    "colorTintWithAnyTransition": true, "tintColors": { "disabled": "#FF0000" } },
+    "children": { "Label": { "Text": {} } } })");
+  At<Control>(".")->SetInteractable(false);
+  Pass(1);
+  for (const char* path : {".", "Label"}) EXPECT_EQ(At<Text>(path)->GetColor(), (Color{1, 0, 0, 1})) << path;
 }
 
 // ---- Attach panels

@@ -66,6 +66,7 @@ TEST_F(UtilitiesTest, Numbers) {
           {UIUtility::FormatRoundedNumber(1000, 0, false), "1,000"},
           {UIUtility::FormatRoundedNumber(2.5, 0, true, Half::Even), "2"},
           {UIUtility::FormatSignedNumber(0.1f), "+0.1"},
+          {UIUtility::RoundAndFormatSignedNumber(-0.04, 1), "0.0"},
           {UIUtility::RoundAndFormatSignedNumber(-1.25, 1), "-1.3"}});
   Terms::SetLanguage("German");
   EXPECT_EQ(UIUtility::FormatNumber(1'500'000), "1,5 Mio.");

@@ -110,6 +110,23 @@ TEST_F(WidgetsTest, ASearchIsCommittedOnceWhenTheFieldIsLeft) {
   EXPECT_FALSE(clear->IsActive());
 }
 
+TEST_F(WidgetsTest, AnExpandingSearchEndsWhenItIsClosedButNotWhenItsScreenGoes) {
+  const Ref<SceneObject> row = Show<Component>("ExpandingSearchbar")->GetObject();
+  row->GetBelow<Searchbar>()->OnValueSet.Add(&*screen, [this](std::string text) { heard.push_back(text); });
+  const auto search = [&] {
+    Tap(row->Child("Toggle"));
+    Type("voss\n");
+    Pass(1);
+  };
+  search();
+  Tap(row->Child("Toggle"));
+  Pass(1);
+  search();
+  row->Destroy();
+  Pass(1);
+  EXPECT_THAT(Heard(), ElementsAre("voss", "", "voss"));
+}
+
 TEST_F(WidgetsTest, ClicksDoubleClicksAndHoldsAreToldApart) {
   place->Add<Picture>();
   const auto clicks = place->Add<ClickHandler>();
@@ -330,6 +347,14 @@ TEST_F(ActivityTest, LateAnswersAreNotShown) {
   EXPECT_EQ(Says(badge, "Badge/Label"), "") << "that of the user before";
 }
 
+TEST_F(ActivityTest, AnOvertakenRequestLeavesTheNewerCount) {
+  const auto badge = ShowBadge(ActivityType::Contests);
+  manager->RefreshActivity(ActivityType::Contests);
+  asked.at(1).Complete(2);
+  asked.at(0).Complete(1);
+  EXPECT_EQ(Says(badge, "Badge/Label"), "2");
+}
+
 // ---- Tilt
 
 class GyroscopeTest : public WidgetsTest {
@@ -362,6 +387,13 @@ TEST_F(GyroscopeTest, TiltCountsFromTheCalibration) {
   EXPECT_TRUE(told.back().isShaking);
   EXPECT_NEAR(GyroscopeManager::GyroAttitudeAxisMask(told.back(), {GyroscopeManager::AxisMask::Y}).Euler().Y,
               30, 1e-6);
+}
+
+TEST_F(GyroscopeTest, AListenerThatFailsStopsNobodyElse) {
+  AllowErrors("no card");
+  gyro->Register({&*place, [](const GyroscopeData&) { throw std::runtime_error("no card"); }});
+  for (int i = 0; i < 3; ++i) Step();
+  EXPECT_EQ(told.size(), 3);
 }
 
 TEST_F(GyroscopeTest, ASilentSensorIsWokenOrGivenUp) {

@@ -2,9 +2,9 @@
 #include <cstdio>
 #include <malloc.h>
 
-#include "app/core/Launch.h"
-#include "app/core/Options.h"
-#include "app/core/Photo.h"
+#include "app/launch/Launch.h"
+#include "app/launch/Options.h"
+#include "app/launch/Photo.h"
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"
 

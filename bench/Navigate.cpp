@@ -5,7 +5,7 @@
 #include <chrono>
 #include <thread>
 
-#include "app/core/Launch.h"
+#include "app/launch/Launch.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"

@@ -4,7 +4,7 @@
 #include <malloc.h>
 #include <thread>
 
-#include "app/core/Launch.h"
+#include "app/launch/Launch.h"
 #include "app/core/startup/StartupManager.h"
 #include "engine/scene/Loop.h"
 #include "tests/TestFolder.h"

@@ -8,7 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "app/core/Launch.h"
+#include "app/launch/Launch.h"
 #include "app/core/startup/StartupManager.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"

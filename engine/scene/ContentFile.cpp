@@ -7,8 +7,8 @@
 
 #include "engine/base/AuthoredJson.h"
 #include "engine/base/JsonPlaces.h"
-#include "engine/device/Files.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Delivery.h"
 #include "engine/scene/Loop.h"
 
 namespace Engine {
@@ -18,7 +18,7 @@ static std::map<std::string, FileRef> known;
 static const bool joined = Loop::AtEnd([] { known.clear(); });
 
 static std::filesystem::path OnDisk(const std::string& path) {
-  return Files::GetContentFolder() / (path + ".json");
+  return Delivery::Locate(path + ".json");
 }
 
 static std::string TextOf(const std::string& path) {

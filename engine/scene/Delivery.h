@@ -1,6 +1,9 @@
-// Delivery: content that may still have to come over the network. Here all of it is on the device.
+// Delivery: content that may still have to come over the network. On this machine a folder stands in for the
+// server: what lies in the data folder below "offered/LABEL/" is copied to "delivered/", and from then on is
+// read in place of the scene, template or asset of that name under content/.
 #pragma once
 #include <cstdint>
+#include <filesystem>
 #include <functional>
 #include <string>
 
@@ -19,6 +22,9 @@ class Delivery : public std::enable_shared_from_this<Delivery> {
   // Bytes that a label's content still needs.
   virtual Task<std::int64_t> PendingSize(std::string label);
   virtual Task<Result> Download(std::string label, Progress progress);
+
+  // Where a file of content is read from: its delivered copy, else the one that came with the app.
+  static std::filesystem::path Locate(const std::filesystem::path& file);
 
   static Delivery& Current();
   // Another one, until the app ends. Null brings back the device's own.

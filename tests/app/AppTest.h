@@ -5,8 +5,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "app/core/Launch.h"
-#include "app/core/Photo.h"
+#include "app/launch/Launch.h"
+#include "app/launch/Photo.h"
 #include "app/core/config/ConfigSection.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"

@@ -23,8 +23,7 @@ void GameConfig::ReinitializeFactories() {
   if (const Ref<TemplateFactory> factory = TemplateFactory::Instance()) return factory->InitializeTemplates();
   AppLog::LogError(
       "GameConfig.ReinitializeFactories() TemplateFactory.Instance is null! This will cause the factory "
-      "templates "
-      "to not be set properly.");
+      "templates to not be set properly.");
 }
 
 Task<bool> GameConfig::SwitchApp(AppName app) {

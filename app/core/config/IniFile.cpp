@@ -45,6 +45,7 @@ void IniFile::ImportSetting(std::string_view line, std::string_view section, con
   const size_t equals = line.find('=');
   if (equals == line.npos) return;
   const std::vector<std::string> pieces = Split(Trim(line.substr(0, equals)), '.');
+  askedQualifiers.insert(pieces.begin() + 1, pieces.end());
   const auto isInForce = [this](const std::string& piece) {
     return std::ranges::count(theQualifiers, piece);
   };

@@ -7,6 +7,7 @@
 //   #include = Features.ini
 #pragma once
 #include <filesystem>
+#include <set>
 
 #include "app/Corvid.h"
 #include "engine/base/OrderedMap.h"
@@ -30,6 +31,8 @@ class IniFile {
   bool GetBoolean(std::string_view section, std::string_view key, bool defaultValue) const;
   std::vector<std::string> GetKeys(std::string_view section) const;  // in lower case
   std::string ToString() const;
+  // Whether any line that was read asks for it.
+  bool KnowsQualifier(const std::string& qualifier) const { return askedQualifiers.contains(qualifier); }
 
   void SetValue(std::string_view section, std::string_view key, std::string value);
 
@@ -42,6 +45,7 @@ class IniFile {
 
   OrderedMap<std::string, std::string> dictionary;  // by "[section]key"
   std::vector<std::string> theQualifiers;
+  std::set<std::string> askedQualifiers;
   std::string commentDelimiter;
 };
 }  // namespace Corvid

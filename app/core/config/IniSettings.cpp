@@ -46,8 +46,14 @@ bool IniSettings::LoadData(std::vector<std::string> qualifiers) {
     Log(LogLevel::Error, fmt::format("Failure to load settings asset: {}", RESOURCE_NAME));
     return false;
   }
-  qualifiers.emplace_back(DebugManager::IsDebugBuild() ? "development" : "release");
-  loaded = Loaded{IniFile(file, std::move(qualifiers))};
+  std::vector<std::string> inForce = qualifiers;
+  inForce.emplace_back(DebugManager::IsDebugBuild() ? "development" : "release");
+  IniFile settings(file, std::move(inForce));
+  for (const std::string& qualifier : qualifiers)
+    if (!settings.KnowsQualifier(qualifier))
+      throw std::invalid_argument(
+          fmt::format("the settings have no lines for '{}'. --help lists the names for --with", qualifier));
+  loaded = Loaded{std::move(settings)};
   return true;
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/time/ExtendedTime.h"
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "engine/base/Format.h"
 #include "engine/device/Phone.h"
@@ -61,14 +62,13 @@ void MemoryManager::WeighWarning(double gap) {
 
 Task<> MemoryManager::CleanUp(double share) {
   isCleaningUp = true;
-  const double startTime = RealTime();
+  const double startTime = ExtendedTime::GetRealtimeSinceStartupTMP();
   AppLog::LogWarning(Format("Cleaning up memory ({0:0.##}%)...", share * 100));
-  MemoryCacheManager::Instance().Try(&MemoryCacheManager::Clear, float(share));
   MemoryCacheManager::Instance().Try(&MemoryCacheManager::Clear, float(share));
   co_await NextFrame();  // what was destroyed has let go of its assets
   ReleaseUnused();
   std::string report = Format("Cleaned up memory ({0:0.000} secs), GC Alloc: {1:0.##}MB",
-                              RealTime() - startTime, GetHeapMegabytes());
+                              ExtendedTime::GetRealtimeSinceStartupTMP() - startTime, GetHeapMegabytes());
   if (lowMemoryCriticalityLevel > 0) {
     malloc_trim(0);
     report += Format(" -> {0:0.##}MB", GetHeapMegabytes());

@@ -1,22 +1,18 @@
 #include "app/core/log/LoadTimeProfiler.h"
 
 #include "app/core/log/AppLog.h"
+#include "app/core/time/ExtendedTime.h"
 #include "engine/scene/Loop.h"
 
 namespace Corvid {
 namespace {
-// Not by the engine's clocks, which stand still within a frame.
-using Watch = std::chrono::steady_clock;
-using Seconds = std::chrono::duration<double>;
-
 struct LoadTimer {
-  Watch::time_point Begun = Watch::now(), Last = Begun;
+  double Begun = ExtendedTime::GetRealtimeSinceStartupTMP(), Last = Begun;
 
   void LogSplit(std::string_view section, std::string_view label) {
-    const Watch::time_point now = Watch::now();
+    const double now = ExtendedTime::GetRealtimeSinceStartupTMP();
     AppLog::Log(fmt::format("[LoadTime],{0},{1},{2:.3f},{3:.3f},{4:.3f}", section, label,
-                            Seconds(now - std::exchange(Last, now)).count(), Seconds(now - Begun).count(),
-                            RealTime()));
+                            now - std::exchange(Last, now), now - Begun, now));
   }
 };
 std::map<std::string, LoadTimer> timers;

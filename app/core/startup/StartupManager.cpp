@@ -5,6 +5,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
+#include "app/core/time/ExtendedTime.h"
 #include "app/net/MaintenanceModeManager.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
@@ -60,7 +61,7 @@ void StartupManager::OnCreated() {
 Task<> StartupManager::StartupAsync() {
   usualRetryAttempts = ConfigManager::Get(ConfigSection::UI, "DefaultServerRetryAttempts", 3);
   usualRetryDelay = ConfigManager::Get(ConfigSection::UI, "DefaultServerRetryDelay", 2.0);
-  const double startTime = RealTime();
+  const double startTime = ExtendedTime::GetRealtimeSinceStartupTMP();
   Log(fmt::format("====== STARTUP MANAGER ====== START at time={:.3f}", startTime));
   while (phase != Phase::Done) {
     if (co_await TryPhase())
@@ -70,8 +71,8 @@ Task<> StartupManager::StartupAsync() {
     else
       co_await WaitForUserToTryAgain();
   }
-  Log(fmt::format("====== STARTUP MANAGER ====== FINISH at time={:.3f} elapsed={:.3f}", RealTime(),
-                  RealTime() - startTime));
+  const double now = ExtendedTime::GetRealtimeSinceStartupTMP();
+  Log(fmt::format("====== STARTUP MANAGER ====== FINISH at time={:.3f} elapsed={:.3f}", now, now - startTime));
 }
 
 // A phase that throws is run again, and passes quickly over what it has started already.
@@ -143,7 +144,10 @@ Task<bool> StartupManager::TryStartupRegisteredSystemsAsync(int step, int attemp
 
 // Takes a second at least, so that a popup that is refused or cleared can't make the start-up spin.
 Task<> StartupManager::WaitForUserToTryAgain() {
-  if (IsUnderMaintenance()) co_return;
+  if (IsUnderMaintenance()) {
+    co_await Until([] { return !IsUnderMaintenance(); });
+    co_return;
+  }
   const AnyTask second = Delay(1, Clock::Real);
   if (!PopupManager::Instance())
     LogError("Failed to startup!");

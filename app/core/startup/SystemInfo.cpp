@@ -2,6 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/core/time/ExtendedTime.h"
 #include "engine/device/Phone.h"
 
 namespace Corvid {
@@ -18,16 +19,16 @@ bool SystemInfo::IsDue(int step, int attempt) const {
 }
 
 Task<> SystemInfo::StartupAsync() {
-  const double startTime = RealTime();
+  const double startTime = ExtendedTime::GetRealtimeSinceStartupTMP();
   const bool tryingAgain = Result.has_value();
   StartupManager::Log(fmt::format(
       "{}{} at={:.3f}", tryingAgain ? "STARTING AGAIN system of type=" : "STARTING system of type=", Name,
       startTime));
   Result = co_await OnStartupAsync();
-  const double elapsed = RealTime() - startTime;
+  const double now = ExtendedTime::GetRealtimeSinceStartupTMP(), elapsed = now - startTime;
   if (*Result)
     StartupManager::Log(
-        fmt::format("STARTED system of type={} at={:.3f} elapsed={:.3f}", Name, RealTime(), elapsed));
+        fmt::format("STARTED system of type={} at={:.3f} elapsed={:.3f}", Name, now, elapsed));
   else if (!IsEnabled())
     StartupManager::Log("NO NEED to start system of type=" + Name);
   else if (!Phone::IsQuitting())
@@ -40,7 +41,7 @@ Task<> SystemInfo::StartupAsync() {
 Task<bool> SystemInfo::OnStartupAsync() {
   try {
     if (!System && Make) System = Make();
-    co_return System&& co_await System->StartupAsync().Or(false);
+    if (System) co_return co_await System->StartupAsync().Or(false);
   } catch (const std::exception& error) {
     AppLog::LogException(error);
   } catch (const QuietEnd& end) {

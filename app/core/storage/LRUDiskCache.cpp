@@ -7,12 +7,16 @@ namespace Corvid {
 namespace fs = std::filesystem;
 
 LRUDiskCache::LRUDiskCache(const std::string& name, std::int64_t maxSize, TimeSpan lifeSpan)
-    : m_CacheDirectoryPath(fs::absolute(Files::GetDataFolder() / name)),
+    : m_CacheDirectoryPath(GetCacheDirectoryWithName(name)),
       m_MaxSize(maxSize),
       m_LifeSpan(lifeSpan) {
   Files::MakeFolder(m_CacheDirectoryPath);
   for (const Files::Entry& file : Files::List(m_CacheDirectoryPath)) m_TotalSize += file.Size;
   Purge();
+}
+
+fs::path LRUDiskCache::GetCacheDirectoryWithName(const std::string& name) {
+  return fs::absolute(Files::GetDataFolder() / name);
 }
 
 // A plain key is its file's name. No key leads out of the folder, or names the folder itself.

@@ -23,8 +23,12 @@ class LRUDiskCache {
   void Purge();
   void Clear();
 
- private:
+  // For those who write a file themselves: where it goes, and by how much that has changed the folder.
   std::filesystem::path GetFilePath(std::string_view key) const;
+  void AdjustTotalSize(std::int64_t bytes) { m_TotalSize += bytes; }
+  static std::filesystem::path GetCacheDirectoryWithName(const std::string& name);
+
+ private:
   bool HasRoomFor(std::int64_t bytes) const;
   bool DeleteFile(const std::filesystem::path& file, std::int64_t size);
 

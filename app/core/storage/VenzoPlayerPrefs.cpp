@@ -1,5 +1,7 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 
+#include "engine/scene/Loop.h"
+
 namespace Corvid {
 using TextRecord = const PlayerPrefRecord<std::string>;
 using FlagRecord = const PlayerPrefRecord<bool>;
@@ -30,4 +32,8 @@ TextRecord VenzoPlayerPrefs::missionIdToCollapsedState("Mission_Collapsed_States
 TextRecord VenzoPlayerPrefs::TradeFilterSettingsRecord("trade_filter_settings");
 TextRecord VenzoPlayerPrefs::CollectionScorePercentile("collection_score_percentile");
 const PlayerPrefRecord<DateTime> VenzoPlayerPrefs::LastPercentileRefresh("last_percentile_refresh");
+
+std::map<std::string, bool> VenzoPlayerPrefs::MissionIdToCollapsedStateDictionary;
+static const bool joined =
+    Loop::AfterManagers([] { VenzoPlayerPrefs::MissionIdToCollapsedStateDictionary.clear(); });
 }  // namespace Corvid

@@ -1,5 +1,7 @@
 // VenzoPlayerPrefs: the stored records that several features share. A text that was never set is empty.
 #pragma once
+#include <map>
+
 #include "app/Corvid.h"
 #include "app/core/storage/PlayerPrefRecord.h"
 
@@ -23,5 +25,8 @@ class VenzoPlayerPrefs {
   static const PlayerPrefRecord<std::string> missionNotificationsViewed, missionIdToCollapsedState;
   static const PlayerPrefRecord<std::string> TradeFilterSettingsRecord, CollectionScorePercentile;
   static const PlayerPrefRecord<DateTime> LastPercentileRefresh;
+
+  // What missionIdToCollapsedState holds, as the missions screen has read it. It is not stored itself.
+  static std::map<std::string, bool> MissionIdToCollapsedStateDictionary;
 };
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "app/Corvid.h"
+#include "engine/base/Codec.h"
 #include "engine/base/Text.h"
 
 namespace Corvid {
@@ -26,6 +27,14 @@ struct IEnumerableExtensions {
 };
 
 struct ListExtensions {
+  // Of anything that a record's field can be. None gives "{}".
+  template <class T>
+  static std::string ToJsonString(const T& object) {
+    Json json;
+    Codec<T>::Write(object, json);
+    return json.is_null() ? "{}" : serialize(json);
+  }
+
   template <class T>
   static void AddIfNotNull(std::vector<T>& list, const std::type_identity_t<T>& value) {
     if (value) list.push_back(value);
@@ -54,6 +63,10 @@ struct ArrayExtensions {
 struct StringExtensions {
   // At each whole delimiter; empty parts stay.
   static std::vector<std::string> Split(std::string_view text, std::string_view delimiter);
+  // An empty source holds nothing, not even an empty text.
+  static bool Contains(std::string_view source, std::string_view sought, Case letters) {
+    return !source.empty() && Engine::Contains(source, sought, letters);
+  }
   // Of any script, wherever it stands.
   static std::string RemoveWhiteSpace(std::string_view text);
 };

@@ -5,6 +5,7 @@
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/IniFile.h"
+#include "app/core/config/IniSettings.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/config/URLs.h"
 #include "app/core/log/AppLog.h"
@@ -75,6 +76,11 @@ TEST_F(SettingsTest, NoFileOfTheAssetSetsAKeyTwice) {
       EXPECT_TRUE(keys.insert(section + Trim(Split(line, '=')[0])).second) << file << ": " << line;
     }
   }
+}
+
+TEST_F(SettingsTest, AMistypedQualifierStartsNoOtherEdition) {
+  EXPECT_THROW(IniSettings::LoadData({"sumit"}), std::invalid_argument);
+  EXPECT_TRUE(IniSettings::LoadData({"summit"}));
 }
 
 TEST_F(SettingsTest, WhatCannotBeReadGivesTheDefaultAndIsToldOnce) {

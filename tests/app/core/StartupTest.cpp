@@ -9,11 +9,15 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/net/MaintenanceModeManager.h"
+#include "app/net/pictures/MemoryCacheManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Singleton.h"
+#include "engine/device/Files.h"
 #include "engine/device/Recording.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Scenes.h"
 #include "tests/app/AppTest.h"
 
@@ -119,6 +123,17 @@ TEST_F(StartupTest, WithoutNetworkTheUserIsAskedUntilItIsBack) {
   EXPECT_TRUE(Finishes());
 }
 
+TEST_F(StartupTest, WithoutServersTheUserIsAskedUntilTheyAreBack) {
+  AllowErrors();
+  Fault("*", "cut off", Sandbox::Faults::ALWAYS);
+  BootSignedIn();
+  ASSERT_TRUE(Sees("Try again"));
+  EXPECT_EQ(CountLogged("to start system of type=MaintenanceModeManager"), 0) << "no answer is no maintenance";
+  ClearFaults();
+  Press("Try again");
+  EXPECT_TRUE(Finishes());
+}
+
 TEST_F(StartupTest, AnExceptionBetweenTheStepsIsAFailureLikeAnyOther) {
   AllowErrors();
   BootSignedIn();
@@ -178,19 +193,31 @@ TEST_F(StartupTest, ASwitchOfTheEditionTakesTheSessionAlongAndBack) {
 }
 
 TEST_F(StartupTest, TheSplashAsksBeforeADownloadAndOffersItAgain) {
-  AllowErrors("no room");
-  const auto delivery = std::make_shared<RecordingDelivery>();
-  delivery->Error = "no room";
-  Delivery::Use(delivery);
-  SetSetting(ConfigSection::RemoteAssets, "BuildRemoteAssets", "true");
+  AllowErrors("Could not");
+  data.Write("offered/cards/kit/Fresh.json", "{}");
+  data.Write("delivered", "a file where the folder belongs");
+  Restart({"remote"});
   BootSignedIn();
   ASSERT_TRUE(Sees("There is new content"));
   Press("Download");
   ASSERT_TRUE(Sees("The download stopped"));
-  delivery->Error.clear();
+  EXPECT_FALSE(HasAsset("kit/Fresh"));
+  Files::Delete("delivered");
   PressBack();
   EXPECT_TRUE(Finishes());
-  EXPECT_EQ(delivery->Downloaded.size(), 1u);
+  EXPECT_TRUE(HasAsset("kit/Fresh"));
+
+  Restart({"remote"});
+  Launch::Boot();
+  EXPECT_TRUE(Finishes()) << "what has arrived isn't asked for again";
+}
+
+TEST_F(StartupTest, TheFirstScreenComesWithItsSounds) {
+  const auto loudspeaker = std::make_shared<RecordingLoudspeaker>();
+  Sound::Use(loudspeaker);
+  StartSignedIn();
+  ASSERT_TRUE(Reach([&] { return loudspeaker->All.size() == 2; }));
+  EXPECT_EQ(loudspeaker->All.back().Name, "sounds/Uncover.wav");
 }
 
 TEST_F(StartupTest, TheOverlayCountsItsRequestsAndGivesUpAfterTheLongest) {
@@ -230,6 +257,8 @@ TEST_F(StartupTest, MemoryWarningsInQuickSuccessionFreeMoreAndMore) {
 
   AllowErrors("Running low on memory");
   Await(MemoryManager::Create()->StartupAsync());
+  const Ref<MemoryCacheManager> pictures = MemoryCacheManager::Create();
+  for (int i = 0; i < 8; ++i) pictures->SaveToCache(std::to_string(i), Texture::Make(1, 1));
   for (const auto& [gap, share] :
        {std::pair(0, 50), {10, 50}, {10, 75}, {50, 75}, {100, 75}, {50, 75}, {50, 90}, {400, 75}}) {
     const std::string line = fmt::format("Cleaning up memory ({}%)", share);
@@ -237,6 +266,7 @@ TEST_F(StartupTest, MemoryWarningsInQuickSuccessionFreeMoreAndMore) {
     Loop::Step(gap);
     Phone::LowMemory.Raise();
     EXPECT_EQ(CountLogged(line), before + 1) << "after " << gap << " s";
+    if (gap == 0) EXPECT_EQ(pictures->GetCurrentCount(), 4);
     Step();
   }
 }

@@ -3,6 +3,7 @@
 
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/events/VetoEvent.h"
+#include "app/core/log/FpsCounter.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/tasks/AsyncOperationManager.h"
 #include "app/core/tasks/FrameEventSender.h"
@@ -14,8 +15,10 @@
 #include "app/core/time/DateTimeProvider.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/core/utilities/ConvertUtility.h"
+#include "app/core/utilities/DeepClone.h"
 #include "app/core/utilities/Extensions.h"
 #include "app/home/AppSettings.h"
+#include "engine/base/FieldList.h"
 #include "engine/base/Terms.h"
 #include "tests/app/AppTest.h"
 
@@ -24,6 +27,12 @@ using testing::ElementsAre;
 
 namespace {
 class ToolsTest : public AppTest {};
+
+struct Pile {
+  int Count = 0;
+  std::vector<std::shared_ptr<Pile>> Below;
+  TEMPLATE_FIELDS(Pile, FIELD(Count), FIELD(Below))
+};
 
 template <class T>
 Task<T> Later(T value) {
@@ -97,6 +106,26 @@ TEST_F(ToolsTest, LooseValuesAreConvertedWhereTheyCanBe) {
   EXPECT_THAT(ArrayExtensions::MergeWith(std::vector<std::string>{"z"}, parts),
               ElementsAre("z", "a", "", "b:"));
   EXPECT_EQ(IEnumerableExtensions::IndexOf(parts, "b:"), 2);
+}
+
+TEST_F(ToolsTest, ADeepCloneSharesNothingWithItsSource) {
+  const Pile source{1, {std::make_shared<Pile>(Pile{2})}};
+  const Pile copy = DeepClone(source);
+  source.Below[0]->Count = 3;
+  EXPECT_EQ(ListExtensions::ToJsonString(copy), R"({"Count":1,"Below":[{"Count":2,"Below":[]}]})");
+  EXPECT_EQ(ListExtensions::ToJsonString(DeepClone(std::shared_ptr<Pile>())), "{}");
+  EXPECT_EQ(ListExtensions::ToJsonString(std::vector{true, false}), "[true,false]");
+}
+
+TEST_F(ToolsTest, TheFrameRateShowsOnlyWhileItsCounterIsOn) {
+  const Ref<FpsCounter> counter = SceneObject::Make("Counter")->Add<FpsCounter>();
+  const auto shown = [&] { return counter->GetObject()->GetAllBelow<Text>(); };
+  EXPECT_TRUE(shown().empty());
+  counter->SetEnabled(true);
+  Pass(1.2);
+  EXPECT_THAT(shown().at(0)->GetText(), testing::HasSubstr("FPS ["));
+  counter->SetEnabled(false);
+  EXPECT_TRUE(shown().empty());
 }
 
 TEST_F(ToolsTest, ClocksIgnoreSmallDifferences) {

@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "app/Corvid.h"
-#include "app/core/DataFolder.h"
+#include "app/launch/DataFolder.h"
 
 namespace Sandbox {
 class Backend;

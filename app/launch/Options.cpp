@@ -1,4 +1,4 @@
-#include "app/core/Options.h"
+#include "app/launch/Options.h"
 
 #include <fmt/format.h>
 

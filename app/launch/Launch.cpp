@@ -1,4 +1,4 @@
-#include "app/core/Launch.h"
+#include "app/launch/Launch.h"
 
 #include <SDL2/SDL_filesystem.h>
 

@@ -1,10 +1,11 @@
-#include "app/core/Photo.h"
+#include "app/launch/Photo.h"
 
 #include <chrono>
 #include <fmt/ranges.h>
 #include <thread>
 
-#include "app/core/Launch.h"
+#include "app/launch/Launch.h"
+#include "app/core/loading/SplashScreenController.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/ScreenCatalogue.h"
@@ -124,9 +125,14 @@ static bool ShowFile(const std::string& path) {
   return Open(path);
 }
 
+static bool AsksToDownload() {
+  const Ref<SplashScreenController> splash = SplashScreenController::Instance();
+  return splash && splash->GetStatus() == SplashScreenController::UIState::DownloadPrompt;
+}
+
 static bool ShowStart() {
   Launch::Boot();
-  return Reach([] { return StartupManager::IsAtLogin() || StartupManager::IsFinished(); }) ||
+  return Reach([] { return AsksToDownload() || StartupManager::IsAtLogin() || StartupManager::IsFinished(); }) ||
          Fail("The app doesn't come as far as the login");
 }
 

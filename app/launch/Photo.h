@@ -1,7 +1,7 @@
 // Photo: shows a screen without a window, does what a user would, and keeps the picture.
 #pragma once
 #include "app/Corvid.h"
-#include "app/core/Options.h"
+#include "app/launch/Options.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {

@@ -1,4 +1,4 @@
-#include "app/core/DataFolder.h"
+#include "app/launch/DataFolder.h"
 
 #include <cstring>
 #include <fcntl.h>

@@ -1,0 +1,11 @@
+// ConfigSpec: the edition and the platform that something is meant for.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/config/GameConfig.h"
+
+namespace Corvid {
+struct ConfigSpec {
+  GameConfig::BundleName m_Game = GameConfig::BundleName::Unknown;
+  GameConfig::Platform m_Platform = GameConfig::Platform::All;
+};
+}  // namespace Corvid

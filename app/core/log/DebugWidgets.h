@@ -1,0 +1,16 @@
+// ConsoleGui, TimeScaler, DebugUtility: developers' helpers that scenes and callers may name, and that this
+// build keeps switched off.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Color.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class ConsoleGui : public Component {};
+class TimeScaler : public Component {};
+
+struct DebugUtility {
+  // The console shows no colours, so it stays as it is.
+  static std::string GetColoredString(std::string text, Color) { return text; }
+};
+}  // namespace Corvid

@@ -1,0 +1,18 @@
+// DeepClone: a copy that shares nothing with its source, not even the models that it points to.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Codec.h"
+
+namespace Corvid {
+// Of a record, or of a list of them or a pointer to one; none stays none. It goes by way of JSON, so only the
+// fields that a record lists come along.
+template <class T>
+T DeepClone(const T& source) {
+  Json written;
+  Codec<T>::Write(source, written);
+  T copy{};
+  Reading reading;
+  if (!written.is_null()) Codec<T>::Read(copy, written, reading);
+  return copy;
+}
+}  // namespace Corvid

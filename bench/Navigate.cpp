@@ -5,8 +5,8 @@
 #include <chrono>
 #include <thread>
 
-#include "app/launch/Launch.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/launch/Launch.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"

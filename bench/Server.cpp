@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "app/launch/Launch.h"
 #include "app/core/config/URLs.h"
+#include "app/launch/Launch.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "app/net/pictures/TextureManager.h"

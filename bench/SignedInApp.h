@@ -4,8 +4,8 @@
 #include <malloc.h>
 #include <thread>
 
-#include "app/launch/Launch.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/launch/Launch.h"
 #include "engine/scene/Loop.h"
 #include "tests/TestFolder.h"
 

@@ -8,8 +8,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "app/launch/Launch.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/launch/Launch.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Loop.h"

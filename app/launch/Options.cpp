@@ -8,7 +8,7 @@ namespace Corvid {
 std::string_view Options::Usage() {
   return R"(corvid run [--data DIR] [--with NAME]
   --data DIR       keeps the app's data there
-  --with NAME      puts the settings' lines for NAME in force: summit, launcher, quiet
+  --with NAME      puts the settings' lines for NAME in force: summit, launcher, remote, quiet
 
 corvid picture SCREEN FILE.png [steps]
   SCREEN           start: what a new user sees; home: the app, signed in as the sample user;

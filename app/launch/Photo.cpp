@@ -4,9 +4,9 @@
 #include <fmt/ranges.h>
 #include <thread>
 
-#include "app/launch/Launch.h"
 #include "app/core/loading/SplashScreenController.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/launch/Launch.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/ScreenCatalogue.h"
 #include "app/ui/navigation/TransitionManager.h"
@@ -132,7 +132,9 @@ static bool AsksToDownload() {
 
 static bool ShowStart() {
   Launch::Boot();
-  return Reach([] { return AsksToDownload() || StartupManager::IsAtLogin() || StartupManager::IsFinished(); }) ||
+  return Reach([] {
+           return AsksToDownload() || StartupManager::IsAtLogin() || StartupManager::IsFinished();
+         }) ||
          Fail("The app doesn't come as far as the login");
 }
 

@@ -49,7 +49,8 @@ Delivery& Delivery::Current() {
 }
 
 fs::path Delivery::Locate(const fs::path& file) {
-  return (Files::Has(DELIVERED / file) ? Files::GetDataFolder() / DELIVERED : Files::GetContentFolder()) / file;
+  return (Files::Has(DELIVERED / file) ? Files::GetDataFolder() / DELIVERED : Files::GetContentFolder()) /
+         file;
 }
 
 Task<std::int64_t> Delivery::PendingSize(std::string label) {

@@ -5,9 +5,9 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "app/core/config/ConfigSection.h"
 #include "app/launch/Launch.h"
 #include "app/launch/Photo.h"
-#include "app/core/config/ConfigSection.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Pointer.h"

@@ -72,7 +72,8 @@ Task<> StartupManager::StartupAsync() {
       co_await WaitForUserToTryAgain();
   }
   const double now = ExtendedTime::GetRealtimeSinceStartupTMP();
-  Log(fmt::format("====== STARTUP MANAGER ====== FINISH at time={:.3f} elapsed={:.3f}", now, now - startTime));
+  Log(fmt::format("====== STARTUP MANAGER ====== FINISH at time={:.3f} elapsed={:.3f}", now,
+                  now - startTime));
 }
 
 // A phase that throws is run again, and passes quickly over what it has started already.

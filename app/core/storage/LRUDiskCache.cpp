@@ -7,9 +7,7 @@ namespace Corvid {
 namespace fs = std::filesystem;
 
 LRUDiskCache::LRUDiskCache(const std::string& name, std::int64_t maxSize, TimeSpan lifeSpan)
-    : m_CacheDirectoryPath(GetCacheDirectoryWithName(name)),
-      m_MaxSize(maxSize),
-      m_LifeSpan(lifeSpan) {
+    : m_CacheDirectoryPath(GetCacheDirectoryWithName(name)), m_MaxSize(maxSize), m_LifeSpan(lifeSpan) {
   Files::MakeFolder(m_CacheDirectoryPath);
   for (const Files::Entry& file : Files::List(m_CacheDirectoryPath)) m_TotalSize += file.Size;
   Purge();

@@ -128,7 +128,8 @@ TEST_F(StartupTest, WithoutServersTheUserIsAskedUntilTheyAreBack) {
   Fault("*", "cut off", Sandbox::Faults::ALWAYS);
   BootSignedIn();
   ASSERT_TRUE(Sees("Try again"));
-  EXPECT_EQ(CountLogged("to start system of type=MaintenanceModeManager"), 0) << "no answer is no maintenance";
+  EXPECT_EQ(CountLogged("to start system of type=MaintenanceModeManager"), 0)
+      << "no answer is no maintenance";
   ClearFaults();
   Press("Try again");
   EXPECT_TRUE(Finishes());

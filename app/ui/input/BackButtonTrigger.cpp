@@ -1,6 +1,7 @@
 #include "app/ui/input/BackButtonTrigger.h"
 
 #include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/popups/Popup.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
 
@@ -9,8 +10,10 @@ namespace Corvid {
 COMPONENT(BackButtonTrigger, FIELD(Active, "active"), FIELD(btn))
 
 void BackButtonTrigger::OnEnabled() {
-  if (const auto manager = BackButtonManager::Instance())
-    manager->AddHandler({this, &BackButtonTrigger::OnBack});
+  const bool isOnPopup = bool(GetObject()->GetAbove<Popup>());
+  BackButtonManager::Instance().Try(
+      isOnPopup ? &BackButtonManager::AddPopupHandler : &BackButtonManager::AddHandler,
+      BackButtonManager::BackHandler(this, &BackButtonTrigger::OnBack));
 }
 
 void BackButtonTrigger::OnDisabled() {

@@ -18,7 +18,8 @@ bool BackButtonManager::ProcessHandler(const BackHandler& handler) {
     AppLog::LogWarning("Failed to add back button handler because it was null!");
     return false;
   }
-  std::erase_if(callbackStack, [&](const BackHandler& known) { return !known || known == handler; });
+  for (std::vector<BackHandler>* stack : {&callbackStack, &popupStack})
+    std::erase_if(*stack, [&](const BackHandler& known) { return !known || known == handler; });
   return true;
 }
 
@@ -30,10 +31,14 @@ void BackButtonManager::AppendHandler(const BackHandler& handler) {
   if (ProcessHandler(handler)) callbackStack.insert(callbackStack.begin(), handler);
 }
 
+void BackButtonManager::AddPopupHandler(const BackHandler& handler) {
+  if (ProcessHandler(handler)) popupStack.push_back(handler);
+}
+
 void BackButtonManager::RemoveHandler(const BackHandler& handler) {
   if (handler == BackHandler())
     return AppLog::LogWarning("Failed to remove back button handler because it was null!");
-  if (std::erase(callbackStack, handler) == 0 && handler)
+  if (std::erase(callbackStack, handler) + std::erase(popupStack, handler) == 0 && handler)
     AppLog::LogWarning("Failed to remove back button handler because it was never added as a listener!");
 }
 
@@ -44,16 +49,17 @@ bool BackButtonManager::IsListening() const {
 }
 
 void BackButtonManager::OnFrame() {
-  if (Keys::WentDown(Key::Back) && IsListening()) CallHandler();
+  if (Keys::WentDown(Key::Back) && IsListening() && !CallHandler(popupStack)) CallHandler(callbackStack);
 }
 
 // A handler may add and remove others: those that were there at the press, and still are, get it.
-void BackButtonManager::CallHandler() {
-  const std::vector<BackHandler> atPress = callbackStack;
+bool BackButtonManager::CallHandler(const std::vector<BackHandler>& stack) {
+  const std::vector<BackHandler> atPress = stack;
   for (auto handler = atPress.rbegin(); handler != atPress.rend(); ++handler) {
     const bool isClosure = !(*handler == *handler);  // equals nothing, so nobody can have removed it
-    if ((isClosure || std::ranges::count(callbackStack, *handler) > 0) && (*handler)()) return;
+    if ((isClosure || std::ranges::count(stack, *handler) > 0) && (*handler)()) return true;
   }
+  return false;
 }
 
 BackKeyOff::BackKeyOff() {

@@ -16,6 +16,8 @@ class BackButtonManager final : public SceneSingleton<BackButtonManager>, public
   // On top, or at the bottom; one that is there already moves.
   void AddHandler(const BackHandler& handler);
   void AppendHandler(const BackHandler& handler);
+  // Above all of those, also of later ones: a screen may come up beneath a popup.
+  void AddPopupHandler(const BackHandler& handler);
   void RemoveHandler(const BackHandler& handler);
 
   // Presses count while the component is enabled (SetEnabled), no BackKeyOff is held and no loading overlay
@@ -26,10 +28,10 @@ class BackButtonManager final : public SceneSingleton<BackButtonManager>, public
   friend class BackKeyOff;
 
   void OnFrame() override;
-  void CallHandler();
+  static bool CallHandler(const std::vector<BackHandler>& stack);
   bool ProcessHandler(const BackHandler& handler);
 
-  std::vector<BackHandler> callbackStack;  // the last is on top
+  std::vector<BackHandler> callbackStack, popupStack;  // the last is on top
   int switchedOff = 0;
 };
 

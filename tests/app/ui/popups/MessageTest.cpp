@@ -28,9 +28,11 @@ TEST_F(PopupTest, TheBackKeyPressesTheWayOutOfTheNewestPopup) {
                        .confirmCallback = Note("insisted"),
                        .cancelCallback = Note("refused"),
                        .cancelButtonReactsOnEscape = false});
+  BackButtonManager::Instance()->AddHandler(
+      {&*popups, [this] { return notes.emplace_back("later screen"), true; }});
   TapBeside();
-  for (int i = 0; i < 3; ++i) PressBack();
-  EXPECT_EQ(TakeNotes(), (Notes{"insisted", "no", "only button"}));
+  for (int i = 0; i < 4; ++i) PressBack();
+  EXPECT_EQ(TakeNotes(), (Notes{"insisted", "no", "only button", "later screen"}));
   Settle();
   EXPECT_FALSE(FindText("OK"));
 }

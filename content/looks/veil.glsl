@@ -8,7 +8,8 @@ vec4 Look() {
   if (_blurX <= 0. && _blurY <= 0.) return veil * Picture(uv).a;
   vec2 across = dFdx(uv) * _blurX, up = dFdy(uv) * _blurY;
   vec4 face = vec4(0.);
-  for (int x = -1; x <= 1; ++x)
-    for (int y = -1; y <= 1; ++y) face += Picture(uv + across * float(x) + up * float(y)) / 9.;
+  // On a spiral: a grid would show as so many sharp copies.
+  for (float i = .5; i < 24.; ++i)
+    face += Picture(uv + sqrt(i / 24.) * (across * cos(2.4 * i) + up * sin(2.4 * i))) / 24.;
   return veil * face.a + face * (1. - veil.a);
 }

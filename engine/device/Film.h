@@ -30,6 +30,6 @@ class Film {
   const std::string bytes;
   std::unique_ptr<Track> pictures;
   double length = 0;
-  int answered = -1;
+  std::optional<int> answered;
 };
 }  // namespace Engine

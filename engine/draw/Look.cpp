@@ -41,7 +41,7 @@ void main() {
   engineLine = line;
 })";
 
-// In space pictures are mostly seen at a slant, for which the driver would choose a blurred size.
+// Of a picture's sizes the driver would take the nearest, and blur one that is too small by enlarging it.
 constexpr const char* BEFORE = R"(
 precision highp float;
 uniform sampler2D _MainTex;
@@ -54,13 +54,8 @@ flat in vec4 engineBox;
 in vec4 engineFill;
 flat in vec4 engineLine;
 out vec4 engineColor;
-vec4 Picture(vec2 at) {
-#ifdef IN_SPACE
-  return texture(_MainTex, at, -.4);
-#else
-  return texture(_MainTex, at);
-#endif
-}
+float Opacity() { return engineFill.a; }
+vec4 Picture(vec2 at) { return texture(_MainTex, at, -.4); }
 #line 1
 )";
 

@@ -8,6 +8,7 @@
 //   vec4 Picture(vec2)   what it would show without a look; `uv` is where this pixel lies in it
 //   vec2 place           0 to 1 across the widget or mesh, from its upper left corner
 //   vec3 normal          where the surface faces: x to the right, y upward, z to the viewer
+//   float Opacity()      by which its answer is going to be multiplied
 //   float _Time          seconds. Frames are drawn as long as a look that uses it is seen
 //
 // Values are floats, vectors and textures; colours arrive as they are, not premultiplied. Keywords of the

@@ -46,7 +46,8 @@ out vec4 color;
 void main() {
   vec2 q = abs(p) - s.xy + s.z;
   float d = length(max(q, 0.)) + min(max(q.x, q.y), 0.) - s.z;
-  color = texture(picture, uv) * mix(outer, inner, clamp(.5 - d - s.w, 0., 1.)) * clamp(.5 - d, 0., 1.);
+  // Rather the larger of two sizes: the smaller one would be enlarged, and blurred.
+  color = texture(picture, uv, -.4) * mix(outer, inner, clamp(.5 - d - s.w, 0., 1.)) * clamp(.5 - d, 0., 1.);
 })";
 
 constexpr const char* PLAIN_SHADER = R"(#version 300 es

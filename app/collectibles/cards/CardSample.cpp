@@ -5,6 +5,8 @@
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/ISceneDisplay.h"
+#include "app/core/config/GameConfig.h"
+#include "app/core/log/AppLog.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -16,12 +18,16 @@ COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(isNeighbou
           FIELD(rayCamera))
 
 Task<> CardSample::ShowCard() {
+  // The ids of all sample editions but the first begin with its name.
+  const std::vector ids{id, GameConfig::GetAppStringLower() + "-" + id};
   const auto models = co_await CollectibleManager::Instance()->GetGroupedCollectiblesByIdAsync(
-      {id}, CollectibleManager::DefaultCacheTag);
-  if (!models || models->empty() || !IsActive()) co_return;
+      ids, CollectibleManager::DefaultCacheTag);
+  if (!IsActive()) co_return;
+  if (!models || models->empty()) co_return AppLog::LogWarning("There is no sample card '" + id + "'");
   const auto selection = std::make_shared<CollectibleSelectionController>();
-  selection->SetCount(id, chosen);
+  selection->SetCount(models->begin()->first, chosen);
   card = CollectibleFactory::Instance()->Create(models->begin()->second, data, selection, GetObject());
+  if (!card) co_return;
 
   for (const auto& face : card->GetSceneDisplay()->GetRT_Controllers()) face->SetRaycastCamera(rayCamera);
   card->SetFocus(!isNeighbour);

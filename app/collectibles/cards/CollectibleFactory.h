@@ -1,7 +1,7 @@
 // CollectibleFactory: the one door to a card on screen. A flat card fills its parent.
 //
-//   card = CollectibleFactory::Instance()->Create(model, {.LayerTypes = {CollectibleLayerType::Count}},
-//   place); … CollectibleFactory::Instance()->Destroy(card);    // before its place is destroyed
+//   card = CollectibleFactory::Instance()->Create(model, {.ShowNotOwned = true}, place);
+//   CollectibleFactory::Instance()->Destroy(card);  // before its place is destroyed
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/CollectibleController.h"

@@ -25,6 +25,12 @@ void VideoPanelControls::OnCreated() {
   RefreshState();
 }
 
+// A finger enters and presses at once, and must not hit a button that it has only just brought back.
+void VideoPanelControls::OnFrame() {
+  if (std::exchange(wasEntered, false)) ShowControlPanel();
+  UpdateProgress();
+}
+
 VideoPanelControls::State VideoPanelControls::GetCurrentState() const {
   using enum VideoPanel::LoadStatus;
   const VideoPanel::LoadStatus status = videoPanel->GetLoadingStatus();

@@ -22,11 +22,11 @@ class VideoPanelControls final : public Component, public PressHandler, public H
   void HideControlPanel();
 
   void OnPress(PointerEvent&) override { ShowControlPanel(); }
-  void OnEnter(PointerEvent&) override { ShowControlPanel(); }
+  void OnEnter(PointerEvent&) override { wasEntered = true; }
 
  private:
   void OnCreated() override;
-  void OnFrame() override { UpdateProgress(); }
+  void OnFrame() override;
 
   void RefreshState();
   void RefreshButtons();
@@ -49,6 +49,6 @@ class VideoPanelControls final : public Component, public PressHandler, public H
   double showDuration = 0.7, fadeDuration = 0.7;
 
   Routine showControlPanelRun{this};
-  bool updatingScrubbingScrollbar = false;
+  bool updatingScrubbingScrollbar = false, wasEntered = false;
 };
 }  // namespace Corvid

@@ -3,7 +3,7 @@
 #include "app/ui/input/IInteractableTriggered.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/ScrollArea.h"
-#include "engine/ui/Scrollbar.h"
+#include "engine/ui/Slider.h"
 
 namespace Corvid {
 

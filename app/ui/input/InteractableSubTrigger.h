@@ -6,7 +6,7 @@
 #include "engine/ui/PointerEvent.h"
 
 namespace Engine {
-class Scrollbar;
+class Slider;
 }
 
 namespace Corvid {
@@ -19,7 +19,11 @@ class InteractableTriggerHandler : public Component {
   virtual void WrapUp(PointerEvent& /*event*/) {}
 };
 
-class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler {};
+// On a flat card, which the pointer reaches by itself, it takes the click.
+class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler, public Engine::ClickHandler {
+ public:
+  void OnClick(PointerEvent&) override {}
+};
 
 class InteractableTriggerScrollRectHandler final : public InteractableTriggerHandler {
  public:
@@ -29,12 +33,13 @@ class InteractableTriggerScrollRectHandler final : public InteractableTriggerHan
   Ref<ScrollArea> scrollRect;
 };
 
+// For any slider.
 class InteractableTriggerScrollbarHandler final : public InteractableTriggerHandler {
  public:
   void WrapUp(PointerEvent& event) override;
 
  private:
-  Ref<Scrollbar> scrollBar;
+  Ref<Slider> scrollBar;
 };
 
 class InteractableSubTrigger : public Component, public DragHandler {

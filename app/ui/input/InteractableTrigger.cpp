@@ -12,8 +12,11 @@ void InteractableTrigger::OnPress(PointerEvent& event) {
   Control::OnPress(event);
   preventClick = false;
   pressed = {};
+  clickable = nullptr;
   if (!IsUsable()) return;
+  clickable = EventPasser<Engine::ClickHandler>(GetObject(), event, InputType::InteractableTrigger).Target;
   pressed = EventPasser<PressHandler>(GetObject(), event, InputType::PointerDown);
+  pressed.Send(&HoverHandler::OnEnter);  // a control looks pressed only under the pointer
   if (!pressed.Send(&PressHandler::OnPress)) OnPressedStateChanged.Raise(true);
 }
 
@@ -23,12 +26,14 @@ void InteractableTrigger::OnRelease(PointerEvent& event) {
   if (const auto here = EventPasser<PressHandler>(GetObject(), event, InputType::PointerUp))
     pressed.Event = here.Event;
   pressed.Send(&PressHandler::OnRelease);
+  pressed.Send(&HoverHandler::OnLeave);
 }
 
 void InteractableTrigger::OnClick(PointerEvent& event) {
   const bool isPrevented = std::exchange(preventClick, false);
   if (!IsUsable()) return;
   ForwardedInput clicked = EventPasser<Engine::ClickHandler>(GetObject(), event, InputType::PointerClick);
+  if (clicked.Target != clickable) return;
   if (!clicked.Send(&Engine::ClickHandler::OnClick) && !isPrevented && !event.Dragging) OnClicked.Raise();
 }
 
@@ -39,8 +44,10 @@ void InteractableTrigger::CheckForInteractiveTrigger(PointerEvent& event) {
   const Ref<InteractableTriggerHandler> handler =
       found ? found.Target->Get<InteractableTriggerHandler>() : nullptr;
   if (handler) preventClick = true;
+  // A bar that only comes under the finger later would jump to it.
+  const bool isPressed = found.Target == pressed.Target;
   SetupHandler<InteractableScrollbarTrigger>(event, scrollbarHandler,
-                                             handler.As<InteractableTriggerScrollbarHandler>());
+                                             isPressed ? handler.As<InteractableTriggerScrollbarHandler>() : nullptr);
   SetupHandler<InteractableScrollRectTrigger>(event, scrollRectHandler,
                                               handler.As<InteractableTriggerScrollRectHandler>());
 }

@@ -33,6 +33,7 @@ class InteractableTrigger final : public Control, public Engine::ClickHandler {
   void Remove(Ref<InteractableSubTrigger>& subTrigger);
 
   ForwardedInput pressed;  // the control that took the press also gets the release
+  Ref<SceneObject> clickable;  // a click begins and ends on the same control, or on none
   bool preventClick = false;
   Ref<InteractableSubTrigger> scrollbarHandler, scrollRectHandler;
 };

@@ -5,13 +5,18 @@
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/cards/TemplateFactory.h"
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
+#include "app/collectibles/cards/views/CardLean.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/MainCollectibleView.h"
+#include "app/collectibles/media/VideoPanel.h"
+#include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/kit/CardLook.h"
+#include "engine/device/Recording.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/TargetTexture.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/Text.h"
@@ -83,11 +88,13 @@ class CardTest : public CardStage {
     Forget(card->ExecuteAction(CollectibleAction::DEACTIVATE));
     return camera;
   }
-  // Where something on the back's canvas is seen.
-  static Vector2 OnBack(const Handle& card, const Ref<Camera>& camera, std::string_view name) {
+  // Where something on a face is seen; with a camera, on a card in space.
+  static Vector2 Seen(const Handle& card, const Ref<Camera>& camera, std::string_view name) {
+    if (!camera) return Part(card, name)->Get<Rectangle>()->GetOnScreen().Center();
+    const std::string side = ShowsFront(card) ? "Front" : "Back";
     const Vector3 on =
-        Part(card, "BackCanvas")->GetPlacement().ToLocal(Part(card, name)->GetPlacement().GetPosition());
-    return camera->ToScreen(Part(card, "Back")->GetPlacement().ToWorld(on / 368)).Flat();
+        Part(card, side + "Canvas")->GetPlacement().ToLocal(Part(card, name)->GetPlacement().GetPosition());
+    return camera->ToScreen(Part(card, side)->GetPlacement().ToWorld(on / 368)).Flat();
   }
 
   const Ref<SceneObject> place = Author(R"({ "rect": { "width": 156, "height": 217 } })");
@@ -156,7 +163,7 @@ TEST_F(CardTest, AMissingPictureFailsTheLoadAndADestroyedCardStillAnswers) {
 
   const auto model = Card("card-10");
   const Task<CardLoadResult> flat = Create(model, {.LayerTypes = {Boost}})->GetLoadingTask();
-  const Task<CardLoadResult> solid = Create(model, SOLID)->GetLoadingTask();
+  const Task<CardLoadResult> solid = Create(Card("card-4"), SOLID)->GetLoadingTask();  // with a film
   place->DestroyChildren();
   space->DestroyChildren();
   EXPECT_EQ(Await(flat), CardLoadResult::Cancelled());
@@ -325,18 +332,104 @@ TEST_F(CardTest, ControlsOnTheBackOfACardInSpaceTakeTheirTouchesAndTheCardTheRes
 
   Forget(Flip(card, false, true));
   Pass(1);
-  Tap(OnBack(card, camera, "Earlier"));
+  Tap(Seen(card, camera, "Earlier"));
   EXPECT_EQ(Part(card, "Points")->Get<Text>()->GetText(), "+33.3");
-  Tap(OnBack(card, camera, "Points"));
+  Tap(Seen(card, camera, "Points"));
   EXPECT_EQ(*taps, 1) << "a button and a blocker";
 
   Part(card, "List")->Get<Text>()->SetText("1\n2\n3\n4\n5\n6\n7\n8\n9\n10\n11\n12");
-  const Vector2 list = OnBack(card, camera, "All");
+  const Vector2 list = Seen(card, camera, "All");
   Pointer::Drag(list - Vector2{0, 20}, list + Vector2{0, 25}, 0.3, 0.2);
   Pass(1);
   EXPECT_LT(Part(card, "All")->Get<ScrollArea>()->GetAt().Y, 0.9);
-  Tap(OnBack(card, camera, "Title"));
+  Tap(Seen(card, camera, "Title"));
   EXPECT_EQ(*taps, 2) << "the drag took no tap with it";
+}
+
+TEST_F(CardTest, ControlsOnAFlatCardFitItsSizeKeepTheirTapsAndRestWithIt) {
+  const Handle card = Load(Card("card-27"), {.Size = TemplateSize::Normal, .AllowRotation = true});
+  CountTaps(card);
+  Forget(Flip(card, false, true));
+  Pass(0.2);
+  EXPECT_GT(Part(card, "All")->Get<Rectangle>()->GetHeight(), 50) << "the last of its rows has room";
+  Tap(Part(card, "Points"));
+  EXPECT_EQ(*taps, 0);
+
+  card->EnableInteraction(false);
+  Tap(Part(card, "Earlier"));
+  EXPECT_EQ(Part(card, "Points")->Get<Text>()->GetText(), "+13.1");
+}
+
+TEST_F(CardTest, AFilmIsSteeredAlikeOnAFlatCardAndInSpace) {
+  place->Get<Rectangle>()->SetSize({368, 512});
+  const auto model = Card("card-4", [](Record& record) { record.PrimaryTemplateId = "front-203"; });
+  for (const CollectibleCreationData& data : {SOLID, CollectibleCreationData::Normal()}) {
+    SCOPED_TRACE(data.ToString());
+    const Handle card = Load(model, data);
+    const Ref<Camera> camera = data == SOLID ? LookAt(card) : nullptr;
+    if (camera) {
+      Forget(card->ExecuteAction(CollectibleAction::ACTIVATE));
+      card->GetObject()->GetBelow<CardLean>()->Rest();
+    }
+    const Ref<VideoPanel> panel = card->GetObject()->GetBelow<VideoPanel>();
+    CountTaps(card);
+    Pass(1);
+
+    const Vector2 bar = Seen(card, camera, "Bar");
+    Pointer::Drag(bar - Vector2{60, 0}, bar + Vector2{60, 0}, 0.1);
+    Pass(0.3);
+    EXPECT_GT(panel->GetProgress(), 0.6);
+
+    panel->SetProgress(0.1);
+    Tap(Seen(card, camera, "Play"));
+    Tap(Seen(card, camera, "Bar"));  // brings the controls back, and no more
+    Pass(0.1);
+    const Vector2 pause = Seen(card, camera, "Pause");
+    panel->Play();
+    Pointer::Drag(pause, pause, 0.1);
+    Pass(0.3);
+    EXPECT_TRUE(panel->IsPlaying());
+    EXPECT_LT(panel->GetProgress(), 0.45);
+    Tap(pause);
+    EXPECT_FALSE(panel->IsPlaying());
+    EXPECT_EQ(*taps, 0);
+
+    Forget(card->ExecuteAction(CollectibleAction::DEACTIVATE));  // the next card gets this face
+    GiveBack(card);
+  }
+}
+
+TEST_F(CardTest, AnAnimationIsPlayedByItsTriggerAlone) {
+  content.Write("test/Card.json", R"({ "template": "cards/Flat", "Animator": { "animation": "test/Motion" },
+    "TwoSidedUICollectibleView": { "viewAnimator": "." } })");
+  content.Write("test/Motion.json", R"({ "parameters": { "go": "trigger", "open": false },
+    "Rest": { "leave": { "Gone": "go" } }, "Gone": {} })");
+  const Ref<MainCollectibleView> view = Clone(Content::Template("test/Card"), place)->Get<MainCollectibleView>();
+  view->Build(Card("card-7"), {});
+  for (const std::string trigger : {"", "open", "unknown", "go"}) {
+    CollectibleActionParams parameters;
+    parameters.SetParam(CollectibleActionParams::TRIGGER, trigger);
+    EXPECT_EQ(Await(view->ExecuteAction(CollectibleAction::ANIMATION_PLAY, parameters)), trigger == "go");
+  }
+  Pass(0.2);
+  EXPECT_EQ(view->GetViewAnimator()->GetState(), "Gone");
+  view->Cleanup();
+}
+
+TEST_F(CardTest, ACardInSpaceLeansWithThePhoneFromHowItWasHeldWhenActivated) {
+  const auto sensor = std::make_shared<RecordingSensor>();
+  sensor->Now = {.Gravity = {0, -1, 0}, .RotationRate = {0, 1, 0}};
+  Tilt::Use(sensor);
+  GyroscopeManager::Instance()->EnableGyro(true);
+  const Handle card = Load(Card("card-7"), SOLID);
+  const auto depth = [&] { return Part(card, "Lean")->GetPlacement().ToWorld({0.5, 0, 0}).Z; };
+  Pass(0.2);
+  sensor->Now.Attitude = Quaternion::Around({0, 1, 0}, 30);
+  Pass(1);
+  EXPECT_GT(depth(), 0.15);
+  Forget(card->ExecuteAction(CollectibleAction::ACTIVATE));
+  Pass(1);
+  EXPECT_NEAR(depth(), 0, 0.01);
 }
 
 TEST_F(CardTest, ACardInSpaceLeansTowardsTheFingerAndComesOutOfThePoolAsNew) {

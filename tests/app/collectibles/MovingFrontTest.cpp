@@ -7,6 +7,7 @@
 #include "engine/device/Recording.h"
 #include "engine/device/SoundSource.h"
 #include "engine/device/VideoPlayer.h"
+#include "engine/ui/Capture.h"
 #include "engine/ui/Group.h"
 #include "tests/app/collectibles/CardStage.h"
 
@@ -102,9 +103,17 @@ TEST_F(MovingFrontTest, ATiltMovesTheLayersAndFadesThePrintOfOwnedCardsAlone) {
   EXPECT_NEAR(Find<Rectangle>("Motif")->GetPosition().X, -0.15 * 120 / 2, 1e-6);
 
   Show(35);
-  Pass(0.2);
+  Pass(1);
   EXPECT_NEAR(Find<Group>("Left")->GetOpacity(), 0.5, 1e-3);
   EXPECT_EQ(Find<Group>("Right")->GetOpacity(), 0);
+
+  const Bitmap halfway = Capture();
+  sensor->Now.Attitude = Quaternion::Around({0, 1, 0}, 40);
+  Pass(0.2);
+  Find<Group>("Centre").Show(false);
+  const Bitmap sideAlone = Capture();
+  for (int y = 400; y < 1100; y += 50)
+    EXPECT_NEAR(halfway.At(80, y).R, sideAlone.At(80, y).R, 0.02) << "where it has come, nothing shows through";
 }
 
 TEST(Parallax, AnOffsetIsHeldWithinItsRangeOrWrapsAtTwiceThat) {

@@ -72,6 +72,20 @@ class SpaceTest : public Stage {
   Ref<Camera> camera;
 };
 
+TEST_F(SpaceTest, APictureShownAtAThirdOfItsSizeKeepsLinesThatAQuarterWouldLose) {
+  const Ref<Canvas> face = AddFace();
+  for (double x = 0; x < 200; x += 8) AddPicture(face->GetObject(), WHITE, {x, 0, 4, 400});
+  const Ref<Picture> shown = AddPicture(screen, WHITE, {0, 0, 33, 66});
+  shown->SetTexture(face->GetCamera()->GetTarget());
+  for (const auto& material : {std::shared_ptr<Material>(), std::make_shared<Material>()}) {
+    shown->SetMaterial(material);
+    const Bitmap picture = Capture();
+    float brightest = 0;
+    for (int x = 4; x < 29; ++x) brightest = std::max(brightest, picture.At(x, 30).R);
+    EXPECT_GT(brightest, 0.8);
+  }
+}
+
 TEST_F(SpaceTest, NearerMeshesAreLargerAndOnTopAndCanvasesOfTheCameraLieOverThem) {
   const Ref<Mesh> nearer = AddPlate(RED, {0, 0, -1});
   AddPlate(GREEN, {1, 0, 0});

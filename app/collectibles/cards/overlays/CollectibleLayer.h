@@ -10,8 +10,8 @@ class OrderedAttachPanelWidget;
 
 struct CollectibleLayerWidgetGroup {
   Ref<OrderedAttachPanelWidget> Widget;
-  std::vector<Ref<SceneObject>>
-      RootObjects;  // if there are any, the widget is shown only while one of them is
+  // If there are any, the widget is shown only while one of them is.
+  std::vector<Ref<SceneObject>> RootObjects;
 
   void SetVisible(bool visible) const;
 };

@@ -19,6 +19,7 @@ void CardLean::OnEnabled() {
 void CardLean::OnDisabled() {
   if (const auto sensor = GyroscopeManager::Instance()) sensor->Deregister({this, &CardLean::Tilted});
   degrees = velocity = {};
+  tilt.reset();
   age = 0;
   isHeld = false;
   ShowLean();

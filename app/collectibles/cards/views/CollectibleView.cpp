@@ -6,10 +6,11 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/ui/input/InteractableTrigger.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Group.h"
 
 namespace Corvid {
 
-COMPONENT(CollectibleView, FIELD(interactableTrigger), FIELD(propertyGroup), FIELD(templateActions))
+COMPONENT(CollectibleView, FIELD(interactableTrigger), FIELD(controls), FIELD(propertyGroup), FIELD(templateActions))
 
 void CollectibleView::Build(const std::shared_ptr<CollectibleModel>& model,
                             const CollectibleCreationData& data) {
@@ -70,6 +71,7 @@ void CollectibleView::Cleanup() {
 
 void CollectibleView::EnableInteraction(bool enable) {
   interactableTrigger.Try(&InteractableTrigger::SetInteractable, enable);
+  controls.Try(&Group::SetInteractable, enable);
 }
 
 void CollectibleView::RegisterAction(CollectibleAction action) {

@@ -58,6 +58,7 @@ class CollectibleView : public Component {
   void SetPressedState(bool pressed);
 
   Ref<InteractableTrigger> interactableTrigger;
+  Ref<Group> controls;  // around a face's own buttons
   Ref<CollectibleModelEvaluatorGroup> propertyGroup;
   std::vector<Ref<TemplateAction>> templateActions;
 

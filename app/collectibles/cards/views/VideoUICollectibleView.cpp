@@ -71,6 +71,7 @@ void VideoPlayerUICollectibleView::OnCreated() {
 
 void VideoPlayerUICollectibleView::InitVideo() {
   videoControls.Show(CanPlay());
+  videoControls->EnableInteractivity(true);  // the card before may have left it off
   SetScale(!CanPlay(), true);
 }
 

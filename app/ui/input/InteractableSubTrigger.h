@@ -20,7 +20,8 @@ class InteractableTriggerHandler : public Component {
 };
 
 // On a flat card, which the pointer reaches by itself, it takes the click.
-class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler, public Engine::ClickHandler {
+class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler,
+                                                public Engine::ClickHandler {
  public:
   void OnClick(PointerEvent&) override {}
 };

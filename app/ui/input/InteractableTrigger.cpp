@@ -46,8 +46,8 @@ void InteractableTrigger::CheckForInteractiveTrigger(PointerEvent& event) {
   if (handler) preventClick = true;
   // A bar that only comes under the finger later would jump to it.
   const bool isPressed = found.Target == pressed.Target;
-  SetupHandler<InteractableScrollbarTrigger>(event, scrollbarHandler,
-                                             isPressed ? handler.As<InteractableTriggerScrollbarHandler>() : nullptr);
+  SetupHandler<InteractableScrollbarTrigger>(
+      event, scrollbarHandler, isPressed ? handler.As<InteractableTriggerScrollbarHandler>() : nullptr);
   SetupHandler<InteractableScrollRectTrigger>(event, scrollRectHandler,
                                               handler.As<InteractableTriggerScrollRectHandler>());
 }

@@ -32,7 +32,7 @@ class InteractableTrigger final : public Control, public Engine::ClickHandler {
                     const Ref<InteractableTriggerHandler>& handler);
   void Remove(Ref<InteractableSubTrigger>& subTrigger);
 
-  ForwardedInput pressed;  // the control that took the press also gets the release
+  ForwardedInput pressed;      // the control that took the press also gets the release
   Ref<SceneObject> clickable;  // a click begins and ends on the same control, or on none
   bool preventClick = false;
   Ref<InteractableSubTrigger> scrollbarHandler, scrollRectHandler;

@@ -404,7 +404,8 @@ TEST_F(CardTest, AnAnimationIsPlayedByItsTriggerAlone) {
     "TwoSidedUICollectibleView": { "viewAnimator": "." } })");
   content.Write("test/Motion.json", R"({ "parameters": { "go": "trigger", "open": false },
     "Rest": { "leave": { "Gone": "go" } }, "Gone": {} })");
-  const Ref<MainCollectibleView> view = Clone(Content::Template("test/Card"), place)->Get<MainCollectibleView>();
+  const Ref<MainCollectibleView> view =
+      Clone(Content::Template("test/Card"), place)->Get<MainCollectibleView>();
   view->Build(Card("card-7"), {});
   for (const std::string trigger : {"", "open", "unknown", "go"}) {
     CollectibleActionParams parameters;

@@ -113,7 +113,8 @@ TEST_F(MovingFrontTest, ATiltMovesTheLayersAndFadesThePrintOfOwnedCardsAlone) {
   Find<Group>("Centre").Show(false);
   const Bitmap sideAlone = Capture();
   for (int y = 400; y < 1100; y += 50)
-    EXPECT_NEAR(halfway.At(80, y).R, sideAlone.At(80, y).R, 0.02) << "where it has come, nothing shows through";
+    EXPECT_NEAR(halfway.At(80, y).R, sideAlone.At(80, y).R, 0.02)
+        << "where it has come, nothing shows through";
 }
 
 TEST(Parallax, AnOffsetIsHeldWithinItsRangeOrWrapsAtTwiceThat) {

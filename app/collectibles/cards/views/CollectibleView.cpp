@@ -10,7 +10,8 @@
 
 namespace Corvid {
 
-COMPONENT(CollectibleView, FIELD(interactableTrigger), FIELD(controls), FIELD(propertyGroup), FIELD(templateActions))
+COMPONENT(CollectibleView, FIELD(interactableTrigger), FIELD(controls), FIELD(propertyGroup),
+          FIELD(templateActions))
 
 void CollectibleView::Build(const std::shared_ptr<CollectibleModel>& model,
                             const CollectibleCreationData& data) {

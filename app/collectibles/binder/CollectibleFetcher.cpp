@@ -10,6 +10,8 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/crafting/CraftingDefinitionModel.h"
+#include "app/crafting/CraftingEvents.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
 
@@ -92,6 +94,7 @@ void Store(CollectibleCache& cache, const std::string& prefix, const Collectible
 
 CollectibleFetcher::CollectibleFetcher() {
   Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &CollectibleFetcher::OnRedemptionAcquired);
+  Listen(GlobalEventDispatcher::Of<CraftingStartedEvent>(), &CollectibleFetcher::OnCraftingStarted);
   Listen(GlobalEventDispatcher::Of<HoldingsChanged>(), &CollectibleFetcher::OnHoldingsChanged);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &CollectibleFetcher::OnUserChanged);
 }
@@ -180,6 +183,15 @@ void CollectibleFetcher::OnRedemptionAcquired(const RedemptionAcquiredEvent& eve
   for (const auto& card : event.Collectibles)
     if (card) granted.push_back(card->GetId());
   RemoveCollectiblesFromCache(granted);
+}
+
+void CollectibleFetcher::OnCraftingStarted(const CraftingStartedEvent& event) {
+  if (!event.craftModelData) return;
+  Ids consumed;
+  for (const auto& [id, needed] :
+       event.craftModelData->RecipeModel.RecipeInputModel.CollectibleIdNumNeededDict)
+    consumed.push_back(id);
+  RemoveCollectiblesFromCache(consumed);
 }
 
 void CollectibleFetcher::OnHoldingsChanged(const HoldingsChanged& event) {

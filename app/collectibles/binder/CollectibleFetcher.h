@@ -11,6 +11,7 @@
 
 namespace Corvid {
 class CollectibleCache;
+struct CraftingStartedEvent;
 struct HoldingsChanged;
 struct RedemptionAcquiredEvent;
 
@@ -39,6 +40,7 @@ class CollectibleFetcher : public Singleton<CollectibleFetcher> {
   Task<> ExecuteGroupedGetCollectiblesRequestsAsync(Group requests, std::string profileId);
 
   void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
+  void OnCraftingStarted(const CraftingStartedEvent& event);
   void OnHoldingsChanged(const HoldingsChanged& event);
   void OnUserChanged();
   void RemoveCollectiblesFromCache(const Ids& collectibles);

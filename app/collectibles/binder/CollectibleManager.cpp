@@ -41,7 +41,8 @@ Task<bool> CollectibleManager::StartupAsync() {
 
 Task<bool> CollectibleManager::InitializeBinderSettings() {
   const auto data = co_await CollectibleService::Instance()->GetBinderContextAsync();
-  co_return data&& InitializeBinderSettings(*data);
+  if (!data) co_return false;
+  co_return InitializeBinderSettings(*data);
 }
 
 bool CollectibleManager::InitializeBinderSettings(const BinderContextData& data) {

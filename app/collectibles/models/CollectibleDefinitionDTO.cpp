@@ -3,21 +3,19 @@
 #include "engine/base/FieldList.h"
 
 namespace Corvid {
-template <class T>
-static void ReadValue(std::vector<std::pair<std::string, T>>& entries, const Json& json, Reading& reading) {
-  if (!json.is_object()) return reading.Expected("entries in braces", json);
-  entries.clear();
-  entries.reserve(json.get_object().size());
-  for (const auto& [name, value] : json.get_object()) {
-    T& entry = entries.emplace_back(name, T()).second;
-    if (!value.is_null()) ReadOne(entry, value, reading);
-  }
+static void ReadValue(PackedGames& games, const Json& json, Reading& reading) {
+  if (!json.is_array()) return reading.Expected("a list in square brackets", json);
+  games.Packed = SharedText(boost::json::serialize(json));
 }
 
-template <class T>
-static void WriteValue(const std::vector<std::pair<std::string, T>>& entries, Json& json) {
-  auto& map = json.emplace_object();
-  for (const auto& [name, value] : entries) Codec<T>::Write(value, map[name]);
+static void WriteValue(const PackedGames& games, Json& json) {
+  Codec<std::vector<GamesDTO>>::Write(games.Unpack(), json);
+}
+
+std::vector<GamesDTO> PackedGames::Unpack() const {
+  std::vector<GamesDTO> games;
+  if (Reading reading; !Packed.Get().empty()) ReadOne(games, boost::json::parse(Packed.Get()), reading);
+  return games;
 }
 
 RECORD(BaseDTO, FIELD(Id, "id"))

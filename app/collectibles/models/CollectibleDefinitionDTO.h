@@ -3,6 +3,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/effects/VfxRecords.h"
 #include "app/collectibles/models/BaseDTO.h"
+#include "app/collectibles/models/SharedText.h"
 
 namespace Corvid {
 struct AvailabilityState {
@@ -39,10 +40,8 @@ struct CollectibleSetDTO {
   std::string VariantName, VariantId;
 };
 
-// These travel as maps. They are only ever walked through, and a real map for each game would weigh more than
-// all the rest of a card.
-struct StatCounts : std::vector<std::pair<std::string, float>> {};
-struct StatCountsByDesignation : std::vector<std::pair<std::string, std::optional<StatCounts>>> {};
+using StatCounts = OrderedMap<std::string, float>;
+using StatCountsByDesignation = OrderedMap<std::string, std::optional<StatCounts>>;
 
 struct GamesDTO {
   std::string Id;
@@ -52,6 +51,14 @@ struct GamesDTO {
   int HomeTeamScore = 0, AwayTeamScore = 0;
   float GamePoints = 0;
   StatCountsByDesignation Stats;
+};
+
+// A card's games, as the JSON they came in. Read, they weigh more than all the rest of the card; few cards
+// ever show them, and all cards of one player have the same.
+struct PackedGames {
+  SharedText Packed;
+
+  std::vector<GamesDTO> Unpack() const;
 };
 
 struct ScoresDTO : BaseDTO {
@@ -64,7 +71,7 @@ struct ScoresDTO : BaseDTO {
   int Points = 0;
   float AverageGamePoints = 0;
   int Ranking = 0, AverageGameRanking = 0;
-  std::vector<GamesDTO> Games;
+  PackedGames Games;
 };
 
 struct CollectibleDefinitionDTO : BaseDTO {

@@ -5,15 +5,14 @@
 
 namespace Corvid {
 DateTime GameModel::GetGameTime() const {
-  const auto time = ParseDate(gameDto->GameTime);
+  const auto time = ParseDate(gameDto.GameTime);
   return time ? time->In(TimeZone::Device()) : DateTime();
 }
 
 std::vector<std::shared_ptr<GameModel>> ScoreModel::GetGameModels() const {
   std::vector<std::shared_ptr<GameModel>> games;
-  for (const GamesDTO& game : scoreDto->Games)
-    games.push_back(std::make_shared<GameModel>(std::shared_ptr<const GamesDTO>(scoreDto, &game), designation,
-                                                calculatedBoost));
+  for (GamesDTO& game : scoreDto->Games.Unpack())
+    games.push_back(std::make_shared<GameModel>(std::move(game), designation, calculatedBoost));
   return games;
 }
 }  // namespace Corvid

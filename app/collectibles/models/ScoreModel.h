@@ -9,22 +9,21 @@ struct DesignationDTO;
 
 class GameModel {
  public:
-  GameModel(std::shared_ptr<const GamesDTO> gameDto, std::shared_ptr<const DesignationDTO> designation,
-            float calculatedBoost)
+  GameModel(GamesDTO gameDto, std::shared_ptr<const DesignationDTO> designation, float calculatedBoost)
       : gameDto(std::move(gameDto)), designation(std::move(designation)), calculatedBoost(calculatedBoost) {}
 
-  const std::string& GetId() const { return gameDto->Id; }
-  const std::string& GetStatus() const { return gameDto->Status; }
-  const std::string& GetHomeTeamName() const { return gameDto->HomeTeamName; }
-  const std::string& GetAwayTeamName() const { return gameDto->AwayTeamName; }
-  int GetHomeTeamScore() const { return gameDto->HomeTeamScore; }
-  int GetAwayTeamScore() const { return gameDto->AwayTeamScore; }
-  const StatCountsByDesignation& GetStats() const { return gameDto->Stats; }
+  const std::string& GetId() const { return gameDto.Id; }
+  const std::string& GetStatus() const { return gameDto.Status; }
+  const std::string& GetHomeTeamName() const { return gameDto.HomeTeamName; }
+  const std::string& GetAwayTeamName() const { return gameDto.AwayTeamName; }
+  int GetHomeTeamScore() const { return gameDto.HomeTeamScore; }
+  int GetAwayTeamScore() const { return gameDto.AwayTeamScore; }
+  const StatCountsByDesignation& GetStats() const { return gameDto.Stats; }
   const std::shared_ptr<const DesignationDTO>& GetDesignation() const { return designation; }
   // In the device's zone. The least date where the record has none.
   DateTime GetGameTime() const;
 
-  float GetGamePoints() const { return gameDto->GamePoints; }
+  float GetGamePoints() const { return gameDto.GamePoints; }
   float GetCalculatedBoost() const { return calculatedBoost; }
   float GetCalculatedPoints() const { return GetGamePoints() * calculatedBoost; }
   std::optional<EvaluatedStats> GetDefaultEvaluatedStats() const {
@@ -32,7 +31,7 @@ class GameModel {
   }
 
  private:
-  std::shared_ptr<const GamesDTO> gameDto;
+  GamesDTO gameDto;
   std::shared_ptr<const DesignationDTO> designation;
   float calculatedBoost;
 };

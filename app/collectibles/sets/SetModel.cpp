@@ -1,7 +1,7 @@
 #include "app/collectibles/sets/SetModel.h"
 
+#include "app/contests/awards/AwardsManager.h"
 #include "app/core/log/AppLog.h"
-#include "app/engagement/awards/AwardsManager.h"
 #include "engine/base/DateText.h"
 
 namespace Corvid {

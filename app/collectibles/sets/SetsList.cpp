@@ -1,8 +1,8 @@
 #include "app/collectibles/sets/SetsList.h"
 
 #include "app/collectibles/sets/SetView.h"
+#include "app/contests/awards/AwardsManager.h"
 #include "app/core/text/TermLookup.h"
-#include "app/engagement/awards/AwardsManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/PopupDropdown.h"
 #include "app/ui/widgets/RoosterItem.h"

@@ -3,6 +3,7 @@
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/sets/SetsList.h"
 #include "app/core/config/GameConfig.h"
+#include "app/core/loading/LoadingLease.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/sorting/SortFilterSettings.h"
 #include "engine/scene/ComponentTable.h"
@@ -68,9 +69,13 @@ SortFilterData SortFilterMenuController::PopulateData() const {
   return data;
 }
 
-void SortFilterMenuController::OnSortFilter() {
-  // Nothing to offer yet: the server is asked again.
-  if (!sortFilterContainerData) return Forget(Populate(currentMode, currentSearch));
+Task<> SortFilterMenuController::OnSortFilter() {
+  if (!sortFilterContainerData) {  // nothing to offer yet: the server is asked again
+    const LoadingLease loading;
+    co_await Populate(currentMode, currentSearch);
+  }
+  if (IsGone()) co_return;
+  if (!sortFilterContainerData) co_return PopupManager::Instance()->DisplayServerErrorPopup();
   PopupManager::Instance()->InstantiateSortFilterPopup(
       sortFilterData,
       Handler<void(const SortFilterData&, bool)>(this, &SortFilterMenuController::OnAcceptSortFilter), {});

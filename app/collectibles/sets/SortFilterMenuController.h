@@ -25,7 +25,7 @@ class SortFilterMenuController final : public Component {
 
   // Ends with a query, also when the server doesn't tell what it offers.
   Task<> Populate(std::string mode, std::string search);
-  void OnSortFilter();
+  Task<> OnSortFilter();
   void OnAcceptSortFilter(const SortFilterData& chosen, bool unchanged);
   SetCollectionRequest CreateSetCollectionRequest(std::string mode, std::string search) const;
 

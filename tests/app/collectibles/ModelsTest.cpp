@@ -98,6 +98,22 @@ TEST_F(CollectibleModelsTest, ACardFollowsTheStoresContext) {
   EXPECT_EQ(card->GetPrimaryTemplateId(), "");
 }
 
+TEST_F(CollectibleModelsTest, EqualGamesAreKeptOnceAndReadWhenAskedFor) {
+  constexpr char RECORD[] = R"({"calculated_boost": 2, "scores": {"games": [
+    {"game_key": "g", "game_points": 4.5, "stats": {"player": {"steal": 3, "goal": 1}}}]}})";
+  auto first = Card(RECORD);
+  const auto second = Card(RECORD);
+  EXPECT_TRUE(first->GetDto().ScoreDto->Games.Packed.Get().data() ==
+              second->GetDto().ScoreDto->Games.Packed.Get().data());
+  first.reset();
+
+  const auto games = second->GetScores()->GetGameModels();
+  ASSERT_EQ(games.size(), 1u);
+  EXPECT_EQ(games[0]->GetCalculatedPoints(), 9);
+  EXPECT_EQ(games[0]->GetStats().at("player")->front().first, "steal");
+  EXPECT_TRUE(Card(R"({"scores": {"games": "none"}})")->GetScores()->GetGameModels().empty());
+}
+
 TEST_F(CollectibleModelsTest, AwardsComeFirstAndUnknownParallelsLast) {
   ASSERT_TRUE(Load(CONTEXT));
   CollectibleModels cards{Card(R"({"id": "unknown", "parallel_id": "?"})"),

@@ -40,6 +40,10 @@ class SetScreensTest : public AppTest {
   static bool IsMarkedWithAward(const std::string& row) {
     return FindText(row)->GetObject()->GetAbove<SetLevelView>()->GetObject()->Named("Award")->IsActive();
   }
+  // The object of this name on the screen that shows the text.
+  static Ref<SceneObject> OnScreen(const std::string& text, const std::string& name) {
+    return FindText(text)->GetObject()->GetAbove<Canvas>()->GetObject()->Named(name);
+  }
   static std::vector<Ref<CollectibleController>> ShownCards() {
     return FindText("Cards")
         ->GetObject()
@@ -80,13 +84,19 @@ TEST_F(SetScreensTest, ASearchForNothingSaysWhatToDo) {
   EXPECT_FALSE(Shows("Opening Night"));
 }
 
-TEST_F(SetScreensTest, TheListComesWithoutItsMenuAndOffersToTryAgain) {
+TEST_F(SetScreensTest, TheListComesWithoutItsMenuAndBothCanBeTriedAgain) {
   AllowErrors();
-  Fault("collections://sets/context", "status 500");
+  Fault("collections://sets/context", "status 500", 2);
   Fault("collections://sets/index", "status 500");
   OpenSets();
   Choose({"Try again"});
   EXPECT_TRUE(Shows("Opening Night"));
+
+  const auto sortButton = OnScreen("Name of a set", "Sort");
+  Tap(sortButton);
+  Choose({"OK"});
+  Tap(sortButton);
+  EXPECT_TRUE(Sees("Oldest"));
 }
 
 TEST_F(SetScreensTest, ASetIsWalkedDownAndUpAndLeftByTheContainersButton) {

@@ -9,6 +9,8 @@
 #include "app/collectibles/models/ScoreModel.h"
 #include "app/collectibles/sets/SetCollectionService.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/crafting/CraftingDefinitionModel.h"
+#include "app/crafting/CraftingEvents.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
 
@@ -118,6 +120,12 @@ TEST_F(CollectibleStoreTest, CachedCardsGoWithTimeWithTheirHoldingsAndWithTheUse
 
   GlobalEventDispatcher::Dispatch(HoldingsChanged{{"card-2"}});
   EXPECT_EQ(refetched(), Ids{"card-2"});
+
+  const auto craft = std::make_shared<CraftingDefinitionModel>();
+  craft->RecipeModel.RecipeInputModel.CollectibleIdNumNeededDict["card-1"] = 3;
+  GlobalEventDispatcher::Dispatch(CraftingStartedEvent{});
+  GlobalEventDispatcher::Dispatch(CraftingStartedEvent{.craftModelData = craft});
+  EXPECT_EQ(refetched(), Ids{"card-1"});
 
   const auto underWay = Store()->GetCollectiblesByIdAsync({"card-3"}, ME, "T");
   GlobalEventDispatcher::Dispatch(UserChanged{ME});

@@ -1,4 +1,4 @@
-#include "app/engagement/awards/AwardModel.h"
+#include "app/contests/awards/AwardModel.h"
 
 #include "engine/base/FieldList.h"
 

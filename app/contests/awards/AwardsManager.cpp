@@ -1,4 +1,4 @@
-#include "app/engagement/awards/AwardsManager.h"
+#include "app/contests/awards/AwardsManager.h"
 
 #include <set>
 

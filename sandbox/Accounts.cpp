@@ -31,6 +31,7 @@ void Accounts::MakeTables() {
       "name TEXT NOT NULL COLLATE NOCASE, email TEXT NOT NULL COLLATE NOCASE, password TEXT NOT NULL, "
       "email_on INTEGER NOT NULL, verified_from INTEGER); "
       "CREATE INDEX IF NOT EXISTS accounts_by_name ON accounts (name); "
+      "CREATE TABLE IF NOT EXISTS of_age (account TEXT PRIMARY KEY); "
       "CREATE TABLE IF NOT EXISTS blocked (value TEXT PRIMARY KEY COLLATE NOCASE)");
 }
 
@@ -73,6 +74,15 @@ void Accounts::Store(const Account& account) {
   documents.Tables().Run("REPLACE INTO accounts VALUES (?, ?, ?, ?, ?, ?, ?, nullif(?, -1))", account.Id,
                          account.Kind, account.Identity, account.Name, account.Email, account.PasswordHash,
                          account.IsEmailOn, account.VerifiedFrom.value_or(-1));
+}
+
+void Accounts::SetAgeConfirmed(const Account& account, bool isConfirmed) {
+  documents.Tables().Run(
+      isConfirmed ? "REPLACE INTO of_age VALUES (?)" : "DELETE FROM of_age WHERE account = ?", account.Id);
+}
+
+bool Accounts::IsAgeConfirmed(const Account& account) const {
+  return documents.Tables().Run("SELECT 1 FROM of_age WHERE account = ?", account.Id).Next();
 }
 
 void Accounts::Block(std::string_view value) {

@@ -41,6 +41,10 @@ class Accounts {
   // The account alone, for sample collectors whose profiles are there.
   void Store(const Account& account);
 
+  // As the older servers know it: they hear nothing of a sign-up, and ask by themselves.
+  void SetAgeConfirmed(const Account& account, bool isConfirmed);
+  bool IsAgeConfirmed(const Account& account) const;
+
   // A device's id, an address or its domain that may not sign in or up.
   void Block(std::string_view value);
   bool IsBlocked(std::string_view value) const;

@@ -3,7 +3,9 @@
 #include "app/account/LoginNavigationHandler.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/core/config/FeatureStateSettings.h"
+#include "app/core/config/SceneNames.h"
 #include "app/home/NavMenuView.h"
+#include "app/home/launcher/BundleLauncherController.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/input/ComplexButton.h"
@@ -28,6 +30,8 @@ void NavMenuController::OnStarted() {
   Listen(navMenuView->awardsButton->Clicked, &NavMenuController::OnAwardsClicked);
   Listen(navMenuView->profileButton->Clicked, &NavMenuController::OnProfileClicked);
   Listen(navMenuView->settingsButton->Clicked, &NavMenuController::OnSettingsClicked);
+  Listen(navMenuView->launcherButton->Clicked, &NavMenuController::OnLauncherClicked);
+  navMenuView->launcherButton.Show(SceneNames::HasLauncher());
   Listen(navMenuView->OnShowNavMenu, &NavMenuController::OnNavOpen);
   Listen(navMenuView->OnHideNavMenu, &NavMenuController::OnNavClose);
   Listen(LayoutContainer::TabSelectedEvent, &NavMenuController::OnTabSelected);
@@ -95,5 +99,10 @@ void NavMenuController::OnProfileClicked() {
 
 void NavMenuController::OnSettingsClicked() {
   NavigateToLayout("nav_menu.settings.Clicked", LayoutDefinitions::GetSettingsScreen(), TRANSITION_IN_SCALE);
+}
+
+void NavMenuController::OnLauncherClicked() {
+  Forget(BundleLauncherController::ReturnToLauncher());
+  navMenuView->ToggleNavMenuOff();
 }
 }  // namespace Corvid

@@ -27,6 +27,7 @@ class NavMenuController : public Component {
   void OnAwardsClicked();
   void OnProfileClicked();
   void OnSettingsClicked();
+  void OnLauncherClicked();
 
   Ref<NavMenuView> navMenuView;
   std::vector<Ref<CustomButton>> navMenuButtons;  // each is named after its feature

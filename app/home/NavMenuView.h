@@ -20,7 +20,7 @@ class NavMenuView : public Component {
 
   Engine::Event<> OnShowNavMenu, OnHideNavMenu;
   Ref<Button> homeButton, collectionButton, storeButton, newTradeButton, awardsButton, profileButton,
-      settingsButton;
+      settingsButton, launcherButton;
 
   // Always true: as a handler of the back key it takes the press.
   bool ToggleNavMenuOff();

@@ -11,6 +11,13 @@ class PersonalInfoManager : public StartupSingleton<PersonalInfoManager>, public
  public:
   Task<bool> StartupAsync() override;
 
+  // Unset when nothing readable came.
+  Task<std::optional<GetPersonalInfoData::ResponseData>> GetPersonalInfo();
+  Task<> PostPersonalInfo(PostPersonalInfoData::RequestData request);
+
+  // The address is free when the answer's status code is 200.
+  Task<std::optional<CheckEmailData::ResponseData>> CheckEmail(CheckEmailData::RequestData request);
+  Task<Reply<PostUpdateEmailData::ResponseData>> PostUpdateEmail(PostUpdateEmailData::RequestData request);
   Task<Reply<>> SendVerificationEmail(SendVerificationData::RequestData request);
 };
 }  // namespace Corvid

@@ -11,6 +11,9 @@ namespace {
 // Nobody gets the mail: the address counts as verified after the time it would take to follow its link.
 constexpr std::int64_t SECONDS_TO_FOLLOW_LINK = 5;
 
+constexpr const char* NO_ADDRESS = "This is no e-mail address.";
+constexpr const char* ADDRESS_IN_USE = "Somebody uses this e-mail address already.";
+
 json::object Status(int code, const char* sentence) {
   return {{"status_code", code}, {"status_msg", sentence}, {"msg", sentence}};
 }
@@ -25,8 +28,8 @@ json::value Update(Call& call) {
 
 json::value CheckEmail(Call& call) {
   const std::string email = call.Text("email", "");
-  if (!IsEmailAddress(email)) return Status(400, "This is no e-mail address.");
-  if (Accounts(call.All()).ByEmail(email)) return Status(409, "Somebody uses this e-mail address already.");
+  if (!IsEmailAddress(email)) return Status(400, NO_ADDRESS);
+  if (Accounts(call.All()).ByEmail(email)) return Status(409, ADDRESS_IN_USE);
   return Status(200, "OK");
 }
 
@@ -67,6 +70,35 @@ void Fans(Service& service) {
   service.Post("fan/send_verify", SendVerify);
 }
 
+json::value PersonalInfo(Call& call) {
+  const Account account = call.ActingAccount();
+  return {{"email", account.Email},
+          {"consent", account.IsEmailOn ? "yes" : "no"},
+          {"age_verification", Accounts(call.All()).IsAgeConfirmed(account)}};
+}
+
+json::value SetPersonalInfo(Call& call) {
+  Accounts accounts(call.All());
+  Account account = call.ActingAccount();
+  account.IsEmailOn = call.Truth("consent", account.IsEmailOn);
+  accounts.Put(account, call.Now());
+  accounts.SetAgeConfirmed(account, call.Truth("age_verification", accounts.IsAgeConfirmed(account)));
+  return Status(200, "OK");
+}
+
+// The new address has to be verified anew.
+json::value UpdateEmail(Call& call) {
+  Accounts accounts(call.All());
+  Account account = call.ActingAccount();
+  account.Email = call.Text("email");
+  if (account.Kind == GUEST) throw Refusal(MODEL_VALIDATION, "Guests have no e-mail address: sign up first.");
+  if (!IsEmailAddress(account.Email)) throw Refusal(MODEL_VALIDATION, NO_ADDRESS);
+  if (accounts.ByEmail(account.Email)) throw Refusal(MODEL_VALIDATION, ADDRESS_IN_USE, 409);
+  account.VerifiedFrom.reset();
+  accounts.Put(account, call.Now());
+  return Status(200, "OK");
+}
+
 json::value Team(Call& call) {
   const std::string id = call.Text("TeamID");
   for (const World::Edition& edition : World::Editions())
@@ -79,8 +111,15 @@ json::value Team(Call& call) {
   throw Refusal(NOT_FOUND, "There is no such team.");
 }
 
+void Gateway(Service& service) {
+  service.Get("auth/fan/personal_info", PersonalInfo);
+  service.Post("auth/fan/personal_info", SetPersonalInfo);
+  service.Post("auth/fan/update_email", UpdateEmail);
+  service.Post("cards/team", Team);
+}
+
 const ServiceFile FANS{LEGACY, Fans};
-const ServiceFile TEAMS{GATEWAY, [](Service& service) { service.Post("cards/team", Team); }};
+const ServiceFile GATEWAY_FILE{GATEWAY, Gateway};
 
 }  // namespace
 }  // namespace Sandbox

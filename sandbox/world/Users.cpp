@@ -39,6 +39,7 @@ void Fill(Documents& documents) {
     if (account.Name == USER_NAME) {
       account.PasswordHash = HashPassword(USER_PASSWORD);
       AnswerPrivacyQuestion(documents, account);
+      accounts.SetAgeConfirmed(account, true);
     }
     accounts.Store(account);
   }
@@ -46,6 +47,6 @@ void Fill(Documents& documents) {
 
 }  // namespace
 
-const Theme USERS{"users", 1, Fill, nullptr};
+const Theme USERS{"users", 2, Fill, nullptr};
 
 }  // namespace Sandbox::World

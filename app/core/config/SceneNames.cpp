@@ -24,6 +24,11 @@ std::string SceneNames::BuildSceneName(std::string_view scene) {
   return fmt::format("{}{}{}", GetPrefix(), SceneNamesAffix, scene);
 }
 
+bool SceneNames::HasLauncher() {
+  return GameConfig::GetBundle() == GameConfig::LAUNCHER_BUNDLE ||
+         ConfigManager::Get(ConfigSection::Scenes, "UseLauncher", false);
+}
+
 std::vector<std::string> SceneNames::GetAllSceneNames(const std::map<std::string, bool>& defineDirectives) {
   std::vector<std::string> names;
   const auto add = [&names](bool isWanted, std::initializer_list<SceneName> scenes) {
@@ -51,9 +56,7 @@ std::vector<std::string> SceneNames::GetAllSceneNames(const std::map<std::string
       {ContestDetails, ContestEligibleCards, ContestEventsScoring, ContestLineupEditor, ContestPrizes,
        ContestSchedule, UpcomingContests, JoinedContests, ContestHeatIndex, ContestLineup, ContestScoring,
        ContestStandings});
-  add(bundle == GameConfig::LAUNCHER_BUNDLE ||
-          ConfigManager::Get(ConfigSection::Scenes, "UseLauncher", false),
-      {BundleLauncher});
+  add(HasLauncher(), {BundleLauncher});
   add(hasCurated, {CuratedCollections, CuratedCollection});
   add(hasTimeline, {CollectorTimelinePosts, CollectorTimelinePostsMenu, CollectorTimelinePostCreation});
   add(hasCurated || hasTimeline, {CollectiblesSelection});

@@ -24,6 +24,8 @@ class SceneNames {
   static std::string BuildSceneName(std::string_view scene);
   // The scenes that a build of this bundle holds, in order.
   static std::vector<std::string> GetAllSceneNames(const std::map<std::string, bool>& defineDirectives = {});
+  // Whether the edition launcher is among them.
+  static bool HasLauncher();
 
   static constexpr SceneName Boot{"Boot", true};
   static constexpr SceneName HUD{"HUD", true};

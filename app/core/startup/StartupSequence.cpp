@@ -1,6 +1,7 @@
 // The start-up sequence: every long-lived system of the app, in the order in which they come up. This is the
 // one file that knows them all. Systems that are added before the same step start side by side.
 #include "app/account/AuthorizationManager.h"
+#include "app/account/privacy/PrivacyManager.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/contests/HeatIndexManager.h"
 #include "app/contests/RubricManager.h"
@@ -129,6 +130,7 @@ Task<> StartupManager::StartFeatures() {
   Add<PersonalInfoManager>();
   Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
+  Add<PrivacyManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();
 

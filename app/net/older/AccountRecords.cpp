@@ -10,4 +10,9 @@ RECORD(CheckEmailData::RequestData, FIELD(email))
 RECORD(CheckEmailData::ResponseData, FIELD(msg), BASE(LegacyStatus))
 RECORD(SendVerificationData::RequestData)
 RECORD(SendVerificationData::ResponseData)
+RECORD(GetPersonalInfoData::ResponseData, FIELD(Email, "email"), FIELD(Consent, "consent"),
+       FIELD(AgeVerification, "age_verification"))
+RECORD(PostPersonalInfoData::RequestData, FIELD(Consent, "consent"),
+       FIELD(AgeVerification, "age_verification"))
+RECORD(PostUpdateEmailData::RequestData, FIELD(Email, "email"))
 }  // namespace Corvid

@@ -1,4 +1,4 @@
-// The records of the account calls that still go to the oldest server. Their fields are named as they travel.
+// The records of the account calls that still go to the older servers.
 #pragma once
 #include "app/Corvid.h"
 
@@ -36,5 +36,29 @@ struct SendVerificationData {
   static constexpr const char* Endpoint = "fan/send_verify";
   struct RequestData {};
   struct ResponseData {};
+};
+
+struct GetPersonalInfoData {
+  static constexpr const char* Endpoint = "auth/fan/personal_info";
+  struct ResponseData {
+    std::string Email, Consent;
+    bool AgeVerification = false;
+  };
+};
+
+struct PostPersonalInfoData {
+  static constexpr const char* Endpoint = GetPersonalInfoData::Endpoint;
+  struct RequestData {
+    std::string Consent;  // to news by e-mail: "yes" or "no"
+    bool AgeVerification = false;
+  };
+};
+
+struct PostUpdateEmailData {
+  static constexpr const char* Endpoint = "auth/fan/update_email";
+  struct RequestData {
+    std::string Email;
+  };
+  using ResponseData = LegacyStatus;
 };
 }  // namespace Corvid

@@ -1,5 +1,7 @@
 #include "app/ui/popups/PopupManager.h"
 
+#include "app/account/privacy/ConsentPopup.h"
+#include "app/account/privacy/PrivacyPopup.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
@@ -35,7 +37,7 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(buttonListPopup), FIELD(buttonListWithImagePopup), FIELD(dropdownPopup),
           FIELD(toggleListPopup), FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup),
           FIELD(inputFieldPopup), FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
-          FIELD(generatingImagePopup))
+          FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup))
 
 template <class T>
 Ref<T> PopupManager::Make(const std::string& file) const {
@@ -56,7 +58,7 @@ void PopupManager::ClearAllPopups() {
 
 // ---- Messages and questions
 
-static bool IsAppCovered() {
+bool PopupManager::IsAppCovered() {
   const Ref<MaintenanceModeManager> maintenance = MaintenanceModeManager::Instance();
   const Ref<ForceUpdateManager> update = ForceUpdateManager::Instance();
   return (maintenance && maintenance->IsShowingMaintenanceMode()) ||
@@ -300,5 +302,16 @@ Ref<TheaterModePopup> PopupManager::InstantiateTheaterModePopup(PopupCallback ex
 
 Ref<GeneratingImagePopup> PopupManager::InstantiateGeneratingImagePopup() {
   return Make<GeneratingImagePopup>(generatingImagePopup);
+}
+
+// ---- Consent
+
+Ref<ConsentPopupController> PopupManager::InstantiateConsentPopup() {
+  return Make<ConsentPopupController>(consentPopup);
+}
+
+Ref<PrivacyPopup> PopupManager::InstantiateDataPrivacyPopup(const Ref<IPrivacyProvider>& provider,
+                                                            bool backButtonEnabled) {
+  return Open<PrivacyPopup>(dataPrivacyPopup, provider, backButtonEnabled);
 }
 }  // namespace Corvid

@@ -14,12 +14,15 @@ class AttachWindowPopup;
 class ButtonListPopup;
 class ButtonListWithImagePopup;
 class CommentEntryPopup;
+class ConsentPopupController;
 class DropdownPopup;
 class GeneratingImagePopup;
+class IPrivacyProvider;
 class InputFieldPopup;
 class MenuPopup;
 class PopupPanel;
 class PopupWindow;
+class PrivacyPopup;
 class SortFilterData;
 class SortFilterPopup;
 class TheaterModePopup;
@@ -101,6 +104,13 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<TheaterModePopup> InstantiateTheaterModePopup(PopupCallback exitCb = {});
   Ref<GeneratingImagePopup> InstantiateGeneratingImagePopup();
 
+  // Consent.
+  Ref<ConsentPopupController> InstantiateConsentPopup();
+  Ref<PrivacyPopup> InstantiateDataPrivacyPopup(const Ref<IPrivacyProvider>& provider,
+                                                bool backButtonEnabled);
+
+  // By the maintenance or the forced-update screen.
+  static bool IsAppCovered();
   // Destroys all that are shown, without their callbacks.
   void ClearAllPopups();
   // Dims the screen behind an in-app message.
@@ -124,6 +134,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string genericPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup, configurablePopup;
   std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
   std::string sortFilterPopup, menuPopup, inputFieldPopup, commentEntryPopup;
-  std::string attachWindowPopup, theaterModePopup, generatingImagePopup;
+  std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
 };
 }  // namespace Corvid

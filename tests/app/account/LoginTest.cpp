@@ -85,6 +85,13 @@ class LoginTest : public AppTest {
     EXPECT_EQ(NavigationManager::Instance()->CountScreens(), 1);
     EXPECT_TRUE(Sees(name));
     EXPECT_FALSE(IsHeld());
+    AnswerFirstQuestions();
+  }
+  static void AnswerFirstQuestions() {
+    if (FindText(TermLookup::Get("Settings/PRIVACY_POPUP"))) Press("Settings/PRIVACY_REJECT_ALL");
+    if (!FindText(TermLookup::Get("Profiles/GDPR_NOTICE_AGE"))) return;
+    Press("Profiles/GDPR_NOTICE_AGE");
+    Press("Profiles/GDPR_NOTICE_CONFIRM");
   }
 };
 

@@ -257,12 +257,13 @@ TEST_F(NavigationTest, ALinkFromBeforeTheStartIsFollowedUnderTheOverlayAndNeverL
   Launch::Boot();
   ASSERT_TRUE(Reach([] { return NavigationManager::Instance() && LoadingManager::Instance(); }));
   navigation = NavigationManager::Instance();
-  LoadingManager::Instance()->ShowFullScreenLoadingScreen();
+  StartupManager::Instance()->KeepUntilFinished(LoadingLease());
   navigation->SetDeepLink("home", DeepLinkSource::NOTIFICATION);
   navigation->SetDeepLink("nowhere", DeepLinkSource::NOTIFICATION);
   ASSERT_TRUE(Reach(&StartupManager::IsFinished));
   EXPECT_EQ(CountLogged("Bad deeplink"), 1);
   EXPECT_TRUE(IsAt("HomeMenu"));
+  Settle();  // home fetches the privacy choice under the overlay
   EXPECT_FALSE(navigation->IsNavigationLocked());
 
   Open(Screens::GetSettingsScreen());
@@ -333,7 +334,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "ArticleDetail",
                                                   "Articles",
                                                   "BlindTrade",
-                                                  "BundleLauncher",
                                                   "CampaignFeed",
                                                   "CampaignHub",
                                                   "CampaignJoin",

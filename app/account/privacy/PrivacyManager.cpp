@@ -1,0 +1,85 @@
+#include "app/account/privacy/PrivacyManager.h"
+
+#include <fmt/format.h>
+
+#include "app/account/UserChanged.h"
+#include "app/account/privacy/ConsentSdkPrivacyProvider.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/loading/LoadingLease.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/popups/Ask.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+COMPONENT(PrivacyManager)
+
+Task<bool> PrivacyManager::StartupAsync() {
+  SelectProvider();
+  Forget(InitializeProvider());
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &PrivacyManager::OnUserChanged);
+  co_return true;
+}
+
+void PrivacyManager::SelectProvider() {
+  const std::string name = ConfigManager::Get(ConfigSection::Privacy, "providerName", DEFAULT_PROVIDER_NAME);
+  if (name == CONSENT_SDK_PROVIDER)
+    provider = GetObject()->Add<ConsentSdkPrivacyProvider>();
+  else
+    AppLog::LogError("PrivacyManager.SelectProvider() Unsupported provider! providerName=" + name);
+}
+
+Task<bool> PrivacyManager::InitializeProvider() {
+  if (!provider) co_return false;
+  try {
+    co_await provider->Initialize();
+    const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+    provider->UpdatePrivacyPreferences(profile ? profile->GetPrivacyPreferences() : std::nullopt);
+    co_return true;
+  } catch (const std::exception& error) {
+    AppLog::LogError(fmt::format(
+        "PrivacyManager.InitializeProvider() Exception when initializing provider e={0}", error.what()));
+    co_return false;
+  }
+}
+
+void PrivacyManager::OnUserChanged() {
+  Forget(InitializeProvider());
+}
+
+Task<bool> PrivacyManager::TryShowPrivacyPopup() {
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  if (!provider || !provider->IsInitialized() || !profile) co_return false;
+  if (!profile->HasPreferences()) co_await FetchPreferences();
+  if (profile != ProfileManager::GetCurrent() || profile->HasSetPrivacyPreferences()) co_return false;
+  co_return co_await AskQuestion();
+}
+
+Task<> PrivacyManager::FetchPreferences() {
+  const LoadingLease loading;
+  if (co_await ProfileManager::Instance()->GetPreferences()) co_await InitializeProvider();
+}
+
+Task<bool> PrivacyManager::AskQuestion() {
+  enum { ALLOW_ALL, REJECT_ALL, VIEW_OPTIONS };
+  using enum PopupButtonData::Style;
+  const std::optional<int> answer = co_await Ask(PopupWindowData{
+      .Message = TermLookup::Get("Settings/PRIVACY_POPUP"),
+      .Buttons = {{.DisplayText = TermLookup::Get("Settings/PRIVACY_ALLOW_ALL")},
+                  {.DisplayText = TermLookup::Get("Settings/PRIVACY_REJECT_ALL"),
+                   .DisplayStyle = Muted,
+                   .TriggerOnBack = true},
+                  {.DisplayText = TermLookup::Get("Settings/PRIVACY_VIEW_OPTIONS"), .DisplayStyle = Muted}}});
+  if (answer == ALLOW_ALL) provider->OnAllowAllButtonClick();
+  if (answer == REJECT_ALL) provider->OnRejectAllButtonClick();
+  if (answer == VIEW_OPTIONS) co_await provider->ForcePrivacyPopupAsync(false);
+  co_return answer.has_value();
+}
+
+void PrivacyManager::ForceShowPrivacyPopup(bool backButtonEnabled) {
+  if (provider) Forget(provider->ForcePrivacyPopupAsync(backButtonEnabled));
+}
+}  // namespace Corvid

@@ -1,0 +1,33 @@
+// PrivacyManager: asks what the user agrees to, until the profile holds an answer. The choice is stored, in
+// the consent service and on the server; it switches nothing on or off here.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class IPrivacyProvider;
+
+class PrivacyManager final : public SceneSingleton<PrivacyManager>, public IStartupSystemAsync {
+ public:
+  static constexpr const char *CONSENT_SDK_PROVIDER = "consentsdk",
+                              *DEFAULT_PROVIDER_NAME = CONSENT_SDK_PROVIDER;
+
+  // The start never waits for the consent service.
+  Task<bool> StartupAsync() override;
+
+  // The short question. True when it was asked and answered.
+  Task<bool> TryShowPrivacyPopup();
+  // The full popup, whatever is stored.
+  void ForceShowPrivacyPopup(bool backButtonEnabled);
+
+ private:
+  void SelectProvider();
+  Task<bool> InitializeProvider();
+  void OnUserChanged();
+  Task<> FetchPreferences();
+  Task<bool> AskQuestion();
+
+  Ref<IPrivacyProvider> provider;
+};
+}  // namespace Corvid

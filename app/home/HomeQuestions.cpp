@@ -1,0 +1,33 @@
+#include "app/home/HomeQuestions.h"
+
+#include "app/account/privacy/ConsentUtility.h"
+#include "app/account/privacy/PrivacyManager.h"
+#include "app/core/config/SceneNames.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/navigation/LayoutContainer.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/UrlBuilder.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(HomeQuestions)
+
+void HomeQuestions::OnCreated() {
+  Listen(LayoutContainer::TabSelectedEvent, &HomeQuestions::OnTabSelected);
+}
+
+void HomeQuestions::OnTabSelected(const UrlBuilder& url) {
+  if (url.GetSceneName() == SceneNames::HomeMenu.Base && !asking.IsRunning())
+    asking.Start(&HomeQuestions::AskInTurn);
+}
+
+Task<> HomeQuestions::AskInTurn() {
+  co_await NavigationManager::Instance()->WhenSettled();
+  if (const Ref<PrivacyManager> privacy = PrivacyManager::Instance()) co_await privacy->TryShowPrivacyPopup();
+
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  if (!profile || profile->IsGuest() || profile->GetUserId() == userAskedForAge) co_return;
+  userAskedForAge = profile->GetUserId();
+  co_await ConsentUtility::CreateConsentPopup();
+}
+}  // namespace Corvid

@@ -1,0 +1,18 @@
+// HomeQuestions: what a user is asked on coming home: the privacy question, and once for each registered
+// user who signs in, the question of age.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class UrlBuilder;
+
+class HomeQuestions final : public Component {
+  void OnCreated() override;
+  void OnTabSelected(const UrlBuilder& url);
+  Task<> AskInTurn();
+
+  Routine asking{this};
+  std::string userAskedForAge;
+};
+}  // namespace Corvid

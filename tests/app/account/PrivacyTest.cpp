@@ -1,0 +1,223 @@
+// What a user is asked on coming home, and where the answers are kept.
+#include <gmock/gmock.h>
+
+#include "app/account/AuthorizationManager.h"
+#include "app/account/privacy/ConsentSdkPrivacyProvider.h"
+#include "app/account/privacy/PrivacyManager.h"
+#include "app/core/startup/StartupManager.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/PersonalInfoManager.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/device/Recording.h"
+#include "engine/scene/Assets.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+using testing::ElementsAre;
+
+class PrivacyTest : public AppTest {
+ protected:
+  static constexpr const char* AGE = "I have the age that the terms of service ask for";
+
+  static bool IsAsked() { return bool(FindText(TermLookup::Get("Settings/PRIVACY_POPUP"))); }
+  static void Press(const std::string& words) {
+    Tap(words);
+    Settle();
+  }
+  static Ref<Toggle> ToggleOf(const std::string& title) {
+    return FindText(title)->GetObject()->GetAbove<Toggle>();
+  }
+  static std::vector<bool> Toggles() {
+    std::vector<bool> states;
+    for (const char* title : {"Usage data", "Statistics", "Crash reports", "Personalised ads"})
+      states.push_back(ToggleOf(title)->IsOn());
+    return states;
+  }
+  static void OpenOptions() {
+    PrivacyManager::Instance()->ForceShowPrivacyPopup(true);
+    Settle();
+  }
+  static void GoHome() {
+    NavigationManager::Instance()->NavigateHome();
+    Settle();
+  }
+  // As the server has it.
+  static std::string StoredChoice() {
+    EXPECT_TRUE(Await(ProfileManager::Instance()->GetPreferences()));
+    const auto privacy = ProfileManager::GetCurrent()->GetPrivacyPreferences();
+    return privacy ? privacy->ToString() : "none";
+  }
+  static GetPersonalInfoData::ResponseData StoredInfo() {
+    return Await(PersonalInfoManager::Instance()->GetPersonalInfo()).value();
+  }
+
+  static void FinishStart() {
+    ASSERT_TRUE(Reach(&StartupManager::IsFinished));
+    Settle();
+  }
+  static void StartAsGuest() {
+    Start();
+    ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
+    FinishStart();
+  }
+  static void StartAsNewUser() {
+    Start();
+    ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterUser({.Username = "ADA",
+                                                                      .AuthType = "venzo",
+                                                                      .Access = "Lovely123",
+                                                                      .Email = "ada@post.example",
+                                                                      .AgeVerification = true}))
+                    .Success);
+    FinishStart();
+  }
+  void StartAgain() {
+    Restart();
+    Launch::Boot();
+    FinishStart();
+  }
+};
+
+TEST_F(PrivacyTest, TheQuestionComesBackUntilAnAnswerIsStored) {
+  AllowErrors();
+  StartAsGuest();
+  ASSERT_TRUE(IsAsked());
+  PopupManager::Instance()->ClearAllPopups();
+  Settle();
+  GoHome();
+  Fault("users://profile_preferences/set_preferences", "status 500");
+  Press("Allow all");
+  Press("OK");
+  EXPECT_EQ(StoredChoice(), "none");
+
+  GoHome();
+  ASSERT_TRUE(IsAsked());
+  PressBack();
+  Settle();
+  EXPECT_EQ(StoredChoice(), " DataTracking=False PersonalizedAds=False Version=1.0-6.26.0");
+  GoHome();
+  EXPECT_FALSE(IsAsked());
+  EXPECT_FALSE(FindText(AGE)) << "a guest is never asked";
+}
+
+TEST_F(PrivacyTest, AGroupIsOnWhileAllItsPartsAreAndTheChoiceOutlastsARestart) {
+  StartAsGuest();
+  Press("View options");
+  Press("Necessary");
+  EXPECT_TRUE(ToggleOf("Necessary")->IsOn());
+  Press("Usage data");
+  EXPECT_THAT(Toggles(), ElementsAre(true, true, true, false));
+  Press("Statistics");
+  EXPECT_THAT(Toggles(), ElementsAre(false, false, true, false));
+  Press("Statistics");
+  EXPECT_THAT(Toggles(), ElementsAre(true, true, true, false));
+  Press("Save my choices");
+  EXPECT_THAT(StoredChoice(), testing::StartsWith(" DataTracking=True PersonalizedAds=False"));
+
+  StartAgain();
+  EXPECT_FALSE(IsAsked());
+  OpenOptions();
+  EXPECT_THAT(Toggles(), ElementsAre(true, true, true, false));
+  Press("Statistics");
+  Press("Personalised ads");
+  Press("Save my choices");
+
+  StartAgain();
+  OpenOptions();
+  EXPECT_THAT(Toggles(), ElementsAre(false, false, true, true));
+}
+
+TEST_F(PrivacyTest, OnlyTheButtonsStoreAndAllMeansAll) {
+  StartSignedIn();
+  EXPECT_FALSE(IsAsked() || FindText(AGE));
+  OpenOptions();
+  Press("Statistics");
+  PressBack();
+  Settle();
+  OpenOptions();
+  Press("Save my choices");
+  OpenOptions();
+  EXPECT_THAT(Toggles(), testing::Each(false));
+
+  Press("Allow all");
+  EXPECT_THAT(StoredChoice(), testing::StartsWith(" DataTracking=True PersonalizedAds=True"));
+  OpenOptions();
+  EXPECT_THAT(Toggles(), testing::Each(true));
+  Press("Reject all");
+  EXPECT_THAT(StoredChoice(), testing::StartsWith(" DataTracking=False PersonalizedAds=False"));
+}
+
+TEST_F(PrivacyTest, TheServicesDataDecideWhichGroupsShowAndHow) {
+  const auto center = Asset<PreferenceCenterData>("settings/PreferenceCenter");
+  *center = ReadJson<PreferenceCenterData>(R"({"groups": [
+    {"CustomGroupId": "early", "Parent": "A", "Status": "Inactive LandingPage", "parentShowSubgroupToggle": false},
+    {"CustomGroupId": "A", "isParent": true, "Status": "Always ACTIVE", "GroupDescription": "Privacy/ADS", "showDescription": false},
+    {"CustomGroupId": "hidden", "Parent": "A", "ShowSubgroup": false},
+    {"CustomGroupId": "orphan", "Parent": "nobody"},
+    {"CustomGroupId": "empty", "isParent": true, "Type": "COOKIE"},
+    {"isParent": true, "Type": "COOKIE", "FirstPartyCookies": [{"Name": "session"}]}]})")
+                .value();
+  const auto provider = SceneObject::Make("Provider")->Add<ConsentSdkPrivacyProvider>();
+  ASSERT_TRUE(Await(provider->Initialize()));
+
+  const std::vector<PrivacyGroup> groups = provider->CreatePrivacyGroups();
+  ASSERT_EQ(groups.size(), 2u);
+  EXPECT_TRUE(groups[0].IsAlwaysActive && groups[0].Description.empty());
+  ASSERT_EQ(groups[0].SubGroups.size(), 1u);
+  EXPECT_TRUE(groups[0].SubGroups[0].IsConsentActive && !groups[0].SubGroups[0].ShouldShowToggle);
+  EXPECT_EQ(groups[1].Id, "UNKNOWN");
+}
+
+TEST_F(PrivacyTest, AnUnknownProviderAsksNothing) {
+  AllowErrors("Unsupported provider! providerName=other");
+  SetSetting(ConfigSection::Privacy, "providerName", "other");
+  StartAsGuest();
+  OpenOptions();
+  EXPECT_FALSE(FindText("Allow all"));
+}
+
+TEST_F(PrivacyTest, ARegisteredUserThenConfirmsTheAgeOnce) {
+  const auto browser = std::make_shared<RecordingBrowser>();
+  Browser::Use(browser);
+  StartAsNewUser();
+  Press("View options");
+  EXPECT_FALSE(FindText(AGE));
+  Press("Allow all");
+
+  Press(AGE);
+  Press(AGE);
+  Press("Confirm");
+  Press("Learn more");
+  EXPECT_THAT(browser->Opened, ElementsAre("https://help.corvid.example/en/privacy"));
+  EXPECT_FALSE(StoredInfo().AgeVerification);
+
+  Press(AGE);
+  Press("Send me news by e-mail");
+  Press("Confirm");
+  EXPECT_TRUE(ProfileManager::GetCurrent()->IsEmailOn());
+  EXPECT_EQ(StoredInfo().Consent, "yes");
+  StartAgain();
+  EXPECT_FALSE(IsAsked() || FindText(AGE));
+}
+
+TEST_F(PrivacyTest, OnlyAFreeAddressTakesThePlaceOfTheOwn) {
+  AllowErrors();
+  StartSignedIn();
+  const Ref<PersonalInfoManager> manager = PersonalInfoManager::Instance();
+  const std::pair<std::string, int> cases[] = {
+      {"nonsense", 400}, {StoredInfo().Email, 409}, {"new@post.example", 200}};
+  for (const auto& [address, status] : cases) {
+    EXPECT_EQ(Await(manager->CheckEmail({address})).value().status_code, status) << address;
+    EXPECT_EQ(Await(manager->PostUpdateEmail({address})).Info.ResponseCode, status) << address;
+  }
+  Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  EXPECT_EQ(ProfileManager::GetCurrent()->GetEmail(), "new@post.example");
+  EXPECT_FALSE(ProfileManager::GetCurrent()->IsVerified());
+}
+}  // namespace
+}  // namespace Corvid

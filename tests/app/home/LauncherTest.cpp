@@ -1,0 +1,69 @@
+// The way from one edition to another, and back.
+#include "app/core/config/GameConfig.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "engine/ui/Text.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class LauncherTest : public AppTest {
+ protected:
+  LauncherTest() { Restart({"launcher"}); }
+
+  static void Press(const std::string& words) {
+    Tap(words);
+    Settle();
+  }
+  static void OpenLauncher() {
+    Press("Menu");
+    Press("Editions");
+  }
+  static bool IsAt(const char* scene) {
+    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with(scene);
+  }
+};
+
+TEST_F(LauncherTest, AnEditionIsEnteredAndTheMenuLeadsBack) {
+  StartSignedIn();
+  OpenLauncher();
+  Press("Summit");
+  EXPECT_EQ(ProfileManager::GetCurrentId(), "summit-profile-1");
+  EXPECT_TRUE(IsAt("HomeMenu"));
+
+  OpenLauncher();
+  EXPECT_TRUE(GameConfig::IsDefaultAppSet());
+  EXPECT_TRUE(IsAt("BundleLauncher"));
+  Press("Tide");
+  EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
+  EXPECT_TRUE(IsAt("HomeMenu"));
+}
+
+TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {
+  AllowErrors();
+  StartSignedIn();
+  OpenLauncher();
+  Fault("auth://auth/arklet_app_jwt", "status 500");
+  Press("Summit");
+  Press("OK");
+  EXPECT_TRUE(GameConfig::IsDefaultAppSet());
+  EXPECT_TRUE(IsAt("BundleLauncher"));
+}
+
+TEST_F(LauncherTest, EditionsWithoutAProfileAreOffOnceTheProfilesHaveCome) {
+  AllowErrors("associated profiles");
+  SetSetting(ConfigSection::Application, "SupportedApps", "[Tide, Rally]");
+  GameConfig::ApplyConfigSettings();
+  StartSignedIn();
+  Fault("users://profiles/associated_profiles", "status 500");
+  OpenLauncher();
+  Press(TermLookup::Get("Error/Try Again"));
+  EXPECT_TRUE(Sees(TermLookup::Get("Error/ARKLET_NO_ACCOUNTS")));
+  Press("OK");
+  Press("Rally");
+  EXPECT_TRUE(IsAt("BundleLauncher"));
+  EXPECT_FALSE(FindText("OK"));
+}
+}  // namespace
+}  // namespace Corvid

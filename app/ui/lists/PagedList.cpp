@@ -74,6 +74,7 @@ int PagedList::GetCount() const {
 void PagedList::Reload() {
   if (!source) return;
   refreshing.Forget();
+  refreshingMark.Show(false);
   binder->SetPagedData({});
   ClearView();
   PagedRequest request;
@@ -126,6 +127,7 @@ Task<bool> PagedList::Refresh() {
   const Task<std::optional<int>> pulling = refreshed->RefreshData(GetVisibleItems(), run.Token());
   co_await Outcome{pulling};
   if (!run.IsCurrent() || !refreshed) co_return false;
+  refreshingMark.Show(false);
   hasRefreshFailed = !pulling.Peek() || !*pulling.Peek();
   if (hasRefreshFailed && refreshed->GetTotalDataCount() < 0) refreshed->SetTotalCount(total);
   ShowMarks();
@@ -133,10 +135,9 @@ Task<bool> PagedList::Refresh() {
   co_return !hasRefreshFailed;
 }
 
-Task<> PagedList::OnPulled() {
+void PagedList::OnPulled() {
   refreshingMark.Show();
-  co_await Refresh();
-  refreshingMark.Show(false);
+  Forget(Refresh());
 }
 
 void PagedList::Retry() {

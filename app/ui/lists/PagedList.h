@@ -69,13 +69,13 @@ class PagedList : public Component {
   void ShowChoices();
   void OnPageFetched();
   void OnDataUpdated(bool success);
-  Task<> OnPulled();
+  void OnPulled();
 
   Ref<AutoScrollView> scrollView;  // for cells of one size; or else
   Ref<RecycleScrollView> recycleScrollView;
   int pageCount = 30;
-  Ref<SceneObject> nothing,
-      nothingFound;  // the second, if there is one, when a search or filter is the reason
+  Ref<SceneObject> nothing;
+  Ref<SceneObject> nothingFound;          // in its place, when a search or filter is the reason
   Ref<SceneObject> failure, moreFailure;  // in place of the rows, and over them
   Ref<PullRefreshPanel> refreshPanel;
   Ref<SceneObject> refreshingMark;  // while what it asked for is on its way

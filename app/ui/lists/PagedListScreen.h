@@ -50,11 +50,10 @@ class PagedListScreen : public Base, public PagedList::Source {
   // None for a page that failed. Without a total, a short page ends the list.
   using PageTask = Task<std::optional<CountedPage<Item>>>;
 
-  // The request has its page, token, sort and filters. The mode and the list's search are the screen's to
-  // add.
+  // The request has its page, token, sort and filters. The screen adds its mode and the list's search.
   virtual PageTask FetchPage(PagedRequest request) = 0;
   virtual ListChoices GetChoices(const Mode& /*of*/) const { return {}; }
-  // Unless overridden, the cell's controller does it. EmptyCell tells when the item has left.
+  // By default the cell's controller does it. EmptyCell tells when the item has left, or is replaced.
   virtual void Fill(const Ref<ScrollCell>& cell, const Item& item, int /*index*/) {
     cell->Find<IPagedCellController<Item>>()->Initialize(item);
   }

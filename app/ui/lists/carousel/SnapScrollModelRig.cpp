@@ -13,6 +13,9 @@ void SnapScrollModelRig::OnCreated() {
   Listen(snapScrollView->CellSelected, &SnapScrollModelRig::OnCellSelected);
   Listen(snapScrollView->CellDeselected, &SnapScrollModelRig::OnCellDeselected);
   Listen(snapScrollView->ScrolledEvent, &SnapScrollModelRig::OnScrolled);
+  // The carousel may have been filled while this was hidden.
+  for (const Ref<SnapScrollCell>& cell : snapScrollView->GetCells())
+    if (const std::optional<int> index = cell->GetIndex()) OnCellAdded(cell, *index);
 }
 
 Ref<SceneObject> SnapScrollModelRig::GetAttachObjectAtIndex(int index) const {

@@ -14,10 +14,12 @@ bool BasePagedData::IsIndexWithinDataBounds(int index) const {
   return index >= 0 && (totalCount < 0 || index < totalCount);
 }
 
+bool BasePagedData::IsOnCurrentPage(int index) const {
+  return actualPagesUpdateTime.contains(GetPageNumberContainingIndex(index));
+}
+
 const std::any* BasePagedData::Find(int index) const {
-  if (!IsIndexWithinDataBounds(index)) return nullptr;
-  if (!IsCachingEnabled && !actualPagesUpdateTime.contains(GetPageNumberContainingIndex(index)))
-    return nullptr;
+  if (!IsIndexWithinDataBounds(index) || (!IsCachingEnabled && !IsOnCurrentPage(index))) return nullptr;
   const auto found = models.find(index);
   return found == models.end() ? nullptr : &found->second;
 }

@@ -23,6 +23,7 @@ class BasePagedData : public Listener {
   int GetPageNumberContainingIndex(int index) const { return PageOf(index, pageCount); }
 
   bool IsIndexWithinDataBounds(int index) const;
+  bool IsOnCurrentPage(int index) const;
   bool HasDataAtIndex(int index) const { return Find(index); }
   const std::any* Find(int index) const;
   const std::map<int, std::any>& GetModels() const { return models; }  // those of stale pages too

@@ -79,9 +79,7 @@ BasePagedScroll::Shown* BasePagedScroll::FindShown(const Ref<ScrollCell>& cell) 
 
 void BasePagedScroll::OnCellAdded(const Ref<ScrollCell>& cell, int index) {
   shown.push_back({cell, index});
-  if (!pagedData) return;
-  if (!pagedData->HasDataAtIndex(index)) cell.As<LoadableScrollCell>().Try(&LoadableScrollCell::ShowLoading);
-  Forget(Load(cell, index));
+  if (pagedData) Forget(Load(cell, index));
 }
 
 void BasePagedScroll::OnCellRemoved(const Ref<ScrollCell>& cell, int index) {
@@ -113,10 +111,14 @@ void BasePagedScroll::StopLoads() {
 Task<> BasePagedScroll::Load(Ref<ScrollCell> cell, int index) {
   const std::stop_source loading;
   FindShown(cell)->Loading = loading;
+  if (!pagedData->HasDataAtIndex(index)) cell.As<LoadableScrollCell>().Try(&LoadableScrollCell::ShowLoading);
   const PagedData::Served served = co_await pagedData->Serve(index, loading.get_token());
   if (loading.stop_requested() || !cell) co_return;
-  *FindShown(cell) = {.Cell = cell, .Index = index, .IsFilled = served.IsAnswered};
+  Shown& entry = *FindShown(cell);
+  entry.Loading.reset();
   if (!served.IsAnswered) co_return;
+  entry.IsFilled = true;
+  if (std::exchange(entry.HoldsItem, true)) TakeBack(cell, index);
   cell.As<LoadableScrollCell>().Try(&LoadableScrollCell::HideLoading);
   Deliver(cell, served.Model, index);
 }
@@ -157,6 +159,7 @@ void BasePagedRecycleScroll::OnCanAddCell(int index) {
   const Ref<RecycleScrollView> view = scrollView.As<RecycleScrollView>();
   if (!addCells || !pagedData || !pagedData->IsIndexWithinDataBounds(index)) return;
   if (pagedData->HasDataAtIndex(index)) return view->AddCell(index);
+  if (index == missing && pagedData->IsOnCurrentPage(index)) return;
   const bool hasFailed = pagedData->GetFailedPages().contains(pagedData->GetPageNumberContainingIndex(index));
   if (hasFailed && RealTime() < failedAt + PAUSE_AFTER_FAILURE) return;
   if (awaited.insert(index).second) Forget(AddWhenLoaded(view, index));
@@ -166,6 +169,7 @@ Task<> BasePagedRecycleScroll::AddWhenLoaded(Ref<RecycleScrollView> view, int in
   view->ShowLoading();
   const PagedData::Served served = co_await pagedData->Serve(index);
   awaited.erase(index);
+  if (served.IsAnswered && !served.Model.has_value()) missing = index;
   if (!view) co_return;
   if (awaited.empty()) view->HideLoading();
   // It may be somewhere else by now, or show another list: it asks again for what it needs.

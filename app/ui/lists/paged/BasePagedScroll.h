@@ -54,7 +54,8 @@ class BasePagedScroll : public Listener {
   struct Shown {
     Ref<ScrollCell> Cell;
     int Index = 0;
-    bool IsFilled = false;
+    bool IsFilled = false;   // with what the cache holds now
+    bool HoldsItem = false;  // that, or an older one
     std::optional<std::stop_source> Loading;
   };
 
@@ -100,7 +101,8 @@ class BasePagedRecycleScroll : public BasePagedScroll {
   Task<> AddWhenLoaded(Ref<RecycleScrollView> view, int index);
 
   bool addCells = true;
-  std::set<int> awaited;  // items
+  std::set<int> awaited;       // items
+  std::optional<int> missing;  // the item that its page came without
   double failedAt = 0;
 };
 }  // namespace Corvid

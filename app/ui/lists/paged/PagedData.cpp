@@ -3,6 +3,7 @@
 #include <list>
 
 #include "app/core/log/AppLog.h"
+#include "engine/base/OnExit.h"
 
 namespace Corvid {
 // One pull of a page. It is given up when all who wait for it have given up.
@@ -65,7 +66,8 @@ bool PagedData::EndsOnFullPage() const {
 
 Task<PagedData::Served> PagedData::Serve(int index, std::stop_token token) {
   if (!IsIndexWithinDataBounds(index)) co_return Served{.IsAnswered = true};
-  bool fullPageLoaded = EndsOnFullPage();
+  // A short page would have fixed the total: a list that ends unevenly without one was edited.
+  bool fullPageLoaded = EndsOnFullPage() || (GetTotalDataCount() < 0 && !IsTotalCountMutable);
   if (!HasDataAtIndex(index) && !IsUsingLocalDataOnly()) {
     const Pulled pulled = co_await GetPageDataFromDataSource(GetPageNumberContainingIndex(index), token);
     if (!pulled.IsPulled || token.stop_requested()) co_return Served{.Error = pulled.Error};
@@ -126,17 +128,18 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
   }
   std::erase_if(activePagePullAndParseTasks, [&](const auto& entry) { return entry.second == pull; });
 
+  const OnExit answer([&] { pull->Result.Complete(pulled); });  // also when a listener throws
   if (pull->Stop.stop_requested()) {
     pulled = {};
   } else if (response) {
     failedPages.erase(page);
-    pulled = {.IsPulled = true, .IsFullPage = ParseResponse(std::move(*response), page)};
+    pulled.IsPulled = true;
+    pulled.IsFullPage = ParseResponse(std::move(*response), page);
   } else {
     AppLog::LogError("Null result received when pulling page!");
     failedPages.insert(page);
     DataUpdated.Raise(false);
   }
-  pull->Result.Complete(pulled);
 }
 
 // Whether the page was full.

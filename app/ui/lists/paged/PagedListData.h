@@ -1,7 +1,7 @@
 // PagedListData: the cache of a paged list, with the type of its items.
 //
-//   auto sets = MakeOwned<PagedListData<Set>>([](SetRequest request) { return FetchSets(request); },
-//   request); const std::optional<Set> first = co_await sets->GetData(0);
+//   const auto sets = MakeOwned<PagedListData<Set>>(FetchSets, request);
+//   const std::optional<Set> first = co_await sets->GetData(0);
 //
 // A source takes a copy of the request, with page and token filled in, and answers a task of an optional
 // vector of items, or of an optional CountedPage. None means that the page failed.

@@ -29,6 +29,11 @@ class PagedScroll : public Kind {
   void Initialize(Source source, const TRequest& request, const Ref<View>& view) {
     Initialize(MakeOwned<Data>(std::move(source), request), view);
   }
+  template <class Source, class TRequest, std::same_as<bool> Flag>
+  void Initialize(Source source, const TRequest& request, const Ref<RecycleScrollView>& view, Flag addCells) {
+    this->SetAddCells(addCells);
+    Initialize(std::move(source), request, view);
+  }
   // Begins with items that are here already. Unless they fill their last page, there are no more.
   template <class Source, class TRequest>
   void Initialize(Source source, const TRequest& request, const Ref<View>& view, std::vector<TModel> first) {
@@ -60,8 +65,8 @@ class PagedScroll : public Kind {
   std::shared_ptr<Data> GetPagedData() const { return std::static_pointer_cast<Data>(this->pagedData); }
   Task<std::optional<TModel>> GetData(int index, std::stop_token token = {}) {
     if (!this->pagedData) co_return std::nullopt;
-    const Task<std::optional<TModel>> loading =
-        GetPagedData()->GetData(index, token);  // holds no share of it
+    // Apart from the wait, so that this holds no share of the cache meanwhile.
+    const Task<std::optional<TModel>> loading = GetPagedData()->GetData(index, token);
     std::optional<TModel> model = co_await loading;
     co_return token.stop_requested() ? std::nullopt : std::move(model);
   }

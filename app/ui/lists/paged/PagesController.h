@@ -34,6 +34,8 @@ class PagesController : public PagesControllerBase {
 
 // Which of the two scroll views it serves, its list view tells it.
 template <class TData>
+using IPagesController = PagesController<TData>;
+template <class TData>
 using AutoScrollPagesController = PagesController<TData>;
 template <class TData>
 using RecycleScrollPagesController = PagesController<TData>;

@@ -1,6 +1,5 @@
 // PagesControllerBase: what a list screen talks to. It holds the cache of the list, hands each item to the
-// list view that asks for it, and leaves the total to the screen. PagesController knows the type of the
-// items.
+// list view that asks for it, and leaves the total to the screen. PagesController knows the items' type.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/lists/paged/IPagedCellsHandler.h"

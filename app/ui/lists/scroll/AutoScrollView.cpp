@@ -142,6 +142,7 @@ void AutoScrollView::PositionCells() {
 // ---- Scrolling
 
 double AutoScrollView::GetScrollPosition() const {
+  if (GetAxis() == Axis::X && GetMostOffset() == 0) return 0;  // or a strip that grows would open at its end
   return Along(GetAt(), GetAxis());
 }
 

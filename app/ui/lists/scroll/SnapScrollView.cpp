@@ -75,8 +75,10 @@ void SnapScrollView::Begin(int numItems, int startIndex, bool wrap, bool maintai
   if (cells.empty()) GenerateCells();
   if (!maintainPos) cellIndex = Wrap(startIndex, GetCellCount());
   itemIndex = std::min(std::max(maintainPos ? itemIndex : startIndex, 0), itemCount - 1);
-  dragState = DragState::Idle;
-  travel = momentum = 0;
+  // A page may arrive under the finger.
+  const bool isHeld = IsDragging() && itemCount > 0;
+  if (!isHeld) dragState = DragState::Idle;
+  if (!isHeld || !maintainPos || !CanShowItemAtIndex(itemIndex + SignOf(travel))) travel = momentum = 0;
   InitScrollbar();
   UpdateCells(TransitionType::Initialization);
   initialization = false;
@@ -129,13 +131,11 @@ void SnapScrollView::UpdateCells(TransitionType transition) {
 void SnapScrollView::SetState(const Ref<SnapScrollCell>& cell, bool isSelected, std::optional<int> index) {
   const bool wasSelected = std::exchange(cell->selected, isSelected);
   const std::optional<int> former = cell->index;
+  if (former && index != former) TellRemoved(cell, *former);
+  cell->index = index;
+  cell->displayIndex = index ? std::optional(DisplayIndexOf(*index)) : std::nullopt;
   if (index == former && isSelected == wasSelected) return;
-  if (index != former) {
-    if (former) TellRemoved(cell, *former);
-    cell->index = index;
-    cell->displayIndex = index ? std::optional(DisplayIndexOf(*index)) : std::nullopt;
-    if (index) TellAdded(cell, *index);
-  }
+  if (index && index != former) TellAdded(cell, *index);
   if (!index || cell->index != index) return;
   if (isSelected) return CellSelected.Raise(cell, *index, DisplayIndexOf(*index));
   if (wasSelected) CellDeselected.Raise(cell, *index, DisplayIndexOf(*index));

@@ -21,13 +21,15 @@ class BasePooledView : public Component {
  protected:
   Ref<SceneObject> GetViewObject(int index) const;  // none unless it is in use
 
+  Ref<SceneObject> noItemsMark;
+
  private:
   virtual void OnObjectCreate(const Ref<SceneObject>& view) = 0;
   virtual void OnObjectHide(const Ref<SceneObject>& view) = 0;
   void Resize(int viewCount);
 
   Ref<SceneObject> viewContainer;  // its own object, if unset
-  Ref<SceneObject> viewTemplate, noItemsMark;
+  Ref<SceneObject> viewTemplate;
   std::vector<Ref<SceneObject>> viewPool;  // those in use come first
   int usedCount = 0;
 };

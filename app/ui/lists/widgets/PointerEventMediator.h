@@ -1,5 +1,4 @@
-// PointerEventMediator: passes what the finger does on an overlay on to another object, or else to its
-// parent.
+// PointerEventMediator: hands what the finger does on an overlay to another object, or else to its parent.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/input/PointerForwarder.h"

@@ -19,6 +19,11 @@ void ScrollJumpButton::OnCreated() {
   shiftToHide = std::min(shiftToHide, shiftToShow);
 }
 
+// The routine that would have hidden it ends here.
+void ScrollJumpButton::OnDisabled() {
+  if (HidesItself()) SetVisible(false, true);
+}
+
 // A list that is locked can't jump.
 void ScrollJumpButton::OnLateFrame() {
   if (!scrollView || std::exchange(scrollRectEnabled, scrollView->IsEnabled()) == scrollView->IsEnabled())

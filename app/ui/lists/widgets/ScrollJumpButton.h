@@ -11,6 +11,7 @@ class ScrollJumpButton : public Component {
 
   void OnCreated() override;
   void OnEnabled() override { Refresh(true, !HidesItself()); }
+  void OnDisabled() override;
   void OnLateFrame() override;
 
  private:

@@ -1,5 +1,4 @@
-// TabBar: a tab for each title, one of them selected. They share its room evenly, unless a layout places
-// them.
+// TabBar: a tab for each title, one of them selected. They share its room evenly, or by its layout.
 #pragma once
 #include <boost/describe/enum.hpp>
 

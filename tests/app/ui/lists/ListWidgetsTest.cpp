@@ -1,4 +1,5 @@
 // What stands beside lists: scrollbars, tabs, marks, and helpers of the layout.
+#include "app/ui/enhanceables/RectTransformEnhanceableValue.h"
 #include "app/ui/lists/carousel/SnapScrollModelRig.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/lists/scrollbars/PreviewScrollbar.h"
@@ -6,6 +7,7 @@
 #include "app/ui/lists/views/PooledView.h"
 #include "app/ui/lists/widgets/NavigationPanel.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
+#include "app/ui/lists/widgets/ScrollCompanions.h"
 #include "app/ui/lists/widgets/ScrollRectExtension.h"
 #include "app/ui/lists/widgets/TabBar.h"
 #include "engine/scene/ComponentTable.h"
@@ -14,8 +16,8 @@
 #include "tests/app/ui/lists/ListTest.h"
 
 namespace Corvid {
-class FewTexts final : public PooledView<Text> {};
-COMPONENT(FewTexts, BASE(BasePooledView))
+class FewTexts final : public LoadablePooledView<Text> {};
+COMPONENT(FewTexts, BASE(BaseLoadablePooledView))
 
 namespace {
 class ListWidgetsTest : public ListTest {
@@ -153,6 +155,7 @@ TEST_F(ListWidgetsTest, ARigPutsTheNeighboursOnAnArcAlsoAcrossTheWrap) {
     return rig->GetAttachObjectAtIndex(item)->GetPlacement().GetLocalPosition();
   };
   carousel->Init(10, 0, true);
+  object.Show();  // the rig begins after the carousel
   EXPECT_EQ(placeOf(9), (Vector3{-2, 0, 4}));
   EXPECT_EQ(placeOf(8), (Vector3{-4, 0, 16}));
   carousel->JumpToIndex(9);
@@ -162,6 +165,33 @@ TEST_F(ListWidgetsTest, ARigPutsTheNeighboursOnAnArcAlsoAcrossTheWrap) {
   carousel->Init(3, 0, true);
   carousel->IncrementIndex();
   EXPECT_EQ(object->Child("Points")->CountChildren(), 3) << "an item keeps its point while it has a cell";
+}
+
+TEST_F(ListWidgetsTest, AFrameTakesTheSizeOfTheMiddlePageAndBlendsTowardsTheNext) {
+  const Ref<SceneObject> object = ShowWidget("Growing");
+  const auto carousel = object->Get<SnapScrollView>();
+  const auto frame = object->Child("Frame")->Get<Rectangle>();
+  carousel->Init(3);
+  Set(carousel->GetNextCell()->Find<RectTransformEnhanceableValueReference>(), R"({"baseValue": 300})");
+  object.Show();
+  EXPECT_EQ(frame->GetHeight(), 100);
+  carousel->IncrementIndex();
+  ASSERT_TRUE(Reach([&] { return frame->GetHeight() > 100; }));
+  EXPECT_NEAR(frame->GetHeight(), 300 + 200 * carousel->GetCurrentNormalizedPosition(), 0.01);
+  EXPECT_TRUE(Reach([&] { return frame->GetHeight() == 300; }));
+}
+
+TEST_F(ListWidgetsTest, ATallElementMovesUpAndADragIsNoTap) {
+  const Ref<SceneObject> area = ShowWidget("Tall");
+  area->Get<ScrollRectButtonNoDrag>()->onClick.Add(screen, [this] { heard.push_back(1); });
+  Step();
+  const auto element = area->Child("Content/Element")->Get<Rectangle>();
+  element->SetHeight(450);
+  Step();
+  EXPECT_EQ(element->GetPosition().Y, 50);
+  Tap(MIDDLE);
+  Drag(MIDDLE, {0, 100});
+  EXPECT_EQ(heard.size(), 1);
 }
 
 TEST_F(ListWidgetsTest, SizesFollowTheRoomThereIs) {
@@ -184,7 +214,10 @@ TEST_F(ListWidgetsTest, APooledViewUsesItsViewsAgain) {
   few->Show(0);
   EXPECT_FALSE(few->GetView(2) || third->IsActive());
   EXPECT_TRUE(few->GetObject()->Child("None")->IsActive());
+  few->ShowLoading();
+  EXPECT_FALSE(few->GetObject()->Child("None")->IsActive()) << "that isn't known yet";
   few->Show(3);
   EXPECT_EQ(few->GetView(2), third);
+  EXPECT_TRUE(third->IsActive());
 }
 }  // namespace Corvid

@@ -116,6 +116,15 @@ TEST_F(PagedDataTest, PullsEndWithTheirListAndDontFillOneThatWasCleared) {
   server.Answer();
 }
 
+TEST_F(PagedDataTest, AListenerThatThrowsLeavesNoReaderWaiting) {
+  AllowErrors("a careless listener");
+  const auto list = Make();
+  list->PageFetched.Add(screen, [](int, int) { throw std::runtime_error("a careless listener"); });
+  const auto first = list->GetData(3);
+  server.Answer();
+  EXPECT_EQ(Await(first), 3);
+}
+
 TEST_F(PagedDataTest, AFailedPageIsNoEmptyPage) {
   AllowErrors("Null result received when pulling page!");
   const auto list = Make();
@@ -170,6 +179,17 @@ TEST_F(PagedDataTest, ACarouselFillsBothCellsOfAnItemAndTakesAnotherBinderLater)
   server.Answer();
   EXPECT_EQ(view->GetPreviousCell()->Find<NumberCell>()->Given, std::vector{1});
   EXPECT_EQ(view->GetNextCell()->Find<NumberCell>()->Given, std::vector{1});
+}
+
+TEST_F(PagedDataTest, AFeedsBinderMayLeaveTheAddingToItsOwner) {
+  const auto view = ShowNumbers<RecycleScrollView>("Feed");
+  const auto binder = MakeOwned<PagedRecycleScroll<int, NumberCell>>();
+  binder->Initialize(server.Source(), PagesOf(50), view, false);
+  view->Init(true, true);
+  EXPECT_TRUE(server.Open.empty());
+  view->AddCell(0);
+  server.Answer();
+  EXPECT_EQ(GivenTo(view, "Cell0"), std::vector{0});
 }
 
 TEST_F(PagedDataTest, APagesControllerRefreshesWhatItsListViewShowsWhereTheUserLeftIt) {

@@ -35,21 +35,25 @@ class NumbersScreen final : public PagedListScreen<int, std::string> {
     list = GetObject()->Get<PagedList>();
   }
   PagedRequest LastAsked;
+  std::optional<int> Total;
+  std::multiset<int> Filled;  // the items that have a cell
 
  private:
   PageTask FetchPage(PagedRequest request) override {
     LastAsked = request;
     const NumberServer::Page page = co_await server->Source()(request);
-    co_return page ? std::optional(CountedPage<int>{*page}) : std::nullopt;
+    co_return page ? std::optional(CountedPage<int>{*page, Total}) : std::nullopt;
   }
   ListChoices GetChoices(const std::string& of) const override {
     return {{{0, "Common/All", "name", true}, {1, "Common/All", "likes", false}},
             {{0, "Common/Yes", "kind", "a"}, {1, "Common/No", "kind", "b"}},
             "NUMBERS_" + of};
   }
-  void Fill(const Ref<ScrollCell>& cell, const int& number, int /*index*/) override {
+  void Fill(const Ref<ScrollCell>& cell, const int& number, int index) override {
     Write(cell, "No. " + std::to_string(number) + ".");
+    Filled.insert(index);
   }
+  void EmptyCell(const Ref<ScrollCell>& /*cell*/, int index) override { Filled.extract(index); }
 
   NumberServer* server = nullptr;
 };
@@ -168,6 +172,11 @@ TEST_P(NumbersTest, ItIsRefreshedByAPullAndLeadsBackToItsTop) {
   const Ref<SceneObject> jump = list->GetObject()->Child("Jump/Button");
   EXPECT_FALSE(jump->IsActive());
   Drag(MIDDLE, {0, 100});
+  list.Show(false);
+  list.Show();
+  EXPECT_TRUE(Reach([&] { return jump->IsActive(); }) && Reach([&] { return !jump->IsActive(); }))
+      << "it leaves by itself, also when the list was hidden meanwhile";
+  Drag(MIDDLE, {0, 100});
   Tap(jump);
   AnswerAll();
   EXPECT_TRUE(FindText("No. 1000."));
@@ -184,6 +193,41 @@ TEST_P(NumbersTest, AnItemIsReplacedOrRemovedByItsId) {
   EXPECT_FALSE(numbers->Remove(9, lastDigits));
   Step();
   EXPECT_TRUE(FindText("No. 702.") && FindText("No. 4.") && !FindText("No. 1.") && !FindText("No. 2."));
+  EXPECT_EQ(numbers->Filled, (std::multiset{0, 1, 2, 3})) << "a cell is emptied before it is filled again";
+}
+
+TEST_P(NumbersTest, ItGrowsOnAfterARemoval) {
+  numbers->Open("all");
+  AnswerAll();
+  EXPECT_TRUE(numbers->Remove(0, std::identity()));
+  server.First = 1;
+  ScrollTo("No. 40.");
+}
+
+TEST_P(NumbersTest, ItemsThatWereCountedButNotSentArentAskedForOverAndOver) {
+  server.Count = 3;
+  numbers->Total = 5;
+  numbers->Open("all");
+  for (int i = 0; i < 10; ++i) {
+    server.Answer();
+    Step();
+  }
+  EXPECT_TRUE(FindText("No. 2."));
+  EXPECT_TRUE(server.Open.empty());
+}
+
+TEST_P(NumbersTest, ItsMarkTurnsUntilTheLastOfTwoPullsIsAnswered) {
+  numbers->Open("all");
+  AnswerAll();
+  for (int pull = 0; pull < 2; ++pull) {
+    Drag(MIDDLE, {0, -300});
+    Pass(1);
+  }
+  const Ref<SceneObject> mark = list->GetObject()->Child("Refreshing");
+  server.Open.front().Answer.Complete(std::nullopt);
+  EXPECT_TRUE(mark->IsActive());
+  AnswerAll();
+  EXPECT_FALSE(mark->IsActive());
 }
 
 TEST_P(NumbersTest, EachModeKeepsItsChoiceAndAnswersToTheLastOneAreDropped) {

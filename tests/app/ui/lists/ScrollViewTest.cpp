@@ -110,6 +110,7 @@ TEST_F(ScrollViewTest, AStripScrollsSidewaysAndCentresWhatFitsIfAsked) {
   strip->Init(1);
   Pass(1);
   EXPECT_EQ(firstCell().Center(), MIDDLE);
+  EXPECT_EQ(strip->GetScrollPosition(), 0) << "what fits is at its start";
   strip->Init(50, {}, true);
   EXPECT_EQ(firstCell().X, 24);
   strip->ScrollToPosition(1);
@@ -183,6 +184,8 @@ TEST_F(ScrollViewTest, ACarouselWrapsByATrueModuloAndNotBelowTwoItems) {
   carousel->InitWithDisplayInfo(3, 0, true);
   EXPECT_EQ(ItemsAround(carousel), (std::vector{4, 5, 0, 1, 2}));
   EXPECT_EQ(carousel->GetPreviousCell()->GetDisplayIndex(), 2);
+  carousel->Init(6, 0, true, true);
+  EXPECT_EQ(carousel->GetPreviousCell()->GetDisplayIndex(), 5);
 
   carousel->Init(10, 5);
   Watch(carousel);
@@ -208,6 +211,16 @@ TEST_F(ScrollViewTest, ACarouselStepsByHalfAPageOrAFlickAndItsEndsAreFirm) {
   }
   Tap(carousel->GetObject()->Child("Pips/Row")->GetChildren()[1]);
   EXPECT_EQ(carousel->GetItemIndex(), 0);
+}
+
+TEST_F(ScrollViewTest, ACarouselThatGrowsUnderTheFingerGoesOnFollowingIt) {
+  const auto carousel = Show<SnapScrollView>("Carousel");
+  carousel->Init(3);
+  Pointer::Drag({450, 585}, {150, 585}, 1, 0.2);
+  ASSERT_TRUE(Reach([&] { return carousel->GetCurrentNormalizedPosition() > 0.2; }));
+  carousel->Init(6, 0, false, true);
+  while (Pointer::IsPlaying()) Step();
+  EXPECT_EQ(carousel->GetItemIndex(), 1);
 }
 
 TEST_F(ScrollViewTest, AListInACarouselTakesTheDragsOfItsOwnAxis) {

@@ -26,6 +26,7 @@ static int RunWindow(const Options& options) {
   const Launch launch(options.Data, options.Qualifiers);
   if (!Engine::Display::Open("Corvid", 540, 1170)) return 1;
   Launch::Boot();
+  if (!options.Link.empty()) Forget(Launch::OpenLink(options.Link));
   Engine::Loop::Run();
   return 0;
 }

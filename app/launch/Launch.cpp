@@ -11,6 +11,7 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "engine/base/Terms.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
@@ -73,6 +74,11 @@ Launch::~Launch() {
 
 void Launch::Boot() {
   Forget(Scenes::Load(SceneNames::Boot));
+}
+
+Task<> Launch::OpenLink(std::string link) {
+  co_await Until([] { return bool(NavigationManager::Instance()); });
+  NavigationManager::Instance()->SetDeepLink(std::move(link), DeepLinkSource::NOTIFICATION);
 }
 
 void Launch::PrepareForWidgets() {

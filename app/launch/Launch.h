@@ -21,6 +21,8 @@ class Launch {
 
   // Loads the boot scene, which starts the app.
   static void Boot();
+  // As from a notification. While the app starts, the link waits, through the login too.
+  static Task<> OpenLink(std::string link);
   // Without a start-up: a scene, or a template shown by itself, by its path under content/ ("kit/Sheet").
   // False when there is none.
   static Task<bool> Open(std::string path);

@@ -1,14 +1,16 @@
 #include "app/launch/Options.h"
 
 #include <fmt/format.h>
+#include <utility>
 
 #include "engine/base/Number.h"
 
 namespace Corvid {
 std::string_view Options::Usage() {
-  return R"(corvid run [--data DIR] [--with NAME]
+  return R"(corvid run [--data DIR] [--with NAME] [--link LINK]
   --data DIR       keeps the app's data there
   --with NAME      puts the settings' lines for NAME in force: summit, launcher, remote, quiet
+  --link LINK      opens the app as a notification with this link would: store, sets:set-1
 
 corvid picture SCREEN FILE.png [steps]
   SCREEN           start: what a new user sees; home: the app, signed in as the sample user;
@@ -18,6 +20,7 @@ corvid picture SCREEN FILE.png [steps]
   --tap X,Y        taps there, counted from the upper left corner of a screen 540 wide
   --tap TEXT       taps what shows this text
   --type TEXT      types into the field in use
+  --link LINK      follows a link, as from a notification
   --wait SECONDS   lets time pass
   --size 540x1170  how large the screen is, in the same units
   --scale 2        pixels a unit
@@ -36,6 +39,14 @@ static void ReadSize(Options& options, const std::string& text) {
   if (times == text.npos) throw std::invalid_argument("--size takes width and height, for example 540x1170");
   options.Width = int(ReadNumber("--size", std::string_view(text).substr(0, times), 100, 4000));
   options.Height = int(ReadNumber("--size", std::string_view(text).substr(times + 1), 100, 4000));
+}
+
+// The one step that a window takes too. Of several the last counts.
+static std::string ReadOpeningLink(const std::vector<Step>& steps) {
+  for (const Step& step : steps)
+    if (!std::holds_alternative<LinkStep>(step))
+      throw std::invalid_argument("--tap, --type and --wait belong to: picture SCREEN FILE.png");
+  return steps.empty() ? "" : std::get<LinkStep>(steps.back()).Link;
 }
 
 Options Options::Parse(std::vector<std::string> words) {
@@ -61,6 +72,8 @@ Options Options::Parse(std::vector<std::string> words) {
       options.Steps.push_back(TapStep{value()});
     else if (word == "--type")
       options.Steps.push_back(TypeStep{value()});
+    else if (word == "--link")
+      options.Steps.push_back(LinkStep{value()});
     else if (word == "--wait")
       options.Steps.push_back(WaitStep{ReadNumber("--wait", value(), 0, 600)});
     else if (word == "--size")
@@ -71,9 +84,10 @@ Options Options::Parse(std::vector<std::string> words) {
       throw std::invalid_argument(fmt::format("there is no option {}. --help lists them all", word));
   }
   if (options.Do == Mode::Help) return options;
-  if (names.empty() && !options.Steps.empty())
-    throw std::invalid_argument("--tap, --type and --wait belong to: picture SCREEN FILE.png");
-  if (names.empty()) return options;
+  if (names.empty()) {
+    options.Link = ReadOpeningLink(std::exchange(options.Steps, {}));
+    return options;
+  }
   if (names[0] != "picture" || names.size() != 3)
     throw std::invalid_argument("name a screen and a file: picture home home.png");
   options.Do = Mode::Picture;

@@ -16,7 +16,10 @@ struct TypeStep {
 struct WaitStep {
   double Seconds;
 };
-using Step = std::variant<TapStep, TypeStep, WaitStep>;
+struct LinkStep {
+  std::string Link;
+};
+using Step = std::variant<TapStep, TypeStep, WaitStep, LinkStep>;
 
 struct Options {
   enum class Mode { Run, Picture, UntilShown, Help };
@@ -24,6 +27,7 @@ struct Options {
   Mode Do = Mode::Run;
   std::filesystem::path Data;           // empty: the user's own folder
   std::vector<std::string> Qualifiers;  // of the settings
+  std::string Link;                     // that the app is opened by
   // For a picture: a route or a file under content/, where it goes, and what happens before.
   std::string Screen;
   std::filesystem::path Picture;

@@ -96,6 +96,13 @@ static bool Do(const TypeStep& step) {
     Log(LogLevel::Error, "No field is in use to type '" + step.Text + "' into. Tap one first: --tap");
   return bool(Keys::GetTypist());
 }
+static bool Do(const LinkStep& step) {
+  if (StartupManager::Instance())
+    Forget(Launch::OpenLink(step.Link));
+  else
+    Log(LogLevel::Error, "A link needs the running app: picture home FILE.png --link " + step.Link);
+  return bool(StartupManager::Instance());
+}
 static bool Do(const WaitStep& step) {
   Pass(step.Seconds);
   return true;

@@ -5,9 +5,12 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+class IContestsService;
+
 class ServiceLocator : public Singleton<ServiceLocator> {
  public:
   static IDateTimeProvider& GetDateTimeProvider() { return Instance()->dateTimeProvider; }
+  static Ref<IContestsService> GetContestsService();
 
  private:
   DateTimeProvider dateTimeProvider;

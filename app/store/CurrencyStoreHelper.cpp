@@ -1,13 +1,36 @@
 #include "app/store/CurrencyStoreHelper.h"
 
+#include "app/core/loading/LoadingLease.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/store/CurrencyStoreInitializationData.h"
+#include "app/store/StoreService.h"
+#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
+static LayoutTemplateData MakeScreen(const Store& store, const std::string& subtype) {
+  std::vector<std::string> titles;
+  std::vector<std::any> records;
+  int startingTab = 0;
+  for (const Category& category : store.Categories) {
+    if (!subtype.empty() && subtype == category.Data.InternalTag) startingTab = int(titles.size());
+    titles.push_back(category.Data.Name);
+    records.emplace_back(CurrencyStoreInitializationData{category, category.Data.InternalTag});
+  }
+  return LayoutDefinitions::GetCurrencyStoreScreen(titles, records, startingTab);
+}
 
-void CurrencyStoreHelper::Navigate(const std::string& /*subtype*/, bool /*clearStack*/) {
+Task<> CurrencyStoreHelper::Navigate(std::string subtype, bool clearStack) {
   AnalyticsManager::TrackEvent("store.view_currency");
-  PopupManager::Instance()->Instantiate(TermLookup::Get("Store/CURRENCY_STORE_OFF"));
+  LoadingLease loading;
+  const std::optional<Store> store = co_await StoreService::Instance()->FetchStore(StoreService::CURRENCY);
+  loading.Release();
+  if (!store) co_return;
+  if (store->GetAllProducts().empty())
+    PopupManager::Instance()->Instantiate(TermLookup::Get("Store/CURRENCY_STORE_OFF"));
+  else
+    Navigator::Open(MakeScreen(*store, subtype), {.clearStack = clearStack});
 }
 }  // namespace Corvid

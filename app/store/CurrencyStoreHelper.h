@@ -9,7 +9,8 @@ class CurrencyStoreHelper {
   static constexpr const char* COINS_SUBTYPE = "do_not_change_coins";
   static constexpr const char* GEMS_SUBTYPE = "do_not_change_gems";
 
-  // The app sells no currency yet, and this tells the user so.
-  static void Navigate(const std::string& subtype, bool clearStack);
+  // On the tab of that category, else on the first. Ends when the screen was asked for, or nothing is on
+  // sale.
+  static Task<> Navigate(std::string subtype, bool clearStack);
 };
 }  // namespace Corvid

@@ -21,6 +21,8 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
+#include "app/engagement/articles/ArticleManager.h"
+#include "app/engagement/campaigns/CampaignManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/home/AppSettings.h"
 #include "app/home/DiscoveryManager.h"
@@ -35,7 +37,10 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
 #include "app/services/EngagementManager.h"
+#include "app/services/RewardedAdService.h"
 #include "app/services/signin/FacebookManager.h"
+#include "app/social/CuratedCollectionsService.h"
+#include "app/store/StoreManager.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/links/DeepLinkManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
@@ -126,6 +131,11 @@ Task<> StartupManager::StartSession() {
 Task<> StartupManager::StartFeatures() {
   Add<DiscoveryManager>(MAJOR);
   Add<CollectibleManager>(CRITICAL);
+  Add<StoreManager>();
+  Add<ArticleManager>();
+  Add<CampaignManager>();
+  Add<CuratedCollectionsService>();
+  Add<RewardedAdService>();
   Add<AwardsManager>();
   Add<PersonalInfoManager>();
   Add<RubricManager>(MAJOR);

@@ -135,10 +135,13 @@ LayoutTemplateData Definitions::GetCurrencyStoreScreen(const std::vector<std::st
                                                        const std::vector<std::any>& initializationData,
                                                        int startingTab) {
   std::vector<TabEntry> tabs;
-  for (size_t i = 0; i < tabTitles.size(); ++i)
+  for (size_t i = 0; i < tabTitles.size(); ++i) {
     tabs.push_back(GetDefinition({Navigator::CurrencyStoreMain},
-                                 i < initializationData.size() ? initializationData[i] : std::any(),
-                                 tabTitles[i]));
+                                 i < initializationData.size() ? initializationData[i] : std::any()));
+    // The server names its categories by a term, or in plain words.
+    tabs.back().SetTitleKey(tabTitles[i]);
+    if (!TermLookup::HasTranslation(tabTitles[i])) tabs.back().SetTitle(tabTitles[i]);
+  }
   return Tabbed(std::move(tabs), startingTab);
 }
 

@@ -99,7 +99,7 @@ Task<> MiddleLayoutTemplateInitializer::StandInFor(std::vector<Tab> tabs) {
     const Ref<Scene> scene = co_await Scenes::Load(NotBuiltScreen::SCENE);
     const Ref<SceneObject> view = scene->GetRoots().front();
     view->Get<NotBuiltScreen>()->SetTitle(tab.GetTitle());
-    layoutContainer->AddContent(view->Get<Canvas>(), tab.url, tab.tabIndex);
+    InitializeTab(tab, view);
     Scenes::Merge(scene, sceneInstance);
   }
 }

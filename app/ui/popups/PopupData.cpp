@@ -4,6 +4,13 @@
 
 namespace Corvid {
 
+void PopupData::PopulateDeeplinkModels(const std::optional<std::vector<DeeplinkDTO>>& records,
+                                       PopupLinkCallback callback) {
+  if (!records) return;
+  deeplinkModels = std::vector<DeeplinkModel>(records->begin(), records->end());
+  DeeplinkCallback = std::move(callback);
+}
+
 PopupWindowData PopupWindowData::GetConfirm(std::string title, std::string message, PopupCallback onConfirm,
                                             std::optional<std::string> confirmTextOverride) {
   PopupButtonData confirm{

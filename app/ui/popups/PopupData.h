@@ -5,12 +5,14 @@
 #include <functional>
 
 #include "app/Corvid.h"
+#include "app/ui/links/DeeplinkModel.h"
 
 namespace Corvid {
 using PopupCallback = std::function<void()>;
 using PopupIndexCallback = std::function<void(int index)>;
 // Whether it has taken care of the address. If nobody has, the device's mail program opens.
 using SendEmailCallback = std::function<bool(const std::string& address)>;
+using PopupLinkCallback = std::function<void(const std::string& link)>;
 
 struct PopupData {
   std::string title, message;
@@ -21,7 +23,13 @@ struct PopupData {
   PopupCallback confirmCallback, cancelCallback;
   PopupCallback fullscreenDismissCallback, timoutCallback;  // of a passive one
   std::vector<SendEmailCallback> sendEmailCallbacks;
-  bool cancelButtonReactsOnEscape = true;  // otherwise the back key confirms
+  bool cancelButtonReactsOnEscape = true;     // otherwise the back key confirms
+  std::vector<DeeplinkModel> deeplinkModels;  // a button for each
+  PopupLinkCallback DeeplinkCallback;         // when one of them was followed
+
+  // Without a list nothing changes.
+  void PopulateDeeplinkModels(const std::optional<std::vector<DeeplinkDTO>>& records,
+                              PopupLinkCallback callback);
 };
 
 struct PopupButtonData {

@@ -11,6 +11,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/CurrencyType.h"
+#include "app/store/EarnCurrencyPopup.h"
 #include "app/ui/popups/AttachWindowPopup.h"
 #include "app/ui/popups/ButtonListPopup.h"
 #include "app/ui/popups/CommentEntryPopup.h"
@@ -33,10 +34,11 @@
 namespace Corvid {
 
 COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTemplate), FIELD(genericPopup),
-          FIELD(blueButtonsPopup), FIELD(FTUEPopup), FIELD(notEnoughGemsPopup), FIELD(configurablePopup),
-          FIELD(buttonListPopup), FIELD(buttonListWithImagePopup), FIELD(dropdownPopup),
-          FIELD(toggleListPopup), FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup),
-          FIELD(inputFieldPopup), FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
+          FIELD(linksPopup), FIELD(earnCurrencyPopup), FIELD(blueButtonsPopup), FIELD(FTUEPopup),
+          FIELD(notEnoughGemsPopup), FIELD(configurablePopup), FIELD(buttonListPopup),
+          FIELD(buttonListWithImagePopup), FIELD(dropdownPopup), FIELD(toggleListPopup),
+          FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup), FIELD(inputFieldPopup),
+          FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup))
 
 template <class T>
@@ -72,7 +74,8 @@ static bool IsOn(const char* feature) {
 Ref<PopupPanel> PopupManager::Instantiate(PopupData data) {
   if (IsAppCovered()) return {};
   data.message = ProcessHyperlinks(data.message, hyperlinkTemplate);
-  return Open<PopupPanel>(genericPopup, std::move(data));
+  const std::string& file = data.deeplinkModels.empty() ? genericPopup : linksPopup;
+  return Open<PopupPanel>(file, std::move(data));
 }
 
 Ref<PopupPanel> PopupManager::Instantiate(std::string message, std::string title,
@@ -184,6 +187,13 @@ static const char* GemsMessageTerm(bool isForAction, bool isStoreOn, bool hasOwn
                    : "Store/NOT_ENOUGH_GEMS_TO_PERFORM_PURCHASE_BODY";
 }
 
+Ref<EarnCurrencyPopup> PopupManager::InstantiateFreeCurrencyPopup(PopupCallback watchVideoCallback,
+                                                                  PopupCallback playAppsCallback,
+                                                                  PopupCallback cancelCallback) {
+  return Open<EarnCurrencyPopup>(earnCurrencyPopup, std::move(watchVideoCallback),
+                                 std::move(playAppsCallback), std::move(cancelCallback));
+}
+
 void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType,
                                      const PopupCallback& confirmCallback,
                                      const PopupCallback& cancelCallback) {
@@ -198,7 +208,7 @@ void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType
     data.confirmText = TermLookup::Get(hasOwnPopup ? "Store/DIAMONDS_STORE" : "Store/GET_MORE_CURRENCY");
     data.confirmCallback = [confirmCallback] {
       if (confirmCallback) confirmCallback();
-      CurrencyStoreHelper::Navigate(CurrencyStoreHelper::GEMS_SUBTYPE, false);
+      Forget(CurrencyStoreHelper::Navigate(CurrencyStoreHelper::GEMS_SUBTYPE, false));
     };
   }
   if (isStoreOn || hasOwnPopup) {

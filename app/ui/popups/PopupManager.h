@@ -16,6 +16,7 @@ class ButtonListWithImagePopup;
 class CommentEntryPopup;
 class ConsentPopupController;
 class DropdownPopup;
+class EarnCurrencyPopup;
 class GeneratingImagePopup;
 class IPrivacyProvider;
 class InputFieldPopup;
@@ -83,6 +84,9 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<SortFilterPopup> InstantiateSortFilterPopup(
       const SortFilterData& data, std::function<void(const SortFilterData&, bool unchanged)> acceptCallback,
       PopupCallback cancelCallback);
+  Ref<EarnCurrencyPopup> InstantiateFreeCurrencyPopup(PopupCallback watchVideoCallback,
+                                                      PopupCallback playAppsCallback,
+                                                      PopupCallback cancelCallback = {});
   // It stays open after a choice. Absent, and cancelled, when there is nothing to show.
   Ref<MenuPopup> InstantiateMenuPopup(const std::vector<MenuButtonData>& buttons,
                                       PopupIndexCallback acceptCallback, PopupCallback cancelCallback);
@@ -131,9 +135,9 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string hyperlinkTemplate = "<#01CFFF><u>{0}</u></color>";
 
   // The files of the templates. Each is read when its kind is first asked for: most never are.
-  std::string genericPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup, configurablePopup;
+  std::string genericPopup, linksPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup, configurablePopup;
   std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
-  std::string sortFilterPopup, menuPopup, inputFieldPopup, commentEntryPopup;
+  std::string sortFilterPopup, earnCurrencyPopup, menuPopup, inputFieldPopup, commentEntryPopup;
   std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
 };
 }  // namespace Corvid

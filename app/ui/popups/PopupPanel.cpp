@@ -6,6 +6,8 @@
 #include "app/rewards/RedemptionEvents.h"
 #include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/input/LinkOpener.h"
+#include "app/ui/links/DeepLinkButtonPanel.h"
+#include "app/ui/links/DeepLinkManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Selection.h"
@@ -26,6 +28,7 @@ void PopupPanel::OnCreated() {
   if (const Ref<LinkOpener> linkOpener = message ? message->GetObject()->Get<LinkOpener>() : nullptr)
     linkOpener->AddSendEmailHandler({this, &PopupPanel::TryProcessSendEmail});
   if (!deepLinkButtonPanel) return;
+  Listen(deepLinkButtonPanel->DeeplinkClicked, &PopupPanel::OnDeeplinkClicked);
   Listen(GlobalEventDispatcher::Of<RedemptionCelebrationStartedEvent>(), &PopupPanel::StepAside);
   Listen(GlobalEventDispatcher::Of<RedemptionCelebrationCompletedEvent>(), &PopupPanel::ComeBack);
 }
@@ -41,6 +44,8 @@ void PopupPanel::Initialize(PopupData data) {
   SetMessage(data.message);
   SetDateText(data.dateText);
   AddSendEmailHandlers(data.sendEmailCallbacks);
+  PopulateDeepLinks(data.deeplinkModels);
+  SetOnDeepLinkCallback(data.DeeplinkCallback);
   if (data.duration <= 0) return InitializeButtons(std::move(data));
   SetPassive(true);
   SetFullscreenDismissHandler(std::move(data.fullscreenDismissCallback));
@@ -133,6 +138,20 @@ void PopupPanel::AddSendEmailHandler(SendEmailCallback handler) {
 bool PopupPanel::TryProcessSendEmail(const std::string& address) const {
   return std::ranges::any_of(std::vector(sendEmailHandlerQueue),
                              [&address](const SendEmailCallback& handler) { return handler(address); });
+}
+
+void PopupPanel::PopulateDeepLinks(const std::vector<DeeplinkModel>& models) {
+  if (deepLinkButtonPanel) deepLinkButtonPanel->Show(models);
+}
+
+void PopupPanel::SetOnDeepLinkCallback(PopupLinkCallback callback) {
+  popupDataOnDeeplinkCallback = std::move(callback);
+}
+
+// A link that leads to a screen closes all popups, this one too.
+void PopupPanel::OnDeeplinkClicked(const std::string& link, const DeeplinkModel& model) {
+  Forget(DeepLinkManager::Instance()->Navigate(link, DeepLinkSource::NOTIFICATION, model.GetArgs()));
+  if (popupDataOnDeeplinkCallback) popupDataOnDeeplinkCallback(link);
 }
 
 // One of its links may lead to a reward, whose celebration lies beneath the popups.

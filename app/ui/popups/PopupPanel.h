@@ -5,6 +5,7 @@
 
 namespace Corvid {
 class BackButtonTrigger;
+class DeepLinkButtonPanel;
 
 class PopupPanel : public Popup {
  public:
@@ -33,6 +34,10 @@ class PopupPanel : public Popup {
   void AddSendEmailHandlers(const std::vector<SendEmailCallback>& handlers);
   void AddSendEmailHandler(SendEmailCallback handler);
 
+  // If its template has a place for them. They are followed like those of a notification.
+  void PopulateDeepLinks(const std::vector<DeeplinkModel>& models);
+  void SetOnDeepLinkCallback(PopupLinkCallback callback);
+
   void OnCreated() override;
   void OnStarted() override;
 
@@ -41,6 +46,7 @@ class PopupPanel : public Popup {
   void OnCancel() { Answer(cancelCallback); }
   void OnDismiss() { Answer(dismissCallback); }
   bool TryProcessSendEmail(const std::string& address) const;
+  void OnDeeplinkClicked(const std::string& link, const DeeplinkModel& model);
   void StepAside();
   void ComeBack();
 
@@ -48,8 +54,9 @@ class PopupPanel : public Popup {
   Ref<Button> confirmButton, cancelButton, fullscreenDismissButton;
   Ref<BackButtonTrigger> confirmBackButtonTrigger, cancelBackButtonTrigger;
   Ref<SceneObject> aboveButtons;  // room that goes with them
-  Ref<SceneObject> deepLinkButtonPanel;
+  Ref<DeepLinkButtonPanel> deepLinkButtonPanel;
   PopupCallback confirmCallback, cancelCallback, dismissCallback;
+  PopupLinkCallback popupDataOnDeeplinkCallback;
   std::vector<SendEmailCallback> sendEmailHandlerQueue;
   bool passive = false;
   bool hasSteppedAside = false;  // for a celebration

@@ -388,7 +388,26 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   const size_t scenes = Scenes::GetAll().size();
   const std::vector<std::string> waiting = WhoWaits();
   const std::vector<std::string> names = ScreenCatalogue::GetNames();
-  const char* const LINKS[] = {"home", "sets", "store", "inbox", "trade", "missions", "nowhere"};
+  const char* const LINKS[] = {"home",
+                               "sets",
+                               "sets:set-2",
+                               "sets:gone",
+                               "store",
+                               "inbox",
+                               "trade",
+                               "missions",
+                               "threads",
+                               "currencystore",
+                               "product:product-1",
+                               "article:article-1",
+                               "article:gone",
+                               "campaigns:campaign-1",
+                               "contests:lineup:contest-1",
+                               "contests:scoring:contest-2",
+                               "curated_collections:details:collection-1",
+                               "timeline",
+                               "ads:menu",
+                               "nowhere"};
   std::mt19937 chance(6);
   const auto below = [&](size_t count) { return size_t(chance() % count); };
 

@@ -1,0 +1,31 @@
+// IContestsService: the one road to contests. ServiceLocator hands it out.
+#pragma once
+#include "app/net/ServiceResult.h"
+#include "engine/base/Enum.h"
+
+namespace Corvid {
+enum class IsContestJoinedResultCode {
+  UNKNOWN_ERROR = -1,
+  SUCCESS,
+  CANCELLED,
+  UNDER_MAINTENANCE,
+  NO_INTERNET,
+  CLOCK_ERROR,
+  NOT_EXISTS,
+  FORBIDDEN,
+  COMING_SOON
+};
+BOOST_DESCRIBE_ENUM(IsContestJoinedResultCode, UNKNOWN_ERROR, SUCCESS, CANCELLED, UNDER_MAINTENANCE,
+                    NO_INTERNET, CLOCK_ERROR, NOT_EXISTS, FORBIDDEN, COMING_SOON)
+
+class IContestsService {
+ public:
+  using JoinedResult = ServiceResult<bool, IsContestJoinedResultCode>;
+
+  // Whether the signed-in user has entered the contest of this definition.
+  virtual Task<JoinedResult> IsContestJoined(std::string contestId, std::stop_token token = {}) = 0;
+
+ protected:
+  ~IContestsService() = default;
+};
+}  // namespace Corvid

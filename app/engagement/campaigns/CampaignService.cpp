@@ -1,0 +1,24 @@
+#include "app/engagement/campaigns/CampaignService.h"
+
+#include "app/net/Call.h"
+#include "engine/base/FieldList.h"
+
+namespace Corvid {
+constexpr char MY_HUB_ENDPOINT[] = "campaigns://campaigns/my_hub";
+
+struct MyHubResponse {
+  std::vector<CampaignDTO> ActiveCampaigns;
+};
+
+RECORD(JourneyOverviewDTO, FIELD(JourneyId, "id"), FIELD(HasFeed, "has_feed"))
+RECORD(CampaignDTO, FIELD(CampaignId, "id"), FIELD(JourneyOverviewDto, "joined_journey"))
+RECORD(MyHubResponse, FIELD(ActiveCampaigns, "my_hub"))
+
+Task<std::optional<std::vector<CampaignModel>>> CampaignService::FindCampaignHubAsync() {
+  const auto reply = co_await Call<MyHubResponse>(
+      MY_HUB_ENDPOINT, {}, {}, "FindCampaignHub returned null data", {.Verb = HttpVerb::Get});
+  if (!reply) co_return std::nullopt;
+  const std::vector<CampaignDTO>& campaigns = reply.Data->ActiveCampaigns;
+  co_return std::vector<CampaignModel>(campaigns.begin(), campaigns.end());
+}
+}  // namespace Corvid

@@ -1,0 +1,11 @@
+// What a product's screen is opened with.
+#pragma once
+#include "app/store/Store.h"
+
+namespace Corvid {
+struct ProductDetailInitializationData {
+  Corvid::Product Product;
+  bool IsDynamicStore = false;
+  std::vector<std::string> CollectibleIds;  // of that dynamic store
+};
+}  // namespace Corvid

@@ -1,0 +1,16 @@
+// Happenings: what goes on around the cards: news, campaigns, contests entered and collections put on show.
+#pragma once
+#include "sandbox/Collection.h"
+
+namespace Sandbox {
+
+inline const Collection ARTICLES{"articles", {}};
+inline const Collection CAMPAIGNS{"campaigns", {}};
+// A profile's way through a campaign that it has joined.
+inline const Collection JOURNEYS{"journeys", {{"profile_id"}, {"campaign_id"}}, {.Owner = "profile_id"}};
+// A profile's entry in a contest.
+inline const Collection CONTEST_INSTANCES{
+    "contest_instances", {{"profile_id"}, {"contest_definition_id"}}, {.Owner = "profile_id"}};
+inline const Collection CURATED_COLLECTIONS{"curated_collections", {{"owner_profile_id"}}};
+
+}  // namespace Sandbox

@@ -17,17 +17,28 @@ namespace Corvid {
 namespace {
 using Milliseconds = std::chrono::duration<double, std::milli>;
 
-// Frames follow each other at once, so that the time is that of the work. Answers the slowest frame.
-double RunFrames(const std::function<void()>& begin, const std::function<bool()>& isDone) {
-  Milliseconds slowest{};
+Milliseconds Read(clockid_t clock) {
+  timespec now{};
+  ::clock_gettime(clock, &now);
+  return std::chrono::seconds(now.tv_sec) + std::chrono::nanoseconds(now.tv_nsec);
+}
+
+void KeepMost(benchmark::Counter& most, Milliseconds time) {
+  most.value = std::max(most.value, time.count());
+}
+
+// Frames follow each other at once, so that the time is that of the work. The busiest frame leaves out the
+// time that the machine gave to others.
+void RunFrames(benchmark::State& state, const std::function<void()>& begin,
+               const std::function<bool()>& isDone) {
   do {
-    const auto begun = std::chrono::steady_clock::now();
+    const Milliseconds begun = Read(CLOCK_MONOTONIC), worked = Read(CLOCK_THREAD_CPUTIME_ID);
     begin();
     Loop::Step();
-    slowest = std::max<Milliseconds>(slowest, std::chrono::steady_clock::now() - begun);
+    KeepMost(state.counters["slowest_frame_ms"], Read(CLOCK_MONOTONIC) - begun);
+    KeepMost(state.counters["busiest_frame_ms"], Read(CLOCK_THREAD_CPUTIME_ID) - worked);
     std::this_thread::sleep_for(std::chrono::microseconds(200));
   } while (!isDone());
-  return slowest.count();
 }
 
 // So many tasks, of which at most `atOnce` run. False when one of them fails.
@@ -36,7 +47,8 @@ bool RunAll(benchmark::State& state, int count, int atOnce, Begin begin, IsGood 
   std::vector<decltype(begin(0))> running;
   int begun = 0;
   bool areGood = true;
-  const double slowest = RunFrames(
+  RunFrames(
+      state,
       [&] {
         while (begun < count && std::ssize(running) < atOnce) running.push_back(begin(begun++));
       },
@@ -47,7 +59,6 @@ bool RunAll(benchmark::State& state, int count, int atOnce, Begin begin, IsGood 
         });
         return begun == count && running.empty();
       });
-  state.counters["slowest_frame_ms"] = std::max<double>(state.counters["slowest_frame_ms"], slowest);
   return areGood;
 }
 
@@ -59,7 +70,7 @@ void SmallCalls(benchmark::State& state) {
   const auto hasCome = [](const auto& profile) { return profile.has_value(); };
   // The first call of all also stores the session and opens the network.
   RunAll(state, 1, 1, fetch, hasCome);
-  state.counters["first_call_frame_ms"] = std::exchange(state.counters["slowest_frame_ms"], 0);
+  state.counters = {{"first_call_frame_ms", state.counters["slowest_frame_ms"]}};
   for (auto _ : state)
     if (!RunAll(state, 1000, 32, fetch, hasCome)) return state.SkipWithError("a call failed");
 }
@@ -79,7 +90,7 @@ void StoredPictures(benchmark::State& state) {
                   [](const FetchedTexture& fetched) { return bool(fetched.Texture); });
   };
   if (!fetchAll()) return state.SkipWithError("a picture didn't come");
-  RunFrames([] {}, [] { return Files::List(DiskCacheManager::ImageCacheFolder).size() == COUNT; });
+  RunFrames(state, [] {}, [] { return Files::List(DiskCacheManager::ImageCacheFolder).size() == COUNT; });
   state.counters.clear();
   for (auto _ : state) {
     state.PauseTiming();

@@ -15,7 +15,7 @@ inline constexpr std::string_view WITH_PASSWORD = "venzo", GUEST = "anonymous";
 struct Account {
   std::string Id = {};
   std::string Kind;
-  std::string Identity = {};  // a provider's user id; for a guest the device
+  std::string Identity = {};  // a provider's user id
   std::string Name = {}, Email = {};
   std::string PasswordHash = {};
   bool IsEmailOn = false;

@@ -127,7 +127,9 @@ Answer Server::Perform(const Request& request, const Address& address) {
   Transaction transaction(*database);
   Session session = WhoActs(request, address, endpoint->For == Access::Collectors);
   const std::string& id = request.Header(address.IsOlder() ? "X-ZEB-NONCE" : "X-VENZO-REQUEST");
-  const std::string same = fmt::format("{} {} {}", request.Header("X-VENZO-AUTH"), address.Endpoint(), id);
+  // A sign-in has no token, and its answer is for no other device.
+  const std::string same =
+      fmt::format("{} {} {} {}", request.Header("X-VENZO-AUTH"), session.Device, address.Endpoint(), id);
   if (const Answer* before = answers.Find(same)) return *before;
 
   const std::int64_t changes = database->Changes();

@@ -13,6 +13,7 @@ RECORD(AuthorizationData::BrantleRegisterUserRequest, FIELD(Username, "user_name
        FIELD(AgeVerification, "age_verification"))
 RECORD(AuthorizationData::BrantleRegisterFacebookUserRequest, FIELD(AccessToken, "access_token"),
        BASE(AuthorizationData::BrantleRegisterUserRequest))
+RECORD(AuthorizationData::CreateJwtRequest, FIELD(UserName, "user_name"))
 RECORD(AuthorizationData::RefreshJwtRequest, FIELD(RefreshToken, "refresh_token"))
 RECORD(AuthorizationData::ValidateUsernameRequest, FIELD(Username, "user_name"))
 RECORD(AuthorizationData::ValidateEmailRequest, FIELD(Email, "user_name"))

@@ -30,6 +30,9 @@ struct AuthorizationData {
     std::string AccessToken;
   };
 
+  struct CreateJwtRequest {
+    std::string UserName;
+  };
   struct RefreshJwtRequest {
     std::string RefreshToken;
   };

@@ -16,6 +16,7 @@
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/OnExit.h"
+#include "engine/device/Preferences.h"
 
 namespace Corvid {
 namespace {
@@ -114,6 +115,8 @@ void AuthorizationManager::UpdateJwt(const std::optional<JwtData>& jwtData, bool
   if (!jwtData->ProfileId.empty()) Prefs::p_BrantleProfileId.SetValue(jwtData->ProfileId);
   if (!jwtData->Jwt.empty()) Prefs::p_BrantleToken.SetValue(jwtData->Jwt);
   if (!jwtData->JwtRefreshToken.empty()) Prefs::p_BrantleRefreshToken.SetValue(jwtData->JwtRefreshToken);
+  // Not at the frame's end: the first request with the new set spends the refresh token that is stored.
+  Secrets.StoreChanges();
 }
 
 bool AuthorizationManager::HasWarnedCommentRules() const {

@@ -2,6 +2,7 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/core/config/ConfigManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/home/AppSettings.h"
 #include "app/net/Call.h"
 #include "app/ui/popups/PopupManager.h"
@@ -23,6 +24,26 @@ static Task<Reply<JwtData>> Register(const char* endpoint, Body request) {
   return PostTo<JwtData>(endpoint, request);
 }
 
+static void TellFailure(const ResponseInfo& reply, const char* description) {
+  if (!reply && PopupManager::Instance())
+    PopupManager::Instance()->DisplayServerErrorPopup(reply, description);
+}
+
+Task<Reply<JwtData>> AuthorizationService::CreateJwt() {
+  return PostTo<JwtData>(CreateJwtEndpoint, Data::CreateJwtRequest{VenzoPlayerPrefs::p_Name.GetValue()});
+}
+
+Task<std::optional<JwtData>> AuthorizationService::GenerateJwt(
+    std::function<void(const std::optional<JwtData>&)> callback) {
+  static constexpr int MOST_TRIES = 3;
+  Reply<JwtData> reply;
+  for (int tries = 0; tries < MOST_TRIES && !reply && !reply.IsCancelled(); ++tries)
+    reply = co_await CreateJwt();
+  TellFailure(reply, "AuthorizationService failed to setup JWT");
+  if (callback) callback(reply.Data);
+  co_return reply.Data;
+}
+
 Task<std::optional<JwtData>> AuthorizationService::RefreshJwt() {
   co_return (co_await RefreshJWT({AuthorizationManager::GetRefreshJwt()})).Data;
 }
@@ -30,8 +51,7 @@ Task<std::optional<JwtData>> AuthorizationService::RefreshJwt() {
 Task<std::optional<JwtData>> AuthorizationService::ArkletJwt() {
   const Reply<JwtData> reply =
       co_await Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
-  if (!reply && PopupManager::Instance())
-    PopupManager::Instance()->DisplayServerErrorPopup(reply, "AuthorizationService failed to refresh JWT");
+  TellFailure(reply, "AuthorizationService failed to refresh JWT");
   co_return reply.Data;
 }
 

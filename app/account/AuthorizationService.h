@@ -10,6 +10,7 @@ class AuthorizationService : public Service<AuthorizationService> {
  public:
   using Data = AuthorizationData;
 
+  static constexpr const char* CreateJwtEndpoint = "auth://auth/jwt";
   static constexpr const char* RefreshJwtEndpoint = "auth://auth/refresh_jwt";
   static constexpr const char* LoginEndpoint = "auth://auth/signin";
   static constexpr const char* ArkletAppJWTEndpoint = "auth://auth/arklet_app_jwt";
@@ -20,6 +21,9 @@ class AuthorizationService : public Service<AuthorizationService> {
   static constexpr const char* UserExistsEndpoint = "auth://auth/exists";
   static constexpr int DefaultTimeout = 30;  // seconds
 
+  // A further token set for the signed-in user. GenerateJwt tries three times, then tells the user.
+  Task<Reply<JwtData>> CreateJwt();
+  Task<std::optional<JwtData>> GenerateJwt(std::function<void(const std::optional<JwtData>&)> callback = {});
   // With the refresh token in memory.
   Task<std::optional<JwtData>> RefreshJwt();
   // The user's token set for the edition that runs now. The user is told of a failure.

@@ -1,10 +1,12 @@
 // Call and CallPage: one server call in one line. They never throw: whatever happens is in the reply.
 //
-//   Reply<PackData> reply = co_await Call<PackData>("packs://packs/find_one", request, token, "Fetching a
-//   pack"); if (!reply) co_return ReportFailure(reply); Show(*reply.Data);
+//   auto reply = co_await Call<PackData>("packs://packs/find_one", request, token, "Fetching a pack");
+//   if (!reply) co_return ReportFailure(reply);
+//   Show(*reply.Data);
 //
 // T is the record under the answer's "data"; `Call<>` expects none. `what` names the call in the error that a
 // failure logs; a caller that expects refusals, and words them itself, gives none.
+// A call is cancelled when its token stops, and when another profile has become current meanwhile.
 #pragma once
 #include "app/net/IPagedRequest.h"
 #include "app/net/RequestBody.h"

@@ -26,8 +26,24 @@ Task<std::optional<UntypedReply>> CorvidWebRequest::SendAsync(ExpectedData expec
   for (int resends = 0;; ++resends) {
     request.Headers = NetworkUtility::CreateHeaders(info.Server);
     std::optional<UntypedReply> reply = co_await PerformSendAsync(expected, token);
+    if (IsForFormerUser()) co_return std::nullopt;
     if (!reply || !reply->validation.Resend || resends == MOST_RESENDS) co_return reply;
   }
+}
+
+void CorvidWebRequest::Send(Callback callback, ExpectedData expected, std::stop_token token) {
+  Forget(SendAndTell(std::move(callback), expected, std::move(token)));
+}
+
+Task<> CorvidWebRequest::SendAndTell(Callback callback, ExpectedData expected, std::stop_token token) {
+  const std::optional<UntypedReply> reply = co_await SendAsync(expected, std::move(token));
+  if (callback) callback(reply);
+}
+
+// Decided here once, so that no cache or screen has to ask whose answer it got.
+bool CorvidWebRequest::IsForFormerUser() const {
+  const std::string current = AuthorizationManager::GetJwtProfileId();
+  return !profileId.empty() && !current.empty() && profileId != current;
 }
 
 Task<std::optional<UntypedReply>> CorvidWebRequest::PerformSendAsync(ExpectedData expected,

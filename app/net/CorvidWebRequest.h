@@ -16,8 +16,11 @@ class CorvidWebRequest : public std::enable_shared_from_this<CorvidWebRequest> {
 
   CorvidWebRequest(Http::Request request, Server server, std::string endpoint);
 
-  // The last answer; nothing when the token has stopped.
+  // The last answer. Nothing when the token has stopped, or the answer is for a former user.
   Task<std::optional<UntypedReply>> SendAsync(ExpectedData expected, std::stop_token token);
+  // The same for those who don't wait. The callback is called once.
+  using Callback = std::function<void(const std::optional<UntypedReply>&)>;
+  void Send(Callback callback = {}, ExpectedData expected = {}, std::stop_token token = {});
 
   const std::string& GetEndpoint() const { return endpoint; }
   const IWebRequestInfo& GetInfo() const { return info; }
@@ -26,6 +29,8 @@ class CorvidWebRequest : public std::enable_shared_from_this<CorvidWebRequest> {
   const std::string& GetProfileId() const { return profileId; }
 
  private:
+  Task<> SendAndTell(Callback callback, ExpectedData expected, std::stop_token token);
+  bool IsForFormerUser() const;
   Task<std::optional<UntypedReply>> PerformSendAsync(ExpectedData expected, std::stop_token token);
   void SetIWebRequestInfo(const Http::Answer& answer);
   Task<UntypedReply> PopulateData(ExpectedData expected, std::string text);

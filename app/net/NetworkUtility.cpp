@@ -130,13 +130,11 @@ NetworkUtility::Headers NetworkUtility::CreateHeaders(Server server) {
 // ---- Its answer
 
 static void CheckRefusal(ResponseInfo& result, const Error& error) {
-  static constexpr std::string_view TOO_LATE =
-      "This request was received too long after its create and could have been tampered with";
   result.Message = error.CustomMessage + " - " + error.Reason;
   if (error.VenzoCode == ErrorCodes::MAINTENANCE_MODE) {
     result.Code = GeneralResponseCode::UNDER_MAINTENANCE;
     result.Message.insert(0, "Under maintenance // ");
-  } else if (error.CustomMessage == TOO_LATE) {
+  } else if (error.CustomMessage == ErrorCodes::TOO_LATE_MESSAGE) {
     result.Code = GeneralResponseCode::CLOCK_ERROR;
     result.Message.insert(0, "Clock error // ");
   } else {

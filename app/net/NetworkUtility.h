@@ -27,6 +27,14 @@ class NetworkUtility {
   static std::shared_ptr<CorvidWebRequest> CreateWebRequest(const std::string& endpoint, HttpVerb verb,
                                                             RequestBody body, Server server,
                                                             std::optional<int> timeout = {});
+  static std::shared_ptr<CorvidWebRequest> CreateGetWebRequest(const std::string& endpoint, Server server) {
+    return CreateWebRequest(endpoint, HttpVerb::Get, {}, server);
+  }
+  static std::shared_ptr<CorvidWebRequest> CreatePostWebRequest(const std::string& endpoint, RequestBody body,
+                                                                Server server,
+                                                                std::optional<int> timeout = {}) {
+    return CreateWebRequest(endpoint, HttpVerb::Post, body, server, timeout);
+  }
   static std::optional<std::string> CreateUri(const std::string& endpoint, Server server);
   // Fresh each time: request id, nonce, time stamp, signature, and the access token of this moment.
   static Headers CreateHeaders(Server server);

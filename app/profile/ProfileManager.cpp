@@ -37,12 +37,21 @@ void ProfileManager::SetProfile(GameConfig::AppName app, ProfileData data) {
   profiles[app] = std::make_shared<ProfileModel>(std::move(data));
 }
 
+// The older servers get no token: by these they would go on acting for the former user.
+static void ForgetStoredUser() {
+  for (const auto* record :
+       {&VenzoPlayerPrefs::p_ProfileId, &VenzoPlayerPrefs::p_Name, &VenzoPlayerPrefs::venzoUserId})
+    record->Clear();
+}
+
 Task<bool> ProfileManager::FetchBundleCurrentProfile() {
   const std::string profileId = VenzoPlayerPrefs::p_BrantleProfileId.GetValue();
   const std::optional<ProfileData> data = co_await FetchProfileData(profileId, true);
+  if (profileId != VenzoPlayerPrefs::p_BrantleProfileId.GetValue()) co_return false;  // that session is over
   // Nothing of a former user stays, even when the new one's profile didn't come.
   const std::string formerId = GetCurrentId();
   if (formerId != profileId) profiles.clear();
+  if (VenzoPlayerPrefs::p_ProfileId.GetValue() != profileId) ForgetStoredUser();
   if (data) {
     SetProfile(GameConfig::GetApp(), *data);
     VenzoPlayerPrefs::venzoUserId.SetValue(GetCurrent()->GetUserId());

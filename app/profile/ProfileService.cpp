@@ -1,6 +1,8 @@
 #include "app/profile/ProfileService.h"
 
 #include "app/net/Call.h"
+#include "app/net/CorvidWebRequest.h"
+#include "app/net/NetworkUtility.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/FieldList.h"
@@ -53,7 +55,7 @@ static Task<std::optional<ProfileData>> ProfileIn(Task<Reply<ProfileResponse>> c
 }
 
 static void TellFailure(const ResponseInfo& reply, const char* description) {
-  if (!reply && PopupManager::Instance())
+  if (!reply && !reply.IsCancelled() && PopupManager::Instance())
     PopupManager::Instance()->DisplayServerErrorPopup(reply, description);
 }
 
@@ -92,7 +94,7 @@ Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(
 }
 
 void ProfileService::SetProfileStatusAsActive() {
-  Forget(Call(SET_ONLINE_STATUS, {}, {}, {}, {.Verb = HttpVerb::Get}));
+  NetworkUtility::CreateGetWebRequest(SET_ONLINE_STATUS, Server::Brantle)->Send();
 }
 
 Task<bool> ProfileService::PostEmailOptInChoiceAsync(std::optional<bool> isEmailOptedIn) {

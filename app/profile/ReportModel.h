@@ -5,8 +5,6 @@
 
 namespace Corvid {
 struct ReportModel {
-  static constexpr const char* Endpoint = "users://profiles/report";
-
   enum class Reason { image, bully, spam, scam, speech, other };
   BOOST_DESCRIBE_NESTED_ENUM(Reason, image, bully, spam, scam, speech, other)
 

@@ -2,6 +2,6 @@
 #pragma once
 
 namespace Engine {
-// Whether a job waits for the worker pool, or runs there.
+// Whether a job waits for the worker pool, runs there, or has an answer that no frame has taken yet.
 bool IsPoolWorking();
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #include "engine/base/Queue.h"
 
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -19,12 +20,27 @@ class ActionQueue {
     const std::lock_guard lock(mutex);
     actions.push_back(std::move(action));
   }
-  std::vector<std::function<void()>> Take() {
+  bool IsEmpty() {
+    const std::lock_guard lock(mutex);
+    return actions.empty();
+  }
+  std::deque<std::function<void()>> Take() {
     const std::lock_guard lock(mutex);
     return std::exchange(actions, {});
   }
   void RunAll() {
     for (auto& action : Take()) RunOne(std::move(action));
+  }
+  // The first few, then as many as fit the time. The rest stay at the head of the queue.
+  void RunSome(int few, std::chrono::milliseconds time) {
+    const auto end = std::chrono::steady_clock::now() + time;
+    auto due = Take();
+    for (int run = 0; !due.empty() && (run < few || std::chrono::steady_clock::now() < end); ++run) {
+      RunOne(std::move(due.front()));
+      due.pop_front();
+    }
+    const std::lock_guard lock(mutex);
+    actions.insert(actions.begin(), std::move_iterator(due.begin()), std::move_iterator(due.end()));
   }
 
  private:
@@ -39,7 +55,7 @@ class ActionQueue {
   }
 
   std::mutex mutex;
-  std::vector<std::function<void()>> actions;
+  std::deque<std::function<void()>> actions;
 };
 
 class Pool {
@@ -138,11 +154,14 @@ void RunOnPool(std::string lane, std::function<void()> work, std::function<void(
 }
 
 bool IsPoolWorking() {
-  return pool.IsWorking();
+  return pool.IsWorking() || !delivered.IsEmpty();
 }
 
 void Frame::ResumeWaiting() {
-  delivered.RunAll();
+  // Answers come in bursts, and no burst may cost a frame.
+  static constexpr int ALWAYS_TAKEN = 4;
+  static constexpr std::chrono::milliseconds SHARE_OF_FRAME{4};
+  delivered.RunSome(ALWAYS_TAKEN, SHARE_OF_FRAME);
   TaskCore::UnwindStopped();
   PauseWait::ResumeFrame();
 }

@@ -17,21 +17,27 @@ std::string ReadLine(const char* file) {
   return Trim(line);
 }
 
+std::string ReadSystemName() {
+  static constexpr std::string_view NAME = "PRETTY_NAME=\"";
+  std::ifstream stream("/etc/os-release");
+  for (std::string line; std::getline(stream, line);)
+    if (line.starts_with(NAME)) return line.substr(NAME.size(), line.rfind('"') - NAME.size());
+  return "";
+}
+
 // A desk: it has neither a motor nor a keyboard on its screen.
 class Machine final : public Device {
  public:
   int Memory() override { return SDL_GetSystemRAM(); }
+  // Both are read once: every request asks for them.
   std::string Model() override {
-    const std::string name = ReadLine("/sys/devices/virtual/dmi/id/product_name");
+    static const std::string name = ReadLine("/sys/devices/virtual/dmi/id/product_name");
     return name.empty() ? "PC" : name;
   }
   std::string System() override { return SDL_GetPlatform(); }
   std::string SystemVersion() override {
-    static constexpr std::string_view NAME = "PRETTY_NAME=\"";
-    std::ifstream stream("/etc/os-release");
-    for (std::string line; std::getline(stream, line);)
-      if (line.starts_with(NAME)) return line.substr(NAME.size(), line.rfind('"') - NAME.size());
-    return System();
+    static const std::string name = ReadSystemName();
+    return name.empty() ? System() : name;
   }
   void Buzz() override {}
   int KeyboardHeight() override { return 0; }

@@ -95,6 +95,8 @@ json::value Tokens(const TokenSet& set) {
 
 // For the edition that the app says it runs.
 json::value BeginSession(Call& call, const Account& account) {
+  CheckDevice(call);
+  CheckNotBlocked(call, account.Email);
   const std::string& edition = call.Header("X-VENZO-APP");
   const std::optional<std::string> profile = Accounts(call.All()).ProfileIn(edition, account);
   if (!profile) throw Refusal(MODEL_VALIDATION, "There is no such edition.");
@@ -122,25 +124,26 @@ Account ByProvider(Call& call, const std::string& kind) {
 
 json::value SignIn(Call& call) {
   const std::string kind = AskedKind(call);
-  CheckDevice(call);
-  const Account account = kind == WITH_PASSWORD ? ByPassword(call) : ByProvider(call, kind);
-  CheckNotBlocked(call, account.Email);
-  return BeginSession(call, account);
+  CheckDevice(call);  // first: a blocked device may not try out passwords
+  return BeginSession(call, kind == WITH_PASSWORD ? ByPassword(call) : ByProvider(call, kind));
 }
 
 json::value RegisterGuest(Call& call) {
-  CheckDevice(call);
   // With a hyphen, which keeps it apart from all names that users may choose.
-  Account guest{.Kind = std::string(GUEST), .Identity = call.Device(), .Name = "Guest-" + Engine::NewGuid()};
+  Account guest{.Kind = std::string(GUEST), .Name = "Guest-" + Engine::NewGuid()};
   Accounts(call.All()).Put(guest, call.Now());
   return BeginSession(call, guest);
 }
 
-// Profile ids are no secret: only the device that made a guest can turn it into a user.
+// Profile ids are no secret: the one in the body only says that a guest wants to stay, the token says who.
 std::string IdOfGuest(Call& call) {
-  const std::optional<Account> guest =
-      Accounts(call.All()).OfProfile(call.Edition(), call.Text("profile_id", ""));
-  return guest && guest->Kind == GUEST && guest->Identity == call.Device() ? guest->Id : "";
+  const std::string& token = call.Header("X-VENZO-AUTH");
+  if (token.empty() || call.Text("profile_id", "").empty()) return "";
+  const std::optional<Session> session = FindSession(call.All().Tables(), token, call.Now());
+  // A new account would cost the guest the collection: the app renews its token and asks again.
+  if (!session) throw Refusal(JWT_EXPIRED, "The session has ended: sign in again.");
+  const std::optional<Account> account = Accounts(call.All()).OfProfile(session->Edition, session->Profile);
+  return account && account->Kind == GUEST ? account->Id : "";
 }
 
 void TakePassword(Call& call, Account& account) {
@@ -181,6 +184,7 @@ json::value RegisterUser(Call& call) {
 }
 
 json::value Refresh(Call& call) {
+  CheckDevice(call);
   if (const auto set = RenewTokens(call.All().Tables(), call.Text("refresh_token", ""), call.Now()))
     return Tokens(*set);
   throw Refusal(REFRESH_JWT_EXPIRED, "The session has ended: sign in again.");

@@ -1,12 +1,18 @@
-// Profiles: one's own and other people's, and one's choices about e-mails and privacy.
+// Profiles: one's own and other people's, one's choices about e-mails and privacy, and reports.
 #include "sandbox/Profiles.h"
 
+#include <algorithm>
+
+#include "engine/base/Text.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
 #include "sandbox/world/Collectors.h"
 
 namespace Sandbox {
 namespace {
+
+// One for each pair of profiles: a further report takes its place.
+const Collection REPORTS{"profile_reports", {{"reporter_id"}, {"profile_id"}}};
 
 json::value Found(Call& call, const json::value& id, bool withSocial) {
   if (!id.is_string()) throw Refusal(MISSING_FIELD, "\"id\" is missing");
@@ -58,6 +64,26 @@ json::value SetPreferences(Call& call) {
   return Preferences(call);
 }
 
+// The notes may quote what was said, so they don't pass the word list.
+json::value Report(Call& call) {
+  static constexpr std::string_view REASONS[] = {"image", "bully", "spam", "scam", "speech", "other"};
+  static constexpr std::size_t LONGEST_NOTES = 1000;
+  const std::string reported = call.Text("profile_id"), notes = call.Text("notes", "");
+  const std::vector<std::string> reasons = call.Texts("reasons");
+  const auto isKnown = [](const std::string& reason) { return std::ranges::count(REASONS, reason) > 0; };
+  if (reasons.empty() || !std::ranges::all_of(reasons, isKnown))
+    throw Refusal(MODEL_VALIDATION, "Choose at least one of the reasons.");
+  if (Engine::Utf16Length(notes) > LONGEST_NOTES) throw Refusal(MODEL_VALIDATION, "The notes are too long.");
+  if (reported == call.Profile()) throw Refusal(MODEL_VALIDATION, "You can't report yourself.");
+  call.Put(REPORTS, {{"id", call.Profile() + "/" + reported},
+                     {"reporter_id", call.Profile()},
+                     {"profile_id", call.Get(PROFILES, reported).at("id")},
+                     {"reasons", json::value_from(reasons)},
+                     {"notes", notes},
+                     {"created_at", TimeText(call.Now())}});
+  return {{"status_code", 200}, {"status_msg", "OK"}};
+}
+
 void Profiles(Service& service) {
   service.Post("profiles/find_one", [](Call& call) { return Found(call, call.Filter("id"), false); });
   service.Post("profiles/find_one_with_social",
@@ -69,6 +95,7 @@ void Profiles(Service& service) {
     call.Put(PRESENCE, {{"id", call.Profile()}, {"last_active_at", TimeText(call.Now())}});
     return json::object();
   });
+  service.Post("profiles/report", Report);
   service.Post("profiles/toggle_email", ToggleEmail);
   service.Post("profile_preferences/get_preferences", Preferences);
   service.Post("profile_preferences/set_preferences", SetPreferences);

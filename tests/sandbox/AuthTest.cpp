@@ -87,8 +87,12 @@ TEST_F(AuthTest, EachRefusalHasItsCode) {
   EXPECT_EQ(Ask("signin", With(MARLOW, {{"identifier", "nobody"}})).Body,
             Ask("signin", With(MARLOW, {{"access", "wrong"}})).Body);
 
+  const json::object session = Data("signin", MARLOW);
   server.Do([](Documents& documents) { Accounts(documents).Block("device-1"); });
-  EXPECT_EQ(CodeOf(Ask("signin", MARLOW)), 13901);
+  nobody.Token = session.at("jwt").as_string();
+  for (const char* path : {"signin", "register_guest", "jwt"})
+    EXPECT_EQ(CodeOf(Ask(path, MARLOW)), 13901) << path;
+  EXPECT_EQ(CodeOf(Refresh(session)), 13901);
 }
 
 TEST_F(AuthTest, AProvidersUserSignsUpOnceAndThenIn) {
@@ -103,20 +107,26 @@ TEST_F(AuthTest, AProvidersUserSignsUpOnceAndThenIn) {
             first.at("profile_id"));
 }
 
-TEST_F(AuthTest, OnlyItsOwnDeviceTurnsAGuestIntoAUser) {
-  const json::value guest = Data("register_guest", {}).at("profile_id");
-  std::string foreignGuest;
-  server.Do([&](Documents& documents) {
-    Account elsewhere{.Kind = "anonymous", .Identity = "device-2", .Name = "Guest-2"};
-    Accounts(documents).Put(elsewhere, Engine::UtcNow());
-    foreignGuest = Accounts(documents).ProfileIn("tide", elsewhere).value();
-  });
-  for (const std::string& id : {foreignGuest, std::string("profile-1")}) {
-    const std::string name = "EVE" + std::to_string(id.size());
+TEST_F(AuthTest, OnlyItsOwnTokenTurnsAGuestIntoAUser) {
+  const json::object tokens = Data("register_guest", {});
+  const json::value guest = tokens.at("profile_id");
+  const std::string marlows = Client(server, "profile-1").Token;
+  const std::pair<std::string, json::value> THEFTS[] = {
+      {"", guest},
+      {marlows, guest},
+      {std::string(Data("register_guest", {}).at("jwt").as_string()), guest},
+      {marlows, "profile-1"}};
+  int thieves = 0;
+  for (const auto& [token, id] : THEFTS) {
+    nobody.Token = token;
+    const std::string name = "EVE" + std::to_string(++thieves);
     const json::object theft = {{"profile_id", id}, {"user_name", name}, {"email", name + "@post.example"}};
-    EXPECT_NE(Data("register_user", With(ADA, theft)).at("profile_id"), json::string(id));
+    EXPECT_NE(Data("register_user", With(ADA, theft)).at("profile_id"), id) << name;
   }
+  nobody.Token = "expired";
+  EXPECT_EQ(CodeOf(Ask("register_user", With(ADA, {{"profile_id", guest}}))), 10004);
 
+  nobody.Token = tokens.at("jwt").as_string();
   const json::object user = Data("register_user", With(ADA, {{"profile_id", guest}}));
   EXPECT_EQ(user.at("profile_id"), guest);
   EXPECT_EQ(Profile(user).at("user").at("auth_type"), "venzo");

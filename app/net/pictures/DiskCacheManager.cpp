@@ -20,7 +20,7 @@ Task<bool> DiskCacheManager::StartupAsync() {
   if (const Ref<EngagementManager> engagement = EngagementManager::Instance())
     Listen(engagement->OnEngagementReady, &DiskCacheManager::OnEngagementInitialized);
   const Task<bool> images = DeleteDirectory("ImageManager"), sounds = DeleteDirectory("SoundManager");
-  co_return co_await images&& co_await sounds;
+  co_return (co_await images) && (co_await sounds);
 }
 
 std::shared_ptr<Caching::LRUDiskCache> DiskCacheManager::GetTextureDiskCache() {

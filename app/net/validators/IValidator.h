@@ -10,6 +10,7 @@ class IValidator : public std::enable_shared_from_this<IValidator> {
   using Request = std::shared_ptr<const CorvidWebRequest>;
 
   virtual ~IValidator() = default;
+  virtual void Initialize() {}
   virtual Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) = 0;
 };
 }  // namespace Corvid

@@ -5,8 +5,13 @@
 
 namespace Corvid {
 Task<bool> ValidationManager::StartupAsync() {
-  validators = {std::make_shared<JWTValidator>(), std::make_shared<MaintenanceModeValidator>(),
-                std::make_shared<ForceUpdateValidator>()};
+  validators = {std::make_shared<BaseValidator>(),
+                std::make_shared<JWTValidator>(),
+                std::make_shared<MaintenanceModeValidator>(),
+                std::make_shared<BrantleValidator>(),
+                std::make_shared<ForceUpdateValidator>(),
+                std::make_shared<HTTPValidator>()};
+  for (const std::shared_ptr<IValidator>& validator : validators) validator->Initialize();
   co_return true;
 }
 

@@ -13,6 +13,10 @@ static bool IsRefusedWith(const std::optional<Response>& body, int code) {
   return body && body->Error && body->Error->VenzoCode == code;
 }
 
+Task<ValidationResponse> BaseValidator::ValidateAsync(Request /*request*/, std::optional<Response> /*body*/) {
+  co_return ValidationResponse();
+}
+
 Task<ValidationResponse> JWTValidator::ValidateAsync(Request request, std::optional<Response> body) {
   static constexpr ValidationResponse INVALID{.Invalid = true};
   const bool hasSessionEnded = IsRefusedWith(body, ErrorCodes::REFRESH_JWT_EXPIRED);
@@ -23,7 +27,9 @@ Task<ValidationResponse> JWTValidator::ValidateAsync(Request request, std::optio
       request->GetProfileId() != AuthorizationManager::GetJwtProfileId())
     co_return INVALID;
   if (hasSessionEnded) {
-    Forget(AuthorizationManager::Instance()->JwtExpired());
+    // A late refusal of former tokens says nothing of those that a login has brought since.
+    if (request->GetJWT() == AuthorizationManager::GetJwt())
+      Forget(AuthorizationManager::Instance()->JwtExpired());
     co_return INVALID;
   }
   if (request->GetEndpoint() == AuthorizationService::RefreshJwtEndpoint) co_return INVALID;

@@ -3,6 +3,15 @@
 #include "app/net/validators/IValidator.h"
 
 namespace Corvid {
+// The places in the chain for checks of all answers, of the current backend's and of HTTP statuses. They
+// find every answer clean.
+class BaseValidator : public IValidator {
+ public:
+  Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;
+};
+class BrantleValidator final : public BaseValidator {};
+class HTTPValidator final : public BaseValidator {};
+
 // An expired access token is renewed and the request sent again; an expired refresh token ends the session.
 class JWTValidator final : public IValidator {
  public:

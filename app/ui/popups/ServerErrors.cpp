@@ -9,23 +9,13 @@ namespace Corvid {
 using enum ServerErrorType;
 
 std::optional<ServerErrorMessage> GetVenzoErrorMessage(const Response& response) {
-  static constexpr std::string_view TOO_LATE =
-      "This request was received too long after its create and could have been tampered with";
   if (!response.Error) return std::nullopt;
   const std::string text = response.Error->CustomMessage + " - " + response.Error->Reason;
   if (response.Error->VenzoCode == ErrorCodes::MAINTENANCE_MODE)
     return {{UNDER_MAINTENANCE, "Under maintenance // " + text}};
-  if (response.Error->CustomMessage == TOO_LATE) return {{CLOCK_ERROR, "Clock error // " + text}};
+  if (response.Error->CustomMessage == ErrorCodes::TOO_LATE_MESSAGE)
+    return {{CLOCK_ERROR, "Clock error // " + text}};
   return {{GENERAL_ERROR, text}};
-}
-
-// Its beginning; nothing of one that may hold a secret.
-static std::string BodyForLog(const std::string& body) {
-  static constexpr size_t LONGEST = 200;
-  const std::string beginning = CutToUtf16(body, LONGEST);
-  for (const char* sign : {"token", "jwt", "eyJ", "password", "secret", "session", "signature"})
-    if (Contains(beginning, sign)) return Format("({0} bytes withheld)", body.size());
-  return beginning.size() < body.size() ? beginning + "…" : beginning;
 }
 
 ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
@@ -44,7 +34,8 @@ ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
   if (isOlder && info.ResponseCode == ErrorCodes::FORBIDDEN &&
       (Contains(info.Text, "Check your time.", Case::Exact) || IsTimestampInvalid(info.Text)))
     return {CLOCK_ERROR, Format("{0} - Clock error // {1}", info.ResponseCode, info.Error)};
-  return {GENERAL_ERROR, Format("{0} - {1} // {2}", info.ResponseCode, info.Error, BodyForLog(info.Text))};
+  // Any body may hold a token or echo a password: only its length is told.
+  return {GENERAL_ERROR, Format("{0} - {1} // {2} bytes", info.ResponseCode, info.Error, info.Text.size())};
 }
 
 ServerErrorMessage GetErrorMessage(const ResponseInfo& result) {

@@ -10,8 +10,10 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/Call.h"
+#include "app/net/NetworkUtility.h"
 #include "app/net/older/AccountRecords.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/ReportService.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/device/Files.h"
 #include "engine/device/Recording.h"
@@ -80,6 +82,7 @@ TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
                                                     .Access = "Lovely123",
                                                     .Email = "ada@post.example",
                                                     .AgeVerification = true};
+  ChangeTokens("UPDATE tokens SET expires = 0");  // the form took its time
   ASSERT_TRUE(Await(Session()->RegisterUser(ada)).Success);
   EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
   EXPECT_FALSE(ProfileManager::GetCurrent()->IsGuest() || ProfileManager::GetCurrent()->IsVerified());
@@ -135,7 +138,55 @@ TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
   Fault("users://profiles/find_one_with_social", "status 500");
   EXPECT_FALSE(SignIn().Success);
   EXPECT_FALSE(ProfileManager::GetCurrent());
+  EXPECT_EQ(VenzoPlayerPrefs::p_ProfileId.GetValue(), "");  // the older servers would take it for the guest
   EXPECT_TRUE(SignIn().Success);
+}
+
+TEST_F(SessionTest, LateAnswersTouchNoLaterSession) {
+  StartSignedIn();
+  Completion<Http::Answer> refusal(nullptr), success(nullptr);
+  const auto answerLate = [](const std::string& endpoint, Completion<Http::Answer>& answer) {
+    Http::Route(Http::ReadAddress(*NetworkUtility::CreateUri(endpoint, Server::Brantle))->Host,
+                [&answer](Http::Request) { return answer.Answer(); });
+    return Call(endpoint, {}, {}, {}, {.Timeout = 3600});
+  };
+  const auto refused = answerLate("first://late", refusal), answered = answerLate("second://late", success);
+
+  ASSERT_TRUE(SignIn().Success);
+  refusal.Complete(Http::Answer::Of(401, R"({"Error":{"venzo_code":10006}})"));
+  EXPECT_EQ(Await(refused).ErrorCode, 10006);
+  EXPECT_TRUE(AuthorizationManager::IsLoggedIn());
+
+  ASSERT_TRUE(Await(Session()->RegisterGuest()));
+  success.Complete(Http::Answer::Of(200, "{}"));
+  EXPECT_TRUE(Await(answered).IsCancelled());
+}
+
+TEST_F(SessionTest, AFurtherTokenSetIsAskedForThreeTimes) {
+  StartSignedIn();
+  Fault(AuthorizationService::CreateJwtEndpoint, "status 500", 2);
+  EXPECT_EQ(Await(AuthorizationService::Instance()->GenerateJwt()).value().ProfileId, "profile-1");
+  AllowErrors("failed to setup JWT");
+  Fault(AuthorizationService::CreateJwtEndpoint, "status 500", 3);
+  EXPECT_FALSE(Await(AuthorizationService::Instance()->GenerateJwt()));
+  EXPECT_EQ(CountLogged("failed to setup JWT"), 1);
+}
+
+TEST_F(SessionTest, AReportNeedsSomebodyElseAndAReason) {
+  launch->StoreSampleSession();
+  const std::tuple<const char*, std::vector<std::string>, bool> CASES[] = {
+      {"profile-2", {"spam", "other"}, true},
+      {"profile-2", {}, false},
+      {"profile-2", {"looks"}, false},
+      {"profile-1", {"spam"}, false},
+      {"nobody", {"spam"}, false}};
+  for (const auto& [id, reasons, isTaken] : CASES) {
+    std::optional<bool> told;
+    ReportService::Instance()->ReportRequest(
+        id, "Notes", reasons, [&] { told = true; }, [&] { told = false; });
+    ASSERT_TRUE(Reach([&] { return told.has_value(); }));
+    EXPECT_EQ(told, isTaken) << id;
+  }
 }
 
 TEST_F(SessionTest, ASessionThatEndedMeanwhileHoldsTheStartUntilTheNextLogin) {

@@ -189,6 +189,21 @@ TEST_F(TaskTest, WorksOnThePoolInLanes) {
   EXPECT_EQ(failing.Core()->GetState(), TaskCore::State::Failed);
 }
 
+TEST_F(TaskTest, ABurstOfAnswersIsSpreadOverFramesInItsOrder) {
+  std::vector<int> order;
+  for (int i = 0; i < 20; ++i)
+    Deliver([&order, i] {
+      std::this_thread::sleep_for(1ms);
+      order.push_back(i);
+    });
+  Loop::Step();
+  EXPECT_LT(order.size(), 10u);
+  Deliver([&order] { order.push_back(20); });
+  for (int i = 0; i < 20; ++i) Loop::Step();
+  EXPECT_EQ(order.size(), 21u);
+  EXPECT_TRUE(std::ranges::is_sorted(order));
+}
+
 TEST_F(TaskTest, OnlyTheLatestRunCounts) {
   Latest slot;
   std::stop_source parent;

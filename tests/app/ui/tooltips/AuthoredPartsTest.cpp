@@ -57,8 +57,7 @@ TEST_F(AuthoredPartsTest, TriggersShowWhatTheirBlueprintHoldsJustThen) {
 }
 
 TEST_F(AuthoredPartsTest, APopupWithLinkButtonsStepsAsideForACelebration) {
-  const Ref<SceneObject> popup =
-      Place(R"({ "template": "popups/Generic", "PopupPanel": { "deepLinkButtonPanel": "Box/Gap" } })");
+  const Ref<SceneObject> popup = Place(R"({ "template": "popups/WithLinks" })");
   GlobalEventDispatcher::Dispatch(RedemptionCelebrationStartedEvent{});
   EXPECT_FALSE(popup->IsActive());
   GlobalEventDispatcher::Dispatch(RedemptionCelebrationCompletedEvent{});

@@ -52,6 +52,7 @@ void ProfileHeaderController::OnActivityCountChanged(ActivityType type, std::opt
 void ProfileHeaderController::HandleTabSelected(const UrlBuilder& url) {
   headerView->SetHeaderInteractibility(!url.GetUrl().ends_with(Navigator::ProfileDetail));
   headerView->SetMailInteractibility(!url.GetUrl().ends_with(Navigator::NotificationsMain));
+  headerView->SetCurrencyInteractibility(!url.GetUrl().ends_with(Navigator::CurrencyStoreMain));
 }
 
 void ProfileHeaderController::HandleMailButtonClicked() {

@@ -9,6 +9,8 @@
 #include "app/profile/CustomizationManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/store/CurrencyStoreHelper.h"
+#include "app/store/StoreController.h"
 #include "app/ui/kit/Amount.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
@@ -21,16 +23,24 @@
 namespace Corvid {
 COMPONENT(ProfileHeaderView, FIELD(userName), FIELD(coinAmount), FIELD(gemAmount), FIELD(collectionScore),
           FIELD(CurrencyPanel, "currencyPanel"), FIELD(collectionScoreRoot), FIELD(mailRoot),
-          FIELD(openProfileMenuButton), FIELD(mailButton), FIELD(avatar), FIELD(roosterItem),
-          FIELD(expansion), FIELD(guestCanOpenProfileMenu))
+          FIELD(openProfileMenuButton), FIELD(mailButton), FIELD(getMoreCoinsButton),
+          FIELD(getMoreCurrencyButton), FIELD(avatar), FIELD(roosterItem), FIELD(expansion),
+          FIELD(guestCanOpenProfileMenu))
 
 static FeatureState InboxState() {
   return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_INBOX, FeatureState::On);
 }
 
+static bool IsOn(const char* feature) {
+  return FeatureStateSettings::GetFeatureState(feature, FeatureState::On) == FeatureState::On;
+}
+
 void ProfileHeaderView::OnCreated() {
   Listen(openProfileMenuButton->Clicked, &ProfileHeaderView::OpenProfileMenu);
   Listen(mailButton->Clicked, &ProfileHeaderView::HandleMailButtonClicked);
+  if (!IsOn(FeatureStateSettings::FEATURE_KEY_NEW_ADS)) return;
+  Listen(getMoreCoinsButton->Clicked, &ProfileHeaderView::OfferFreeCoins);
+  Listen(getMoreCurrencyButton->Clicked, &ProfileHeaderView::OpenCurrencyStore);
 }
 
 void ProfileHeaderView::SetProfile(ProfileViewModel data, bool animate) {
@@ -86,6 +96,20 @@ void ProfileHeaderView::SetHeaderInteractibility(bool usable) {
 
 void ProfileHeaderView::SetMailInteractibility(bool usable) {
   mailButton->SetInteractable(usable && InboxState() == FeatureState::On);
+}
+
+void ProfileHeaderView::SetCurrencyInteractibility(bool usable) {
+  getMoreCurrencyButton->SetInteractable(usable && IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE));
+}
+
+void ProfileHeaderView::OfferFreeCoins() {
+  StoreController::ShowFreeCoinsMenu();
+  AnalyticsManager::TrackEvent("coin_wallet.add_currency.clicked");
+}
+
+void ProfileHeaderView::OpenCurrencyStore() {
+  Forget(CurrencyStoreHelper::Navigate({}, false));
+  AnalyticsManager::TrackEvent("gem_wallet.add_currency.clicked");
 }
 
 void ProfileHeaderView::HandleMailButtonClicked() {

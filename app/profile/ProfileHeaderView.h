@@ -23,6 +23,7 @@ class ProfileHeaderView : public Component {
   void SetRooster(int count);
   void SetHeaderInteractibility(bool usable);
   void SetMailInteractibility(bool usable);
+  void SetCurrencyInteractibility(bool usable);
 
  private:
   void OnCreated() override;
@@ -30,11 +31,13 @@ class ProfileHeaderView : public Component {
   Task<> FetchAvatarAsync(std::string avatarId);
   Task<> OpenProfileMenu();
   void HandleMailButtonClicked();
+  void OfferFreeCoins();
+  void OpenCurrencyStore();
 
   Ref<Text> userName;
   Ref<Amount> coinAmount, gemAmount, collectionScore;
   Ref<SceneObject> CurrencyPanel, collectionScoreRoot, mailRoot;
-  Ref<Button> openProfileMenuButton, mailButton;
+  Ref<Button> openProfileMenuButton, mailButton, getMoreCoinsButton, getMoreCurrencyButton;
   Ref<TextureFetchAsync> avatar;
   Ref<RoosterItem> roosterItem;
   Ref<Animator> expansion;  // has a state for each display mode

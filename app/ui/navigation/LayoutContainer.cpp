@@ -97,9 +97,9 @@ void LayoutContainer::OnDisplayModeChanged(DisplayMode mode) {
 }
 
 Task<> LayoutContainer::OnBack() {
-  if (showHomeBack) co_return NavigationManager::Instance()->NavigateHome();
   // A press while the screen is still opening counts, and only once.
   if (std::exchange(isGoingBack, true)) co_return;
+  if (showHomeBack) co_return NavigationManager::Instance()->NavigateHome();
   co_await Outcome{Navigator::TryNavigateBackAsync()};
   isGoingBack = false;
 }

@@ -27,7 +27,7 @@ COMPONENT(NavigationManager)
 static constexpr double CONTAINER_COVER_TIME = 0.6;
 
 static void Log(const std::string& text) {
-  AppLog::Log("[NavigationManager] " + text);
+  AppLog::Log("<color=Magenta>[NavigationManager]</color> " + text);
 }
 
 static bool IsOverlayShown() {
@@ -115,7 +115,9 @@ Task<> NavigationManager::WhenSettled() {
   while (IsNavigating()) co_await Outcome{lastNavigation.IsDone() ? queueService : lastNavigation};
 }
 
+// What was asked for earlier comes earlier: no screen that has waited may open over the login.
 void NavigationManager::Navigate(Url url) {
+  while (!layoutSceneQueue.empty()) ReleaseFromQueue();
   Forget(NavigateInTurn(std::move(url)));
 }
 
@@ -158,7 +160,7 @@ void NavigationManager::ReleaseFromQueue() {
   Url url = std::move(layoutSceneQueue.front());
   layoutSceneQueue.pop_front();
   if (layoutSceneQueue.empty()) TransitionManager::Instance().Try(&TransitionManager::EndLoop, 0);
-  Navigate(std::move(url));
+  Forget(NavigateInTurn(std::move(url)));
 }
 
 // ---- Back
@@ -251,8 +253,8 @@ void NavigationManager::EnableSceneObject(const Url& url) {
     }
     UpdateFullScreen(*url);
     url->HandleFinishedNavigatingEvent();
-    FinishedNavigatingEvent.Raise(*url);
   });
+  Guard([&] { FinishedNavigatingEvent.Raise(*url); });
   TransitionManager::Instance().Try(&TransitionManager::EndLoop,
                                     url->IsMiddleLayoutScene() ? CONTAINER_COVER_TIME : 0);
 }

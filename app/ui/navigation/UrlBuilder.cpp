@@ -6,6 +6,7 @@
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
@@ -69,6 +70,8 @@ void UrlBuilder::NavigateToUrl(std::string_view route, NavigationOptions value) 
 
 void UrlBuilder::Navigate(std::any initializerData, bool fullScreen, ArrivalCallback callback) {
   if (scene.empty()) return;
+  // The current screen would go, and with it the way back.
+  if (!Content::HasScene(scene)) return AppLog::LogError("There is no scene to open for url=" + url);
   if (initializerData.has_value()) savedInitializationData = std::move(initializerData);
   if (callback) options.callback = std::move(callback);
   showBottomSection = !fullScreen;

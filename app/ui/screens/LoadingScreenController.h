@@ -12,9 +12,8 @@ class LoadingScreenController final : public Component {
 
   // Nothing happens while it is loading already. (A Ref's own Show, `ref.Show(on)`, switches the object.)
   void Show(LoadingScreenType type, bool hideObjects);
-  void ShowLoading(bool hideObjects = true) {
-    Show(loadingScreenType, hideObjects);
-  }  // of the type last used
+  // Of the type last used.
+  void ShowLoading(bool hideObjects = true) { Show(loadingScreenType, hideObjects); }
   void ShowDefault(bool hideObjects = true) { Show(LoadingScreenType::Default, hideObjects); }
   void Hide();
 

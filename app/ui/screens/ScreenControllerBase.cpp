@@ -29,7 +29,15 @@ using ErrorCode = ScreenControllerBase::GeneralResponseErrorCode;
 void ScreenControllerBase::OnCreated() {
   if (!Check(canvas, "canvas")) canvas = GetObject()->Get<Canvas>();
   canvas.Try(&Canvas::SetEnabled, false);
+  popupManager = PopupManager::Instance();
+  profileManager = ProfileManager::Instance();
   OnScreenCreated();
+}
+
+void ScreenControllerBase::Init(Ref<PopupManager> popups, Ref<ProfileManager> profiles) {
+  EnsureCreated();
+  popupManager = popups;
+  profileManager = profiles;
 }
 
 void ScreenControllerBase::OnLateFrame() {
@@ -64,6 +72,7 @@ void ScreenControllerBase::OnDestroyed() {
 }
 
 Task<bool> ScreenControllerBase::StartUpdateDataAsync() {
+  StopUpdateData();
   updateToken = update.Begin().Token();
   return UpdateDataAsync(updateToken);
 }
@@ -74,6 +83,7 @@ Task<bool> ScreenControllerBase::UpdateDataAsync(std::stop_token) {
 
 void ScreenControllerBase::StopUpdateData() {
   updateToken = {};
+  updateDataTask = {};
   update.Forget();
 }
 
@@ -142,7 +152,7 @@ ScreenControllerBase::Action ScreenControllerBase::Answering(Action chosen) {
 
 void ScreenControllerBase::InstantiateErrorPopup(PopupData popupData) {
   errorPopupPanel.Destroy();
-  errorPopupPanel = PopupManager::Instance()->Instantiate(std::move(popupData));
+  errorPopupPanel = popupManager->Instantiate(std::move(popupData));
 }
 
 // ---- Cards in detail

@@ -9,7 +9,9 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class PopupManager;
 class PopupPanel;
+class ProfileManager;
 struct CollectibleDetailModeData;
 struct PopupData;
 
@@ -17,6 +19,9 @@ class ScreenControllerBase : public Component {
  public:
   enum class GeneralResponseErrorCode { UNKNOWN, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR };
   BOOST_DESCRIBE_NESTED_ENUM(GeneralResponseErrorCode, UNKNOWN, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR)
+
+  // In place of the app's own, which it has from its creation.
+  void Init(Ref<PopupManager> popups, Ref<ProfileManager> profiles);
 
   void StartUpdateData() { Forget(StartUpdateDataAsync()); }
   void StopUpdateData();
@@ -92,7 +97,10 @@ class ScreenControllerBase : public Component {
       std::string search);
 
   bool updateOnCanvasBecomeVisible = true;
-  Ref<Canvas> canvas;  // off until its container shows it
+  Ref<Canvas> canvas;      // off until its container shows it
+  AnyTask updateDataTask;  // a screen may keep its running request here: stopping the update forgets it
+  Ref<PopupManager> popupManager;
+  Ref<ProfileManager> profileManager;
 
  private:
   void OnCreated() final;

@@ -251,6 +251,34 @@ TEST_F(NavigationTest, ASceneThatStandsAloneComesAndGoesBehindTheTransition) {
   EXPECT_TRUE(IsAt("HomeMenu"));
 }
 
+TEST_F(NavigationTest, AScreenThatHasWaitedDoesNotOpenOverTheLogin) {
+  StartAtHome();
+  Navigator::Open(ScreenCalled("A"));
+  Navigator::Open(ScreenCalled("B"));
+  Navigator::Login()->Scripts().Navigate();
+  Rest();
+  EXPECT_TRUE(IsAt("Login"));
+  EXPECT_EQ(navigation->GetMiddleSceneTitle(), "B");
+}
+
+TEST_F(NavigationTest, ARouteWithoutASceneLeavesTheUserWhereTheyAre) {
+  StartAtHome();
+  AllowErrors("There is no scene");
+  Navigator::Url()->NavigateToUrl("Nowhere/Canvas/Scripts", {.clearStack = true});
+  Rest();
+  EXPECT_EQ(CountLogged("There is no scene"), 1);
+  EXPECT_TRUE(IsAt("HomeMenu"));
+}
+
+TEST_F(NavigationTest, AnImpatientWayHomeOpensItOnce) {
+  StartAtHome();
+  Navigator::Open(Screens::GetStoreScreen(), {.clearStack = true});
+  PressBack();
+  PressBack();
+  Rest();
+  EXPECT_THAT(shown, ElementsAre("Store", "HomeMenu"));
+}
+
 TEST_F(NavigationTest, ALinkFromBeforeTheStartIsFollowedUnderTheOverlayAndNeverLeavesTheAppBlank) {
   AllowErrors("Bad deeplink");
   launch->StoreSampleSession();
@@ -295,6 +323,20 @@ TEST_F(NavigationTest, TheBandsShowTheUserAndLeadEverywhere) {
   Rest();
   EXPECT_TRUE(IsAt("SetAwardProgress"));
   EXPECT_EQ(navigation->CountScreens(), 1);
+}
+
+TEST_F(NavigationTest, EachHalfOfThePurseLeadsToMore) {
+  StartAtHome();
+  const auto tapAmount = [](auto amount) { Tap(Format("{0:N0}", amount)); };
+  for (int taps = 0; taps < 2; ++taps) {
+    tapAmount(ProfileManager::GetCurrent()->GetGems());
+    Settle();
+  }
+  EXPECT_TRUE(IsAt("CurrencyStore"));
+  EXPECT_EQ(navigation->CountScreens(), 2) << "no button leads to where the user is";
+
+  tapAmount(ProfileManager::GetCurrent()->GetCoins());
+  EXPECT_TRUE(Sees("Try an app"));
 }
 
 struct BackKeyUser : Component {

@@ -19,6 +19,10 @@ struct StoreData {
   std::vector<CategoryData> Categories;
 };
 
+struct DynamicStoreData {
+  std::vector<ProductData> Products;
+};
+
 struct Product {
   ProductData Data;
   std::string CategoryId;
@@ -38,5 +42,13 @@ struct Store {
   std::vector<Product> GetAllProducts() const;
 
   std::vector<Category> Categories;  // sorted
+};
+
+// The products in which certain cards can be found.
+struct DynamicStore {
+  explicit DynamicStore(DynamicStoreData data);
+
+  DynamicStoreData Data;
+  std::vector<Product> Products;  // sorted
 };
 }  // namespace Corvid

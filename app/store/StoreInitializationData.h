@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-class DynamicStore;
+struct DynamicStore;
 
 struct StoreInitializationData {
   std::shared_ptr<const Corvid::DynamicStore> DynamicStore;

@@ -11,5 +11,7 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
 
   // None when it isn't on sale, or the store doesn't answer.
   Task<std::optional<Product>> FetchStoreFrontProduct(std::string productId);
+  // Leads to the products in which these cards can be found, or tells the user that there are none.
+  Task<> OpenDynamicStore(std::string collectibleType, std::vector<std::string> collectibleIds);
 };
 }  // namespace Corvid

@@ -9,6 +9,7 @@
 
 namespace Corvid {
 constexpr char FetchStoreEndpoint[] = "store://store";
+constexpr char DynamicStoreEndpoint[] = "store://dynamic_store/find";
 
 Task<std::optional<Store>> StoreService::FetchStore(std::string type) {
   Request request;
@@ -16,6 +17,17 @@ Task<std::optional<Store>> StoreService::FetchStore(std::string type) {
   const auto reply = co_await Call<StoreData>(FetchStoreEndpoint, request, {}, "Fetching the store");
   if (!reply) co_return std::nullopt;
   co_return Store(*reply.Data);
+}
+
+Task<std::shared_ptr<const DynamicStore>> StoreService::FetchDynamicStore(
+    std::string collectibleType, std::vector<std::string> collectibleIds) {
+  Request request;
+  request.AddFilter("collectible_type", collectibleType);
+  request.AddFilter("collectible_ids", collectibleIds);
+  const auto reply = co_await Call<DynamicStoreData>(DynamicStoreEndpoint, request, {},
+                                                     "Fetching the products with certain cards");
+  if (!reply) co_return nullptr;
+  co_return std::make_shared<const DynamicStore>(*reply.Data);
 }
 
 static void Tell(const char* titleTerm, const char* messageTerm) {

@@ -10,6 +10,8 @@ class StoreService final : public Service<StoreService> {
 
   // None when that failed, which is logged.
   Task<std::optional<Store>> FetchStore(std::string type);
+  Task<std::shared_ptr<const DynamicStore>> FetchDynamicStore(std::string collectibleType,
+                                                              std::vector<std::string> collectibleIds);
 
   // Both tell the user when there is nothing to be had.
   static void AdvertiseWithVideos();

@@ -5,17 +5,22 @@
 #include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/browser/CollectionHelper.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/sets/SetCollectibleView.h"
 #include "app/core/config/ConfigManager.h"
+#include "app/store/StoreManager.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/base/Owned.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-COMPONENT(SetCollectiblesList, FIELD(title), FIELD(scrollView))
+constexpr char BLACKLIST_IDS[] = "blacklistIds";
+
+COMPONENT(SetCollectiblesList, FIELD(title), FIELD(scrollView), FIELD(dynamicStoreButton))
 
 void SetCollectiblesList::OnCreated() {
   collectionHelper = MakeOwned<CollectionHelper>();
@@ -24,6 +29,7 @@ void SetCollectiblesList::OnCreated() {
   Listen(collectionHelper->PageFailed, &SetCollectiblesList::OnPageFailed);
   Listen(scrollView->CellAdded, &SetCollectiblesList::OnCellAdded);
   Listen(scrollView->CellRemoved, &SetCollectiblesList::OnCellRemoved);
+  Listen(dynamicStoreButton->Clicked, &SetCollectiblesList::OpenDynamicStore);
 }
 
 void SetCollectiblesList::OnDestroyed() {
@@ -41,10 +47,13 @@ void SetCollectiblesList::Clear() {
   scrollView->Clear();
   actualTotalCount.reset();
   SetTitle("");
+  SetDynamicStoreButtonVisibility(false);
 }
 
 void SetCollectiblesList::Init(const std::vector<std::string>& cardIds, int totalCount) {
   Clear();
+  fullListOfCollectibleModelIds = cardIds;
+  blacklist = ConfigManager::GetArray<std::string>(ConfigSection::ProgressBlacklist, BLACKLIST_IDS);
   if (cardIds.empty()) {
     actualTotalCount = 0;  // a server may take an empty filter for none
   } else {
@@ -85,11 +94,23 @@ void SetCollectiblesList::CollectibleCountUpdated(int count) {
 
 void SetCollectiblesList::OnCollectibleCreated(const Ref<CollectibleController>& card, int index) {
   card->OnTap.Add(this, [this, index](const Ref<CollectibleController>&) { OpenCardDetail(index); });
-  slotsInView.at(index)->Init(*card->GetModel(), {this, [this, index] { OpenCardDetail(index); }});
+  const CollectibleModel& model = *card->GetModel();
+  slotsInView.at(index)->Init(model, {this, [this, index] { OpenCardDetail(index); }});
+  if (model.GetAvailability() == AvailabilityState::ForSale &&
+      std::ranges::count(blacklist, model.GetParallelId()) == 0)
+    SetDynamicStoreButtonVisibility(true);
 }
 
 void SetCollectiblesList::OpenCardDetail(int index) {
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectibleDetailScreen(CollectibleDetailInitializationData{
       .Filter = collectionHelper->GetRequestDataContainingIndex(index), .startIndex = index}));
+}
+
+void SetCollectiblesList::SetDynamicStoreButtonVisibility(bool visible) {
+  dynamicStoreButton.Show(visible);
+}
+
+void SetCollectiblesList::OpenDynamicStore() {
+  Forget(StoreManager::Instance()->OpenDynamicStore("card", fullListOfCollectibleModelIds));
 }
 }  // namespace Corvid

@@ -1,5 +1,5 @@
 // SetCollectiblesList: the cards of a variant in its order, a place for each. Places that the server has no
-// card for yet say so.
+// card for yet say so. While a card of them is for sale, a button leads to the store.
 #pragma once
 #include <map>
 
@@ -33,11 +33,16 @@ class SetCollectiblesList final : public Component {
   void OnCollectibleCreated(const Ref<CollectibleController>& card, int index);
   void OnPageFailed() { LoadFailed.Raise(); }
   void OpenCardDetail(int index);
+  void SetDynamicStoreButtonVisibility(bool visible);
+  void OpenDynamicStore();
 
   Ref<Text> title;
   Ref<AutoScrollView> scrollView;
+  Ref<Button> dynamicStoreButton;
 
   std::shared_ptr<CollectionHelper> collectionHelper;
+  std::vector<std::string> fullListOfCollectibleModelIds;
+  std::vector<std::string> blacklist;   // parallels whose cards don't lead to the store
   std::optional<int> actualTotalCount;  // of the cards that the server has
   std::map<int, Ref<SetCollectibleView>> slotsInView;
   Latest fetching;

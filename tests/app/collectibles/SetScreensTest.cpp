@@ -7,6 +7,7 @@
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/collectibles/sets/SetLevelView.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/store/StoreManager.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
@@ -193,6 +194,30 @@ TEST_F(SetScreensTest, AWaveOfOneVariantIsPassedOverAndCardsToComeKeepTheirPlace
   EXPECT_TRUE(Shows("Coming soon"));
   Choose({"Waves"});
   EXPECT_TRUE(Shows("All waves"));
+}
+
+TEST_F(SetScreensTest, CardsForSaleLeadToTheStoreUnlessTheirParallelIsExcluded) {
+  OpenSet("set-1", "wave-1-2", "variant-1-8");
+  const auto buy = OnScreen("Cards", "Buy");
+  const auto card = ShownCards().front()->GetModel();
+  ASSERT_TRUE(buy->IsActive());
+  Choose({"Variants"});
+  EXPECT_FALSE(buy->IsActive());
+
+  Choose({"Long Shadows - Prism"});
+  RequestLog requests(GetSandbox());
+  Tap(buy);
+  Settle();
+  EXPECT_EQ(requests.Take("dynamic_store/find").at(0).at("filter_fields").at("collectible_ids").at(0),
+            Json(card->GetId()));
+  EXPECT_FALSE(Shows("Long Shadows - Prism"));
+
+  SetSetting(ConfigSection::ProgressBlacklist, "blacklistIds", "[" + card->GetParallelId() + "]");
+  OpenSet("set-1", "wave-1-2", "variant-1-8");
+  EXPECT_FALSE(OnScreen("Cards", "Buy")->IsActive());
+
+  Await(StoreManager::Instance()->OpenDynamicStore("card", {"unknown"}));
+  EXPECT_TRUE(Sees("Not on sale"));
 }
 
 TEST_F(SetScreensTest, BackFromACardTheLevelIsTheSameAndKnowsWhatWasGainedMeanwhile) {

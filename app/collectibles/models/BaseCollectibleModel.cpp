@@ -19,17 +19,16 @@ std::string BaseCollectibleModel::GetFullName() const {
   return GetPrimaryName() + (hasBoth ? " " : "") + GetSecondaryName();
 }
 
-const DetailsDTO* BaseCollectibleModel::GetDetails() const {
-  const auto& options = definitionDto->Options;
-  return options && options->Details ? &*options->Details : nullptr;
+std::optional<DetailsDTO> BaseCollectibleModel::GetDetails() const {
+  return definitionDto->Options ? definitionDto->Options->Details.Unpack() : std::nullopt;
 }
 
 std::string BaseCollectibleModel::GetVideoTitle() const {
-  return GetDetails() ? GetDetails()->VideoTitle : "";
+  return GetDetails().value_or(DetailsDTO()).VideoTitle;
 }
 
 std::string BaseCollectibleModel::GetVideoDescription() const {
-  return GetDetails() ? GetDetails()->VideoDescription : "";
+  return GetDetails().value_or(DetailsDTO()).VideoDescription;
 }
 
 bool BaseCollectibleModel::IsMyVersionOfCollectible() const {

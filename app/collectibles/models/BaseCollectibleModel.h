@@ -63,7 +63,7 @@ class BaseCollectibleModel {
  protected:
   // 1.5, 2.0, 1.25
   static std::string FormatBoost(float boost);
-  const DetailsDTO* GetDetails() const;
+  std::optional<DetailsDTO> GetDetails() const;
 
   std::shared_ptr<const CollectibleDefinitionDTO> definitionDto;
 

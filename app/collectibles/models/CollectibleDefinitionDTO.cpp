@@ -3,20 +3,26 @@
 #include "engine/base/FieldList.h"
 
 namespace Corvid {
-static void ReadValue(PackedGames& games, const Json& json, Reading& reading) {
-  if (!json.is_array()) return reading.Expected("a list in square brackets", json);
-  games.Packed = SharedText(boost::json::serialize(json));
+template <class T>
+static void ReadValue(Packed<T>& part, const Json& json, Reading&) {
+  part.Text = SharedText(boost::json::serialize(json));
 }
 
-static void WriteValue(const PackedGames& games, Json& json) {
-  Codec<std::vector<GamesDTO>>::Write(games.Unpack(), json);
+template <class T>
+static void WriteValue(const Packed<T>& part, Json& json) {
+  Codec<std::optional<T>>::Write(part.Unpack(), json);
 }
 
-std::vector<GamesDTO> PackedGames::Unpack() const {
-  std::vector<GamesDTO> games;
-  if (Reading reading; !Packed.Get().empty()) ReadOne(games, boost::json::parse(Packed.Get()), reading);
-  return games;
+template <class T>
+std::optional<T> Packed<T>::Unpack() const {
+  std::optional<T> part;
+  if (Reading reading; !Text.Get().empty()) ReadOne(part, boost::json::parse(Text.Get()), reading);
+  return part;
 }
+
+template struct Packed<DetailsDTO>;
+template struct Packed<CollectibleSetDTO>;
+template struct Packed<std::vector<GamesDTO>>;
 
 RECORD(BaseDTO, FIELD(Id, "id"))
 

@@ -12,6 +12,15 @@ struct AvailabilityState {
   static constexpr char ComingSoon[] = "coming_soon";
 };
 
+// A part of a card, as the JSON it came in. These parts weigh more than all the rest, are seldom read, and
+// are the same on many cards: on those of one player, or of one variant.
+template <class T>
+struct Packed {
+  SharedText Text;
+
+  std::optional<T> Unpack() const;  // none where the card has no such part
+};
+
 struct DetailsDTO : BaseDTO {
   std::string English, German, Spanish;
   std::string VideoTitle, VideoDescription;
@@ -25,7 +34,7 @@ struct OptionsDTO : BaseDTO {
 
   std::string Identifier;
   std::string ExternalKey;
-  std::optional<DetailsDTO> Details;
+  Packed<DetailsDTO> Details;
   std::vector<CustomizationData> Customizations;
   bool IsAward = false;
   bool Meldable = false;
@@ -53,14 +62,6 @@ struct GamesDTO {
   StatCountsByDesignation Stats;
 };
 
-// A card's games, as the JSON they came in. Read, they weigh more than all the rest of the card; few cards
-// ever show them, and all cards of one player have the same.
-struct PackedGames {
-  SharedText Packed;
-
-  std::vector<GamesDTO> Unpack() const;
-};
-
 struct ScoresDTO : BaseDTO {
   bool IsScoring = false;
   bool PlayingNow = false;
@@ -71,7 +72,7 @@ struct ScoresDTO : BaseDTO {
   int Points = 0;
   float AverageGamePoints = 0;
   int Ranking = 0, AverageGameRanking = 0;
-  PackedGames Games;
+  Packed<std::vector<GamesDTO>> Games;
 };
 
 struct CollectibleDefinitionDTO : BaseDTO {
@@ -99,7 +100,7 @@ struct UnopenableCollectibleDefinitionDTO : CollectibleDefinitionDTO {
   std::string AffiliationId, DesignationId, ParallelId;
   std::vector<std::string> CelebrationEffects;
   std::string PrimaryTemplateId, SecondaryTemplateId;
-  std::optional<CollectibleSetDTO> SetDto;
+  Packed<CollectibleSetDTO> SetDto;
   std::optional<ScoresDTO> ScoreDto;
 };
 

@@ -50,7 +50,7 @@ class CollectibleModel : public BaseCollectibleModel, public IPropertyFieldModel
   int GetCheckListNum() const { return GetDto().ChecklistNum; }
   const std::optional<OptionsDTO>& GetOptions() const { return GetDto().Options; }
   std::string GetIdentifier() const;
-  const std::optional<CollectibleSetDTO>& GetSet() const { return GetDto().SetDto; }
+  std::optional<CollectibleSetDTO> GetSet() const { return GetDto().SetDto.Unpack(); }
 
   const std::vector<std::string>& GetCelebrationEffects() const { return GetDto().CelebrationEffects; }
   const std::optional<CollectibleVfxModel>& GetVfx() const { return vfx; }

@@ -11,7 +11,7 @@ DateTime GameModel::GetGameTime() const {
 
 std::vector<std::shared_ptr<GameModel>> ScoreModel::GetGameModels() const {
   std::vector<std::shared_ptr<GameModel>> games;
-  for (GamesDTO& game : scoreDto->Games.Unpack())
+  for (GamesDTO& game : scoreDto->Games.Unpack().value_or(std::vector<GamesDTO>()))
     games.push_back(std::make_shared<GameModel>(std::move(game), designation, calculatedBoost));
   return games;
 }

@@ -103,8 +103,8 @@ TEST_F(CollectibleModelsTest, EqualGamesAreKeptOnceAndReadWhenAskedFor) {
     {"game_key": "g", "game_points": 4.5, "stats": {"player": {"steal": 3, "goal": 1}}}]}})";
   auto first = Card(RECORD);
   const auto second = Card(RECORD);
-  EXPECT_TRUE(first->GetDto().ScoreDto->Games.Packed.Get().data() ==
-              second->GetDto().ScoreDto->Games.Packed.Get().data());
+  EXPECT_TRUE(first->GetDto().ScoreDto->Games.Text.Get().data() ==
+              second->GetDto().ScoreDto->Games.Text.Get().data());
   first.reset();
 
   const auto games = second->GetScores()->GetGameModels();

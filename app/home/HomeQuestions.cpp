@@ -1,9 +1,9 @@
 #include "app/home/HomeQuestions.h"
 
+#include "app/account/AuthorizationManager.h"
 #include "app/account/privacy/ConsentUtility.h"
 #include "app/account/privacy/PrivacyManager.h"
 #include "app/core/config/SceneNames.h"
-#include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/UrlBuilder.h"
@@ -25,9 +25,8 @@ Task<> HomeQuestions::AskInTurn() {
   co_await NavigationManager::Instance()->WhenSettled();
   if (const Ref<PrivacyManager> privacy = PrivacyManager::Instance()) co_await privacy->TryShowPrivacyPopup();
 
-  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
-  if (!profile || profile->IsGuest() || profile->GetUserId() == userAskedForAge) co_return;
-  userAskedForAge = profile->GetUserId();
+  if (!AuthorizationManager::IsLoggedIn() || !nextLogin.IsDone()) co_return;
+  nextLogin = AuthorizationManager::WaitForLoginFlow();
   co_await ConsentUtility::CreateConsentPopup();
 }
 }  // namespace Corvid

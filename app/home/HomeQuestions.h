@@ -1,5 +1,5 @@
-// HomeQuestions: what a user is asked on coming home: the privacy question, and once for each registered
-// user who signs in, the question of age.
+// HomeQuestions: what a user is asked on coming home: the privacy question, and once after each login of a
+// registered user, the question of age.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"
@@ -13,6 +13,6 @@ class HomeQuestions final : public Component {
   Task<> AskInTurn();
 
   Routine asking{this};
-  std::string userAskedForAge;
+  Task<bool> nextLogin;  // until then nobody is asked for the age again
 };
 }  // namespace Corvid

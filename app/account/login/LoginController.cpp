@@ -5,12 +5,10 @@
 #include "app/account/login/SigninController.h"
 #include "app/account/login/SignupController.h"
 #include "app/account/login/SignupSelectionController.h"
-#include "app/core/text/TermLookup.h"
+#include "app/account/providers/VenzoLoginManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/PopupWindow.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -84,8 +82,7 @@ void LoginController::HandleDontHaveAccount() {
 
 void LoginController::HandleNeedHelp() {
   AnalyticsManager::TrackRegistrationEvent("registration.need_help_signing_in");
-  PopupManager::Instance()->ShowConfigurablePopup(PopupWindowData::GetConfirm(
-      {}, TermLookup::Get("Profiles/NEED_HELP_MESSAGE"), {}, TermLookup::Get("Common/Ok")));
+  VenzoLoginManager::OnSupport();
 }
 
 void LoginController::HandleExit(AuthType authType, LoginType loginType) {

@@ -23,6 +23,10 @@ void ConsentPopupView::OnEnabled() {
   ListenWhileEnabled(learnMoreButton->Clicked, &ConsentPopupView::OnLearnMoreClicked);
 }
 
+void ConsentPopupView::SetMarketingAccepted(bool isOn) {
+  marketingAcceptToggle->SetOn(isOn);
+}
+
 void ConsentPopupView::OnAgeToggled(bool isOn) {
   confirmButton->SetInteractable(isOn);
   OnAgeVerified.Raise(isOn);
@@ -33,6 +37,13 @@ void ConsentPopupController::OnEnabled() {
   ListenWhileEnabled(consentPopupView->OnMarketingAccepted, &ConsentPopupController::OnMarketingAccepted);
   ListenWhileEnabled(consentPopupView->OnConfirmation, &ConsentPopupController::OnConfirmation);
   ListenWhileEnabled(consentPopupView->OnLearnMore, &ConsentPopupController::OnLearnMore);
+}
+
+// Who has asked for news in the sign-up form must not lose them by confirming the age.
+void ConsentPopupController::OnStarted() {
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  if (profile && profile->GetEmailOptIn().value_or(profile->IsEmailOn()))
+    consentPopupView->SetMarketingAccepted(true);
 }
 
 void ConsentPopupController::OnConfirmation() {

@@ -13,11 +13,14 @@ class IConsentPopupView {
   Engine::Event<bool> OnAgeVerified, OnMarketingAccepted;
   Engine::Event<> OnConfirmation, OnLearnMore;
 
+  virtual void SetMarketingAccepted(bool isOn) = 0;
+
  protected:
   virtual ~IConsentPopupView() = default;
 };
 
 class ConsentPopupView final : public Component, public IConsentPopupView {
+  void SetMarketingAccepted(bool isOn) override;
   void OnEnabled() override;
   void OnAgeToggled(bool isOn);
   void OnMarketingToggled(bool isOn) { OnMarketingAccepted.Raise(isOn); }
@@ -30,6 +33,7 @@ class ConsentPopupView final : public Component, public IConsentPopupView {
 
 class ConsentPopupController final : public Popup {
   void OnEnabled() override;
+  void OnStarted() override;
   void OnAgeVerified(bool value) { consentPopupModel.IsAgeVerified = value; }
   void OnMarketingAccepted(bool value) { consentPopupModel.IsMarketingAccepted = value; }
   void OnConfirmation();

@@ -42,9 +42,9 @@ Task<LoginType> AppleLoginManager::Authenticate(bool signup) {
 }
 
 Task<LoginType> AppleLoginManager::SignInAppleUser(bool signup) {
+  const Task<CallbackArgs> answer = Login();
   overlay = WaitForProvider();
   const OnExit hide([this] { overlay.reset(); });
-  const Task<CallbackArgs> answer = Login();
   AnalyticsManager::TrackRegistrationEvent(signup ? "registration.apple_button_clicked_new"
                                                   : "registration.apple_button_clicked_existing");
   const auto [state, user, error] = co_await answer;
@@ -86,6 +86,8 @@ void AppleLoginManager::LoginCompletedCallback(int result, UserInfo info) {
 }
 
 void AppleLoginManager::GetCredentialStateCallback(int state) {
+  if (state < 0 || state > int(UserCredentialState::NotFound))
+    Log(LogLevel::Error, fmt::format("Apple's credential state {} is out of range", state));
   Deliver(&AppleLoginManager::pendingCredentialState, {.credentialState = UserCredentialState(state)});
 }
 

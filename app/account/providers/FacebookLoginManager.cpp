@@ -22,6 +22,7 @@ static void ShowServiceError(const std::string& error) {
   PopupManager::Instance()->Instantiate({.title = TermLookup::Get("Common/Error"),
                                          .message = EscapeMarkup(error),
                                          .cancelText = TermLookup::Get("Common/Cancel")});
+  AppLog::Log(fmt::format("ErrorMessage: `{}`", error));
   AnalyticsManager::TrackSignIn(false, SOURCE, error);
   AppLog::Log("FACEBOOK ERROR: " + error);
 }

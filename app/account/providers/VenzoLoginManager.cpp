@@ -4,11 +4,11 @@
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/PopupWindow.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-COMPONENT(VenzoLoginManager, METHOD(OnSupport))
+COMPONENT(VenzoLoginManager)
 
 Task<bool> VenzoLoginManager::SigninVenzoAuth(std::string username, std::string password) {
   const AuthorizationManager::LoginResult result = co_await AuthorizationManager::Instance()->SignIn(
@@ -20,6 +20,7 @@ Task<bool> VenzoLoginManager::SigninVenzoAuth(std::string username, std::string 
 }
 
 void VenzoLoginManager::OnSupport() {
-  PopupManager::Instance()->Instantiate({.message = TermLookup::Get("Profiles/NEED_HELP_MESSAGE")});
+  PopupManager::Instance()->ShowConfigurablePopup(PopupWindowData::GetConfirm(
+      {}, TermLookup::Get("Profiles/NEED_HELP_MESSAGE"), {}, TermLookup::Get("Common/Ok")));
 }
 }  // namespace Corvid

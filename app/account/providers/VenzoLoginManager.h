@@ -9,6 +9,6 @@ class VenzoLoginManager final : public SceneSingleton<VenzoLoginManager> {
   // After false the user has been told why.
   Task<bool> SigninVenzoAuth(std::string username, std::string password);
   // Tells where to get help.
-  void OnSupport();
+  static void OnSupport();
 };
 }  // namespace Corvid

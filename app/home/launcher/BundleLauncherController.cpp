@@ -1,5 +1,6 @@
 #include "app/home/launcher/BundleLauncherController.h"
 
+#include "app/account/AuthorizationManager.h"
 #include "app/core/loading/LoadingLease.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/launcher/BundleLauncherView.h"
@@ -34,7 +35,7 @@ void BundleLauncherController::OnCreated() {
 
 Task<> BundleLauncherController::FetchAssociatedProfileAsync() {
   while (!co_await UnderOverlay(ProfileManager::Instance()->FetchAssociatedProfiles())) {
-    if (IsGone()) co_return;
+    if (IsGone() || !AuthorizationManager::IsLoggedIn()) co_return;
     co_await AskToTryAgain();
     // During maintenance nobody is asked, and the answer comes at once.
     co_await Until([] { return !PopupManager::IsAppCovered(); });

@@ -4,21 +4,26 @@
 #include "app/account/AuthorizationManager.h"
 #include "app/account/LoginNavigationHandler.h"
 #include "app/account/LoginUtils.h"
+#include "app/account/login/CardFan.h"
 #include "app/account/providers/AppleLoginManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/loading/LoadingManager.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/signin/LocalSignIn.h"
+#include "app/ui/kit/CardPicture.h"
 #include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupPanel.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
 
 namespace Corvid {
 namespace {
@@ -160,8 +165,25 @@ TEST_F(LoginTest, ASignUpTellsEachRefusalAndKeepsTheForm) {
     return profile && profile->GetEmailOptIn() == true;
   }));
   ExpectHomeOf("ADA");
+  EXPECT_TRUE(ProfileManager::GetCurrent()->IsEmailOn()) << "the question of age keeps the choice";
   EXPECT_TRUE(
       Await(AuthorizationManager::Instance()->SignIn({"ADA@POST.EXAMPLE", "venzo", "Lovely123"})).Success);
+}
+
+TEST_F(LoginTest, EachRefusalHasWordsOfItsOwn) {
+  static constexpr int FIRST_REFUSAL = 13900, LAST_REFUSAL = 13916;
+  Start();
+  std::set<std::string> told = {TermLookup::Get("Common/MSG_APP_ENCOUNTERED_ERROR")};
+  for (int code = FIRST_REFUSAL; code <= LAST_REFUSAL; ++code) {
+    Fault("auth://auth/register_guest", "code " + std::to_string(code));
+    Press("FTUE/CONTINUE_AS_GUEST");
+    ASSERT_TRUE(SeesTerm("Common/Error"));
+    std::string words;
+    for (const Ref<Text>& text : Around<PopupPanel>("Common/Error")->GetObject()->GetAllBelow<Text>())
+      if (text->GetText().size() > words.size()) words = text->GetText();
+    EXPECT_TRUE(words.ends_with('.') && told.insert(words).second) << code << ": " << words;
+    Press("Common/Ok");
+  }
 }
 
 TEST_F(LoginTest, AGuestPassesTheGateAfterSigningUpAndVerifying) {
@@ -212,6 +234,63 @@ TEST_F(LoginTest, OnlyOneButtonOfThePurchaseWarningGoesOn) {
   EXPECT_TRUE(SeesTerm("Profiles/SIGN_UP_WITH_EMAIL"));
 }
 
+TEST_F(LoginTest, AGuestMayDeclineTheInvitationOrFollowIt) {
+  StartAsGuest();
+  LoginUtils::ShowContinueAsGuestPopup();
+  Press("Common/DISMISS");
+  EXPECT_TRUE(VenzoPlayerPrefs::FtueCompleted.GetValue());
+  LoginUtils::ShowContinueAsGuestPopup();
+  Press("Profiles/Sign Up");
+  Press("Profiles/ALREADY_HAVE_ACCOUNT");
+  SignIn("Marlow", "Marlow123");
+  ExpectHomeOf("Marlow");
+}
+
+TEST_F(LoginTest, ImpatienceMakesOneGuest) {
+  Start();
+  ASSERT_TRUE(SeesTerm("FTUE/CONTINUE_AS_GUEST"));
+  Settle();
+  RequestLog requests(GetSandbox());
+  Fault("auth://auth/register_guest", "late 2");
+  for (int i = 0; i < 3; ++i) Tap(TermLookup::Get("FTUE/CONTINUE_AS_GUEST"));
+  PressBack();
+  ExpectHomeOf("Guest");
+  EXPECT_EQ(requests.Take("register_guest").size(), 1u);
+}
+
+TEST_F(LoginTest, ASignUpWithoutTheServersSaysSoOnceAndCanBeTriedAgain) {
+  AllowErrors();
+  Start();
+  Press("Profiles/Sign Up");
+  Press("Profiles/SIGN_UP_WITH_EMAIL");
+  FillSignUp("ada", "ada@post.example");
+  SetOnline(false);
+  Press("Profiles/CREATE_ACCOUNT");
+  Dismiss("Common/Cannot Connect");
+  EXPECT_FALSE(IsHeld() || FindText(TermLookup::Get("Common/Ok")));
+  SetOnline(true);
+  Press("Profiles/CREATE_ACCOUNT");
+  ExpectHomeOf("ADA");
+}
+
+TEST_F(LoginTest, QuestionsThatAnExpiredSessionTookAwayAreAskedAfterTheSignIn) {
+  AllowErrors();
+  Start();
+  Press("Profiles/Sign Up");
+  Press("Profiles/SIGN_UP_WITH_EMAIL");
+  FillSignUp("ada", "ada@post.example");
+  Press("Profiles/CREATE_ACCOUNT");
+  for (const char* question : {"Settings/PRIVACY_POPUP", "Profiles/GDPR_NOTICE_AGE"}) {
+    ASSERT_TRUE(SeesTerm(question));
+    EndSessions();
+    ProfileManager::Instance()->SetProfileStatusAsActive();
+    Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+    SignIn("ada", "Lovely123");
+    EXPECT_TRUE(SeesTerm(question));
+    if (FindText(TermLookup::Get("Settings/PRIVACY_POPUP"))) Press("Settings/PRIVACY_REJECT_ALL");
+  }
+}
+
 TEST_F(LoginTest, AfterAnExpiredSessionAnotherUserFindsNothingOfTheFormerOne) {
   AllowErrors();
   StartSignedIn();
@@ -258,6 +337,16 @@ TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
                                           "Profiles/SIGN_UP_WITH_GOOGLE"})
     EXPECT_EQ(Around<Button>(term)->GetObject()->GetIndex(), index++);
   EXPECT_FALSE(FindText(TermLookup::Get("Profiles/SIGN_UP_WITH_APPLE")));
+}
+
+TEST_F(LoginTest, EachEditionShowsCardsOfItsOwn) {
+  Restart({"summit"});
+  Start();
+  ASSERT_TRUE(SeesTerm("FTUE/WELCOME_TITLE"));
+  const auto cards = Scenes::Find<CardFan>()->GetObject()->GetAllBelow<CardPicture>();
+  EXPECT_EQ(cards.size(), 5u);
+  for (const Ref<CardPicture>& card : cards)
+    EXPECT_TRUE(card->GetCard().starts_with("summit-") && Reach([&] { return bool(card->GetTexture()); }));
 }
 
 // ---- Outside providers
@@ -350,7 +439,9 @@ TEST_F(LoginTest, ABridgeWalksApplesRoad) {
 
   bridge->Result = 1;
   const Task<LoginType> revoked = AppleLoginManager::Instance()->Authenticate(true);
-  EXPECT_EQ(Await(AppleLoginManager::Instance()->Authenticate(true)), LoginType::None);  // one at a time
+  const Task<LoginType> second = AppleLoginManager::Instance()->Authenticate(true);
+  EXPECT_TRUE(IsHeld()) << "the first attempt keeps its overlay";
+  EXPECT_EQ(Await(second), LoginType::None);
   EXPECT_EQ(Await(revoked), LoginType::None);
   Dismiss("Common/MSG_APP_ENCOUNTERED_ERROR");
   EXPECT_FALSE(IsHeld());

@@ -4,7 +4,9 @@
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/ui/Text.h"
+#include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
 
 namespace Corvid {
 namespace {
@@ -49,6 +51,17 @@ TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {
   Press("OK");
   EXPECT_TRUE(GameConfig::IsDefaultAppSet());
   EXPECT_TRUE(IsAt("BundleLauncher"));
+}
+
+TEST_F(LauncherTest, AnExpiredSessionEndsTheAskingForProfiles) {
+  AllowErrors();
+  StartSignedIn();
+  GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM tokens"); });
+  RequestLog requests(GetSandbox());
+  OpenLauncher();
+  Press("OK");
+  EXPECT_TRUE(Sees("Welcome back"));
+  EXPECT_EQ(requests.Take("associated_profiles").size(), 1u);
 }
 
 TEST_F(LauncherTest, EditionsWithoutAProfileAreOffOnceTheProfilesHaveCome) {

@@ -157,6 +157,8 @@ Task<> StartupManager::StartFeatures() {
 
 Task<> StartupManager::Finish() {
   ReportFailedSystems();
+  // No guide follows the first login, so the first run ends here. Until it has, no link is followed.
+  AnalyticsManager::TrackFTUECompleted();
   co_await NavigationManager::Instance()->PostStartupNavigate();
 
   if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);

@@ -236,6 +236,7 @@ TEST_F(LoginTest, OnlyOneButtonOfThePurchaseWarningGoesOn) {
 
 TEST_F(LoginTest, AGuestMayDeclineTheInvitationOrFollowIt) {
   StartAsGuest();
+  VenzoPlayerPrefs::FtueCompleted.SetValue(false);
   LoginUtils::ShowContinueAsGuestPopup();
   Press("Common/DISMISS");
   EXPECT_TRUE(VenzoPlayerPrefs::FtueCompleted.GetValue());
@@ -244,6 +245,15 @@ TEST_F(LoginTest, AGuestMayDeclineTheInvitationOrFollowIt) {
   Press("Profiles/ALREADY_HAVE_ACCOUNT");
   SignIn("Marlow", "Marlow123");
   ExpectHomeOf("Marlow");
+}
+
+TEST_F(LoginTest, ALinkThatWaitedForTheFirstLoginIsFollowed) {
+  Start();
+  NavigationManager::Instance()->SetDeepLink("awards", DeepLinkSource::NOTIFICATION);
+  Press("FTUE/CONTINUE_AS_GUEST");
+  ASSERT_TRUE(Reach(&StartupManager::IsFinished));
+  EXPECT_EQ(NavigationManager::Instance()->GetMostRecentlyViewedSceneName(),
+            SceneNames::SetAwardProgress.Get());
 }
 
 TEST_F(LoginTest, ImpatienceMakesOneGuest) {

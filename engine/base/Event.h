@@ -139,10 +139,11 @@ class Event {
     Drop(*list, [](const Entry&) { return true; });
   }
 
-  bool HasListeners() const {
+  bool HasListeners() const { return CountListeners() > 0; }
+  int CountListeners() const {
     const auto isThere = [](const auto& listener) { return bool(listener); };
-    return std::ranges::any_of(authored, isThere, &AuthoredListener::target) ||
-           std::ranges::any_of(**list, isThere, &Entry::listener);
+    return int(std::ranges::count_if(authored, isThere, &AuthoredListener::target) +
+               std::ranges::count_if(**list, isThere, &Entry::listener));
   }
 
   void Raise(A... arguments) const {

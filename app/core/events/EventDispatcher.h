@@ -25,6 +25,7 @@ class EventDispatcher {
     Of<T>().Remove(owner, method);
   }
   void RemoveAllListeners();
+  int GetListenerLookupCount() const;  // of all types together
 
   // A listener's exception ends it, and reaches the caller.
   template <class T>
@@ -40,11 +41,13 @@ class EventDispatcher {
     virtual ~Channel() = default;
     virtual void Raise(const void* event) const = 0;
     virtual void Clear() = 0;
+    virtual int Count() const = 0;
   };
   template <class T>
   struct ChannelOf final : Channel {
     void Raise(const void* event) const override { Listeners.Raise(*static_cast<const T*>(event)); }
     void Clear() override { Listeners.Clear(); }
+    int Count() const override { return Listeners.CountListeners(); }
     Engine::Event<const T&> Listeners;
   };
   void Raise(const std::type_info& type, const void* event) const;

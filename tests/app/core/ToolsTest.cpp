@@ -158,7 +158,9 @@ TEST_F(ToolsTest, EventsGoByTheirExactTypeAndAnyListenerMayVeto) {
   GlobalEventDispatcher::Of<SoldOut>().Add(owner, [&](const SoldOut&) { heard += "out "; });
   GlobalEventDispatcher::Dispatch<Sold>(SoldOut());
   GlobalEventDispatcher::Dispatch(Sold());
+  EXPECT_EQ(GlobalEventDispatcher::GetDispatcher().GetListenerLookupCount(), 2);
   GlobalEventDispatcher::GetDispatcher().RemoveAllListeners();
+  EXPECT_EQ(GlobalEventDispatcher::GetDispatcher().GetListenerLookupCount(), 0);
   GlobalEventDispatcher::Dispatch(Sold());
   EXPECT_EQ(heard, "out sold ");
 

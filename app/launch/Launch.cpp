@@ -3,6 +3,7 @@
 #include <SDL2/SDL_filesystem.h>
 
 #include "app/account/AuthorizationManager.h"
+#include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/IniSettings.h"
 #include "app/core/config/SceneNames.h"
@@ -20,6 +21,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Theme.h"
 #include "sandbox/Backend.h"
 
 namespace Corvid {
@@ -63,6 +65,7 @@ Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
         "content/settings/CorvidSettings.ini is missing. The app can't start without it");
   AppLog::Init();
   GameConfig::ApplyConfigSettings();
+  if (const auto accent = ConfigManager::TryGetColor(ConfigSection::Color, "Accent")) Theme::SetAccent(*accent);
   if (IniSettings::Get(ConfigSection::API, "UseSandbox", false)) backend = StartSandbox();
   Terms::Load(Files::GetContentFolder() / "terms");
 }

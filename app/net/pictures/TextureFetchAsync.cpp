@@ -9,10 +9,16 @@
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Screen.h"
 
 namespace Corvid {
 COMPONENT(TextureFetchAsync, FIELD(loadingScreen), FIELD(rawImage), FIELD(loadingScreenType),
-          FIELD(placeholder), FIELD(assetCategory))
+          FIELD(placeholder), FIELD(assetCategory), FIELD(width))
+
+std::string TextureFetchAsync::AtWidth(const std::string& address, double units) {
+  if (units <= 0 || address.empty()) return address;
+  return fmt::format("{}?width={}", address, int(std::ceil(units * Screen::GetPixelsPerUnit())));
+}
 
 void TextureFetchAsync::OnCreated() {
   for (const std::string& category : {assetCategory, std::string("Default")})
@@ -58,7 +64,7 @@ Task<FetchedTexture> TextureFetchAsync::FetchAsync(bool caching) {
 }
 
 Task<FetchedTexture> TextureFetchAsync::FetchInternal(Latest::Run run) {
-  const std::string wanted = url;
+  const std::string wanted = AtWidth(url, width);
   ShowPlaceholder();
   const Task<FetchedTexture> fetch =
       TextureManager::Create()->FetchTextureAsync(wanted, run.Token(), enableCaching);

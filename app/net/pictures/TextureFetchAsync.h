@@ -25,6 +25,9 @@ class TextureFetchAsync : public Component {
   // The placeholder.
   std::shared_ptr<Texture> GetAsset() const;
 
+  // Asks the asset host for a picture as it is shown so many units wide: sharper, and much less to move.
+  static std::string AtWidth(const std::string& address, double units);
+
   void OnCreated() override;
   void OnDestroyed() override;
 
@@ -37,6 +40,7 @@ class TextureFetchAsync : public Component {
   LoadingScreenType loadingScreenType = LoadingScreenType::Texture;
   std::shared_ptr<Texture> placeholder;  // unset: the edition's for its category, if it has one
   std::string assetCategory;
+  double width = 0;  // to ask for; 0: the picture's usual one
   std::string url;
   Latest fetching;
   bool enableCaching = true;

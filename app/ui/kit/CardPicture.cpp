@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include "app/core/config/URLs.h"
+#include "app/net/pictures/TextureFetchAsync.h"
 #include "app/net/pictures/TextureManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/ui/Screen.h"
 
 namespace Corvid {
 
@@ -28,8 +28,7 @@ void CardPicture::OnEnabled() {
 }
 
 static std::string AddressOf(const std::string& card, double width) {
-  return fmt::format("{}?width={}", URLs::GetEntityImageUrl(card + URLs::HEAD_IMAGE),
-                     int(std::ceil(width * Screen::GetPixelsPerUnit())));
+  return TextureFetchAsync::AtWidth(URLs::GetEntityImageUrl(card + URLs::HEAD_IMAGE), width);
 }
 
 Task<> CardPicture::Fetch(Latest::Run run) {

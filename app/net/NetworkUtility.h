@@ -67,9 +67,10 @@ class NetworkUtility {
     if (group == requestStack.end() && onCheckIncluded) group = std::ranges::find_if(requestStack, covers);
     if (group == requestStack.end()) {
       group = requestStack.try_emplace(frame).first;
-      Post([owner, &requestStack, frame, onGrouped = std::move(onGrouped)] {
+      // The stack is the owner's, and there as long as that is.
+      Post([owner, stack = &requestStack, frame, onGrouped = std::move(onGrouped)] {
         if (!owner) return;
-        auto due = requestStack.extract(frame);
+        auto due = stack->extract(frame);
         if (due && onGrouped) onGrouped(std::move(due.mapped()));
       });
     }

@@ -81,8 +81,11 @@ void AppTest::Pass(double seconds) {
 
 bool AppTest::Reach(const std::function<bool()>& condition) {
   static constexpr int MOST_FRAMES = 20'000;
-  for (int i = 0; i < MOST_FRAMES && !condition(); ++i) Step();
-  return condition();
+  for (int i = 0; i < MOST_FRAMES; ++i) {
+    if (condition()) return true;
+    Step();
+  }
+  return false;
 }
 
 void AppTest::Settle() {

@@ -53,7 +53,7 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
   if (IsAssetAddress(url)) {
     const Latest::Run run = fetching.Begin();
     const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
-    if (!run.IsCurrent()) co_return TaskResult{false};
+    if (!run.IsCurrent() || IsGone()) co_return TaskResult{false};
     ShowTexture(fetched.Texture);
     if (fetched.Texture) co_return TaskResult{true};
   }

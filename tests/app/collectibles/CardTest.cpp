@@ -161,9 +161,9 @@ TEST_F(CardTest, AMissingPictureFailsTheLoadAndADestroyedCardStillAnswers) {
   EXPECT_THAT(Await(card->GetLoadingTask()).Errors, ElementsAre(HasSubstr("Invalid texture URL")));
   EXPECT_TRUE(card->IsFinishedLoading() && !card->IsSuccessLoading());
 
-  const auto model = Card("card-10");
+  const auto model = Card("card-10"), filmed = Card("card-4");
   const Task<CardLoadResult> flat = Create(model, {.LayerTypes = {Boost}})->GetLoadingTask();
-  const Task<CardLoadResult> solid = Create(Card("card-4"), SOLID)->GetLoadingTask();  // with a film
+  const Task<CardLoadResult> solid = Create(filmed, SOLID)->GetLoadingTask();
   place->DestroyChildren();
   space->DestroyChildren();
   EXPECT_EQ(Await(flat), CardLoadResult::Cancelled());

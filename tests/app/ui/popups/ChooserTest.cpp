@@ -39,8 +39,8 @@ class ChooserTest : public PopupTest {
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
   for (const char* kind : {"AvatarDetailPopup", "CollectionScorePopup", "CommentHistoryPopupController",
-                           "CommunityGuidelinesPopup", "CraftingRequirementsPopup", "EarnCurrencyPopup",
-                           "MailItemPopup", "MysteryBoxPopup", "NotificationDetailsPopup", "RateTradePopup",
+                           "CommunityGuidelinesPopup", "CraftingRequirementsPopup", "MailItemPopup",
+                           "MysteryBoxPopup", "NotificationDetailsPopup", "RateTradePopup",
                            "ReportController", "SignupGiveawaysBonusPopup", "StoreItemInfoPopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }

@@ -14,7 +14,7 @@ std::string_view Options::Usage() {
 
 corvid picture SCREEN FILE.png [steps]
   SCREEN           start: what a new user sees; home: the app, signed in as the sample user;
-                   sheets/FlatCards, sheets/SolidCards: that user's cards;
+                   sheets/FlatCards, sheets/SolidCards, sheets/CardEffects: that user's cards;
                    a screen by the name of its scene, for example SetCollection;
                    or a file under content/ by itself, for example kit/Sheet
   --tap X,Y        taps there, counted from the upper left corner of a screen 540 wide

@@ -13,7 +13,7 @@
 namespace Corvid {
 
 RECORD(CollectibleCreationData, FIELD(Type), FIELD(Size), FIELD(AllowRotation), FIELD(ShowNotOwned),
-       FIELD(LayerTypes), FIELD(SelectionMode))
+       FIELD(LayerTypes), FIELD(SelectionMode), FIELD(GenerateCelebrationFx))
 COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(isNeighbour), FIELD(chosen),
           FIELD(rayCamera))
 
@@ -32,6 +32,7 @@ Task<> CardSample::ShowCard() {
   for (const auto& face : card->GetSceneDisplay()->GetRT_Controllers()) face->SetRaycastCamera(rayCamera);
   card->SetFocus(!isNeighbour);
   Forget(card->ExecuteAction(isNeighbour ? CollectibleAction::DEACTIVATE : CollectibleAction::ACTIVATE));
+  if (data.GenerateCelebrationFx) Forget(card->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY));
   if (!data.AllowRotation) co_return;
   Flip(true);
   card->OnTap.Add(this, [this](const Ref<CollectibleController>&) {

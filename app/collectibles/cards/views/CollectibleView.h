@@ -44,6 +44,7 @@ class CollectibleView : public Component {
   virtual Task<bool> SetInteractionNormal(CollectibleActionParams parameters, std::stop_token token);
   virtual Task<bool> SetInteractionPressed(CollectibleActionParams parameters, std::stop_token token);
 
+  void AddLoadingTask(Task<TaskResult> task) { loadingTasks.push_back(std::move(task)); }
   // Stops with the clean-up.
   std::stop_token GetCancellationToken() const { return cancellationTokenSource.get_token(); }
 

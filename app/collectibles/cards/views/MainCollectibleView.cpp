@@ -17,13 +17,12 @@ RECORD(SceneCamera, FIELD(Type), FIELD(Camera))
 RECORD(VfxViewData::VfxViewDetails, FIELD(channel))
 RECORD(VfxViewData, FIELD(Details))
 COMPONENT(MainCollectibleView, FIELD(frontLoadingRoot), FIELD(backLoadingRoot), FIELD(pressedObjects),
-          FIELD(vfxViewData), FIELD(viewAnimator), FIELD(cameras), FIELD(boundsCollider),
-          FIELD(centerOverride), FIELD(rt_controllers), METHOD(OnFrontTapped), METHOD(OnBackTapped),
-          BASE(CollectibleView))
+          FIELD(vfxViewData), FIELD(celebrationFxView), FIELD(viewAnimator), FIELD(cameras),
+          FIELD(boundsCollider), FIELD(centerOverride), FIELD(rt_controllers), METHOD(OnFrontTapped),
+          METHOD(OnBackTapped), BASE(CollectibleView))
 
-template <bool DONE>
-static Task<bool> Answer(CollectibleActionParams, std::stop_token) {
-  co_return DONE;
+static Task<bool> Decline(CollectibleActionParams, std::stop_token) {
+  co_return false;
 }
 
 void MainCollectibleView::Build(const std::shared_ptr<CollectibleModel>& model,
@@ -32,15 +31,18 @@ void MainCollectibleView::Build(const std::shared_ptr<CollectibleModel>& model,
   if (data.AllowRotation)
     RegisterAction({CollectibleAction::ROTATE_180, {this, &MainCollectibleView::Rotate180}});
   RegisterAction({CollectibleAction::ANIMATION_PLAY, {this, &MainCollectibleView::PlayAnimation}});
-  // The card itself has no effects to play.
-  RegisterAction({CollectibleAction::VFX_PLAY, {this, {&Answer<false>}}});
-  RegisterAction({CollectibleAction::VFX_STOP, {this, {&Answer<false>}}});
-  RegisterAction({CollectibleAction::CELEBRATION_FX_PLAY, {this, {&Answer<false>}}});
-  RegisterAction({CollectibleAction::CELEBRATION_FX_STOP, {this, {&Answer<true>}}});
+  // A card's own effects come on with its faces, and by nothing else.
+  RegisterAction({CollectibleAction::VFX_PLAY, {this, {&Decline}}});
+  RegisterAction({CollectibleAction::VFX_STOP, {this, {&Decline}}});
+  RegisterAction({CollectibleAction::CELEBRATION_FX_PLAY, {this, &MainCollectibleView::PlayCelebrationFx}});
+  RegisterAction({CollectibleAction::CELEBRATION_FX_STOP, {this, &MainCollectibleView::StopCelebrationFx}});
 
   frontLoadingRoot.Show();
   backLoadingRoot.Show();
-  if (model) BuildFaces(model, data);
+  if (model) {
+    AddLoadingTask(InitializeCelebrationVfxAsync(model, data));
+    BuildFaces(model, data);
+  }
   FlipImmediate(true);
   EnableInteraction(data.CanInteract);  // now for the faces too
 }
@@ -98,6 +100,7 @@ Task<CardLoadResult> MainCollectibleView::LoadSecondaryViewAsync(Ref<Collectible
 
 void MainCollectibleView::Cleanup() {
   VfxCleanup.Raise();
+  celebrationFxController.Cleanup();
   cameraMap.clear();
   CollectibleView::Cleanup();
   flipping.Forget();
@@ -166,6 +169,26 @@ Task<bool> MainCollectibleView::PlayAnimation(CollectibleActionParams parameters
   const auto named = std::ranges::find(known, name, &AnimationParameter::Name);
   if (named == known.end() || named->Kind != AnimationParameter::Type::Trigger) co_return false;
   viewAnimator->Trigger(name);
+  co_return true;
+}
+
+// ---- Effects
+
+Task<TaskResult> MainCollectibleView::InitializeCelebrationVfxAsync(std::shared_ptr<CollectibleModel> model,
+                                                                    CollectibleCreationData data) {
+  if (!data.GenerateCelebrationFx || !Check(celebrationFxView, "celebrationFxView")) co_return TaskResult();
+  celebrationFxView->UseDefaultCelebration = data.UseDefaultCelebration;
+  co_return co_await celebrationFxController.Initialize(model, celebrationFxView, vfxViewData,
+                                                        data.CelebrationScene);
+}
+
+Task<bool> MainCollectibleView::PlayCelebrationFx(CollectibleActionParams parameters, std::stop_token) {
+  return celebrationFxController.Play(
+      parameters.GetParam<bool>(CollectibleActionParams::SHOW).value_or(true));
+}
+
+Task<bool> MainCollectibleView::StopCelebrationFx(CollectibleActionParams, std::stop_token) {
+  celebrationFxController.Stop();
   co_return true;
 }
 

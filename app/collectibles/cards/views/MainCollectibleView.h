@@ -4,6 +4,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/CollectibleView.h"
 #include "app/collectibles/cards/views/ISceneDisplay.h"
+#include "app/collectibles/effects/CelebrationFxController.h"
 #include "app/collectibles/effects/ICollectibleVfxHandler.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Ray.h"
@@ -68,6 +69,11 @@ class MainCollectibleView : public CollectibleView, public ISceneDisplay, public
   Task<CardLoadResult> LoadSecondaryViewAsync(Ref<CollectibleView> face, int index,
                                               Ref<SceneObject> loadingRoot, std::stop_token token);
 
+  Task<TaskResult> InitializeCelebrationVfxAsync(std::shared_ptr<CollectibleModel> model,
+                                                 CollectibleCreationData data);
+  Task<bool> PlayCelebrationFx(CollectibleActionParams parameters, std::stop_token token);
+  Task<bool> StopCelebrationFx(CollectibleActionParams parameters, std::stop_token token);
+
   void InitCameraMap();
   void CalculateBounds();
   void CalculateCamera(const Ref<Camera>& camera, const Ref<Camera>& correctBy) const;
@@ -76,6 +82,7 @@ class MainCollectibleView : public CollectibleView, public ISceneDisplay, public
   Ref<SceneObject> frontLoadingRoot, backLoadingRoot;  // each is shown until its face has loaded
   std::vector<Ref<SceneObject>> pressedObjects;
   VfxViewData vfxViewData;
+  Ref<CelebrationFxView> celebrationFxView;
   Ref<Animator> viewAnimator;
   std::vector<SceneCamera> cameras;
   Ref<TouchSurface> boundsCollider;
@@ -83,6 +90,7 @@ class MainCollectibleView : public CollectibleView, public ISceneDisplay, public
   std::vector<Ref<CollectibleRenderTextureController>> rt_controllers;
 
   Ref<CollectibleView> front, back;
+  CelebrationFxController celebrationFxController;
   Latest flipping;
   std::map<SceneCameraType, Ref<Camera>> cameraMap;
   Bounds collectibleBounds;

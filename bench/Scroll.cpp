@@ -172,6 +172,7 @@ BENCHMARK(Open)
 void Fling(benchmark::State& state) {
   if (!OpenDisplay(state)) return;
   Wall wall;
+  Wall::ShowFrame();  // a new window takes its size with its first frame
   wall.Open(10'000);
   Wall::ShowFrame();
   const int cells = wall.CountCells();

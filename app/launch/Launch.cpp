@@ -65,7 +65,8 @@ Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
         "content/settings/CorvidSettings.ini is missing. The app can't start without it");
   AppLog::Init();
   GameConfig::ApplyConfigSettings();
-  if (const auto accent = ConfigManager::TryGetColor(ConfigSection::Color, "Accent")) Theme::SetAccent(*accent);
+  if (const auto accent = ConfigManager::TryGetColor(ConfigSection::Color, "Accent"))
+    Theme::SetAccent(*accent);
   if (IniSettings::Get(ConfigSection::API, "UseSandbox", false)) backend = StartSandbox();
   Terms::Load(Files::GetContentFolder() / "terms");
 }

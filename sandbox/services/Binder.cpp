@@ -60,6 +60,10 @@ Reply Context(Call& call) {
     if (collection.Find("sort_key")) query.Sorts.push_back(json::object{{"sort_key", true}});
     return call.ById(collection, call.All().Find(collection, call.Edition(), query).Ids);
   };
+  const json::object glow{{"id", GLOW_ID},
+                          {"template", "masked_glow"},
+                          {"vfx_color", {{"primary", "#5E9EFF:1.2"}}},
+                          {"intensity", 0.35}};
   return json::value{{"context",
                       {{"affiliations", all(AFFILIATIONS)},
                        {"designations", all(DESIGNATIONS)},
@@ -68,7 +72,7 @@ Reply Context(Call& call) {
                        {"templates", all(TEMPLATES)},
                        {"ui_templates", all(UI_TEMPLATES)},
                        {"mesh_templates", all(MESH_TEMPLATES)},
-                       {"vfx_definitions", json::array()}}},
+                       {"vfx_definitions", json::array{glow}}}},
                      {"binder_settings", BinderSettings()}};
 }
 

@@ -1,10 +1,12 @@
-// ICollectibleVfxHandler: where the effects on a card hear what they are to do. Each listens to all nine, and
-// minds its own channel, the first argument.
+// ICollectibleVfxHandler: where the effects on a card hear what they are to do. Each listens to what it has
+// the parts for, and minds its own channel, the first argument.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/Color.h"
 
 namespace Corvid {
+class VfxView;
+
 enum class VfxMaterialOptions {
   LocalMaterial = 0,
   SurfaceMaterial = 100,
@@ -41,10 +43,11 @@ class ICollectibleVfxHandler {
   virtual ~ICollectibleVfxHandler() = default;
 };
 
-// On which channel the effects of each face play: the front's first.
+// On which channel, and where, the effects of each face play: the front's first.
 struct VfxViewData {
   struct VfxViewDetails {
     int channel = 0;
+    std::vector<Ref<VfxView>> views;
   };
   std::vector<VfxViewDetails> Details;
 };

@@ -4,6 +4,7 @@
 
 #include "app/collectibles/cards/TemplateFactory.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
+#include "app/collectibles/effects/VfxController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/log/AppLog.h"
 #include "engine/draw/Camera.h"
@@ -14,7 +15,7 @@
 namespace Corvid {
 
 RECORD(SceneCamera, FIELD(Type), FIELD(Camera))
-RECORD(VfxViewData::VfxViewDetails, FIELD(channel))
+RECORD(VfxViewData::VfxViewDetails, FIELD(channel), FIELD(views))
 RECORD(VfxViewData, FIELD(Details))
 COMPONENT(MainCollectibleView, FIELD(frontLoadingRoot), FIELD(backLoadingRoot), FIELD(pressedObjects),
           FIELD(vfxViewData), FIELD(celebrationFxView), FIELD(viewAnimator), FIELD(cameras),
@@ -40,6 +41,7 @@ void MainCollectibleView::Build(const std::shared_ptr<CollectibleModel>& model,
   frontLoadingRoot.Show();
   backLoadingRoot.Show();
   if (model) {
+    AddLoadingTask(InitializeObjectVfxAsync(model, data));
     AddLoadingTask(InitializeCelebrationVfxAsync(model, data));
     BuildFaces(model, data);
   }
@@ -173,6 +175,12 @@ Task<bool> MainCollectibleView::PlayAnimation(CollectibleActionParams parameters
 }
 
 // ---- Effects
+
+Task<TaskResult> MainCollectibleView::InitializeObjectVfxAsync(std::shared_ptr<CollectibleModel> model,
+                                                               CollectibleCreationData data) {
+  if (!model->GetVfx() || !model->GetVfx()->HasVfx()) co_return TaskResult();
+  co_return co_await VfxController::Initialize(VfxTemplateType::Object, vfxViewData, *model, data, *this);
+}
 
 Task<TaskResult> MainCollectibleView::InitializeCelebrationVfxAsync(std::shared_ptr<CollectibleModel> model,
                                                                     CollectibleCreationData data) {

@@ -182,10 +182,10 @@ class Event {
   }
   // A raise goes on through the list that it began with, so that changes need another.
   static void Renew(Entries& entries) {
+    const auto isThere = [](const Entry& entry) { return bool(entry.listener); };
     auto next = std::make_shared<std::vector<Entry>>();
-    next->reserve(2 * entries->size() + 1);
-    std::ranges::copy_if(*entries, std::back_inserter(*next),
-                         [](auto& entry) { return bool(entry.listener); });
+    next->reserve(2 * size_t(std::ranges::count_if(*entries, isThere)) + 1);
+    std::ranges::copy_if(*entries, std::back_inserter(*next), isThere);
     entries = std::move(next);
   }
   template <class Which>

@@ -26,7 +26,7 @@ struct Order {
 // Draws what was ordered, or gives nothing when there is no such document.
 using Painter = std::unique_ptr<Pen> (*)(const Order&);
 
-struct Kind {
+struct AssetKind {
   std::string_view Folder, Prefix, Suffix;
   int Width, Height;  // the usual size in pixels
   Painter Paint;
@@ -125,7 +125,7 @@ static std::unique_ptr<Pen> Banner(const Order& order) {
 // Of two lines that fit an address, the first holds.
 static constexpr auto FRONT = Side::Front, BACK = Side::Back;
 static constexpr auto SMALL = Form::Small, LARGE = Form::Large;
-static constexpr Kind KINDS[] = {
+static constexpr AssetKind KINDS[] = {
     {"images/players", "", "_head.jpg", 312, 434, Card<FRONT, SMALL>},
     {"images/players", "", "_lg.jpg", 736, 1024, Card<FRONT, LARGE>},
     {"images/players", "", "_head_b.jpg", 312, 434, Card<BACK, SMALL>},
@@ -176,8 +176,8 @@ static int ReadWidth(std::string_view query, int usual) {
   return usual;
 }
 
-static const Kind* FindKind(std::string_view folder, std::string_view file) {
-  auto kind = std::ranges::find_if(KINDS, [&](const Kind& kind) {
+static const AssetKind* FindKind(std::string_view folder, std::string_view file) {
+  auto kind = std::ranges::find_if(KINDS, [&](const AssetKind& kind) {
     return folder == kind.Folder && file.size() > kind.Prefix.size() + kind.Suffix.size() &&
            file.starts_with(kind.Prefix) && file.ends_with(kind.Suffix);
   });
@@ -202,7 +202,7 @@ std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_vi
 
   std::string file = Engine::UnescapeUrl(path.substr(slash + 1));
   if (path.substr(0, slash) == "videos/players") return Film(catalogue, file);
-  const Kind* kind = FindKind(path.substr(0, slash), file);
+  const AssetKind* kind = FindKind(path.substr(0, slash), file);
   if (!kind) return {};
   int width = ReadWidth(query, kind->Width);
   if (width < LEAST_WIDTH || width > MOST_WIDTH) return {};

@@ -1,9 +1,10 @@
 // Sanitizers: how a checked program is watched. The environment (ASAN_OPTIONS…) can still overrule it.
 #if __has_feature(address_sanitizer)
 
+// "ILL on unknown address" is a null, misaligned or overflowing pointer, at the first line of the stack.
 extern "C" const char* __asan_default_options() {
-  return "detect_leaks=1:halt_on_error=1:strict_string_checks=1:external_symbolizer_path=/usr/bin/"
-         "llvm-symbolizer-19";
+  return "detect_leaks=1:halt_on_error=1:strict_string_checks=1:handle_sigill=1:max_uar_stack_size_log=16:"
+         "external_symbolizer_path=/usr/bin/llvm-symbolizer-19";
 }
 
 extern "C" const char* __ubsan_default_options() {

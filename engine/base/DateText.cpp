@@ -5,7 +5,7 @@
 
 namespace Engine {
 namespace {
-std::string Field(char letter, int width, const DateTime& date, const Culture& culture) {
+std::string FieldText(char letter, int width, const DateTime& date, const Culture& culture) {
   const auto number = [width](int value) { return fmt::format("{:0{}}", value, width); };
   const auto named = [&](int value, const std::string& shortName, const std::string& name) {
     return width < 3 ? number(value) : width == 3 ? shortName : name;
@@ -45,7 +45,7 @@ std::string FormatDate(const DateTime& date, std::string_view pattern, const Cul
     const char c = pattern[i];
     if (LETTERS.find(c) != std::string_view::npos) {
       const std::size_t end = std::min(pattern.find_first_not_of(c, i), pattern.size());
-      text += Field(c, int(end - i), date, culture);
+      text += FieldText(c, int(end - i), date, culture);
       i = end;
     } else if (c == '\'' || c == '"') {
       const std::size_t end = std::min(pattern.find(c, i + 1), pattern.size());

@@ -20,7 +20,7 @@ class Machine final : public Device {
 };
 
 std::shared_ptr<Device> device = std::make_shared<Machine>();
-const bool joined = Loop::AfterManagers([] { device = std::make_shared<Machine>(); });
+const bool browserJoined = Loop::AfterManagers([] { device = std::make_shared<Machine>(); });
 
 bool IsSafe(const std::string& address) {
   const std::string kind = ToLower(address.substr(0, address.find(':')));

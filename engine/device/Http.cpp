@@ -51,7 +51,7 @@ static Network& Machine() {
 static Carrier& Current() {
   return replacement ? *replacement : Machine();
 }
-static const bool joined = Loop::AfterManagers([] {
+static const bool httpJoined = Loop::AfterManagers([] {
   open.clear();
   replacement.reset();
   Kept().reset();

@@ -47,7 +47,7 @@ std::shared_ptr<Device> device = std::make_shared<Machine>();
 std::string deviceId, appVersion;
 bool isQuitting = false;
 
-const bool joined = Loop::AfterManagers([] {
+const bool phoneJoined = Loop::AfterManagers([] {
   device = std::make_shared<Machine>();
   deviceId.clear();
   isQuitting = false;

@@ -17,7 +17,8 @@ static void CloseAll() {
   Preferences.Close();
   Secrets.Close();
 }
-static const bool joined = Loop::Join(Loop::Stage::Drawing, StoreAll) && Loop::AfterManagers(CloseAll);
+static const bool preferencesJoined =
+    Loop::Join(Loop::Stage::Drawing, StoreAll) && Loop::AfterManagers(CloseAll);
 
 ValueStore::State& ValueStore::Opened() {
   if (!state) state = new State(std::make_shared<ValueFile>(name));

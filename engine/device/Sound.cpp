@@ -8,7 +8,7 @@ namespace Engine {
 namespace Sound {
 static std::shared_ptr<Device> device;
 static int deviceNumber = 1;
-static const bool joined = Loop::AfterManagers([] { Use(nullptr); });
+static const bool soundJoined = Loop::AfterManagers([] { Use(nullptr); });
 
 Device& GetDevice() {
   if (!device) device = MakeMixer();

@@ -5,7 +5,7 @@
 namespace Engine::Tilt {
 static std::shared_ptr<Sensor> sensor;
 static bool isOn = false;
-static const bool joined = Loop::AfterManagers([] { Use(nullptr); });
+static const bool tiltJoined = Loop::AfterManagers([] { Use(nullptr); });
 
 void Use(std::shared_ptr<Sensor> other) {
   SetOn(false);

@@ -59,7 +59,7 @@ std::int64_t ClaimedPixels(std::string_view bytes, bool png) {
 
 constexpr const char *PNG = "PNG", *JPEG = "JPG";
 
-const char* Kind(std::string_view bytes) {
+const char* KindOfFile(std::string_view bytes) {
   if (bytes.starts_with("\x89PNG\r\n\x1a\n")) return PNG;
   if (bytes.starts_with("\xff\xd8\xff")) return JPEG;
   return nullptr;
@@ -90,7 +90,7 @@ Bitmap Bitmap::Halved() const {
 }
 
 std::optional<Bitmap> ReadPicture(std::string_view bytes) {
-  const char* kind = Kind(bytes);
+  const char* kind = KindOfFile(bytes);
   if (!kind || ClaimedPixels(bytes, kind == PNG) > MOST_PIXELS) return {};
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   const SdlSurface read(IMG_LoadTyped_RW(stream, 1, kind), SDL_FreeSurface);

@@ -3,6 +3,12 @@
 #include <pango/pango.h>
 #include <string>
 
+namespace Engine {
+inline double FromPango(int length) {
+  return double(length) / PANGO_SCALE;
+}
+}  // namespace Engine
+
 namespace Engine::Font {
 inline constexpr const char* ICONS = "Material Design Icons";
 

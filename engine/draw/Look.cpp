@@ -12,7 +12,7 @@ namespace Engine {
 namespace {
 constexpr const char* PLAIN = "vec4 Look() { return Picture(uv); }";
 
-constexpr const char* VERTEX_SHADER = R"(#version 300 es
+constexpr const char* LOOK_VERTEX_SHADER = R"(#version 300 es
 precision highp float;
 uniform vec4 toClip;
 layout(location = 0) in vec2 at;
@@ -128,8 +128,8 @@ const Look::Program& Look::GetProgram(const std::vector<std::string>& keywords, 
 
 Look::Program Look::Compile(const std::string& defines) const {
   const std::string before = "#version 300 es\n" + defines + BEFORE;
-  GLuint made = LinkProgram("content/looks/" + name + ".glsl", VERTEX_SHADER, before + source + AFTER);
-  if (!made) made = LinkProgram("the plain look", VERTEX_SHADER, before + PLAIN + AFTER);
+  GLuint made = LinkProgram("content/looks/" + name + ".glsl", LOOK_VERTEX_SHADER, before + source + AFTER);
+  if (!made) made = LinkProgram("the plain look", LOOK_VERTEX_SHADER, before + PLAIN + AFTER);
   Program program{made, Graphics::Generation(), glGetUniformLocation(made, "toClip"),
                   glGetUniformLocation(made, "_Time")};
   for (const Uniform& uniform : uniforms)

@@ -10,7 +10,7 @@ constexpr size_t MOST_SPARE = 8;
 
 // The oldest first. Never destroyed: textures may outlive it at the program's end.
 std::vector<std::shared_ptr<Surface>>& spare = *new std::vector<std::shared_ptr<Surface>>;
-const bool joined = Loop::AfterManagers([] { spare.clear(); });
+const bool targetTextureJoined = Loop::AfterManagers([] { spare.clear(); });
 
 std::shared_ptr<Surface> TakeSurface(int width, int height) {
   const auto fitting = std::ranges::find_if(spare, [&](const std::shared_ptr<Surface>& surface) {

@@ -20,9 +20,6 @@ constexpr int INKS_KEPT = 24;
 int ToPango(double units) {
   return int(std::lround(std::clamp(units, -1e6, 1e6) * PANGO_SCALE));
 }
-double FromPango(int length) {
-  return double(length) / PANGO_SCALE;
-}
 
 std::string Readable(const std::string& text) {
   if (g_utf8_validate(text.data(), gssize(text.size()), nullptr)) return text;

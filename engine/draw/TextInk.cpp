@@ -13,10 +13,6 @@ constexpr int WIDEST = Atlas::PAGE_SIZE - 2;
 constexpr int MOST_TILES = 64;
 // One text may be seen at a few scales in the same frame.
 constexpr std::size_t MOST_SCALES = 3;
-
-double FromPango(int length) {
-  return double(length) / PANGO_SCALE;
-}
 }  // namespace
 
 // A run and its origin in pixels: right from the text's left edge, down from the first baseline.

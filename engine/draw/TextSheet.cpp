@@ -13,10 +13,6 @@ namespace {
 // Cairo sets glyphs on whole pixels. Painted this much wider and averaged afterwards, they stand on quarters.
 constexpr int FINENESS = 4;
 
-double FromPango(int length) {
-  return double(length) / PANGO_SCALE;
-}
-
 void AverageOpacities(const std::uint8_t* in, std::uint8_t* out, int width) {
   for (int x = 0; x < width; ++x, in += FINENESS, out += 4) {
     const std::uint32_t opacity = (in[0] + in[1] + in[2] + in[3] + 2) / FINENESS,

@@ -172,7 +172,7 @@ class Animation::Reader {
 };
 
 static std::map<std::string, std::shared_ptr<const Animation>> known;
-static const bool joined = Loop::AtEnd([] { known.clear(); });
+static const bool animationJoined = Loop::AtEnd([] { known.clear(); });
 
 std::shared_ptr<const Animation> Animation::Load(const std::string& path) {
   if (const auto found = known.find(path); found != known.end()) return found->second;

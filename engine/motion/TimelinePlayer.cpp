@@ -7,7 +7,7 @@ namespace Engine {
 COMPONENT(TimelinePlayer, PROPERTY(Timeline), FIELD(bindings), FIELD(PlayAtStart, "playAtStart"),
           METHOD(Play), METHOD(Stop))
 
-static std::vector<Ref<TimelinePlayer>> active;
+static std::vector<Ref<TimelinePlayer>> activePlayers;
 
 // The timeline's last moment belongs to the clips that end there, so that their last picture stays.
 static bool IsWithin(const TimelineClip& clip, double time, double length) {
@@ -144,11 +144,11 @@ void TimelinePlayer::OnCreated() {
 }
 
 void TimelinePlayer::OnEnabled() {
-  active.push_back(this);
+  activePlayers.push_back(this);
 }
 
 void TimelinePlayer::OnDisabled() {
-  std::erase(active, Ref<TimelinePlayer>(this));
+  std::erase(activePlayers, Ref<TimelinePlayer>(this));
 }
 
 void TimelinePlayer::OnDestroyed() {
@@ -156,7 +156,7 @@ void TimelinePlayer::OnDestroyed() {
 }
 
 void TimelinePlayer::StepAll() {
-  for (const Ref<TimelinePlayer>& player : std::vector(active)) {
+  for (const Ref<TimelinePlayer>& player : std::vector(activePlayers)) {
     if (!player || !player->isPlaying || !player->IsActive()) continue;
     player->SetTime(player->time + FrameTime());
     player->Guard([&] { player->ShowTracks(FrameTime()); });

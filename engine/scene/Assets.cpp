@@ -13,7 +13,7 @@ struct Known {
 };
 
 static std::map<std::string, Known> assets;
-static const bool joined = Loop::AtEnd([] { assets.clear(); });
+static const bool assetsJoined = Loop::AtEnd([] { assets.clear(); });
 
 // The file's one capitalised key says what it is.
 static std::shared_ptr<void> ReadAsset(const ContentFile& file, const AssetKind& kind) {

@@ -207,7 +207,7 @@ class Builder {
 
 // Templates live until the app ends, outside every scene.
 std::map<std::string, Ref<SceneObject>> templates;
-const bool joined = Loop::AtEnd([] {
+const bool contentJoined = Loop::AtEnd([] {
   for (const auto& [path, node] : std::exchange(templates, {}))
     if (node) TreeBuilder::Discard(*node);
 });

@@ -15,7 +15,7 @@ namespace Engine {
 using FileRef = std::shared_ptr<const ContentFile>;
 
 static std::map<std::string, FileRef> known;
-static const bool joined = Loop::AtEnd([] { known.clear(); });
+static const bool contentFileJoined = Loop::AtEnd([] { known.clear(); });
 
 static std::filesystem::path OnDisk(const std::string& path) {
   return Delivery::Locate(path + ".json");

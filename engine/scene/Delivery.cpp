@@ -41,7 +41,7 @@ bool Fetch(const Parcel& parcel) {
 }  // namespace
 
 static std::shared_ptr<Delivery> current;
-static const bool joined = Loop::AfterManagers([] { Delivery::Use(nullptr); });
+static const bool deliveryJoined = Loop::AfterManagers([] { Delivery::Use(nullptr); });
 
 Delivery& Delivery::Current() {
   if (!current) current = std::make_shared<Delivery>();

@@ -14,7 +14,7 @@ class Loop {
     Drawing,
     // then: frame ends, destruction
   };
-  // Once, as the program starts: `static const bool joined = Loop::Join(…)`.
+  // Once, as the program starts: `static const bool captureJoined = Loop::Join(…)`.
   static bool Join(Stage stage, void (*step)());
   // Called when the app ends, after its scenes are gone: whoever keeps something for the whole run drops it.
   static bool AtEnd(void (*step)());

@@ -18,7 +18,7 @@ static View ViewOfScreen(Vector2 size) {
 static void DrawFrame() {
   if (Display::IsOpen()) Display::Show(ViewOfScreen(Screen::GetPixels()), Layers::Draw);
 }
-static const bool joined = Loop::Join(Loop::Stage::Drawing, DrawFrame);
+static const bool captureJoined = Loop::Join(Loop::Stage::Drawing, DrawFrame);
 
 Bitmap Capture(Vector2 size) {
   LayOutNow();

@@ -53,7 +53,7 @@ class ControlStates {
   static inline std::pair<std::uint64_t, std::uint64_t> seen;
   static inline bool isAsked = false;
 };
-static const bool joined = Loop::Join(Loop::Stage::Layout, ControlStates::Refresh);
+static const bool controlJoined = Loop::Join(Loop::Stage::Layout, ControlStates::Refresh);
 
 void Control::Enlist() {
   TouchArea::Cover(*GetObject());

@@ -82,7 +82,7 @@ void Step() {
   gesture.Look();
 }
 
-const bool joined = Loop::Join(Loop::Stage::Input, Step);
+const bool inputJoined = Loop::Join(Loop::Stage::Input, Step);
 const bool ends = Loop::AtEnd([] {
   gesture = {};
   played.clear();

@@ -9,7 +9,7 @@ namespace Engine::Keys {
 static std::set<Key> wentDown;
 static Ref<Typist> typist;
 
-static const bool joined = Loop::AtEnd([] {
+static const bool keysJoined = Loop::AtEnd([] {
   wentDown.clear();
   typist = nullptr;
 });

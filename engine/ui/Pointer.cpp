@@ -11,7 +11,7 @@ namespace Engine::Pointer {
 static constexpr double USUAL_THRESHOLD = 12;
 static double dragThreshold = USUAL_THRESHOLD;
 
-static const bool joined = Loop::AtEnd([] { dragThreshold = USUAL_THRESHOLD; });
+static const bool pointerJoined = Loop::AtEnd([] { dragThreshold = USUAL_THRESHOLD; });
 
 Vector2 GetPosition() {
   return Input::GetGesture().GetEvent().Position;

@@ -24,7 +24,7 @@ void GiveRectangles(SceneObject& object) {
   else
     object.EachChild(GiveRectangles);
 }
-const bool joined = (SceneObject::Joined = GiveRectangles, true);
+const bool rectangleJoined = (SceneObject::Joined = GiveRectangles, true);
 }  // namespace
 
 COMPONENT(Rectangle, PROPERTY(AnchorMin), PROPERTY(AnchorMax), PROPERTY(Pivot),

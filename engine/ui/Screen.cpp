@@ -15,7 +15,7 @@ std::optional<Box> safeArea;
 void FollowWindow() {
   if (Display::IsOpen()) SetPixels(Display::GetSize());
 }
-const bool joined = Loop::Join(Loop::Stage::Input, FollowWindow);
+const bool screenJoined = Loop::Join(Loop::Stage::Input, FollowWindow);
 }  // namespace
 
 Vector2 GetPixels() {

@@ -33,7 +33,7 @@ class ScrollAreas {
   static inline Roster<ScrollArea> areas;
   static inline double lastTime = 0;
 };
-static const bool joined = Loop::Join(Loop::Stage::Animators, ScrollAreas::Step);
+static const bool scrollAreaJoined = Loop::Join(Loop::Stage::Animators, ScrollAreas::Step);
 
 void ScrollArea::Enlist() {
   ScrollAreas::Add(*this);

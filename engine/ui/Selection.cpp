@@ -8,7 +8,7 @@ static Ref<SceneObject> selected;
 static std::optional<Ref<SceneObject>> next;
 static bool isChanging = false;
 
-static const bool joined = Loop::AtEnd([] {
+static const bool selectionJoined = Loop::AtEnd([] {
   selected = nullptr;
   next.reset();
 });

@@ -17,7 +17,7 @@ std::vector<Ref<Rectangle>> resized;
 Ref<Rectangle> restless;  // whose hook last asked for another pass
 Ref<Rectangle> warnedOf;
 
-const bool joined = Loop::Join(Loop::Stage::Layout, LayOutNow);
+const bool spaceJoined = Loop::Join(Loop::Stage::Layout, LayOutNow);
 }  // namespace
 
 void Space::Ask() {

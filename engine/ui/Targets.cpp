@@ -48,7 +48,7 @@ void DrawOnce(const Camera& camera) {
   Draw(camera, FindCanvases()[&camera]);
 }
 
-const bool joined = [] {
+const bool targetsJoined = [] {
   Camera::ScreenPixels = Screen::GetPixels;
   Camera::PixelsPerUnit = Screen::GetPixelsPerUnit;
   Camera::DrawTarget = DrawOnce;

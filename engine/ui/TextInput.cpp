@@ -26,7 +26,7 @@ class FieldInUse {
     field->ShowCaret();
   }
 };
-static const bool joined = Loop::Join(Loop::Stage::Animators, FieldInUse::Step);
+static const bool textInputJoined = Loop::Join(Loop::Stage::Animators, FieldInUse::Step);
 
 // ---- What it is made of
 

@@ -119,7 +119,7 @@ void LendNames() {
                   }});
 }
 
-const bool joined = [] {
+const bool themeJoined = [] {
   Content::FindInTheme = Find;
   LendNames();
   return Loop::AtEnd([] {

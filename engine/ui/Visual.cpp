@@ -54,7 +54,7 @@ void Visual::StepFades() {
     return share >= 1;
   });
 }
-static const bool joined = Loop::Join(Loop::Stage::Animators, Visual::StepFades);
+static const bool visualJoined = Loop::Join(Loop::Stage::Animators, Visual::StepFades);
 
 void Visual::Redraw() {
   isDrawn = false;

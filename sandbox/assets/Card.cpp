@@ -12,7 +12,6 @@
 namespace Sandbox {
 
 static constexpr double EDGE = 18, INNER_RADIUS = 32;
-static constexpr Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
 
 static std::string Capitals(const std::string& text) {
   std::string capitals;

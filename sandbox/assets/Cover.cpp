@@ -10,8 +10,6 @@
 
 namespace Sandbox {
 
-static constexpr Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
-
 // What has no colour of its own draws one of these.
 static Shades CoverShades(const CoverData& cover, const Chance& chance) {
   static constexpr int COLORS[] = {0x1F6FEB, 0xE2483D, 0xF2B01E, 0x18A572, 0x7B4DFF,

@@ -1,7 +1,6 @@
 #include "sandbox/assets/Film.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "sandbox/assets/Card.h"
 #include "sandbox/assets/Mp4.h"
@@ -9,7 +8,6 @@
 namespace Sandbox {
 
 static constexpr int FRAMES = 60, FRAME_RATE = 20, SAMPLE_RATE = 11025;
-static constexpr double TURN = 2 * std::numbers::pi;
 
 // The art sways and comes nearer behind the lettering. At the beginning it is the still face.
 static std::string DrawFrame(const FaceData& face, int width, int height, double share) {

@@ -40,12 +40,12 @@ static void Tiles(Pen& pen, const Chance& chance, const MotifFills& f) {
 }
 
 static void Rays(Pen& pen, const Chance& chance, const MotifFills& f) {
-  static constexpr double FAR = 1300;
+  static constexpr double REACH = 1300;
   Point centre{ART_WIDTH * chance.Of("x", {0.5, 0.24, 0.76}), ART_HEIGHT * chance.Of("y", {0.42, 0.62})};
   int count = chance.Of("n", {10, 14, 18});
   double turn = chance.Part("turn");
   for (int i = 0; i < count; i++)
-    pen.Sector(centre, FAR, (i + turn) / count, (i + turn + 0.5) / count).PaintSeamless(f.A);
+    pen.Sector(centre, REACH, (i + turn) / count, (i + turn + 0.5) / count).PaintSeamless(f.A);
   pen.Disc(centre, 190).Paint(f.C);
   pen.Disc(centre, 118).Paint(f.Ground);
   pen.Disc(centre, 60).Paint(f.C);

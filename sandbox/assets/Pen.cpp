@@ -2,14 +2,12 @@
 #include "sandbox/assets/Pen.h"
 
 #include <cmath>
-#include <numbers>
 #include <pango/pangocairo.h>
 
 #include "sandbox/assets/Encoding.h"
 
 namespace Sandbox {
 
-static constexpr double TURN = 2 * std::numbers::pi;
 static constexpr double SEAM = 1.5;
 
 Fill::Fill(const Tint& color, double opacity) {

@@ -4,6 +4,7 @@
 #include <cairo.h>
 #include <initializer_list>
 #include <memory>
+#include <numbers>
 #include <span>
 #include <string>
 #include <vector>
@@ -11,6 +12,9 @@
 #include "sandbox/assets/Tint.h"
 
 namespace Sandbox {
+
+inline constexpr double TURN = 2 * std::numbers::pi;
+inline constexpr Tint WHITE{1, 1, 1}, BLACK{0, 0, 0};
 
 struct Point {
   double X, Y;

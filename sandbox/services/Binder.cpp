@@ -54,7 +54,7 @@ Reply PageOfCards(Call& call, const Query& query) {
                      "locked", "favorited", "wishlisted", "tradelisted", "flagged"}});
 }
 
-Reply Context(Call& call) {
+Reply BinderContext(Call& call) {
   const auto all = [&](const Collection& collection) {
     Query query;
     if (collection.Find("sort_key")) query.Sorts.push_back(json::object{{"sort_key", true}});
@@ -149,7 +149,7 @@ Reply SetFlag(Call& call, const Flag& flag) {
 }
 
 void Binder(Service& service) {
-  service.Get("collectible_binder/context", Context);
+  service.Get("collectible_binder/context", BinderContext);
   service.Post("collectible_binder/find", [](Call& call) { return PageOfCards(call, AskedCards(call)); });
   service.Post("collectible_binder/index", Index);
   service.Get("collectible_binder/recently_acquired", RecentlyAcquired);

@@ -26,7 +26,7 @@ json::value Update(Call& call) {
   return Status(200, "OK");
 }
 
-json::value CheckEmail(Call& call) {
+json::value CheckFanEmail(Call& call) {
   const std::string email = call.Text("email", "");
   if (!IsEmailAddress(email)) return Status(400, NO_ADDRESS);
   if (Accounts(call.All()).ByEmail(email)) return Status(409, ADDRESS_IN_USE);
@@ -66,7 +66,7 @@ json::value Show(Call& call) {
 void Fans(Service& service) {
   service.Post("profile/update", Update);
   service.Post("profile/show", Show);
-  service.Post("fan/check_email", CheckEmail);
+  service.Post("fan/check_email", CheckFanEmail);
   service.Post("fan/send_verify", SendVerify);
 }
 

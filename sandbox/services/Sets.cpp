@@ -20,7 +20,7 @@ Reply FindVariants(Call& call, const char* parent) {
   return call.Page(VARIANTS, query, {"variants", {"owned_collectibles"}});
 }
 
-Reply Context(Call& call) {
+Reply SetsContext(Call& call) {
   json::array years;
   for (Rows rows = call.All().Tables().Run("SELECT DISTINCT year FROM sets WHERE app = ? ORDER BY 1 DESC",
                                            call.Edition());
@@ -65,7 +65,7 @@ Reply Summaries(Call& call) {
 }
 
 void Sets(Service& service) {
-  service.Get("sets/context", Context);
+  service.Get("sets/context", SetsContext);
   service.Post("sets/index", FindSets);
   service.Post("variants/index", [](Call& call) { return FindVariants(call, "wave_id"); });
   service.Post("variants/overall", [](Call& call) { return FindVariants(call, "set_id"); });

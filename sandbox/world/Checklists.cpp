@@ -372,7 +372,7 @@ Objects Variants(const Edition& edition) {
   return variants;
 }
 
-void Fill(Documents& documents) {
+void FillChecklists(Documents& documents) {
   constexpr std::pair<const Collection*, Objects (*)(const Edition&)> CATALOGUE[] = {
       {&LEAGUES, Leagues},
       {&AFFILIATIONS, Affiliations},
@@ -391,7 +391,7 @@ void Fill(Documents& documents) {
       documents.Replace(*collection, edition.Key, list(edition));
 }
 
-void AddPictures(Pictures& pictures) {
+void AddChecklistPictures(Pictures& pictures) {
   for (const Edition& edition : Editions()) {
     for (const League& league : edition.Leagues)
       pictures.Covers[{CoverKind::League, league.ShortName}] = {.Title = league.Name};
@@ -429,7 +429,7 @@ void AddPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 4, Fill, AddPictures};
+const Theme CHECKLISTS{"checklists", 4, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -21,7 +21,6 @@ namespace {
 constexpr int COLLECTOR_COUNT = 300;
 constexpr int MARLOW = 0, JUNO = 1;
 constexpr std::string_view JUNOS_CARDS[] = {"penn-1", "lomax-9", "lisle-205"};
-constexpr std::int64_t DAY = 24 * 60 * 60;
 constexpr double OLDER_SETS = 0.075;  // of what is made of a card in the latest set
 
 constexpr std::string_view NAMES[] = {
@@ -146,7 +145,7 @@ class Collectors {
 };
 
 // Once there, collectors are users like any other: their things are theirs.
-void Fill(Documents& documents) {
+void FillCollectors(Documents& documents) {
   MakeHoldings(documents.Tables());
   for (const Edition& edition : Editions())
     if (documents.Count(PROFILES, edition.Key, {}) == 0) Collectors(edition, documents).Fill();
@@ -154,7 +153,7 @@ void Fill(Documents& documents) {
 
 }  // namespace
 
-const Theme COLLECTORS{"collectors", 1, Fill, nullptr};
+const Theme COLLECTORS{"collectors", 1, FillCollectors, nullptr};
 
 }  // namespace Sandbox::World
 

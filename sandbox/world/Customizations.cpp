@@ -45,7 +45,7 @@ json::object Definition(const Edition& edition, std::string id, const char* name
           {"modified_at", "2023-01-16T09:00:00Z"}};
 }
 
-void Fill(Documents& documents) {
+void FillCustomizations(Documents& documents) {
   for (const Edition& edition : Editions()) {
     std::vector<json::object> definitions;
     for (int number = 0; number < int(std::size(AVATARS)); ++number) {
@@ -66,7 +66,7 @@ void Fill(Documents& documents) {
   }
 }
 
-void AddPictures(Pictures& pictures) {
+void AddCustomizationPictures(Pictures& pictures) {
   for (const Avatar& avatar : AVATARS)
     pictures.Covers[{CoverKind::Avatar, avatar.Image}] = {.Title = avatar.Name, .Color = avatar.Color};
 }
@@ -77,6 +77,6 @@ std::string AvatarId(int number) {
   return fmt::format("avatar-{}", number + 1);
 }
 
-const Theme CUSTOMIZATIONS{"customizations", 1, Fill, AddPictures};
+const Theme CUSTOMIZATIONS{"customizations", 1, FillCustomizations, AddCustomizationPictures};
 
 }  // namespace Sandbox::World

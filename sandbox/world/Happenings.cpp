@@ -33,12 +33,12 @@ void FillEdition(Documents& documents, const Edition& edition) {
           {{"id", id("collection-2")}, {"owner_profile_id", id("profile-2")}, {"name", "All in gold"}});
 }
 
-void Fill(Documents& documents) {
+void FillHappenings(Documents& documents) {
   for (const Edition& edition : Editions()) FillEdition(documents, edition);
 }
 
 }  // namespace
 
-const Theme HAPPENINGS{"happenings", 1, Fill, nullptr};
+const Theme HAPPENINGS{"happenings", 1, FillHappenings, nullptr};
 
 }  // namespace Sandbox::World

@@ -12,7 +12,6 @@ namespace {
 
 constexpr int CARDS_OWNED = 1284, SCORE = 18420;
 constexpr int OWNED_OF_LATEST_SET[] = {60, 42, 25, 12, 6, 1, 1, 1};  // by parallel: all of the plainest
-constexpr std::int64_t MINUTE = 60, DAY = 24 * 60 * MINUTE;
 
 enum Mark { None, Locked, Favorited, Wishlisted, Tradelisted, Flagged };
 

@@ -7,6 +7,8 @@
 
 namespace Sandbox::World {
 
+inline constexpr std::int64_t MINUTE = 60, DAY = 24 * 60 * MINUTE;
+
 inline constexpr int MARLOWS_COINS = 24850, MARLOWS_GEMS = 1240;
 
 // What he has of each card of the edition, in the cards' order.

@@ -61,7 +61,7 @@ json::object Game(const Edition& edition, const Player& player, int weeksAgo) {
           {"stats", json::object{{PLAYER_TYPE, std::move(counts)}}}};
 }
 
-void Fill(Documents& documents) {
+void FillScoring(Documents& documents) {
   json::object worth;
   for (const GameEvent& event : EVENTS) worth[event.Key] = event.Points;
   const json::object rubrics[] = {{{"id", "rubric-1"},
@@ -100,6 +100,6 @@ std::string_view HeatTierOf(const Player& player) {
   return {};
 }
 
-const Theme SCORING{"scoring", 1, Fill, nullptr};
+const Theme SCORING{"scoring", 1, FillScoring, nullptr};
 
 }  // namespace Sandbox::World

@@ -19,7 +19,7 @@ const Shelf SHELVES[] = {
     {"Gems", "currency", "do_not_change_gems", {"Pouch of gems"}},
 };
 
-void Fill(Documents& documents) {
+void FillStores(Documents& documents) {
   for (const Edition& edition : Editions()) {
     std::vector<json::object> categories;
     int productCount = 0;
@@ -42,6 +42,6 @@ void Fill(Documents& documents) {
 
 }  // namespace
 
-const Theme STORES{"stores", 1, Fill, nullptr};
+const Theme STORES{"stores", 1, FillStores, nullptr};
 
 }  // namespace Sandbox::World

@@ -28,7 +28,7 @@ void AnswerPrivacyQuestion(Documents& documents, const Account& account) {
         {{"id", Accounts(documents).ProfileIn(edition.Key, account).value()}, {"privacy", privacy}});
 }
 
-void Fill(Documents& documents) {
+void FillUsers(Documents& documents) {
   Accounts accounts(documents);
   accounts.MakeTables();
   accounts.Block(BLOCKED_DOMAIN);
@@ -47,6 +47,6 @@ void Fill(Documents& documents) {
 
 }  // namespace
 
-const Theme USERS{"users", 2, Fill, nullptr};
+const Theme USERS{"users", 2, FillUsers, nullptr};
 
 }  // namespace Sandbox::World

@@ -1,5 +1,6 @@
 // SampleFolder: a data folder of a test's own with the sample data in it.
 #pragma once
+#include <chrono>
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
@@ -14,7 +15,8 @@ namespace Sandbox {
 
 using Engine::TestFolder;
 
-// Filling a file takes seconds with the sanitizers on, so each build of the tests does it once and copies it.
+// Filling a file takes seconds with the sanitizers on, so it is done once and copied. The build removes it
+// when the sandbox changes, and its dates count from now, so it is good for an hour.
 class SampleFolder : public TestFolder {
  public:
   SampleFolder() {
@@ -22,8 +24,8 @@ class SampleFolder : public TestFolder {
     const std::filesystem::path samples = program.string() + ".samples.db";
     const int lock = open((program.string() + ".samples.lock").c_str(), O_CREAT | O_RDWR, 0600);
     flock(lock, LOCK_EX);
-    if (!std::filesystem::exists(samples) || last_write_time(samples) < last_write_time(program))
-      Fill(samples);
+    const auto anHourAgo = std::chrono::file_clock::now() - std::chrono::hours(1);
+    if (!std::filesystem::exists(samples) || last_write_time(samples) < anHourAgo) Fill(samples);
     close(lock);
     std::filesystem::copy_file(samples, Path / "sandbox.db");
   }

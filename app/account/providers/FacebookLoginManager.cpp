@@ -18,7 +18,7 @@ COMPONENT(FacebookLoginManager)
 
 static constexpr const char* SOURCE = "Facebook";
 
-static void ShowServiceError(const std::string& error) {
+static void ShowFacebookError(const std::string& error) {
   PopupManager::Instance()->Instantiate({.title = TermLookup::Get("Common/Error"),
                                          .message = EscapeMarkup(error),
                                          .cancelText = TermLookup::Get("Common/Cancel")});
@@ -37,7 +37,7 @@ Task<LoginType> FacebookLoginManager::Authenticate(bool signup) {
                                                   : "registration.facebook_button_clicked_existing");
   LoadingLease overlay = WaitForProvider();
   const ProviderAnswer answer = co_await facebook->Login();
-  if (!answer.Error.empty()) ShowServiceError(answer.Error);
+  if (!answer.Error.empty()) ShowFacebookError(answer.Error);
   if (!answer.Error.empty() || !answer.Identity) co_return LoginType::None;
 
   const LoginType outcome = co_await CheckAccountAndSignIn({.AuthType = AuthorizationData::FACEBOOK_AUTH,

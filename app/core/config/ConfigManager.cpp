@@ -6,7 +6,7 @@
 
 namespace Corvid {
 static std::vector<Ref<IConfig>> configs;
-static const bool joined = Loop::AfterManagers([] { configs.clear(); });
+static const bool configManagerJoined = Loop::AfterManagers([] { configs.clear(); });
 
 // With these, whoever sets remote values could lead the user's tokens to a server of their own.
 static bool IsLocalOnly(std::string_view key) {

@@ -18,7 +18,7 @@ struct Edition {
   AppName App = AppName::Unknown;
 };
 Edition edition;
-const bool joined = Loop::AfterManagers([] { edition = {}; });
+const bool gameConfigJoined = Loop::AfterManagers([] { edition = {}; });
 
 bool IsOneOf(BundleName bundle, std::initializer_list<BundleName> bundles) {
   return std::ranges::count(bundles, bundle) > 0;

@@ -17,7 +17,7 @@ struct Loaded {
   std::map<CacheKey, std::optional<SettingArray>, std::less<>> Arrays;
 };
 std::optional<Loaded> loaded;
-const bool joined = Loop::AfterManagers([] { loaded.reset(); });
+const bool iniSettingsJoined = Loop::AfterManagers([] { loaded.reset(); });
 
 bool ValidateReady(ConfigSection section, std::string_view key) {
   if (loaded) return true;

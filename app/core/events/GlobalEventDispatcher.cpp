@@ -3,7 +3,8 @@
 #include "engine/scene/Loop.h"
 
 namespace Corvid {
-static const bool joined = Loop::AfterManagers([] { GlobalEventDispatcher::GetDispatcher() = {}; });
+static const bool globalEventDispatcherJoined =
+    Loop::AfterManagers([] { GlobalEventDispatcher::GetDispatcher() = {}; });
 
 EventDispatcher& GlobalEventDispatcher::GetDispatcher() {
   static EventDispatcher dispatcher;

@@ -25,7 +25,7 @@ void SetFilter(Filter value) {
   const std::lock_guard guard(lock);
   filter = std::move(value);
 }
-const bool joined = Loop::AfterManagers([] { SetFilter({}); });
+const bool appLogJoined = Loop::AfterManagers([] { SetFilter({}); });
 
 bool Passes(LogLevels level, std::string_view tag) {
   using std::ranges::count;

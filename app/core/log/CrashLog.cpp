@@ -10,7 +10,7 @@ namespace Corvid {
 static std::filesystem::path crashFile;
 static std::terminate_handler formerHandler = nullptr;
 
-static const bool joined = Loop::AfterManagers([] {
+static const bool crashLogJoined = Loop::AfterManagers([] {
   if (formerHandler) std::set_terminate(std::exchange(formerHandler, nullptr));
 });
 

@@ -16,7 +16,7 @@ struct LoadTimer {
   }
 };
 std::map<std::string, LoadTimer> timers;
-const bool joined = Loop::AfterManagers([] { timers.clear(); });
+const bool loadTimeProfilerJoined = Loop::AfterManagers([] { timers.clear(); });
 }  // namespace
 
 void LoadTimeProfiler::Start(const std::string& section) {

@@ -34,6 +34,6 @@ TextRecord VenzoPlayerPrefs::CollectionScorePercentile("collection_score_percent
 const PlayerPrefRecord<DateTime> VenzoPlayerPrefs::LastPercentileRefresh("last_percentile_refresh");
 
 std::map<std::string, bool> VenzoPlayerPrefs::MissionIdToCollapsedStateDictionary;
-static const bool joined =
+static const bool venzoPlayerPrefsJoined =
     Loop::AfterManagers([] { VenzoPlayerPrefs::MissionIdToCollapsedStateDictionary.clear(); });
 }  // namespace Corvid

@@ -6,7 +6,7 @@
 
 namespace Corvid {
 static std::string editionPrefix;
-static const bool joined = Loop::AfterManagers([] { editionPrefix.clear(); });
+static const bool termLookupJoined = Loop::AfterManagers([] { editionPrefix.clear(); });
 
 // The edition's words may be made of each other, but not without end.
 static std::string WithGameTerms(std::string_view text, int depth = 0) {

@@ -6,7 +6,7 @@
 namespace Corvid {
 static constexpr TimeSpan TOLERANCE = TimeSpan::FromSeconds(3);
 static TimeSpan serverSyncDateTimeOffset;
-static const bool joined = Loop::AfterManagers([] { serverSyncDateTimeOffset = {}; });
+static const bool dateTimeUtilityJoined = Loop::AfterManagers([] { serverSyncDateTimeOffset = {}; });
 
 void DateTimeUtility::SetServerSyncDateTime(std::optional<DateTime> serverTime) {
   if (!serverTime || *serverTime == DateTime::Least()) return;

@@ -9,7 +9,7 @@ struct StopWatch {
   double CreationRealtimeSinceStartup = RealTime();
 };
 std::optional<StopWatch> stopWatch;
-const bool joined = Loop::AfterManagers([] { stopWatch.reset(); });
+const bool extendedTimeJoined = Loop::AfterManagers([] { stopWatch.reset(); });
 }  // namespace
 
 double ExtendedTime::GetRealtimeSinceStartupTMP() {

@@ -11,8 +11,6 @@ COMPONENT(InteractableTriggerBlockerHandler)
 COMPONENT(InteractableTriggerScrollRectHandler, FIELD(scrollRect))
 COMPONENT(InteractableTriggerScrollbarHandler, FIELD(scrollBar))
 
-using enum InteractableInputType;
-
 void InteractableTriggerScrollRectHandler::WrapUp(PointerEvent& event) {
   event.Dragging = false;
   scrollRect->OnDragEnd(event);
@@ -36,19 +34,21 @@ void InteractableSubTrigger::WrapUp(PointerEvent& event) {
 }
 
 void InteractableSubTrigger::OnDragReady(PointerEvent& event) {
-  EventPasser<DragHandler>(GetObject(), event, InitDrag).Send(&DragHandler::OnDragReady);
+  EventPasser<DragHandler>(GetObject(), event, InteractableInputType::InitDrag)
+      .Send(&DragHandler::OnDragReady);
 }
 
 void InteractableSubTrigger::OnDragMove(PointerEvent& event) {
-  EventPasser<DragHandler>(GetObject(), event, Drag).Send(&DragHandler::OnDragMove);
+  EventPasser<DragHandler>(GetObject(), event, InteractableInputType::Drag).Send(&DragHandler::OnDragMove);
 }
 
 void InteractableScrollRectTrigger::OnDragBegin(PointerEvent& event) {
-  EventPasser<DragHandler>(GetObject(), event, BeginDrag).Send(&DragHandler::OnDragBegin);
+  EventPasser<DragHandler>(GetObject(), event, InteractableInputType::BeginDrag)
+      .Send(&DragHandler::OnDragBegin);
 }
 
 void InteractableScrollRectTrigger::OnDragEnd(PointerEvent& event) {
-  EventPasser<DragHandler>(GetObject(), event, EndDrag).Send(&DragHandler::OnDragEnd);
+  EventPasser<DragHandler>(GetObject(), event, InteractableInputType::EndDrag).Send(&DragHandler::OnDragEnd);
 }
 
 void InteractableScrollbarTrigger::OnDragReady(PointerEvent& event) {

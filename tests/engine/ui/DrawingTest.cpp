@@ -16,11 +16,10 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
 #include "tests/TestFolder.h"
+#include "tests/engine/ui/Stage.h"
 
 namespace Engine {
 namespace {
-constexpr Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
-
 // Counts how often it is painted.
 class Canary : public Visual {
  public:

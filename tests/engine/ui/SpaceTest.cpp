@@ -18,8 +18,6 @@
 
 namespace Engine {
 namespace {
-constexpr Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
-
 class Taps : public Component, public ClickHandler {
  public:
   void OnClick(PointerEvent&) override { ++Count; }

@@ -11,6 +11,8 @@
 #include "engine/ui/TouchArea.h"
 
 namespace Engine {
+inline constexpr Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
+
 class Stage : public testing::Test {
  protected:
   void SetUp() override {

@@ -6,11 +6,11 @@
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "bench/SignedInApp.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Display.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 using namespace Corvid;
 

@@ -4,8 +4,8 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Row.h"
-#include "engine/ui/Space.h"
+#include "engine/ui/layout/Row.h"
+#include "engine/ui/layout/Space.h"
 
 using namespace Engine;
 

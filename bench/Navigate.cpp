@@ -7,10 +7,10 @@
 
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
+#include "app/launch/ScreenCatalogue.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/navigation/ScreenCatalogue.h"
 #include "app/ui/navigation/TransitionManager.h"
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"

@@ -2,8 +2,8 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "engine/base/FieldList.h"
 #include "engine/base/Queue.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/scene/Loop.h"
 
 using namespace Engine;

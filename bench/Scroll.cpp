@@ -14,8 +14,8 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/layout/Rectangle.h"
 
 using namespace Corvid;
 

@@ -6,10 +6,10 @@
 #include <memory>
 #include <ranges>
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "sandbox/assets/Card.h"
+#include "sandbox/assets/CardClip.h"
 #include "sandbox/assets/Cover.h"
-#include "sandbox/assets/Film.h"
 #include "sandbox/assets/Metal.h"
 
 namespace Sandbox {
@@ -190,7 +190,7 @@ static std::optional<AssetFile> Film(const ArtCatalogue& catalogue, const std::s
   if (!file.ends_with(SUFFIX)) return {};
   std::optional<FaceData> face = catalogue.Face(file.substr(0, file.size() - SUFFIX.size()));
   if (!face) return {};
-  return AssetFile{"video/mp4", DrawFilm(*face, WIDTH, HEIGHT)};
+  return AssetFile{"video/mp4", DrawCardClip(*face, WIDTH, HEIGHT)};
 }
 
 std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_view target) {

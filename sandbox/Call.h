@@ -5,12 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/DateTime.h"
-#include "sandbox/Accounts.h"
-#include "sandbox/Documents.h"
+#include "engine/base/text/DateTime.h"
 #include "sandbox/Hosts.h"
 #include "sandbox/Reply.h"
-#include "sandbox/Tokens.h"
+#include "sandbox/accounts/Accounts.h"
+#include "sandbox/accounts/Tokens.h"
+#include "sandbox/storage/Documents.h"
 
 namespace Sandbox {
 

@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 #include "engine/base/Crypto.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "sandbox/Refusal.h"
 
 namespace Sandbox {

@@ -1,6 +1,6 @@
 // Gate: what every request must show before a service sees it.
 #pragma once
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 #include "sandbox/Exchange.h"
 #include "sandbox/Hosts.h"
 #include "sandbox/Switches.h"

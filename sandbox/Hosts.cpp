@@ -1,7 +1,7 @@
 // Hosts: which service, or the asset host, an address belongs to. The app has a host for each.
 #include "sandbox/Hosts.h"
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Sandbox {
 namespace {

@@ -4,12 +4,12 @@
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "engine/base/text/Text.h"
 #include "sandbox/Gate.h"
 #include "sandbox/Refusal.h"
 #include "sandbox/Service.h"
-#include "sandbox/Storage.h"
+#include "sandbox/storage/Storage.h"
 
 namespace Sandbox {
 namespace {

@@ -6,11 +6,11 @@
 
 #include "sandbox/AnswerMemory.h"
 #include "sandbox/Assets.h"
-#include "sandbox/Documents.h"
 #include "sandbox/Exchange.h"
 #include "sandbox/Hosts.h"
 #include "sandbox/Switches.h"
-#include "sandbox/Tokens.h"
+#include "sandbox/accounts/Tokens.h"
+#include "sandbox/storage/Documents.h"
 
 namespace Sandbox {
 

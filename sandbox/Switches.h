@@ -9,7 +9,7 @@
 #include <filesystem>
 #include <string>
 
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 #include "sandbox/Faults.h"
 
 namespace Sandbox {

@@ -4,7 +4,7 @@
 #include <boost/json.hpp>
 #include <cmath>
 
-#include "engine/base/DateText.h"
+#include "engine/base/text/DateText.h"
 
 namespace Sandbox {
 

@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/DateTime.h"
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Sandbox {
 

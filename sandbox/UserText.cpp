@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Sandbox {
 

@@ -1,6 +1,6 @@
 #include "app/account/AuthorizationData.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(JwtData, FIELD(ProfileId, "profile_id"), FIELD(Jwt, "jwt"), FIELD(JwtRefreshToken, "refresh_jwt"))

@@ -2,11 +2,11 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/core/config/ConfigManager.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
-#include "app/home/AppSettings.h"
 #include "app/net/Call.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 
 namespace Corvid {
 template <class T>

@@ -1,7 +1,7 @@
 // LoginAuthType: the kind of an account.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 // Anonymous is a guest, GDPR an account that was erased.

@@ -10,7 +10,7 @@
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 
 namespace Corvid {
 namespace {

@@ -4,7 +4,7 @@
 //   if (LoginNavigationHandler::ShowGuestPopup("nav_menu.timeline.Clicked")) return;
 #pragma once
 #include "app/account/LoginInitializationData.h"
-#include "app/core/loading/LoadingLease.h"
+#include "app/ui/loading/LoadingLease.h"
 
 namespace Corvid {
 class LoginNavigationHandler {

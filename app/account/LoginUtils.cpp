@@ -10,7 +10,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 // Of an empty field nothing is said.

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(PrivacyPreferences, FIELD(DataTracking, "data_tracking"), FIELD(PersonalizedAds, "personalized_ads"),

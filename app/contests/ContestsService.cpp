@@ -3,7 +3,7 @@
 #include "app/net/Call.h"
 #include "app/net/Request.h"
 #include "app/profile/ProfileManager.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 constexpr char FIND_CONTEST_INSTANCES_ENDPOINT[] = "contests://contest_instances/find";

@@ -4,7 +4,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/Call.h"
 #include "app/net/Request.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 
@@ -25,8 +25,7 @@ HeatIndexManager::CachedTier HeatIndexManager::GetCachedHeatTier(const std::stri
 }
 
 std::optional<bool> HeatIndexManager::IsEnabled() const {
-  return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_HEATINDEX,
-                                               FeatureState::On) == FeatureState::On;
+  return FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_HEATINDEX);
 }
 
 Task<bool> HeatIndexManager::StartupAsync() {

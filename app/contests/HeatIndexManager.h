@@ -3,9 +3,9 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
-#include "engine/base/Color.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 struct IHeatIndexTierInfo {

@@ -1,22 +1,9 @@
 // IContestsService: the one road to contests. ServiceLocator hands it out.
 #pragma once
 #include "app/net/ServiceResult.h"
-#include "engine/base/Enum.h"
 
 namespace Corvid {
-enum class IsContestJoinedResultCode {
-  UNKNOWN_ERROR = -1,
-  SUCCESS,
-  CANCELLED,
-  UNDER_MAINTENANCE,
-  NO_INTERNET,
-  CLOCK_ERROR,
-  NOT_EXISTS,
-  FORBIDDEN,
-  COMING_SOON
-};
-BOOST_DESCRIBE_ENUM(IsContestJoinedResultCode, UNKNOWN_ERROR, SUCCESS, CANCELLED, UNDER_MAINTENANCE,
-                    NO_INTERNET, CLOCK_ERROR, NOT_EXISTS, FORBIDDEN, COMING_SOON)
+RESULT_CODES(IsContestJoinedResultCode, NOT_EXISTS, FORBIDDEN, COMING_SOON)
 
 class IContestsService {
  public:

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/FieldList.h"
-#include "engine/base/Format.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 

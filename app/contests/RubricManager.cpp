@@ -5,7 +5,7 @@
 #include "app/net/Call.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/ReportFailure.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 constexpr char RUBRIC_FIND_ENDPOINT[] = "contests://scoring_rubrics/find";

@@ -1,7 +1,7 @@
 // What the app hears of the user's crafts.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
 struct CraftingDefinitionModel;

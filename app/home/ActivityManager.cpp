@@ -2,7 +2,7 @@
 
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 namespace {

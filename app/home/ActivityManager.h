@@ -5,8 +5,8 @@
 #include <set>
 
 #include "app/Corvid.h"
+#include "app/core/settings/ActivityType.h"
 #include "app/core/startup/IStartupSystemAsync.h"
-#include "app/home/ActivityType.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 

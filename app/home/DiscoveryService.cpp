@@ -2,8 +2,8 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/net/Call.h"
-#include "engine/base/FieldList.h"
-#include "engine/base/ValueJson.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/records/ValueJson.h"
 
 namespace Corvid {
 using Answer = DiscoveryService::OnAppOpenedResponse;

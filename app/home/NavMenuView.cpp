@@ -5,7 +5,7 @@
 #include "app/ui/lists/widgets/NavMenuToggle.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
 
 namespace Corvid {
 RECORD(NavMenuView::Place, FIELD(toggle), FIELD(scenes))

@@ -13,7 +13,7 @@
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/ui/navigation/NavigationManager.h"
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Phone.h"

@@ -23,7 +23,7 @@ class Launch {
   static void Boot();
   // As from a notification. While the app starts, the link waits, through the login too.
   static Task<> OpenLink(std::string link);
-  // Without a start-up: a scene, or a template shown by itself, by its path under content/ ("kit/Sheet").
+  // Without a start-up: a scene, or a template shown by itself, by its path under content/ ("samples/Sheet").
   // False when there is none.
   static Task<bool> Open(std::string path);
   // The little of the start-up that widgets count on: keywords in texts, and the host of routines.

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 #include <utility>
 
-#include "engine/base/Number.h"
+#include "engine/base/math/Number.h"
 
 namespace Corvid {
 std::string_view Options::Usage() {
@@ -14,9 +14,9 @@ std::string_view Options::Usage() {
 
 corvid picture SCREEN FILE.png [steps]
   SCREEN           start: what a new user sees; home: the app, signed in as the sample user;
-                   sheets/FlatCards, sheets/SolidCards, sheets/CardEffects: that user's cards;
+                   samples/FlatCards, samples/SolidCards, samples/CardEffects: that user's cards;
                    a screen by the name of its scene, for example SetCollection;
-                   or a file under content/ by itself, for example kit/Sheet
+                   or a file under content/ by itself, for example samples/Sheet
   --tap X,Y        taps there, counted from the upper left corner of a screen 540 wide
   --tap TEXT       taps what shows this text
   --type TEXT      types into the field in use

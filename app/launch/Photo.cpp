@@ -4,27 +4,28 @@
 #include <fmt/ranges.h>
 #include <thread>
 
-#include "app/core/loading/SplashScreenController.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
+#include "app/launch/ScreenCatalogue.h"
+#include "app/ui/loading/SplashScreenController.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/navigation/ScreenCatalogue.h"
 #include "app/ui/navigation/TransitionManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
-#include "engine/base/Number.h"
 #include "engine/base/PoolWork.h"
+#include "engine/base/math/Number.h"
 #include "engine/device/Http.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Capture.h"
-#include "engine/ui/Keys.h"
-#include "engine/ui/Pointer.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/input/Keys.h"
+#include "engine/ui/input/Pointer.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 
@@ -119,8 +120,10 @@ static bool Fail(const std::string& reason) {
   return false;
 }
 
-// Scenes that show things of the sample user, and so need the running app.
-static constexpr std::string_view SHEETS = "sheets/";
+// These show things of the signed-in user, and so need the running app.
+static bool IsSampleScene(const std::string& name) {
+  return name.starts_with("samples/") && Content::HasScene(name);
+}
 
 static bool Open(const std::string& path) {
   const Task<bool> open = Launch::Open(path);
@@ -150,7 +153,7 @@ static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
   Launch::Boot();
   if (!Reach([] { return StartupManager::IsFinished() && !TransitionManager::Instance()->IsCovering(); }))
     return Fail("The app doesn't finish its start");
-  if (screen.starts_with(SHEETS)) return Open("scenes/" + screen);
+  if (IsSampleScene(screen)) return Open("scenes/" + screen);
   if (screen == "home") return true;
   std::optional<LayoutTemplateData> found = ScreenCatalogue::Find(screen);
   if (!found)
@@ -161,7 +164,7 @@ static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
 }
 
 static bool Show(const Launch& launch, const std::string& screen) {
-  if (screen.find('/') != screen.npos && !screen.starts_with(SHEETS)) return ShowFile(screen);
+  if (screen.find('/') != screen.npos && !IsSampleScene(screen)) return ShowFile(screen);
   return screen == "start" ? ShowStart() : ShowSignedIn(launch, screen);
 }
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Codec.h"
+#include "engine/base/records/Codec.h"
 
 namespace Corvid {
 CSVStringList CSVStringList::Parse(std::string_view text) {

@@ -1,7 +1,7 @@
 // CSVStringList: a list of texts that travels as one text, with commas between them.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 
 namespace Engine {
 class Reading;

@@ -7,7 +7,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/validators/ValidationManager.h"
-#include "engine/base/Codec.h"
+#include "engine/base/records/Codec.h"
 
 namespace Corvid {
 CorvidWebRequest::CorvidWebRequest(Http::Request request, Server server, std::string endpoint)

@@ -1,12 +1,12 @@
 // ForceUpdateComponent: the update screen, whose one button leads to the app's page in the store.
 #include "app/core/config/GameConfig.h"
-#include "app/core/loading/LoadingManager.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Browser.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 class ForceUpdateComponent : public Component {

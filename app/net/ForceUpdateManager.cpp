@@ -1,8 +1,8 @@
 #include "app/net/ForceUpdateManager.h"
 
 #include "app/core/config/SceneNames.h"
-#include "app/core/loading/LoadingLease.h"
-#include "app/core/loading/LoadingManager.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/Scenes.h"

@@ -1,7 +1,7 @@
 // GeneralResponseCode: how a server call ended, as far as all calls have that in common.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 enum class GeneralResponseCode {

@@ -2,8 +2,8 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/core/config/SceneNames.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/net/Call.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/Scenes.h"

@@ -12,7 +12,7 @@
 #include "app/net/ErrorCodes.h"
 #include "app/net/QevServerHelper.h"
 #include "engine/base/Crypto.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 bool NetworkUtility::IsInternetReachable() {

@@ -2,7 +2,7 @@
 
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/AppLog.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(FilterRequest, FIELD(FilterFields, "filter_fields"))

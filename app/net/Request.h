@@ -8,8 +8,8 @@
 #include <boost/json.hpp>
 
 #include "app/net/IPagedRequest.h"
-#include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/records/Json.h"
 
 namespace Engine {
 class DateTime;

@@ -1,7 +1,7 @@
 // RequestBody: any record, seen for as long as it takes to write it into a request. `{}` is no body.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
 
 namespace Corvid {
 class RequestBody {

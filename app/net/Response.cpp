@@ -1,6 +1,6 @@
 #include "app/net/Response.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(ErrorCode, FIELD(CodeType, "code_type"), FIELD(Code, "code"), FIELD(Title, "title"),

@@ -1,7 +1,7 @@
 // Server and HttpVerb: where a request goes, and how.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 // The generations of the backend. Endpoints of the current one, Brantle, read "service://path"; those of the

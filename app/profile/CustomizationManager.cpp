@@ -4,8 +4,8 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/net/Call.h"
 #include "app/net/Request.h"
-#include "engine/base/FieldList.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/records/Record.h"
 
 namespace Corvid {
 static constexpr char FetchDefinitionsEndpoint[] = "users://customization_definitions/find_available";

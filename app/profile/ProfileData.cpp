@@ -1,6 +1,6 @@
 #include "app/profile/ProfileData.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(UserData, FIELD(UserId, "id"), FIELD(Username, "user_name"), FIELD(AuthType, "auth_type"),

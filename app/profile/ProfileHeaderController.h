@@ -2,7 +2,7 @@
 // count.
 #pragma once
 #include "app/Corvid.h"
-#include "app/home/ActivityType.h"
+#include "app/core/settings/ActivityType.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

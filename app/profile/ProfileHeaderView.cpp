@@ -3,22 +3,22 @@
 #include "app/account/LoginNavigationHandler.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/URLs.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/profile/CustomizationManager.h"
 #include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/StoreController.h"
 #include "app/ui/kit/Amount.h"
-#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/widgets/RoosterItem.h"
+#include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(ProfileHeaderView, FIELD(userName), FIELD(coinAmount), FIELD(gemAmount), FIELD(collectionScore),
@@ -31,14 +31,10 @@ static FeatureState InboxState() {
   return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_INBOX, FeatureState::On);
 }
 
-static bool IsOn(const char* feature) {
-  return FeatureStateSettings::GetFeatureState(feature, FeatureState::On) == FeatureState::On;
-}
-
 void ProfileHeaderView::OnCreated() {
   Listen(openProfileMenuButton->Clicked, &ProfileHeaderView::OpenProfileMenu);
   Listen(mailButton->Clicked, &ProfileHeaderView::HandleMailButtonClicked);
-  if (!IsOn(FeatureStateSettings::FEATURE_KEY_NEW_ADS)) return;
+  if (!FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_NEW_ADS)) return;
   Listen(getMoreCoinsButton->Clicked, &ProfileHeaderView::OfferFreeCoins);
   Listen(getMoreCurrencyButton->Clicked, &ProfileHeaderView::OpenCurrencyStore);
 }
@@ -99,7 +95,8 @@ void ProfileHeaderView::SetMailInteractibility(bool usable) {
 }
 
 void ProfileHeaderView::SetCurrencyInteractibility(bool usable) {
-  getMoreCurrencyButton->SetInteractable(usable && IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE));
+  getMoreCurrencyButton->SetInteractable(
+      usable && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE));
 }
 
 void ProfileHeaderView::OfferFreeCoins() {

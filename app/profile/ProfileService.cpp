@@ -5,7 +5,7 @@
 #include "app/net/NetworkUtility.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 namespace {

@@ -1,6 +1,6 @@
 #include "app/profile/ReportModel.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(ReportModel::RequestData, FIELD(ProfileID, "profile_id"), FIELD(Reasons, "reasons"),

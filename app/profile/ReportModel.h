@@ -1,7 +1,7 @@
 // ReportModel: the wire records by which a user reports another one.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 struct ReportModel {

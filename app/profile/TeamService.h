@@ -2,7 +2,7 @@
 #pragma once
 #include "app/net/Service.h"
 #include "app/net/ServiceCache.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 class TeamService : public Service<TeamService> {

@@ -8,8 +8,8 @@
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/UrlBuilder.h"
-#include "engine/base/DateText.h"
 #include "engine/base/Time.h"
+#include "engine/base/text/DateText.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
 #include "app/services/RemoteOrderSetter.h"
 
 #include "app/core/utilities/Extensions.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {

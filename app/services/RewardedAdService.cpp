@@ -6,7 +6,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 struct RewardedAdOptions {

@@ -1,7 +1,6 @@
 // ICuratedCollectionsService: the road to the collections that users put together, and what it tells of one.
 #pragma once
 #include "app/net/ServiceResult.h"
-#include "engine/base/Enum.h"
 
 namespace Corvid {
 class ICollectionInfo {
@@ -12,20 +11,7 @@ class ICollectionInfo {
 
 class ICollectionDetailedInfo : public ICollectionInfo {};
 
-enum class GetCollectionsResultCode {
-  UNKNOWN_ERROR = -1,
-  SUCCESS,
-  CANCELLED,
-  UNDER_MAINTENANCE,
-  NO_INTERNET,
-  CLOCK_ERROR,
-  NOT_EXISTS,
-  UNREGISTERED,
-  FORBIDDEN,
-  COMING_SOON
-};
-BOOST_DESCRIBE_ENUM(GetCollectionsResultCode, UNKNOWN_ERROR, SUCCESS, CANCELLED, UNDER_MAINTENANCE,
-                    NO_INTERNET, CLOCK_ERROR, NOT_EXISTS, UNREGISTERED, FORBIDDEN, COMING_SOON)
+RESULT_CODES(GetCollectionsResultCode, NOT_EXISTS, UNREGISTERED, FORBIDDEN, COMING_SOON)
 
 class ICuratedCollectionsService {
  public:

@@ -1,11 +1,11 @@
 #include "app/store/CurrencyStoreHelper.h"
 
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/text/TermLookup.h"
+#include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/store/StoreService.h"
-#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 

@@ -1,7 +1,7 @@
 #include "app/store/EarnCurrencyPopup.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(EarnCurrencyPopup, FIELD(watchVideoButton), FIELD(playAppsButton), BASE(CancellablePopup))

@@ -1,6 +1,6 @@
 #include "app/store/Store.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(ProductData, FIELD(Id, "id"), FIELD(SortOrder, "sort_order"))

@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Engine {
 // Game time goes by the time scale and rests while that is 0, real time always moves on.

@@ -4,7 +4,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/Loop.h"
 
 namespace Engine::Browser {

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/draw/Bitmap.h"
+#include "engine/draw/pictures/Bitmap.h"
 
 namespace Engine {
 class Film {

@@ -4,7 +4,7 @@
 #include <net/if.h>
 
 #include "engine/base/Queue.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/device/Url.h"
 
 namespace Engine::Http {

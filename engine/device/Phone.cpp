@@ -3,7 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/base/Crypto.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Loop.h"

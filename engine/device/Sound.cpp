@@ -1,6 +1,6 @@
 #include "engine/device/Sound.h"
 
-#include "engine/base/Codec.h"
+#include "engine/base/records/Codec.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Loop.h"
 

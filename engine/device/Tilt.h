@@ -2,8 +2,8 @@
 #pragma once
 #include <memory>
 
-#include "engine/base/Quaternion.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Quaternion.h"
+#include "engine/base/math/Vector.h"
 
 namespace Engine::Tilt {
 bool IsSupported();  // where it isn't, the sensor stays off and at rest

@@ -2,7 +2,7 @@
 
 #include <curl/curl.h>
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Engine::Http {
 static constexpr long MOST_CONNECTIONS = 16;  // to one host

@@ -2,7 +2,7 @@
 
 #include <curl/curl.h>
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Engine::Http {
 static CURLU* In(const std::shared_ptr<void>& parts) {

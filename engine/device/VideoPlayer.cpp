@@ -6,7 +6,7 @@
 #include "engine/device/Film.h"
 #include "engine/device/Http.h"
 #include "engine/device/SoundSource.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Engine {

@@ -2,7 +2,7 @@
 // pool, and skipped where that can't keep up.
 #pragma once
 #include "engine/base/Latest.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {

@@ -4,8 +4,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/draw/Bitmap.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Bitmap.h"
 
 namespace Engine::Display {
 using Paint = std::function<void(Renderer&)>;

@@ -5,9 +5,9 @@
 #include <variant>
 #include <vector>
 
-#include "engine/base/Box.h"
-#include "engine/draw/Atlas.h"
+#include "engine/base/math/Box.h"
 #include "engine/draw/Tint.h"
+#include "engine/draw/pictures/Atlas.h"
 
 namespace Engine {
 class Artwork;

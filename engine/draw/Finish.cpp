@@ -6,8 +6,8 @@
 #include "engine/base/Changes.h"
 #include "engine/base/Time.h"
 #include "engine/draw/Look.h"
-#include "engine/draw/Surface.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Surface.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Engine {
 namespace {

@@ -7,55 +7,28 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Shader.h"
+#include "engine/draw/ShaderText.h"
 
 namespace Engine {
 namespace {
 constexpr const char* PLAIN = "vec4 Look() { return Picture(uv); }";
 
-constexpr const char* LOOK_VERTEX_SHADER = R"(#version 300 es
-precision highp float;
-uniform vec4 toClip;
-layout(location = 0) in vec2 at;
-layout(location = 1) in vec2 texel;
-layout(location = 2) in vec2 fromBox;
-layout(location = 3) in vec4 box;
-layout(location = 4) in vec4 fill;
-layout(location = 5) in vec4 line;
+constexpr const char* LOOK_VERTEX = R"(
 layout(location = 6) in vec2 share;
 layout(location = 7) in vec4 facing;
-out vec2 uv;
 out vec2 place;
 out vec3 normal;
-out vec2 engineFromBox;
-flat out vec4 engineBox;
-out vec4 engineFill;
-flat out vec4 engineLine;
 void main() {
-  gl_Position = vec4(at * toClip.xy + toClip.zw, 0., 1.) * facing.w;
-  uv = texel;
+  gl_Position = PassOn() * facing.w;
   place = share;
   normal = facing.xyz;
-  engineFromBox = fromBox;
-  engineBox = box;
-  engineFill = fill;
-  engineLine = line;
 })";
 
-// Of a picture's sizes the driver would take the nearest, and blur one that is too small by enlarging it.
 constexpr const char* BEFORE = R"(
-precision highp float;
-uniform sampler2D _MainTex;
 uniform float _Time;
-in vec2 uv;
 in vec2 place;
 in vec3 normal;
-in vec2 engineFromBox;
-flat in vec4 engineBox;
-in vec4 engineFill;
-flat in vec4 engineLine;
-out vec4 engineColor;
 float Opacity() { return engineFill.a; }
-vec4 Picture(vec2 at) { return texture(_MainTex, at, -.4); }
 #line 1
 )";
 
@@ -64,9 +37,7 @@ void main() {
 #ifdef IN_SPACE
   engineColor = Look() * engineFill;
 #else
-  vec2 q = abs(engineFromBox) - engineBox.xy + engineBox.z;
-  float d = length(max(q, 0.)) + min(max(q.x, q.y), 0.) - engineBox.z;
-  engineColor = Look() * mix(engineLine, engineFill, clamp(.5 - d - engineBox.w, 0., 1.)) * clamp(.5 - d, 0., 1.);
+  engineColor = Look() * engineRoundedBox();
 #endif
 })";
 
@@ -127,9 +98,10 @@ const Look::Program& Look::GetProgram(const std::vector<std::string>& keywords, 
 }
 
 Look::Program Look::Compile(const std::string& defines) const {
-  const std::string before = "#version 300 es\n" + defines + BEFORE;
-  GLuint made = LinkProgram("content/looks/" + name + ".glsl", LOOK_VERTEX_SHADER, before + source + AFTER);
-  if (!made) made = LinkProgram("the plain look", LOOK_VERTEX_SHADER, before + PLAIN + AFTER);
+  const std::string vertex = ShaderText::START + ShaderText::VERTEX + LOOK_VERTEX;
+  const std::string before = ShaderText::START + defines + ShaderText::FRAGMENT + BEFORE;
+  GLuint made = LinkProgram("content/looks/" + name + ".glsl", vertex, before + source + AFTER);
+  if (!made) made = LinkProgram("the plain look", vertex, before + PLAIN + AFTER);
   Program program{made, Graphics::Generation(), glGetUniformLocation(made, "toClip"),
                   glGetUniformLocation(made, "_Time")};
   for (const Uniform& uniform : uniforms)

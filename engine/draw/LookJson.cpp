@@ -1,11 +1,11 @@
 // How content writes what is drawn: shapes, shadows, icons, pictures and the style of texts.
 #include <charconv>
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/TextLayout.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Sprite.h"
+#include "engine/draw/pictures/Texture.h"
+#include "engine/draw/text/TextLayout.h"
 
 namespace Engine {
 RECORD(Gradient::Stop, FIELD(At, "at"), FIELD(Shade, "color"))

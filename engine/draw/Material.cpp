@@ -1,9 +1,9 @@
 #include "engine/draw/Material.h"
 
 #include "engine/base/Changes.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/draw/Look.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Engine {
 RECORD(ValueBlock, FIELD(values))

@@ -14,9 +14,9 @@
 #include <variant>
 #include <vector>
 
-#include "engine/base/Color.h"
-#include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/math/Color.h"
+#include "engine/base/records/Json.h"
 
 namespace Engine {
 class Look;

@@ -4,10 +4,10 @@
 #include <array>
 
 #include "engine/draw/Cut.h"
-#include "engine/draw/IconArtwork.h"
-#include "engine/draw/Soft.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/IconArtwork.h"
+#include "engine/draw/pictures/Soft.h"
+#include "engine/draw/pictures/Sprite.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Engine {
 namespace {

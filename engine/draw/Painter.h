@@ -2,8 +2,8 @@
 #pragma once
 #include <memory>
 
-#include "engine/base/Box.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Box.h"
+#include "engine/base/math/Color.h"
 #include "engine/draw/Drawing.h"
 #include "engine/draw/Shape.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "engine/draw/Atlas.h"
+#include "engine/draw/pictures/Atlas.h"
 
 namespace Engine {
 template <typename Key>

@@ -6,64 +6,19 @@
 
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Shader.h"
-#include "engine/draw/Surface.h"
+#include "engine/draw/ShaderText.h"
+#include "engine/draw/pictures/Surface.h"
 
 namespace Engine {
 namespace {
-constexpr const char* VERTEX_SHADER = R"(#version 300 es
-precision highp float;
-uniform vec4 toClip;
-layout(location = 0) in vec2 at;
-layout(location = 1) in vec2 texel;
-layout(location = 2) in vec2 fromBox;
-layout(location = 3) in vec4 box;
-layout(location = 4) in vec4 fill;
-layout(location = 5) in vec4 line;
-out vec2 uv;
-out vec2 p;
-flat out vec4 s;
-out vec4 inner;
-flat out vec4 outer;
-void main() {
-  gl_Position = vec4(at * toClip.xy + toClip.zw, 0., 1.);
-  uv = texel;
-  p = fromBox;
-  s = box;
-  inner = fill;
-  outer = line;
-})";
-
-// s: half width, half height, radius and border of the rounded box. d: how far outside its edge a pixel lies.
-constexpr const char* FRAGMENT_SHADER = R"(#version 300 es
-precision highp float;
-uniform sampler2D picture;
-in vec2 uv;
-in vec2 p;
-flat in vec4 s;
-in vec4 inner;
-flat in vec4 outer;
-out vec4 color;
-void main() {
-  vec2 q = abs(p) - s.xy + s.z;
-  float d = length(max(q, 0.)) + min(max(q.x, q.y), 0.) - s.z;
-  // Rather the larger of two sizes: the smaller one would be enlarged, and blurred.
-  color = texture(picture, uv, -.4) * mix(outer, inner, clamp(.5 - d - s.w, 0., 1.)) * clamp(.5 - d, 0., 1.);
-})";
-
-constexpr const char* PLAIN_SHADER = R"(#version 300 es
-precision highp float;
-in vec4 inner;
-out vec4 color;
-void main() {
-  color = inner;
-})";
-
 struct Program {
   GLuint Name = 0;
   GLint ToClip = 0;
 
-  void Make(const char* fragmentShader) {
-    Name = LinkProgram("the interface's shader", VERTEX_SHADER, fragmentShader);
+  void Make(const std::string& color) {
+    using namespace ShaderText;
+    Name = LinkProgram("the interface's shader", START + VERTEX + "void main() { gl_Position = PassOn(); }",
+                       START + FRAGMENT + "void main() { engineColor = " + color + "; }");
     ToClip = glGetUniformLocation(Name, "toClip");
   }
 };
@@ -111,8 +66,8 @@ struct Pipeline {
 
 void Pipeline::Make() {
   Generation = Graphics::Generation();
-  Full.Make(FRAGMENT_SHADER);
-  Plain.Make(PLAIN_SHADER);
+  Full.Make("Picture(uv) * engineRoundedBox()");
+  Plain.Make("engineFill");
   GLuint indices = 0;
   glGenBuffers(1, &indices);
   Flat.Make(indices, sizeof(Vertex));

@@ -3,7 +3,7 @@
 #pragma once
 #include <limits>
 
-#include "engine/base/Transform.h"
+#include "engine/base/math/Transform.h"
 
 namespace Engine {
 struct Place {

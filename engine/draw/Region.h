@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Box.h"
+#include "engine/base/math/Box.h"
 
 namespace Engine {
 class Region {

@@ -4,11 +4,11 @@
 #include <boost/container_hash/hash.hpp>
 #include <cmath>
 
-#include "engine/draw/Artwork.h"
 #include "engine/draw/Cut.h"
 #include "engine/draw/Graphics.h"
-#include "engine/draw/Surface.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Artwork.h"
+#include "engine/draw/pictures/Surface.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Engine {
 namespace {

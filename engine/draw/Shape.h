@@ -2,9 +2,9 @@
 #pragma once
 #include <vector>
 
-#include "engine/base/Color.h"
-#include "engine/base/Json.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Color.h"
+#include "engine/base/math/Vector.h"
+#include "engine/base/records/Json.h"
 
 namespace Engine {
 class Reading;

@@ -1,6 +1,6 @@
 // Tint: a colour for each corner, blended between them; mostly one for all.
 #pragma once
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Engine {
 struct Tint {

@@ -2,8 +2,8 @@
 #pragma once
 #include <algorithm>
 
-#include "engine/base/Box.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Box.h"
+#include "engine/base/math/Color.h"
 
 namespace Engine {
 struct View {

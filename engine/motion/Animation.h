@@ -16,7 +16,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 #include "engine/motion/Ease.h"
 #include "engine/motion/Motion.h"
 

@@ -1,6 +1,6 @@
 #include "engine/motion/Motion.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Engine {
 RECORD(Motion, FIELD(Seconds, "seconds"), FIELD(Curve, "curve"))

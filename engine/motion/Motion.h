@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 
 namespace Engine {
 class Reading;

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {

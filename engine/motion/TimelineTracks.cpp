@@ -1,5 +1,5 @@
 // The kinds of track that the engine brings: content names them, code needn't.
-#include "engine/base/Quaternion.h"
+#include "engine/base/math/Quaternion.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/TrackKind.h"
 #include "engine/scene/ComponentTable.h"

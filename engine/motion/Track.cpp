@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "engine/base/Changes.h"
-#include "engine/base/Color.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Color.h"
+#include "engine/base/math/Vector.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Engine {

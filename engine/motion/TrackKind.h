@@ -5,7 +5,7 @@
 //
 // Include it only where such a list stands.
 #pragma once
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/motion/Timeline.h"
 
 namespace Engine {

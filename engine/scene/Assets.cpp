@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Codec.h"
+#include "engine/base/records/Codec.h"
 #include "engine/scene/ContentReading.h"
 #include "engine/scene/Loop.h"
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <typeinfo>
 
-#include "engine/base/Record.h"
 #include "engine/base/Task.h"
+#include "engine/base/records/Record.h"
 
 namespace Engine {
 struct AssetKind;

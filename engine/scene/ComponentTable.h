@@ -7,7 +7,7 @@
 //
 // Include it only where such a list stands.
 #pragma once
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {

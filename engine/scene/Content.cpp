@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/scene/ContentReading.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/TreeBuilder.h"

@@ -17,7 +17,7 @@
 #pragma once
 #include <functional>
 
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {

@@ -5,8 +5,8 @@
 #include <fstream>
 #include <sstream>
 
-#include "engine/base/AuthoredJson.h"
-#include "engine/base/JsonPlaces.h"
+#include "engine/base/records/AuthoredJson.h"
+#include "engine/base/records/JsonPlaces.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Delivery.h"
 #include "engine/scene/Loop.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 
 namespace Engine {
 class ContentFile {

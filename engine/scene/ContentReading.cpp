@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Text.h"
 #include "engine/base/TypeName.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/TreeBuilder.h"

@@ -1,6 +1,6 @@
 // ContentReading: what the fields of authored components may name: objects, listeners, assets, the theme.
 #pragma once
-#include "engine/base/Reading.h"
+#include "engine/base/records/Reading.h"
 #include "engine/scene/ContentFile.h"
 #include "engine/scene/SceneObject.h"
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "engine/base/Transform.h"
+#include "engine/base/math/Transform.h"
 
 namespace Engine {
 class SceneObject;

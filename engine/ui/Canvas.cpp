@@ -1,7 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/base/Changes.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

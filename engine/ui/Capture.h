@@ -1,7 +1,7 @@
 // Capture: pictures of what is shown, with or without a window.
 #pragma once
-#include "engine/base/Vector.h"
-#include "engine/draw/Bitmap.h"
+#include "engine/base/math/Vector.h"
+#include "engine/draw/pictures/Bitmap.h"
 #include "engine/ui/Canvas.h"
 
 namespace Engine {

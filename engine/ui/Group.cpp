@@ -2,7 +2,7 @@
 
 #include "engine/base/Changes.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
 COMPONENT(Group, PROPERTY(Opacity), FLAG(Interactable), FIELD(TakesTouches, "takesTouches"),

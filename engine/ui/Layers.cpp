@@ -1,8 +1,8 @@
 #include "engine/ui/Layers.h"
 
-#include "engine/draw/Camera.h"
-#include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/space/Camera.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/draw/Place.h"
 #include "engine/draw/Region.h"
-#include "engine/ui/Space.h"
+#include "engine/ui/layout/Space.h"
 
 namespace Engine {
 class Renderer;

@@ -1,6 +1,6 @@
 #include "engine/ui/Part.h"
 
-#include "engine/ui/Space.h"
+#include "engine/ui/layout/Space.h"
 
 namespace Engine {
 void Part::AskForLayout() {

@@ -1,9 +1,9 @@
 #include "engine/ui/Picture.h"
 
 #include "engine/draw/Painter.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
 COMPONENT(Picture, PROPERTY(Sprite), PROPERTY(Texture), PROPERTY(Fill), PROPERTY(Radius), BASE(Visual))

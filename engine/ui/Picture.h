@@ -1,6 +1,6 @@
 // Picture: a sprite or a texture on a canvas; without either, a plain box in its colour.
 #pragma once
-#include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Sprite.h"
 #include "engine/ui/Visual.h"
 
 namespace Engine {

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"
-#include "engine/ui/Space.h"
+#include "engine/ui/layout/Space.h"
 
 namespace Engine::Screen {
 namespace {

@@ -1,7 +1,7 @@
 // Screen: what the interface is shown on. In its units it is 540 wide, more where it is wider than 9:16.
 // y grows upward, in pixels too.
 #pragma once
-#include "engine/base/Box.h"
+#include "engine/base/math/Box.h"
 
 namespace Engine::Screen {
 // The window's, or what was set where there is none.

@@ -1,10 +1,10 @@
 #include "engine/ui/Targets.h"
 
-#include "engine/draw/Camera.h"
 #include "engine/draw/Graphics.h"
-#include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/TargetTexture.h"
+#include "engine/draw/pictures/TargetTexture.h"
+#include "engine/draw/space/Camera.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layers.h"
 #include "engine/ui/Screen.h"

@@ -1,6 +1,6 @@
 // Targets: draws what cameras with a target see, before the frame that shows it.
 #pragma once
-#include "engine/base/Vector.h"
+#include "engine/base/math/Vector.h"
 
 namespace Engine {
 class Camera;

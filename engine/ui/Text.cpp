@@ -1,10 +1,10 @@
 #include "engine/ui/Text.h"
 
 #include "engine/base/Singleton.h"
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
 namespace {

@@ -1,7 +1,7 @@
 // Text: words on a canvas.
 #pragma once
-#include "engine/base/Format.h"
-#include "engine/draw/TextLayout.h"
+#include "engine/base/text/Format.h"
+#include "engine/draw/text/TextLayout.h"
 #include "engine/ui/Visual.h"
 
 namespace Engine {

@@ -3,11 +3,11 @@
 #include <charconv>
 #include <fmt/format.h>
 
-#include "engine/base/AuthoredJson.h"
-#include "engine/base/Codec.h"
-#include "engine/base/Text.h"
+#include "engine/base/records/AuthoredJson.h"
+#include "engine/base/records/Codec.h"
+#include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 

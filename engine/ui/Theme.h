@@ -2,9 +2,9 @@
 #pragma once
 #include <string_view>
 
-#include "engine/base/Json.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/TextLayout.h"
+#include "engine/base/records/Json.h"
+#include "engine/draw/pictures/Sprite.h"
+#include "engine/draw/text/TextLayout.h"
 #include "engine/motion/Motion.h"
 
 namespace Engine::Theme {

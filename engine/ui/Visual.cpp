@@ -6,7 +6,7 @@
 #include "engine/draw/Shown.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
 COMPONENT(Visual, PROPERTY(Color), PROPERTY(Shade), PROPERTY(Material), FIELD(TakesTouches, "takesTouches"))

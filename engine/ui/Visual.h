@@ -1,12 +1,12 @@
 // Visual: base of all that draws on a canvas. What it paints is kept until Redraw(); place, clips and the
 // opacity of groups are added in each drawn frame.
 #pragma once
-#include "engine/base/Box.h"
-#include "engine/base/Color.h"
 #include "engine/base/Time.h"
+#include "engine/base/math/Box.h"
+#include "engine/base/math/Color.h"
 #include "engine/draw/Drawing.h"
-#include "engine/ui/Needs.h"
 #include "engine/ui/Part.h"
+#include "engine/ui/layout/Needs.h"
 
 namespace Engine {
 class Material;
@@ -26,8 +26,9 @@ class Visual : public Part {
   const std::shared_ptr<Engine::Material>& GetMaterial() const { return material; }
   void SetMaterial(std::shared_ptr<Engine::Material> value);
 
-  // Whether it can be touched, even where it is transparent.
-  bool TakesTouches = true;
+  // Whether it can be touched, even where it is transparent. A control switches that on for itself, so only
+  // what shields others, or has a handler that is no control, says so.
+  bool TakesTouches = false;
 
   // Paints anew in the next frame. Setters of what is seen call it; a new size does so by itself.
   void Redraw();

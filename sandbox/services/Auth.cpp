@@ -3,11 +3,11 @@
 #include <cctype>
 
 #include "engine/base/Crypto.h"
-#include "engine/base/Text.h"
-#include "sandbox/Accounts.h"
-#include "sandbox/Passwords.h"
+#include "engine/base/text/Text.h"
 #include "sandbox/Service.h"
 #include "sandbox/UserText.h"
+#include "sandbox/accounts/Accounts.h"
+#include "sandbox/accounts/Passwords.h"
 
 namespace Sandbox {
 namespace {

@@ -1,7 +1,7 @@
 // Fans: what the older servers still do: a little for accounts, and the colours of teams.
-#include "sandbox/Profiles.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
+#include "sandbox/accounts/Profiles.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Editions.h"
 

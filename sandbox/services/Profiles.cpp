@@ -1,9 +1,9 @@
 // Profiles: one's own and other people's, one's choices about e-mails and privacy, and reports.
-#include "sandbox/Profiles.h"
+#include "sandbox/accounts/Profiles.h"
 
 #include <algorithm>
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
 #include "sandbox/world/Collectors.h"

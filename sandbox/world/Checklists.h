@@ -1,6 +1,6 @@
 // Checklists: cards with all that they refer to, and the sets that they make up.
 #pragma once
-#include "sandbox/Collection.h"
+#include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
 

@@ -3,8 +3,8 @@
 #pragma once
 #include <boost/json/object.hpp>
 
-#include "engine/base/DateTime.h"
-#include "sandbox/Collection.h"
+#include "engine/base/text/DateTime.h"
+#include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
 

@@ -1,6 +1,6 @@
 // Customizations: the avatars and titles that collectors choose from.
 #pragma once
-#include "sandbox/Collection.h"
+#include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Sandbox::World {
 

@@ -1,6 +1,6 @@
 // Happenings: what goes on around the cards: news, campaigns, contests entered and collections put on show.
 #pragma once
-#include "sandbox/Collection.h"
+#include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
 

@@ -9,7 +9,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "sandbox/Database.h"
+#include "sandbox/storage/Database.h"
 
 namespace Sandbox {
 

@@ -1,7 +1,7 @@
 // Scoring: what the events of a game are worth, how hot a player runs, and the games that a card tells of.
 #pragma once
-#include "sandbox/Collection.h"
-#include "sandbox/Documents.h"
+#include "sandbox/storage/Collection.h"
+#include "sandbox/storage/Documents.h"
 #include "sandbox/world/Editions.h"
 
 namespace Sandbox {

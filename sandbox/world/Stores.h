@@ -1,6 +1,6 @@
 // Stores: what is on sale. A category holds its products, and stands in the stores that its types name.
 #pragma once
-#include "sandbox/Collection.h"
+#include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
 

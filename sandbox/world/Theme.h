@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "sandbox/Assets.h"
-#include "sandbox/Documents.h"
+#include "sandbox/storage/Documents.h"
 
 namespace Sandbox::World {
 

@@ -1,7 +1,7 @@
 // Users: the accounts of the sample collectors. Only Marlow's has a password.
-#include "sandbox/Accounts.h"
-#include "sandbox/Passwords.h"
 #include "sandbox/World.h"
+#include "sandbox/accounts/Accounts.h"
+#include "sandbox/accounts/Passwords.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Editions.h"
 #include "sandbox/world/Theme.h"

@@ -8,8 +8,8 @@
 #include "engine/base/PoolWork.h"
 #include "engine/base/Singleton.h"
 #include "engine/device/Recording.h"
-#include "engine/ui/Input.h"
-#include "engine/ui/Keys.h"
+#include "engine/ui/input/Input.h"
+#include "engine/ui/input/Keys.h"
 #include "sandbox/Server.h"
 
 namespace Corvid {

@@ -10,9 +10,9 @@
 #include "app/launch/Photo.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
-#include "engine/ui/Pointer.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/input/Pointer.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "sandbox/Switches.h"
 #include "tests/sandbox/SampleFolder.h"
 

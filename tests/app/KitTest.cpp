@@ -3,12 +3,12 @@
 #include "app/ui/kit/PopIn.h"
 #include "app/ui/kit/Working.h"
 #include "engine/scene/Content.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 #include "tests/app/AppTest.h"
 
 using namespace Engine;

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Crypto.h"
-#include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
 #include "sandbox/Service.h"
 #include "tests/sandbox/Client.h"

@@ -1,7 +1,7 @@
 // What requests find among documents, and what they can't do to them.
 #include <gmock/gmock.h>
 
-#include "sandbox/Documents.h"
+#include "sandbox/storage/Documents.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {

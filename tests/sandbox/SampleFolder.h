@@ -6,9 +6,9 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include "sandbox/Documents.h"
-#include "sandbox/Storage.h"
 #include "sandbox/World.h"
+#include "sandbox/storage/Documents.h"
+#include "sandbox/storage/Storage.h"
 #include "tests/TestFolder.h"
 
 namespace Sandbox {

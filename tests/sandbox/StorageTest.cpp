@@ -5,7 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "sandbox/Storage.h"
+#include "sandbox/storage/Storage.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {

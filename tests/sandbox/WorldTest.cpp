@@ -1,8 +1,8 @@
 // The sample data: every reference leads somewhere, sums agree with what they add up, counts are as promised.
 #include <gmock/gmock.h>
 
-#include "sandbox/Documents.h"
 #include "sandbox/World.h"
+#include "sandbox/storage/Documents.h"
 #include "sandbox/world/Checklists.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Customizations.h"

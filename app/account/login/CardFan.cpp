@@ -3,7 +3,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/ui/kit/CardPicture.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(CardFan, FIELD(cards), FIELD(stage))

@@ -3,7 +3,7 @@
 #include "app/account/login/BaseSignController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(LoginView, FIELD(logo), FIELD(exitButton), FIELD(backButton), FIELD(alreadyHaveAccountButton),

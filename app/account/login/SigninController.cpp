@@ -3,8 +3,8 @@
 #include "app/account/LoginUtils.h"
 #include "app/account/login/SigninView.h"
 #include "app/account/providers/VenzoLoginManager.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

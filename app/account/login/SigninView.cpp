@@ -4,10 +4,10 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/WebBrowserView.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
 
 namespace Corvid {
 COMPONENT(SigninView, FIELD(loginUsernameInput), FIELD(loginPasswordnput), FIELD(venzoSigninButton),

@@ -6,12 +6,12 @@
 #include "app/account/LoginUtils.h"
 #include "app/account/login/SignupView.h"
 #include "app/account/providers/IIdentityProvider.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/log/AppLog.h"
-#include "app/home/AppSettings.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/ProfileService.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -4,7 +4,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(SignupSelectionView, FIELD(venzoSignupButton), FIELD(facebookSignupButton),

@@ -5,10 +5,10 @@
 #include "app/profile/ProfileManager.h"
 #include "app/services/WebBrowserView.h"
 #include "app/ui/kit/InputFrame.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 
 namespace Corvid {
 COMPONENT(SignupView, FIELD(signUpButton), FIELD(createAccountTitle), FIELD(usernameTitle),

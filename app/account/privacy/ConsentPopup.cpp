@@ -5,8 +5,8 @@
 #include "app/profile/ProfileManager.h"
 #include "app/services/WebBrowserView.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 
 namespace Corvid {
 RECORD(ConsentPopupModel, FIELD(IsAgeVerified, "ageVerified"),

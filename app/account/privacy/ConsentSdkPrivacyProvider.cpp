@@ -7,7 +7,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

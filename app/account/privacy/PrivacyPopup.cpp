@@ -4,8 +4,8 @@
 #include "app/core/log/AppLog.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(PrivacyPopup, FIELD(exitButton), FIELD(headerText), FIELD(bodyText), FIELD(acceptAllButton),

@@ -11,7 +11,7 @@
 #include "engine/base/Queue.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(AppleLoginManager)

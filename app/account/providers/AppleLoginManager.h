@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/account/providers/IIdentityProvider.h"
-#include "app/core/loading/LoadingLease.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -10,7 +10,7 @@
 #include "app/services/signin/FacebookManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

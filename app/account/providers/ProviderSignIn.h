@@ -2,7 +2,7 @@
 // account, does the user want it, and the sign-in.
 #pragma once
 #include "app/account/providers/IIdentityProvider.h"
-#include "app/core/loading/LoadingLease.h"
+#include "app/ui/loading/LoadingLease.h"
 
 namespace Corvid {
 struct ProviderSignIn {

@@ -1,6 +1,6 @@
 #include "app/collectibles/binder/BinderSettingsDTO.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(CategoryDTO, FIELD(Label, "LABEL"), FIELD(Filter, "FILTER_KEY"), FIELD(Sort, "SORT_KEY"))

@@ -4,7 +4,7 @@
 
 #include "app/Corvid.h"
 #include "app/collectibles/models/BinderContextDTO.h"
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 
 namespace Corvid {
 struct CategoryDTO {

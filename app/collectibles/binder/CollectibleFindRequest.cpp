@@ -1,6 +1,6 @@
 #include "app/collectibles/binder/CollectibleFindRequest.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(CollectibleFindRequest, FIELD(Mode, "mode"), FIELD(Search, "search"), FIELD(ProfileId, "profile_id"),

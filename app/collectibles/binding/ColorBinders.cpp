@@ -1,6 +1,6 @@
 #include "app/collectibles/binding/ColorBinders.h"
 
-#include "engine/draw/Particles.h"
+#include "engine/draw/space/Particles.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Visual.h"
 

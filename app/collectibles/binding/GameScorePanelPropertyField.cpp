@@ -4,11 +4,11 @@
 #include "app/collectibles/models/ScoreModel.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/utilities/UIUtility.h"
-#include "app/ui/widgets/DynamicGraph.h"
-#include "engine/base/Terms.h"
+#include "app/ui/widgets/figures/DynamicGraph.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

@@ -1,8 +1,8 @@
 #include "app/collectibles/binding/KeyLookup.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/FieldList.h"
-#include "engine/base/Format.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/text/Format.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
 

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
-#include "engine/draw/Sprite.h"
+#include "engine/base/math/Color.h"
+#include "engine/draw/pictures/Sprite.h"
 
 namespace Engine {
 class Material;

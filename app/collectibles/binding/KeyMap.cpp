@@ -3,7 +3,7 @@
 #include "app/collectibles/models/AffiliationModel.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/log/AppLog.h"
-#include "engine/base/Number.h"
+#include "engine/base/math/Number.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Picture.h"

@@ -4,7 +4,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/binding/KeyLookup.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {

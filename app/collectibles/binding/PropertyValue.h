@@ -9,7 +9,7 @@
 #include <string_view>
 
 #include "app/Corvid.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 

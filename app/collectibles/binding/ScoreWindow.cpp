@@ -2,8 +2,8 @@
 
 #include "app/collectibles/models/EvaluatedStats.h"
 #include "app/contests/PlayerEventTypeNamings.h"
-#include "engine/base/Number.h"
-#include "engine/base/Terms.h"
+#include "engine/base/math/Number.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 

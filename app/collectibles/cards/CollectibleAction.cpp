@@ -1,7 +1,7 @@
 #include "app/collectibles/cards/CollectibleAction.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 

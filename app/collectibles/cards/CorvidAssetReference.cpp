@@ -1,8 +1,8 @@
 #include "app/collectibles/cards/CorvidAssetReference.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/Codec.h"
-#include "engine/base/Format.h"
+#include "engine/base/records/Codec.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/Content.h"
 
 namespace Corvid {

@@ -2,7 +2,7 @@
 // which is read when it is first wanted.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {

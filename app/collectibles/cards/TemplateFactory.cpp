@@ -4,7 +4,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/ui/utilities/RectTransformExtensions.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

@@ -2,7 +2,7 @@
 
 #include "app/collectibles/binding/CollectibleModelEvaluatorGroup.h"
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"

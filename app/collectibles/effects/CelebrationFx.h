@@ -3,7 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/tasks/TaskUtility.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {

@@ -4,7 +4,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

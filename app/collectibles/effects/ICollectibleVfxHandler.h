@@ -2,7 +2,7 @@
 // the parts for, and minds its own channel, the first argument.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 class VfxView;

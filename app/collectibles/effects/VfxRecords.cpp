@@ -1,6 +1,6 @@
 #include "app/collectibles/effects/VfxRecords.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(VfxColor, FIELD(Primary, "primary"))

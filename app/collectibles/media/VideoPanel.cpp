@@ -1,7 +1,7 @@
 #include "app/collectibles/media/VideoPanel.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/home/AppSettings.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/device/SoundSource.h"
 #include "engine/device/VideoPlayer.h"

@@ -4,9 +4,9 @@
 #include "app/core/log/AppLog.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Corvid {
 COMPONENT(VideoPanelControls, FIELD(videoPanel), FIELD(content), FIELD(hideOnPlay), FIELD(alwaysShowPlay),

@@ -1,7 +1,7 @@
 #include "app/collectibles/models/BaseCollectibleModel.h"
 
 #include "app/profile/ProfileManager.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 BaseCollectibleModel::BaseCollectibleModel(std::shared_ptr<const CollectibleDefinitionDTO> record,

@@ -1,6 +1,6 @@
 #include "app/collectibles/models/BinderContextDTO.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(ParallelDTO, BASE(BaseDTO), FIELD(Name, "name"), FIELD(Abbreviation, "abbr"), FIELD(Tag, "tag"),

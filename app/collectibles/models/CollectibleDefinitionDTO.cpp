@@ -1,6 +1,6 @@
 #include "app/collectibles/models/CollectibleDefinitionDTO.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 template <class T>

@@ -5,7 +5,7 @@
 #include "app/collectibles/binding/IPropertyFieldModel.h"
 #include "app/collectibles/effects/CollectibleVfxModel.h"
 #include "app/collectibles/models/BaseCollectibleModel.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 class AffiliationModel;

@@ -1,6 +1,6 @@
 #include "app/collectibles/models/LegacySetCardMetadataData.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(LegacyLabelData, FIELD(German, "de"), FIELD(English, "en"), FIELD(Spanish, "es"))

@@ -4,8 +4,8 @@
 #include <boost/json/value.hpp>
 
 #include "app/Corvid.h"
-#include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/records/Json.h"
 
 namespace Corvid {
 struct LegacyLabelData {

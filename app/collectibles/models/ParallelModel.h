@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/models/BinderContextDTO.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 // "#0000ff" for 255: the binder sends its colours as numbers.

@@ -1,7 +1,7 @@
 #include "app/collectibles/models/ScoreModel.h"
 
-#include "engine/base/DateText.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/DateText.h"
+#include "engine/base/text/TimeZone.h"
 
 namespace Corvid {
 DateTime GameModel::GetGameTime() const {

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/models/EvaluatedStats.h"
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
 struct DesignationDTO;

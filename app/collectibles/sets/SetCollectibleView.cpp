@@ -4,8 +4,8 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(SetCollectibleView, FIELD(title), FIELD(collectibleAttach), FIELD(ownedRoot), FIELD(forSaleTag),

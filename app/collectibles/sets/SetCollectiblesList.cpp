@@ -8,14 +8,14 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/sets/SetCollectibleView.h"
 #include "app/core/config/ConfigManager.h"
+#include "app/routes/LayoutDefinitions.h"
 #include "app/store/StoreManager.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
-#include "app/ui/navigation/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/base/Owned.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 constexpr char BLACKLIST_IDS[] = "blacklistIds";

@@ -1,9 +1,9 @@
 #include "app/collectibles/sets/SetCollectionManager.h"
 
 #include "app/collectibles/sets/SetCollectionService.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/text/TermLookup.h"
-#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 

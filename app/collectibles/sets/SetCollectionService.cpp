@@ -2,7 +2,7 @@
 
 #include "app/collectibles/models/LegacySetCardMetadataData.h"
 #include "app/net/Call.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 namespace {

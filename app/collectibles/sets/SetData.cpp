@@ -1,6 +1,6 @@
 #include "app/collectibles/sets/SetData.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(SetLevelData, FIELD(id), FIELD(publish_status), FIELD(name), FIELD(modified_at), FIELD(created_at))

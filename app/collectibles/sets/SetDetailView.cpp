@@ -1,11 +1,11 @@
 #include "app/collectibles/sets/SetDetailView.h"
 
 #include "app/collectibles/sets/SetView.h"
-#include "app/ui/widgets/ComplexMeter.h"
+#include "app/ui/widgets/figures/ComplexMeter.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(SetDetailView, FIELD(setView), FIELD(completionMeter), FIELD(completionMeterRoot), FIELD(listTitle),

@@ -3,8 +3,8 @@
 #include "app/collectibles/sets/SetModel.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(SetLevelView, FIELD(title), FIELD(releasedObjects), FIELD(unreleasedObjects),

@@ -2,7 +2,7 @@
 
 #include "app/contests/awards/AwardsManager.h"
 #include "app/core/log/AppLog.h"
-#include "engine/base/DateText.h"
+#include "engine/base/text/DateText.h"
 
 namespace Corvid {
 namespace {

@@ -3,8 +3,8 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/sets/SetData.h"
-#include "engine/base/DateTime.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
 enum class PublishStatus { error = -1, pending, published, coming_soon };

@@ -3,7 +3,7 @@
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/models/ParallelModel.h"
 #include "app/ui/lists/scroll/ScrollViewController.h"
-#include "app/ui/widgets/ComplexMeter.h"
+#include "app/ui/widgets/figures/ComplexMeter.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Visual.h"

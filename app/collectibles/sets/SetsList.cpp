@@ -4,12 +4,12 @@
 #include "app/contests/awards/AwardsManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/popups/PopupDropdown.h"
-#include "app/ui/widgets/RoosterItem.h"
+#include "app/ui/popups/choosers/PopupDropdown.h"
 #include "app/ui/widgets/Searchbar.h"
+#include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 namespace {

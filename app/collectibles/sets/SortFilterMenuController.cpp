@@ -3,7 +3,7 @@
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/sets/SetsList.h"
 #include "app/core/config/GameConfig.h"
-#include "app/core/loading/LoadingLease.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/sorting/SortFilterSettings.h"
 #include "engine/scene/ComponentTable.h"

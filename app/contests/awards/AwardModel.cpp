@@ -1,6 +1,6 @@
 #include "app/contests/awards/AwardModel.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(AwardData, FIELD(Id, "id"), FIELD(InstanceId, "set_award_instance_id"), FIELD(Title, "title"),

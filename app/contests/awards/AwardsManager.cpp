@@ -7,7 +7,7 @@
 #include "app/net/Call.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/ReportFailure.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 constexpr char GRANTED_AWARDS_ENDPOINT[] = "collections://set_award_instance/granted_awards";

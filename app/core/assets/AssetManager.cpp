@@ -2,7 +2,7 @@
 
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/AppLog.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/ComponentTable.h"
 

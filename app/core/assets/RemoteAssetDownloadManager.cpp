@@ -2,8 +2,8 @@
 
 #include "app/collectibles/cards/TemplateFactory.h"
 #include "app/core/assets/RemoteAssetManager.h"
-#include "app/core/loading/SplashScreenController.h"
 #include "app/core/log/AppLog.h"
+#include "app/ui/loading/SplashScreenController.h"
 #include "engine/scene/Delivery.h"
 
 namespace Corvid {

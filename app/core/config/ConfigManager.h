@@ -5,7 +5,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/config/SettingKind.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 class IConfig;

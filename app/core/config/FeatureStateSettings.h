@@ -10,6 +10,10 @@ BOOST_DEFINE_ENUM_CLASS(FeatureState, On, Off, TempOff)
 class FeatureStateSettings {
  public:
   static FeatureState GetFeatureState(std::string_view feature, FeatureState defaultValue);
+  // A feature that the settings don't name is on.
+  static bool IsOn(std::string_view feature) {
+    return GetFeatureState(feature, FeatureState::On) == FeatureState::On;
+  }
   // Shows or hides it. What is off only for now stays as it is.
   static void SetStateForSection(const Ref<Object>& view, FeatureState featureState);
 

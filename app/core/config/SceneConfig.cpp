@@ -1,8 +1,8 @@
 #include "app/core/config/SceneConfig.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 COMPONENT(SceneConfig, FIELD(m_DragThresholdInches))

@@ -4,7 +4,7 @@
 
 #include "app/Corvid.h"
 #include "app/core/config/ConfigSection.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 // "true" or "false" in any case; digits with a sign; a decimal number; any text; a member's exact name or its

@@ -2,7 +2,7 @@
 
 #include "app/core/config/GameConfig.h"
 #include "app/core/device/SystemUtils.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 static constexpr const char* PACK_IMAGE_SUFFIX =

@@ -6,7 +6,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/time/ExtendedTime.h"
 #include "app/net/pictures/MemoryCacheManager.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Assets.h"
 

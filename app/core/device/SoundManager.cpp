@@ -1,6 +1,6 @@
 #include "app/core/device/SoundManager.h"
 
-#include "app/home/AppSettings.h"
+#include "app/core/settings/AppSettings.h"
 #include "engine/device/SoundSource.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

@@ -1,8 +1,8 @@
 #include "app/core/device/SystemUtils.h"
 
 #include "app/core/time/DateTimeUtility.h"
-#include "engine/base/Terms.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/Terms.h"
+#include "engine/base/text/TimeZone.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Loop.h"
 

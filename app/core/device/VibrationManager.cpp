@@ -1,6 +1,6 @@
 #include "app/core/device/VibrationManager.h"
 
-#include "app/home/AppSettings.h"
+#include "app/core/settings/AppSettings.h"
 #include "engine/device/Phone.h"
 
 namespace Corvid {

@@ -5,8 +5,8 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/CrashLog.h"
-#include "engine/base/DateText.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/DateText.h"
+#include "engine/base/text/TimeZone.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Loop.h"
 

@@ -2,7 +2,7 @@
 // build keeps switched off.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

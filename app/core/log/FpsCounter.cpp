@@ -3,8 +3,8 @@
 #include "app/core/device/MemoryManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(FpsCounter, FIELD(pattern, "template"), FIELD(fontSize), FIELD(shift_x), FIELD(shift_y))
@@ -19,7 +19,6 @@ void FpsCounter::OnEnabled() {
   const Ref<Text> text = label->Add<Text>();
   text->SetSize(fontSize);
   text->SetAlign(Align::UpperLeft);
-  text->TakesTouches = false;
   Run(&FpsCounter::Count);
 }
 

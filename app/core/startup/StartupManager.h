@@ -2,8 +2,8 @@
 // stand in StartupSequence.cpp.
 #pragma once
 #include "app/Corvid.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/startup/SystemInfo.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,6 +1,6 @@
 #include "app/core/storage/LRUDiskCache.h"
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
 
 namespace Corvid {

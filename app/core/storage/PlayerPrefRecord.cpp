@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/TimeZone.h"
 #include "engine/device/Preferences.h"
 
 namespace Corvid {

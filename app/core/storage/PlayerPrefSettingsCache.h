@@ -4,7 +4,7 @@
 #include "app/Corvid.h"
 #include "app/core/storage/PlayerPrefRecord.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
 
 namespace Corvid {
 // The same with each item's settings as JSON text.

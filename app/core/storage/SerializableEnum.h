@@ -1,8 +1,8 @@
 // SerializableEnum: a member of an enumeration that is stored and sent as its name in lower case.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Enum.h"
-#include "engine/base/Reading.h"
+#include "engine/base/records/Enum.h"
+#include "engine/base/records/Reading.h"
 
 namespace Corvid {
 void ReportUnknownMember(std::string_view name, const std::type_info& enumeration);

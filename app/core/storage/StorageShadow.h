@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "app/Corvid.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
 
 namespace Corvid {
 // The same with the record as JSON text.

@@ -2,7 +2,7 @@
 
 #include <unicode/utf8.h>
 
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/device/Browser.h"
 
 namespace Corvid {

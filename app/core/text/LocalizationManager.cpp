@@ -3,12 +3,12 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/Placeholders.h"
 #include "app/core/text/TermLookup.h"
-#include "app/home/AppSettings.h"
 #include "app/profile/ProfileManager.h"
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 
 namespace Corvid {
 static constexpr std::string_view GAME_SECTION = "Game/";

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "app/Corvid.h"
-#include "engine/base/Format.h"
 #include "engine/base/Singleton.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 class LocalizationManager : public Singleton<LocalizationManager> {

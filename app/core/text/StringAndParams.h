@@ -1,7 +1,7 @@
 // StringAndParams: a text to be shown later: a term with its arguments, or a raw text.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 class StringAndParams {

@@ -1,7 +1,7 @@
 #include "app/core/text/TermLookup.h"
 
 #include "app/core/text/Placeholders.h"
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/Loop.h"
 
 namespace Corvid {

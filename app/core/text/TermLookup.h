@@ -2,7 +2,7 @@
 // when there is no such term.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 class TermLookup {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "app/Corvid.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 class TextLookup {

@@ -1,6 +1,6 @@
 #include "app/core/time/DateTimeUtility.h"
 
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/TimeZone.h"
 #include "engine/scene/Loop.h"
 
 namespace Corvid {

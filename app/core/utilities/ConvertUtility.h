@@ -2,8 +2,8 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/config/SettingKind.h"
-#include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/records/Json.h"
 
 namespace Corvid {
 class ConvertUtility {

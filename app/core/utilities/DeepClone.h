@@ -1,7 +1,7 @@
 // DeepClone: a copy that shares nothing with its source, not even the models that it points to.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Codec.h"
+#include "engine/base/records/Codec.h"
 
 namespace Corvid {
 // Of a record, or of a list of them or a pointer to one; none stays none. It goes by way of JSON, so only the

@@ -3,8 +3,8 @@
 #include <ranges>
 
 #include "app/Corvid.h"
-#include "engine/base/Codec.h"
-#include "engine/base/Text.h"
+#include "engine/base/records/Codec.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 using IntEvent = Engine::Event<int>;

@@ -2,7 +2,7 @@
 
 #include "app/net/Call.h"
 #include "app/net/Request.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 constexpr char FIND_ARTICLES_FOR_PROFILE_ENDPOINT[] = "articles://articles/for_profile";

@@ -1,7 +1,7 @@
 #include "app/engagement/campaigns/CampaignService.h"
 
 #include "app/net/Call.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 constexpr char MY_HUB_ENDPOINT[] = "campaigns://campaigns/my_hub";

@@ -6,7 +6,7 @@
 #include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(FTUEViewStateController, FIELD(loginButton), FIELD(signUpButton), FIELD(guestButton))

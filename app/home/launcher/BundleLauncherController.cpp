@@ -1,11 +1,11 @@
 #include "app/home/launcher/BundleLauncherController.h"
 
 #include "app/account/AuthorizationManager.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/launcher/BundleLauncherView.h"
 #include "app/profile/ProfileManager.h"
-#include "app/ui/navigation/LayoutDefinitions.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"

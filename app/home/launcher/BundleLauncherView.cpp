@@ -1,9 +1,9 @@
 #include "app/home/launcher/BundleLauncherView.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(BundleLauncherItem, FIELD(button), FIELD(canvasGroup), FIELD(nameText))

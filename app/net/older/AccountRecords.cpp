@@ -1,6 +1,6 @@
 #include "app/net/older/AccountRecords.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(LegacyStatus, FIELD(status_code), FIELD(status_msg))

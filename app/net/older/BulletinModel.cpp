@@ -1,6 +1,6 @@
 #include "app/net/older/BulletinModel.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(BulletinModel::Bulletin, FIELD(body), FIELD(kind), FIELD(gift), FIELD(gift_id), FIELD(title),

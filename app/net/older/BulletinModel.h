@@ -3,7 +3,7 @@
 #include <boost/json/value.hpp>
 
 #include "app/net/older/AccountRecords.h"
-#include "engine/base/Json.h"
+#include "engine/base/records/Json.h"
 
 namespace Corvid {
 struct BulletinModel {

@@ -1,7 +1,7 @@
 #include "app/net/older/FanData.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(GetFanProfileRequestData, FIELD(awards), FIELD(cards), FIELD(starters), FIELD(card_mod),

@@ -1,7 +1,7 @@
 // FanData: the oldest server's answer about one user, and the records of that call.
 #pragma once
 #include "app/net/older/LegacyProfile.h"
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
 struct GetFanProfileRequestData {

@@ -3,7 +3,7 @@
 #include "app/net/Service.h"
 #include "app/net/ServiceCache.h"
 #include "app/net/older/FanData.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 struct DailyLoginData {

@@ -1,7 +1,7 @@
 #include "app/net/older/LegacyProfile.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(RankDetails, FIELD(all), FIELD(friends), FIELD(team))

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "app/core/config/ConfigManager.h"
-#include "app/core/loading/LoadingLease.h"
 #include "app/core/log/AppLog.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "engine/base/Crypto.h"
 #include "engine/base/OnExit.h"
 #include "engine/base/Queue.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include <filesystem>
 
-#include "app/home/AppSettings.h"
+#include "app/core/settings/AppSettings.h"
 #include "engine/base/Latest.h"
 
 namespace Corvid::Caching {

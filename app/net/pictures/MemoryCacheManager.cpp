@@ -4,7 +4,7 @@
 
 #include "app/core/device/MemoryManager.h"
 #include "app/core/log/AppLog.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Corvid {
 // What a handle does when its last copy goes.

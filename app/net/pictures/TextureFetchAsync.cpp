@@ -5,7 +5,7 @@
 #include "app/core/assets/AssetManager.h"
 #include "app/net/pictures/TextureManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Picture.h"

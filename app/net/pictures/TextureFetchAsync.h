@@ -1,7 +1,7 @@
 // TextureFetchAsync: shows the picture of an address in a Picture, and a placeholder until it has come.
 #pragma once
-#include "app/core/loading/LoadingScreenType.h"
 #include "app/net/pictures/TextureHandle.h"
+#include "app/ui/loading/LoadingScreenType.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 

@@ -4,7 +4,7 @@
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "engine/device/Http.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Corvid {
 // Pictures may be wanted before start-up has come to the caches.

@@ -1,7 +1,7 @@
 #include "app/services/consent/PreferenceCenterData.h"
 
-#include "engine/base/FieldList.h"
-#include "engine/base/Text.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 RECORD(ConsentGroupData::Cookie)

@@ -4,10 +4,10 @@
 #include "app/core/config/IniSettings.h"
 #include "app/core/text/EmailUtility.h"
 #include "app/core/text/TermLookup.h"
-#include "app/ui/popups/InputFieldPopup.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/choosers/InputFieldPopup.h"
 #include "engine/base/Crypto.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 
 namespace Corvid {
 static constexpr std::string_view REFUSED_DOMAIN = "@refused.example";

@@ -1,7 +1,7 @@
 #include "app/ui/enhanceables/ColorEnhanceable.h"
 
-#include "engine/draw/Mesh.h"
-#include "engine/draw/Particles.h"
+#include "engine/draw/space/Mesh.h"
+#include "engine/draw/space/Particles.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/enhanceables/Enhanceable.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Engine {
 class Mesh;

@@ -2,8 +2,8 @@
 
 #include "app/ui/enhanceables/Enhanceable.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

@@ -1,6 +1,6 @@
 #include "app/ui/enhanceables/EnhanceableSwitch.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

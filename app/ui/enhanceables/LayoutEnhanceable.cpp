@@ -1,7 +1,7 @@
 #include "app/ui/enhanceables/LayoutEnhanceable.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Grid.h"
+#include "engine/ui/layout/Grid.h"
 
 namespace Corvid {
 

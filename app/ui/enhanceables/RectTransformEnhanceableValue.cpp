@@ -1,7 +1,7 @@
 #include "app/ui/enhanceables/RectTransformEnhanceableValue.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

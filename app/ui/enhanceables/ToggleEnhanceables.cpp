@@ -1,9 +1,9 @@
 #include "app/ui/enhanceables/ToggleEnhanceables.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/ScrollArea.h"
-#include "engine/ui/Scrollbar.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/Scrollbar.h"
 
 namespace Corvid {
 

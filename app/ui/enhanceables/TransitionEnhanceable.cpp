@@ -1,6 +1,6 @@
 #include "app/ui/enhanceables/TransitionEnhanceable.h"
 
-#include "engine/base/Vector.h"
+#include "engine/base/math/Vector.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

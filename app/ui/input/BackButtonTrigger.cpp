@@ -3,7 +3,7 @@
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/popups/Popup.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

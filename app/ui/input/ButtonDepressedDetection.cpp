@@ -1,7 +1,7 @@
 #include "app/ui/input/ButtonDepressedDetection.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

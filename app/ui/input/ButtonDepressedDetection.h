@@ -3,7 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/input/PointerEvent.h"
 
 namespace Corvid {
 class ButtonDepressedDetection : public Component, public PressHandler, public HoverHandler {

@@ -1,7 +1,7 @@
 // ComplexButton, CustomButton: buttons that bring their label.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 class ComplexButton : public Button {

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/input/PointerEvent.h"
 
 namespace Corvid {
 // Takes the pointer's click, so that the class below may give that name to an event.

@@ -1,7 +1,7 @@
 // ExtendedButton: a button that tints further visuals along with its own.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 class ExtendedButton : public Button {

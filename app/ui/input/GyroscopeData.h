@@ -2,7 +2,7 @@
 // the sample before, not a difference.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Quaternion.h"
+#include "engine/base/math/Quaternion.h"
 
 namespace Corvid {
 struct GyroscopeData {

@@ -1,6 +1,6 @@
 #include "app/ui/input/GyroscopeManager.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/device/Tilt.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
 // HighlightToggle: the lit look of a filter or sort button that is in use.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {

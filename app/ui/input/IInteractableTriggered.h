@@ -1,7 +1,7 @@
 // IInteractableTriggered: the way of the pointer's events into a canvas that is drawn into a texture.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 enum class InteractableInputType {

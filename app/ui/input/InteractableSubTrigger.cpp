@@ -2,8 +2,8 @@
 
 #include "app/ui/input/IInteractableTriggered.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/ScrollArea.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/Slider.h"
 
 namespace Corvid {
 

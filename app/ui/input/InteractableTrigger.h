@@ -4,7 +4,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/input/IInteractableTriggered.h"
-#include "engine/ui/Control.h"
+#include "engine/ui/controls/Control.h"
 
 namespace Corvid {
 class InteractableSubTrigger;

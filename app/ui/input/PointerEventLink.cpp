@@ -1,7 +1,7 @@
 #include "app/ui/input/PointerEventLink.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 

@@ -1,6 +1,6 @@
 #include "app/ui/input/PointerForwarder.h"
 
-#include "engine/ui/Pointer.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 void PointerForwarder::Pass(const std::function<void()>& send) {

@@ -1,8 +1,8 @@
 // Amount: a number in the text beside it that runs to its new value, as balances do.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Glide.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Glide.h"
 
 namespace Corvid {
 class Amount : public Component {

@@ -2,9 +2,9 @@
 
 #include <cairo.h>
 
-#include "engine/draw/Artwork.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/PatchCache.h"
+#include "engine/draw/pictures/Artwork.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Theme.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/draw/Painter.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

@@ -2,7 +2,7 @@
 // below the other.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Corvid {
 class ButtonRow : public Layout {

@@ -6,7 +6,7 @@
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/net/pictures/TextureManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

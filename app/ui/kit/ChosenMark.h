@@ -2,9 +2,9 @@
 // bring that into sight.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Glide.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Glide.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 class ChosenMark : public Component {

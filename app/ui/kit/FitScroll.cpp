@@ -1,7 +1,7 @@
 #include "app/ui/kit/FitScroll.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/ScrollArea.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 

@@ -2,7 +2,7 @@
 // scrolls, otherwise it is locked.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Corvid {
 class FitScroll : public Layout {

@@ -2,10 +2,10 @@
 // its state, and a sentence when something is wrong.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Glide.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/controls/Glide.h"
+#include "engine/ui/controls/TextInput.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 class InputFrame : public Component {

@@ -1,8 +1,8 @@
 // Meter: how much of something is reached, as a bar.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Glide.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/controls/Glide.h"
 
 namespace Corvid {
 class Meter final : public Visual {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
 
 namespace Corvid {
 COMPONENT(PasswordEye, FIELD(input), FIELD(showPasswordTextButton), FIELD(showPasswordImage),

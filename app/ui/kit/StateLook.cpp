@@ -4,7 +4,7 @@
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
 
 namespace Corvid {
 

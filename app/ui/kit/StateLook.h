@@ -2,8 +2,8 @@
 // the label of a button that is off, the ground of a chosen chip.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Control.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/controls/Control.h"
 
 namespace Corvid {
 class StateLook : public Component {

@@ -3,8 +3,8 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/PlayerPrefRecord.h"
 #include "app/core/text/TermLookup.h"
-#include "engine/base/Format.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 using Preference = SimpleSortFilterDataPreference<int>;

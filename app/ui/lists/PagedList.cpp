@@ -5,12 +5,12 @@
 #include "app/ui/lists/scroll/RecycleScrollView.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/widgets/RoosterItem.h"
 #include "app/ui/widgets/Searchbar.h"
+#include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/base/Owned.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(PagedList, FIELD(scrollView), FIELD(recycleScrollView), FIELD(pageCount), FIELD(nothing),

@@ -1,9 +1,9 @@
 #include "app/ui/navigation/BackButtonManager.h"
 
-#include "app/core/loading/LoadingManager.h"
 #include "app/core/log/AppLog.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Keys.h"
+#include "engine/ui/input/Keys.h"
 
 namespace Corvid {
 COMPONENT(BackButtonManager)

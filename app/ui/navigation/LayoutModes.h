@@ -2,7 +2,7 @@
 // too.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 enum class PanelType { Top, Middle, Bottom };

@@ -2,7 +2,7 @@
 
 #include "app/ui/navigation/LayoutTemplate.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(LayoutWindow)

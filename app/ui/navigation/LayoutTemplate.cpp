@@ -3,10 +3,10 @@
 #include "app/ui/navigation/LayoutPanel.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
-#include "engine/ui/Row.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/SizeHint.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/layout/Row.h"
+#include "engine/ui/layout/SizeHint.h"
 
 namespace Corvid {
 RECORD(LayoutTemplate::DisplayModeSize, FIELD(Size))

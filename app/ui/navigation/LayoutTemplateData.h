@@ -3,7 +3,7 @@
 #include <any>
 
 #include "app/Corvid.h"
-#include "app/home/ActivityType.h"
+#include "app/core/settings/ActivityType.h"
 #include "app/profile/ProfileViewModel.h"
 #include "app/ui/navigation/LayoutModes.h"
 #include "app/ui/navigation/NavigationOptions.h"

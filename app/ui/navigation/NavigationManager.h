@@ -5,7 +5,7 @@
 
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
-#include "app/ui/links/DeepLinkSource.h"
+#include "app/ui/navigation/DeepLinkSource.h"
 #include "app/ui/navigation/LayoutModes.h"
 #include "engine/scene/Component.h"
 

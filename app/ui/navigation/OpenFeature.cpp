@@ -8,7 +8,7 @@ namespace Corvid {
 bool OpenFeature(std::string_view feature, const std::string& analyticsEvent,
                  const std::vector<std::string>& metadata, LayoutTemplateData screen,
                  NavigationOptions options) {
-  if (FeatureStateSettings::GetFeatureState(feature, FeatureState::On) != FeatureState::On) return false;
+  if (!FeatureStateSettings::IsOn(feature)) return false;
   if (!analyticsEvent.empty()) AnalyticsManager::TrackEvent(analyticsEvent, metadata);
   Navigator::Open(std::move(screen), std::move(options));
   return true;

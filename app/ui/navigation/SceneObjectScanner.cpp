@@ -4,7 +4,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/ui/navigation/UrlBuilder.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 

@@ -1,6 +1,6 @@
 #include "app/ui/pools/SceneObjectPool.h"
 
-#include "engine/ui/Space.h"
+#include "engine/ui/layout/Space.h"
 
 namespace Corvid {
 static Ref<SceneObject> SceneObjectOf(const Ref<Object>& object) {

@@ -3,8 +3,8 @@
 #include "app/core/log/AppLog.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

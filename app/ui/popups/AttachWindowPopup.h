@@ -2,7 +2,7 @@
 // back to its place. It is given back however the popup ends.
 #pragma once
 #include "app/ui/popups/Popup.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Vector.h"
 
 namespace Corvid {
 class AttachWindowPopup : public Popup {

@@ -1,8 +1,8 @@
 #include "app/ui/popups/GeneratingImagePopup.h"
 
-#include "app/ui/widgets/ComplexMeter.h"
+#include "app/ui/widgets/figures/ComplexMeter.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

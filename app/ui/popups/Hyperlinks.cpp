@@ -1,7 +1,7 @@
 #include "app/ui/popups/Hyperlinks.h"
 
 #include "app/Corvid.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 namespace {

@@ -1,10 +1,10 @@
 #include "app/ui/popups/InputBlock.h"
 
 #include "engine/base/Singleton.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/TouchArea.h"
+#include "engine/ui/input/TouchArea.h"
 
 namespace Corvid {
 namespace {

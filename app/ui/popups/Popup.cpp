@@ -3,9 +3,9 @@
 #include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/kit/PopIn.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Selection.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/input/Selection.h"
 
 namespace Corvid {
 

@@ -1,7 +1,7 @@
 // The buttons that popups make from lists: with a text, with an icon too, and one that is marked when chosen.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Sprite.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "app/Corvid.h"
-#include "app/ui/links/DeeplinkModel.h"
+#include "app/ui/navigation/DeeplinkModel.h"
 
 namespace Corvid {
 using PopupCallback = std::function<void()>;

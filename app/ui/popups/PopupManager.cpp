@@ -1,35 +1,29 @@
 #include "app/ui/popups/PopupManager.h"
 
-#include "app/account/privacy/ConsentPopup.h"
-#include "app/account/privacy/PrivacyPopup.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/ForceUpdateManager.h"
 #include "app/net/MaintenanceModeManager.h"
-#include "app/services/AnalyticsManager.h"
-#include "app/store/CurrencyStoreHelper.h"
-#include "app/store/CurrencyType.h"
-#include "app/store/EarnCurrencyPopup.h"
 #include "app/ui/popups/AttachWindowPopup.h"
-#include "app/ui/popups/ButtonListPopup.h"
-#include "app/ui/popups/CommentEntryPopup.h"
 #include "app/ui/popups/DisplayPopup.h"
-#include "app/ui/popups/DropdownPopup.h"
 #include "app/ui/popups/GeneratingImagePopup.h"
 #include "app/ui/popups/Hyperlinks.h"
-#include "app/ui/popups/InputFieldPopup.h"
-#include "app/ui/popups/MenuPopup.h"
+#include "app/ui/popups/PopupOpening.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/PopupWindow.h"
-#include "app/ui/popups/ToggleGroupListPopup.h"
-#include "app/ui/popups/ToggleListPopup.h"
+#include "app/ui/popups/choosers/ButtonListPopup.h"
+#include "app/ui/popups/choosers/CommentEntryPopup.h"
+#include "app/ui/popups/choosers/DropdownPopup.h"
+#include "app/ui/popups/choosers/InputFieldPopup.h"
+#include "app/ui/popups/choosers/MenuPopup.h"
+#include "app/ui/popups/choosers/ToggleGroupListPopup.h"
+#include "app/ui/popups/choosers/ToggleListPopup.h"
 #include "app/ui/sorting/SortFilterPopup.h"
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/scene/Content.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 
@@ -40,18 +34,6 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup), FIELD(inputFieldPopup),
           FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup))
-
-template <class T>
-Ref<T> PopupManager::Make(const std::string& file) const {
-  return Clone(Content::Template(file), canvas)->template Get<T>();
-}
-
-template <class T, class... A>
-Ref<T> PopupManager::Open(const std::string& file, A&&... arguments) const {
-  const Ref<T> popup = Make<T>(file);
-  popup->Initialize(std::forward<A>(arguments)...);
-  return popup;
-}
 
 void PopupManager::ClearAllPopups() {
   canvas.Try(&SceneObject::DestroyChildren);
@@ -65,10 +47,6 @@ bool PopupManager::IsAppCovered() {
   const Ref<ForceUpdateManager> update = ForceUpdateManager::Instance();
   return (maintenance && maintenance->IsShowingMaintenanceMode()) ||
          (update && update->IsShowingForceUpdate());
-}
-
-static bool IsOn(const char* feature) {
-  return FeatureStateSettings::GetFeatureState(feature, FeatureState::On) == FeatureState::On;
 }
 
 Ref<PopupPanel> PopupManager::Instantiate(PopupData data) {
@@ -119,7 +97,7 @@ Ref<PopupWindow> PopupManager::ShowConfigurablePopup(PopupWindowData data) {
 }
 
 Ref<PopupPanel> PopupManager::TradesLockedPopup() {
-  if (IsOn(FeatureStateSettings::FEATURE_KEY_TRADE)) return {};
+  if (FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_TRADE)) return {};
   return Instance()->Instantiate(TermLookup::Get("Common/Coming Soon"));
 }
 
@@ -138,7 +116,7 @@ void PopupManager::DisplayBlockSuccessPopup(bool blocked, const std::string& fan
   ShowAboutUser(blocked ? "Social/BLOCKED_USER" : "Social/UNBLOCKED_USER", fanName);
 }
 
-// ---- Errors and shortfalls
+// ---- Errors
 
 void PopupManager::ShowError(std::string title, const std::string& description, std::string message,
                              const PopupCallback& onClose) {
@@ -156,68 +134,6 @@ void PopupManager::ShowError(std::string title, const std::string& description, 
 void PopupManager::InstantiateSomethingWentWrongPopup(const std::string& error) {
   if (error.empty()) return DisplayServerErrorPopup();
   Instantiate(error, TermLookup::Get("Common/Error"));
-}
-
-void PopupManager::InstantiateGetMoreCurrencyPopup(int currencyNeeded, CurrencyType currencyType,
-                                                   CurrencyExpenseType expenseType,
-                                                   const PopupCallback& confirmCallback,
-                                                   const PopupCallback& cancelCallback) {
-  AnalyticsManager::TrackEvent("store.view_get_more_currency");
-  if (currencyType == CurrencyType::Gems)
-    return ShowNotEnoughGems(currencyNeeded, expenseType, confirmCallback, cancelCallback);
-
-  PopupData data{.title = TermLookup::Get("Store/COINS_NEEDED_TITLE")};
-  if (currencyType == CurrencyType::Coins)
-    data.message = TermLookup::Get(expenseType == CurrencyExpenseType::ACTION
-                                       ? "Store/NOT_ENOUGH_COINS_TO_PERFORM_ACTION_BODY"
-                                       : "Store/NOT_ENOUGH_COINS_TO_PERFORM_PURCHASE_BODY",
-                                   currencyNeeded);
-  // Its one button gives up what was begun.
-  if (currencyType == CurrencyType::Coins || !IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE))
-    data.confirmCallback = cancelCallback;
-  Instantiate(std::move(data));
-}
-
-static const char* GemsMessageTerm(bool isForAction, bool isStoreOn, bool hasOwnPopup) {
-  if (isForAction)
-    return isStoreOn ? "Store/GEMS_NEEDED_TO_PERFORM_ACTION_BODY"
-                     : "Store/NOT_ENOUGH_GEMS_TO_PERFORM_ACTION_BODY";
-  if (hasOwnPopup) return "Store/NOT_ENOUGH_GEMS_BODY";
-  return isStoreOn ? "Store/GEMS_NEEDED_TO_PERFORM_PURCHASE_BODY"
-                   : "Store/NOT_ENOUGH_GEMS_TO_PERFORM_PURCHASE_BODY";
-}
-
-Ref<EarnCurrencyPopup> PopupManager::InstantiateFreeCurrencyPopup(PopupCallback watchVideoCallback,
-                                                                  PopupCallback playAppsCallback,
-                                                                  PopupCallback cancelCallback) {
-  return Open<EarnCurrencyPopup>(earnCurrencyPopup, std::move(watchVideoCallback),
-                                 std::move(playAppsCallback), std::move(cancelCallback));
-}
-
-void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType,
-                                     const PopupCallback& confirmCallback,
-                                     const PopupCallback& cancelCallback) {
-  const bool isStoreOn = IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE);
-  const bool hasOwnPopup = !notEnoughGemsPopup.empty();
-  const char* term = GemsMessageTerm(expenseType == CurrencyExpenseType::ACTION, isStoreOn, hasOwnPopup);
-  PopupData data{
-      .title = TermLookup::Get(hasOwnPopup ? "Store/NOT_ENOUGH_GEMS_TITLE" : "Store/GEMS_NEEDED_TITLE"),
-      .message = TermLookup::Get(term, needed),
-      .confirmCallback = cancelCallback};
-  if (isStoreOn) {
-    data.confirmText = TermLookup::Get(hasOwnPopup ? "Store/DIAMONDS_STORE" : "Store/GET_MORE_CURRENCY");
-    data.confirmCallback = [confirmCallback] {
-      if (confirmCallback) confirmCallback();
-      Forget(CurrencyStoreHelper::Navigate(CurrencyStoreHelper::GEMS_SUBTYPE, false));
-    };
-  }
-  if (isStoreOn || hasOwnPopup) {
-    data.cancelText = TermLookup::Get("Common/Cancel");
-    data.cancelCallback = cancelCallback;
-  }
-  const Ref<PopupPanel> popup =
-      hasOwnPopup ? Open<PopupPanel>(notEnoughGemsPopup, std::move(data)) : Instantiate(std::move(data));
-  if (hasOwnPopup && !isStoreOn) popup->DestroyConfirmButtonOBJ();
 }
 
 // ---- Choosing
@@ -314,14 +230,4 @@ Ref<GeneratingImagePopup> PopupManager::InstantiateGeneratingImagePopup() {
   return Make<GeneratingImagePopup>(generatingImagePopup);
 }
 
-// ---- Consent
-
-Ref<ConsentPopupController> PopupManager::InstantiateConsentPopup() {
-  return Make<ConsentPopupController>(consentPopup);
-}
-
-Ref<PrivacyPopup> PopupManager::InstantiateDataPrivacyPopup(const Ref<IPrivacyProvider>& provider,
-                                                            bool backButtonEnabled) {
-  return Open<PrivacyPopup>(dataPrivacyPopup, provider, backButtonEnabled);
-}
 }  // namespace Corvid

@@ -2,11 +2,12 @@
 // copy of its kind's template at once, above all others. To await the answer, see Ask.h.
 //
 // A new kind is a class derived from Popup, a template in content/popups/, a field below that the scene Popup
-// fills in, and a method that says `return Open<ItsClass>(thatField, what its Initialize takes…)`.
+// fills in, and a method that says `return Open<ItsClass>(thatField, what its Initialize takes…)`. A
+// feature defines that method beside its popup, with PopupOpening.h: see app/store/StorePopups.cpp.
 #pragma once
-#include "app/ui/popups/ChoiceData.h"
 #include "app/ui/popups/ServerErrorPopups.h"
-#include "engine/base/DateTime.h"
+#include "app/ui/popups/choosers/ChoiceData.h"
+#include "engine/base/text/DateTime.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -4,14 +4,14 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/rewards/RedemptionEvents.h"
+#include "app/routes/DeepLinkButtonPanel.h"
+#include "app/routes/DeepLinkManager.h"
 #include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/input/LinkOpener.h"
-#include "app/ui/links/DeepLinkButtonPanel.h"
-#include "app/ui/links/DeepLinkManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Selection.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/input/Selection.h"
 
 namespace Corvid {
 

@@ -3,8 +3,8 @@
 #include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/utilities/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

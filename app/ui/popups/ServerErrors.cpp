@@ -3,7 +3,7 @@
 #include "app/core/time/DateTimeUtility.h"
 #include "app/net/ErrorCodes.h"
 #include "app/net/ResponseInfo.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 using enum ServerErrorType;

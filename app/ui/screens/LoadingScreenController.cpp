@@ -1,8 +1,8 @@
 #include "app/ui/screens/LoadingScreenController.h"
 
-#include "app/core/loading/LoadingManager.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(LoadingScreenController, FIELD(objectsToHide), FIELD(objectsToShow), FIELD(loadingScreenType),

@@ -2,7 +2,7 @@
 // meanwhile.
 #pragma once
 #include "app/Corvid.h"
-#include "app/core/loading/LoadingScreenType.h"
+#include "app/ui/loading/LoadingScreenType.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -3,9 +3,9 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectibleLists.h"
-#include "engine/base/Enum.h"
-#include "engine/base/Json.h"
 #include "engine/base/Latest.h"
+#include "engine/base/records/Enum.h"
+#include "engine/base/records/Json.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

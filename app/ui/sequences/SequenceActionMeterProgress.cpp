@@ -1,6 +1,6 @@
 #include "app/ui/sequences/SequenceActionMeterProgress.h"
 
-#include "app/ui/widgets/ComplexMeter.h"
+#include "app/ui/widgets/figures/ComplexMeter.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
 #include "app/ui/sorting/SortFilterData.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 namespace {

@@ -2,7 +2,7 @@
 // sorts and any of its filters. Keys mean what the screen makes them mean.
 #pragma once
 #include "app/ui/sorting/SortFilterPreference.h"
-#include "engine/base/Enum.h"
+#include "engine/base/records/Enum.h"
 
 namespace Corvid {
 struct SortData {

@@ -2,8 +2,8 @@
 // request.
 #pragma once
 #include "app/ui/sorting/SortFilterData.h"
-#include "engine/base/Json.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/records/Json.h"
 
 namespace Corvid {
 struct FilterDTO;

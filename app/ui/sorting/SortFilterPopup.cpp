@@ -2,7 +2,7 @@
 
 #include "app/ui/widgets/ToggleBlock.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

@@ -1,6 +1,6 @@
 #include "app/ui/sorting/SortFilterPreference.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 RECORD(CategoricalSortFilterDataPreference, FIELD(categoryFilterKey), FIELD(sortName), FIELD(filterNames))

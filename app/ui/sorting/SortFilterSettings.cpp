@@ -2,9 +2,9 @@
 
 #include <boost/json.hpp>
 
-#include "app/home/AppSettings.h"
-#include "engine/base/FieldTable.h"
-#include "engine/base/Record.h"
+#include "app/core/settings/AppSettings.h"
+#include "engine/base/records/FieldTable.h"
+#include "engine/base/records/Record.h"
 
 namespace Corvid {
 

@@ -1,8 +1,8 @@
 #include "app/ui/tooltips/FullScreenTooltipPanel.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/ScrollArea.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 

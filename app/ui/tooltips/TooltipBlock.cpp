@@ -6,10 +6,10 @@
 #include "app/core/text/TermLookup.h"
 #include "app/ui/tooltips/TooltipManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Row.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Row.h"
 
 namespace Corvid {
 using Side = TooltipBlockData::Align;

@@ -1,6 +1,6 @@
 #include "app/ui/tooltips/TooltipData.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {

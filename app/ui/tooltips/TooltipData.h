@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Sprite.h"
 
 namespace Corvid {
 struct TooltipBlockData {

@@ -3,7 +3,7 @@
 #include "app/ui/tooltips/TooltipManager.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 

@@ -3,7 +3,7 @@
 #include "app/ui/tooltips/FullScreenTooltipPanel.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "app/ui/tooltips/TrackerTooltipPanel.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

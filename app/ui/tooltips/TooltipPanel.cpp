@@ -5,9 +5,9 @@
 #include "app/ui/tooltips/TooltipBlock.h"
 #include "app/ui/tooltips/TooltipManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 using CloseMode = TooltipDisplaySettings::CloseMode;

@@ -1,8 +1,8 @@
 #include "app/ui/tooltips/TooltipSettings.h"
 
-#include "engine/base/FieldList.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 RECORD(TooltipDisplaySettings, FIELD(CloseModes, "closeModes"), FIELD(DisplayTime, "displayTime"),

@@ -1,7 +1,7 @@
 // How a tooltip closes, and how one stands at the thing that it explains.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Align.h"
+#include "engine/base/math/Align.h"
 
 namespace Corvid {
 struct TooltipDisplaySettings {

@@ -2,7 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

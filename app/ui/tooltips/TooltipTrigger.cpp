@@ -3,7 +3,7 @@
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "app/ui/tooltips/TooltipManager.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

@@ -3,9 +3,9 @@
 #include "app/core/log/AppLog.h"
 #include "app/ui/lists/widgets/PointerEventMediator.h"
 #include "app/ui/utilities/RectTransformExtensions.h"
-#include "engine/base/Number.h"
+#include "engine/base/math/Number.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "app/ui/tooltips/TooltipPanel.h"
 #include "app/ui/utilities/RectTransformAttach.h"
-#include "engine/ui/Needs.h"
+#include "engine/ui/layout/Needs.h"
 
 namespace Corvid {
 class PointerEventMediator;

@@ -1,6 +1,6 @@
 #include "app/ui/utilities/Check.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -1,6 +1,6 @@
 #include "app/ui/utilities/ColorUtil.h"
 
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
 

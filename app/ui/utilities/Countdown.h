@@ -6,7 +6,7 @@
 #include <functional>
 
 #include "app/Corvid.h"
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
 class Countdown {

@@ -2,7 +2,7 @@
 
 #include "app/ui/utilities/RectTransformExtensions.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

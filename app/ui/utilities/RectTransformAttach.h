@@ -1,8 +1,8 @@
 // RectTransformAttach: how an element is put at a place of another rectangle, as tooltips and scrims are.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Align.h"
-#include "engine/base/Box.h"
+#include "engine/base/math/Align.h"
+#include "engine/base/math/Box.h"
 
 namespace Corvid {
 struct RectTransformAttach {

@@ -3,8 +3,8 @@
 #include <unordered_map>
 
 #include "engine/base/Singleton.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 namespace {

@@ -2,9 +2,9 @@
 // each other, and how one is put beside another. No camera means the main one.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Align.h"
-#include "engine/base/Box.h"
-#include "engine/ui/Needs.h"
+#include "engine/base/math/Align.h"
+#include "engine/base/math/Box.h"
+#include "engine/ui/layout/Needs.h"
 
 namespace Engine {
 class Component;

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Corvid {
 class RichTextExtensions {

@@ -1,6 +1,6 @@
 #include "app/ui/utilities/TextureUtility.h"
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace Corvid {
 bool TextureUtility::CompareTextures(const Texture& a, const Texture& b) {

@@ -2,11 +2,11 @@
 
 #include "app/core/text/TermLookup.h"
 #include "app/core/time/DateTimeUtility.h"
-#include "engine/base/DateText.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/DateText.h"
+#include "engine/base/text/TimeZone.h"
 #include "engine/motion/Animate.h"
-#include "engine/ui/ScrollArea.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "app/Corvid.h"
-#include "engine/base/DateTime.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
 class UIUtility {

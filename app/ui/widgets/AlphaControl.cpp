@@ -1,6 +1,6 @@
 #include "app/ui/widgets/AlphaControl.h"
 
-#include "engine/draw/Mesh.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

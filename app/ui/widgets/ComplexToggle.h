@@ -1,7 +1,7 @@
 // ComplexToggle: a toggle with a title and a body text, and things that show only while it is on, or off.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
 
 namespace Corvid {
 class ComplexToggle : public Toggle {

@@ -1,7 +1,7 @@
 // FadeAnimation: fades the visual beside it from one tint to the next, round and round, while it is enabled.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

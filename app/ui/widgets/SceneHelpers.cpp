@@ -1,6 +1,6 @@
 #include "app/ui/widgets/SceneHelpers.h"
 
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Picture.h"

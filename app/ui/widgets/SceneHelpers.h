@@ -1,8 +1,8 @@
 // Small components for those who put scenes together.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Color.h"
+#include "engine/base/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

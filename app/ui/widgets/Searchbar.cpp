@@ -1,8 +1,8 @@
 #include "app/ui/widgets/Searchbar.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
 
 namespace Corvid {
 

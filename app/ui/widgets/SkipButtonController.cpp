@@ -5,7 +5,7 @@
 #include "app/rewards/RedemptionEvents.h"
 #include "app/ui/popups/Ask.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

@@ -12,9 +12,9 @@
 #include "app/ui/popups/PopupManager.h"
 #include "engine/device/Recording.h"
 #include "engine/scene/Assets.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {

@@ -6,10 +6,10 @@
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
 #include "app/collectibles/models/EvaluatedStats.h"
 #include "app/core/config/URLs.h"
-#include "engine/draw/Mesh.h"
-#include "engine/ui/Button.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/app/collectibles/CardStage.h"
 
 namespace Corvid {

@@ -10,7 +10,7 @@
 #include "app/collectibles/sets/SetModel.h"
 #include "app/collectibles/sets/VariantProgressModel.h"
 #include "app/core/config/URLs.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {

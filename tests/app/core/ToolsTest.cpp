@@ -4,6 +4,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/events/VetoEvent.h"
 #include "app/core/log/FpsCounter.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/tasks/AsyncOperationManager.h"
 #include "app/core/tasks/FrameEventSender.h"
@@ -17,9 +18,8 @@
 #include "app/core/utilities/ConvertUtility.h"
 #include "app/core/utilities/DeepClone.h"
 #include "app/core/utilities/Extensions.h"
-#include "app/home/AppSettings.h"
-#include "engine/base/FieldList.h"
-#include "engine/base/Terms.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/text/Terms.h"
 #include "tests/app/AppTest.h"
 
 using namespace Corvid;

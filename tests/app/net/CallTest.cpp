@@ -13,7 +13,7 @@
 #include "app/net/older/AccountRecords.h"
 #include "app/net/older/FanService.h"
 #include "app/net/pictures/TextureManager.h"
-#include "engine/base/FieldList.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/device/Recording.h"
 #include "tests/app/AppTest.h"
 #include "tests/engine/device/TinyServer.h"

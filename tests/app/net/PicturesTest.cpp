@@ -4,7 +4,7 @@
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/net/pictures/TextureManager.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/ui/Picture.h"
 #include "tests/app/AppTest.h"
 

@@ -2,7 +2,7 @@
 #include <boost/json.hpp>
 #include <gtest/gtest.h>
 
-#include "engine/base/AuthoredJson.h"
+#include "engine/base/records/AuthoredJson.h"
 
 namespace Engine {
 TEST(AuthoredJson, AllowsCommentsAndNamesTheLineOfAMistake) {

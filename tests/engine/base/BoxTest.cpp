@@ -1,7 +1,7 @@
 // Where boxes end and meet.
 #include <gtest/gtest.h>
 
-#include "engine/base/Box.h"
+#include "engine/base/math/Box.h"
 
 namespace Engine {
 TEST(Box, MeetsItsNeighboursWithoutOverlap) {

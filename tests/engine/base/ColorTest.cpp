@@ -1,7 +1,7 @@
 // Colours as servers, markup and content write them.
 #include <gtest/gtest.h>
 
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Engine {
 TEST(Color, Parses) {

@@ -1,8 +1,8 @@
 // Calendars, time zones and dates as texts, where they are easy to get wrong.
 #include <gtest/gtest.h>
 
-#include "engine/base/DateText.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/text/DateText.h"
+#include "engine/base/text/TimeZone.h"
 
 namespace Engine {
 namespace {

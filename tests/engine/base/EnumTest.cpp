@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 #include <vector>
 
-#include "engine/base/Enum.h"
 #include "engine/base/TypeName.h"
+#include "engine/base/records/Enum.h"
 
 namespace Engine {
 enum class Mood { Calm = 1, HappyNow = 5, happynow = 6, Low = -2 };

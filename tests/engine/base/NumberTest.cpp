@@ -1,8 +1,8 @@
 // Rounding by the digits one reads.
 #include <gtest/gtest.h>
 
-#include "engine/base/Number.h"
 #include "engine/base/Random.h"
+#include "engine/base/math/Number.h"
 
 namespace Engine {
 TEST(Number, RoundsHalves) {

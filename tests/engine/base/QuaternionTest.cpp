@@ -1,7 +1,7 @@
 // Rotations and their Euler angles.
 #include <gtest/gtest.h>
 
-#include "engine/base/Quaternion.h"
+#include "engine/base/math/Quaternion.h"
 
 namespace Engine {
 namespace {

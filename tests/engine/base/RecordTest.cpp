@@ -1,9 +1,9 @@
 // Records: what servers send, and what is sent to them.
 #include <gmock/gmock.h>
 
-#include "engine/base/Color.h"
-#include "engine/base/FieldList.h"
-#include "engine/base/TimeZone.h"
+#include "engine/base/math/Color.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/text/TimeZone.h"
 
 using namespace Engine;
 using testing::ElementsAre;

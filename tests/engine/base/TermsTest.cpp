@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 #include <unicode/locid.h>
 
-#include "engine/base/Terms.h"
+#include "engine/base/text/Terms.h"
 #include "tests/TestFolder.h"
 
 namespace Engine {

@@ -1,8 +1,8 @@
 // Letters of all languages, and templates filled in at run time.
 #include <gtest/gtest.h>
 
-#include "engine/base/Format.h"
-#include "engine/base/Text.h"
+#include "engine/base/text/Format.h"
+#include "engine/base/text/Text.h"
 
 namespace Engine {
 TEST(Text, KnowsLettersBeyondAscii) {

@@ -2,7 +2,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 
-#include "engine/base/FieldTable.h"
+#include "engine/base/records/FieldTable.h"
 #include "engine/device/Files.h"
 #include "engine/device/Recording.h"
 #include "engine/device/SoundSource.h"

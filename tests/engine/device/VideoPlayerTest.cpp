@@ -5,10 +5,10 @@
 #include "engine/device/Http.h"
 #include "engine/device/SoundSource.h"
 #include "engine/device/VideoPlayer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/SceneObject.h"
-#include "sandbox/assets/Film.h"
+#include "sandbox/assets/CardClip.h"
 
 namespace Engine {
 namespace {
@@ -39,7 +39,7 @@ class VideoPlayerTest : public testing::Test {
   }
 
   const Ref<VideoPlayer> player = SceneObject::Make("Film")->Add<VideoPlayer>();
-  std::string file = Sandbox::DrawFilm({.Id = "voss-20", .Surname = "Voss"}, 46, 64), failure;
+  std::string file = Sandbox::DrawCardClip({.Id = "voss-20", .Surname = "Voss"}, 46, 64), failure;
   int status = 200, ends = 0;
 };
 

@@ -1,8 +1,8 @@
 // The pages that texts and icons share.
 #include <gmock/gmock.h>
 
-#include "engine/draw/Atlas.h"
-#include "engine/draw/Surface.h"
+#include "engine/draw/pictures/Atlas.h"
+#include "engine/draw/pictures/Surface.h"
 
 namespace Engine {
 namespace {

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 
 namespace Engine {
 namespace {

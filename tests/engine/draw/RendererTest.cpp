@@ -5,8 +5,8 @@
 #include "engine/draw/Display.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Renderer.h"
-#include "engine/draw/Sprite.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Sprite.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/Loop.h"
 #include "tests/TestFolder.h"
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/Display.h"
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/text/TextLayout.h"
 
 namespace Engine {
 namespace {

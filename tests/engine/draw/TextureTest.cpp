@@ -2,7 +2,7 @@
 #include <SDL2/SDL_image.h>
 #include <gmock/gmock.h>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/Loop.h"
 #include "tests/TestFolder.h"
 

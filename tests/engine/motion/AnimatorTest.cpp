@@ -1,10 +1,10 @@
 // Animators: what a user sees of their states, frame by frame, and what those who wait hear.
-#include "engine/base/Color.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Color.h"
+#include "engine/base/math/Vector.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "tests/engine/scene/AuthoredTest.h"
 
 namespace Engine {

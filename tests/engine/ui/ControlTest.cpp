@@ -1,12 +1,12 @@
 // Controls, driven by the pointer and by frames.
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/ScrollArea.h"
-#include "engine/ui/Selection.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/TextInput.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/TextInput.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/input/Selection.h"
 #include "tests/engine/ui/Stage.h"
 
 using namespace Engine;

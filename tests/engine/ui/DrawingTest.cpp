@@ -3,18 +3,18 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Changes.h"
-#include "engine/base/Terms.h"
-#include "engine/draw/Camera.h"
+#include "engine/base/text/Terms.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/ui/Stage.h"
 
@@ -52,6 +52,7 @@ class DrawingTest : public testing::Test {
     rectangle->SetSize({100, 100});
     const Ref<T> visual = object->Add<T>();
     visual->SetColor(color);
+    visual->TakesTouches = true;
     return visual;
   }
   static std::string Shown(int x, int y) {

@@ -1,20 +1,20 @@
 // Where rectangles come to lie: by their own numbers, by layouts, and after size hooks had their say.
 #include <gmock/gmock.h>
 
-#include "engine/base/FieldList.h"
 #include "engine/base/Logged.h"
-#include "engine/draw/Texture.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/FitContent.h"
-#include "engine/ui/Grid.h"
-#include "engine/ui/KeepAspect.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/RectReader.h"
-#include "engine/ui/Row.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/layout/FitContent.h"
+#include "engine/ui/layout/Grid.h"
+#include "engine/ui/layout/KeepAspect.h"
+#include "engine/ui/layout/RectReader.h"
+#include "engine/ui/layout/Row.h"
 
 namespace Engine {
 namespace {

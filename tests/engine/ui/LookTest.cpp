@@ -3,9 +3,9 @@
 #include "engine/base/Logged.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "tests/engine/scene/AuthoredTest.h"
 
 namespace Engine {

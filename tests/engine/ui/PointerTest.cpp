@@ -1,8 +1,8 @@
 // Who gets what of presses, releases, clicks and drags.
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/input/Selection.h"
 #include "tests/engine/ui/Stage.h"
 
 using namespace Engine;

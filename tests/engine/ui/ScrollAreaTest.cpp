@@ -1,8 +1,8 @@
 // Scrolling, frame by frame.
 #include "engine/base/Changes.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollArea.h"
-#include "engine/ui/Scrollbar.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/Scrollbar.h"
 #include "tests/engine/ui/Stage.h"
 
 using namespace Engine;

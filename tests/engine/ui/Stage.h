@@ -5,10 +5,10 @@
 
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointer.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/TouchArea.h"
+#include "engine/ui/input/Pointer.h"
+#include "engine/ui/input/TouchArea.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
 inline constexpr Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};

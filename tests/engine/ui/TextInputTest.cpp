@@ -1,9 +1,9 @@
 // Text fields, written into as a user does.
-#include "engine/ui/Button.h"
-#include "engine/ui/Input.h"
-#include "engine/ui/ScrollArea.h"
-#include "engine/ui/TextInput.h"
-#include "engine/ui/TextMarks.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/TextInput.h"
+#include "engine/ui/controls/TextMarks.h"
+#include "engine/ui/input/Input.h"
 #include "tests/engine/ui/Stage.h"
 
 using namespace Engine;

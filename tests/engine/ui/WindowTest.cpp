@@ -3,9 +3,9 @@
 
 #include "engine/device/Phone.h"
 #include "engine/draw/Display.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Keys.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
+#include "engine/ui/input/Keys.h"
 #include "tests/engine/ui/Stage.h"
 
 using namespace Engine;

@@ -6,7 +6,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/cards/TemplateEffectType.h"
 #include "app/collectibles/cards/overlays/CollectibleLayer.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 
 namespace Engine {
 class Visual;

@@ -1,6 +1,6 @@
 #include "app/collectibles/cards/overlays/CollectibleLayer.h"
 
-#include "app/ui/widgets/OrderedAttachPanel.h"
+#include "app/ui/widgets/panels/OrderedAttachPanel.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

@@ -8,7 +8,7 @@
 #include "app/collectibles/models/ScoreModel.h"
 #include "app/contests/HeatIndexManager.h"
 #include "app/core/log/AppLog.h"
-#include "app/ui/widgets/OrderedAttachPanel.h"
+#include "app/ui/widgets/panels/OrderedAttachPanel.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -1,8 +1,8 @@
 #include "app/collectibles/cards/overlays/CollectibleSelectionLayer.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 

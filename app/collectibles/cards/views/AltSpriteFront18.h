@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/CollectibleView.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/pictures/Sprite.h"
 
 namespace Corvid {
 class AltSpriteFront18 final : public CollectibleView {

@@ -6,7 +6,7 @@
 #include "app/collectibles/cards/views/CardLean.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/ui/input/GyroscopeManager.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Canvas.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/MainCollectibleView.h"
-#include "engine/base/Quaternion.h"
+#include "engine/base/math/Quaternion.h"
 #include "engine/motion/Ease.h"
 
 namespace Corvid {

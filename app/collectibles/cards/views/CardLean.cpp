@@ -2,10 +2,10 @@
 
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/ui/input/GyroscopeManager.h"
-#include "engine/draw/Camera.h"
+#include "engine/draw/space/Camera.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 

@@ -2,7 +2,7 @@
 // it, else with the phone, and where that can't tell how it is held, slowly by itself.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -7,8 +7,8 @@
 #include "app/collectibles/effects/VfxController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/log/AppLog.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/TouchSurface.h"
+#include "engine/draw/space/Camera.h"
+#include "engine/draw/space/TouchSurface.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 

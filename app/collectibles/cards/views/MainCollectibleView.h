@@ -7,7 +7,7 @@
 #include "app/collectibles/effects/CelebrationFxController.h"
 #include "app/collectibles/effects/ICollectibleVfxHandler.h"
 #include "engine/base/Latest.h"
-#include "engine/base/Ray.h"
+#include "engine/base/math/Ray.h"
 
 namespace Engine {
 class TouchSurface;

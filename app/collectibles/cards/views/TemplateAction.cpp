@@ -1,6 +1,6 @@
 #include "app/collectibles/cards/views/TemplateAction.h"
 
-#include "engine/draw/Light.h"
+#include "engine/draw/space/Light.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Visual.h"

@@ -5,7 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/CollectibleView.h"
-#include "engine/base/Vector.h"
+#include "engine/base/math/Vector.h"
 #include "engine/motion/Ease.h"
 
 namespace Corvid {

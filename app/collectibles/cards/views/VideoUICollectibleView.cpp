@@ -4,7 +4,7 @@
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/media/VideoPanelControls.h"
 #include "engine/device/VideoPlayer.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

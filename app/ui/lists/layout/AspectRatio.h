@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 // The target fills it, but is no narrower (Min) or no wider (Max) than a ratio, and stays in the middle.

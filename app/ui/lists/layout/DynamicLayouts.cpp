@@ -1,9 +1,9 @@
 #include "app/ui/lists/layout/DynamicLayouts.h"
 
 #include "app/core/log/AppLog.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Grid.h"
+#include "engine/ui/layout/Grid.h"
 
 namespace Corvid {
 COMPONENT(DynamicGridLayout, FIELD(gridWindow))

@@ -3,7 +3,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 // Stands beside a Grid with a fixed number of columns or rows, whose cells then share a window's room.

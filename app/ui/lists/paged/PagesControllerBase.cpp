@@ -3,7 +3,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/ui/lists/paged/BasePagedScroll.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 PagesControllerBase::PagedRequest::PagedRequest(int pageCount) : PageCount(std::max(pageCount, 0)) {

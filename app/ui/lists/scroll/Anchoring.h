@@ -1,7 +1,7 @@
 // What the scroll views do alike with their content and their cells.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 // Ties a rectangle, by the same edge of its own, to where a list begins: the top, or the left.

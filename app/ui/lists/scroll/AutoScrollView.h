@@ -5,7 +5,7 @@
 
 #include "app/Corvid.h"
 #include "app/ui/lists/scroll/IBaseScrollView.h"
-#include "engine/ui/ScrollArea.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 class ReleaseScrollbar;

@@ -2,9 +2,9 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/ui/screens/LoadingScreenController.h"
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(LoadableScrollCell, FIELD(loadingScreen), FIELD(blank), FIELD(filled), FIELD(attach))

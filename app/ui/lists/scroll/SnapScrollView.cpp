@@ -6,8 +6,8 @@
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointer.h"
-#include "engine/ui/TouchArea.h"
+#include "engine/ui/input/Pointer.h"
+#include "engine/ui/input/TouchArea.h"
 
 namespace Corvid {
 COMPONENT(SnapScrollCell, FIELD(canvas), BASE(LoadableScrollCell))

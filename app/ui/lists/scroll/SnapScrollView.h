@@ -5,7 +5,7 @@
 
 #include "app/Corvid.h"
 #include "app/ui/lists/scroll/IBaseScrollView.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/input/PointerEvent.h"
 
 namespace Corvid {
 class NotchedScrollbar;

@@ -3,7 +3,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/ui/lists/scrollbars/ReleaseScrollbar.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(NotchedScrollbarPip, FIELD(selectedRoot), FIELD(button))

@@ -1,9 +1,9 @@
 #include "app/ui/lists/scrollbars/PreviewScrollbar.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(PreviewScrollbarNode, FIELD(text), FIELD(highlight))

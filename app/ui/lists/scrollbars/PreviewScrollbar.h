@@ -2,9 +2,9 @@
 // the finger is lifted.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/TemplateList.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/input/PointerEvent.h"
 
 namespace Engine {
 class Visual;

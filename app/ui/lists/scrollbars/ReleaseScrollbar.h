@@ -3,8 +3,8 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "engine/ui/PointerEvent.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/input/PointerEvent.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 class ReleaseScrollbar : public Component, public PressHandler, public DragHandler {

@@ -1,6 +1,6 @@
 #include "app/ui/lists/views/LoadingCover.h"
 
-#include "app/core/loading/LoadingManager.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
 #include "app/ui/lists/views/PooledView.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(BasePooledView, FIELD(viewContainer), FIELD(viewTemplate), FIELD(noItemsMark))

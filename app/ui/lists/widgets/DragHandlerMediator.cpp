@@ -1,7 +1,7 @@
 #include "app/ui/lists/widgets/DragHandlerMediator.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 COMPONENT(DragHandlerMediator, FIELD(horizontalScrollObject), FIELD(verticalScrollObject))

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/input/PointerEvent.h"
 
 namespace Corvid {
 class DragHandlerMediator : public Component, public DragHandler {

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(NavMenuToggle, FIELD(toggleNavMenuButton), FIELD(backgroundButton), FIELD(navMenu), FIELD(animator),

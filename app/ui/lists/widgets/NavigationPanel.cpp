@@ -1,9 +1,9 @@
 #include "app/ui/lists/widgets/NavigationPanel.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(NavigationPanelView, FIELD(nextButton), FIELD(backButton), FIELD(closeButton),

@@ -1,7 +1,7 @@
 // NavigationPanelController and its view: back, next and close for something with pages, and a dot for each.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/base/Color.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {

@@ -7,8 +7,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Pointer.h"
-#include "engine/ui/ScrollArea.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 COMPONENT(PullRefreshPanel, FIELD(scrollRect), FIELD(scrollJumpButton), FIELD(pullWindow), FIELD(pullBuffer),

@@ -1,7 +1,7 @@
 #include "app/ui/lists/widgets/ScrollCompanions.h"
 
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/ScrollArea.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 COMPONENT(ScrollIndicator, FIELD(scrollView), FIELD(viewportOverride), FIELD(up), FIELD(down), FIELD(left),

@@ -1,8 +1,8 @@
 // Small components that stand beside a scroll area, or in it.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/ui/PointerEvent.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/input/PointerEvent.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 // Shows marks at the edges beyond which there is more.

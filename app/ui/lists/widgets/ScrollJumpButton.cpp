@@ -3,8 +3,8 @@
 #include "app/ui/lists/scroll/Anchoring.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/ScrollArea.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 COMPONENT(ScrollJumpButton, FIELD(animator), FIELD(visibleAnimatorParameterName), FIELD(button),

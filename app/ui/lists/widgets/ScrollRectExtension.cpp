@@ -3,7 +3,7 @@
 #include "app/ui/lists/scroll/Anchoring.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/ScrollArea.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
 COMPONENT(ScrollRectExtension, FIELD(scrollRect), FIELD(targetElement),

@@ -1,13 +1,13 @@
 #include "app/ui/lists/widgets/TabBar.h"
 
 #include "app/ui/utilities/RichTextExtensions.h"
-#include "app/ui/widgets/ActivityRooster.h"
+#include "app/ui/widgets/figures/ActivityRooster.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/layout/Layout.h"
 
 namespace Corvid {
 COMPONENT(Tab, FIELD(button), FIELD(title), FIELD(icon), FIELD(highlight), FIELD(toggle),

@@ -5,7 +5,7 @@
 
 #include "app/net/Request.h"
 #include "app/ui/lists/paged/PagedListData.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/AppTest.h"

@@ -11,8 +11,8 @@
 #include "app/ui/lists/widgets/ScrollRectExtension.h"
 #include "app/ui/lists/widgets/TabBar.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/Grid.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
+#include "engine/ui/layout/Grid.h"
 #include "tests/app/ui/lists/ListTest.h"
 
 namespace Corvid {

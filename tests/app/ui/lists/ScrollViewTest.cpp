@@ -5,8 +5,8 @@
 #include "app/ui/lists/scroll/RecycleScrollView.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/lists/widgets/DragHandlerMediator.h"
-#include "engine/ui/SizeHint.h"
-#include "engine/ui/TouchArea.h"
+#include "engine/ui/input/TouchArea.h"
+#include "engine/ui/layout/SizeHint.h"
 #include "tests/app/ui/lists/ListTest.h"
 
 using namespace Corvid;

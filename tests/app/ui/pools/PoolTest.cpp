@@ -1,6 +1,6 @@
 #include "app/ui/pools/PooledFactory.h"
 #include "engine/scene/Content.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/app/AppTest.h"
 
 using namespace Corvid;

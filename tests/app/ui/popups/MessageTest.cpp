@@ -13,9 +13,9 @@
 #include "app/ui/popups/ReportFailure.h"
 #include "app/ui/popups/ServerErrors.h"
 #include "engine/device/Recording.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/app/ui/popups/PopupTest.h"
 
 namespace Corvid {

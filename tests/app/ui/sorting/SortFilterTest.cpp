@@ -2,10 +2,10 @@
 #include <boost/json.hpp>
 
 #include "app/collectibles/binder/BinderSettingsDTO.h"
-#include "app/home/AppSettings.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/ui/sorting/SortFilterHelper.h"
 #include "app/ui/sorting/SortFilterSettings.h"
-#include "engine/base/Record.h"
+#include "engine/base/records/Record.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {

@@ -3,7 +3,7 @@
 #include "app/rewards/RedemptionEvents.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "app/ui/tooltips/TooltipManager.h"
-#include "app/ui/widgets/TextBlock.h"
+#include "app/ui/widgets/figures/TextBlock.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"

@@ -5,10 +5,10 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/ScrollArea.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollArea.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {

@@ -11,24 +11,24 @@
 #include "app/ui/input/LinkOpener.h"
 #include "app/ui/input/PointerEventLink.h"
 #include "app/ui/kit/Meter.h"
-#include "app/ui/widgets/ActivityRooster.h"
-#include "app/ui/widgets/BaseTabItem.h"
-#include "app/ui/widgets/ComplexMeter.h"
-#include "app/ui/widgets/DynamicGraph.h"
-#include "app/ui/widgets/ExtendedGridLayoutGroup.h"
-#include "app/ui/widgets/RatingStars.h"
 #include "app/ui/widgets/Searchbar.h"
 #include "app/ui/widgets/SkipButtonController.h"
-#include "app/ui/widgets/SteppedMeter.h"
-#include "app/ui/widgets/TabBarController.h"
-#include "app/ui/widgets/TimerView.h"
 #include "app/ui/widgets/TipCycler.h"
+#include "app/ui/widgets/figures/ActivityRooster.h"
+#include "app/ui/widgets/figures/ComplexMeter.h"
+#include "app/ui/widgets/figures/DynamicGraph.h"
+#include "app/ui/widgets/figures/RatingStars.h"
+#include "app/ui/widgets/figures/SteppedMeter.h"
+#include "app/ui/widgets/figures/TimerView.h"
+#include "app/ui/widgets/panels/ExtendedGridLayoutGroup.h"
+#include "app/ui/widgets/tabs/BaseTabItem.h"
+#include "app/ui/widgets/tabs/TabBarController.h"
 #include "engine/device/Recording.h"
 #include "engine/scene/Content.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {
@@ -128,7 +128,7 @@ TEST_F(WidgetsTest, AnExpandingSearchEndsWhenItIsClosedButNotWhenItsScreenGoes) 
 }
 
 TEST_F(WidgetsTest, ClicksDoubleClicksAndHoldsAreToldApart) {
-  place->Add<Picture>();
+  place->Add<Picture>()->TakesTouches = true;
   const auto clicks = place->Add<ClickHandler>();
   Note(clicks->OnSingleClick, "single");
   Note(clicks->OnDoubleClick, "double");

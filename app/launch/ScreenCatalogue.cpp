@@ -1,0 +1,81 @@
+#include "app/launch/ScreenCatalogue.h"
+
+#include <set>
+
+#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/profile/ProfileFollowInitializationData.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/trade/TradeMode.h"
+#include "app/ui/navigation/UrlBuilder.h"
+#include "engine/base/text/Text.h"
+
+namespace Corvid {
+static std::vector<LayoutTemplateData> AllScreens() {
+  using Screens = LayoutDefinitions;
+  const std::string me = ProfileManager::GetCurrentId();
+  return {Screens::GetHomeScreen(),
+          Screens::GetSettingsScreen(),
+          Screens::GetBundleLauncherScreen(),
+          Screens::GetStoreScreen(),
+          Screens::GetCurrencyStoreScreen({"NavMenu/STORE"}, {}),
+          Screens::GetProductDetailScreen({}),
+          Screens::GetCraftingScreen(),
+          Screens::GetArcadeScreen(),
+          Screens::GetLocalUserCollectibleDetailScreen({}),
+          Screens::GetLocalUserCollectionScreen(UserCollectionInitializationData{me}),
+          Screens::GetCollectiblesSelectionScreen("NavMenu/COLLECTION", {}),
+          Screens::GetSetsScreen(Screens::SetsScreenType::SETS),
+          Screens::GetSetDetailScreen({}),
+          Screens::GetTrophyScreen(),
+          Screens::GetTrophyDetailScreen({}),
+          Screens::GetUserCuratedCollectionsScreen(me),
+          Screens::GetUserCuratedCollectionScreen(me, {}, Screens::CuratedCollectionScreenInitMode::VIEW),
+          Screens::GetTradeScreen(),
+          Screens::GetTradeScreen(TradeMode::Blind, {}, DisplayMode::Hidden),
+          Screens::GetLocalUserTradeDetailScreen({}),
+          Screens::GetTradesMenuScreen({}),
+          Screens::GetArticlesScreen(),
+          Screens::GetArticleDetailScreen({}),
+          Screens::GetMissionsScreen(),
+          Screens::GetAchievementDetailScreen({}),
+          Screens::GetMailScreen(),
+          Screens::GetThreadsScreen({}),
+          Screens::GetLocalUserProfileScreen({}),
+          Screens::GetFollowUsersScreen({}, DisplayMode::Small),
+          Screens::GetProfileCustomizationScreen(),
+          Screens::GetCollectorTimelinePostsScreen(),
+          Screens::GetCollectorTimelinePostsMenuScreen({}),
+          Screens::GetCollectorTimelinePostCreationScreen({.ShowBack = true}),
+          Screens::GetContestsScreen(Screens::ContestsScreenTab::UPCOMING_CONTESTS),
+          Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, {}),
+          Screens::GetContestLineupEditorScreen({}, {}, false),
+          Screens::GetContestDetailsScreen({}),
+          Screens::GetContestEligibleCardsScreen({}),
+          Screens::GetContestPrizesScreen({}),
+          Screens::GetContestScheduleScreen({}),
+          Screens::GetContestEventsScoringScreen({}),
+          Screens::GetCampaignHubScreen(),
+          Screens::GetCampaignJoinScreen({}),
+          Screens::GetCampaignJourneyScreen({}, true)};
+}
+
+std::vector<std::string> ScreenCatalogue::GetNames() {
+  std::set<std::string> names;
+  for (const LayoutTemplateData& screen : AllScreens())
+    for (const auto& tabs : screen.middleSection.initializationData)
+      names.insert(tabs.front().url->GetSceneName());
+  return {names.begin(), names.end()};
+}
+
+std::optional<LayoutTemplateData> ScreenCatalogue::Find(std::string_view name) {
+  for (LayoutTemplateData& screen : AllScreens())
+    for (const auto& tabs : screen.middleSection.initializationData)
+      if (SameText(tabs.front().url->GetSceneName(), name)) {
+        screen.middleSection.startingUrlSceneIndex = tabs.front().tabIndex;
+        return std::move(screen);
+      }
+  return std::nullopt;
+}
+}  // namespace Corvid

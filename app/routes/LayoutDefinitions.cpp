@@ -1,0 +1,466 @@
+#include "app/routes/LayoutDefinitions.h"
+
+#include "app/core/config/ConfigManager.h"
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/core/config/GameConfig.h"
+#include "app/core/text/TermLookup.h"
+#include "app/crafting/CraftingInitializerData.h"
+#include "app/profile/ProfileDetailInitializationData.h"
+#include "app/profile/ProfileFollowInitializationData.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/ScreenRegistry.h"
+#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/social/CuratedCollectionsMode.h"
+#include "app/store/StoreInitializationData.h"
+#include "app/trade/TradeMode.h"
+#include "app/trade/TradeWishListInitializerData.h"
+
+namespace Corvid {
+using namespace ScreenRegistry;
+using Definitions = LayoutDefinitions;
+using TabEntry = Definitions::Tab;
+
+static constexpr char BACK_TERM[] = "Common/Back";
+
+// ---- What screens are made of
+
+TabEntry Definitions::GetDefinition(const Entry& entry, std::any initializationData, std::string titleKey,
+                                    std::optional<ActivityType> activityType) {
+  TabEntry tab{.url = Navigator::Url(),
+               .initializationData = std::move(initializationData),
+               .tooltipKey = std::string(entry.tooltipKey),
+               .featureKey = std::string(entry.featureKey),
+               .activityType = activityType,
+               .titleKey = titleKey.empty() ? std::string(entry.titleKey) : std::move(titleKey)};
+  tab.url->SetUrl(entry.route);
+  return tab;
+}
+
+HeaderMode Definitions::SetHeaderTypeForFeatures(const std::vector<TabEntry>& tabs) {
+  const auto on = std::ranges::count(tabs, FeatureState::On, &TabEntry::GetFeatureState);
+  const auto offForNow = std::ranges::count(tabs, FeatureState::TempOff, &TabEntry::GetFeatureState);
+  return on > 0 && on + offForNow > 1 ? HeaderMode::Tabs : HeaderMode::Default;
+}
+
+static LayoutTemplateData Assemble(std::vector<TabEntry> tabs, HeaderMode header, int startingTab,
+                                   LayoutTemplateTopSection top = {}) {
+  LayoutTemplateData screen{.topSection = std::move(top)};
+  LayoutTemplateMiddleSection& middle = screen.middleSection;
+  for (TabEntry& tab : tabs) middle.initializationData.push_back({std::move(tab)});
+  middle.layoutContainerData.headerMode = header;
+  middle.startingUrlSceneIndex = startingTab;
+  middle.NumberExistingTabs();
+  return screen;
+}
+
+// One view under the way back.
+static LayoutTemplateData Plain(TabEntry tab, LayoutTemplateTopSection top = {}) {
+  return Assemble({std::move(tab)}, HeaderMode::Default, 0, std::move(top));
+}
+
+// One view under its title.
+static LayoutTemplateData Titled(TabEntry tab, LayoutTemplateTopSection top = {}) {
+  return Assemble({std::move(tab)}, HeaderMode::Title, 0, std::move(top));
+}
+
+static LayoutTemplateData Tabbed(std::vector<TabEntry> tabs, int startingTab) {
+  return Assemble(std::move(tabs), HeaderMode::Tabs, startingTab);
+}
+
+// With tabs only while more than one of its features exists.
+static LayoutTemplateData TabbedByFeatures(std::vector<TabEntry> tabs, int startingTab) {
+  const HeaderMode header = Definitions::SetHeaderTypeForFeatures(tabs);
+  return Assemble(std::move(tabs), header, startingTab);
+}
+
+static LayoutContainerData& ContainerOf(LayoutTemplateData& screen) {
+  return screen.middleSection.layoutContainerData;
+}
+
+static LayoutTemplateData WithBackButton(bool shown, LayoutTemplateData screen) {
+  ContainerOf(screen).showBackButton = shown;
+  return screen;
+}
+
+// Screens about another collector carry that one's whole header.
+static DisplayMode DisplayModeFor(const std::string& profileId) {
+  return profileId.empty() || profileId == ProfileManager::GetCurrentId() ? DisplayMode::Small
+                                                                          : DisplayMode::Full;
+}
+
+static LayoutTemplateTopSection TopFor(const ProfileViewModel& profile) {
+  return {DisplayModeFor(profile.Id), profile};
+}
+
+static bool OffersCuratedCollections() {
+  return GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle()) &&
+         FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS,
+                                               FeatureState::On) != FeatureState::Off;
+}
+
+// ---- Home
+
+LayoutTemplateData Definitions::GetHomeScreen() {
+  LayoutTemplateData screen = Plain(GetDefinition(homeData), {DisplayMode::Full});
+  ContainerOf(screen) = {.showFrame = false,
+                         .showBackButton = false,
+                         .showSettingsButton = true,
+                         .showTooltip = false,
+                         .analyticsEventTracker = "homescreen_settings"};
+  return screen;
+}
+
+LayoutTemplateData Definitions::GetSettingsScreen() {
+  return Titled(GetDefinition(settingsData), {DisplayMode::Hidden});
+}
+
+LayoutTemplateData Definitions::GetBundleLauncherScreen() {
+  LayoutTemplateData screen = Plain(GetDefinition(bundleLauncherData), {DisplayMode::Hidden});
+  ContainerOf(screen) = {.showFrame = false, .showBackButton = false};
+  screen.bottomSection.visible = false;
+  return screen;
+}
+
+// ---- Ways to get cards
+
+LayoutTemplateData Definitions::GetStoreScreen() {
+  return Plain(GetDefinition(storeCanvasData, StoreInitializationData{}));
+}
+
+LayoutTemplateData Definitions::GetDynamicStoreScreen(std::any data) {
+  return Plain(GetDefinition(dynamicStoreData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetCurrencyStoreScreen(const std::vector<std::string>& tabTitles,
+                                                       const std::vector<std::any>& initializationData,
+                                                       int startingTab) {
+  std::vector<TabEntry> tabs;
+  for (size_t i = 0; i < tabTitles.size(); ++i) {
+    tabs.push_back(GetDefinition({Navigator::CurrencyStoreMain},
+                                 i < initializationData.size() ? initializationData[i] : std::any()));
+    // The server names its categories by a term, or in plain words.
+    tabs.back().SetTitleKey(tabTitles[i]);
+    if (!TermLookup::HasTranslation(tabTitles[i])) tabs.back().SetTitle(tabTitles[i]);
+  }
+  return Tabbed(std::move(tabs), startingTab);
+}
+
+LayoutTemplateData Definitions::GetProductDetailScreen(std::any data) {
+  return Plain(GetDefinition(productDetailData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetCraftingScreen(std::string craftId) {
+  return Titled(GetDefinition(craftingData, CraftingInitializerData{std::move(craftId)}));
+}
+
+LayoutTemplateData Definitions::GetArcadeScreen() {
+  return Plain(GetDefinition(prizeWheelData));
+}
+
+// ---- Cards
+
+LayoutTemplateData Definitions::GetUserCollectibleDetailScreen(std::any data, ProfileViewModel profile) {
+  return Plain(GetDefinition(collectibleDetailData, std::move(data)),
+               {DisplayMode::Small, std::move(profile)});
+}
+
+LayoutTemplateData Definitions::GetLocalUserCollectibleDetailScreen(std::any data) {
+  return GetUserCollectibleDetailScreen(std::move(data), {});
+}
+
+LayoutTemplateData Definitions::GetUserCollectionScreen(std::any data, int startingTab,
+                                                        ProfileViewModel profile) {
+  return Assemble({GetDefinition(userCollectionData, std::move(data))}, HeaderMode::Default, startingTab,
+                  TopFor(profile));
+}
+
+LayoutTemplateData Definitions::GetLocalUserCollectionScreen(std::any data, int startingTab) {
+  return GetUserCollectionScreen(std::move(data), startingTab, {});
+}
+
+LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string titleKey, std::any data) {
+  const HeaderMode header = titleKey.empty() ? HeaderMode::Default : HeaderMode::Title;
+  return WithBackButton(
+      false,
+      Assemble({GetDefinition(collectiblesSelectionData, std::move(data), std::move(titleKey))}, header, 0));
+}
+
+// ---- Sets and trophies
+
+// Without a profile it lists everybody's.
+static TabEntry CuratedCollectionsTab(Definitions::CuratedCollectionsType type) {
+  const bool showsAll = ConfigManager::Get(ConfigSection::Config, "ShowAllCuratedCollections", true);
+  const auto mode =
+      showsAll ? CuratedCollectionsMode::ALL_COLLECTIONS : CuratedCollectionsMode::USER_COLLECTIONS;
+  std::optional<ProfileViewModel> profile;
+  if (!showsAll || type == Definitions::CuratedCollectionsType::PERSONAL) profile.emplace();
+  return Definitions::GetDefinition(curatedCollectionsData, std::pair(mode, std::move(profile)));
+}
+
+LayoutTemplateData Definitions::GetSetsScreen(SetsScreenType tab,
+                                              CuratedCollectionsType curatedCollectionsType) {
+  return Tabbed({GetDefinition(setAwardProgressData), GetDefinition(setCollectionData),
+                 OffersCuratedCollections() ? CuratedCollectionsTab(curatedCollectionsType)
+                                            : GetDefinition(trophiesData, ProfileViewModel())},
+                int(std::min(tab, SetsScreenType::CURATED_COLLECTIONS)));
+}
+
+LayoutTemplateData Definitions::GetSetsScreen(SetsScreenType tab) {
+  if (tab == SetsScreenType::TROPHIES && OffersCuratedCollections()) return GetTrophyScreen();
+  return GetSetsScreen(tab, CuratedCollectionsType::PERSONAL);
+}
+
+LayoutTemplateData Definitions::GetSetDetailScreen(std::any data) {
+  return Plain(GetDefinition(setDetailData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetTrophyScreen() {
+  return GetUserTrophyScreen({});
+}
+
+LayoutTemplateData Definitions::GetUserTrophyScreen(ProfileViewModel profile) {
+  TabEntry tab = GetDefinition(trophiesData, profile);
+  if (profile.Id != ProfileManager::GetCurrentId())
+    tab.SetTitle(TermLookup::GetPossesive("Awards/TROPHY_CASE_POSSESIVE_S",
+                                          "Awards/TROPHY_CASE_POSSESIVE_NO_S", profile.GetUsername()));
+  return Titled(std::move(tab), TopFor(profile));
+}
+
+LayoutTemplateData Definitions::GetTrophyDetailScreen(std::any data) {
+  return Plain(GetDefinition(trophyDetailData, std::move(data)));
+}
+
+// ---- Curated collections
+
+LayoutTemplateData Definitions::GetCuratedCollectionsScreen(CuratedCollectionsType type) {
+  return GetSetsScreen(SetsScreenType::CURATED_COLLECTIONS, type);
+}
+
+LayoutTemplateData Definitions::UserCuratedCollectionsScreen(std::any data, ProfileViewModel profile) {
+  const bool hasTitle = ConfigManager::Get(ConfigSection::UI, "ShowCuratedCollectionsTitle", true);
+  return Assemble({GetDefinition(curatedCollectionsData, std::move(data))},
+                  hasTitle ? HeaderMode::Title : HeaderMode::Default, 0, TopFor(profile));
+}
+
+LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(ProfileViewModel profile) {
+  return UserCuratedCollectionsScreen(
+      std::pair(CuratedCollectionsMode::USER_COLLECTIONS, std::optional(profile)), profile);
+}
+
+LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(std::string profileId) {
+  return UserCuratedCollectionsScreen(
+      std::pair(CuratedCollectionsMode::USER_COLLECTIONS, std::move(profileId)));
+}
+
+LayoutTemplateData Definitions::AddCollectibleToExistingCuratedCollectionScreen(
+    std::shared_ptr<CollectibleModel> collectible,
+    std::function<void(std::shared_ptr<ICollectionDetailedInfo>)> onAdded,
+    std::function<void()> onCancelled) {
+  return UserCuratedCollectionsScreen(
+      std::tuple(std::move(collectible), std::move(onAdded), std::move(onCancelled)));
+}
+
+LayoutTemplateData Definitions::SelectExistingCuratedCollectionScreen(
+    std::function<void(std::shared_ptr<ICollectionInfo>)> onSelected, std::function<void()> onCancelled) {
+  return UserCuratedCollectionsScreen(std::pair(std::move(onSelected), std::move(onCancelled)));
+}
+
+LayoutTemplateData Definitions::GetUserCuratedCollectionScreen(std::string profileId,
+                                                               std::string collectionId,
+                                                               CuratedCollectionScreenInitMode initMode) {
+  return Plain(GetDefinition(curatedCollectionData, std::tuple(profileId, std::move(collectionId), initMode)),
+               {DisplayModeFor(profileId)});
+}
+
+// ---- Trades
+
+LayoutTemplateData Definitions::GetTradeLayoutData(int startingTab) {
+  return TabbedByFeatures(
+      {GetDefinition(feedData), GetDefinition(tradeData),
+       GetDefinition(tradeWishlistData, TradeWishListInitializerData{ProfileManager::GetCurrentId()})},
+      startingTab);
+}
+
+LayoutTemplateData Definitions::GetTradeScreen(TradeMode mode, std::any data, DisplayMode displayMode,
+                                               std::string titleKeyOverride, bool showBackButton) {
+  if (titleKeyOverride.empty() && mode == TradeMode::Open) titleKeyOverride = BACK_TERM;
+  return WithBackButton(
+      showBackButton,
+      Plain(GetDefinition(blindTradeData, std::move(data), std::move(titleKeyOverride)), {displayMode}));
+}
+
+LayoutTemplateData Definitions::GetUserTradeDetailScreen(std::any data, ProfileViewModel profile) {
+  return Plain(GetDefinition(tradeDetailData, std::move(data)), {DisplayMode::Hidden, std::move(profile)});
+}
+
+LayoutTemplateData Definitions::GetLocalUserTradeDetailScreen(std::any data) {
+  return GetUserTradeDetailScreen(std::move(data), {});
+}
+
+LayoutTemplateData Definitions::GetTradesMenuScreen(std::any data) {
+  return Plain(GetDefinition(tradesMenuData, std::move(data), BACK_TERM), {DisplayMode::Hidden});
+}
+
+// ---- News, missions and mail
+
+LayoutTemplateData Definitions::GetArticlesScreen(std::any data) {
+  return Plain(GetDefinition(articleData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetArticleDetailScreen(std::any data) {
+  return Plain(GetDefinition(articleDetailData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetMissionsScreen() {
+  return Titled(GetDefinition(missionsData));
+}
+
+LayoutTemplateData Definitions::GetAchievementDetailScreen(std::any data) {
+  return Plain(GetDefinition(achievementDetailData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetMailScreen(int startingTab) {
+  return Tabbed({GetDefinition(threadsInboxData, {}, {}, ActivityType::Threads),
+                 GetDefinition(notificationsData, {}, {}, ActivityType::Mail)},
+                startingTab);
+}
+
+LayoutTemplateData Definitions::GetThreadsScreen(std::any data) {
+  return Plain(GetDefinition(threadsData, std::move(data)));
+}
+
+// ---- Profiles
+
+LayoutTemplateData Definitions::GetLocalUserProfileScreen(ProfileViewModel profile) {
+  return Plain(GetDefinition(userProfileData, ProfileDetailInitializationData{std::move(profile)}),
+               {DisplayMode::Full});
+}
+
+LayoutTemplateData Definitions::GetOtherUserProfileScreen(ProfileViewModel profile) {
+  return Plain(GetDefinition(userProfileData, ProfileDetailInitializationData{profile}),
+               {DisplayMode::Full, profile});
+}
+
+LayoutTemplateData Definitions::GetOtherUserCardListScreen(ProfileViewModel profile, ListSectionType listType,
+                                                           DisplayMode displayMode) {
+  return Plain(GetDefinition(tradeWishlistData, TradeWishListInitializerData{profile.Id, listType}),
+               {displayMode, profile});
+}
+
+LayoutTemplateData Definitions::GetFollowUsersScreen(const ProfileFollowInitializationData& followInfo,
+                                                     DisplayMode displayMode, std::string titleKeyOverride) {
+  return Plain(GetDefinition(userFollowData, followInfo, std::move(titleKeyOverride)),
+               {displayMode, followInfo.Profile});
+}
+
+LayoutTemplateData Definitions::GetProfileCustomizationScreen() {
+  return Titled(GetDefinition(profileCustomizationData), {DisplayMode::Hidden});
+}
+
+// ---- The timeline
+
+LayoutTemplateData Definitions::GetCollectorTimelinePostsScreen(std::string profileId, std::string postId) {
+  LayoutTemplateData screen =
+      Titled(GetDefinition(collectorTimelinePostsData, std::pair(std::move(profileId), std::move(postId))));
+  ContainerOf(screen).showTitle = false;
+  return screen;
+}
+
+LayoutTemplateData Definitions::GetCollectorTimelinePostsMenuScreen(std::any data) {
+  return Plain(GetDefinition(collectorTimelinePostsMenuData, std::move(data), BACK_TERM),
+               {DisplayMode::Hidden});
+}
+
+LayoutTemplateData Definitions::GetCollectorTimelinePostCreationScreen(
+    const CollectorTimelinePostEditorData& data) {
+  return WithBackButton(
+      data.ShowBack,
+      Plain(GetDefinition(collectorTimelinePostCreationData, data, BACK_TERM), {DisplayMode::Hidden}));
+}
+
+// ---- Contests
+
+LayoutTemplateData Definitions::GetContestsScreen(ContestsScreenTab tab, std::string navigateToContestId) {
+  return TabbedByFeatures(
+      {GetDefinition(contestsHeatIndexData, navigateToContestId),
+       GetDefinition(upcomingContestsData, navigateToContestId),
+       GetDefinition(joinedContestsData, navigateToContestId, {}, ActivityType::Contests)},
+      int(tab));
+}
+
+LayoutTemplateData Definitions::GetJoinedContestScreen(JoinedContestScreenTab tab, std::string contestId,
+                                                       std::string seasonType, int season) {
+  return Tabbed({GetDefinition(contestLineupData, contestId), GetDefinition(contestScoringData, contestId),
+                 GetDefinition(contestStandingsData, std::tuple(contestId, std::move(seasonType), season))},
+                int(tab));
+}
+
+LayoutTemplateData Definitions::GetContestLineupEditorScreen(std::string contestId,
+                                                             std::optional<int> slotIndex,
+                                                             bool navigateToLineupOnConfirm) {
+  return Plain(GetDefinition(contestLineupEditorData,
+                             std::tuple(std::move(contestId), slotIndex, navigateToLineupOnConfirm)));
+}
+
+LayoutTemplateData Definitions::GetContestDetailsScreen(std::any data) {
+  return Titled(GetDefinition(contestDetailsData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetContestDetailsScreen(std::string contestId,
+                                                        ContestDetailsScreenType screenType) {
+  return GetContestDetailsScreen(std::pair(std::move(contestId), screenType));
+}
+
+LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::any data) {
+  return Titled(GetDefinition(contestEligibleCardsData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::string contestId,
+                                                              ContestEligibleCardsScreenType screenType) {
+  return GetContestEligibleCardsScreen(std::pair(std::move(contestId), screenType));
+}
+
+LayoutTemplateData Definitions::GetContestEligibleCardsScreen(
+    std::vector<std::shared_ptr<IContestSlotInfo>> slots, std::optional<int> cardInstanceLimit,
+    std::optional<double> maxCardBoost) {
+  return GetContestEligibleCardsScreen(std::tuple(std::move(slots), cardInstanceLimit, maxCardBoost));
+}
+
+LayoutTemplateData Definitions::GetContestPrizesScreen(std::any data) {
+  return Titled(GetDefinition(contestPrizesData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetContestPrizesScreen(std::string contestId,
+                                                       ContestContestPrizesScreenType screenType) {
+  return GetContestPrizesScreen(std::pair(std::move(contestId), screenType));
+}
+
+LayoutTemplateData Definitions::GetContestScheduleScreen(std::any data) {
+  return Titled(GetDefinition(contestScheduleData, std::move(data)));
+}
+
+LayoutTemplateData Definitions::GetContestScheduleScreen(std::string contestId,
+                                                         ContestContestScheduleScreenType screenType) {
+  return GetContestScheduleScreen(std::pair(std::move(contestId), screenType));
+}
+
+LayoutTemplateData Definitions::GetContestEventsScoringScreen(std::string contestEventsScoringId) {
+  return Titled(GetDefinition(contestEventsScoringData, std::move(contestEventsScoringId)));
+}
+
+// ---- Campaigns
+
+LayoutTemplateData Definitions::GetCampaignHubScreen() {
+  return Titled(GetDefinition(campaignHubData));
+}
+
+LayoutTemplateData Definitions::GetCampaignJoinScreen(std::string campaignId) {
+  return Titled(GetDefinition(campaignJoinData, std::move(campaignId)));
+}
+
+LayoutTemplateData Definitions::GetCampaignJourneyScreen(std::string journeyId, bool hasFeed) {
+  TabEntry journey = GetDefinition(campaignJourneyData, journeyId);
+  if (!hasFeed) return Titled(std::move(journey));
+  return Tabbed({std::move(journey), GetDefinition(campaignFeedData, journeyId)}, 0);
+}
+}  // namespace Corvid

@@ -1,0 +1,55 @@
+#include "app/ui/widgets/figures/ActivityRooster.h"
+
+#include "app/home/ActivityManager.h"
+#include "app/ui/widgets/figures/RoosterItem.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+
+COMPONENT(ActivityRooster, FIELD(roosterItem), FIELD(roosterType), FIELD(forceRefresh))
+COMPONENT(CachedActivityRooster, BASE(ActivityRooster))
+COMPONENT(ForceRefreshActivityRooster, BASE(ActivityRooster))
+
+void ActivityRooster::OnEnabled() {
+  ListenWhileEnabled(ActivityManager::ActivityCountChanged(), &ActivityRooster::OnActivityCountChanged);
+  Forget(UpdateCount());
+}
+
+void ActivityRooster::SetRoosterType(ActivityType type, bool refresh) {
+  forceRefresh = refresh;
+  if (type == roosterType && !refresh) return;
+  if (std::exchange(roosterType, type) != type) {
+    request.Forget();
+    ShowCount(0);
+  }
+  if (IsActive()) Forget(UpdateCount());
+}
+
+Task<> ActivityRooster::UpdateCount() {
+  const Latest::Run run = request.Begin();
+  if (!roosterItem || !ActivityManager::Instance()) co_return;
+  wasToldMeanwhile = false;
+  const std::optional<int> count = co_await GetRoosterCount(run.Token());
+  // A request that another has overtaken answers nothing, which must not wipe out what that one brought.
+  if (run.IsCurrent() && (count || !wasToldMeanwhile)) ShowCount(count.value_or(0));
+}
+
+void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<int> count) {
+  if (type != roosterType || !count) return;
+  wasToldMeanwhile = true;
+  ShowCount(*count);
+}
+
+void ActivityRooster::ShowCount(int count) {
+  roosterItem.Try(&RoosterItem::SetRoosterCount, count);
+}
+
+Task<std::optional<int>> CachedActivityRooster::GetRoosterCount(std::stop_token token) {
+  return ActivityManager::Instance()->GetRoosterCount(roosterType, std::exchange(forceRefresh, false), token);
+}
+
+Task<std::optional<int>> ForceRefreshActivityRooster::GetRoosterCount(std::stop_token token) {
+  forceRefresh = false;
+  return ActivityManager::Instance()->GetRoosterCount(roosterType, true, token);
+}
+}  // namespace Corvid

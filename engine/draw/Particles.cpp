@@ -1,7 +1,0 @@
-#include "engine/draw/Particles.h"
-
-#include "engine/scene/ComponentTable.h"
-
-namespace Engine {
-COMPONENT(Particles, PROPERTY(StartColor))
-}

@@ -1,0 +1,24 @@
+// Artwork: what is drawn anew for the size at which it is shown, such as texts and icons.
+#pragma once
+#include <vector>
+
+#include "engine/base/math/Box.h"
+#include "engine/draw/pictures/Atlas.h"
+
+namespace Engine {
+class Artwork {
+ public:
+  struct Piece {
+    Box Area;  // in units from the artwork's origin, y up. Sharp where its size is that of the patch in
+               // pixels
+    PatchRef Pixels;
+  };
+
+  virtual ~Artwork() = default;
+  // Its pieces at so many pixels a unit. Asked for in every drawn frame, nearly always with the same number:
+  // keeps them, and draws anew only for another one.
+  virtual const std::vector<Piece>& At(double pixelsPerUnit) = 0;
+  // Where its pieces may lie; out of view they aren't asked for. Empty: anywhere.
+  virtual Box GetExtent() const { return {}; }
+};
+}  // namespace Engine

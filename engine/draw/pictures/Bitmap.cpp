@@ -1,0 +1,121 @@
+#include "engine/draw/pictures/Bitmap.h"
+
+#include <SDL2/SDL_image.h>
+#include <algorithm>
+#include <memory>
+
+#include "engine/base/Log.h"
+
+namespace Engine {
+namespace {
+using SdlSurface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+void Premultiply(std::vector<std::uint8_t>& pixels) {
+  for (std::size_t i = 0; i < pixels.size(); i += 4) {
+    const unsigned opacity = pixels[i + 3];
+    if (opacity == 255) continue;
+    for (int channel = 0; channel < 3; ++channel) {
+      pixels[i + channel] = std::uint8_t((pixels[i + channel] * opacity + 127) / 255);
+    }
+  }
+}
+
+std::vector<std::uint8_t> Unmultiplied(std::vector<std::uint8_t> pixels) {
+  for (std::size_t i = 0; i < pixels.size(); i += 4) {
+    const unsigned opacity = pixels[i + 3];
+    if (opacity == 255 || opacity == 0) continue;
+    for (int channel = 0; channel < 3; ++channel) {
+      pixels[i + channel] = std::uint8_t(std::min(255u, (pixels[i + channel] * 255 + opacity / 2) / opacity));
+    }
+  }
+  return pixels;
+}
+
+// So much a phone can show at once; a small file may claim far more.
+constexpr std::int64_t MOST_PIXELS = 64'000'000;
+constexpr int LONGEST_SIDE = 4096;
+
+int Number16(std::string_view bytes, std::size_t at) {
+  return at + 1 < bytes.size() ? std::uint8_t(bytes[at]) << 8 | std::uint8_t(bytes[at + 1]) : 0;
+}
+
+// The width times the height that a file claims: of a PNG in its first block, of a JPEG in the one that
+// begins a frame.
+std::int64_t ClaimedPixels(std::string_view bytes, bool png) {
+  if (png) {
+    const auto side = [&](std::size_t at) {
+      return std::int64_t(Number16(bytes, at)) << 16 | Number16(bytes, at + 2);
+    };
+    return side(16) > MOST_PIXELS ? side(16) : side(16) * side(20);
+  }
+  for (std::size_t at = 2; at + 9 < bytes.size(); at += 2 + Number16(bytes, at + 2)) {
+    const int mark = Number16(bytes, at);
+    const bool beginsFrame =
+        mark >= 0xffc0 && mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
+    if (beginsFrame) return std::int64_t(Number16(bytes, at + 5)) * Number16(bytes, at + 7);
+  }
+  return 0;
+}
+
+constexpr const char *PNG = "PNG", *JPEG = "JPG";
+
+const char* KindOfFile(std::string_view bytes) {
+  if (bytes.starts_with("\x89PNG\r\n\x1a\n")) return PNG;
+  if (bytes.starts_with("\xff\xd8\xff")) return JPEG;
+  return nullptr;
+}
+}  // namespace
+
+Color Bitmap::At(int x, int y) const {
+  if (x < 0 || y < 0 || x >= Width || y >= Height) return CLEAR;
+  const std::uint8_t* pixel = &Pixels[(std::size_t(Height - 1 - y) * Width + x) * 4];
+  if (pixel[3] == 0) return CLEAR;
+  const float opacity = pixel[3];
+  return {pixel[0] / opacity, pixel[1] / opacity, pixel[2] / opacity, opacity / 255};
+}
+
+Bitmap Bitmap::Halved() const {
+  Bitmap half{std::max(1, Width / 2), std::max(1, Height / 2), {}};
+  half.Pixels.resize(std::size_t(half.Width) * half.Height * 4);
+  const std::size_t right = Width > 1 ? 4 : 0, down = Height > 1 ? std::size_t(Width) * 4 : 0;
+  for (int y = 0; y < half.Height; ++y) {
+    const std::uint8_t* from = &Pixels[std::size_t(y) * 2 * Width * 4];
+    std::uint8_t* to = &half.Pixels[std::size_t(y) * half.Width * 4];
+    for (int i = 0; i < half.Width * 4; ++i) {
+      const std::uint8_t* four = from + (i / 4) * 8 + i % 4;
+      to[i] = std::uint8_t((four[0] + four[right] + four[down] + four[right + down] + 2) / 4);
+    }
+  }
+  return half;
+}
+
+std::optional<Bitmap> ReadPicture(std::string_view bytes) {
+  const char* kind = KindOfFile(bytes);
+  if (!kind || ClaimedPixels(bytes, kind == PNG) > MOST_PIXELS) return {};
+  SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+  const SdlSurface read(IMG_LoadTyped_RW(stream, 1, kind), SDL_FreeSurface);
+  if (!read) return {};
+  const SdlSurface plain(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  if (!plain) return {};
+
+  Bitmap bitmap{plain->w, plain->h, {}};
+  bitmap.Pixels.reserve(std::size_t(plain->w) * plain->h * 4);
+  for (int y = 0; y < plain->h; ++y) {
+    const std::uint8_t* row = static_cast<const std::uint8_t*>(plain->pixels) + std::size_t(y) * plain->pitch;
+    bitmap.Pixels.insert(bitmap.Pixels.end(), row, row + std::size_t(plain->w) * 4);
+  }
+  Premultiply(bitmap.Pixels);
+  while (std::max(bitmap.Width, bitmap.Height) > LONGEST_SIDE) bitmap = bitmap.Halved();
+  return bitmap;
+}
+
+bool SavePng(const Bitmap& bitmap, const std::string& path) {
+  std::vector<std::uint8_t> pixels = Unmultiplied(bitmap.Pixels);
+  const SdlSurface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), bitmap.Width, bitmap.Height, 32,
+                                                              bitmap.Width * 4, SDL_PIXELFORMAT_RGBA32),
+                           SDL_FreeSurface);
+  if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
+  Log(LogLevel::Error, "The picture " + path + " can't be written: " + SDL_GetError());
+  return false;
+}
+}  // namespace Engine

@@ -1,0 +1,142 @@
+#include "engine/draw/pictures/Surface.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <atomic>
+#include <bit>
+#include <cstring>
+
+#include "engine/draw/Graphics.h"
+
+namespace Engine {
+Surface::Surface(int width, int height) : width(width), height(height), sizeCount(1) {
+  sizes.push_back({width, 0, {}});
+}
+
+Surface::Surface(Bitmap pixels) : width(pixels.Width), height(pixels.Height), sizeCount(1) {
+  sizes.push_back(std::move(pixels));
+}
+
+Surface::Surface(std::vector<Bitmap> given, std::function<std::vector<Bitmap>()> again)
+    : sizes(std::move(given)),
+      again(std::move(again)),
+      width(sizes.at(0).Width),
+      height(sizes[0].Height),
+      sizeCount(int(sizes.size())) {}
+
+std::shared_ptr<Surface> Surface::MakeTarget(int width, int height) {
+  static constexpr int MOST_SIZES = 4;
+  const auto surface = std::make_shared<Surface>(width, height);
+  surface->sizeCount = std::min<int>(MOST_SIZES, std::bit_width(unsigned(std::min(width, height))));
+  surface->sizes.clear();
+  surface->isTarget = true;
+  return surface;
+}
+
+std::uint64_t Surface::NextStamp() {
+  static std::atomic<std::uint64_t> last;
+  return ++last;
+}
+
+Surface::~Surface() {
+  if (texture) Graphics::Free(texture, generation);
+}
+
+std::size_t Surface::GetBytes() const {
+  std::size_t bytes = 0;
+  for (int i = 0; i < sizeCount; ++i)
+    bytes += std::size_t(std::max(1, width >> i)) * std::max(1, height >> i) * 4;
+  return width && height ? bytes : 0;
+}
+
+const Bitmap& Surface::GetPixels() {
+  if (!sizes.empty()) return sizes[0];
+  if (!isTarget) return (sizes = again())[0];
+  Bitmap& read =
+      sizes.emplace_back(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4));
+  if (isWiped || !IsUploaded()) return read;
+  Attach([&] { glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.Pixels.data()); });
+  return read;
+}
+
+bool Surface::IsUploaded() const {
+  return texture && generation == Graphics::Generation();
+}
+
+void Surface::Attach(const std::function<void()>& use) {
+  GLint before = 0;
+  GLuint frame = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  use();
+  glBindFramebuffer(GL_FRAMEBUFFER, before);
+  glDeleteFramebuffers(1, &frame);
+}
+
+void Surface::DrawInto(const std::function<void()>& draw) {
+  if (!IsUploaded()) Upload();
+  isWiped = false;
+  Attach(draw);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glGenerateMipmap(GL_TEXTURE_2D);
+  sizes.clear();
+  stamp = NextStamp();
+}
+
+void Surface::Wipe() {
+  isWiped = true;
+  sizes.clear();
+  stamp = NextStamp();
+}
+
+void Surface::Put(int x, int y, int partWidth, int partHeight, std::span<const std::uint8_t> pixels) {
+  const std::size_t row = std::size_t(partWidth) * 4;
+  if (sizes[0].Height < y + partHeight) {
+    sizes[0].Height = y + partHeight;
+    sizes[0].Pixels.resize(std::size_t(width) * sizes[0].Height * 4);
+  }
+  for (int i = 0; i < partHeight; ++i) {
+    std::memcpy(&sizes[0].Pixels[(std::size_t(y + i) * width + x) * 4], &pixels[i * row], row);
+  }
+  stamp = NextStamp();
+  changedFrom = changedTo > changedFrom ? std::min(changedFrom, y) : y;
+  changedTo = std::max(changedTo, y + partHeight);
+}
+
+void Surface::Bind() {
+  if (isTarget && (isWiped || !IsUploaded())) {
+    return DrawInto([] {
+      glClearColor(0, 0, 0, 0);
+      glClear(GL_COLOR_BUFFER_BIT);
+    });
+  }
+  if (IsUploaded()) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    if (changedTo <= changedFrom) return;
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, changedTo - changedFrom, GL_RGBA,
+                    GL_UNSIGNED_BYTE, &sizes[0].Pixels[std::size_t(changedFrom) * width * 4]);
+  } else {
+    Upload();
+  }
+  changedFrom = changedTo = 0;
+}
+
+void Surface::Upload() {
+  if (!isTarget) GetPixels();
+  generation = Graphics::Generation();
+  glGenTextures(1, &texture);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glTexStorage2D(GL_TEXTURE_2D, sizeCount, GL_RGBA8, width, height);
+  for (int i = 0; i < sizeCount && !isTarget; ++i) {
+    glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, sizes[i].Width, sizes[i].Height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    sizes[i].Pixels.data());
+  }
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sizeCount > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  if (again) sizes.clear();
+}
+}  // namespace Engine

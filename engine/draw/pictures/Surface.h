@@ -1,0 +1,59 @@
+// Surface: pixels in memory that go to the graphics memory when they are drawn first, and again after it was
+// lost.
+#pragma once
+#include <functional>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/draw/pictures/Bitmap.h"
+
+namespace Engine {
+class Surface {
+ public:
+  // Clear, to be filled from the top down: rows take memory once something is put there.
+  Surface(int width, int height);
+  // Pixels that stay in memory and may be changed.
+  explicit Surface(Bitmap pixels);
+  // Pictures with smaller sizes of themselves, which leave the memory once they are drawn: `again` brings
+  // them back.
+  Surface(std::vector<Bitmap> sizes, std::function<std::vector<Bitmap>()> again);
+  // One that is drawn into. Its pixels are in the graphics memory alone, and lost with that.
+  static std::shared_ptr<Surface> MakeTarget(int width, int height);
+  ~Surface();
+  Surface(const Surface&) = delete;
+
+  int GetWidth() const { return width; }
+  int GetHeight() const { return height; }
+  // With the smaller sizes.
+  std::size_t GetBytes() const;
+  const Bitmap& GetPixels();
+  // From the upper left corner, the uppermost row first.
+  void Put(int x, int y, int width, int height, std::span<const std::uint8_t> pixels);
+
+  // Makes it the texture to draw with; needs a current context.
+  void Bind();
+  // No other surface has it, and it is another whenever the pixels change.
+  std::uint64_t GetStamp() const { return stamp; }
+
+  bool IsTarget() const { return isTarget; }
+  // Calls `draw` with this as the context's target. The uppermost row is the lowest there.
+  void DrawInto(const std::function<void()>& draw);
+  // Makes a target clear again.
+  void Wipe();
+
+ private:
+  static std::uint64_t NextStamp();
+  bool IsUploaded() const;
+  void Upload();
+  void Attach(const std::function<void()>& use);
+
+  std::vector<Bitmap> sizes;
+  std::function<std::vector<Bitmap>()> again;
+  int width, height, sizeCount;
+  int changedFrom = 0, changedTo = 0;  // rows that the graphics memory doesn't have yet
+  unsigned texture = 0, generation = 0;
+  std::uint64_t stamp = NextStamp();
+  bool isTarget = false, isWiped = false;
+};
+}  // namespace Engine

@@ -1,0 +1,23 @@
+// TargetTexture: a texture that a camera draws into. When the last holder drops it, its memory waits for the
+// next one of its size.
+#pragma once
+#include "engine/draw/pictures/Atlas.h"
+#include "engine/draw/pictures/Texture.h"
+
+namespace Engine {
+class Renderer;
+
+class TargetTexture final : public Texture {
+ public:
+  // Clear until something is drawn.
+  static std::shared_ptr<TargetTexture> Take(int width, int height);
+  ~TargetTexture();
+
+  // Draws what the renderer has gathered, unless it shows just that already. Tells whether it drew.
+  bool Show(Renderer& renderer);
+
+ private:
+  std::size_t shown = 0;       // the fingerprint of its picture
+  std::vector<PatchRef> held;  // so that no other text can take their place unnoticed
+};
+}  // namespace Engine

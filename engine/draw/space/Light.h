@@ -1,0 +1,26 @@
+// Light: tints the meshes that it reaches. Several add up; a mesh that none reaches keeps its own colours.
+#pragma once
+#include "engine/base/math/Color.h"
+#include "engine/draw/space/Reach.h"
+
+namespace Engine {
+class Light final : public Reach {
+ public:
+  // What all lights together make of this object.
+  static Color On(const SceneObject& object);
+
+  Color GetColor() const { return color; }
+  void SetColor(const Color& value);
+  double GetIntensity() const { return intensity; }
+  void SetIntensity(double value);
+  // How far it reaches, growing weaker; 0: everywhere alike.
+  double GetRange() const { return range; }
+  void SetRange(double value);
+
+ private:
+  void Enlist() override;
+
+  Color color;
+  double intensity = 1, range = 0;
+};
+}  // namespace Engine

@@ -1,0 +1,7 @@
+#include "engine/draw/space/Particles.h"
+
+#include "engine/scene/ComponentTable.h"
+
+namespace Engine {
+COMPONENT(Particles, PROPERTY(StartColor))
+}

@@ -1,0 +1,55 @@
+// Markup: the tags that a text may carry, and how an outside text is made safe among them.
+#pragma once
+#include <boost/describe/enum.hpp>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/math/Color.h"
+
+namespace Engine {
+// Style: b, i, u, s, #RRGGBB, color, alpha, mark. All: also link, sprite, size, line-height, voffset, width.
+BOOST_DEFINE_ENUM_CLASS(Markup, None, Style, All)
+
+// What tags may call by name. The theme sets it; colours that Color::Parse reads need no entry.
+struct MarkupNames {
+  std::function<std::optional<Color>(std::string_view name)> FindColor;
+  // The code point in the icon font, for a name or a number; 0 when there is none.
+  std::function<char32_t(std::string_view name)> FindIcon;
+};
+void SetMarkupNames(MarkupNames names);
+// Grows with each of these calls: what was read before may be out of date.
+int MarkupNamesVersion();
+
+// Makes an outside text safe inside a marked-up one: of its tags only those of `keep` work, and none of them
+// reaches beyond its end.
+std::string EscapeMarkup(std::string_view text, Markup keep = Markup::None);
+
+// A text without its tags, and what they ask for.
+struct MarkedText {
+  // In units, plus a share of what the text has without the tag.
+  struct Length {
+    double Units = 0, Share = 0;
+    bool operator==(const Length&) const = default;
+  };
+  struct Style {
+    bool Bold = false, Italic = false, Underlined = false, Struck = false, Icon = false;
+    std::optional<Color> Ink, Marker;
+    float Opacity = 1;
+    std::optional<Length> Size, Line, Raise;
+    int Link = -1;  // which of the links
+    bool operator==(const Style&) const = default;
+  };
+  struct Span {
+    std::size_t Begin = 0;  // it reaches to the next one
+    Style Look;
+  };
+
+  std::string Text;
+  std::vector<Span> Spans;
+  std::vector<std::string> Links;
+};
+MarkedText ReadMarkup(std::string_view text, Markup mode);
+}  // namespace Engine

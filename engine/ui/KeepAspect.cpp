@@ -1,7 +1,0 @@
-#include "engine/ui/KeepAspect.h"
-
-#include "engine/scene/ComponentTable.h"
-
-namespace Engine {
-COMPONENT(KeepAspect, PROPERTY(Mode), PROPERTY(Ratio))
-}

@@ -1,0 +1,297 @@
+#include "engine/ui/controls/TextInput.h"
+
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Clip.h"
+#include "engine/ui/controls/TextMarks.h"
+#include "engine/ui/input/Pointer.h"
+#include "engine/ui/input/Selection.h"
+#include "engine/ui/layout/Rectangle.h"
+
+namespace Engine {
+COMPONENT(TextInput, PropertyItem<Self, &Self::GetText, &Self::PutText, "Text">, PROPERTY(Limit),
+          PROPERTY(Lines), FIELD(Wraps, "wraps"), PROPERTY(Kind), FIELD(masked), FIELD(Label, "label"),
+          FIELD(Placeholder, "placeholder"), FIELD(WhenFilled, "whenFilled"), FIELD(WhenEdited, "whenEdited"),
+          FIELD(Changed, "changed"), FIELD(Submitted, "submitted"), FIELD(FocusGained, "focusGained"),
+          FIELD(FocusLost, "focusLost"), METHOD(SetText), METHOD(Focus), METHOD(Leave), METHOD(SetMasked),
+          BASE(Control))
+
+// One field at a time: its caret blinks, and what can no longer be used isn't edited either.
+class FieldInUse {
+ public:
+  static void Step() {
+    const Ref<TextInput> field = Keys::GetTypist().As<TextInput>();
+    if (!field) return;
+    if (!field->IsUsable()) field->Leave();
+    field->ShowCaret();
+  }
+};
+static const bool textInputJoined = Loop::Join(Loop::Stage::Animators, FieldInUse::Step);
+
+// ---- What it is made of
+
+void TextInput::Enlist() {
+  Control::Enlist();
+  FindParts();
+  ShowText();
+}
+
+void TextInput::FindParts() {
+  if (Label && Label->GetObject() == GetObject()) {
+    Log(LogLevel::Warning, "The text of a field needs a node of its own, below the field", this);
+    Label = nullptr;
+  }
+  if (!Label) {
+    Label = SceneObject::Make("Text", GetObject())->Add<Engine::Text>();
+    Label->SetAlign(Align::Left);
+  }
+  GiveSight();
+  marks = Label->GetObject()->GetOrAdd<TextMarks>();
+}
+
+// A long text moves within the place that it was given, and is cut off around it.
+void TextInput::GiveSight() {
+  const Ref<SceneObject> text = Label->GetObject(), around = text->GetParent();
+  Rectangle& inner = *Rectangle::Of(*text);
+  if (around->Get<Clip>()) return inner.SetPivot({0, 1});
+  const Ref<SceneObject> sight = SceneObject::Make(text->GetName(), around);
+  sight->SetIndex(text->GetIndex());
+  sight->Add<Clip>();
+  Rectangle& of = *Rectangle::Of(*sight);
+  of.SetAnchorMin(inner.GetAnchorMin());
+  of.SetAnchorMax(inner.GetAnchorMax());
+  of.SetPivot(inner.GetPivot());
+  of.SetExtraSize(inner.GetExtraSize());
+  of.SetPosition(inner.GetPosition());
+  text->SetParent(sight, Keep::Local);
+  inner.SetAnchorMin({0, 0});
+  inner.SetAnchorMax({1, 1});
+  inner.SetPivot({0, 1});
+}
+
+// ---- The text
+
+void TextInput::Apply(const std::function<void()>& change) {
+  const std::string before = GetText();
+  change();
+  ShowText();
+  if (GetText() != before) Changed.Raise(GetText());
+}
+
+void TextInput::PutText(const std::string& value) {
+  edit.SetText(value);
+  if (!isFocused) edit.MoveCaret(GetText().size());
+}
+
+void TextInput::SetText(const std::string& value) {
+  Apply([&] { PutText(value); });
+}
+
+void TextInput::SetLines(int value) {
+  edit.Lines = value;
+  ShowText();
+}
+
+void TextInput::SetKind(TextKind value) {
+  edit.Kind = value;
+  ShowText();
+}
+
+void TextInput::SetMasked(bool value) {
+  masked = value;
+  ShowText();
+}
+
+void TextInput::ShowText() {
+  if (!marks) return;  // not created yet
+  TextStyle style = Label->GetStyle();
+  style.Masked = IsMasked();
+  style.Wrap = IsWrapped();
+  style.MostLines = 0;
+  style.Overflow = Overflow::Spill;
+  style.Markup = Markup::None;
+  Label->SetStyle(style);
+  Label->SetText(GetText());
+  Placeholder.Show(GetText().empty());
+  WhenFilled.Show(!GetText().empty());
+  WhenEdited.Show(isFocused);
+  caretMoved = RealTime();
+  FollowCaret();
+  ShowCaret();
+}
+
+void TextInput::ShowCaret() {
+  static constexpr double BLINK = 0.5;
+  const bool isLit = isFocused && std::fmod(RealTime() - caretMoved, 2 * BLINK) < BLINK;
+  marks->Mark(isFocused ? edit.GetSelection() : TextRange(),
+              isLit ? std::optional(edit.GetCaret()) : std::nullopt);
+}
+
+// How far to scroll from here so that all between these two is seen.
+static double Follow(double scrolled, double begin, double end, double seen, double whole) {
+  return std::clamp(std::min(std::max(scrolled, end - seen), begin), 0., std::max(0., whole - seen));
+}
+
+void TextInput::FollowCaret() {
+  static constexpr double CARET = 2;
+  const Ref<Rectangle> rectangle = Rectangle::Of(*Label->GetObject());
+  const Vector2 seen = Rectangle::Of(*Label->GetObject()->GetParent())->GetSize();
+  Vector2 whole = Label->GetPreferredSize();
+  if (!IsWrapped())
+    whole = {whole.X + CARET, seen.Y};
+  else
+    whole.X = seen.X;
+  rectangle->SetExtraSize({std::max(0., whole.X - seen.X), std::max(0., whole.Y - seen.Y)});
+  if (isFocused) {
+    const Box caret = Label->GetLayout().CaretAt(edit.GetCaret());
+    scrolled.X = Follow(scrolled.X, caret.X, caret.X + CARET, seen.X, whole.X);
+    scrolled.Y = Follow(scrolled.Y, -caret.Top(), -caret.Bottom(), seen.Y, whole.Y);
+  } else {
+    scrolled = {};
+  }
+  rectangle->SetPosition({-scrolled.X, scrolled.Y});
+}
+
+// ---- Editing
+
+void TextInput::Focus() {
+  if (isFocused || !IsUsable()) return;
+  Selection::Set(GetObject());
+  isFocused = true;
+  Keys::SetTypist(this);
+  ShowText();
+  FocusGained.Raise(GetText());
+}
+
+void TextInput::Leave() {
+  if (!isFocused) return;
+  isFocused = false;
+  if (Keys::GetTypist() == Ref<Typist>(this)) Keys::SetTypist(nullptr);
+  ShowText();
+  FocusLost.Raise(GetText());
+  if (Selection::Get() == GetObject()) Selection::Clear();
+}
+
+void TextInput::OnDeselect() {
+  Control::OnDeselect();
+  Leave();
+}
+
+void TextInput::Submit() {
+  Submitted.Raise(GetText());
+  Leave();
+}
+
+void TextInput::OnType(const std::string& text) {
+  Apply([&] { edit.Type(text); });
+}
+
+bool TextInput::OnKey(const KeyStroke& stroke) {
+  switch (stroke.Which) {
+    case Key::Back:
+      Leave();
+      return true;
+    case Key::Enter:
+      if (edit.Lines == 1)
+        Submit();
+      else
+        OnType("\n");
+      return true;
+    case Key::Backspace:
+      EraseBeside(Key::Left);
+      return true;
+    case Key::Delete:
+      EraseBeside(Key::Right);
+      return true;
+    case Key::A:
+      if (stroke.Control) {
+        edit.MoveCaret(0);
+        MoveCaret(GetText().size(), true);
+      }
+      return true;
+    case Key::Tab:
+      return false;
+    default:
+      MoveCaret(Neighbour(stroke.Which), stroke.Shift);
+      return true;
+  }
+}
+
+void TextInput::EraseBeside(Key side) {
+  TextRange range = edit.GetSelection();
+  if (!edit.HasSelection()) (side == Key::Left ? range.Begin : range.End) = Neighbour(side);
+  Apply([&] { edit.Erase(range); });
+}
+
+void TextInput::MoveCaret(std::size_t to, bool selects) {
+  edit.MoveCaret(to, selects);
+  caretMoved = RealTime();
+  FollowCaret();
+  ShowCaret();
+}
+
+void TextInput::CaretToEnd() {
+  edit.MoveCaret(GetText().size());
+  ShowText();
+}
+
+std::size_t TextInput::Neighbour(Key side) const {
+  const TextLayout& layout = Label->GetLayout();
+  const std::size_t from = edit.GetCaret();
+  const Box caret = layout.CaretAt(from);
+  static constexpr double FAR = 1e6;
+  switch (side) {
+    case Key::Left:
+      return layout.Before(from);
+    case Key::Right:
+      return layout.After(from);
+    case Key::Up:
+      return layout.OffsetAt(caret.Center() + Vector2{0, caret.Height});
+    case Key::Down:
+      return layout.OffsetAt(caret.Center() - Vector2{0, caret.Height});
+    case Key::Home:
+      return layout.OffsetAt(caret.Center() - Vector2{FAR, 0});
+    case Key::End:
+      return layout.OffsetAt(caret.Center() + Vector2{FAR, 0});
+    default:
+      return from;
+  }
+}
+
+// ---- The finger
+
+std::size_t TextInput::OffsetAt(const PointerEvent& event) const {
+  const Rectangle& rectangle = *Rectangle::Of(*Label->GetObject());
+  return Label->GetLayout().OffsetAt(rectangle.FromScreen(event.Position, event.PressCamera));
+}
+
+void TextInput::OnClick(PointerEvent& event) {
+  if (event.Button != PointerButton::Left || event.Dragging || !IsUsable()) return;
+  Focus();
+  // A click made by code leaves the caret where it is.
+  if (isFocused && Rectangle::Of(*GetObject())->Contains(event.Position, event.PressCamera))
+    MoveCaret(OffsetAt(event), false);
+}
+
+// While it is edited a drag selects; before, it belongs to whoever scrolls.
+void TextInput::OnDragReady(PointerEvent& event) {
+  outer = isFocused ? nullptr : Pointer::FindUp<DragHandler>(GetObject()->GetParent());
+  Pointer::Send(outer, &DragHandler::OnDragReady, event);
+}
+
+void TextInput::OnDragBegin(PointerEvent& event) {
+  if (Pointer::Send(outer, &DragHandler::OnDragBegin, event) || !isFocused) return;
+  PointerEvent press = event;
+  press.Position = event.PressPosition;
+  MoveCaret(OffsetAt(press), false);
+}
+
+void TextInput::OnDragMove(PointerEvent& event) {
+  if (Pointer::Send(outer, &DragHandler::OnDragMove, event) || !isFocused) return;
+  MoveCaret(OffsetAt(event), true);
+}
+
+void TextInput::OnDragEnd(PointerEvent& event) {
+  Pointer::Send(std::exchange(outer, nullptr), &DragHandler::OnDragEnd, event);
+}
+}  // namespace Engine

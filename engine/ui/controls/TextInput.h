@@ -1,0 +1,84 @@
+// TextInput: a text that the user writes.
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/controls/Control.h"
+#include "engine/ui/controls/TextEdit.h"
+#include "engine/ui/input/Keys.h"
+
+namespace Engine {
+class TextMarks;
+
+class TextInput : public Control, public ClickHandler, public DragHandler, public Typist {
+ public:
+  const std::string& GetText() const { return edit.GetText(); }
+  void SetText(const std::string& value);
+
+  // In UTF-16 units; 0: none.
+  int GetLimit() const { return edit.Limit; }
+  void SetLimit(int value) { edit.Limit = value; }
+  // How many it may have; 0: any number. With one, the enter key submits.
+  int GetLines() const { return edit.Lines; }
+  void SetLines(int value);
+  // Its one line is broken where the field ends, instead of scrolling sideways.
+  bool Wraps = false;
+  TextKind GetKind() const { return edit.Kind; }
+  void SetKind(TextKind value);
+  // A dot stands for each character. Unless told otherwise, those of a password.
+  bool IsMasked() const { return masked.value_or(edit.Kind == TextKind::Password); }
+  void SetMasked(bool value);
+
+  // Where the text stands; all of the field, if unset. It is cut off there, and scrolls with the caret.
+  Ref<Text> Label;
+  Ref<Text> Placeholder;        // shown while there is no text
+  Ref<SceneObject> WhenFilled;  // shown while there is one
+  Ref<SceneObject> WhenEdited;
+
+  void Focus();
+  void Leave();
+  bool IsFocused() const { return isFocused; }
+  void CaretToEnd();
+
+  // All carry the text.
+  Event<std::string> Changed;  // also when set by code
+  Event<std::string> Submitted;
+  Event<std::string> FocusGained, FocusLost;
+
+  void OnClick(PointerEvent& event) override;
+  void OnDragReady(PointerEvent& event) override;
+  void OnDragBegin(PointerEvent& event) override;
+  void OnDragMove(PointerEvent& event) override;
+  void OnDragEnd(PointerEvent& event) override;
+  void OnDeselect() override;
+  void OnType(const std::string& text) override;
+  bool OnKey(const KeyStroke& stroke) override;
+
+ protected:
+  void Enlist() override;
+
+ private:
+  friend class FieldInUse;
+
+  void PutText(const std::string& value);  // without a word
+  bool IsWrapped() const { return Wraps || edit.Lines != 1; }
+  void FindParts();
+  void GiveSight();
+  void Submit();
+  void MoveCaret(std::size_t to, bool selects);
+  std::size_t Neighbour(Key side) const;
+  void EraseBeside(Key side);
+  std::size_t OffsetAt(const PointerEvent& event) const;
+  void Apply(const std::function<void()>& change);
+  void ShowText();
+  void ShowCaret();
+  void FollowCaret();
+
+  TextEdit edit;
+  std::optional<bool> masked;
+  Ref<TextMarks> marks;
+  Ref<SceneObject> outer;  // takes the present drag
+  Vector2 scrolled;
+  double caretMoved = 0;  // when
+  bool isFocused = false;
+};
+}  // namespace Engine

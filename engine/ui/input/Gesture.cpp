@@ -1,0 +1,136 @@
+#include "engine/ui/input/Gesture.h"
+
+#include "engine/base/Changes.h"
+#include "engine/draw/space/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layers.h"
+#include "engine/ui/Visual.h"
+#include "engine/ui/input/Selection.h"
+#include "engine/ui/input/TouchRay.h"
+
+namespace Engine {
+namespace {
+struct Touched {
+  Ref<SceneObject> Object;
+  Ref<Camera> Through;
+};
+
+// On canvases and in space, the uppermost first.
+std::vector<Touched> TouchedAt(Vector2 pixel) {
+  std::vector<Touched> all;
+  for (const Ref<SceneObject>& object : ObjectsOf(VisualsAt(pixel)))
+    all.push_back({object, Canvas::Of(*object)->GetCamera()});
+  for (const Ref<TouchRay>& ray : TouchRay::GetAll()) {
+    const Ref<Camera> camera = ray->GetCamera();
+    auto below = std::ranges::find_if(
+        all, [&](const Touched& each) { return each.Through->GetOrder() < camera->GetOrder(); });
+    for (const Ref<SceneObject>& object : ray->Find(pixel)) below = all.insert(below, {object, camera}) + 1;
+  }
+  return all;
+}
+}  // namespace
+
+void Gesture::FindHits() {
+  const std::vector<Touched> touched = TouchedAt(event.Position);
+  event.Hits.clear();
+  for (const Touched& each : touched) event.Hits.push_back(each.Object);
+  topCamera = touched.empty() ? nullptr : touched.front().Through;
+  seenChanges = changeCount;
+}
+
+void Gesture::FindHovered() {
+  const Ref<SceneObject> now = isPresent ? Pointer::FindUp<HoverHandler>(Top()) : nullptr;
+  if (now == hovered) return;
+  const Ref<SceneObject> last = std::exchange(hovered, now);
+  Pointer::Send(last, &HoverHandler::OnLeave, event);
+  Pointer::Send(now, &HoverHandler::OnEnter, event);
+}
+
+// Again and again until the drag begins: a handler may be added in mid-press.
+void Gesture::FindDragged() {
+  if (event.Dragging || !pressedOn) return;
+  const Ref<SceneObject> now = Pointer::FindUp<DragHandler>(pressedOn);
+  if (now == dragged) return;
+  dragged = now;
+  Pointer::Send(now, &DragHandler::OnDragReady, event);
+}
+
+void Gesture::Look() {
+  if (clickable && !clickable->IsActiveInTree()) clickable = nullptr;
+  if (seenChanges != changeCount && (isPresent || isDown)) FindHits();
+  FindHovered();
+  if (isDown) FindDragged();
+}
+
+void Gesture::Move(Vector2 to, Device by) {
+  device = by;
+  isPresent = true;
+  event.Delta = to - event.Position;
+  event.Position = to;
+  FindHits();
+  Look();
+  if (isDown && event.Delta != Vector2{}) Drag();
+}
+
+void Gesture::Drag() {
+  if (!event.Dragging) {
+    const double way = (event.Position - event.PressPosition).Length();
+    if (!dragged || (event.UseThreshold && way < Pointer::GetDragThreshold())) return;
+    event.Dragging = true;
+    Pointer::Send(dragged, &DragHandler::OnDragBegin, event);
+    if (clickable != dragged) clickable = nullptr;
+    if (event.Pressed != dragged) {
+      Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
+      event.Pressed = nullptr;
+    }
+  }
+  Pointer::Send(dragged, &DragHandler::OnDragMove, event);
+}
+
+void Gesture::Press(PointerButton button) {
+  if (isDown) return;
+  isDown = wentDown = true;
+  Look();
+  event.Button = button;
+  event.PressPosition = event.Position;
+  event.Delta = {};
+  event.Dragging = false;
+  event.UseThreshold = event.MayClick = true;
+  pressedOn = Top();
+  dragged = nullptr;
+  clickable = Pointer::FindUp<ClickHandler>(pressedOn);
+  event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
+  event.PressCamera = topCamera;
+
+  if (Pointer::FindUp<SelectHandler>(pressedOn) != Selection::Get()) Selection::Clear();
+  Pointer::Send(event.Pressed, &PressHandler::OnPress, event);
+  if (!event.Pressed) event.Pressed = clickable;
+  FindDragged();
+}
+
+void Gesture::Release(PointerButton button) {
+  if (!isDown || button != event.Button) return;
+  Look();
+  isDown = false;
+  Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
+  const bool isStillThere = clickable && clickable->IsActiveInTree();
+  if (isStillThere && event.MayClick && Pointer::FindUp<ClickHandler>(Top()) == clickable)
+    Pointer::Send(clickable, &ClickHandler::OnClick, event);
+  if (event.Dragging) Pointer::Send(dragged, &DragHandler::OnDragEnd, event);
+  event.Dragging = false;
+  event.Pressed = pressedOn = clickable = dragged = nullptr;
+  if (device == Device::Finger) Leave();
+}
+
+void Gesture::Turn(Vector2 wheel) {
+  Look();
+  event.Wheel = wheel;
+  Pointer::SendUp(Top(), &WheelHandler::OnWheel, event);
+  event.Wheel = {};
+}
+
+void Gesture::Leave() {
+  isPresent = false;
+  FindHovered();
+}
+}  // namespace Engine

@@ -1,0 +1,39 @@
+// Gesture: decides who gets what of a pointer's way from press to release.
+#pragma once
+#include "engine/ui/input/Pointer.h"
+
+namespace Engine {
+class Gesture {
+ public:
+  enum class Device { Finger, Mouse };
+
+  void BeginFrame() { wentDown = false; }
+  void Move(Vector2 to, Device by);
+  void Press(PointerButton button);
+  void Release(PointerButton button);
+  void Turn(Vector2 wheel);
+  void Leave();  // the mouse left the window
+  // Things may have come, gone or moved under a resting pointer.
+  void Look();
+
+  const PointerEvent& GetEvent() const { return event; }
+  bool IsDown() const { return isDown; }
+  bool WentDown() const { return wentDown; }
+
+ private:
+  Ref<SceneObject> Top() const { return event.Hits.empty() ? nullptr : event.Hits.front(); }
+  void FindHits();
+  void FindHovered();
+  void FindDragged();
+  void Drag();
+
+  PointerEvent event;
+  Ref<Camera> topCamera;       // through which the uppermost hit is seen
+  Ref<SceneObject> pressedOn;  // the uppermost thing under the press
+  Ref<SceneObject> clickable, dragged, hovered;
+  std::uint64_t seenChanges = 0;
+  bool isDown = false, wentDown = false;
+  bool isPresent = false;  // a lifted finger is nowhere
+  Device device = Device::Finger;
+};
+}  // namespace Engine

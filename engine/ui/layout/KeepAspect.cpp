@@ -1,0 +1,7 @@
+#include "engine/ui/layout/KeepAspect.h"
+
+#include "engine/scene/ComponentTable.h"
+
+namespace Engine {
+COMPONENT(KeepAspect, PROPERTY(Mode), PROPERTY(Ratio))
+}

@@ -1,9 +1,0 @@
-// Film: a card's face in motion, as an MP4 file that ends where it began.
-#pragma once
-#include "sandbox/Assets.h"
-
-namespace Sandbox {
-
-std::string DrawFilm(const FaceData& face, int width, int height);
-
-}  // namespace Sandbox

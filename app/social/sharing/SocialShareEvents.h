@@ -1,0 +1,39 @@
+// How something goes out to another app: the share panel asks for it, the renderer makes its picture, and the
+// share manager hands that to the device.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Engine {
+struct Bitmap;
+}
+
+namespace Corvid {
+class CollectibleModel;
+struct AvatarCustomizationDefinition;
+
+enum class SocialShareType { COLLECTIBLE, AVATAR, TROPHY };
+enum class SocialSharePlatform { FACEBOOK, TWITTER, INSTAGRAM, OTHER };
+
+// In the data folder, from the drawing until the share sheet has answered.
+inline constexpr char IMAGE_FILE_NAME[] = "file.png";
+
+// What is shared, and where to. The type tells which of the things is set.
+struct SocialShareData {
+  SocialShareType Type = SocialShareType::COLLECTIBLE;
+  SocialSharePlatform Platform = SocialSharePlatform::OTHER;
+  std::shared_ptr<Corvid::CollectibleModel> CollectibleModel;
+  std::shared_ptr<const AvatarCustomizationDefinition> AvatarData;
+  std::string OwnerID;  // empty: the picture names nobody
+};
+
+struct SocialShareStartedEvent : SocialShareData {};
+struct RenderingEvent : SocialShareData {};
+
+// The picture is drawn, and lies in its file.
+struct SocialShareEvent {
+  std::shared_ptr<const Bitmap> Image;
+  std::shared_ptr<Corvid::CollectibleModel> CollectibleModel;  // null unless a card is shared
+  SocialSharePlatform Platform = SocialSharePlatform::OTHER;
+  bool DoesUserOwnIt = false;
+};
+}  // namespace Corvid

@@ -2,94 +2,209 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectibleService.h"
+#include "app/collectibles/browser/CollectibleLayerSettings.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/collectibles/cards/overlays/CollectibleLayerController.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/lists/paged/PagedListData.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 namespace {
 using Card = std::shared_ptr<CollectibleModel>;
 
-Task<std::optional<CountedPage<Card>>> FetchPage(CollectibleFindRequest request, std::stop_token token) {
-  auto page = co_await CollectibleManager::Instance()->GetCollectiblesWithCount(std::move(request), token);
+// The request's own token ends it when nobody waits for the page any more.
+Task<std::optional<CountedPage<Card>>> FetchPage(CollectibleFindRequest request) {
+  auto page = co_await CollectibleManager::Instance()->GetCollectiblesWithCount(std::move(request));
   if (!page) co_return std::nullopt;
   co_return CountedPage<Card>{std::move(page->Collectibles), page->TotalCount};
+}
+
+void ShowChosenFlags(const Ref<CollectibleController>& card) {
+  card->GetLayerController()->SetEnabledLayers(
+      CollectibleLayerSettings::Instance()->GetCollectibleLayerTypes());
 }
 }  // namespace
 
 CollectionHelper::~CollectionHelper() = default;
-
-void CollectionHelper::Init(CollectionHelperInitializationData data, std::stop_token token,
-                            CollectibleCreationData creationData,
-                            std::shared_ptr<CollectibleDataController> dataController) {
-  queryToken = querying.Begin(std::move(token)).Token();
-  collectibleCreationData = std::move(creationData);
-  collectibleDataController = std::move(dataController);
-
-  query = {};
-  query.FilterFields = std::move(data.Filter);
-  query.Sorts = std::move(data.Sort);
-  query.Mode = std::move(data.mode);
-  query.Search = std::move(data.search);
-  query.ProfileId = data.profileId.empty() ? ProfileManager::GetCurrentId() : data.profileId;
-  query.PageCount = data.pageCount > 0 ? data.pageCount : CollectibleService::DefaultPageCount;
-
-  pagedData = MakeOwned<PagedListData<Card>>(
-      [token = queryToken](const CollectibleFindRequest& page) { return FetchPage(page, token); }, query);
-  pagedData->TotalCountSet.Add(this, [this](int total) { TotalCollectibleCountUpdated.Raise(total); });
-  pagedData->DataUpdated.Add(this, [this](bool hasCome) {
-    if (!hasCome) PageFailed.Raise();
-  });
-  Forget(pagedData->GetData(0, queryToken));
-}
-
-CollectibleFindRequest CollectionHelper::GetRequestDataContainingIndex(int index) const {
-  CollectibleFindRequest request = query;
-  request.Page = index / query.PageCount + 1;
-  return request;
-}
-
-Task<> CollectionHelper::CollectibleReadyToDisplay(Ref<SceneObject> cell, int index,
-                                                   int maxVisibleItemCount) {
-  DestroyCollectibleWithParent(cell);
-  if (!pagedData) co_return;
-  const auto run = cells[cell].Request.Begin(queryToken);
-  pagedData->VisibleItemCount = maxVisibleItemCount;
-  const auto model = co_await pagedData->GetData(index, run.Token()).Or(std::nullopt);
-  if (run.IsCurrent() && model && cell) DisplayCollectibleAtIndex(cell, index, *model);
-}
-
-void CollectionHelper::DisplayCollectibleAtIndex(const Ref<SceneObject>& cell, int index, const Card& model) {
-  const auto card = CollectibleFactory::Instance()->Create(
-      model, collectibleCreationData, collectibleDataController->selectionController, cell);
-  if (!card) return;  // the factory has logged why
-  if (!collectibleDataController->instanceController.IsRotatedFront()) {
-    CollectibleActionParams toBack(true);
-    toBack.SetParam(CollectibleActionParams::ROTATE_FRONT, false);
-    Forget(card->ExecuteAction(CollectibleAction::ROTATE_180, toBack));
-  }
-  cells[cell].Card = card;
-  cells[cell].Index = index;
-  CollectibleCreated.Raise(card, index);
-}
-
-void CollectionHelper::DestroyCollectibleWithParent(const Ref<SceneObject>& cell) {
-  const auto left = cells.extract(cell);
-  if (!left || !left.mapped().Card) return;
-  const Ref<CollectibleController>& card = left.mapped().Card;
-  CollectibleDestroyed.Raise(card, left.mapped().Index);
-  if (const auto factory = CollectibleFactory::Instance()) factory->Destroy(card);
-}
-
-void CollectionHelper::DestroyCollectibles() {
-  while (!cells.empty()) DestroyCollectibleWithParent(Ref(cells.begin()->first));
-}
 
 void CollectionHelper::Destroy() {
   querying.Forget();
   DestroyCollectibles();
   pagedData = nullptr;
   Listener::Destroy();
+}
+
+// ---- The list
+
+void CollectionHelper::Begin(std::stop_token token, CollectibleCreationData creationData,
+                             std::shared_ptr<CollectibleDataController> dataController) {
+  queryToken = querying.Begin(std::move(token)).Token();
+  collectibleCreationData = std::move(creationData);
+  collectibleDataController =
+      dataController ? std::move(dataController) : std::make_shared<CollectibleDataController>();
+  query = {};
+  query.PageCount = CollectibleService::DefaultPageCount;
+}
+
+void CollectionHelper::Init(CollectionHelperInitializationData data, std::stop_token token,
+                            CollectibleCreationData creationData,
+                            std::shared_ptr<CollectibleDataController> dataController) {
+  Begin(std::move(token), std::move(creationData), std::move(dataController));
+  query.FilterFields = std::move(data.Filter);
+  query.Sorts = std::move(data.Sort);
+  query.Mode = std::move(data.mode);
+  query.Search = std::move(data.search);
+  query.ProfileId = data.profileId.empty() ? ProfileManager::GetCurrentId() : data.profileId;
+  if (data.pageCount > 0) query.PageCount = data.pageCount;
+
+  pagedData = MakeOwned<PagedListData<Card>>(FetchPage, query);
+  pagedData->TotalCountSet.Add(this, [this](int total) { TotalCollectibleCountUpdated.Raise(total); });
+  pagedData->PageFetched.Add(this, [this](int page, int pageCount) { PageFetched.Raise(page, pageCount); });
+  pagedData->DataUpdated.Add(this, [this](bool hasCome) {
+    if (!hasCome) PageFailed.Raise();
+  });
+  Forget(pagedData->GetData(0, queryToken));
+}
+
+void CollectionHelper::Init(CollectibleModels collectibles, std::stop_token token,
+                            CollectibleCreationData creationData,
+                            std::shared_ptr<CollectibleDataController> dataController) {
+  Begin(std::move(token), std::move(creationData), std::move(dataController));
+  pagedData = MakeOwned<PagedListData<Card>>(std::move(collectibles));
+  TotalCollectibleCountUpdated.Raise(pagedData->GetTotalDataCount());
+}
+
+void CollectionHelper::RefreshWithExistingData(std::stop_token token) {
+  if (!pagedData) return AppLog::LogError("Trying to refresh an uninitialized collection helper");
+  queryToken = querying.Begin(std::move(token)).Token();
+  if (!IsDataFetched()) Forget(pagedData->GetData(0, queryToken));
+}
+
+Task<std::optional<int>> CollectionHelper::RefreshData(std::optional<ItemRange> itemIndices,
+                                                       std::stop_token token) {
+  if (!pagedData || IsUsingLocalModelsOnly()) co_return std::nullopt;
+  const Linked stop(queryToken, std::move(token));
+  pagedData->Clear();
+  co_return co_await pagedData->RefreshData(itemIndices, stop.Token()).Or(std::nullopt);
+}
+
+bool CollectionHelper::UpdateCollectibleData(CollectibleCreationData creationData) {
+  if (!IsDataFetched()) return false;
+  collectibleCreationData = std::move(creationData);
+  return true;
+}
+
+bool CollectionHelper::IsDataFetched() const {
+  return pagedData && pagedData->GetCurrentDataCount() > 0;
+}
+
+bool CollectionHelper::IsUsingLocalModelsOnly() const {
+  return pagedData && pagedData->IsUsingLocalDataOnly();
+}
+
+// ---- Cells
+
+Task<> CollectionHelper::CollectibleReadyToDisplay(
+    Ref<SceneObject> cell, int index, int maxVisibleItemCount, Ref<ICollectionHelperInvoker> invoker,
+    std::optional<CollectibleCreationData> overrideCreationData) {
+  DestroyCollectibleWithParent(cell);
+  if (!pagedData) co_return;
+  const auto run = cells.insert_or_assign(cell, Cell{.Invoker = invoker, .Index = index})
+                       .first->second.Request.Begin(queryToken);
+  pagedData->VisibleItemCount = maxVisibleItemCount;
+  const auto model = co_await pagedData->GetData(index, run.Token()).Or(std::nullopt);
+  if (!run.IsCurrent() || !model || !*model || !cell) co_return;
+  try {
+    DisplayCollectibleAtIndex(cell, *model, overrideCreationData.value_or(collectibleCreationData));
+  } catch (const std::exception& error) {
+    DestroyCollectibleWithParent(cell);
+    AppLog::LogError(Format("{0} failed to create '{1}' collectible because of an error: {2}",
+                            "CollectionHelper", (*model)->GetId(), error.what()));
+  }
+}
+
+void CollectionHelper::DisplayCollectibleAtIndex(const Ref<SceneObject>& cell, const Card& model,
+                                                 const CollectibleCreationData& creationData) {
+  const auto card = CollectibleFactory::Instance()->Create(
+      model, creationData, collectibleDataController->selectionController, cell);
+  if (!card) return;  // the factory has logged why
+  Cell& shown = cells.at(cell);
+  shown.Card = card;
+  ShowChosenFlags(card);
+  if (!collectibleDataController->instanceController.IsRotatedFront()) {
+    CollectibleActionParams toBack(true);
+    toBack.SetParam(CollectibleActionParams::ROTATE_FRONT, false);
+    Forget(card->ExecuteAction(CollectibleAction::ROTATE_180, toBack));
+  }
+  const int index = shown.Index;
+  if (shown.Invoker) shown.Invoker->PassCreatedCollectible(card, index);
+  CollectibleCreated.Raise(card, index);
+}
+
+void CollectionHelper::DestroyCollectibleWithParent(const Ref<SceneObject>& cell) {
+  const auto left = cells.extract(cell);
+  if (!left || !left.mapped().Card) return;
+  const Cell& shown = left.mapped();
+  if (shown.Invoker) shown.Invoker->PassDestroyedCollectible(shown.Card, shown.Index);
+  CollectibleDestroyed.Raise(shown.Card, shown.Index);
+  if (const auto factory = CollectibleFactory::Instance()) factory->Destroy(shown.Card);
+}
+
+void CollectionHelper::DestroyCollectibles() {
+  while (!cells.empty()) DestroyCollectibleWithParent(Ref(cells.begin()->first));
+}
+
+void CollectionHelper::FlipAllCollectibles(float randomRange) {
+  if (!collectibleDataController) return;
+  CollectibleActionParams turn;
+  turn.SetParam(CollectibleActionParams::ROTATE_FRONT,
+                collectibleDataController->instanceController.IsRotatedFront());
+  turn.SetParam(CollectibleActionParams::ROTATE_RANDOM_SPEED, randomRange);
+  for (const auto& [cell, shown] : cells) {
+    if (!shown.Card) continue;
+    shown.Card->CancelAction(CollectibleAction::ROTATE_180);
+    Forget(shown.Card->ExecuteAction(CollectibleAction::ROTATE_180, turn));
+  }
+}
+
+void CollectionHelper::ToggleFlags(bool enabled) {
+  CollectibleLayerSettings::Instance()->SetAllFlagsEnabled(enabled);
+  for (const auto& [cell, shown] : cells)
+    if (shown.Card) ShowChosenFlags(shown.Card);
+}
+
+// ---- Models
+
+Task<Card> CollectionHelper::GetCollectibleModelAtIndex(int index, std::stop_token token) {
+  const Linked stop(queryToken, std::move(token));
+  std::optional<Card> model;
+  if (pagedData) model = co_await pagedData->GetData(index, stop.Token()).Or(std::nullopt);
+  if (stop.Token().stop_requested()) co_return nullptr;
+  if (!model) AppLog::LogError(Format("No Collectible found at index {0}", index));
+  co_return model.value_or(nullptr);
+}
+
+CollectibleModels CollectionHelper::GetCollectibleModelsAsList() const {
+  return pagedData ? pagedData->GetDataAsList() : CollectibleModels();
+}
+
+void CollectionHelper::UpdateCollectibleModelAtIndexLocally(int index, Card updatedModel) {
+  if (pagedData) pagedData->ReplaceItemInCache(index, std::move(updatedModel));
+}
+
+int CollectionHelper::GetIndexFromController(const Ref<CollectibleController>& controller) const {
+  for (const auto& [cell, shown] : cells)
+    if (shown.Card && shown.Card == controller) return shown.Index;
+  return 0;
+}
+
+CollectibleFindRequest CollectionHelper::GetRequestDataContainingIndex(int index) const {
+  CollectibleFindRequest request = query;
+  request.Page = index / std::max(query.PageCount, 1) + 1;
+  return request;
 }
 }  // namespace Corvid

@@ -1,17 +1,24 @@
-// CollectionHelper: one query of the binder, shown card by card. It loads the pages that the cells of a list
-// ask for, and puts a card into each cell that still waits for it. Made by MakeOwned.
+// CollectionHelper: one query of the binder, or a list of cards at hand, shown card by card. It loads the
+// pages that the cells of a list ask for, and puts a card into each cell that still waits for it.
+//
+//   helper = MakeOwned<CollectionHelper>();
+//   Listen(helper->TotalCollectibleCountUpdated, &Self::LayOut);  // and PageFailed, which comes in its place
+//   helper->Init({.mode = CollectionMode::MY_CARDS}, token, creationData, dataController);
+//   Forget(helper->CollectibleReadyToDisplay(cell, index));       // for each cell that comes
+//   helper->DestroyCollectibleWithParent(cell);                   // for each that goes
 #pragma once
 #include <unordered_map>
 
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectibleFindRequest.h"
+#include "app/collectibles/binder/CollectibleLists.h"
 #include "app/collectibles/browser/CollectibleDataController.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
+#include "app/ui/lists/scroll/ItemRange.h"
 #include "engine/base/Latest.h"
 
 namespace Corvid {
 class CollectibleController;
-class CollectibleModel;
 template <class TModel>
 class PagedListData;
 
@@ -23,22 +30,64 @@ struct CollectionHelperInitializationData {
   int pageCount = 0;      // 0: the usual
 };
 
+// Where several views share a helper, each hears of its own cards, before the helper's listeners do.
+class ICollectionHelperInvoker {
+ public:
+  virtual void PassCreatedCollectible(const Ref<CollectibleController>& cc, int index) = 0;
+  virtual void PassDestroyedCollectible(const Ref<CollectibleController>& cc, int index) = 0;
+
+ protected:
+  ~ICollectionHelperInvoker() = default;
+};
+
 class CollectionHelper : public Listener {
  public:
   Engine::Event<int> TotalCollectibleCountUpdated;
-  Engine::Event<> PageFailed;
+  Engine::Event<int, int> PageFetched;  // its number and size
+  Engine::Event<> PageFailed;           // the user has been told; the total and the cards stay
   Engine::Event<const Ref<CollectibleController>&, int> CollectibleCreated, CollectibleDestroyed;
 
-  // Ends the query before it, and loads the first page of this one. The token ends this one.
+  // ---- The list. A token ends what it loads.
+
+  // Ends the query before it, and loads the first page of this one.
   void Init(CollectionHelperInitializationData data, std::stop_token token,
             CollectibleCreationData creationData, std::shared_ptr<CollectibleDataController> dataController);
+  // These and no more. Their total is told inside the call.
+  void Init(CollectibleModels collectibles, std::stop_token token, CollectibleCreationData creationData,
+            std::shared_ptr<CollectibleDataController> dataController);
+  // Goes on under another token with the pages that are here. Cells that were waiting have to ask again.
+  void RefreshWithExistingData(std::stop_token token = {});
+  // Forgets all pages, loads those around these items, and tells the total anew. None if that failed.
+  Task<std::optional<int>> RefreshData(std::optional<ItemRange> itemIndices = {}, std::stop_token token = {});
+  // For the cards to come. Refused while no card has been loaded.
+  bool UpdateCollectibleData(CollectibleCreationData creationData);
 
-  // The card comes when its page has, unless the cell was given another index or was emptied meanwhile.
-  Task<> CollectibleReadyToDisplay(Ref<SceneObject> cell, int index, int maxVisibleItemCount = 0);
+  // ---- Cells
+
+  // The card comes when its page has, unless the cell was given another index or was emptied meanwhile. The
+  // invoker also hears when that card goes, whoever removes it.
+  Task<> CollectibleReadyToDisplay(Ref<SceneObject> cell, int index, int maxVisibleItemCount = 0,
+                                   Ref<ICollectionHelperInvoker> invoker = {},
+                                   std::optional<CollectibleCreationData> overrideCreationData = {});
   void DestroyCollectibleWithParent(const Ref<SceneObject>& cell);
   void DestroyCollectibles();
 
+  // Turns them to the side that the data controller has up, each a little faster or slower.
+  void FlipAllCollectibles(float randomRange);
+  // For all lists, and for good.
+  void ToggleFlags(bool enabled);
+
+  // ---- Models
+
+  // Null when cancelled, and, with a log line, when there is none or its page failed.
+  Task<std::shared_ptr<CollectibleModel>> GetCollectibleModelAtIndex(int index, std::stop_token token = {});
+  // Those that are here, in their order.
+  CollectibleModels GetCollectibleModelsAsList() const;
+  // Only in place of one that is here.
+  void UpdateCollectibleModelAtIndexLocally(int index, std::shared_ptr<CollectibleModel> updatedModel);
+  int GetIndexFromController(const Ref<CollectibleController>& controller) const;  // 0 if it isn't shown
   CollectibleFindRequest GetRequestDataContainingIndex(int index) const;
+  bool IsUsingLocalModelsOnly() const;
 
   void Destroy() override;
 
@@ -48,12 +97,16 @@ class CollectionHelper : public Listener {
  private:
   struct Cell {
     Latest Request;
+    Ref<ICollectionHelperInvoker> Invoker;
     Ref<CollectibleController> Card;
     int Index = 0;
   };
 
-  void DisplayCollectibleAtIndex(const Ref<SceneObject>& cell, int index,
-                                 const std::shared_ptr<CollectibleModel>& model);
+  void Begin(std::stop_token token, CollectibleCreationData creationData,
+             std::shared_ptr<CollectibleDataController> dataController);
+  bool IsDataFetched() const;
+  void DisplayCollectibleAtIndex(const Ref<SceneObject>& cell, const std::shared_ptr<CollectibleModel>& model,
+                                 const CollectibleCreationData& creationData);
 
   CollectibleFindRequest query;
   CollectibleCreationData collectibleCreationData;

@@ -4,10 +4,16 @@
 
 namespace Corvid {
 class CollectibleModel;
+struct RedemptionCelebrationData;
 
 struct RedemptionAcquiredEvent {
   std::vector<std::shared_ptr<CollectibleModel>> Collectibles;
 };
-struct RedemptionCelebrationStartedEvent {};
-struct RedemptionCelebrationCompletedEvent {};
+
+struct RedemptionCelebrationStartedEvent {
+  std::shared_ptr<const RedemptionCelebrationData> Data;
+};
+struct RedemptionCelebrationCompletedEvent {
+  std::shared_ptr<const RedemptionCelebrationData> Data;
+};
 }  // namespace Corvid

@@ -4,6 +4,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/net/Call.h"
 #include "app/net/Request.h"
+#include "app/profile/customization/CustomizationData.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/base/records/Record.h"
 
@@ -11,18 +12,12 @@ namespace Corvid {
 static constexpr char FetchDefinitionsEndpoint[] = "users://customization_definitions/find_available";
 static constexpr char TYPE_AVATAR[] = "avatar";
 
-struct CustomizationDefinitionData {
-  std::string Id, Name, CustomizationType;
-  std::string Data;  // the JSON text of its kind's own record
-};
 struct AvatarData {
   std::string Image;
 };
 struct FetchDefinitionsResponse {
   std::vector<CustomizationDefinitionData> DefinitionData;
 };
-RECORD(CustomizationDefinitionData, FIELD(Id, "id"), FIELD(Name, "name"),
-       FIELD(CustomizationType, "customization_type"), FIELD(Data, "data"))
 RECORD(AvatarData, FIELD(Image, "image"))
 RECORD(FetchDefinitionsResponse, FIELD(DefinitionData, "customization_definitions"))
 

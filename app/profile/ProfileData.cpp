@@ -7,8 +7,6 @@ RECORD(UserData, FIELD(UserId, "id"), FIELD(Username, "user_name"), FIELD(AuthTy
        FIELD(Email, "email"), FIELD(EmailOn, "email_on"), FIELD(Verified, "verified"))
 RECORD(ProfileInfo, FIELD(CollectionValueTotal, "collection_value_total"),
        FIELD(CollectibleInstanceCount, "collectible_instance_count"), FIELD(ProfileTags, "profile_tags"))
-RECORD(CustomizationData, FIELD(Id, "id"), FIELD(ProfileId, "profile_id"), FIELD(Avatar, "avatar"),
-       FIELD(AvatarUnlocked, "avatar_unlocked"))
 RECORD(SocialData, FIELD(Id, "id"), FIELD(FollowersCount, "total_followers"),
        FIELD(FollowingCount, "total_following"), FIELD(Following, "following"), FIELD(Ignored, "ignored"),
        FIELD(Followers, "followers"), FIELD(TotalCount, "count"))

@@ -2,6 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/account/PrivacyPreferences.h"
+#include "app/profile/customization/CustomizationData.h"
 #include "engine/base/OrderedMap.h"
 
 namespace Corvid {
@@ -19,12 +20,6 @@ struct ProfileInfo {
   double CollectionValueTotal = 0;
   int CollectibleInstanceCount = 0;
   std::vector<std::string> ProfileTags;
-};
-
-// A profile's avatar and titles.
-struct CustomizationData {
-  std::string Id, ProfileId, Avatar;
-  std::vector<std::string> AvatarUnlocked;
 };
 
 struct SocialData {

@@ -29,7 +29,7 @@ class ProfileModel {
   const std::string& GetFavoriteAffiliationId() const { return data.FavoriteAffiliationId; }
   const std::string& GetCreatedAt() const { return data.CreatedAtDate; }
   const std::string& GetStatus() const { return data.Status; }
-  std::string GetAvatarId() const { return data.CustomizationData ? data.CustomizationData->Avatar : ""; }
+  std::string GetAvatarId() const { return data.CustomizationData ? data.CustomizationData->AvatarId : ""; }
 
   const User& GetUser() const { return user; }
   const std::string& GetUserId() const { return user.GetId(); }

@@ -1,13 +1,20 @@
 // What the app hears when a reward is granted, and when its celebration begins and ends.
 #pragma once
 #include "app/Corvid.h"
+#include "app/profile/customization/CustomizationData.h"
 
 namespace Corvid {
 class CollectibleModel;
 struct RedemptionCelebrationData;
+class TrophyModel;
 
+// After the celebration, however that ended.
 struct RedemptionAcquiredEvent {
-  std::vector<std::shared_ptr<CollectibleModel>> Collectibles;
+  std::vector<std::shared_ptr<CollectibleModel>> Collectibles;  // an entry a copy
+  int Coins = 0, Gems = 0;
+  CustomizationIds CustomizationUnlocks;
+  std::optional<Corvid::CustomizationData> CustomizationData;  // the user's, after the grant
+  std::vector<std::shared_ptr<TrophyModel>> TrophyModels;
 };
 
 struct RedemptionCelebrationStartedEvent {

@@ -1,0 +1,75 @@
+// TrophyController and TrophyView: a trophy on a screen, as its button and its picture. TrophyFactory joins
+// them.
+#pragma once
+#include "app/Corvid.h"
+#include "app/net/pictures/TextureHandle.h"
+#include "engine/base/Latest.h"
+#include "engine/base/records/Enum.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class TextureFetchAsync;
+class TrophyModel;
+
+BOOST_DEFINE_ENUM_CLASS(TrophySizes, Thumbnail, FullSize)
+
+struct TrophyInitializationData {
+  using TrophySizes = Corvid::TrophySizes;
+
+  TrophySizes TrophySize = TrophySizes::Thumbnail;
+  bool Interactable = true;
+};
+
+class TrophyView : public Component {
+ public:
+  Engine::Event<bool> ImageWasLoaded;
+
+  // Overtakes a fetch that is still running, which then tells nobody.
+  Task<TextureHandle> SetPrimaryImage(std::string address);
+  void Clear();
+
+  // Of the last fetch: whether it has ended, and whether a picture came.
+  bool IsLoadingComplete() const { return loadingComplete; }
+  bool WasImageLoaded() const { return wasImageLoaded; }
+
+ private:
+  Ref<Picture> primaryImage;
+  Ref<TextureFetchAsync> primaryTextureFetch;
+  Latest fetching;
+  bool loadingComplete = false, wasImageLoaded = false;
+};
+
+class TrophyController : public Component {
+ public:
+  Engine::Event<> ButtonPressed;
+
+  void Initialize(std::shared_ptr<TrophyModel> trophy, Ref<TrophyView> trophyView,
+                  TrophyInitializationData options);
+  // Forgets its picture and its listeners.
+  void Clear();
+
+  const std::shared_ptr<TrophyModel>& GetModel() const { return model; }
+  Ref<TrophyView> GetView() const { return view; }
+  Ref<SceneObject> GetViewAttach() const { return viewAttach; }
+  // Never without a button.
+  bool IsInteractable() const;
+  void SetInteractable(bool interactable);
+
+  bool IsLoadingComplete() const { return view && view->IsLoadingComplete(); }
+  bool WasImageLoaded() const { return view && view->WasImageLoaded(); }
+  // Answers when the fetch has ended, at once if it has: whether the picture came. False when the trophy is
+  // given back before.
+  Task<bool> TrophyImageLoaded() const { return loading; }
+
+  void OnCreated() override;
+
+ private:
+  void OnButtonClicked() { ButtonPressed.Raise(); }
+
+  Ref<SceneObject> viewAttach;
+  Ref<Button> button;  // may be unset
+  std::shared_ptr<TrophyModel> model;
+  Ref<TrophyView> view;
+  Task<bool> loading;
+};
+}  // namespace Corvid

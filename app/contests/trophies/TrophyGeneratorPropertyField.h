@@ -1,0 +1,20 @@
+// TrophyGeneratorPropertyField: a binder that shows a trophy. Its value is a TrophyModel, or wraps one.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/binding/PropertyField.h"
+#include "app/contests/trophies/TrophyController.h"
+
+namespace Corvid {
+class TrophyGeneratorPropertyField : public PropertyField {
+ public:
+  void Cleanup() override;
+
+ private:
+  // It doesn't wait for the picture.
+  TaskResult Apply(const PropertyValue& value) override;
+
+  Ref<SceneObject> attach;
+  TrophyInitializationData options;
+  Ref<TrophyController> trophy;
+};
+}  // namespace Corvid

@@ -1,0 +1,67 @@
+// CustomizationManager: holds the running edition's avatars and titles, and what each profile wears of them.
+// A failure is logged and answers nothing; who asked tells the user.
+#pragma once
+#include <unordered_map>
+
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/profile/customization/CustomizationOptions.h"
+#include "app/profile/customization/ProfileCustomization.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+struct RedemptionAcquiredEvent;
+
+class CustomizationManager : public StartupSingleton<CustomizationManager>, public IStartupSystemAsync {
+ public:
+  using Options = std::shared_ptr<CustomizationOptions>;
+  using Customization = std::shared_ptr<ProfileCustomization>;
+
+  static constexpr size_t MaxCustomizations = 50000;
+
+  CustomizationManager();
+  Task<bool> StartupAsync() override;
+
+  // When the fetch fails: those that were held, if any. None when it was cancelled.
+  Task<Options> FetchOptionsAsync(bool forceFetch, std::stop_token token = {});
+  // These fetch only when an id isn't known, and may still lack it afterwards.
+  Task<Options> FetchOptionsAsync(std::vector<std::string> ids, std::stop_token token = {});
+  Task<Options> FetchOptionsAsync(const CustomizationIds& idsByType);
+  Task<Options> FetchOptionsAsync(const std::string& id) { return FetchOptionsAsync(std::vector{id}); }
+  Task<Options> FetchOptionsAsync(const char*) = delete;  // it would be taken for the flag
+
+  template <class T>
+  Task<std::shared_ptr<T>> FetchDefinition(std::string id) {
+    const Options options = co_await FetchOptionsAsync(id);
+    co_return options ? options->Get<T>(id) : nullptr;
+  }
+  template <class T>
+  Task<std::vector<std::shared_ptr<T>>> FetchDefinitions(std::vector<std::string> ids) {
+    const Options options = co_await FetchOptionsAsync(ids);
+    co_return options ? options->GetList<T>(ids) : std::vector<std::shared_ptr<T>>();
+  }
+
+  // All other users that are asked for within a second cost one request.
+  Task<Customization> FetchCustomizationAsync(std::string profileId, bool forceFetch = false);
+  // For the signed-in user. The app hears of it by ProfileCustomizationUpdatedEvent.
+  Task<Customization> SelectCustomization(std::string customizationType, std::string selectionId);
+
+ private:
+  using Waiting = OrderedMap<std::string, std::shared_ptr<Completion<Customization>>>;
+
+  Task<bool> FetchOptions(std::stop_token token);
+  Task<Customization> QueueRequest(const std::string& profileId);
+  Task<> SendQueuedFetchCustomizationRequests();
+  // Resolves and caches it. `who` begins the warning of an avatar that isn't known.
+  Customization Keep(CustomizationData data, std::string_view who);
+  void TryDumpCache();
+
+  void OnCustomizationDefinitionsUpdated(const CustomizationDefinitionsUpdatedEvent& event);
+  void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
+  void ForgetAll();
+
+  Options customizationOptions;
+  std::unordered_map<std::string, Customization> profileCustomizations;
+  Waiting queuedCustomizationRequests;
+};
+}  // namespace Corvid

@@ -42,6 +42,7 @@
 #include "app/social/CuratedCollectionsService.h"
 #include "app/store/StoreManager.h"
 #include "app/ui/input/GyroscopeManager.h"
+#include "app/ui/layers/LayeredSceneManager.h"
 #include "app/ui/loading/SplashScreenController.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
@@ -107,6 +108,7 @@ Task<> StartupManager::StartInfrastructure() {
   Add<GyroscopeManager>();
   Add<AppSettings>();
   Add<VibrationManager>();
+  Add<LayeredSceneManager>();
   co_await RunRetriedStep();
 
   SetProgress(60);

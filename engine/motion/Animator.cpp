@@ -9,8 +9,8 @@
 #include "engine/scene/Loop.h"
 
 namespace Engine {
-COMPONENT(Animator, PROPERTY(Animation), PROPERTY(Speed), METHOD(Trigger), METHOD(ResetTrigger),
-          MethodItem<Self, &Self::PlayFromStart, "Play">)
+COMPONENT(Animator, PROPERTY(Animation), PROPERTY(Speed), FIELD(StateEntered, "stateEntered"),
+          METHOD(Trigger), METHOD(ResetTrigger), MethodItem<Self, &Self::PlayFromStart, "Play">)
 
 static constexpr double TINY = 1e-9;  // what sums of frame times may lack
 
@@ -163,6 +163,7 @@ bool Animator::GoOn(double& seconds) {
     Begin(*std::exchange(played, std::nullopt));
     seconds = 0;
   }
+  if (played) return IsActive();  // by who heard of the state
   if (current < 0) return false;
   const auto source = animation;  // what is called meanwhile may bring another
   const Animation::State& state = source->GetStates()[size_t(current)];
@@ -189,6 +190,7 @@ void Animator::Begin(Beginning beginning) {
   const auto bound = states[beginning.state];
   nextEvent = bound->CallFrom(progress);
   for (const auto& track : bound->tracks) track->Begin();
+  if (StateEntered.HasListeners()) StateEntered.Raise(GetState());
 }
 
 // Leaves of the seconds what the state doesn't need.

@@ -26,6 +26,9 @@ class Animator final : public Component {
   void ResetTrigger(std::string name) { Set(name, 0); }
   std::vector<AnimationParameter> GetParameters() const;  // with their present values
 
+  // With the state's name, each time one becomes current and before it is shown.
+  Event<std::string> StateEntered;
+
  private:
   struct Bound;  // what a state changes and whom it calls, in this animator's tree
   struct Beginning {

@@ -29,7 +29,7 @@ void DirectorSet::Play(double startTime, Handler<void()> completedCallback,
 
 void DirectorSet::Stop() {
   isComplete = true;
-  director->Stop();
+  director.Try(&TimelinePlayer::Stop);
 }
 
 void DirectorSet::JumpToEnd() {

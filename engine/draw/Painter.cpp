@@ -101,6 +101,16 @@ void Painter::Draw(const Box& area, const std::shared_ptr<Texture>& texture, con
   if (texture) DrawCutout(area, {texture}, tint, radius, part);
 }
 
+void Painter::Draw(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
+                   const Color& tint) {
+  if (!texture || tint.A <= 0) return;
+  for (std::size_t i = 0; i < corners.size(); ++i)
+    drawing.corners.push_back({corners[i], QUAD_SHARES[i], tint});
+  const auto [left, right] = std::minmax({corners[0].X, corners[1].X, corners[2].X, corners[3].X});
+  const auto [bottom, top] = std::minmax({corners[0].Y, corners[1].Y, corners[2].Y, corners[3].Y});
+  AddFace({.Source = texture, .Around = Box::FromEdges(left, bottom, right, top)}, 4);
+}
+
 void Painter::Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Color& tint) {
   Draw(at, std::move(artwork), tint, WHOLE);
 }

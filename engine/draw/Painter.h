@@ -1,5 +1,6 @@
 // Painter: what a widget draws itself with, in its own units, y up. It records into a drawing.
 #pragma once
+#include <array>
 #include <memory>
 
 #include "engine/base/math/Box.h"
@@ -14,6 +15,9 @@ class Texture;
 struct Cutout;
 struct Icon;
 
+// Where the corners of a whole picture lie in it, from the lower left one on, counter-clockwise.
+inline constexpr std::array<Vector2, 4> QUAD_SHARES{{{0, 1}, {1, 1}, {1, 0}, {0, 0}}};
+
 class Painter {
  public:
   // Begins the drawing anew.
@@ -26,6 +30,9 @@ class Painter {
   void Draw(const Box& area, const Sprite& sprite, const Tint& tint = {}, double radius = 0, double part = 1);
   void Draw(const Box& area, const std::shared_ptr<Texture>& texture, const Tint& tint = {},
             double radius = 0, double part = 1);
+  // Turned in any way: lower left corner, lower right, upper right, upper left. Its edges aren't smoothed.
+  void Draw(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
+            const Color& tint);
   // A text, mostly, with its origin at this point. A tint of several colours is spread over `extent`, which
   // lies around the same origin.
   void Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Color& tint = WHITE);

@@ -6,6 +6,7 @@
 
 #include "engine/draw/Cut.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/pictures/Artwork.h"
 #include "engine/draw/pictures/Surface.h"
 #include "engine/draw/pictures/Texture.h"
@@ -142,6 +143,21 @@ void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Colo
                          {first + from, outer, outer + 1, first + from, outer + 1, first + to});
   }
   batch.Runs.push_back({.Is = Run::Kind::Look, .Count = int(batch.Indices.size() - indices), .With = finish});
+}
+
+void Renderer::Draw(const std::vector<Speck>& specks, const Engine::Finish& finish) {
+  if (specks.empty()) return;
+  for (const Speck& speck : specks) {
+    const std::uint32_t fill = Packed(Premultiplied(speck.Shade));
+    const auto first = std::uint32_t(batch.LookVertices.size());
+    for (std::size_t i = 0; i < speck.Corners.size(); ++i) {
+      const Vector2 at = (speck.Corners[i] - view.Corner) * view.PixelsPerUnit;
+      const float u = float(QUAD_SHARES[i].X), v = float(QUAD_SHARES[i].Y);
+      batch.LookVertices.push_back({{float(at.X), float(at.Y), u, v, 0, 0, {}, fill, 0}, u, v});
+    }
+    batch.Indices.insert(batch.Indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+  }
+  batch.Runs.push_back({.Is = Run::Kind::Look, .Count = 6 * int(specks.size()), .With = finish});
 }
 
 void Renderer::SetClip(const Region& region) {

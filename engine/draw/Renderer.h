@@ -30,6 +30,12 @@ class Renderer {
     std::vector<std::array<int, 2>> Outline;  // counter-clockwise
   };
 
+  // A small picture in space that faces the camera. Its corners are those of QUAD_SHARES.
+  struct Speck {
+    std::array<Vector2, 4> Corners;  // in the plane of the view
+    Color Shade;
+  };
+
   // Begins a frame. What the last one needed is kept, so one renderer serves all.
   void Begin(const View& view);
   const View& GetView() const { return view; }
@@ -37,6 +43,7 @@ class Renderer {
   void Draw(const Drawing& drawing, const Place& place, const Region& clip = {}, double opacity = 1);
   void Draw(const Drawing& drawing, const Place& place, const Region& clip, const Coat& coat);
   void Draw(const Solid& solid, const Engine::Finish& finish, const Color& color);
+  void Draw(const std::vector<Speck>& specks, const Engine::Finish& finish);
   // Draws it all into the current target of the context.
   void Finish();
 

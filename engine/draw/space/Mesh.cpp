@@ -5,6 +5,7 @@
 #include "engine/draw/space/Camera.h"
 #include "engine/draw/space/Lens.h"
 #include "engine/draw/space/Light.h"
+#include "engine/draw/space/Particles.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Roster.h"
 #include "engine/scene/SceneObject.h"
@@ -58,30 +59,34 @@ class Projection {
 };
 
 // The farthest first; of those in one plane the higher offset, then the older.
-auto RankOf(const Mesh& mesh, const Lens& lens) {
+auto RankOf(const Component& seen, const std::shared_ptr<Material>& material, const Lens& lens) {
   static constexpr double STEPS = 1e4;  // of depth in a unit, that still count as different planes
-  const double depth = lens.Project(mesh.GetObject()->GetPlacement().GetPosition()).Z;
-  const std::shared_ptr<Material>& first = mesh.GetMaterials().front();
-  return std::tuple(-std::round(depth * STEPS), first ? -first->GetNumber("_DepthOffset") : 0, mesh.GetId());
+  const double depth = lens.Project(seen.GetObject()->GetPlacement().GetPosition()).Z;
+  return std::tuple(-std::round(depth * STEPS), material ? -material->GetNumber("_DepthOffset") : 0,
+                    seen.GetId());
 }
 }  // namespace
 
 void Mesh::DrawAll(Renderer& renderer, const Camera& camera, const Box& area) {
   const Lens lens = camera.GetLens();
-  std::map<std::tuple<double, double, std::uint64_t>, Ref<Mesh>> seen;
+  std::map<std::tuple<double, double, std::uint64_t>, std::variant<Ref<Mesh>, Ref<Particles>>> seen;
   meshes.Each([&](Mesh& mesh) {
     if (mesh.IsActive() && mesh.shape && !mesh.materials.empty() && camera.Reaches(*mesh.GetObject()))
-      seen.emplace(RankOf(mesh, lens), &mesh);
+      seen.emplace(RankOf(mesh, mesh.materials.front(), lens), Ref<Mesh>(&mesh));
   });
-  for (const auto& [rank, mesh] : seen) {
-    const SceneObject& object = *mesh->GetObject();
-    const Projection projection(*mesh->shape, object.GetPlacement().GetWorld(), lens, area);
-    const Color color = mesh->color * Light::On(object);
-    // The first slot last: its smoothed outline lies over what adjoins it.
-    for (int slot = int(mesh->materials.size()) - 1; slot >= 0; --slot)
-      if (mesh->materials[slot])
-        projection.Draw(renderer, slot, {mesh->materials[slot], mesh->values, true}, color);
-  }
+  for (const Ref<Particles>& particles : Particles::SeenBy(camera))
+    seen.emplace(RankOf(*particles, particles->GetMaterial(), lens), particles);
+  for (const auto& [rank, thing] : seen)
+    std::visit([&](const auto& one) { one->Draw(renderer, lens, area); }, thing);
+}
+
+void Mesh::Draw(Renderer& renderer, const Lens& lens, const Box& area) const {
+  const SceneObject& object = *GetObject();
+  const Projection projection(*shape, object.GetPlacement().GetWorld(), lens, area);
+  const Color lit = color * Light::On(object);
+  // The first slot last: its smoothed outline lies over what adjoins it.
+  for (int slot = int(materials.size()) - 1; slot >= 0; --slot)
+    if (materials[slot]) projection.Draw(renderer, slot, {materials[slot], values, true}, lit);
 }
 
 void Mesh::Enlist() {

@@ -9,10 +9,11 @@
 namespace Engine {
 class Camera;
 class Renderer;
+struct Lens;
 
 class Mesh final : public Component {
  public:
-  // All that the camera sees, into this part of the renderer's plane.
+  // All that the camera sees, particles too, into this part of the renderer's plane.
   static void DrawAll(Renderer& renderer, const Camera& camera, const Box& area);
 
   const std::shared_ptr<Geometry>& GetShape() const { return shape; }
@@ -34,6 +35,7 @@ class Mesh final : public Component {
  private:
   void Enlist() override;
   void OnSwitched() override;
+  void Draw(Renderer& renderer, const Lens& lens, const Box& area) const;
 
   std::shared_ptr<Geometry> shape;
   std::vector<std::shared_ptr<Material>> materials, copies;

@@ -1,15 +1,98 @@
-// Particles: a source of sparks. So far it only keeps the colour that they begin with.
+// Particles: a source of sparks. They fly in its own space and face whoever looks: a camera in space, or with
+// a ParticleVisual beside it the canvas.
+//
+//   "Particles": { "length": 0.4, "loop": false, "startColor": "accent", "material": { "look": "spark" },
+//                  "sparks": { "burst": 40, "life": [0.6, 1.2], "speed": [1, 3], "size": [0.03, 0.08],
+//                  "drag": 2 } }
+//
+// Sparks.h lists what `sparks` takes. In a look, `uv` runs across each spark; without a material they are
+// squares.
 #pragma once
-#include "engine/base/math/Color.h"
+#include "engine/base/math/Box.h"
+#include "engine/draw/space/Sparks.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {
+class Camera;
+class Material;
+class Mesh;
+class Renderer;
+struct Lens;
+
 class Particles final : public Component {
  public:
+  // The value of its material that tints all sparks, also those that fly already.
+  static constexpr const char* MAIN_COLOR = "_Color";
+
+  // Those in space that the camera sees.
+  static std::vector<Ref<Particles>> SeenBy(const Camera& camera);
+
+  // These five are for the sources below it too.
+  void Play();   // goes on after a pause, else begins its length anew
+  void Stop();   // no more sparks; those that fly burn out
+  void Pause();  // they stand still
+  void Clear();  // they are gone
+  // Begins anew, and pauses so many seconds later. The same time gives the same picture.
+  void Simulate(double seconds);
+
+  // Until it is stopped or paused, or its length is over and its last spark gone.
+  bool IsPlaying() const { return state == State::Playing; }
+  bool IsPaused() const { return state == State::Paused; }
+  int CountSparks() const { return int(swarm.GetSparks().size()); }
+  // Since it began.
+  double GetTime() const { return time; }
+
+  SparkSettings Sparks;
+  bool PlayAtStart = true;  // anew, whenever it becomes active
+  bool Loop = true;
+  // Off: its time runs, but no sparks are born.
+  bool IsEmitting() const { return emitting; }
+  void SetEmitting(bool value) { emitting = value; }
+  // For how many seconds sparks are born.
+  double GetLength() const { return length; }
+  void SetLength(double value) { length = value; }
   Color GetStartColor() const { return startColor; }
   void SetStartColor(const Color& value) { startColor = value; }
+  // Sparks are born on the face of this mesh.
+  const Ref<Mesh>& GetShape() const { return shape; }
+  void SetShape(const Ref<Mesh>& value) { shape = value; }
+  const std::shared_ptr<Engine::Material>& GetMaterial() const { return material; }
+  void SetMaterial(std::shared_ptr<Engine::Material> value);
+
+  // For who draws it. A canvas takes it out of space, and says how long a unit of its sparks is there.
+  void PutOnCanvas(double unitLength);
+  // In its own space. Frames are drawn for its sparks as long as somebody asks for them.
+  std::vector<SparkView> See();
+  void Draw(Renderer& renderer, const Lens& lens, const Box& area);
+
+  void OnEnabled() override;
+  void OnLateFrame() override;
 
  private:
+  enum class State { Stopped, Playing, Paused };
+
+  void Enlist() override;
+  std::vector<Ref<Particles>> WithChildren() const;
+  void Begin();
+  void Restart();
+  void Advance(double seconds);
+  void Step(double seconds);
+  void Emit(int count);
+  void LeaveBehind();
+
+  double length = 1;
+  double prewarm = 0;   // it begins as if it had been playing for so many seconds
+  bool trails = false;  // sparks stay where they are when it moves within its parent
+  bool emitting = true;
   Color startColor;
+  Ref<Mesh> shape;
+  std::shared_ptr<Engine::Material> material;
+
+  Swarm swarm;
+  State state = State::Stopped;
+  double time = 0, owed = 0, unit = 1;
+  int bursts = 0;
+  std::optional<Vector3> lastPosition;
+  bool isOnCanvas = false, wasSeen = false;
 };
 }  // namespace Engine

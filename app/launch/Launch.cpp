@@ -23,6 +23,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Theme.h"
 #include "sandbox/Backend.h"
+#include "sandbox/accounts/Accounts.h"
 
 namespace Corvid {
 using std::filesystem::path;
@@ -95,12 +96,28 @@ Sandbox::Server& Launch::GetSandbox() const {
   return backend->Ready();
 }
 
-void Launch::StoreSampleSession() const {
+static Sandbox::Account FindOrMakeAccount(Sandbox::Accounts accounts, const std::string& user) {
+  if (const auto known = accounts.ByName(user)) return *known;
+  if (user != "guest" && user != "new")
+    throw std::runtime_error("there is no collector '" + user + "'. Try Marlow, juno.west, guest or new");
+  Sandbox::Account account{
+      .Kind = std::string(Sandbox::WITH_PASSWORD), .Name = user, .Email = "new@mail.example"};
+  if (user == "guest") account = {.Kind = std::string(Sandbox::GUEST), .Name = user};
+  accounts.Put(account, UtcNow());
+  accounts.SetAgeConfirmed(account, true);
+  return account;
+}
+
+void Launch::StoreSampleSession(const std::string& user) const {
   const std::string edition = GameConfig::GetAppStringLower();
-  const std::string profile = (edition == "tide" ? "" : edition + "-") + "profile-1";
+  std::string profile;
+  GetSandbox().Do([&](Sandbox::Documents& documents) {
+    const Sandbox::Accounts accounts(documents);
+    profile = accounts.ProfileIn(edition, FindOrMakeAccount(accounts, user)).value();
+  });
   const Sandbox::TokenSet tokens = GetSandbox().SignIn({profile, edition, Phone::GetDeviceId()});
   AuthorizationManager::UpdateJwt(JwtData{profile, tokens.Access, tokens.Refresh}, true);
-  VenzoPlayerPrefs::p_Name.SetValue("Marlow");
+  VenzoPlayerPrefs::p_Name.SetValue(user);
 }
 
 Task<bool> Launch::Open(std::string name) {

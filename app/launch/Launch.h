@@ -31,8 +31,8 @@ class Launch {
 
   // Both throw when the settings name real servers.
   Sandbox::Server& GetSandbox() const;
-  // As if the sample user had signed in when the app last ran.
-  void StoreSampleSession() const;
+  // As if this sample collector had signed in when the app last ran; "guest" and "new" make such an account.
+  void StoreSampleSession(const std::string& user = "Marlow") const;
 
  private:
   const DataFolder data;

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 #include <utility>
 
-#include "engine/base/math/Number.h"
+#include "app/launch/PhotoSteps.h"
 
 namespace Corvid {
 std::string_view Options::Usage() {
@@ -12,26 +12,40 @@ std::string_view Options::Usage() {
   --with NAME      puts the settings' lines for NAME in force: summit, launcher, remote, quiet
   --link LINK      opens the app as a notification with this link would: store, sets:set-1
 
-corvid picture SCREEN FILE.png [steps]
-  SCREEN           start: what a new user sees; home: the app, signed in as the sample user;
-                   samples/FlatCards, samples/SolidCards, samples/CardEffects: that user's cards;
+corvid picture SCREEN FILE.png [options] [steps]
+  SCREEN           start: what a new user sees; home: the app, signed in;
                    a screen by the name of its scene, for example SetCollection;
+                   a scene of content/scenes/samples, for example samples/SolidCards;
                    or a file under content/ by itself, for example samples/Sheet
+  --user NAME      who is signed in: a sample collector (Marlow, unless said; juno.west), guest or new
+  --size 540x1170  how large the screen is, in units
+  --scale 2        pixels a unit
+  --allow WORDS    logged errors that hold these words are expected
+  --data, --with   as above; without --data the sample data is as new, and nothing is kept
+
+  Steps come in any order and number. After each the app comes to rest, unless --wait follows.
+  --tap TEXT       taps what shows this text, and scrolls to it if need be
+  --tap @NAME      the same for an object by its name, or with those above it: @Close, @Header/Close
   --tap X,Y        taps there, counted from the upper left corner of a screen 540 wide
-  --tap TEXT       taps what shows this text
-  --type TEXT      types into the field in use
+  --drag X,Y:X,Y   drags from the one place to the other in 0.3 seconds; X,Y:X,Y:2 takes two
+  --type TEXT      types into the field in use; a line break is the enter key
+  --back           presses the back key
   --link LINK      follows a link, as from a notification
   --wait SECONDS   lets time pass
-  --size 540x1170  how large the screen is, in the same units
-  --scale 2        pixels a unit
-)";
-}
+  --clock 3h       sets the clocks of app and sandbox ahead: 90s, 20m, 3h, 2d
+  --fault ENDPOINT=KIND[=TIMES]
+                   spoils the next answer, or so many, or "always": 'store://*=status 500=2'. The kinds:
+                   code N, status N, late SECONDS, never, cut off, no json, answer lost
+  --shot FILE.png  takes a picture in between
+  --texts          prints the texts in view and the controls that have none, with their places
 
-static double ReadNumber(const std::string& option, std::string_view text, double least, double most) {
-  const auto number = Engine::ParseNumber(text);
-  if (number && *number >= least && *number <= most) return *number;
-  throw std::invalid_argument(
-      fmt::format("{} takes a number from {} to {}, not '{}'", option, least, most, text));
+  A step that misses or a logged error fails the run; the picture and the texts are written all the same.
+
+LANG=de_DE or es_ES in front of either command chooses the device's language. A file faults.json in the
+data folder spoils answers while the app runs, and is read again when it changes:
+  { "maintenance": false, "least_version": "20.1.0",
+    "faults": [{ "endpoint": "store://*", "kind": "late 5", "times": 3 }] }
+)";
 }
 
 static void ReadSize(Options& options, const std::string& text) {
@@ -44,9 +58,9 @@ static void ReadSize(Options& options, const std::string& text) {
 // The one step that a window takes too. Of several the last counts.
 static std::string ReadOpeningLink(const std::vector<Step>& steps) {
   for (const Step& step : steps)
-    if (!std::holds_alternative<LinkStep>(step))
-      throw std::invalid_argument("--tap, --type and --wait belong to: picture SCREEN FILE.png");
-  return steps.empty() ? "" : std::get<LinkStep>(steps.back()).Link;
+    if (step.Option != "--link")
+      throw std::invalid_argument(step.Option + " belongs to: picture SCREEN FILE.png");
+  return steps.empty() ? "" : steps.back().Value;
 }
 
 Options Options::Parse(std::vector<std::string> words) {
@@ -68,14 +82,12 @@ Options Options::Parse(std::vector<std::string> words) {
       options.Data = value();
     else if (word == "--with")
       options.Qualifiers.push_back(value());
-    else if (word == "--tap")
-      options.Steps.push_back(TapStep{value()});
-    else if (word == "--type")
-      options.Steps.push_back(TypeStep{value()});
-    else if (word == "--link")
-      options.Steps.push_back(LinkStep{value()});
-    else if (word == "--wait")
-      options.Steps.push_back(WaitStep{ReadNumber("--wait", value(), 0, 600)});
+    else if (const StepKind* kind = FindStepKind(word))
+      options.Steps.push_back({word, kind->HasValue ? value() : ""});
+    else if (word == "--user")
+      options.User = value();
+    else if (word == "--allow")
+      options.AllowedErrors.push_back(value());
     else if (word == "--size")
       ReadSize(options, value());
     else if (word == "--scale")

@@ -2,24 +2,13 @@
 #pragma once
 #include <filesystem>
 #include <string>
-#include <variant>
 #include <vector>
 
 namespace Corvid {
-// A text that is shown, or "X,Y" from the upper left corner in units of the 540-wide screen.
-struct TapStep {
-  std::string Target;
+// One thing that happens before a picture is taken: "--tap" with "Sets". PhotoSteps knows them all.
+struct Step {
+  std::string Option, Value;
 };
-struct TypeStep {
-  std::string Text;
-};
-struct WaitStep {
-  double Seconds;
-};
-struct LinkStep {
-  std::string Link;
-};
-using Step = std::variant<TapStep, TypeStep, WaitStep, LinkStep>;
 
 struct Options {
   enum class Mode { Run, Picture, UntilShown, Help };
@@ -32,6 +21,8 @@ struct Options {
   std::string Screen;
   std::filesystem::path Picture;
   std::vector<Step> Steps;
+  std::string User = "Marlow";
+  std::vector<std::string> AllowedErrors;  // words in them
   int Width = 540, Height = 1170;
   double Scale = 1;  // pixels a unit
 

@@ -1,113 +1,21 @@
 #include "app/launch/Photo.h"
 
-#include <chrono>
 #include <fmt/ranges.h>
-#include <thread>
 
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
+#include "app/launch/PhotoSteps.h"
 #include "app/launch/ScreenCatalogue.h"
+#include "app/launch/Sight.h"
 #include "app/ui/loading/SplashScreenController.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/TransitionManager.h"
-#include "engine/base/Changes.h"
-#include "engine/base/Log.h"
-#include "engine/base/PoolWork.h"
-#include "engine/base/math/Number.h"
-#include "engine/device/Http.h"
-#include "engine/draw/space/Camera.h"
+#include "engine/base/Logged.h"
 #include "engine/scene/Content.h"
-#include "engine/scene/Loop.h"
-#include "engine/scene/Scenes.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/Text.h"
-#include "engine/ui/input/Keys.h"
-#include "engine/ui/input/Pointer.h"
-#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-
-// In real time: servers and pictures take theirs.
-static void RunFrame() {
-  const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(16);
-  Loop::Step();
-  std::this_thread::sleep_until(next);
-}
-
-static void Pass(double seconds) {
-  for (double passed = 0; passed < seconds; passed += 1.0 / 60) RunFrame();
-}
-
-// Until all has arrived and nothing moves any more. What never rests is taken as it is.
-static bool Settle() {
-  static constexpr int QUIET_FRAMES = 15, MOST_FRAMES = 60 * 10;
-  int quiet = 0;
-  for (int frame = 0; frame < MOST_FRAMES && quiet < QUIET_FRAMES; ++frame) {
-    const std::uint64_t before = changeCount;
-    RunFrame();
-    quiet = changeCount == before && Http::CountOpen() == 0 && !IsPoolWorking() ? quiet + 1 : 0;
-  }
-  return quiet == QUIET_FRAMES;
-}
-
-static std::optional<Vector2> ReadPlace(std::string_view text) {
-  const size_t comma = std::min(text.find(','), text.size());
-  const auto x = ParseNumber(text.substr(0, comma));
-  const auto y = ParseNumber(text.substr(std::min(comma + 1, text.size())));
-  if (!x || !y) return std::nullopt;
-  return Vector2{*x, Screen::GetUnits().Y - *y} * Screen::GetPixelsPerUnit();
-}
-
-// Where it lies in the order of drawing; nowhere below a canvas that is switched off.
-static std::optional<std::pair<double, double>> LayerOf(const Ref<Text>& text) {
-  const Ref<Canvas> nearest = text->GetObject()->GetAbove<Canvas>();
-  for (Ref<SceneObject> object = text->GetObject(); object; object = object->GetParent())
-    if (const Ref<Canvas> canvas = object->Get<Canvas>(); canvas && !canvas->IsEnabled()) return std::nullopt;
-  if (!nearest) return std::pair(0, 0);
-  const Ref<Camera> camera = nearest->GetCamera() ? nearest->GetCamera() : Camera::Main();
-  return std::pair<double, double>(camera->GetOrder(), nearest->GetOrder());
-}
-
-Ref<Text> FindText(const std::string& words) {
-  Ref<Text> found;
-  for (const Ref<Scene>& scene : Scenes::GetAll())
-    for (const Ref<SceneObject>& root : scene->GetRoots())
-      for (const Ref<Text>& text : root->GetAllBelow<Text>())
-        if (text->GetText() == words && LayerOf(text) && (!found || LayerOf(text) >= LayerOf(found)))
-          found = text;
-  return found;
-}
-
-static bool Do(const TapStep& step) {
-  auto place = ReadPlace(step.Target);
-  if (const Ref<Text> text = place ? nullptr : FindText(step.Target))
-    place = text->GetObject()->Get<Rectangle>()->GetOnScreen().Center();
-  if (place)
-    Pointer::Tap(*place);
-  else
-    Log(LogLevel::Error, "Nothing shows the text '" + step.Target + "'");
-  return bool(place);
-}
-static bool Do(const TypeStep& step) {
-  if (Keys::GetTypist())
-    Pointer::Type(step.Text);
-  else
-    Log(LogLevel::Error, "No field is in use to type '" + step.Text + "' into. Tap one first: --tap");
-  return bool(Keys::GetTypist());
-}
-static bool Do(const LinkStep& step) {
-  if (StartupManager::Instance())
-    Forget(Launch::OpenLink(step.Link));
-  else
-    Log(LogLevel::Error, "A link needs the running app: picture home FILE.png --link " + step.Link);
-  return bool(StartupManager::Instance());
-}
-static bool Do(const WaitStep& step) {
-  Pass(step.Seconds);
-  return true;
-}
 
 static bool Reach(const std::function<bool()>& condition) {
   static constexpr int MOST_FRAMES = 60 * 60;
@@ -148,8 +56,8 @@ static bool ShowStart() {
          Fail("The app doesn't come as far as the login");
 }
 
-static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
-  launch.StoreSampleSession();
+static bool ShowSignedIn(const Launch& launch, const std::string& screen, const std::string& user) {
+  launch.StoreSampleSession(user);
   Launch::Boot();
   if (!Reach([] { return StartupManager::IsFinished() && !TransitionManager::Instance()->IsCovering(); }))
     return Fail("The app doesn't finish its start");
@@ -163,20 +71,51 @@ static bool ShowSignedIn(const Launch& launch, const std::string& screen) {
   return true;
 }
 
-static bool Show(const Launch& launch, const std::string& screen) {
+static bool Show(const Launch& launch, const Options& options) {
+  const std::string& screen = options.Screen;
   if (screen.find('/') != screen.npos && !IsSampleScene(screen)) return ShowFile(screen);
-  return screen == "start" ? ShowStart() : ShowSignedIn(launch, screen);
+  return screen == "start" ? ShowStart() : ShowSignedIn(launch, screen, options.User);
+}
+
+namespace {
+// Counts the logged errors that nobody has allowed.
+class ErrorCounter : public Singleton<ErrorCounter> {
+ public:
+  void Watch(std::vector<std::string> allowed) {
+    Logged().Add(Instance(), [this, allowed](const LogEntry& entry) {
+      const auto allows = [&](const std::string& words) { return entry.Text.find(words) != words.npos; };
+      if (entry.Level >= LogLevel::Error && std::ranges::none_of(allowed, allows)) ++Count;
+    });
+  }
+  int Count = 0;
+};
+}  // namespace
+
+static bool DoSteps(const Launch& launch, const std::vector<Step>& steps) {
+  bool mayMove = true;
+  for (const Step& step : steps) {
+    const StepKind& kind = *FindStepKind(step.Option);
+    if (mayMove && step.Option != "--wait") Settle();
+    try {
+      kind.Do(launch, step.Value);
+    } catch (const std::invalid_argument& miss) {
+      return Fail(fmt::format("{} '{}' fails: {}", step.Option, step.Value, miss.what()));
+    }
+    mayMove = kind.SetsInMotion;
+  }
+  if (mayMove) Settle();
+  return true;
 }
 
 bool TakePhoto(const Launch& launch, const Options& options) {
   Screen::SetPixels(Vector2{double(options.Width), double(options.Height)} * options.Scale);
-  if (!Show(launch, options.Screen)) return false;
-  Settle();
-  for (const Step& step : options.Steps) {
-    if (!std::visit([](const auto& each) { return Do(each); }, step)) return false;
-    if (!std::holds_alternative<WaitStep>(step)) Settle();
-  }
-  return SavePng(Capture(), options.Picture);
+  ErrorCounter::Instance()->Watch(options.AllowedErrors);
+  bool isSound = Show(launch, options) && DoSteps(launch, options.Steps);
+  const bool isSaved = SavePng(Capture(), options.Picture);
+  if (isSound && ErrorCounter::Instance()->Count > 0)
+    isSound = Fail("Errors were logged: see above. For those that are expected: --allow WORDS");
+  if (!isSound) fmt::print("On the screen:\n{}", DescribeScreen());
+  return isSound && isSaved;
 }
 
 bool ShowFirstScreen() {

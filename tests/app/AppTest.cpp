@@ -58,8 +58,8 @@ void AppTest::Start() {
   Settle();
 }
 
-void AppTest::StartSignedIn() {
-  launch->StoreSampleSession();
+void AppTest::StartSignedIn(const std::string& user) {
+  launch->StoreSampleSession(user);
   Launch::Boot();
   ASSERT_TRUE(Reach(&StartupManager::IsFinished))
       << "the app doesn't finish its start: " << testing::PrintToString(WhoWaits());
@@ -118,8 +118,10 @@ void AppTest::Tap(Vector2 pixel) {
 }
 
 void AppTest::Tap(const std::string& shown) {
-  ASSERT_TRUE(Sees(shown)) << "nothing shows '" << shown << "'";
-  Tap(FindText(shown)->GetObject());
+  if (!shown.starts_with('@')) Sees(shown);
+  const Aim aim = AimAt(shown, Settle);
+  ASSERT_TRUE(aim.Pixel) << "'" << shown << "' can't be tapped: " << aim.Miss << "\n" << DescribeScreen();
+  Tap(*aim.Pixel);
 }
 
 void AppTest::Tap(const Ref<SceneObject>& object) {

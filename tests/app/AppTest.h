@@ -7,7 +7,7 @@
 
 #include "app/core/config/ConfigSection.h"
 #include "app/launch/Launch.h"
-#include "app/launch/Photo.h"
+#include "app/launch/Sight.h"
 #include "engine/device/Http.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Screen.h"
@@ -26,8 +26,8 @@ class AppTest : public testing::Test {
 
   // Until it rests at the login or, with a session from before, has finished its start.
   static void Start();
-  // As the sample user Marlow, to the end of the start.
-  void StartSignedIn();
+  // As a sample collector, a "guest" or a "new" user, to the end of the start.
+  void StartSignedIn(const std::string& user = "Marlow");
   // Ends the app and lays the foundation anew on the same data, with other lines of the settings if asked.
   void Restart(std::vector<std::string> qualifiers = {});
   // In place of the built-in value, until the app ends.
@@ -53,8 +53,11 @@ class AppTest : public testing::Test {
 
   // Waits until something shows these words. FindText tells at once.
   static bool Sees(const std::string& shown);
+  // A text, or an object by its name ("@Close"), as soon as it is there. It is scrolled to, and the test
+  // fails if the tap can't reach it.
+  static void Tap(const std::string& shown);
+  // Whatever lies there, or nothing: also for taps that are meant to miss.
   static void Tap(Vector2 pixel);
-  static void Tap(const std::string& shown);  // as soon as it is there
   static void Tap(const Ref<SceneObject>& object);
   static void Type(const std::string& text);
   static void PressBack();

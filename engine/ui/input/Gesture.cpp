@@ -30,6 +30,12 @@ std::vector<Touched> TouchedAt(Vector2 pixel) {
 }
 }  // namespace
 
+std::vector<Ref<SceneObject>> ObjectsAt(Vector2 pixel) {
+  std::vector<Ref<SceneObject>> objects;
+  for (const Touched& each : TouchedAt(pixel)) objects.push_back(each.Object);
+  return objects;
+}
+
 void Gesture::FindHits() {
   const std::vector<Touched> touched = TouchedAt(event.Position);
   event.Hits.clear();

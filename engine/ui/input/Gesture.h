@@ -3,6 +3,9 @@
 #include "engine/ui/input/Pointer.h"
 
 namespace Engine {
+// What takes touches under a pixel, on canvases and in space, the uppermost first.
+std::vector<Ref<SceneObject>> ObjectsAt(Vector2 pixel);
+
 class Gesture {
  public:
   enum class Device { Finger, Mouse };

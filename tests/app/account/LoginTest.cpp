@@ -262,7 +262,8 @@ TEST_F(LoginTest, ImpatienceMakesOneGuest) {
   Settle();
   RequestLog requests(GetSandbox());
   Fault("auth://auth/register_guest", "late 2");
-  for (int i = 0; i < 3; ++i) Tap(TermLookup::Get("FTUE/CONTINUE_AS_GUEST"));
+  const Ref<SceneObject> button = FindText(TermLookup::Get("FTUE/CONTINUE_AS_GUEST"))->GetObject();
+  for (int i = 0; i < 3; ++i) Tap(button);
   PressBack();
   ExpectHomeOf("Guest");
   EXPECT_EQ(requests.Take("register_guest").size(), 1u);

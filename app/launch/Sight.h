@@ -1,0 +1,26 @@
+// Sight: what a user sees on the screen, and what a finger can reach. For pictures and tests.
+#pragma once
+#include <functional>
+
+#include "app/Corvid.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+// What shows these words, in view or not. Of several the one that lies on top.
+Ref<Text> FindText(const std::string& words);
+
+// A line for each text in view and each control without one: its place, as --tap takes it, and what it is.
+std::string DescribeScreen();
+
+// Where to tap, in pixels, or why a tap would miss.
+struct Aim {
+  std::optional<Vector2> Pixel;
+  std::string Miss;
+};
+
+// At a text, or with "@Close" and "@Header/Close" at an object by its name. What is out of view is scrolled
+// to; `settle` lets the app come to rest after that, and before a miss counts.
+Aim AimAt(const std::string& target, const std::function<void()>& settle);
+// Misses off the screen, and where nothing takes a tap.
+Aim AimAt(Vector2 pixel);
+}  // namespace Corvid

@@ -45,7 +45,7 @@ TEST_F(PopupTest, APassivePopupEndsByItsTimeOrByATapButNotBoth) {
   Pass(0.2);
   EXPECT_FALSE(timed);
   popups->ShowPassive("Sent", 1.5, "", Note("tapped"), Note("timed out"));
-  Tap("Sent");
+  Tap(FindText("Sent")->GetObject());
   Pass(2);
   EXPECT_EQ(TakeNotes(), (Notes{"timed out", "tapped"}));
 }

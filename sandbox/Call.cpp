@@ -25,6 +25,10 @@ Call::Call(Documents& documents, const Settings& settings, const Request& reques
       body(std::move(body)),
       now(now) {}
 
+Call Call::As(std::string_view profile, std::optional<Engine::DateTime> at) const {
+  return {documents, settings, request, {std::string(profile), Edition(), {}}, {}, at.value_or(now)};
+}
+
 Account Call::ActingAccount() const {
   if (auto account = Accounts(documents).OfProfile(Edition(), Profile())) return std::move(*account);
   throw Refusal(NOT_FOUND, "This account isn't there any more.");
@@ -101,11 +105,26 @@ json::object Call::Get(const Collection& collection, std::string_view id) {
   throw Refusal(NOT_FOUND, "This isn't there any more.");
 }
 
-json::object Call::GetOwn(const Collection& collection, std::string_view id) {
+bool Call::IsOwn(const Collection& collection, std::string_view id) {
   const json::object filter = {{"id", json::string(id)}, {collection.Owner, json::string(Profile())}};
-  if (documents.Count(collection, Edition(), {.Filter = filter}) == 0)
-    throw Refusal(NOT_FOUND, "This isn't there any more.");
+  return documents.Count(collection, Edition(), {.Filter = filter}) > 0;
+}
+
+json::object Call::GetOwn(const Collection& collection, std::string_view id) {
+  if (!IsOwn(collection, id)) throw Refusal(NOT_FOUND, "This isn't there any more.");
   return Get(collection, id);
+}
+
+json::object Call::TakeOwn(const Collection& collection, std::string_view id, int code) {
+  if (!IsOwn(collection, id)) throw Refusal(code, "This isn't there any more.");
+  json::object document = Get(collection, id);
+  documents.Delete(collection, Edition(), id);
+  return document;
+}
+
+std::optional<json::object> Call::First(const Collection& collection, const Query& query) {
+  const Found found = documents.Find(collection, Edition(), query);
+  return found.Ids.empty() ? std::nullopt : documents.Get(collection, Edition(), found.Ids.front());
 }
 
 json::array Call::ById(const Collection& collection, std::span<const std::string> ids) {
@@ -132,6 +151,11 @@ Reply Call::Page(const Collection& collection, const Query& query, const Listing
 
 int Call::Count(const Collection& collection, const Query& query) {
   return documents.Count(collection, Edition(), Owned(collection, query));
+}
+
+void Call::Did(Deed deed, const std::vector<std::string>& ids) {
+  if (ids.empty()) return;
+  for (const DeedListener* listener : DeedListener::All()) listener->Hear(*this, deed, ids);
 }
 
 }  // namespace Sandbox

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/base/text/Text.h"
+#include "sandbox/Calendar.h"
 #include "sandbox/Gate.h"
 #include "sandbox/Refusal.h"
 #include "sandbox/Service.h"
@@ -60,6 +61,14 @@ void Server::Do(const std::function<void(Documents&)>& work) {
   Transaction transaction(*database);
   work(documents);
   transaction.Commit();
+}
+
+void Server::Do(const Session& who, const std::function<void(Call&)>& work) {
+  Do([&](Documents&) {
+    const Request none;
+    Call call(documents, settings, none, who, {}, Now());
+    work(call);
+  });
 }
 
 void Server::Switch(const std::function<void(Switches&)>& change) {
@@ -132,8 +141,9 @@ Answer Server::Perform(const Request& request, const Address& address) {
       fmt::format("{} {} {} {}", request.Header("X-VENZO-AUTH"), session.Device, address.Endpoint(), id);
   if (const Answer* before = answers.Find(same)) return *before;
 
-  const std::int64_t changes = database->Changes();
   Call call(documents, settings, request, std::move(session), ReadBody(request.Body, address), Now());
+  if (!call.Profile().empty()) CatchUp(call);
+  const std::int64_t changes = database->Changes();
   const Reply reply = endpoint->Answer(call);
   Answer answer = address.IsOlder() ? reply.Bare() : reply.Wrapped();
   transaction.Commit();

@@ -13,6 +13,7 @@
 #include "sandbox/storage/Documents.h"
 
 namespace Sandbox {
+class Call;
 
 // What the asset host answers for a path with its query; nothing for an unknown one. Called from many
 // threads.
@@ -28,6 +29,8 @@ class Server {
 
   // Reads or changes data between two requests, all or nothing.
   void Do(const std::function<void(Documents&)>& work);
+  // The same as a profile's request would, for tests and samples: call.Give(bundle, "sample").
+  void Do(const Session& who, const std::function<void(Call&)>& work);
   // Changes what stands in faults.json too: maintenance, clock, faults.
   void Switch(const std::function<void(Switches&)>& change);
   void Fault(std::string endpoint, FaultKind kind, int times = 1);

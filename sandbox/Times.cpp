@@ -22,4 +22,8 @@ std::optional<std::int64_t> UnixSeconds(const Engine::Json& value) {
   return std::abs(seconds) < 1e15 ? std::optional(std::llround(seconds)) : std::nullopt;
 }
 
+Engine::DateTime TimeOf(const Engine::Json& value) {
+  return Engine::DateTime::FromUnixSeconds(double(UnixSeconds(value).value()));
+}
+
 }  // namespace Sandbox

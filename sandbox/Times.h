@@ -12,5 +12,7 @@ namespace Sandbox {
 std::string TimeText(Engine::DateTime time);
 // Seconds since 1970 of a time as text, in UTC if it names no zone, or of a number of such seconds.
 std::optional<std::int64_t> UnixSeconds(const Engine::Json& value);
+// Of a time that a document holds.
+Engine::DateTime TimeOf(const Engine::Json& value);
 
 }  // namespace Sandbox

@@ -49,9 +49,7 @@ Query AskedCards(const Call& call) {
 
 Reply PageOfCards(Call& call, const Query& query) {
   return call.Page(CARDS, query,
-                   {"collectible_definitions",
-                    {"owned_count", "my_owned_count", "active_count", "printed_count", "burned_count",
-                     "locked", "favorited", "wishlisted", "tradelisted", "flagged"}});
+{"collectible_definitions", CARD_COUNTS_AND_MARKS});
 }
 
 Reply BinderContext(Call& call) {

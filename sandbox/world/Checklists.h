@@ -20,13 +20,17 @@ inline constexpr const char* GLOW_ID = "vfx-1";
 // Counts, marks and needs are computed for two profiles: ":me" acts, ":owner" is whose binder is read. ":ids"
 // is the list that "ordered_ids" sorts by.
 extern const Collection CARDS;
+// Those that an answered card has.
+inline const std::vector<std::string_view> CARD_COUNTS_AND_MARKS = {
+    "owned_count", "my_owned_count", "active_count", "printed_count", "burned_count",
+    "locked",      "favorited",      "wishlisted",   "tradelisted",   "flagged"};
 
 inline const Collection SETS{
     "sets",
     {{"name"}, {"year"}, {"publish_status"}, {"modified_at", Kind::Time}, {"created_at", Kind::Time}},
     {.Search = {"name"}}};
 inline const Collection WAVES{"waves", {{"set_id"}, {"publish_status"}}};
-// "owned_collectibles" counts the cards of ":me".
+// "owned_collectibles" counts the cards that ":me" has, "missing_collectibles" the others.
 inline const Collection VARIANTS{"variants",
                                  {{"set_id"},
                                   {"wave_id"},
@@ -36,6 +40,8 @@ inline const Collection VARIANTS{"variants",
                                    Kind::Number,
                                    {},
                                    "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted JOIN holdings "
-                                   "ON profile = :me AND card = wanted.value AND count > 0"}}};
+                                   "ON profile = :me AND card = wanted.value AND count > 0"},
+ {"missing_collectibles", Kind::Number, {}, "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted LEFT JOIN holdings "
+ "ON profile = :me AND card = wanted.value WHERE ifnull(count, 0) = 0"}}};
 
 }  // namespace Sandbox

@@ -1,6 +1,7 @@
 #include "sandbox/world/Happenings.h"
 
 #include "sandbox/world/Editions.h"
+#include "sandbox/world/Marlow.h"
 #include "sandbox/world/Theme.h"
 
 namespace Sandbox::World {
@@ -20,7 +21,7 @@ void FillEdition(Documents& documents, const Edition& edition) {
     if (!documents.Get(collection, edition.Key, own.at("id").as_string()))
       documents.Put(collection, edition.Key, own);
   };
-  const std::string marlow = id("profile-1");
+  const std::string marlow = MarlowsProfile(edition);
   addOnce(JOURNEYS, {{"id", id("journey-1")},
                      {"profile_id", marlow},
                      {"campaign_id", id("campaign-1")},

@@ -11,6 +11,10 @@ inline constexpr std::int64_t MINUTE = 60, DAY = 24 * 60 * MINUTE;
 
 inline constexpr int MARLOWS_COINS = 24850, MARLOWS_GEMS = 1240;
 
+inline std::string MarlowsProfile(const Edition& edition) {
+  return edition.Prefix + "profile-1";
+}
+
 // What he has of each card of the edition, in the cards' order.
 std::vector<Holding> MarlowsCards(const Edition& edition, std::int64_t now);
 

@@ -25,6 +25,6 @@ struct Theme {
   void (*AddPictures)(Pictures& pictures);
 };
 
-extern const Theme CHECKLISTS, SCORING, CUSTOMIZATIONS, COLLECTORS, USERS, STORES, HAPPENINGS;
+extern const Theme CHECKLISTS, SCORING, CUSTOMIZATIONS, COLLECTORS, USERS, SET_AWARDS, PACKS, TROPHIES, STORES, HAPPENINGS;
 
 }  // namespace Sandbox::World

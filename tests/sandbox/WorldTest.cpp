@@ -6,6 +6,8 @@
 #include "sandbox/world/Checklists.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Customizations.h"
+#include "sandbox/world/Packs.h"
+#include "sandbox/world/Trophies.h"
 
 namespace Sandbox {
 namespace {
@@ -61,7 +63,8 @@ TEST_F(WorldTest, HangsTogether) {
                     {VARIANTS, "$.set_id", SETS},
                     {VARIANTS, "$.wave_id", WAVES},
                     {PROFILES, "$.favorite_affiliation_id", AFFILIATIONS},
-                    {PROFILES, "$.customization_instance.avatar", CUSTOMIZATION_DEFINITIONS}};
+                    {PROFILES, "$.customization_instance.avatar", CUSTOMIZATION_DEFINITIONS},
+{PACK_INSTANCES, "$.pack_id", PACK_DEFINITIONS},{PACK_DEFINITIONS, "$.card_ids[0]", CARDS},{TROPHY_INSTANCES, "$.profile_id", PROFILES}};
   for (const auto& [from, path, to] : references)
     EXPECT_THAT(
         Ask("SELECT id FROM documents AS d WHERE collection = ? AND NOT EXISTS (SELECT 1 FROM documents "
@@ -105,7 +108,8 @@ TEST_F(WorldTest, HangsTogether) {
   } covers[] = {{AFFILIATIONS, "$.image", CoverKind::Team},
                 {LEAGUES, "$.short_name", CoverKind::League},
                 {DESIGNATIONS, "$.primary_image", CoverKind::Designation},
-                {SETS, "$.image", CoverKind::Set}};
+                {SETS, "$.image", CoverKind::Set},
+{PACK_DEFINITIONS, "$.pack_opening_img", CoverKind::Pack},{TROPHY_DEFINITIONS, "$.image", CoverKind::Trophy}};
   for (const auto& [collection, path, kind] : covers)
     for (const std::string& image : Each(collection, path))
       EXPECT_TRUE(World::Art().Cover(kind, image)) << collection.Name << ' ' << image;

@@ -1,0 +1,23 @@
+// Pushes: messages for a collector's phone. A service sends one by `call.Push`; it waits until the app asks
+// "outside://pushes".
+#pragma once
+#include <string>
+
+#include "engine/base/records/Enum.h"
+#include "sandbox/storage/Collection.h"
+
+namespace Sandbox {
+
+// Named as the switches in a profile's settings are.
+BOOST_DEFINE_ENUM_CLASS(PushKind, trade_received, trade_accepted, trade_declined, follow_received,
+                        feed_comment_replied, set_award_granted, mail_received, social_post_liked)
+
+struct PushMessage {
+  std::string Title, Body;
+  std::string DeepLink = {};  // where a tap on it leads
+};
+
+// By the id of their profile, with the switches under "notification_settings". What isn't there is on.
+inline const Collection NOTIFICATION_PREFERENCES{"notification_preferences", {}};
+
+}  // namespace Sandbox

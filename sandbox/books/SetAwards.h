@@ -1,0 +1,21 @@
+// SetAwards: a collector who gets the last card of a variant has earned its award, once, and keeps it when
+// cards leave.
+#pragma once
+#include <set>
+
+#include "sandbox/Call.h"
+
+namespace Sandbox {
+
+inline const Collection SET_AWARD_INSTANCES{"set_award_instances",
+                                            {{"profile_id"}, {"instance_status"}, {"earned_at", Kind::Time}},
+                                            {.Owner = "profile_id"}};
+
+// One for each of these variants that the profile has complete, and has no award for yet. Answers them.
+std::vector<json::object> EarnSetAwards(Documents& documents, const std::string& edition,
+                                        const std::string& profile, const std::set<std::string>& variantIds,
+                                        Engine::DateTime now);
+// What tells its owner of it.
+PushMessage AwardMessage(Call& call, const json::object& award);
+
+}  // namespace Sandbox

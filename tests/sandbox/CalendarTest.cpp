@@ -1,0 +1,80 @@
+// What has come due is carried out before a request: in the order of time, once, and whatever else fails.
+#include "sandbox/Calendar.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/Time.h"
+#include "sandbox/world/Collectors.h"
+#include "tests/sandbox/Client.h"
+
+namespace Sandbox {
+namespace {
+using Engine::TimeSpan;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class CalendarTest : public testing::Test {
+ protected:
+  // What a request at that many hours after the start finds due.
+  std::vector<std::string> At(double hours, const char* profile = "profile-1") {
+    server.Do({profile, "tide", {}}, [&](Call& call) {
+      Call then = call.As(profile, Hour(hours));
+      CatchUp(then);
+    });
+    return std::exchange(happened, {});
+  }
+  Engine::DateTime Hour(double hours) const { return start + TimeSpan::FromHours(hours); }
+  void Note(const Call& call, const std::string& what) {
+    happened.push_back(what + " " + std::to_string(int((call.Now() - start).TotalHours())));
+  }
+  void Do(const std::function<void(Call&)>& work) { server.Do({"profile-2", "tide", {}}, work); }
+
+  SampleFolder folder;
+  Server server{TEST_SETTINGS, folder.Path};
+  const Engine::DateTime start = Engine::UtcNow().Date();
+  std::vector<std::string> happened;
+};
+
+TEST_F(CalendarTest, MomentsAndMissedDaysComeInTheOrderOfTime) {
+  const Moment ring{"ring", [&](Call& call, const std::string& id) {
+                      EXPECT_EQ(call.Profile(), "profile-2");
+                      Note(call, id);
+                      if (id == "first") ring.Set(call, "echo", call.Now() + TimeSpan::FromHours(1));
+                    }};
+  const Daily news{"news", Daily::ForEdition, [&](Call& call, const Chance&) { Note(call, "news"); }};
+  const Daily offers{"offers", Daily::ForProfile, [&](Call& call, const Chance&) { Note(call, "offers"); }};
+  Do([&](Call& call) {
+    ring.Set(call, "moved", Hour(2));
+    ring.Set(call, "moved", Hour(30));
+    ring.Set(call, "first", Hour(5));
+    ring.Set(call, "cancelled", Hour(6));
+    ring.Cancel(call, "cancelled");
+  });
+  EXPECT_THAT(At(1), ElementsAre("news 1", "offers 1"));
+  EXPECT_THAT(At(3), IsEmpty());
+  EXPECT_THAT(At(4, "profile-3"), ElementsAre("offers 4"));
+  EXPECT_THAT(At(50), ElementsAre("first 5", "echo 6", "news 26", "offers 26", "moved 30", "news 50", "offers 50"));
+  EXPECT_THAT(At(10), IsEmpty());  // a clock that was set back
+  EXPECT_EQ(At(24 * 100).size(), 2 * 15);
+}
+
+TEST_F(CalendarTest, OneThatFailsIsUndoneAndHoldsNoRequestUp) {
+  const Moment slip{"slip", [&](Call& call, const std::string& id) {
+                      happened.push_back(id);
+                      call.Give({{"gems", 1}}, id);
+                      if (id == "bad") throw Refusal(NOT_FOUND, "Gone.");
+                    }};
+  json::value gems;
+  Do([&](Call& call) {
+    gems = call.Get(PROFILES, call.Profile()).at("gems");
+    slip.Set(call, "bad", Hour(-2));
+    slip.Set(call, "good", Hour(-1));
+  });
+  Client marlow(server, "profile-1");
+  for (int request = 0; request < 2; ++request) EXPECT_TRUE(marlow.Post("outside://pushes").contains("data"));
+  EXPECT_THAT(happened, ElementsAre("bad", "good"));
+  Do([&](Call& call) { EXPECT_EQ(call.Get(PROFILES, call.Profile()).at("gems"), gems.as_int64() + 1); });
+}
+
+}  // namespace
+}  // namespace Sandbox

@@ -29,7 +29,8 @@ void CarryOut(Call& call, std::string_view what, const std::function<void()>& wo
 
 // One by one, since each may set or cancel others.
 void CarryOutMoments(Call& call, Engine::DateTime until) {
-  const Query due{.Filter = {{"at", {{"le", TimeText(until)}}}}, .Sorts = json::array{json::object{{"at", true}}}};
+  const Query due{.Filter = {{"at", {{"le", TimeText(until)}}}},
+                  .Sorts = json::array{json::object{{"at", true}}}};
   while (const std::optional<json::object> moment = call.First(DUE_MOMENTS, due)) {
     const std::string_view id = moment->at("id").as_string();
     call.All().Delete(DUE_MOMENTS, call.Edition(), id);
@@ -58,7 +59,9 @@ struct OpenDay {
   Engine::DateTime At;
   const Daily* Of;
 
-  bool operator<(const OpenDay& other) const { return std::tie(At, Of->Name) < std::tie(other.At, other.Of->Name); }
+  bool operator<(const OpenDay& other) const {
+    return std::tie(At, Of->Name) < std::tie(other.At, other.Of->Name);
+  }
 };
 
 // A missed day is made up as if the request had come at this hour.
@@ -94,7 +97,8 @@ void CatchUp(Call& call) {
   for (const OpenDay& day : TakeOpenDays(call)) {
     CarryOutMoments(call, day.At);
     Call then = call.As(call.Profile(), day.At);
-    const std::string what = fmt::format("{}/{}/{}", call.Edition(), KeyOf(*day.Of, call), TimeText(day.At.Date()));
+    const std::string what =
+        fmt::format("{}/{}/{}", call.Edition(), KeyOf(*day.Of, call), TimeText(day.At.Date()));
     CarryOut(call, what, [&] { day.Of->Bring(then, Chance(what)); });
   }
   CarryOutMoments(call, call.Now());

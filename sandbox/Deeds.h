@@ -1,5 +1,5 @@
-// Deeds: what collectors do that missions and journeys count. A service tells of one by `call.Did`; who counts
-// them joins as a DeedListener.
+// Deeds: what collectors do that missions and journeys count. A service tells of one by `call.Did`; who
+// counts them joins as a DeedListener.
 #pragma once
 #include <functional>
 #include <string>

@@ -6,6 +6,7 @@
 #include "app/contests/HeatIndexManager.h"
 #include "app/contests/RubricManager.h"
 #include "app/contests/awards/AwardsManager.h"
+#include "app/contests/trophies/TrophyManager.h"
 #include "app/core/assets/RemoteAssetDownloadManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneConfig.h"
@@ -33,6 +34,7 @@
 #include "app/net/validators/ValidationManager.h"
 #include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/customization/CustomizationManager.h"
 #include "app/routes/DeepLinkManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
@@ -140,6 +142,8 @@ Task<> StartupManager::StartFeatures() {
   Add<RewardedAdService>();
   Add<AwardsManager>();
   Add<PersonalInfoManager>();
+  Add<CustomizationManager>(MAJOR);
+  Add<TrophyManager>();
   Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
   Add<PrivacyManager>();

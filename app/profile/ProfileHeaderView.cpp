@@ -3,10 +3,11 @@
 #include "app/account/LoginNavigationHandler.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/URLs.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/TextureFetchAsync.h"
-#include "app/profile/CustomizationManager.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/customization/CustomizationManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/store/CurrencyStoreHelper.h"
@@ -34,6 +35,8 @@ static FeatureState InboxState() {
 void ProfileHeaderView::OnCreated() {
   Listen(openProfileMenuButton->Clicked, &ProfileHeaderView::OpenProfileMenu);
   Listen(mailButton->Clicked, &ProfileHeaderView::HandleMailButtonClicked);
+  Listen(GlobalEventDispatcher::Of<ProfileCustomizationUpdatedEvent>(),
+         &ProfileHeaderView::OnCustomizationUpdated);
   if (!FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_NEW_ADS)) return;
   Listen(getMoreCoinsButton->Clicked, &ProfileHeaderView::OfferFreeCoins);
   Listen(getMoreCurrencyButton->Clicked, &ProfileHeaderView::OpenCurrencyStore);
@@ -64,15 +67,23 @@ void ProfileHeaderView::InitAsEmpty() {
   Forget(FetchAvatarAsync(""));
 }
 
+void ProfileHeaderView::OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event) {
+  if (!profileData || profileData->Id != event.customization->GetProfileId()) return;
+  profileData->AvatarId = event.customization->GetAvatarId();
+  Forget(FetchAvatarAsync(profileData->AvatarId));
+}
+
 Task<> ProfileHeaderView::FetchAvatarAsync(std::string avatarId) {
   const Latest::Run run = avatarRequest.Begin();
   shownAvatarId = avatarId;
   avatar->Cleanup();
   if (avatarId.empty()) co_return;
-  const auto definition = co_await CustomizationManager::Instance()->FetchAvatarAsync(avatarId);
+  // The header shows before the features have started.
+  const auto definition =
+      co_await CustomizationManager::Create()->FetchDefinition<AvatarCustomizationDefinition>(avatarId);
   if (!run.IsCurrent()) co_return;
   if (definition) {
-    avatar->Init(URLs::GetProfileAvatarImageUrl(definition->Image));
+    avatar->Init(URLs::GetProfileAvatarImageUrl(definition->GetImage()));
     co_await avatar->FetchAsync();
   }
   if (run.IsCurrent() && !avatar->IsTextureValid()) shownAvatarId.clear();  // the next screen tries again

@@ -11,6 +11,7 @@ namespace Corvid {
 class Amount;
 class RoosterItem;
 class TextureFetchAsync;
+struct ProfileCustomizationUpdatedEvent;
 
 class ProfileHeaderView : public Component {
  public:
@@ -28,6 +29,7 @@ class ProfileHeaderView : public Component {
  private:
   void OnCreated() override;
   void InitAsEmpty();
+  void OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event);
   Task<> FetchAvatarAsync(std::string avatarId);
   Task<> OpenProfileMenu();
   void HandleMailButtonClicked();

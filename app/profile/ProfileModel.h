@@ -30,6 +30,9 @@ class ProfileModel {
   const std::string& GetCreatedAt() const { return data.CreatedAtDate; }
   const std::string& GetStatus() const { return data.Status; }
   std::string GetAvatarId() const { return data.CustomizationData ? data.CustomizationData->AvatarId : ""; }
+  void SetCustomization(CustomizationData customization) {
+    data.CustomizationData = std::move(customization);
+  }
 
   const User& GetUser() const { return user; }
   const std::string& GetUserId() const { return user.GetId(); }

@@ -112,6 +112,10 @@ void AnalyticsManager::TrackFTUECompleted() {
   TrackEvent("FTUE.Completed");
 }
 
+void AnalyticsManager::CurrencyGiven(const std::string& currency, int amount) {
+  TrackEvent("earn_virtual_currency", {"virtual_currency_name", currency, "value", std::to_string(amount)});
+}
+
 void AnalyticsManager::TrackTabClicked(const std::string& sceneName) {
   if (sceneName.empty())
     return Engine::Log(LogLevel::Warning,

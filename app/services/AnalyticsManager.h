@@ -42,6 +42,8 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   static void TrackRegistrationEvent(const std::string& name, AnalyticsValues existing = {});
   static void TrackFTUECompleted();
   static void TrackTabClicked(const std::string& sceneName);
+  // "coins" or "gems" that the user was given.
+  static void CurrencyGiven(const std::string& currency, int amount);
   static void TrackSets_OnWave() { TrackEvent("sets.on_waves"); }
   static void TrackSets_OnVariants() { TrackEvent("sets.on_variants"); }
   static void TrackSets_OnCollectibles() { TrackEvent("sets.on_collectibles"); }

@@ -15,7 +15,8 @@ bool IsOnline(Call& call, std::string_view id) {
 }
 
 void LeaveOutPrivate(json::object& profile) {
-  for (const char* key : {"coins", "gems", "tickets", "email_opt_in", "online_status_preference"}) profile.erase(key);
+  for (const char* key : {"coins", "gems", "tickets", "email_opt_in", "online_status_preference"})
+    profile.erase(key);
   for (const char* key : {"email", "email_on"}) profile["user"].as_object().erase(key);
 }
 }  // namespace

@@ -29,7 +29,9 @@ class Folio {
  public:
   explicit Folio(Call& call) : call(call), profile(call.Get(PROFILES, call.Profile())) {}
 
-  std::int64_t AddToBalance(const char* balance, std::int64_t amount) { return AddTo(profile[balance], amount); }
+  std::int64_t AddToBalance(const char* balance, std::int64_t amount) {
+    return AddTo(profile[balance], amount);
+  }
 
   // Fewer than none take them away. Answers the card's variant.
   std::string AddCopies(std::string_view cardId, int copies) {
@@ -37,8 +39,8 @@ class Folio {
     const json::object parallel = call.Get(PARALLEL_TIERS, card.at("parallel_id").as_string());
     AddTo(Info()["collectible_instance_count"], copies);
     AddTo(Info()["collection_value_total"], copies * parallel.at("collection_value_bonus").as_int64());
-    Tables().Run("INSERT INTO prints VALUES (?1, ?2, 0) ON CONFLICT DO UPDATE SET active = active + ?2", cardId,
-                 copies);
+    Tables().Run("INSERT INTO prints VALUES (?1, ?2, 0) ON CONFLICT DO UPDATE SET active = active + ?2",
+                 cardId, copies);
     if (copies > 0)
       Tables().Run(
           "INSERT INTO holdings VALUES (?1, ?2, ?3, ?4, 0, 0, 0, 0, 0) "
@@ -106,8 +108,8 @@ int AmountOf(const json::value& amount) {
 
 json::array CardInstances(Call& call, const std::vector<std::string>& cardIds) {
   const json::string profile(call.Profile());
-  const json::value cards = json::parse(
-      call.All().Texts(CARDS, call.Edition(), cardIds, CARD_COUNTS_AND_MARKS, {{":me", profile}, {":owner", profile}}));
+  const json::value cards = json::parse(call.All().Texts(
+      CARDS, call.Edition(), cardIds, CARD_COUNTS_AND_MARKS, {{":me", profile}, {":owner", profile}}));
   json::array instances;
   for (const json::value& card : cards.as_array())
     instances.push_back({{"collectible_definition_id", card.at("id")}, {"collectible_definition", card}});

@@ -48,8 +48,7 @@ Query AskedCards(const Call& call) {
 }
 
 Reply PageOfCards(Call& call, const Query& query) {
-  return call.Page(CARDS, query,
-{"collectible_definitions", CARD_COUNTS_AND_MARKS});
+  return call.Page(CARDS, query, {"collectible_definitions", CARD_COUNTS_AND_MARKS});
 }
 
 Reply BinderContext(Call& call) {

@@ -61,7 +61,8 @@ void GiveCustomizations(Call& call, const json::value& unlocks, json::object& gr
   std::vector<std::string> unlocked;
   grant[CUSTOMIZATION] = ChangeOwn(call, [&](json::object& own) {
     for (const auto& [key, ids] : unlocks.as_object())
-      for (const std::string type(key); const std::string& id : json::value_to<std::vector<std::string>>(ids)) {
+      for (const std::string type(key);
+           const std::string& id : json::value_to<std::vector<std::string>>(ids)) {
         const json::object definition = DefinitionOfType(call, type, id);
         if (IsUnlocked(own, type, id)) continue;
         own[type + "_unlocked"].as_array().push_back(definition.at("id"));

@@ -31,7 +31,8 @@ std::vector<std::string> DrawCards(Call& call, const json::object& definition, c
   const json::array &counts = definition.at("card_count_odds").as_array(),
                     &buckets = definition.at("parallel_buckets").as_array();
   std::vector<std::size_t> drawn(AmountOf(counts.at(ByOdds(counts, lots.Part("count"))).at("count")));
-  for (std::size_t i = 0; i < drawn.size(); ++i) drawn[i] = ByOdds(buckets, lots.Part(fmt::format("parallel {}", i)));
+  for (std::size_t i = 0; i < drawn.size(); ++i)
+    drawn[i] = ByOdds(buckets, lots.Part(fmt::format("parallel {}", i)));
   std::ranges::sort(drawn);
 
   std::vector<std::string> cards;

@@ -12,7 +12,8 @@ void GiveTrophies(Call& call, const json::value& trophies, json::object& grant) 
   const auto ids = json::value_to<std::vector<std::string>>(trophies);
   json::array earned;
   for (const std::string& id : ids) {
-    earned.push_back(NewTrophy(Engine::NewGuid(), call.Get(TROPHY_DEFINITIONS, id), call.Profile(), call.Now()));
+    earned.push_back(
+        NewTrophy(Engine::NewGuid(), call.Get(TROPHY_DEFINITIONS, id), call.Profile(), call.Now()));
     call.Put(TROPHY_INSTANCES, earned.back().as_object());
   }
   call.Did(Deed::TrophyEarned, ids);

@@ -31,17 +31,21 @@ inline const Collection SETS{
     {.Search = {"name"}}};
 inline const Collection WAVES{"waves", {{"set_id"}, {"publish_status"}}};
 // "owned_collectibles" counts the cards that ":me" has, "missing_collectibles" the others.
-inline const Collection VARIANTS{"variants",
-                                 {{"set_id"},
-                                  {"wave_id"},
-                                  {"publish_status"},
-                                  {"card_ids", Kind::List},
-                                  {"owned_collectibles",
-                                   Kind::Number,
-                                   {},
-                                   "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted JOIN holdings "
-                                   "ON profile = :me AND card = wanted.value AND count > 0"},
- {"missing_collectibles", Kind::Number, {}, "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted LEFT JOIN holdings "
- "ON profile = :me AND card = wanted.value WHERE ifnull(count, 0) = 0"}}};
+inline const Collection VARIANTS{
+    "variants",
+    {{"set_id"},
+     {"wave_id"},
+     {"publish_status"},
+     {"card_ids", Kind::List},
+     {"owned_collectibles",
+      Kind::Number,
+      {},
+      "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted JOIN holdings "
+      "ON profile = :me AND card = wanted.value AND count > 0"},
+     {"missing_collectibles",
+      Kind::Number,
+      {},
+      "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted LEFT JOIN holdings "
+      "ON profile = :me AND card = wanted.value WHERE ifnull(count, 0) = 0"}}};
 
 }  // namespace Sandbox

@@ -21,9 +21,9 @@ struct PackKind {
 };
 // Their ids are "pack-1", "pack-2"…: only ever add to the end.
 constexpr PackKind PACK_KINDS[] = {
-    {"", 0, 6, 6, 0, "pack", "paper"},           {" Premium", 0, 5, 5, 2, "premium", "foil"},
-    {" Box", 0, 12, 12, 0, "box", "holo"},       {"", 1, 6, 6, 0, "pack", "paper"},
-    {" Lucky Dip", 2, 3, 5, 0, "pack", "foil"},  {" Single", 0, 1, 1, 4, "premium", "holo"},
+    {"", 0, 6, 6, 0, "pack", "paper"},          {" Premium", 0, 5, 5, 2, "premium", "foil"},
+    {" Box", 0, 12, 12, 0, "box", "holo"},      {"", 1, 6, 6, 0, "pack", "paper"},
+    {" Lucky Dip", 2, 3, 5, 0, "pack", "foil"}, {" Single", 0, 1, 1, 4, "premium", "holo"},
     {"", 3, 6, 6, 0, "pack", "paper"},
 };
 constexpr int MARLOWS_PACKS[] = {0, 0, 1};
@@ -42,8 +42,8 @@ json::array ParallelBuckets(const std::map<int, int>& cardsByParallel) {
   for (const auto& [parallel, cards] : cardsByParallel) all += cards * RARITIES[parallel].CopiesMade;
   json::array buckets;
   for (const auto& [parallel, cards] : cardsByParallel)
-    buckets.push_back(
-        {{"parallel_id", RARITIES[parallel].Id}, {"odds", 100 * cards * RARITIES[parallel].CopiesMade / all}});
+    buckets.push_back({{"parallel_id", RARITIES[parallel].Id},
+                       {"odds", 100 * cards * RARITIES[parallel].CopiesMade / all}});
   return buckets;
 }
 

@@ -25,6 +25,7 @@ struct Theme {
   void (*AddPictures)(Pictures& pictures);
 };
 
-extern const Theme CHECKLISTS, SCORING, CUSTOMIZATIONS, COLLECTORS, USERS, SET_AWARDS, PACKS, TROPHIES, STORES, HAPPENINGS;
+extern const Theme CHECKLISTS, SCORING, CUSTOMIZATIONS, COLLECTORS, USERS, SET_AWARDS, PACKS, TROPHIES,
+    STORES, HAPPENINGS;
 
 }  // namespace Sandbox::World

@@ -13,10 +13,10 @@ namespace Sandbox::World {
 namespace {
 
 // Their ids are "trophy-1", "trophy-2"…: only ever add to the end.
-constexpr const char* TROPHY_NAMES[] = {
-    "First Pack",   "Fair Trader",  "Full House",    "Early Bird",  "Sharp Eye",     "Lucky Spin",
-    "Master Maker", "Top Ten",      "Long Road",     "Curator",     "Good Company",  "Champion",
-    "Gold Rush",    "Night Owl",    "Season Ticket", "Completist"};
+constexpr const char* TROPHY_NAMES[] = {"First Pack", "Fair Trader", "Full House",    "Early Bird",
+                                        "Sharp Eye",  "Lucky Spin",  "Master Maker",  "Top Ten",
+                                        "Long Road",  "Curator",     "Good Company",  "Champion",
+                                        "Gold Rush",  "Night Owl",   "Season Ticket", "Completist"};
 constexpr int MARLOWS_TROPHIES = 9, JUNOS_TROPHIES = 3;  // the first so many
 
 std::string TrophyId(const Edition& edition, int place) {
@@ -46,8 +46,10 @@ void FillTrophies(Documents& documents) {
                              {"created_at", "2023-01-16T09:00:00Z"}});
     }
     documents.Replace(TROPHY_DEFINITIONS, edition.Key, definitions);
-    HandOutTrophies(documents, edition, std::span(definitions).first(MARLOWS_TROPHIES), MarlowsProfile(edition));
-    HandOutTrophies(documents, edition, std::span(definitions).first(JUNOS_TROPHIES), edition.Prefix + "profile-2");
+    HandOutTrophies(documents, edition, std::span(definitions).first(MARLOWS_TROPHIES),
+                    MarlowsProfile(edition));
+    HandOutTrophies(documents, edition, std::span(definitions).first(JUNOS_TROPHIES),
+                    edition.Prefix + "profile-2");
   }
 }
 

@@ -1,10 +1,9 @@
 // The books: nothing appears or vanishes, the sums agree, and every kind of reward arrives.
-#include "sandbox/books/Books.h"
-
 #include <gmock/gmock.h>
 #include <random>
 
 #include "sandbox/UserText.h"
+#include "sandbox/books/Books.h"
 #include "sandbox/books/Ledger.h"
 #include "sandbox/books/SetAwards.h"
 #include "sandbox/world/Checklists.h"
@@ -47,7 +46,8 @@ class BooksTest : public testing::Test {
 };
 
 TEST_F(BooksTest, NothingAppearsOrVanishesInRandomMoves) {
-  const std::string allCoins = "SELECT sum(document ->> 'coins') FROM documents WHERE collection = 'profiles'";
+  const std::string allCoins =
+      "SELECT sum(document ->> 'coins') FROM documents WHERE collection = 'profiles'";
   std::int64_t coins = Ask(allCoins), copies = Ask("SELECT sum(count) FROM holdings"), burned = 0, lines = 0;
   std::minstd_rand lots(7);
   const auto anyProfile = [&] { return "profile-" + std::to_string(1 + lots() % 3); };
@@ -114,7 +114,8 @@ TEST_F(BooksTest, AGrantNamesEveryKindOfRewardAndItsDeedsAreHeard) {
   const json::object grant = Give(json::parse(R"({
       "coins": 150, "gems": 10, "tickets": 2, "packs": {"pack-1": 2}, "collectibles": {"card-7": 2},
       "profile_tags_added": ["early"], "trophies": ["trophy-12"],
-      "customization_unlocks": {"avatar": ["avatar-12"]}})").as_object());
+      "customization_unlocks": {"avatar": ["avatar-12"]}})")
+                                      .as_object());
 
   const json::value& profile = grant.at("user_profile");
   EXPECT_EQ(profile.at("coins"), 25000);
@@ -124,8 +125,8 @@ TEST_F(BooksTest, AGrantNamesEveryKindOfRewardAndItsDeedsAreHeard) {
   EXPECT_EQ(grant.at("pack_instance_ids").as_object().size(), 2);
   EXPECT_EQ(grant.at("collectible_instances").at(1).at("collectible_definition").at("owned_count"), 5);
   EXPECT_EQ(grant.at("trophy_instances").at(0).at("trophy_definition").at("display_name"), "Champion");
-  EXPECT_THAT(heard, testing::UnorderedElementsAre("collectible card-7", "collectible card-7", "trophy_earned trophy-12",
-                                                   "customization avatar-12"));
+  EXPECT_THAT(heard, testing::UnorderedElementsAre("collectible card-7", "collectible card-7",
+                                                   "trophy_earned trophy-12", "customization avatar-12"));
   Do("profile-1", [](Call& call) {
     call.Pay({.Tickets = 2}, "test", TOO_LITTLE);
     EXPECT_EQ(Ledger(call).Count("test"), 1);
@@ -140,9 +141,9 @@ TEST_F(BooksTest, TheLastCardOfAVariantEarnsItsAwardOnceAndIsPushedUnlessThatIsO
   const auto complete = [&](const char* oneOfItsCards) {
     json::object cards;
     Do("profile-1", [&](Call& call) {
-      const json::object variant = call.Get(VARIANTS, call.Get(CARDS, oneOfItsCards).at("set_meta").at("variant_id").as_string());
-      for (const json::value& card : variant.at("card_ids").as_array())
-        cards[card.as_string()] = 1;
+      const json::object variant =
+          call.Get(VARIANTS, call.Get(CARDS, oneOfItsCards).at("set_meta").at("variant_id").as_string());
+      for (const json::value& card : variant.at("card_ids").as_array()) cards[card.as_string()] = 1;
     });
     Give({{"collectibles", cards}});
   };
@@ -159,7 +160,8 @@ TEST_F(BooksTest, TheLastCardOfAVariantEarnsItsAwardOnceAndIsPushedUnlessThatIsO
   EXPECT_THAT(Pushes(), IsEmpty());
 
   Do("profile-1", [](Call& call) {
-    call.Put(NOTIFICATION_PREFERENCES, {{"id", "profile-1"}, {"notification_settings", {{"set_award_granted", false}}}});
+    call.Put(NOTIFICATION_PREFERENCES,
+             {{"id", "profile-1"}, {"notification_settings", {{"set_award_granted", false}}}});
   });
   complete("card-10");
   EXPECT_EQ(Ask(awards), before + 2);
@@ -187,10 +189,17 @@ TEST_F(BooksTest, PacksOpenOnceForTheirOwnerAndFollowTheirOdds) {
       const json::value& card = copy.at("collectible_definition");
       plainest += card.at("parallel") == 0;
       // In each pack a card has its count after the last one.
-      EXPECT_EQ(owned.emplace(card.at("id").as_string(), card.at("owned_count")).first->second, card.at("owned_count"));
+      EXPECT_EQ(owned.emplace(card.at("id").as_string(), card.at("owned_count")).first->second,
+                card.at("owned_count"));
     }
   }
-  const double odds = answer.at("data").at("pack_definitions").at("pack-1").at("parallel_buckets").at(0).at("odds").as_double();
+  const double odds = answer.at("data")
+                          .at("pack_definitions")
+                          .at("pack-1")
+                          .at("parallel_buckets")
+                          .at(0)
+                          .at("odds")
+                          .as_double();
   EXPECT_NEAR(plainest, 240 * odds / 100, 45);
   EXPECT_EQ(marlow.Get("packs://pack_instances/unopened_count").at("count"), 3);
 }

@@ -1,9 +1,8 @@
 // What has come due is carried out before a request: in the order of time, once, and whatever else fails.
-#include "sandbox/Calendar.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/base/Time.h"
+#include "sandbox/Calendar.h"
 #include "sandbox/world/Collectors.h"
 #include "tests/sandbox/Client.h"
 
@@ -53,7 +52,8 @@ TEST_F(CalendarTest, MomentsAndMissedDaysComeInTheOrderOfTime) {
   EXPECT_THAT(At(1), ElementsAre("news 1", "offers 1"));
   EXPECT_THAT(At(3), IsEmpty());
   EXPECT_THAT(At(4, "profile-3"), ElementsAre("offers 4"));
-  EXPECT_THAT(At(50), ElementsAre("first 5", "echo 6", "news 26", "offers 26", "moved 30", "news 50", "offers 50"));
+  EXPECT_THAT(At(50),
+              ElementsAre("first 5", "echo 6", "news 26", "offers 26", "moved 30", "news 50", "offers 50"));
   EXPECT_THAT(At(10), IsEmpty());  // a clock that was set back
   EXPECT_EQ(At(24 * 100).size(), 2 * 15);
 }

@@ -64,7 +64,9 @@ TEST_F(WorldTest, HangsTogether) {
                     {VARIANTS, "$.wave_id", WAVES},
                     {PROFILES, "$.favorite_affiliation_id", AFFILIATIONS},
                     {PROFILES, "$.customization_instance.avatar", CUSTOMIZATION_DEFINITIONS},
-{PACK_INSTANCES, "$.pack_id", PACK_DEFINITIONS},{PACK_DEFINITIONS, "$.card_ids[0]", CARDS},{TROPHY_INSTANCES, "$.profile_id", PROFILES}};
+                    {PACK_INSTANCES, "$.pack_id", PACK_DEFINITIONS},
+                    {PACK_DEFINITIONS, "$.card_ids[0]", CARDS},
+                    {TROPHY_INSTANCES, "$.profile_id", PROFILES}};
   for (const auto& [from, path, to] : references)
     EXPECT_THAT(
         Ask("SELECT id FROM documents AS d WHERE collection = ? AND NOT EXISTS (SELECT 1 FROM documents "
@@ -109,7 +111,8 @@ TEST_F(WorldTest, HangsTogether) {
                 {LEAGUES, "$.short_name", CoverKind::League},
                 {DESIGNATIONS, "$.primary_image", CoverKind::Designation},
                 {SETS, "$.image", CoverKind::Set},
-{PACK_DEFINITIONS, "$.pack_opening_img", CoverKind::Pack},{TROPHY_DEFINITIONS, "$.image", CoverKind::Trophy}};
+                {PACK_DEFINITIONS, "$.pack_opening_img", CoverKind::Pack},
+                {TROPHY_DEFINITIONS, "$.image", CoverKind::Trophy}};
   for (const auto& [collection, path, kind] : covers)
     for (const std::string& image : Each(collection, path))
       EXPECT_TRUE(World::Art().Cover(kind, image)) << collection.Name << ' ' << image;

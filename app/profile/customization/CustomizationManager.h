@@ -47,11 +47,12 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   Task<Customization> SelectCustomization(std::string customizationType, std::string selectionId);
 
  private:
-  using Waiting = OrderedMap<std::string, std::shared_ptr<Completion<Customization>>>;
+  using ByProfile = std::unordered_map<std::string, Customization>;
 
   Task<bool> FetchOptions(std::stop_token token);
-  Task<Customization> QueueRequest(const std::string& profileId);
-  Task<> SendQueuedFetchCustomizationRequests();
+  Task<Customization> FetchOwnCustomization();
+  Task<Customization> FetchWithNextBatch(std::string profileId);
+  Task<ByProfile> SendQueuedFetchCustomizationRequests();
   // Resolves and caches it. `who` begins the warning of an avatar that isn't known.
   Customization Keep(CustomizationData data, std::string_view who);
   void TryDumpCache();
@@ -61,7 +62,8 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   void ForgetAll();
 
   Options customizationOptions;
-  std::unordered_map<std::string, Customization> profileCustomizations;
-  Waiting queuedCustomizationRequests;
+  ByProfile profileCustomizations;
+  std::set<std::string> queuedCustomizationRequests;
+  Task<ByProfile> queuedBatch;  // answers for those
 };
 }  // namespace Corvid

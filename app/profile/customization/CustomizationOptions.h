@@ -20,21 +20,45 @@ class CustomizationOptions {
   void AddOrReplaceUserTitle(const CustomizationDefinitionData& data);
 
   template <class T>
-  std::shared_ptr<T> Get(const std::string& id) const;
+  std::shared_ptr<T> Get(const std::string& id) const {
+    return std::static_pointer_cast<T>(Find(id, KIND<T>));
+  }
   // Without those that aren't found.
   template <class T>
-  std::vector<std::shared_ptr<T>> GetList(const std::vector<std::string>& ids) const;
+  std::vector<std::shared_ptr<T>> GetList(const std::vector<std::string>& ids) const {
+    std::vector<std::shared_ptr<T>> found;
+    for (const std::string& id : ids)
+      if (auto definition = Get<T>(id)) found.push_back(std::move(definition));
+    return found;
+  }
   // Those whose name contains the filter, in any case.
   template <class T>
-  std::vector<std::shared_ptr<T>> GetAll(const std::string& filter = {}) const;
+  std::vector<std::shared_ptr<T>> GetAll(const std::string& filter = {}) const {
+    return GetList<T>(IdsOf(KIND<T>, filter));
+  }
   template <class T>
-  std::shared_ptr<T> GetDefault() const;
+  std::shared_ptr<T> GetDefault() const {
+    return std::static_pointer_cast<T>(FindDefault(KIND<T>));
+  }
 
   bool HasCustomizationDefinition(const std::string& id) const { return definitions.contains(id); }
   bool HasCustomizationsDefinitions(const std::vector<std::string>& ids) const;
   bool HasCustomizationsDefinitions(const CustomizationIds& idsByType) const;
 
  private:
+  struct Kind {
+    const std::type_info& Type;
+    bool (*Fits)(const CustomizationDefinition&);
+  };
+  template <class T>
+  static constexpr Kind KIND{typeid(T), [](const CustomizationDefinition& definition) {
+                               return dynamic_cast<const T*>(&definition) != nullptr;
+                             }};
+
+  std::shared_ptr<CustomizationDefinition> Find(const std::string& id, const Kind& kind) const;
+  std::shared_ptr<CustomizationDefinition> FindDefault(const Kind& kind) const;
+  std::vector<std::string> IdsOf(const Kind& kind, const std::string& filter) const;
+
   OrderedMap<std::string, std::shared_ptr<CustomizationDefinition>> definitions;
 };
 }  // namespace Corvid

@@ -37,7 +37,7 @@ struct PackDefinitionModel {
   // The celebration's keys: the pack's picture, the template that opens it, and what it is made of.
   std::string PackOpeningImage, Container, Material;
 
-  // "6 cards per pack", "3 to 5 cards per pack". Empty when it names no count.
+  // "Cards per pack: 6", "Cards per pack: 3 to 5". Empty when it names no count.
   std::string GetCardCountDisplay() const;
   bool DoesExpire() const { return !ExpirationDateString.empty(); }
   // None when it doesn't expire, or the date can't be read.

@@ -33,7 +33,7 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(buttonListWithImagePopup), FIELD(dropdownPopup), FIELD(toggleListPopup),
           FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup), FIELD(inputFieldPopup),
           FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
-          FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup))
+          FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup), FIELD(avatarDetailPopup))
 
 void PopupManager::ClearAllPopups() {
   canvas.Try(&SceneObject::DestroyChildren);

@@ -12,6 +12,7 @@
 
 namespace Corvid {
 class AttachWindowPopup;
+class AvatarDetailPopup;
 class ButtonListPopup;
 class ButtonListWithImagePopup;
 class CommentEntryPopup;
@@ -30,6 +31,7 @@ class SortFilterPopup;
 class TheaterModePopup;
 class ToggleGroupListPopup;
 class ToggleListPopup;
+struct AvatarDetailInitializationData;
 enum class CurrencyType;
 
 class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopups {
@@ -108,6 +110,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
                                                               double timeToResize = 0);
   Ref<TheaterModePopup> InstantiateTheaterModePopup(PopupCallback exitCb = {});
   Ref<GeneratingImagePopup> InstantiateGeneratingImagePopup();
+  Ref<AvatarDetailPopup> InstantiateAvatarDetailPopup(AvatarDetailInitializationData data);
 
   // Consent.
   Ref<ConsentPopupController> InstantiateConsentPopup();
@@ -140,5 +143,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
   std::string sortFilterPopup, earnCurrencyPopup, menuPopup, inputFieldPopup, commentEntryPopup;
   std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
+  std::string avatarDetailPopup;
 };
 }  // namespace Corvid

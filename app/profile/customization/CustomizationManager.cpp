@@ -1,0 +1,140 @@
+#include "app/profile/customization/CustomizationManager.h"
+
+#include <fmt/format.h>
+
+#include "app/account/UserChanged.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/profile/ProfileManager.h"
+#include "app/profile/customization/CustomizationService.h"
+#include "app/rewards/RedemptionEvents.h"
+
+namespace Corvid {
+static constexpr double BATCH_SECONDS = 1;
+
+CustomizationManager::CustomizationManager() {
+  Listen(GlobalEventDispatcher::Of<CustomizationDefinitionsUpdatedEvent>(),
+         &CustomizationManager::OnCustomizationDefinitionsUpdated);
+  Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &CustomizationManager::OnRedemptionAcquired);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &CustomizationManager::ForgetAll);
+}
+
+Task<bool> CustomizationManager::StartupAsync() {
+  return FetchOptions({});
+}
+
+// They may be another edition's. Whoever needs them next fetches them.
+void CustomizationManager::ForgetAll() {
+  customizationOptions = nullptr;
+  profileCustomizations.clear();
+}
+
+// ---- Definitions
+
+Task<bool> CustomizationManager::FetchOptions(std::stop_token token) {
+  const Options fetched = co_await CustomizationService::Instance()->FetchDefinitions(token);
+  if (fetched) customizationOptions = fetched;
+  co_return fetched != nullptr;
+}
+
+Task<CustomizationManager::Options> CustomizationManager::FetchOptionsAsync(bool forceFetch,
+                                                                            std::stop_token token) {
+  if (customizationOptions && !forceFetch) co_return customizationOptions;
+  co_await FetchOptions(token);
+  co_return token.stop_requested() ? nullptr : customizationOptions;
+}
+
+Task<CustomizationManager::Options> CustomizationManager::FetchOptionsAsync(std::vector<std::string> ids,
+                                                                            std::stop_token token) {
+  if (!customizationOptions || !customizationOptions->HasCustomizationsDefinitions(ids))
+    co_await FetchOptions(token);
+  co_return customizationOptions;
+}
+
+Task<CustomizationManager::Options> CustomizationManager::FetchOptionsAsync(
+    const CustomizationIds& idsByType) {
+  return FetchOptionsAsync(customizationOptions &&
+                           !customizationOptions->HasCustomizationsDefinitions(idsByType));
+}
+
+void CustomizationManager::OnCustomizationDefinitionsUpdated(
+    const CustomizationDefinitionsUpdatedEvent& event) {
+  if (customizationOptions) customizationOptions->Update(event.Data);
+}
+
+// ---- What profiles wear
+
+Task<CustomizationManager::Customization> CustomizationManager::FetchCustomizationAsync(std::string profileId,
+                                                                                        bool forceFetch) {
+  if (profileId.empty()) {
+    AppLog::LogWarning(
+        "CustomizationManager.FetchCustomizations : Invalid profileId or callback! profileId=");
+    co_return nullptr;
+  }
+  TryDumpCache();
+  if (!forceFetch && profileCustomizations.contains(profileId)) co_return profileCustomizations.at(profileId);
+  co_return co_await (profileId == ProfileManager::GetCurrentId() ? FetchOwnCustomization()
+                                                                  : FetchWithNextBatch(profileId));
+}
+
+Task<CustomizationManager::Customization> CustomizationManager::FetchOwnCustomization() {
+  co_await FetchOptionsAsync(false);
+  const std::optional<CustomizationData> data =
+      co_await CustomizationService::Instance()->FetchCreateCustomization();
+  co_return data ? Keep(*data, "HandleFetchCustomizations") : nullptr;
+}
+
+Task<CustomizationManager::Customization> CustomizationManager::FetchWithNextBatch(std::string profileId) {
+  if (queuedCustomizationRequests.empty()) queuedBatch = SendQueuedFetchCustomizationRequests();
+  queuedCustomizationRequests.insert(profileId);
+  ByProfile fetched = co_await queuedBatch;
+  co_return fetched[profileId];
+}
+
+Task<CustomizationManager::ByProfile> CustomizationManager::SendQueuedFetchCustomizationRequests() {
+  co_await Delay(BATCH_SECONDS);
+  const std::set<std::string> profileIds = std::exchange(queuedCustomizationRequests, {});
+  co_await FetchOptionsAsync(false);
+  ByProfile fetched;
+  for (const CustomizationData& data :
+       co_await CustomizationService::Instance()->FetchCustomizations({profileIds.begin(), profileIds.end()}))
+    fetched[data.ProfileId] = Keep(data, "HandleFetchCustomizations");
+  if (fetched.empty())
+    AppLog::LogWarning(
+        "CustomizationManager.HandleFetchCustomizations : no data returned! calling callbacks");
+  co_return fetched;
+}
+
+Task<CustomizationManager::Customization> CustomizationManager::SelectCustomization(
+    std::string customizationType, std::string selectionId) {
+  co_await FetchOptionsAsync(false);
+  const std::optional<CustomizationData> data =
+      co_await CustomizationService::Instance()->SelectCustomization(customizationType, selectionId);
+  if (!data) co_return nullptr;
+  const Customization selected = Keep(*data, "HandleSelectionCustomization");
+  ProfileManager::GetCurrent()->SetCustomization(*data);
+  GlobalEventDispatcher::Dispatch(ProfileCustomizationUpdatedEvent{selected});
+  co_return selected;
+}
+
+void CustomizationManager::OnRedemptionAcquired(const RedemptionAcquiredEvent& event) {
+  if (!event.CustomizationData || event.CustomizationData->Id.empty()) return;
+  if (customizationOptions)
+    Keep(*event.CustomizationData, "OnCustomizationInstancesUpdated");
+  else
+    profileCustomizations.erase(event.CustomizationData->ProfileId);
+}
+
+CustomizationManager::Customization CustomizationManager::Keep(CustomizationData data, std::string_view who) {
+  const auto customization = std::make_shared<ProfileCustomization>(std::move(data));
+  if (!customization->Init(customizationOptions))
+    AppLog::LogWarning(
+        fmt::format("CustomizationManager.{} : customization failed init! data.Id={} data.ProfileId={}", who,
+                    customization->Data.Id, customization->GetProfileId()));
+  return profileCustomizations[customization->GetProfileId()] = customization;
+}
+
+void CustomizationManager::TryDumpCache() {
+  if (profileCustomizations.size() > MaxCustomizations) profileCustomizations.clear();
+}
+}  // namespace Corvid

@@ -1,0 +1,22 @@
+// CustomizationService: the client of avatars and titles, for CustomizationManager alone. A failure is logged
+// and answers nothing.
+#pragma once
+#include "app/Corvid.h"
+#include "app/net/Service.h"
+#include "app/profile/customization/CustomizationData.h"
+
+namespace Corvid {
+class CustomizationOptions;
+
+class CustomizationService : public Service<CustomizationService> {
+ public:
+  Task<std::shared_ptr<CustomizationOptions>> FetchDefinitions(std::stop_token token);
+  // Those of the profiles that there are.
+  Task<std::vector<CustomizationData>> FetchCustomizations(std::vector<std::string> profileIds);
+
+  // The signed-in user's.
+  Task<std::optional<CustomizationData>> FetchCreateCustomization();
+  Task<std::optional<CustomizationData>> SelectCustomization(std::string customizationType,
+                                                             std::string selection);
+};
+}  // namespace Corvid

@@ -1,0 +1,25 @@
+// Claim: all that follows a tap on "Claim": the overlay while the server is asked, the screen's own reveal if
+// it has one, the celebration, and the new balance. It goes to its end also when the screen is gone.
+//
+//   if (co_await Claim(MailService::Instance()->ClaimReward(id))) RemoveRow(id);
+#pragma once
+#include "app/Corvid.h"
+#include "app/rewards/RedemptionResponse.h"
+
+namespace Corvid {
+class IPropertyFieldWrapper;
+
+// What the server granted, and how that is to be celebrated.
+struct ClaimedReward {
+  RedemptionResponseData Grant;
+  std::shared_ptr<IPropertyFieldWrapper> Theme = {};
+  bool ShowOnlySummary = false;  // the reveal shows the reward itself
+};
+
+// Such as a wheel that spins. The celebration follows however it ends.
+using ClaimReveal = Handler<Task<>(RedemptionResponseData grant)>;
+
+// Whether the server has granted it, whatever became of the celebration. The call is a service's or a
+// manager's, never the screen's own, and tells the user why when it answers nothing.
+Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal = {});
+}  // namespace Corvid

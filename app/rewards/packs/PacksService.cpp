@@ -1,0 +1,59 @@
+#include "app/rewards/packs/PacksService.h"
+
+#include "app/net/Call.h"
+#include "app/net/Request.h"
+#include "app/ui/popups/ReportFailure.h"
+#include "engine/base/records/FieldList.h"
+
+namespace Corvid {
+static constexpr char OpenEndpoint[] = "packs://pack_instances/open";
+static constexpr char FindEndpoint[] = "packs://pack_instances/find";
+static constexpr char GET_LIMBO_COUNT[] = "packs://pack_instances/unopened_count";
+
+struct OpenPacksRequest {
+  std::vector<std::string> PackInstanceIds;
+};
+struct FindPacksResponse {
+  std::vector<PackInstanceModel> PackInstances;
+};
+RECORD(OpenPacksRequest, FIELD(PackInstanceIds, "pack_instance_ids"))
+RECORD(OpenPacksResponseInstanceData, FIELD(PackInstance, "pack_instance"),
+       FIELD(CollectibleInstances, "collectible_instances"))
+RECORD(OpenPacksResponse, FIELD(OpenPacksInstanceData, "instance_data"),
+       FIELD(PackDefinitions, "pack_definitions"))
+RECORD(FindPacksResponse, FIELD(PackInstances, "pack_instances"))
+
+static Task<Reply<OpenPacksResponse>> SendOpenRequest(std::vector<std::string> packInstanceIds) {
+  return Call<OpenPacksResponse>(OpenEndpoint, OpenPacksRequest{std::move(packInstanceIds)}, {},
+                                 "Opening packs");
+}
+
+Task<std::optional<OpenPacksResponse>> PacksService::OpenPacksAsync(
+    std::vector<std::string> packInstanceIds) {
+  auto reply = co_await SendOpenRequest(std::move(packInstanceIds));
+  ReportFailure(reply);
+  co_return std::move(reply.Data);
+}
+
+Task<std::optional<OpenPacksResponse>> PacksService::OpenPacks(std::vector<std::string> packInstanceIds) {
+  co_return (co_await SendOpenRequest(std::move(packInstanceIds))).Data;
+}
+
+Task<std::optional<std::vector<PackInstanceModel>>> PacksService::FindPacksAsync(std::string ownerType,
+                                                                                 std::string profileId) {
+  Request request;
+  request.AddFilter("owner_type", ownerType);
+  request.AddFilter("owner_id", profileId);
+  auto reply = co_await Call<FindPacksResponse>(FindEndpoint, request, {}, "Fetching unopened packs");
+  ReportFailure(reply);
+  co_return reply ? std::optional(std::move(reply.Data->PackInstances)) : std::nullopt;
+}
+
+Task<std::optional<int>> PacksService::FindLimboPackCountOnly() {
+  const auto reply = co_await Call<CountResponse>(GET_LIMBO_COUNT, {}, {},
+                                                  "Something went wrong when trying to fetch the Mail count",
+                                                  {.Verb = HttpVerb::Get});
+  ReportFailure(reply);
+  co_return reply ? std::optional(reply.Data->Count) : std::nullopt;
+}
+}  // namespace Corvid

@@ -19,8 +19,9 @@ static Task<Reply<T>> PostTo(const char* endpoint, RequestBody body, std::option
 
 template <class Body>
 static Task<Reply<JwtData>> Register(const char* endpoint, Body request) {
-  request.AppLang = AppSettings::language.GetValue();
-  request.DeviceLang = Terms::GetDeviceLanguage();
+  const std::string chosen = AppSettings::language.GetValue();
+  request.AppLang = chosen.empty() ? Terms::GetLanguage() : chosen;
+  request.DeviceLang = Terms::NameDeviceLanguage();
   return PostTo<JwtData>(endpoint, request);
 }
 
@@ -56,7 +57,7 @@ Task<std::optional<JwtData>> AuthorizationService::ArkletJwt() {
 }
 
 Task<Reply<JwtData>> AuthorizationService::SignIn(Data::BrantleLoginRequest request) {
-  request.AppLang = request.DeviceLang = Terms::GetDeviceLanguage();
+  request.AppLang = request.DeviceLang = Terms::NameDeviceLanguage();
   return PostTo<JwtData>(LoginEndpoint, request);
 }
 

@@ -7,7 +7,7 @@
 namespace Corvid {
 RECORD(FilterRequest, FIELD(FilterFields, "filter_fields"))
 RECORD(SimpleRequest, FIELD(SelectFields, "select_fields"), BASE(FilterRequest))
-RECORD(SortedRequest, FIELD(Sorts, "sorts"), BASE(SimpleRequest))
+RECORD(SortedRequest, PROPERTY(Sorts), BASE(SimpleRequest))
 RECORD(PagedSimpleRequest, FIELD(Page, "page"), FIELD(PageCount, "page_count"), BASE(SimpleRequest))
 RECORD(SortedPagedRequest, FIELD(Sorts, "sorts"), BASE(PagedSimpleRequest))
 RECORD(Request, FIELD(UpdateFields, "update_fields"), BASE(SortedRequest))
@@ -15,6 +15,15 @@ RECORD(PagedRequest, FIELD(Page, "page"), FIELD(PageCount, "page_count"), BASE(R
 
 Operand::Operand(const DateTime& time) {
   WriteValue(time, Value);
+}
+
+std::optional<std::vector<JsonMap>> SortedRequest::GetSorts() const {
+  return Sorts.empty() && SendsNoSortsAsNull ? std::nullopt : std::optional(Sorts);
+}
+
+void SortedRequest::SetSorts(std::optional<std::vector<JsonMap>> value) {
+  SendsNoSortsAsNull = !value;
+  Sorts = std::move(value).value_or(std::vector<JsonMap>());
 }
 
 template <class Map>

@@ -38,6 +38,11 @@ struct SimpleRequest : FilterRequest {
 
 struct SortedRequest : SimpleRequest {
   std::vector<JsonMap> Sorts;  // each {field: ascending}
+  bool SendsNoSortsAsNull = false;
+
+  // As they travel.
+  std::optional<std::vector<JsonMap>> GetSorts() const;
+  void SetSorts(std::optional<std::vector<JsonMap>> value);
 };
 
 struct PagedSimpleRequest : SimpleRequest {

@@ -39,7 +39,7 @@ void LoginController::OnCreated() {
 }
 
 void LoginController::Initialize(const std::any& initializerData) {
-  if (const auto* record = std::any_cast<LoginInitializationData>(&initializerData))
+  if (const auto* record = OpeningRecord<LoginInitializationData>(initializerData))
     SetViewState(record->ViewState, AuthType::None);
   const bool isGuest = BaseSignController::IsLoggedInAsGuest();
   loginView->SetExitButton(isGuest);

@@ -32,7 +32,7 @@ static IConsentService::Parameters ReadParameters(const std::string& identifier)
   IConsentService::Parameters parameters{
       {"storageLocation", setting("storageLocation", DEFAULT_STORAGE_LOCATION)},
       {"domainIdentifier", setting("domainIdentifier")},
-      {"languageCode", language.empty() ? Culture::Current().Language : language},
+      {"languageCode", language.empty() ? Terms::GetLanguageCode() : language},
       {"apiVersion", setting("apiVersion", DEFAULT_API_VERSION)},
       {"identifier", identifier}};
   for (const char* place : {"countryCodeOverride", "regionCodeOverride"})

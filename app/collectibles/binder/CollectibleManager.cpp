@@ -140,6 +140,20 @@ Task<std::optional<CollectibleModels>> CollectibleManager::GetCollectiblesAsync(
                      findRequest.ProfileId);
 }
 
+Task<std::optional<CollectibleModels>> CollectibleManager::GetCollectiblesAsync(
+    JsonMap filter, std::vector<JsonMap> sort, std::string mode, std::string search, std::string profileId,
+    int page, int pageCount, std::stop_token token) {
+  CollectibleFindRequest request;
+  request.FilterFields = std::move(filter);
+  request.Sorts = std::move(sort);
+  request.Mode = std::move(mode);
+  request.Search = std::move(search);
+  request.ProfileId = std::move(profileId);
+  request.Page = page;
+  request.PageCount = pageCount;
+  return GetCollectiblesAsync(std::move(request), std::move(token));
+}
+
 Task<std::optional<CountedCollectibles<CollectibleModels>>> CollectibleManager::GetCollectiblesWithCount(
     CollectibleFindRequest request, std::stop_token token) {
   const Linked either(request.CancellationToken, token);

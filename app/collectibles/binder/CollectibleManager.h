@@ -74,6 +74,10 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
 
   Task<std::optional<CollectibleModels>> GetCollectiblesAsync(CollectibleFindRequest findRequest,
                                                               std::stop_token token = {});
+  Task<std::optional<CollectibleModels>> GetCollectiblesAsync(JsonMap filter, std::vector<JsonMap> sort,
+                                                              std::string mode, std::string search,
+                                                              std::string profileId, int page, int pageCount,
+                                                              std::stop_token token = {});
   Task<std::optional<CountedCollectibles<CollectibleModels>>> GetCollectiblesWithCount(
       CollectibleFindRequest request, std::stop_token token = {});
   Task<std::optional<CollectibleModels>> GetCollectiblesByIdAndProfileAsync(Ids entityIdList,

@@ -105,6 +105,7 @@ CollectibleService::Cards CollectibleService::GetCollectiblesByIdAndFilterAsync(
   request.ProfileId = std::move(profileId);
   request.Mode = CollectionMode::ALL_CARDS;
   request.Search = std::move(query.Search);
+  request.SendsNoSortsAsNull = true;
   if (query.KeepOrder)
     request.AddSort(ORDERED_IDS_SORT_KEY, true);
   else

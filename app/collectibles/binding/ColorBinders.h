@@ -1,6 +1,8 @@
 // Binders that colour: by a colour's text ("#1F6FEB"), or by a key. What they can't read or find changes
-// nothing, and is a warning.
+// nothing, and is a warning. Without a value, and after the clean-up, all is as it was authored.
 #pragma once
+#include <unordered_map>
+
 #include "app/Corvid.h"
 #include "app/collectibles/binding/KeyLookup.h"
 #include "app/collectibles/binding/PropertyField.h"
@@ -13,7 +15,22 @@ class Visual;
 
 namespace Corvid {
 
-class ColorTextPropertyField : public PropertyField {
+// Views are reused, so what it paints has a way back.
+class ColorPropertyField : public PropertyField {
+ public:
+  void Cleanup() override;
+
+ protected:
+  void Paint(const std::vector<Ref<Visual>>& graphics, const Color& color);
+  void Paint(const std::vector<Ref<Particles>>& particleSystems, const Color& color);
+  TaskResult Restore();
+
+ private:
+  std::unordered_map<Ref<Visual>, Color> authoredGraphics;
+  std::unordered_map<Ref<Particles>, Color> authoredParticles;
+};
+
+class ColorTextPropertyField : public ColorPropertyField {
   TaskResult Apply(const PropertyValue& value) final;
   virtual void ApplyColor(const Color& color) = 0;
 };
@@ -29,8 +46,6 @@ struct ColorPropertyFieldSetter {
   float alpha = 1;
   std::vector<Ref<Visual>> graphics;
   std::vector<Ref<Particles>> particleSystems;
-
-  void ApplyColor(Color color) const;
 };
 
 class ColorSetterPropertyField final : public ColorTextPropertyField {
@@ -47,7 +62,7 @@ class CollectibleVfxGeneratorColorField final : public ColorTextPropertyField {
   VfxColorDataKey Key = VfxColorDataKey::Primary;
 };
 
-class GraphicColorMapPropertyField final : public PropertyField {
+class GraphicColorMapPropertyField final : public ColorPropertyField {
   TaskResult Apply(const PropertyValue& value) override;
 
   std::vector<Ref<Visual>> graphics;

@@ -15,7 +15,6 @@ TaskResult HeatPropertyField::Apply(const PropertyValue& value) {
   const std::string id = value.ToText();
   const auto [tier, error] = HeatIndexManager::GetCachedHeatTier(id);
   ShowAll(heatIndexDisplayObjects, bool(tier));
-  if (value.IsNone()) return Refuse(value, "the id of a heat tier");
   if (!tier) return {true, id.empty() ? "" : error};
   heatIndexColor.Try(&Picture::SetColor, tier->GetColor());
   heatIndexDisplayText.Try(&Text::SetText, tier->DisplayName);

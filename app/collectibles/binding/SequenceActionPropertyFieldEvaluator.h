@@ -13,7 +13,7 @@ class LoadingScreenController;
 class SequenceActionPropertyFieldEvaluator : public SequenceAction {
  public:
   // Fills the view now, while earlier steps still play, unless that is to wait for this step's turn.
-  Task<TaskResult> Init(std::shared_ptr<BoxedModel> data);
+  virtual Task<TaskResult> Init(std::shared_ptr<BoxedModel> data);
 
   // Loading can't be skipped.
   bool Iterate() override;

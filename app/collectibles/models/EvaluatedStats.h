@@ -44,5 +44,9 @@ class StatEvaluator {
   // By each designation's default rubric. Nothing without stats, or when one of the rubrics is missing.
   static std::optional<EvaluatedStats> EvaluateDefault(const StatCountsByDesignation& stats, float boost);
   static std::optional<EvaluatedStats> EvaluateDefault(const GameModel& game);
+  // Only the default rubric is kept on the device, so one that is asked for by its id evaluates to nothing.
+  static std::optional<EvaluatedStats> Evaluate(const std::string& /*rubricId*/, const GameModel& /*game*/) {
+    return {};
+  }
 };
 }  // namespace Corvid

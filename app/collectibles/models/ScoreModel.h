@@ -29,6 +29,9 @@ class GameModel {
   std::optional<EvaluatedStats> GetDefaultEvaluatedStats() const {
     return StatEvaluator::EvaluateDefault(*this);
   }
+  std::optional<EvaluatedStats> GetEvaluatedStats(const std::string& rubricId) const {
+    return StatEvaluator::Evaluate(rubricId, *this);
+  }
 
  private:
   GamesDTO gameDto;

@@ -46,6 +46,7 @@ Task<> AwardsManager::GetGrantedAwards() {
   std::set<std::string> variants;
   for (const GrantedAwardData& award : currentGrantedAwards) variants.insert(award.VariantId);
   numClaimableAwards = int(variants.size());
+  AwardsFetched.Raise();
 }
 
 void AwardsManager::OnUserChanged() {

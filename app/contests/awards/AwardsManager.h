@@ -14,6 +14,8 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
   AwardsManager();
   Task<bool> StartupAsync() override;
 
+  static inline Engine::Event<> AwardsFetched;
+
   // False until the awards were fetched.
   static bool DoesSetHaveClaimableAward(const std::string& id) { return Has(&GrantedAwardData::SetId, id); }
   static bool DoesWaveHaveClaimableAward(const std::string& id) { return Has(&GrantedAwardData::WaveId, id); }

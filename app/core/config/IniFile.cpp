@@ -19,7 +19,19 @@ static std::string Unquoted(const std::string& value) {
 
 IniFile::IniFile(const fs::path& file, std::vector<std::string> qualifiers, std::string commentDelimiter)
     : theQualifiers(std::move(qualifiers)), commentDelimiter(std::move(commentDelimiter)) {
-  if (fs::exists(file)) ImportFile(file, {});
+  SetTheFile(file);
+}
+
+void IniFile::SetTheFile(fs::path file) {
+  dictionary.clear();
+  askedQualifiers.clear();
+  theFile = fs::exists(file) ? std::move(file) : fs::path();
+  if (!theFile.empty()) ImportFile(theFile, {});
+}
+
+void IniFile::SetQualifiers(std::vector<std::string> qualifiers) {
+  theQualifiers = std::move(qualifiers);
+  if (!theFile.empty()) SetTheFile(theFile);
 }
 
 void IniFile::ImportFile(const fs::path& file, Includers includers) {

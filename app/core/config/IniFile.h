@@ -20,6 +20,15 @@ class IniFile {
   explicit IniFile(const std::filesystem::path& file, std::vector<std::string> qualifiers = {},
                    std::string commentDelimiter = ";");
 
+  // Setting the file or the qualifiers reads all anew, as the constructor does.
+  const std::filesystem::path& GetTheFile() const { return theFile; }  // empty when there is none
+  void SetTheFile(std::filesystem::path file);
+  const std::vector<std::string>& GetQualifiers() const { return theQualifiers; }
+  void SetQualifiers(std::vector<std::string> qualifiers);
+  const std::string& GetCommentDelimiter() const { return commentDelimiter; }
+  void SetCommentDelimiter(std::string value) { commentDelimiter = std::move(value); }
+  void Reset() { SetTheFile({}); }
+
   std::optional<std::string> TryGetValue(std::string_view section, std::string_view key) const;
   std::string GetValue(std::string_view section, std::string_view key, std::string defaultValue = {}) const;
   // What was read is brought within the bounds; the default is not.
@@ -44,8 +53,9 @@ class IniFile {
   std::optional<double> TryGetNumber(std::string_view section, std::string_view key) const;
 
   OrderedMap<std::string, std::string> dictionary;  // by "[section]key"
+  std::filesystem::path theFile;
   std::vector<std::string> theQualifiers;
   std::set<std::string> askedQualifiers;
-  std::string commentDelimiter;
+  std::string commentDelimiter = ";";
 };
 }  // namespace Corvid

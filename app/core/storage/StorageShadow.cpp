@@ -38,14 +38,19 @@ std::optional<std::pair<std::string, std::int64_t>> StorageShadowFile::Read() co
   if (!Files::Has(m_Path)) return std::nullopt;
   const std::optional<StoredDock> dock = ReadJson<StoredDock>(Files::Read(m_Path).value_or(""));
   if (!dock || !dock->Version) {
-    Report(AppLog::LogLevels::Warning,
-           "Failed reading shadow from " + m_Path.string() + ". It is no snapshot");
+    ReportUnreadable("It is no snapshot");
     return std::nullopt;
   }
   if (dock->Version != m_Version) return std::nullopt;
-  if (dock->Obj.is_null())
+  if (dock->Obj.is_null()) {
     AppLog::LogWarning("No object retrieved from the storage shadow: Is the class [Serializable]?");
+    return std::nullopt;
+  }
   return std::pair(serialize(dock->Obj), dock->Timestamp);
+}
+
+void StorageShadowFile::ReportUnreadable(const std::string& why) const {
+  Report(AppLog::LogLevels::Warning, "Failed reading shadow from " + m_Path.string() + ". " + why);
 }
 
 bool StorageShadowFile::Delete() const {

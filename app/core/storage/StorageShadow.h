@@ -20,6 +20,7 @@ class StorageShadowFile {
   void Write(const std::string& object, std::int64_t timestamp) const;
   // The object and its time.
   std::optional<std::pair<std::string, std::int64_t>> Read() const;
+  void ReportUnreadable(const std::string& why) const;
 
  private:
   std::filesystem::path m_Path;
@@ -39,9 +40,10 @@ class StorageShadow : public StorageShadowFile {
   void Put(const T& object, std::int64_t timestamp = 0) const { Write(WriteJson(object), timestamp); }
   std::optional<Dock> Get() const {
     const auto stored = Read();
-    std::optional<T> object = stored ? ReadJson<T>(stored->first) : std::nullopt;
-    if (!object) return std::nullopt;
-    return Dock{std::move(*object), stored->second};
+    if (!stored) return std::nullopt;
+    if (std::optional<T> object = ReadJson<T>(stored->first)) return Dock{std::move(*object), stored->second};
+    ReportUnreadable("What it holds is damaged");
+    return std::nullopt;
   }
 };
 }  // namespace Corvid

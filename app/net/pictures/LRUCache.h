@@ -1,6 +1,8 @@
-// LRUCache: a map with a bound on the size of its values. To make room it drops what was used longest ago.
+// LRUCache: a map with bounds on the size of its values and on their number. To make room it drops what was
+// used longest ago.
 #pragma once
 #include <functional>
+#include <limits>
 #include <list>
 #include <unordered_map>
 
@@ -22,7 +24,11 @@ class LRUCache {
   };
   using Predicate = std::function<bool(const Value&)>;
 
-  explicit LRUCache(std::int64_t maxSize = 0) : maxSize(maxSize) {}
+  explicit LRUCache(std::int64_t maxSize = 0, int maxEntries = std::numeric_limits<int>::max())
+      : maxSize(maxSize), maxEntries(maxEntries) {}
+
+  // After an entry has made room, or was purged by its key. A listener must leave the cache alone.
+  Engine::Event<const Key&, const Value&> OnEvictCallback;
 
   std::int64_t GetCurrentSize() const { return currentSize; }
   int GetCurrentCount() const { return int(items.size()); }
@@ -40,8 +46,8 @@ class LRUCache {
   // False for a key that is there, and when too little can be removed to make room.
   bool TryPut(const Key& key, Value value, const Predicate& canBeRemoved = {}) {
     const std::int64_t size = value.Size();
-    if (size > maxSize || nodes.contains(key)) return false;
-    for (auto kept = items.end(); currentSize + size > maxSize;) {
+    if (size > maxSize || maxEntries < 1 || nodes.contains(key)) return false;
+    for (auto kept = items.end(); currentSize + size > maxSize || GetCurrentCount() >= maxEntries;) {
       if (kept == items.begin()) return false;
       const auto oldest = std::prev(kept);
       if (canBeRemoved && !canBeRemoved(oldest->Held))
@@ -58,19 +64,26 @@ class LRUCache {
   void Purge(const Key& key) {
     if (const auto found = nodes.find(key); found != nodes.end()) Evict(found->second);
   }
-  void Purge() { *this = LRUCache(maxSize); }
+  void Purge() {
+    nodes.clear();
+    items.clear();
+    currentSize = 0;
+  }
 
  private:
   using Node = typename std::list<Item>::iterator;
 
   void Evict(Node node) {
-    currentSize -= node->Size;
-    nodes.erase(node->Id);
+    const Item evicted = std::move(*node);
+    currentSize -= evicted.Size;
+    nodes.erase(evicted.Id);
     items.erase(node);
+    OnEvictCallback.Raise(evicted.Id, evicted.Held);
   }
 
   std::list<Item> items;
   std::unordered_map<Key, Node> nodes;
   std::int64_t currentSize = 0, maxSize;
+  int maxEntries;
 };
 }  // namespace Corvid::Caching

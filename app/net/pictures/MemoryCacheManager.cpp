@@ -24,23 +24,18 @@ std::int64_t MemoryCacheManager::TextureRef::Size() const {
   return std::int64_t(Texture->GetBytes());
 }
 
-MemoryCacheManager::MemoryCacheManager() {
-  ConfigForDeviceMemory();
-}
+MemoryCacheManager::MemoryCacheManager() : MemoryCacheManager(ConfigForDeviceMemory()) {}
 
 Task<bool> MemoryCacheManager::StartupAsync() {
   co_return true;
 }
 
-void MemoryCacheManager::ConfigForDeviceMemory() {
+MemoryCacheManager::Sizes MemoryCacheManager::ConfigForDeviceMemory() {
   static constexpr std::int64_t MEBIBYTE = 1 << 20;
   // By DeviceMemoryLevel.
-  static constexpr struct {
-    int L1CacheSize, L2CacheSize;
-  } SIZES[] = {{5, 5}, {10, 10}, {50, 100}, {100, 200}};
-  const auto sizes = SIZES[int(MemoryManager::GetDeviceMemoryLevel())];
-  l1Cache = decltype(l1Cache)(sizes.L1CacheSize * MEBIBYTE);
-  l2Cache = decltype(l2Cache)(sizes.L2CacheSize * MEBIBYTE);
+  static constexpr Sizes SIZES[] = {{5, 5}, {10, 10}, {50, 100}, {100, 200}};
+  const Sizes sizes = SIZES[int(MemoryManager::GetDeviceMemoryLevel())];
+  return {sizes.L1CacheSize * MEBIBYTE, sizes.L2CacheSize * MEBIBYTE};
 }
 
 TextureHandle MemoryCacheManager::Lend(const std::string& url, const std::shared_ptr<Texture>& texture) {

@@ -44,8 +44,12 @@ class MemoryCacheManager : public StartupSingleton<MemoryCacheManager>, public I
     std::int64_t Size() const { return std::int64_t(Bytes.size()); }
   };
   struct Loan;
+  struct Sizes {
+    std::int64_t L1CacheSize, L2CacheSize;
+  };
 
-  void ConfigForDeviceMemory();
+  explicit MemoryCacheManager(Sizes sizes) : l1Cache(sizes.L1CacheSize), l2Cache(sizes.L2CacheSize) {}
+  static Sizes ConfigForDeviceMemory();
   bool TryKeep(const std::string& url, std::shared_ptr<Texture> texture);
   TextureHandle Lend(const std::string& url, const std::shared_ptr<Texture>& texture);
   void TakeBack(const Loan& loan);

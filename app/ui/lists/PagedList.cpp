@@ -81,6 +81,7 @@ void PagedList::Reload() {
   request.PageCount = pageCount;
   choices.AddTo(request);
   hasPage = hasRefreshFailed = false;
+  totalBeforeRefresh = -1;
   data = source->MakeData(request);
   data->IsCachingEnabled = false;  // what a refresh has passed over is pulled when it is seen again
   Listen(data->PageFetched, &PagedList::OnPageFetched);
@@ -122,13 +123,14 @@ Task<bool> PagedList::Refresh() {
   }
   const Latest::Run run = refreshing.Begin();
   const Ref<PagedData> refreshed = data.get();
-  const int total = refreshed->GetTotalDataCount();
+  if (refreshed->GetTotalDataCount() >= 0) totalBeforeRefresh = refreshed->GetTotalDataCount();
   refreshed->SetTotalCount(-1);  // it may have grown
   const Task<std::optional<int>> pulling = refreshed->RefreshData(GetVisibleItems(), run.Token());
   co_await Outcome{pulling};
   if (!run.IsCurrent() || !refreshed) co_return false;
   refreshingMark.Show(false);
   hasRefreshFailed = !pulling.Peek() || !*pulling.Peek();
+  const int total = std::exchange(totalBeforeRefresh, -1);
   if (hasRefreshFailed && refreshed->GetTotalDataCount() < 0) refreshed->SetTotalCount(total);
   ShowMarks();
   if (!hasRefreshFailed) binder->RefillCells();
@@ -232,6 +234,7 @@ bool PagedList::Replace(const Matcher& matches, std::any item) {
 bool PagedList::Remove(const Matcher& matches) {
   const std::optional<int> index = FindIndex(matches);
   if (!index || !data->RemoveItemFromCache(*index)) return false;
+  if (totalBeforeRefresh > 0) --totalBeforeRefresh;
   ShowCount();
   binder->RefillCells(ItemRange{*index, GetCount()});
   return true;

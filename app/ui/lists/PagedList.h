@@ -90,6 +90,7 @@ class PagedList : public Component {
   std::shared_ptr<PagedData> data;
   std::shared_ptr<BasePagedScroll> binder;
   Latest refreshing;
+  int totalBeforeRefresh = -1;  // while one or more are on their way
   bool hasPage = false, hasRefreshFailed = false;
 };
 }  // namespace Corvid

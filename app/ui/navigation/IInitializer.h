@@ -5,9 +5,19 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
+void LogWrongOpeningRecord(const std::type_info& given, const std::type_info& wanted);
+
+// Null when there is none. One of another type is the caller's mistake: it is logged, and counts as none.
+template <class T>
+const T* OpeningRecord(const std::any& initializerData) {
+  const T* record = std::any_cast<T>(&initializerData);
+  if (!record && initializerData.has_value()) LogWrongOpeningRecord(initializerData.type(), typeid(T));
+  return record;
+}
+
 class IInitializer {
  public:
-  // The record may be empty. One of an unknown type counts as none.
+  // The record may be empty. Read it with OpeningRecord.
   virtual void Initialize(const std::any& initializerData) = 0;
   // The container that shows the view begins to leave.
   virtual void TransitionOut() {}
@@ -27,7 +37,7 @@ class ITypedInitializer : public IInitializer {
 
  private:
   void Initialize(const std::any& initializerData) final {
-    const T* record = std::any_cast<T>(&initializerData);
+    const T* record = OpeningRecord<T>(initializerData);
     Initialize(record ? *record : T{});
   }
 };

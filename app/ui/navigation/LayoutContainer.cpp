@@ -10,6 +10,7 @@
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/InputBlock.h"
 #include "app/ui/screens/LoadingScreen.h"
 #include "app/ui/tooltips/TooltipHintTrigger.h"
 #include "app/ui/widgets/figures/ActivityRooster.h"
@@ -171,17 +172,19 @@ void LayoutContainer::SetCanvasVisible(const Ref<Canvas>& canvas, bool visible) 
 }
 
 Task<> LayoutContainer::PlayTransition(std::string animName) {
-  if (animName == TRANSITION_OUT_NO_ANIMATION) {
-    co_await transitionAnimator->Play(TRANSITION_OUT_CLEAR, 1);
-    co_return;
-  }
+  if (animName == TRANSITION_OUT_NO_ANIMATION) co_return co_await PlayUntouched(TRANSITION_OUT_CLEAR, 1);
   if (animName == TRANSITION_IN_NO_ANIMATION &&
       ConfigManager::Get(ConfigSection::UI, "CompleteEntryAtOnce", false))
-    co_return Forget(transitionAnimator->Play(TRANSITION_IN_CLEAR));
+    co_return Forget(PlayUntouched(TRANSITION_IN_CLEAR));
   // Also for a name that is unknown: the screen must not stay unseen.
   const bool isInstant = transitionAnimator->GetAnimation()->FindState(animName) < 0;
-  co_await (isInstant ? transitionAnimator->Play(TRANSITION_IN_CLEAR, 1)
-                      : transitionAnimator->Play(animName));
+  co_await (isInstant ? PlayUntouched(TRANSITION_IN_CLEAR, 1) : PlayUntouched(animName));
+}
+
+// The second click of a double click would land on what the user hasn't seen yet.
+Task<> LayoutContainer::PlayUntouched(std::string state, double from) {
+  const InputBlock block;
+  co_await transitionAnimator->Play(state, from);
 }
 
 void LayoutContainer::OnTransitionOut() {

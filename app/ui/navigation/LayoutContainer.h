@@ -20,7 +20,8 @@ class LayoutContainer final : public LayoutTemplatePanel {
   void Init(LayoutContainerData value);
   void AddContent(const Ref<Canvas>& canvas, std::shared_ptr<UrlBuilder> url, int index);
 
-  // Ends exactly once, also when the animation is unknown, replaced or destroyed.
+  // Ends exactly once, also when the animation is unknown, replaced or destroyed. Until then no screen
+  // takes a touch.
   Task<> PlayTransition(std::string animName);
   void OnTransitionOut();
   void UpdateBackButton(bool canNavBack);
@@ -39,6 +40,7 @@ class LayoutContainer final : public LayoutTemplatePanel {
   void OnCreated() override;
   void OnLateFrame() override;
 
+  Task<> PlayUntouched(std::string state, double from = 0);
   void InitBackButton();
   void InitHeader();
   void BindTooltip(const std::string& title);

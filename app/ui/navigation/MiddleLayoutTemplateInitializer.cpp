@@ -35,7 +35,7 @@ std::string MiddleLayoutTemplateInitializer::MakeSceneInstance() {
 }
 
 void MiddleLayoutTemplateInitializer::Initialize(const std::any& initializerData) {
-  const auto* section = std::any_cast<LayoutTemplateMiddleSection>(&initializerData);
+  const auto* section = OpeningRecord<LayoutTemplateMiddleSection>(initializerData);
   if (!section) return;
   if (std::exchange(scenePreviouslyInitialized, true)) {
     layoutContainer->UpdateBackButton(NavigationManager::Instance()->CanNavigateBack());

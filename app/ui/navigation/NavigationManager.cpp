@@ -135,8 +135,15 @@ Task<> NavigationManager::NavigateInTurn(Url url) {
 
 void NavigationManager::AddToQueue(Url url) {
   layoutSceneQueue.push_back(std::move(url));
-  TransitionManager::Instance().Try(&TransitionManager::Begin);
+  if (IsAssembling()) TransitionManager::Instance().Try(&TransitionManager::Begin);
   if (queueService.IsDone()) Forget(ServeQueue());
+}
+
+// Only that may take long enough to be covered: a way back is over in a moment.
+bool NavigationManager::IsAssembling() const {
+  if (navigationStack.empty()) return false;
+  const auto container = ViewOf<MiddleLayoutTemplateInitializer>(*navigationStack.back());
+  return container && !container->WhenAssembled().IsDone();
 }
 
 // The overlay that is up when start-up ends goes only after the first screen has come.
@@ -384,6 +391,12 @@ void NavigationManager::SetTopSectionDisplayMode(DisplayMode mode) {
 
 void NavigationManager::UpdateFullScreen(const UrlBuilder& url) {
   if (!url.GetUrlBuilderSettings()) url.UpdateBottomSection();
+}
+
+void NavigationManager::DisableSceneObject(UrlBuilder& url) {
+  url.ResetFullScreen();
+  UpdateFullScreen(url);
+  for (const Ref<SceneObject>& view : SceneObjectScanner(url).GetViews()) view.Show(false);
 }
 
 Ref<LayoutContainer> NavigationManager::FindMiddleLayoutContainer(std::string_view sceneName) {

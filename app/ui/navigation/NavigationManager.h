@@ -83,6 +83,8 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   static void HideTopSection();
   static void SetTopSectionDisplayMode(DisplayMode mode);
   static void UpdateFullScreen(const UrlBuilder& url);
+  // Hides the views of its route, and brings the bands back.
+  static void DisableSceneObject(UrlBuilder& url);
 
   static Ref<LayoutContainer> FindMiddleLayoutContainer(std::string_view sceneName);
   void PlayMiddleLayoutTransitionAnimation(std::string animName) const;
@@ -101,6 +103,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   Task<> NavigateInTurn(Url url);
   Task<> ReturnTo(Url destination, Url closeUrl);
   Task<> ServeQueue();
+  bool IsAssembling() const;
   bool IsQueueHeldByOverlay() const;
   void ReleaseFromQueue();
   void TurnBack(std::string inName, std::string outName);

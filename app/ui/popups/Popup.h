@@ -9,7 +9,7 @@ namespace Corvid {
 class Popup : public Component {
  public:
   // Absent from here on, while its picture fades out. Nobody is called.
-  void Close();
+  virtual void Close();
 
  protected:
   // Calls back, if there is whom, and closes. Also when the callback fails, say because its screen is gone:

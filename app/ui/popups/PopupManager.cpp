@@ -36,7 +36,9 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup), FIELD(avatarDetailPopup))
 
 void PopupManager::ClearAllPopups() {
-  canvas.Try(&SceneObject::DestroyChildren);
+  if (canvas)
+    for (const Ref<SceneObject>& popup : canvas->GetChildren())
+      if (popup && popup->IsActive()) popup.Destroy();
   ReleaseTryAgainCallbacks();
 }
 

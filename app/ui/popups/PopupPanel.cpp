@@ -122,6 +122,10 @@ void PopupPanel::SetFullscreenDismissHandler(PopupCallback callback) {
   dismissCallback = std::move(callback);
 }
 
+void PopupPanel::AnswerIfSet(const std::optional<PopupCallback>& callback) {
+  if (callback) Answer(*callback);
+}
+
 Task<> PopupPanel::WaitToDismissPopup(double seconds, PopupCallback timedOut) {
   co_await Delay(seconds);
   if (!WasDestroyed()) Answer(timedOut);

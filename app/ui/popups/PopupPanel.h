@@ -24,6 +24,7 @@ class PopupPanel : public Popup {
   void DestroyConfirmButtonOBJ();
   void SetPassive(bool value);
 
+  // Once its callback is set, even an empty one, a button answers and closes. Until then it does neither.
   void SetConfirmCallback(PopupCallback callback);
   void SetCancelCallback(PopupCallback callback, bool forceAddCancel = false);
   void SetFullscreenDismissHandler(PopupCallback callback = {});
@@ -41,21 +42,25 @@ class PopupPanel : public Popup {
   void OnCreated() override;
   void OnStarted() override;
 
+ protected:
+  Ref<Button> confirmButton, cancelButton;
+
  private:
-  void OnConfirm() { Answer(confirmCallback); }
-  void OnCancel() { Answer(cancelCallback); }
-  void OnDismiss() { Answer(dismissCallback); }
+  void OnConfirm() { AnswerIfSet(confirmCallback); }
+  void OnCancel() { AnswerIfSet(cancelCallback); }
+  void OnDismiss() { AnswerIfSet(dismissCallback); }
+  void AnswerIfSet(const std::optional<PopupCallback>& callback);
   bool TryProcessSendEmail(const std::string& address) const;
   void OnDeeplinkClicked(const std::string& link, const DeeplinkModel& model);
   void StepAside();
   void ComeBack();
 
   Ref<Text> title, message, confirmText, cancelText, dateText;
-  Ref<Button> confirmButton, cancelButton, fullscreenDismissButton;
+  Ref<Button> fullscreenDismissButton;
   Ref<BackButtonTrigger> confirmBackButtonTrigger, cancelBackButtonTrigger;
   Ref<SceneObject> aboveButtons;  // room that goes with them
   Ref<DeepLinkButtonPanel> deepLinkButtonPanel;
-  PopupCallback confirmCallback, cancelCallback, dismissCallback;
+  std::optional<PopupCallback> confirmCallback, cancelCallback, dismissCallback;
   PopupLinkCallback popupDataOnDeeplinkCallback;
   std::vector<SendEmailCallback> sendEmailHandlerQueue;
   bool passive = false;

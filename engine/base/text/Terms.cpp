@@ -204,6 +204,10 @@ std::string GetLanguage() {
   return languages.empty() ? "" : languages[present];
 }
 
+std::string GetLanguageCode() {
+  return codes.empty() ? "" : codes[present];
+}
+
 void SetLanguage(std::string_view language) {
   const auto index = IndexOf(language);
   if (!index) return Log(LogLevel::Warning, fmt::format("The app doesn't speak '{}'", language));
@@ -226,6 +230,15 @@ std::string GetDeviceLanguage() {
     if (near.empty()) near = languages[i];
   }
   return near;
+}
+
+std::string NameDeviceLanguage() {
+  std::string name = GetDeviceLanguage();
+  if (!name.empty()) return name;
+  icu::UnicodeString inEnglish;
+  return icu::Locale::getDefault()
+      .getDisplayLanguage(icu::Locale::getEnglish(), inEnglish)
+      .toUTF8String(name);
 }
 
 std::string Finished(std::string_view term, const FormatArguments& arguments) {

@@ -38,10 +38,13 @@ void Replace(std::string_view term, std::string_view language, std::string_view 
 
 // By their names: "English". One that the app doesn't speak changes nothing.
 std::string GetLanguage();
+std::string GetLanguageCode();  // "en"
 void SetLanguage(std::string_view language);
 const std::vector<std::string>& GetLanguages();
 // Empty when the app doesn't speak it.
 std::string GetDeviceLanguage();
+// Spoken or not: "French".
+std::string NameDeviceLanguage();
 
 inline Event<> LanguageChanged;
 

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/base/Log.h"
+#include "engine/base/OnExit.h"
 
 namespace Engine {
 namespace {
@@ -92,6 +93,8 @@ Bitmap Bitmap::Halved() const {
 std::optional<Bitmap> ReadPicture(std::string_view bytes) {
   const char* kind = KindOfFile(bytes);
   if (!kind || ClaimedPixels(bytes, kind == PNG) > MOST_PIXELS) return {};
+  // SDL keeps a slot for errors on each thread, and frees only those of the threads that it has started.
+  static thread_local const OnExit freeErrorSlot(SDL_TLSCleanup);
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   const SdlSurface read(IMG_LoadTyped_RW(stream, 1, kind), SDL_FreeSurface);
   if (!read) return {};

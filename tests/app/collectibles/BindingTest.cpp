@@ -33,7 +33,7 @@ class BindingTest : public CardStage {
     "children": {
       "Name": { "Text": {}, "TextPropertyField": { "textField": "." } },
       "Face": { "Picture": {}, "TextureFetchPropertyField": { "textureSetters": [{ "RawImage": "." }] } },
-      "Edge": { "GraphicColorPropertyField": { "enabled": false } } } })";
+      "Edge": { "NumericComparisonObjectTogglePropertyField": { "enabled": false } } } })";
 };
 
 struct Wrapper : IPropertyFieldWrapper {
@@ -61,13 +61,13 @@ TEST_F(BindingTest, AGroupFillsItsViewAndGivesThePictureBack) {
 }
 
 TEST_F(BindingTest, ABinderThatCannotTakeItsValueFailsAlone) {
-  AllowErrors("needs a colour");
+  AllowErrors("needs a float");
   const Ref<SceneObject> view = Author(NAME_AND_PICTURE);
   view->Child("Edge")->Get<PropertyField>()->SetEnabled(true);
   const auto group = view->Get<EvaluatorGroup>();
   EXPECT_EQ(Await(group->Evaluate(Card("card-7"))),
             (TaskResult{false,
-                        "'Edge' GraphicColorPropertyField needs a colour but got none for "
+                        "'Edge' NumericComparisonObjectTogglePropertyField needs a float but got none for "
                         "Heat_Boost[card-7: Ilo Marrin]"}));
   EXPECT_TRUE(group->IsFinishedLoading());
   EXPECT_TRUE(view->Child("Face")->Get<Picture>()->GetTexture());
@@ -161,6 +161,8 @@ TEST_F(BindingTest, ColoursReachTheirTargetsAndTheFirstPairOfAKeyCounts) {
   EXPECT_EQ(view->Get<Picture>()->GetColor(), RED.WithOpacity(.5f));
   Give(view->Child("Map"), "a");
   EXPECT_EQ(view->Get<Picture>()->GetColor(), BLUE);
+  view->Child("Setter")->Get<PropertyField>()->Cleanup();
+  EXPECT_EQ(view->Get<Picture>()->GetColor(), WHITE) << "as it was authored";
 
   Give(view->Child("Effect"), "red");
   Give(view->Child("Effect"), "blue");

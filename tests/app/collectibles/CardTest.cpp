@@ -228,11 +228,13 @@ TEST_F(CardTest, ACardGivenBackWhileItLoadsAnswersCancelledAndTheNextOneIsItself
   EXPECT_TRUE(Create(voss)->IsLoadedSuccessfully()) << "a picture in memory is there within the call";
 }
 
-TEST_F(CardTest, AMissingPictureFailsTheLoadAndADestroyedCardStillAnswers) {
+TEST_F(CardTest, AMissingPictureIsReplacedByASignAndADestroyedCardStillAnswers) {
   AllowErrors("nobody");
   const Handle card = Create(Card("card-7", [](Record& record) { record.Image = "nobody"; }));
-  EXPECT_THAT(Await(card->GetLoadingTask()).Errors, ElementsAre(HasSubstr("Invalid texture URL")));
-  EXPECT_TRUE(card->IsFinishedLoading() && !card->IsSuccessLoading());
+  EXPECT_TRUE(Part(card, "Waiting")->IsActive());
+  Await(card->GetLoadingTask());
+  EXPECT_EQ(card->GetObject()->GetBelow<CardFace>()->GetTexture()->Name, "pictures/NoPicture.png");
+  EXPECT_FALSE(Part(card, "Waiting")->IsActive());
 
   const auto model = Card("card-10"), filmed = Card("card-4");
   const Task<CardLoadResult> flat = Create(model, {.LayerTypes = {Boost}})->GetLoadingTask();
@@ -244,6 +246,17 @@ TEST_F(CardTest, AMissingPictureFailsTheLoadAndADestroyedCardStillAnswers) {
   Step();
   EXPECT_EQ(CountLogged("Destroyed before running Cleanup()"), 3);
   EXPECT_THAT(Pills(Load(model, {.LayerTypes = {Boost}})), ElementsAre("2.2x"));
+}
+
+TEST_F(CardTest, EveryBackLoadsWithoutScoresParallelOrTeam) {
+  for (const char* back : {"1", "2", "3"})
+    Load(Card("card-7",
+              [back](Record& record) {
+                record.SecondaryTemplateId = back;
+                record.ScoreDto.reset();
+                record.ParallelId = record.AffiliationId = "";
+              }),
+         {.AllowRotation = true});
 }
 
 TEST_F(CardTest, AMissingTemplateFallsBackAndWithoutAFallbackThereIsNoCard) {

@@ -174,6 +174,11 @@ TEST_F(CollectibleStoreTest, QueriesAnswerTheUsersCards) {
   EXPECT_THAT(Await(Store()->GetIndices({}, "parallel", "favorites", ME, {}, "")).value(),
               ElementsAre("", "parallel-7", "parallel-8"));
 
+  EXPECT_EQ(Await(Store()->GetCollectiblesAsync({}, {}, "favorites", "", ME, 1, 10))->size(), 2u);
+  EXPECT_EQ(requests->Take("collectible_binder/find").back().at("sorts"), Json(boost::json::array()));
+  EXPECT_EQ(Await(Store()->GetCollectiblesByIdAndProfileAsync(Cards(1, 3), ME))->size(), 3u);
+  EXPECT_TRUE(requests->Take("collectible_binder/find").back().at("sorts").is_null());
+
   const auto summary =
       Await(SetCollectionService::Instance()->GetVariantsSummary({recent.front()->GetSet()->VariantId}));
   EXPECT_EQ(summary->at(0).VariantName, "Gold");

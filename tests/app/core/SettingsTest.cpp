@@ -38,12 +38,16 @@ TEST(IniFileTest, ReadsSectionsQualifiersAndIncludes) {
     Both.a.b = 2
     Neither.a.c = 3
     Empty. = 4)");
-  const IniFile ini(folder.Path / "Main.ini", {"a", "b"});
+  IniFile ini(folder.Path / "Main.ini", {"a", "b"});
   EXPECT_EQ(ini.ToString(),
             "[]#hash=yes\n[mixed]twice=included\n[mixed]quoted=a ; b = c\n[mixed]half=\"open\n[]loose=inner\n"
             "[mixed]one=1\n[mixed]both=2\n");
   EXPECT_EQ(ini.GetValue("MIXED", "tWiCe"), "included");
   EXPECT_THAT(ini.GetKeys("Mixed"), ElementsAre("twice", "quoted", "half", "one", "both"));
+  ini.SetQualifiers({});
+  EXPECT_THAT(ini.GetKeys("Mixed"), ElementsAre("twice", "quoted", "half"));
+  ini.Reset();
+  EXPECT_EQ(ini.ToString(), "");
 
   EXPECT_THROW(IniFile(folder.Path / "Main.ini", {"c"}), std::runtime_error);
   folder.Write("Ring.ini", "#include = more/../Ring.ini");

@@ -132,9 +132,11 @@ TEST_F(KeptTest, ASnapshotCountsOnlyForItsOwnVersion) {
   EXPECT_FALSE(StorageShadow<Choice>("shadows/choice", 2).Get());
   EXPECT_EQ(shadow.Get().value().Obj.Mode, CacheMode::High);
   EXPECT_EQ(shadow.Get().value().Timestamp, 1000);
-  data.Write("shadows/choice", "damaged");
-  EXPECT_FALSE(shadow.Get());
-  EXPECT_EQ(CountLogged("Failed reading shadow from"), 1);
+  for (const char* damaged : {"damaged", R"({"Version": 1, "Obj": [5]})"}) {
+    data.Write("shadows/choice", damaged);
+    EXPECT_FALSE(shadow.Get());
+  }
+  EXPECT_EQ(CountLogged("Failed reading shadow from"), 2);
   EXPECT_TRUE(shadow.Delete() && shadow.Delete());
 }
 

@@ -95,6 +95,14 @@ TEST_F(PicturesTest, ABoundedCacheDropsTheOldestThatItMay) {
   EXPECT_TRUE(cache.TryPut('d', {4}, isIdle));
   EXPECT_TRUE(cache.Find('a') && cache.Find('b') && !cache.Find('c'));
   EXPECT_FALSE(cache.TryPut('e', {8}, isIdle));
+
+  Caching::LRUCache<char, Weight> ofTwo(10, 2);
+  std::string evicted;
+  ofTwo.OnEvictCallback.Add(SceneObject::Make("Listener"), [&](char key, const Weight&) { evicted += key; });
+  for (const char key : {'a', 'b', 'c'}) ofTwo.TryPut(key, {1});
+  ofTwo.Purge('c');
+  ofTwo.Purge();
+  EXPECT_EQ(evicted, "ac");
 }
 
 TEST_F(PicturesTest, AViewShowsTheLatestAndGivesAllBack) {

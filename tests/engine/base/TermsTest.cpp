@@ -85,6 +85,8 @@ TEST_F(TermsTest, TellsOfAnotherLanguageOnceAndTakesItsCulture) {
 
   SpeakOnDevice("ja_JP");
   EXPECT_EQ(Terms::GetDeviceLanguage(), "");
+  EXPECT_EQ(Terms::NameDeviceLanguage(), "Japanese");
+  EXPECT_EQ(Terms::GetLanguageCode(), "en");
 }
 
 TEST_F(TermsTest, FinishesWhatWidgetsShow) {

@@ -155,13 +155,12 @@ void BasePagedRecycleScroll::OnDataUpdated(bool success) {
 
 void BasePagedRecycleScroll::OnCanAddCell(int index) {
   // The view asks in every frame in which it moves: a server that fails is left alone for a while.
-  static constexpr double PAUSE_AFTER_FAILURE = 5;
   const Ref<RecycleScrollView> view = scrollView.As<RecycleScrollView>();
   if (!addCells || !pagedData || !pagedData->IsIndexWithinDataBounds(index)) return;
   if (pagedData->HasDataAtIndex(index)) return view->AddCell(index);
   if (index == missing && pagedData->IsOnCurrentPage(index)) return;
   const bool hasFailed = pagedData->GetFailedPages().contains(pagedData->GetPageNumberContainingIndex(index));
-  if (hasFailed && RealTime() < failedAt + PAUSE_AFTER_FAILURE) return;
+  if (hasFailed && RealTime() < failedAt + PagedData::PAUSE_AFTER_FAILURE) return;
   if (awaited.insert(index).second) Forget(AddWhenLoaded(view, index));
 }
 

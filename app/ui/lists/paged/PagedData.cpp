@@ -52,6 +52,7 @@ void PagedData::Destroy() {
 }
 
 void PagedData::StopPulls() {
+  lookingAheadLater.Forget();
   for (const auto& [page, pull] : std::exchange(activePagePullAndParseTasks, {})) {
     pull->Stop.request_stop();
     pull->Result.Complete(Pulled{});
@@ -90,8 +91,16 @@ void PagedData::CheckIfShouldAutoPullNextPage(int index, bool fullPageLoaded, co
 void PagedData::AttemptToAutoPullData(int index, const std::stop_token& token) {
   index = std::max(index, 0);
   const int page = GetPageNumberContainingIndex(index);
-  if (!IsIndexWithinDataBounds(index) || models.contains(index)) return;
-  if (!IsPulling(page) && !failedPages.contains(page)) Forget(GetPageDataFromDataSource(page, token));
+  if (!IsIndexWithinDataBounds(index) || models.contains(index) || IsPulling(page)) return;
+  if (failedPages.contains(page) && RealTime() < pausedUntil) return Forget(LookAheadAfterPause(index));
+  Forget(GetPageDataFromDataSource(page, token));
+}
+
+// The user may have come to rest at the last item by then, where nothing else would ask for more.
+Task<> PagedData::LookAheadAfterPause(int index) {
+  const Latest::Run run = lookingAheadLater.Begin();
+  co_await Delay(pausedUntil - RealTime(), Clock::Real, run.Token());
+  if (run.IsCurrent()) AttemptToAutoPullData(index, {});
 }
 
 // ---- Pulling
@@ -137,7 +146,7 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
     pulled.IsFullPage = ParseResponse(std::move(*response), page);
   } else {
     AppLog::LogError("Null result received when pulling page!");
-    failedPages.insert(page);
+    if (!failedPages.insert(page).second) pausedUntil = RealTime() + PAUSE_AFTER_FAILURE;
     DataUpdated.Raise(false);
   }
 }

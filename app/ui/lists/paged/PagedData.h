@@ -7,6 +7,7 @@
 #include "app/net/IPagedRequest.h"
 #include "app/ui/lists/paged/BasePagedData.h"
 #include "app/ui/lists/scroll/ItemRange.h"
+#include "engine/base/Latest.h"
 
 namespace Corvid {
 class PagedData : public BasePagedData {
@@ -23,6 +24,9 @@ class PagedData : public BasePagedData {
     std::exception_ptr Error;
   };
 
+  // Seconds for which a server that keeps failing isn't asked for what nobody waits for.
+  static constexpr double PAUSE_AFTER_FAILURE = 5;
+
   // Without a source it holds only what it is given.
   explicit PagedData(DataSource dataSource = {}, std::shared_ptr<IPagedRequest> request = {});
 
@@ -38,7 +42,7 @@ class PagedData : public BasePagedData {
   // When the oldest of the pages around these items came. None if one of them isn't current.
   std::optional<double> GetDataUpdateTime(std::optional<ItemRange> items) const;
 
-  // Those whose last pull failed. Asking for one of their items tries again; looking ahead doesn't.
+  // Those whose last pull failed. Asking for one of their items tries again, and so does looking ahead.
   const std::set<int>& GetFailedPages() const { return failedPages; }
   void RetryFailedPages();
 
@@ -62,6 +66,7 @@ class PagedData : public BasePagedData {
 
   void CheckIfShouldAutoPullNextPage(int index, bool fullPageLoaded, const std::stop_token& token);
   void AttemptToAutoPullData(int index, const std::stop_token& token);
+  Task<> LookAheadAfterPause(int index);
   bool IsPulling(int page) const;
   Task<Pulled> GetPageDataFromDataSource(int page, std::stop_token token);
   Task<> PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull);
@@ -73,5 +78,7 @@ class PagedData : public BasePagedData {
   std::shared_ptr<IPagedRequest> requestTemplate;
   std::map<int, std::shared_ptr<PagePullTaskInfo>> activePagePullAndParseTasks;
   std::set<int> failedPages;
+  double pausedUntil = 0;  // in real time; set by a page that has failed twice running
+  Latest lookingAheadLater;
 };
 }  // namespace Corvid

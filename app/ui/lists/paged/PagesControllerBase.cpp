@@ -37,7 +37,7 @@ void PagesControllerBase::Begin(std::shared_ptr<PagedData> data, const Ref<IPage
   pagedData->IsCachingEnabled = false;
   pagedData->IsTotalCountMutable = true;
   if (!pagedScroll) pagedScroll = MakeOwned<Binder>();
-  Listen(pagedScroll->DataUpdated, &PagesControllerBase::SetCount);
+  Listen(pagedScroll->DataUpdated, &PagesControllerBase::OnDataUpdated);
   pagedScroll->SetPagedData(pagedData);
   SetPagedCellsHandler(handler, pagedData->GetRequestPageCount());
 }
@@ -52,6 +52,7 @@ void PagesControllerBase::SetPagedCellsHandler(const Ref<IPagedCellsHandler>& ha
   pageCount = itemsOnPage;
   if (handler == pagedCellsHandler || !pagedScroll) return;
   ofHandler.Clear();
+  unanswered.clear();
   pagedScroll->CellsHandler = pagedCellsHandler = handler;
   if (handler) ofHandler.Listen(handler->CellNeedsUpdate, this, &PagesControllerBase::UpdateCellData);
   pagedData->VisibleItemCount = GetMaxVisibleItemCount();
@@ -85,16 +86,36 @@ Task<std::optional<int>> PagesControllerBase::FetchData(std::optional<ItemRange>
   }
 }
 
+void PagesControllerBase::OnDataUpdated(bool success) {
+  const Ref<PagesControllerBase> self = this;
+  if (success) SetCount();
+  if (self && success) AnswerOpenRequests();
+  if (self) DataUpdated.Raise(success);
+}
+
 // A recycling view needs no count: it grows by asking.
-void PagesControllerBase::SetCount(bool success) {
-  if (!success || !pagedCellsHandler) return;
+void PagesControllerBase::SetCount() {
+  if (!pagedCellsHandler) return;
   if (const auto view = pagedCellsHandler->GetScrollView().As<AutoScrollView>())
     view->Init(*GetKnownCount(), {}, true);
 }
 
 Task<> PagesControllerBase::UpdateCellData(int index, std::stop_token token) {
   const PagedData::Served served = co_await pagedData->Serve(index, token);
-  if (IsGone() || token.stop_requested() || !served.Model.has_value()) co_return;
-  pagedCellsHandler.Try(&IPagedCellsHandler::HandleCellDataUpdated, index, served.Model);
+  if (IsGone() || token.stop_requested()) co_return;
+  if (!served.IsAnswered) unanswered[index] = token;
+  if (served.Model.has_value())
+    pagedCellsHandler.Try(&IPagedCellsHandler::HandleCellDataUpdated, index, served.Model);
+}
+
+void PagesControllerBase::AnswerOpenRequests() {
+  const Ref<PagesControllerBase> self = this;
+  for (const auto& [index, token] : std::exchange(unanswered, {})) {
+    if (!self || token.stop_requested()) continue;
+    if (pagedData->HasDataAtIndex(index))
+      Forget(UpdateCellData(index, token));
+    else
+      unanswered.emplace(index, token);
+  }
 }
 }  // namespace Corvid

@@ -26,6 +26,12 @@ class PagesControllerBase : public Listener {
     std::shared_ptr<IPagedRequest> ShallowCopy() const override;
   };
 
+  Engine::Event<bool> DataUpdated;  // a page has come, or else it failed
+
+  bool HasFailedPages() const { return !pagedData->GetFailedPages().empty(); }
+  // Pulls them once more. Whoever asked for their items in vain gets them when they come.
+  void Retry() { pagedData->RetryFailedPages(); }
+
   // Another presentation of the same list, over the same kind of scroll view or the other.
   void SetPagedCellsHandler(const Ref<IPagedCellsHandler>& handler, int itemsOnPage);
 
@@ -56,11 +62,14 @@ class PagesControllerBase : public Listener {
   class Binder;
 
   int GetMaxVisibleItemCount() const;
-  void SetCount(bool success);
+  void OnDataUpdated(bool success);
+  void SetCount();
+  void AnswerOpenRequests();
   Task<> UpdateCellData(int index, std::stop_token token);
 
   std::shared_ptr<Binder> pagedScroll;
   Ref<IPagedCellsHandler> pagedCellsHandler;
   Subscriptions ofHandler;
+  std::map<int, std::stop_token> unanswered;  // the items that its list view asked for, whose page failed
 };
 }  // namespace Corvid

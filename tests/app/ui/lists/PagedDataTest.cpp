@@ -142,6 +142,22 @@ TEST_F(PagedDataTest, AFailedPageIsNoEmptyPage) {
   EXPECT_FALSE(list->GetDataUpdateTime(ItemRange{70, 80})) << "the other pages are stale now";
 }
 
+TEST_F(PagedDataTest, LookingAheadTriesAFailedPageAgainButLeavesAFailingServerAloneForAWhile) {
+  AllowErrors("Null result");
+  const auto list = Make();
+  list->SetCache(std::vector<int>(75), 75);
+  for (const int index : {72, 73}) {
+    Await(list->GetData(index));
+    EXPECT_EQ(server.Open.size(), 1u);
+    server.Fail();
+  }
+  Await(list->GetData(74));
+  EXPECT_TRUE(server.Open.empty());
+  Pass(PagedData::PAUSE_AFTER_FAILURE + 1);
+  EXPECT_EQ(server.Answer(), Pages{2});
+  EXPECT_EQ(list->GetCurrentDataCount(), 150);
+}
+
 TEST_F(PagedDataTest, ALateAnswerReachesOnlyTheCellsThatStillWaitForIt) {
   const auto view = ShowNumbers<AutoScrollView>("Rows");
   const auto binder = MakeOwned<PagedAutoScroll<int, NumberCell>>();
@@ -218,5 +234,17 @@ TEST_F(PagedDataTest, APagesControllerRefreshesWhatItsListViewShowsWhereTheUserL
 
   pages->ResetCache();
   EXPECT_FALSE(pages->TryGetCachedData(20));
+
+  AllowErrors("Null result");
+  std::vector<bool> told;
+  pages->DataUpdated.Add(screen, [&](bool hasCome) { told.push_back(hasCome); });
+  numbers->CellNeedsUpdate.Raise(20, {});
+  server.Fail();
+  EXPECT_TRUE(pages->HasFailedPages());
+  server.First = 7000;
+  pages->Retry();
+  server.Answer();
+  EXPECT_EQ(told, (std::vector{false, true}));
+  EXPECT_EQ(numbers->GetShown(20), 7020);
 }
 }  // namespace Corvid

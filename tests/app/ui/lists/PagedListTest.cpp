@@ -156,6 +156,17 @@ TEST_P(NumbersTest, ARefreshKeepsItsPlaceAndItsRowsUntilTheNewOnesAreThere) {
   ScrollTo("No. 1099.");
 }
 
+TEST_P(NumbersTest, TwoRefreshesThatOverlapAndFailLeaveItsTotal) {
+  numbers->Total = 1000;
+  numbers->Open("all");
+  AnswerAll();
+  Forget(list->Refresh());
+  const Task<bool> second = list->Refresh();
+  server.Fail();
+  EXPECT_FALSE(Await(second));
+  EXPECT_EQ(list->GetCount(), 1000);
+}
+
 TEST_P(NumbersTest, ItIsRefreshedByAPullAndLeadsBackToItsTop) {
   numbers->Open("all");
   AnswerAll();

@@ -160,6 +160,44 @@ TEST_F(NavigationTest, BackRequestsLookAtTheStackWhenTheirTurnComes) {
   EXPECT_TRUE(IsAt("HomeMenu"));
 }
 
+TEST_F(NavigationTest, AScreenTakesNoTapsUntilItHasArrived) {
+  StartAtHome();
+  Open(ScreenCalled("A"));
+  Navigator::Open(ScreenCalled("B"));
+  Pass(0.1);
+  const Vector2 wayBack = NavigationManager::FindMiddleLayoutContainer(navigation->GetCurrentSceneName())
+                              ->GetObject()
+                              ->Named("Back")
+                              ->Get<Rectangle>()
+                              ->GetOnScreen()
+                              .Center();
+  for (const int screens : {3, 2}) {
+    Tap(wayBack);
+    Rest();
+    EXPECT_EQ(navigation->CountScreens(), screens);
+  }
+}
+
+TEST_F(NavigationTest, AScreenAskedForOnTheWayBackFollowsWithoutTheTransition) {
+  StartAtHome();
+  Open(ScreenCalled("A"));
+  Navigator::NavigateBack();
+  Navigator::Open(ScreenCalled("B"));
+  Reach([&] { return !navigation->IsNavigating() || TransitionManager::Instance()->IsCovering(); });
+  EXPECT_FALSE(TransitionManager::Instance()->IsCovering());
+  EXPECT_EQ(navigation->GetMiddleSceneTitle(), "B");
+}
+
+TEST_F(NavigationTest, ARecordOfTheWrongTypeIsLoggedAndCountsAsNone) {
+  AllowErrors("was opened with");
+  StartAtHome();
+  Open(ScreenCalled("A"));
+  probe.As<IInitializer>()->Initialize(std::any());
+  probe.As<IInitializer>()->Initialize(7);
+  EXPECT_THAT(probe->records, ElementsAre("A", "", ""));
+  EXPECT_EQ(CountLogged("was opened with a int"), 1);
+}
+
 TEST_F(NavigationTest, AViewMayRefuseToBeLeft) {
   StartAtHome();
   Open(ScreenCalled("Editor"));

@@ -13,6 +13,7 @@
 #include "app/ui/popups/ReportFailure.h"
 #include "app/ui/popups/ServerErrors.h"
 #include "engine/device/Recording.h"
+#include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
@@ -48,6 +49,24 @@ TEST_F(PopupTest, APassivePopupEndsByItsTimeOrByATapButNotBoth) {
   Tap(FindText("Sent")->GetObject());
   Pass(2);
   EXPECT_EQ(TakeNotes(), (Notes{"timed out", "tapped"}));
+}
+
+TEST_F(PopupTest, AButtonClosesItsPanelOnlyOnceItHasACallback) {
+  const Ref<SceneObject> canvas = popups->ShowPassive("Saved")->GetObject()->GetParent();
+  const auto panel = Clone(Content::Template("popups/Generic"), canvas)->Get<PopupPanel>();
+  panel->SetConfirmText("Rate");
+  Tap("Rate");
+  ASSERT_TRUE(panel);
+  panel->SetConfirmCallback({});
+  Tap("Rate");
+  EXPECT_FALSE(panel);
+}
+
+TEST_F(PopupTest, ClearingSparesThoseThatAreHidden) {
+  const Ref<PopupPanel> shown = popups->Instantiate("Shown"), hidden = popups->Instantiate("Hidden");
+  hidden.Show(false);
+  popups->ClearAllPopups();
+  EXPECT_TRUE(hidden && !shown);
 }
 
 TEST_F(PopupTest, AWindowClosesByATapBesideOnlyWithAnActionForIt) {

@@ -180,6 +180,7 @@ json::value RegisterUser(Call& call) {
   Accounts accounts(call.All());
   Require(!accounts.ByEmail(account.Email), AUTH_IN_USE, "Somebody has signed up with this address already.");
   accounts.Put(account, call.Now());
+  accounts.SetAgeConfirmed(account, true);
   return BeginSession(call, account);
 }
 

@@ -33,13 +33,16 @@ Reply SetsContext(Call& call) {
                             {"filter_label", {{"en", "Year"}, {"de", "Jahr"}, {"es", "Año"}}},
                             {"filter_options", std::move(years)}};
   json::array sorts;
-  const auto offer = [&](const char* label, const char* field, bool ascending) {
+  // A sort has a single label: that in the language of the device.
+  const auto offer = [&](const json::object& labels, const char* field, bool ascending) {
+    const std::string& language = call.Header("X-ZEB-LANG");
+    const json::value& label = labels.at(labels.contains(language) ? language : "en");
     sorts.push_back(
         {{"sort", sorts.size()}, {"label", label}, {"sorts", json::array{json::object{{field, ascending}}}}});
   };
-  offer("Newest", "created_at", false);
-  offer("Oldest", "created_at", true);
-  offer("Name", "name", true);
+  offer({{"en", "Newest"}, {"de", "Neueste"}, {"es", "Más recientes"}}, "created_at", false);
+  offer({{"en", "Oldest"}, {"de", "Älteste"}, {"es", "Más antiguos"}}, "created_at", true);
+  offer({{"en", "Name"}, {"de", "Name"}, {"es", "Nombre"}}, "name", true);
   return json::value{{"filters", json::array{byYear}}, {"sorts", std::move(sorts)}};
 }
 

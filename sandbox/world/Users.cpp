@@ -1,4 +1,4 @@
-// Users: the accounts of the sample collectors. Only Marlow's has a password.
+// Users: the accounts of the sample collectors. Only Marlow's has a password, and has confirmed the age.
 #include "sandbox/World.h"
 #include "sandbox/accounts/Accounts.h"
 #include "sandbox/accounts/Passwords.h"

@@ -1,6 +1,7 @@
 #include "app/collectibles/models/CardCounts.h"
 
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/utilities/AddCounts.h"
 
 namespace Corvid {
 static std::string_view IdOf(const CardCounts::Entry& entry) {
@@ -17,7 +18,7 @@ void CardCounts::Set(std::shared_ptr<CollectibleModel> card, int count) {
 }
 
 void CardCounts::Add(std::shared_ptr<CollectibleModel> card, int count) {
-  const int total = CountOf(card->GetId()) + count;
+  const int total = AddCounts(CountOf(card->GetId()), count);
   Set(std::move(card), total);
 }
 
@@ -33,7 +34,7 @@ int CardCounts::CountOf(std::string_view cardId) const {
 
 int CardCounts::GetTotal() const {
   int total = 0;
-  for (const Entry& entry : entries) total += entry.Count;
+  for (const Entry& entry : entries) total = AddCounts(total, entry.Count);
   return total;
 }
 

@@ -20,7 +20,8 @@
 namespace Corvid {
 constexpr char BLACKLIST_IDS[] = "blacklistIds";
 
-COMPONENT(SetCollectiblesList, FIELD(title), FIELD(scrollView), FIELD(dynamicStoreButton))
+COMPONENT(SetCollectiblesList, FIELD(title), FIELD(scrollView), FIELD(dynamicStoreButton), FIELD(moreFailure),
+          METHOD(Retry))
 
 void SetCollectiblesList::OnCreated() {
   collectionHelper = MakeOwned<CollectionHelper>();
@@ -75,24 +76,50 @@ void SetCollectiblesList::OnCellAdded(const Ref<ScrollCell>& cell, int index) {
   slotsInView[index] = slot;
   if (actualTotalCount && index >= *actualTotalCount) return slot->InitAsEmpty();
   slot->InitAsLoading();
-  Forget(collectionHelper->CollectibleReadyToDisplay(slot->GetCollectibleAttach(), index));
+  Load(index);
+}
+
+void SetCollectiblesList::Load(int index) {
+  waiting.insert(index);
+  Forget(collectionHelper->CollectibleReadyToDisplay(slotsInView.at(index)->GetCollectibleAttach(), index));
+}
+
+void SetCollectiblesList::StopWaitingFor(int index) {
+  waiting.erase(index);
+  if (waiting.empty()) moreFailure.Show(false);
+}
+
+void SetCollectiblesList::OnPageFailed() {
+  if (!actualTotalCount) return LoadFailed.Raise();
+  moreFailure.Show(!waiting.empty());
+}
+
+void SetCollectiblesList::Retry() {
+  moreFailure.Show(false);
+  for (const int index : std::set(waiting)) Load(index);
 }
 
 void SetCollectiblesList::OnCellRemoved(const Ref<ScrollCell>& cell, int index) {
   const auto slot = cell->Find<SetCollectibleView>();
   if (!slot) return;
-  if (const auto shown = slotsInView.find(index); shown != slotsInView.end() && shown->second == slot)
+  if (const auto shown = slotsInView.find(index); shown != slotsInView.end() && shown->second == slot) {
     slotsInView.erase(shown);
+    StopWaitingFor(index);
+  }
   collectionHelper->DestroyCollectibleWithParent(slot->GetCollectibleAttach());
 }
 
 void SetCollectiblesList::CollectibleCountUpdated(int count) {
   actualTotalCount = count;
-  for (const auto& [index, slot] : slotsInView)
-    if (index >= count) slot->InitAsEmpty();
+  for (const auto& [index, slot] : slotsInView) {
+    if (index < count) continue;
+    slot->InitAsEmpty();
+    StopWaitingFor(index);
+  }
 }
 
 void SetCollectiblesList::OnCollectibleCreated(const Ref<CollectibleController>& card, int index) {
+  StopWaitingFor(index);
   card->OnTap.Add(this, [this, index](const Ref<CollectibleController>&) { OpenCardDetail(index); });
   const CollectibleModel& model = *card->GetModel();
   slotsInView.at(index)->Init(model, {this, [this, index] { OpenCardDetail(index); }});

@@ -2,6 +2,7 @@
 // card for yet say so. While a card of them is for sale, a button leads to the store.
 #pragma once
 #include <map>
+#include <set>
 
 #include "app/Corvid.h"
 #include "engine/base/Latest.h"
@@ -16,7 +17,8 @@ class SetCollectibleView;
 
 class SetCollectiblesList final : public Component {
  public:
-  Engine::Event<> LoadFailed;
+  Engine::Event<>
+      LoadFailed;  // its first page; after a later one it keeps its cards, and offers to try again
 
   void Init(const std::vector<std::string>& cardIds, int totalCount);
   // Gives its cards back, and fetches no more.
@@ -31,7 +33,10 @@ class SetCollectiblesList final : public Component {
   void OnCellRemoved(const Ref<ScrollCell>& cell, int index);
   void CollectibleCountUpdated(int count);
   void OnCollectibleCreated(const Ref<CollectibleController>& card, int index);
-  void OnPageFailed() { LoadFailed.Raise(); }
+  void OnPageFailed();
+  void Retry();
+  void Load(int index);
+  void StopWaitingFor(int index);
   void OpenCardDetail(int index);
   void SetDynamicStoreButtonVisibility(bool visible);
   void OpenDynamicStore();
@@ -39,12 +44,14 @@ class SetCollectiblesList final : public Component {
   Ref<Text> title;
   Ref<AutoScrollView> scrollView;
   Ref<Button> dynamicStoreButton;
+  Ref<SceneObject> moreFailure;
 
   std::shared_ptr<CollectionHelper> collectionHelper;
   std::vector<std::string> fullListOfCollectibleModelIds;
   std::vector<std::string> blacklist;   // parallels whose cards don't lead to the store
   std::optional<int> actualTotalCount;  // of the cards that the server has
   std::map<int, Ref<SetCollectibleView>> slotsInView;
+  std::set<int> waiting;  // those of them that have no card yet
   Latest fetching;
 };
 }  // namespace Corvid

@@ -3,17 +3,17 @@
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/collectibles/sets/SetsList.h"
 #include "app/collectibles/sets/SortFilterMenuController.h"
+#include "app/contests/awards/AwardsManager.h"
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-COMPONENT(SetCollectionController, FIELD(setLoadingScreen), FIELD(sortFilterMenuController),
-          FIELD(setCollectionList), FIELD(noSetsFoundHint), FIELD(setCanvas))
+COMPONENT(SetCollectionController, FIELD(sortFilterMenuController), FIELD(setCollectionList),
+          FIELD(noSetsFoundHint), FIELD(setCanvas))
 
 // What the user can do about an empty list.
 static const char* HintFor(const SetCollectionRequest& request) {
@@ -30,7 +30,7 @@ void SetCollectionController::OnCreated() {
 }
 
 void SetCollectionController::OnEnabled() {
-  setCollectionList->RefreshAwards();
+  Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
   if (setRequest) setCollectionList->Init(*setRequest, false);
 }
 
@@ -53,13 +53,13 @@ void SetCollectionController::OnSearch(const std::string& text) {
 }
 
 void SetCollectionController::ApplySortAndFilter() {
-  setLoadingScreen->ShowDefault();
+  setRequest.reset();
+  setCollectionList->AwaitQuery();
   Forget(sortFilterMenuController->Populate(currentMode, currentSearch));
 }
 
 void SetCollectionController::OnSortFilter(const SetCollectionRequest& request) {
   setRequest = request;
-  setLoadingScreen->Hide();
   noSetsFoundHint->SetTerm(HintFor(request));
   setCollectionList->Init(request, true);
 }

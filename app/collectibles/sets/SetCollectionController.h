@@ -6,7 +6,6 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-class LoadingScreenController;
 class SetsList;
 class SortFilterMenuController;
 class UrlBuilder;
@@ -25,7 +24,6 @@ class SetCollectionController final : public Component {
   void OnSet(const SetModel& set);
   void HandleTabSelected(const UrlBuilder& tab);
 
-  Ref<LoadingScreenController> setLoadingScreen;  // until there is a query; then the list shows that it waits
   Ref<SortFilterMenuController> sortFilterMenuController;
   Ref<SetsList> setCollectionList;
   Ref<Text> noSetsFoundHint;

@@ -71,8 +71,8 @@ Task<> SetDetailController::InitStartingModeAsync(SetDetailInitializationData da
   dataHelper.InitWave(false, *wave);
   const auto variants = co_await dataHelper.WaveTask;
   if (!run.IsCurrent()) co_return;
-  if (variants && variants->IsSingleVariant() && data.VariantId.empty())
-    data.VariantId = variants->Variants.front().id;
+  if (!variants) co_return FailEntry([this, data] { Forget(InitStartingModeAsync(data)); });
+  if (variants->IsSingleVariant() && data.VariantId.empty()) data.VariantId = variants->Variants.front().id;
   dataHelper.InitVariant(data.VariantId);
   const bool hasVariant = (co_await dataHelper.VariantTask).has_value();
   SetMode(hasVariant ? Mode::Collectibles : Mode::Variants);
@@ -81,11 +81,17 @@ Task<> SetDetailController::InitStartingModeAsync(SetDetailInitializationData da
 Task<> SetDetailController::OnWave(WaveModel wave) {
   const auto run = level.Begin();
   loadingScreen->ShowDefault();
-  dataHelper.InitWave(false, std::move(wave));
+  dataHelper.InitWave(false, wave);
   const auto variants = co_await dataHelper.WaveTask;
   if (!run.IsCurrent()) co_return;
-  if (variants && variants->IsSingleVariant()) co_return OnVariant(variants->Variants.front());
+  if (!variants) co_return FailEntry([this, wave] { Forget(OnWave(wave)); });
+  if (variants->IsSingleVariant()) co_return OnVariant(variants->Variants.front());
   SetMode(Mode::Variants);
+}
+
+void SetDetailController::FailEntry(std::function<void()> entry) {
+  SetMode(Mode::Variants);
+  enterAgain = std::move(entry);
 }
 
 void SetDetailController::OnAllWaves(WaveModel all) {
@@ -104,6 +110,7 @@ void SetDetailController::OnVariant(const VariantModel& variant) {
 void SetDetailController::SetMode(Mode mode) {
   const auto run = level.Begin();
   currentMode = mode;
+  enterAgain = nullptr;
   initialized = true;
   ResetMode();
   view->SetListTitle(TitleOf(mode));
@@ -184,6 +191,10 @@ std::string SetDetailController::GetActiveWaveName(const WaveModelData& wave) co
 // ---- Refreshing
 
 void SetDetailController::Retry() {
+  if (enterAgain) {
+    failure.Show(false);
+    return std::invoke(std::function(enterAgain));  // a copy: its outcome replaces it
+  }
   dataHelper.RefreshWavesAndVariants();
   SetMode(currentMode);
 }

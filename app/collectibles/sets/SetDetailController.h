@@ -38,6 +38,7 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
   void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
   void OnHoldingsChanged(const HoldingsChanged& event);
 
+  void FailEntry(std::function<void()> entry);
   void ResetMode();
   void ShowWaves();
   Task<> ShowVariantsAsync(Latest::Run run);
@@ -56,7 +57,9 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
 
   SetDataHelper dataHelper;
   Mode currentMode = Mode::Waves;
-  Latest level;  // what was begun for a level that has been left shows nothing
+  std::function<void()>
+      enterAgain;  // set when the way into a wave has failed: where it leads isn't known yet
+  Latest level;    // what was begun for a level that has been left shows nothing
   bool initialized = false, collectiblesAcquiredSinceRefresh = false;
 };
 }  // namespace Corvid

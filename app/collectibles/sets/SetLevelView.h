@@ -2,10 +2,11 @@
 // isn't released yet and of an award to claim, and the way in. All of these may be left out.
 #pragma once
 #include "app/Corvid.h"
+#include "app/collectibles/sets/SetModel.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-struct SetLevelModel;
+class Meter;
 
 class SetLevelView : public Component {
  public:
@@ -17,6 +18,7 @@ class SetLevelView : public Component {
   void ShowLevel(const SetLevelModel& level, std::string name);
 
  private:
+  void ShowAward();
   void Select() { std::invoke(Handler(onSelect)); }  // a copy: choosing a row may fill it anew
 
   Ref<Text> title;
@@ -24,5 +26,16 @@ class SetLevelView : public Component {
   Ref<SceneObject> claimableAwardIcon;
   Ref<Button> button;
   Handler<void()> onSelect;
+  std::optional<SetLevelModel> shown;
+};
+
+// That of a wave or a variant, which may also tell how much of it the user has.
+class SetCompletionView : public SetLevelView {
+ public:
+  virtual void SetComplete(int current, int total);
+
+ private:
+  Ref<Text> completeCount, completePercent;
+  Ref<Meter> completeMeter;
 };
 }  // namespace Corvid

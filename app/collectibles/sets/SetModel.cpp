@@ -2,6 +2,7 @@
 
 #include "app/contests/awards/AwardsManager.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/utilities/AddCounts.h"
 #include "engine/base/text/DateText.h"
 
 namespace Corvid {
@@ -24,20 +25,21 @@ std::string NameWithin(const std::string& above, const std::string& name) {
   return above.empty() ? name : above + " - " + name;
 }
 
-SetLevelModel::SetLevelModel(const SetLevelData& data, const char* typeName, bool hasClaimableAward)
+SetLevelModel::SetLevelModel(const SetLevelData& data, const char* typeName, FindAward findAward)
     : id(data.id),
       name(data.name),
       publishStatus(ParseStatus(data.publish_status, typeName)),
       lastModified(ParseDate(data.modified_at).value_or(DateTime::Least())),
       creationDate(ParseDate(data.created_at).value_or(DateTime::Least())),
-      HasClaimableAward(hasClaimableAward) {}
+      findAward(findAward) {
+  RefreshAward();
+}
 
 WaveModel::WaveModel(const WaveData& data)
-    : SetLevelModel(data, "WaveModel", AwardsManager::DoesWaveHaveClaimableAward(data.id)),
-      setId(data.set_id) {}
+    : SetLevelModel(data, "WaveModel", AwardsManager::DoesWaveHaveClaimableAward), setId(data.set_id) {}
 
 SetModel::SetModel(const SetData& data)
-    : SetLevelModel(data, "SetModel", AwardsManager::DoesSetHaveClaimableAward(data.id)),
+    : SetLevelModel(data, "SetModel", AwardsManager::DoesSetHaveClaimableAward),
       image(data.image),
       year(data.year),
       Description(data.Description),
@@ -48,7 +50,7 @@ std::optional<WaveModel> SetModel::FindWave(const std::string& waveId) const {
 }
 
 VariantModel::VariantModel(const VariantData& data)
-    : SetLevelModel(data, "VariantModel", AwardsManager::DoesVariantHaveClaimableAward(data.id)),
+    : SetLevelModel(data, "VariantModel", AwardsManager::DoesVariantHaveClaimableAward),
       waveId(data.wave_id),
       totalCollectibleCount(data.total_collectibles),
       ownedCollectibleCount(data.owned_collectibles),
@@ -58,8 +60,8 @@ VariantModel::VariantModel(const VariantData& data)
 WaveModelData::WaveModelData(WaveModel wave, std::vector<VariantModel> variants, bool isAllWaves)
     : Wave(std::move(wave)), Variants(std::move(variants)), IsAllWaves(isAllWaves) {
   for (const VariantModel& variant : Variants) {
-    TotalCount += variant.totalCollectibleCount;
-    CurrentCount += variant.ownedCollectibleCount;
+    TotalCount = AddCounts(TotalCount, variant.totalCollectibleCount);
+    CurrentCount = AddCounts(CurrentCount, variant.ownedCollectibleCount);
   }
 }
 

@@ -1,5 +1,5 @@
 // Sets, waves and variants as screens show them. They are values of the moment they were fetched: progress
-// and claimable awards don't follow later changes.
+// doesn't follow later changes, and a claimable award only when asked to.
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/sets/SetData.h"
@@ -20,10 +20,16 @@ struct SetLevelModel {
   bool HasClaimableAward = false;
 
   bool IsReleased() const { return publishStatus != PublishStatus::coming_soon; }
+  void RefreshAward() { HasClaimableAward = findAward && findAward(id); }
 
  protected:
+  using FindAward = bool (*)(const std::string& id);
+
   SetLevelModel() = default;
-  SetLevelModel(const SetLevelData& data, const char* typeName, bool hasClaimableAward);
+  SetLevelModel(const SetLevelData& data, const char* typeName, FindAward findAward);
+
+ private:
+  FindAward findAward = nullptr;
 };
 
 struct WaveModel : SetLevelModel {

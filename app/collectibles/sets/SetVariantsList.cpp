@@ -9,7 +9,7 @@
 #include "engine/ui/Visual.h"
 
 namespace Corvid {
-COMPONENT(SetVariantView, FIELD(complexMeter), FIELD(inParallelColor), BASE(SetLevelView))
+COMPONENT(SetVariantView, FIELD(complexMeter), FIELD(inParallelColor), BASE(SetCompletionView))
 COMPONENT(SetVariantsList, FIELD(scrollView))
 
 // A variant doesn't say which parallel it collects, but is usually named after it.
@@ -23,8 +23,13 @@ static Color ColorOf(const VariantModel& variant) {
 void SetVariantView::Init(const VariantModel& variant, Handler<void()> callback, const std::string& prefix) {
   ShowLevel(variant, NameWithin(prefix, variant.name));
   InitCallback(std::move(callback));
-  complexMeter->SetProgress(variant.ownedCollectibleCount, variant.totalCollectibleCount);
+  SetComplete(variant.ownedCollectibleCount, variant.totalCollectibleCount);
   for (const Color color = ColorOf(variant); const auto& visual : inParallelColor) visual->SetColor(color);
+}
+
+void SetVariantView::SetComplete(int current, int total) {
+  if (!complexMeter) return SetCompletionView::SetComplete(current, total);
+  complexMeter->SetProgress(current, total);
 }
 
 void SetVariantsList::OnCreated() {

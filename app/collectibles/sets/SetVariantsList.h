@@ -13,9 +13,11 @@ class ComplexMeter;
 class ScrollCell;
 class ScrollViewController;
 
-class SetVariantView final : public SetLevelView {
+class SetVariantView final : public SetCompletionView {
  public:
   void Init(const VariantModel& variant, Handler<void()> callback, const std::string& prefix);
+  // On its complex meter, if it has one.
+  void SetComplete(int current, int total) override;
 
  private:
   Ref<ComplexMeter> complexMeter;

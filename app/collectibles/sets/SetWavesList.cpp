@@ -5,7 +5,7 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-COMPONENT(SetWaveView, BASE(SetLevelView))
+COMPONENT(SetWaveView, BASE(SetCompletionView))
 COMPONENT(SetWavesList, FIELD(scrollView))
 
 void SetWaveView::Init(const WaveModel& wave, Handler<void()> callback) {

@@ -8,7 +8,7 @@ namespace Corvid {
 class ScrollCell;
 class ScrollViewController;
 
-class SetWaveView final : public SetLevelView {
+class SetWaveView final : public SetCompletionView {
  public:
   void Init(const WaveModel& wave, Handler<void()> callback);
 };

@@ -1,7 +1,6 @@
 #include "app/collectibles/sets/SetsList.h"
 
 #include "app/collectibles/sets/SetView.h"
-#include "app/contests/awards/AwardsManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/choosers/PopupDropdown.h"
@@ -48,6 +47,11 @@ void SetsList::ShowChoice(const std::string& sortName, int filterCount) {
   sortFilterHighlight->SetRoosterCount(filterCount);
 }
 
+void SetsList::AwaitQuery() {
+  query.reset();
+  Open();
+}
+
 void SetsList::Init(SetCollectionRequest request, bool clearScrollList) {
   query = std::move(request);
   if (clearScrollList)
@@ -56,16 +60,12 @@ void SetsList::Init(SetCollectionRequest request, bool clearScrollList) {
     Forget(list->Refresh());
 }
 
-void SetsList::RefreshAwards() {
-  awardsRefresh = AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true);
-}
-
 SetsList::PageTask SetsList::FetchPage(PagedRequest page) {
-  SetCollectionRequest request = query;
+  if (!co_await Until([this] { return query.has_value(); }, page.CancellationToken)) co_return std::nullopt;
+  SetCollectionRequest request = *query;
   request.Page = page.Page;
   request.PageCount = page.PageCount;
   request.CancellationToken = page.CancellationToken;
-  if (awardsRefresh) co_await *awardsRefresh;
   auto sets = co_await SetCollectionService::Instance()->GetSets(std::move(request));
   if (!sets) co_return std::nullopt;
   co_return CountedPage<SetModel>{std::move(*sets)};

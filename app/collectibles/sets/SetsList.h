@@ -17,11 +17,11 @@ class SetsList final : public PagedListScreen<SetModel> {
 
   // Raises SetModeChanged. An unknown mode counts as the first.
   void InitSetMode(const std::string& mode);
+  // Shows blank rows until Init tells it what to ask for.
+  void AwaitQuery();
   // From the top, or else where it stands.
   void Init(SetCollectionRequest request, bool clearScrollList);
   void ShowChoice(const std::string& sortName, int filterCount);
-  // Sets are marked with their awards as they come, so the next pages wait for these.
-  void RefreshAwards();
 
   void OnCreated() override;
 
@@ -41,7 +41,6 @@ class SetsList final : public PagedListScreen<SetModel> {
   Ref<Text> sortNameText;
   Ref<RoosterItem> sortFilterHighlight;
 
-  SetCollectionRequest query;
-  std::optional<Task<std::optional<int>>> awardsRefresh;
+  std::optional<SetCollectionRequest> query;
 };
 }  // namespace Corvid

@@ -181,10 +181,17 @@ TEST_F(PrivacyTest, AnUnknownProviderAsksNothing) {
   EXPECT_FALSE(FindText("Allow all"));
 }
 
-TEST_F(PrivacyTest, ARegisteredUserThenConfirmsTheAgeOnce) {
+TEST_F(PrivacyTest, WhoConfirmedTheAgeToSignUpIsNotAskedAgain) {
+  StartAsNewUser();
+  Press("View options");
+  Press("Allow all");
+  EXPECT_FALSE(FindText(AGE));
+}
+
+TEST_F(PrivacyTest, AnyOtherRegisteredUserThenConfirmsTheAgeOnce) {
   const auto browser = std::make_shared<RecordingBrowser>();
   Browser::Use(browser);
-  StartAsNewUser();
+  StartSignedIn("juno.west");
   Press("View options");
   EXPECT_FALSE(FindText(AGE));
   Press("Allow all");

@@ -5,6 +5,7 @@
 #include "app/collectibles/binding/SequenceActionPropertyFieldEvaluator.h"
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
 #include "app/collectibles/models/EvaluatedStats.h"
+#include "app/collectibles/sets/SetVariantsList.h"
 #include "app/core/config/URLs.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/ui/Picture.h"
@@ -229,6 +230,16 @@ TEST_F(BindingTest, AKeyMapTakesTheNearestBoostAndForgetsTheCardBefore) {
     view->Child("Team")->Get<KeyMap>()->Apply(*Card(id));
     EXPECT_EQ(view->Child("Magma")->IsActive(), isGull);
     EXPECT_EQ(view->Child("Plain")->IsActive(), !isGull);
+  }
+}
+
+TEST_F(BindingTest, AVariantsRowWithoutAComplexMeterWritesItsProgressItself) {
+  const Ref<SceneObject> row = Author(R"({
+    "SetVariantView": { "completeCount": "Count", "completePercent": "Percent" },
+    "children": { "Count": { "Text": {} }, "Percent": { "Text": {} } } })");
+  for (const auto& [total, shown] : {std::pair(3, "1 / 3, 33.3% complete"), {0, "1 / 0, 0.0% complete"}}) {
+    row->Get<SetVariantView>()->SetComplete(1, total);
+    EXPECT_EQ(TextOf(row, "Count") + ", " + TextOf(row, "Percent"), shown);
   }
 }
 

@@ -1,4 +1,5 @@
 // Cards and sets as models over the server's records, without a server.
+#include <climits>
 #include <gmock/gmock.h>
 
 #include "app/collectibles/binder/BinderSettingsDTO.h"
@@ -136,6 +137,9 @@ TEST_F(CollectibleModelsTest, CardsAreCountedByTheirIds) {
   EXPECT_THAT(counts.GetIds(), ElementsAre("a"));
   EXPECT_EQ(counts.CountOf("a"), 3);
   EXPECT_EQ(before.GetTotal(), 4);
+
+  for (const char* card : {R"({"id": "a"})", R"({"id": "b"})"}) counts.Add(Card(card), INT_MAX);
+  EXPECT_EQ(counts.GetTotal(), INT_MAX);
 }
 
 TEST_F(CollectibleModelsTest, SetsReadTheirStatusAndDatesAndSumTheirProgress) {
@@ -156,6 +160,8 @@ TEST_F(CollectibleModelsTest, SetsReadTheirStatusAndDatesAndSumTheirProgress) {
   variant.owned_collectibles = 4;
   const WaveModelData wave({}, {VariantModel(variant), VariantModel(variant)}, true);
   EXPECT_EQ(std::pair(wave.CurrentCount, wave.TotalCount), std::pair(8, 20));
+  variant.total_collectibles = INT_MAX;
+  EXPECT_EQ(WaveModelData({}, {VariantModel(variant), VariantModel(variant)}, true).TotalCount, INT_MAX);
 }
 
 TEST_F(CollectibleModelsTest, ProgressIsNamedWithoutAWaveThatHasNoName) {

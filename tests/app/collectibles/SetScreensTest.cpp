@@ -76,6 +76,15 @@ TEST_F(SetScreensTest, TheListIsSortedAndFilteredAsTheUserLeftItInThatMode) {
   EXPECT_TRUE(Shows("Newest") && Shows("Opening Night"));
 }
 
+TEST_F(SetScreensTest, TheSetsDontWaitForTheirAwards) {
+  RequestLog byTheAppsClock(GetSandbox());
+  Fault("collections://set_award_instance/granted_awards", "late 10");
+  Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
+  ASSERT_TRUE(Sees("Opening Night"));
+  EXPECT_FALSE(IsMarkedWithAward("Opening Night"));
+  EXPECT_TRUE(Reach([] { return IsMarkedWithAward("Opening Night"); }));
+}
+
 TEST_F(SetScreensTest, ASearchForNothingSaysWhatToDo) {
   OpenSets();
   Tap("Name of a set");
@@ -179,6 +188,31 @@ TEST_F(SetScreensTest, EachLevelThatFailsOffersToTryAgain) {
   Fault("collectibles://collectible_binder/find", "status 500");
   Choose({"First Light - Core", "OK", "Try again"});
   EXPECT_FALSE(ShownCards().empty());
+
+  Fault("collections://variants/index", "status 500", 2);
+  OpenSet("set-1", "wave-1-2", "variant-1-7");
+  Choose({"Try again", "Try again"});
+  EXPECT_TRUE(Shows("Cards")) << "it ends where the link leads";
+}
+
+TEST_F(SetScreensTest, ALaterPageThatFailsLeavesTheCardsThatAreThere) {
+  AllowErrors();
+  GetSandbox().Do([](Sandbox::Documents& documents) {
+    auto variant = documents.Get(Sandbox::VARIANTS, "tide", "variant-1-7").value();
+    boost::json::array& ids = variant["card_ids"].emplace_array();
+    for (int card = 1; card <= 200; ++card) ids.emplace_back("card-" + std::to_string(card));
+    variant["total_collectibles"] = ids.size();
+    documents.Put(Sandbox::VARIANTS, "tide", variant);
+  });
+  OpenSet("set-1", "wave-1-2", "variant-1-7");
+  const auto grid = ShownCards().front()->GetObject()->GetAbove<AutoScrollView>();
+  Fault("collectibles://collectible_binder/find", "status 500", 100);
+  grid->ScrollToIndex(199);
+  Choose({"OK"});
+  EXPECT_TRUE(grid->IsActive() && ShownCards().empty());
+  ClearFaults();
+  Choose({"Try again"});
+  EXPECT_FALSE(ShownCards().empty() || Shows("Try again"));
 }
 
 TEST_F(SetScreensTest, AWaveOfOneVariantIsPassedOverAndCardsToComeKeepTheirPlaces) {
@@ -189,7 +223,9 @@ TEST_F(SetScreensTest, AWaveOfOneVariantIsPassedOverAndCardsToComeKeepTheirPlace
     documents.Put(Sandbox::VARIANTS, "tide", prism);
   });
   OpenSet("set-1");
-  Choose({"Full House"});
+  AllowErrors();
+  Fault("collections://variants/index", "status 500");
+  Choose({"Full House", "Try again"});
   EXPECT_EQ(ShownCards().size(), 2u);
   EXPECT_TRUE(Shows("Coming soon"));
   Choose({"Waves"});

@@ -1,8 +1,9 @@
-// Going from screen to screen in the signed-in app, drawn: the longest frame while a screen opens, and how
-// many frames it takes until one that is returned to shows.
+// Going from screen to screen in the signed-in app, drawn: the longest frame while a screen opens or closes,
+// and how many frames it takes until one that is returned to shows.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <chrono>
+#include <fmt/format.h>
 #include <thread>
 
 #include "app/core/startup/StartupManager.h"
@@ -37,8 +38,26 @@ bool IsShown(const Ref<SceneObject>& container) {
   return body->IsInteractable() && body->GetOpacity() > 0;
 }
 
+struct Measured {
+  double Taken;
+  std::string Which;
+};
+
+// The frames of one navigation. The call that begins it counts towards the first.
+void Measure(std::vector<Measured>& frames, const std::string& name, const std::function<void()>& begin,
+             const std::function<void()>& beforeEach) {
+  static constexpr int FRAMES = 30;
+  const auto start = std::chrono::steady_clock::now();
+  begin();
+  double call = Milliseconds(std::chrono::steady_clock::now() - start).count();
+  for (int frame = 1; frame <= FRAMES; ++frame) {
+    beforeEach();
+    frames.push_back({RunFrame() + std::exchange(call, 0), fmt::format("frame {} of {}", frame, name)});
+  }
+}
+
 void Navigate(benchmark::State& state) {
-  static constexpr int FRAMES_OF_OPENING = 30;
+  static constexpr int ROUNDS = 2;
   const TestFolder data;
   const Launch launch(data.Path, {"quiet"});
   if (!Display::Open("Navigate", 540, 1170)) return state.SkipWithError("there is no display");
@@ -50,28 +69,30 @@ void Navigate(benchmark::State& state) {
   const Ref<SceneObject> home =
       NavigationManager::FindMiddleLayoutContainer(navigation->GetCurrentSceneName())->GetObject();
   const char* const SCREENS[] = {"SetCollection", "Trade", "Settings", "UserCollection", "Mail"};
-  std::vector<double> frames;
-  int opened = 0, mostFramesBack = 0;
+  std::vector<Measured> frames;
+  int mostFramesBack = 0;
   for (auto _ : state) {
-    const auto start = std::chrono::steady_clock::now();
-    Navigator::Open(*ScreenCatalogue::Find(SCREENS[size_t(opened++) % std::size(SCREENS)]));
-    const double call = Milliseconds(std::chrono::steady_clock::now() - start).count();
-    for (int i = 0; i < FRAMES_OF_OPENING; ++i) frames.push_back(RunFrame() + (i == 0 ? call : 0));
-    state.SetIterationTime(*std::max_element(frames.end() - FRAMES_OF_OPENING, frames.end()) / 1000);
-
-    navigation->NavigateBack();
-    int framesBack = 0;
-    for (; !IsShown(home); ++framesBack) RunFrame();
-    mostFramesBack = std::max(mostFramesBack, framesBack);
-    for (int i = 0; i < FRAMES_OF_OPENING; ++i) RunFrame();
+    for (int round = 1; round <= ROUNDS; ++round) {
+      for (const char* screen : SCREENS) {
+        Measure(
+            frames, fmt::format("opening {} of {}", round, screen),
+            [&] { Navigator::Open(*ScreenCatalogue::Find(screen)); }, [] {});
+        int framesBack = 0;
+        Measure(
+            frames, fmt::format("way back {} from {}", round, screen), [&] { navigation->NavigateBack(); },
+            [&] { framesBack += !IsShown(home); });
+        mostFramesBack = std::max(mostFramesBack, framesBack);
+      }
+    }
+    std::ranges::sort(frames, {}, &Measured::Taken);
+    state.SetIterationTime(frames.back().Taken / 1000);
   }
-  std::ranges::sort(frames);
-  state.counters["median_ms"] = frames[frames.size() / 2];
-  state.counters["longest_ms"] = frames.back();
+  state.SetLabel(frames.back().Which);
+  state.counters["median_ms"] = frames[frames.size() / 2].Taken;
   state.counters["frames_back"] = mostFramesBack;
   Display::Close();
 }
 }  // namespace
 
-// The time is that of an opening's longest frame.
-BENCHMARK(Navigate)->Name("navigate")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(10);
+// The time is that of the longest frame of all, and the label says which that was.
+BENCHMARK(Navigate)->Name("navigate")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

@@ -15,6 +15,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"
+#include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {
@@ -191,7 +192,8 @@ TEST_F(PrivacyTest, WhoConfirmedTheAgeToSignUpIsNotAskedAgain) {
 TEST_F(PrivacyTest, AnyOtherRegisteredUserThenConfirmsTheAgeOnce) {
   const auto browser = std::make_shared<RecordingBrowser>();
   Browser::Use(browser);
-  StartSignedIn("juno.west");
+  StartAsNewUser();
+  GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM of_age"); });
   Press("View options");
   EXPECT_FALSE(FindText(AGE));
   Press("Allow all");

@@ -249,7 +249,7 @@ TEST_F(CardTest, AMissingPictureIsReplacedByASignAndADestroyedCardStillAnswers) 
 }
 
 TEST_F(CardTest, EveryBackLoadsWithoutScoresParallelOrTeam) {
-  for (const char* back : {"1", "2", "3"})
+  for (const char* back : {"back-1", "back-2", "back-3"})
     Load(Card("card-7",
               [back](Record& record) {
                 record.SecondaryTemplateId = back;

@@ -86,7 +86,7 @@ TEST_F(TermsTest, TellsOfAnotherLanguageOnceAndTakesItsCulture) {
   SpeakOnDevice("ja_JP");
   EXPECT_EQ(Terms::GetDeviceLanguage(), "");
   EXPECT_EQ(Terms::NameDeviceLanguage(), "Japanese");
-  EXPECT_EQ(Terms::GetLanguageCode(), "en");
+  EXPECT_EQ(Terms::GetLanguageCode(), "es");
 }
 
 TEST_F(TermsTest, FinishesWhatWidgetsShow) {

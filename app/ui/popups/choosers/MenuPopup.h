@@ -11,6 +11,7 @@ class MenuPopup : public Popup {
  public:
   void Initialize(const std::vector<MenuButtonData>& entries, const PopupIndexCallback& acceptCallback,
                   PopupCallback onCancel);
+  using Popup::Close;
   void Close(bool emitCancelled);
 
   void OnCreated() override;

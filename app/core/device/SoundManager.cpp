@@ -10,11 +10,15 @@ COMPONENT(SoundManager)
 
 static bool MayPlay(bool isThere) {
   if (!isThere) Log(LogLevel::Warning, "Audio clip is null, and cannot be played.");
-  return isThere && AppSettings::GetValueForSetting(AppSettings::SOUND_EFFECT_ENABLED);
+  return isThere && SoundManager::IsSoundOn();
 }
 
 void SoundManager::OnCreated() {
   audioSource = GetObject()->GetOrAdd<SoundSource>();
+}
+
+bool SoundManager::IsSoundOn() {
+  return AppSettings::GetValueForSetting(AppSettings::SOUND_EFFECT_ENABLED);
 }
 
 void SoundManager::SetSoundOn(bool on) {

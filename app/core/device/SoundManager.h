@@ -13,6 +13,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
  public:
   void OnCreated() override;
 
+  static bool IsSoundOn();
   static void SetSoundOn(bool on);
   // Once, over whatever sounds already.
   static void Play(const std::shared_ptr<SoundClip>& clip);

@@ -1,0 +1,49 @@
+// Effects that show a copy of a template for a while: any object, or another effect, which is then played.
+#pragma once
+#include "app/ui/effects/Effect.h"
+
+namespace Corvid {
+class InstantiateEffectBase : public Effect {
+ public:
+  void Stop() override;
+
+ protected:
+  void Prepare() override;
+  Seconds PlayEffect() override;
+  // 0: until it is stopped.
+  virtual double GetLifeTime() = 0;
+  Ref<SceneObject> GetTemplate() const;
+
+  double lifeTime = 0;
+  Ref<SceneObject> instantiatedObject;
+
+ private:
+  Task<> DestroyAfter(double seconds);
+  void DestroyObject();
+
+  Ref<SceneObject> objectToInstantiate;
+  std::string objectResourcesPath;  // in its place: a template of content, read when it is wanted
+  Ref<SceneObject> parent;
+
+  Routine destroyRun{this};
+};
+
+class InstantiateObjectEffect final : public InstantiateEffectBase {
+ public:
+  Seconds GetDuration() override { return IfPositive(lifeTime); }
+
+ private:
+  double GetLifeTime() override { return lifeTime; }
+};
+
+class InstantiateEffect final : public InstantiateEffectBase {
+ public:
+  Seconds GetDuration() override;
+
+ private:
+  Seconds PlayEffect() override;
+  double GetLifeTime() override { return lifeTime > 0 ? lifeTime : GetDuration().value_or(lifeTime); }
+
+  bool preferEffectDurationAsLifeTime = true;
+};
+}  // namespace Corvid

@@ -1,5 +1,5 @@
 // Cards, drawn: 18 in foil turning in space; a screen of 12 flat ones from pool and memory cache; and what a
-// thousand leave behind, twelve at a time.
+// thousand leave behind, twelve at a time. Reveals: the frames of one, and what a hundred leave behind.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
@@ -46,6 +46,15 @@ class Table {
   void AwaitAll() {
     for (const Ref<CollectibleController>& card : cards) app.Await(card->GetLoadingTask());
   }
+  // One card as large as a celebration shows it, with all its effects.
+  void Reveal(size_t model, const Ref<SceneObject>& place) {
+    Clear();
+    Deal(model,
+         {.Type = TemplateType::MeshTemplate, .Size = TemplateSize::Normal, .GenerateCelebrationFx = true},
+         place);
+    AwaitAll();
+    Forget(cards.back()->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY));
+  }
   void Clear() {
     for (const Ref<CollectibleController>& card : std::exchange(cards, {}))
       CollectibleFactory::Instance()->Destroy(card);
@@ -75,12 +84,16 @@ void DrawFrame() {
   glFinish();
 }
 
+void LookFrom(double distance) {
+  const Ref<Camera> camera = SceneObject::Make("Eye")->Add<Camera>();
+  camera->SetFieldOfView(40);
+  camera->GetObject()->GetPlacement().SetPosition({0, 0, -distance});
+}
+
 void TurnInSpace(benchmark::State& state) {
   Table table("parallel-8", 18);
   if (!Display::Open("Cards", 540, 1170)) return state.SkipWithError("there is no display");
-  const Ref<Camera> camera = SceneObject::Make("Eye")->Add<Camera>();
-  camera->SetFieldOfView(40);
-  camera->GetObject()->GetPlacement().SetPosition({0, 0, -12.8});
+  LookFrom(12.8);
   for (int i = 0; i < 18; ++i) {
     const Ref<SceneObject> place = SceneObject::Make("Place");
     place->GetPlacement().SetPosition({1.3 * (i % 3 - 1), 1.52 * (i / 3 - 2.5), 0});
@@ -125,6 +138,40 @@ void DealThousand(benchmark::State& state) {
   state.counters["more_kB"] = (BytesInUse() - bytes) / 1024;
   state.counters["more_objects"] = Object::Count() - objects;
 }
+
+// From the first spark on, while the card turns.
+void DrawReveal(benchmark::State& state) {
+  Table table("parallel-8", 1);
+  if (!Display::Open("Cards", 540, 1170)) return state.SkipWithError("there is no display");
+  LookFrom(4.9);
+  const Ref<SceneObject> place = SceneObject::Make("Place");
+  table.Reveal(0, place);
+  for (int frame = 0; frame < 90; ++frame) DrawFrame();  // compiles the looks
+  table.Reveal(0, place);
+  for (auto _ : state) {
+    place->GetPlacement().Turn({0, 1, 0}, 2);
+    DrawFrame();
+  }
+}
+
+void RevealHundred(benchmark::State& state) {
+  Table table("parallel-8", 4);
+  if (!Display::Open("Cards", 540, 1170)) return state.SkipWithError("there is no display");
+  LookFrom(4.9);
+  const Ref<SceneObject> place = SceneObject::Make("Place");
+  const auto reveal = [&](size_t count) {
+    for (size_t card = 0; card < count; ++card) {
+      table.Reveal(card, place);
+      for (int frame = 0; frame < 12; ++frame) Loop::Step(0.1);
+    }
+  };
+  reveal(12);
+  const double bytes = BytesInUse();
+  const int objects = Object::Count();
+  for (auto _ : state) reveal(100);
+  state.counters["more_kB"] = (BytesInUse() - bytes) / 1024;
+  state.counters["more_objects"] = Object::Count() - objects;
+}
 }  // namespace
 
 BENCHMARK(TurnInSpace)
@@ -134,3 +181,5 @@ BENCHMARK(TurnInSpace)
     ->Iterations(600);
 BENCHMARK(FillScreen)->Name("cards/12 flat")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
 BENCHMARK(DealThousand)->Name("cards/1000")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+BENCHMARK(DrawReveal)->Name("reveal/frame")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(180);
+BENCHMARK(RevealHundred)->Name("reveal/100")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);

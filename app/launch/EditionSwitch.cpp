@@ -4,6 +4,7 @@
 #include "app/account/UserChanged.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/TemplateFactory.h"
+#include "app/collectibles/celebration/CelebrationFxFactory.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
@@ -20,6 +21,7 @@ static bool IsComplete(const std::optional<JwtData>& tokens) {
 }
 
 void GameConfig::ReinitializeFactories() {
+  CelebrationFxFactory::Instance().Try(&CelebrationFxFactory::InitializeTemplates);
   if (const Ref<TemplateFactory> factory = TemplateFactory::Instance()) return factory->InitializeTemplates();
   AppLog::LogError(
       "GameConfig.ReinitializeFactories() TemplateFactory.Instance is null! This will cause the factory "

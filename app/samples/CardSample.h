@@ -10,10 +10,17 @@ class CollectibleController;
 class CardSample final : public Component {
  public:
   void OnStarted() override { Forget(ShowCard()); }
-  void OnDisabled() override;
+  void OnDisabled() override { GiveBack(); }
+
+  // For the buttons of a sheet.
+  void Change(std::string otherId);
+  void Celebrate(bool show);
+  void StopCelebrating();
 
  private:
   Task<> ShowCard();
+  Task<> CelebrateWhenLoaded();
+  void GiveBack();
   // A tap turns it over.
   void Flip(bool atOnce);
 

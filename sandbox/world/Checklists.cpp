@@ -243,6 +243,12 @@ json::object Options(const Edition& edition, const Card& card) {
   return options;
 }
 
+// The rarest cards name a reveal of their own, and so do those with an effect.
+json::array CelebrationEffects(const Card& card) {
+  const bool isRarest = card.Parallel + 1 == int(std::size(RARITIES));
+  return isRarest || (card.Set == 0 && card.Parallel == GLOWING) ? json::array{"starfall"} : json::array();
+}
+
 json::object Scores(const Edition& edition, const Card& card, const std::vector<int>& rankings) {
   const Player& player = edition.Players[card.Player];
   json::object scores{{"id", card.Id},
@@ -303,6 +309,7 @@ Objects Cards(const Edition& edition) {
                      {"designation_id", POSITIONS[player.Position].Id},
                      {"parallel_id", RARITIES[card.Parallel].Id},
                      {"parallel", card.Parallel},
+                     {"celebration_effects", CelebrationEffects(card)},
                      {"tags", json::array{Chance(player.Id).Of("tag", TAGS)}},
                      {"primary_template_id", FrontId(FrontOf(edition, card))},
                      {"secondary_template_id", BackId(BackOf(edition, card))},

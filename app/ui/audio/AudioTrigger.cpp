@@ -9,16 +9,19 @@
 namespace Corvid {
 
 COMPONENT(AudioTrigger, FIELD(audioClip), FIELD(autoPlay), FIELD(FadeOutOnDisable, "fadeOutOnDisable"),
-          FIELD(FadeDuration, "fadeDuration"), FIELD(easing), METHOD(Play))
+          FIELD(FadeDuration, "fadeDuration"), FIELD(easing), METHOD(Play), METHOD(PlayWithSource))
 COMPONENT(AudioTriggerTempAudioSource)
 
 void AudioTrigger::Play() {
   SoundManager::Play(audioClip);
 }
 
+void AudioTrigger::PlayWithSource() {
+  audioClip ? AudioTriggerTempAudioSource::CreateTempAudioSource(*this) : Play();
+}
+
 void AudioTrigger::PlayAt(AutoPlay moment) {
-  if (moment != autoPlay) return;
-  FadeOutOnDisable && audioClip ? AudioTriggerTempAudioSource::CreateTempAudioSource(*this) : Play();
+  if (moment == autoPlay) FadeOutOnDisable ? PlayWithSource() : Play();
 }
 
 void AudioTrigger::OnDisabled() {

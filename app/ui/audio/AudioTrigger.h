@@ -21,6 +21,8 @@ class AudioTrigger final : public Component {
  public:
   // Once, to its end.
   void Play();
+  // On a source of its own, which can fade.
+  void PlayWithSource();
 
   const std::shared_ptr<SoundClip>& GetClip() const { return audioClip; }
   double GetDuration() const { return FadeDuration; }

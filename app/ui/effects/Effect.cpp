@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "app/ui/utilities/Check.h"
 #include "engine/base/OnExit.h"
-#include "engine/base/TypeName.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 
@@ -43,15 +43,15 @@ Task<> Effect::BeginPlay() {
   } else if (prevPlayChange == PrevPlayChange::Continue) {
     prevPlayChange = PrevPlayChange::Interrupt;
     Log(LogLevel::Warning,
-        fmt::format("'{0}' Effect may not be 'Continue' due to unknown effect duration, switched to 'Interrupt'",
-                    GetObject()->GetName()),
+        fmt::format(
+            "'{0}' Effect may not be 'Continue' due to unknown effect duration, switched to 'Interrupt'",
+            GetObject()->GetName()),
         this);
   }
 }
 
 bool Effect::CheckThat(bool isValid, std::string_view field) const {
-  if (!isValid) Log(LogLevel::Warning, fmt::format("{0} has invalid '{1}' value", TypeName(*this), field), this);
-  return isValid;
+  return BehaviourExtension::Check(*this, isValid, field);
 }
 
 void Effect::Forbid(PrevPlayChange mode, std::string_view kind) {

@@ -1,6 +1,7 @@
 #include "app/ui/effects/PressedEffectTrigger.h"
 
 #include "app/ui/effects/Effect.h"
+#include "app/ui/utilities/Check.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -9,7 +10,7 @@ COMPONENT(PressedEffectTrigger, FIELD(effect), FIELD(holdTime))
 
 void PressedEffectTrigger::OnCreated() {
   Check(effect, "effect");
-  if (holdTime < 0) Log(LogLevel::Warning, "PressedEffectTrigger has invalid 'holdTime' value", this);
+  BehaviourExtension::Check(*this, holdTime >= 0, "holdTime");
 }
 
 Task<> PressedEffectTrigger::PlayWhenHeld() {

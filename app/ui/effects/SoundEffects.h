@@ -1,4 +1,5 @@
-// Effects that sound, through the source on their object. With sounds switched off they last as long, unheard.
+// Effects that sound, through the source on their object. With sounds switched off they last as long,
+// unheard.
 #pragma once
 #include "app/ui/effects/Effect.h"
 #include "app/ui/effects/RandomDraw.h"

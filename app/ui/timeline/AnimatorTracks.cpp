@@ -26,14 +26,19 @@ struct StateMachineControlBehavior : TimelineClip {
   void Perform(Animator& animator) const {
     using enum AnimatorOptions;
     switch (animatorOption) {
-      case Play: return Forget(animator.Play(paramName));
+      case Play:
+        return Forget(animator.Play(paramName));
       case PlayRandomClip:
         if (randomClipName.empty()) return;
         return Forget(animator.Play(randomClipName[Random::Index(randomClipName.size())]));
-      case SetTrigger: return animator.Trigger(paramName);
-      case SetFloat: return animator.Set(paramName, floatValue);
-      case SetBool: return animator.Set(paramName, boolValue);
-      case SetInt: return animator.Set(paramName, intValue);
+      case SetTrigger:
+        return animator.Trigger(paramName);
+      case SetFloat:
+        return animator.Set(paramName, floatValue);
+      case SetBool:
+        return animator.Set(paramName, boolValue);
+      case SetInt:
+        return animator.Set(paramName, intValue);
       case SetRandomInt:
         return animator.Set(paramName, Random::Whole(randomintMin, std::max(randomintMin, randomintMax - 1)));
     }
@@ -87,7 +92,8 @@ class AnimatorMixerBehaviour final : public Mixer {
     const auto& clip = frame.Inputs[picked].As<AnimatorClipBehaviour>();
     if (isNew && !clip.Trigger.empty()) animator->Trigger(clip.Trigger);
     const bool wasAtEnd = std::exchange(lastFrameProcessed, frame.Time == frame.Length);
-    if (isNew || !wasAtEnd || !lastFrameProcessed) animator->Set(PROGRESS_PARAMETER, clip.ShareAt(frame.Time));
+    if (isNew || !wasAtEnd || !lastFrameProcessed)
+      animator->Set(PROGRESS_PARAMETER, clip.ShareAt(frame.Time));
   }
 
  private:

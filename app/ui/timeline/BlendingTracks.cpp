@@ -63,7 +63,8 @@ class CameraControlMixer final : public Mixer {
   void Show(const TimelineFrame& frame) const {
     using Clip = CameraControlBehavior;
     if (!camera) return;
-    camera->SetFieldOfView(BlendNumber(frame, &Clip::fieldOfView, defaultFieldOfView, &Clip::UpdateFieldOfView));
+    camera->SetFieldOfView(
+        BlendNumber(frame, &Clip::fieldOfView, defaultFieldOfView, &Clip::UpdateFieldOfView));
     camera->SetOrder(BlendNumber(frame, &Clip::depth, defaultDepth, &Clip::UpdateDepth));
     camera->SetFlatSize(BlendNumber(frame, &Clip::size, defaultSize, &Clip::UpdateSize));
     camera->SetFar(BlendNumber(frame, &Clip::farPlane, defaultFarPlane, &Clip::UpdateClippingPlane));
@@ -79,7 +80,8 @@ class CameraControlTrack final : public ControlTrack<CameraControlBehavior, Came
 
 RECORD(CameraControlBehavior, FIELD(UpdateFieldOfView, "updateFieldOfView"), FIELD(fieldOfView),
        FIELD(UpdateDepth, "updateDepth"), FIELD(depth), FIELD(UpdateSize, "updateSize"), FIELD(size),
-       FIELD(UpdateClippingPlane, "updateClippingPlane"), FIELD(farPlane), FIELD(nearPlane), BASE(TimelineClip))
+       FIELD(UpdateClippingPlane, "updateClippingPlane"), FIELD(farPlane), FIELD(nearPlane),
+       BASE(TimelineClip))
 TRACK_KIND(CameraControlTrack)
 
 // ---- LightControlTrack

@@ -1,5 +1,5 @@
-// ControlTrack: a kind of track whose mixer is made from one component of what is bound. Without that component
-// the track does nothing.
+// ControlTrack: a kind of track whose mixer is made from one component of what is bound. Without that
+// component the track does nothing.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/motion/Timeline.h"

@@ -94,7 +94,8 @@ class AudioTrack final : public TrackOf<AudioClipBehaviour> {
   bool stopOnComplete = true;
 
   std::unique_ptr<Mixer> MakeMixer(TimelinePlayer&, const Ref<Object>& bound) const override {
-    return std::make_unique<AudioMixerBehaviour>(ComponentOfBinding<AudioTrackBinding>(bound), stopOnComplete);
+    return std::make_unique<AudioMixerBehaviour>(ComponentOfBinding<AudioTrackBinding>(bound),
+                                                 stopOnComplete);
   }
 };
 
@@ -142,7 +143,8 @@ class ParticleTrack final : public TrackOf<TimelineClip> {
 
 TRACK_KIND(ParticleTrack, FIELD(stopOnComplete))
 
-// ---- VibrationTrack: one buzz for each clip that is entered, unless its intensity is 0. It needs no binding.
+// ---- VibrationTrack: one buzz for each clip that is entered, unless its intensity is 0. It needs no
+// binding.
 
 struct VibrationClipBehaviour : TimelineClip {
   float intensity = 1;

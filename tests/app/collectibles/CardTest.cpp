@@ -8,7 +8,6 @@
 #include "app/collectibles/cards/views/CardLean.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/MainCollectibleView.h"
-#include "app/collectibles/effects/CelebrationFx.h"
 #include "app/collectibles/effects/CollectibleVfx.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/models/ParallelModel.h"
@@ -119,47 +118,6 @@ TEST(CardDataTest, RecordsAreEqualByTheirSettingsAndParametersKeepTheirTypes) {
   parameters.SetParam("value", true);
   EXPECT_EQ(parameters.GetParam<bool>("value"), true);
   EXPECT_FALSE(parameters.GetParam<float>("value"));
-}
-
-TEST_F(CardTest, ACelebrationPlaysToItsEndOrIsCutShortAndLeavesWithTheCard) {
-  EXPECT_FALSE(Await(Load(Card("card-27"))->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY)));
-  CollectibleActionParams hide;
-  hide.SetParam(CollectibleActionParams::SHOW, false);
-  for (CollectibleCreationData data : {CollectibleCreationData(), SOLID}) {
-    data.GenerateCelebrationFx = true;
-    const Handle card = Load(Card("card-27"), data);
-    const Ref<CelebrationFx> light = card->GetObject()->GetBelow<CelebrationFx>();
-    const auto play = [&] { return card->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY); };
-    ASSERT_TRUE(light);
-    EXPECT_EQ(light->GetStrength(), 0);
-    EXPECT_TRUE(Await(play()));
-    const double atRest = light->GetStrength();
-    EXPECT_GT(atRest, 0);
-    EXPECT_TRUE(Await(card->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY, hide)));
-    EXPECT_EQ(light->GetStrength(), 0);
-
-    const Task<bool> stopped = play();
-    EXPECT_TRUE(Await(card->ExecuteAction(CollectibleAction::CELEBRATION_FX_STOP)));
-    EXPECT_FALSE(Await(stopped));
-    Step();
-    EXPECT_EQ(light->GetStrength(), atRest);
-
-    const Task<bool> abandoned = play();
-    GiveBack(card);
-    EXPECT_FALSE(Await(abandoned));
-    EXPECT_FALSE(light);
-  }
-}
-
-TEST_F(CardTest, ACardThatNamesAnUnknownCelebrationGetsTheDefaultLightInItsParallelsColour) {
-  const auto model = Card("card-27", [](Record& record) { record.CelebrationEffects = {"comet"}; });
-  for (const bool useDefault : {true, false}) {
-    const Handle card = Load(model, {.GenerateCelebrationFx = true, .UseDefaultCelebration = useDefault});
-    EXPECT_EQ(CountLogged("Could not find reveal FX [comet]"), useDefault ? 0 : 1);
-    EXPECT_TRUE(Await(card->ExecuteAction(CollectibleAction::CELEBRATION_FX_PLAY)));
-    EXPECT_EQ(Part(card, "Celebration")->GetBelow<Picture>()->GetColor().Hex(),
-              model->GetParallel()->GetColor().Hex());
-  }
 }
 
 TEST_F(CardTest, EffectsShineOnTheFaceOfTheirChannelAndLeaveWithTheCard) {

@@ -4,7 +4,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/CollectibleView.h"
 #include "app/collectibles/cards/views/ISceneDisplay.h"
-#include "app/collectibles/effects/CelebrationFxController.h"
+#include "app/collectibles/celebration/CelebrationFxController.h"
 #include "app/collectibles/effects/ICollectibleVfxHandler.h"
 #include "engine/base/Latest.h"
 #include "engine/base/math/Ray.h"

@@ -1,0 +1,26 @@
+// CelebrationFxView: the place in a card's template where its celebration effects stand, and what it tells
+// them.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+// An object of the card that the effects' tracks of this name animate.
+struct CelebrationFxTrackKeyPair {
+  std::string key;
+  Ref<SceneObject> trackObject;
+};
+
+class CelebrationFxView final : public Component {
+ public:
+  // Asks for the variant of each effect that fits this kind of card.
+  const std::string& GetPairingKeyOverride() const { return pairingKeyOverride; }
+  const std::vector<CelebrationFxTrackKeyPair>& GetTrackPairs() const { return trackPairs; }
+
+  bool UseDefaultCelebration = false;  // the default reveal alone, whatever the card names
+
+ private:
+  std::string pairingKeyOverride;
+  std::vector<CelebrationFxTrackKeyPair> trackPairs;
+};
+}  // namespace Corvid

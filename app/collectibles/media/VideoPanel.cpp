@@ -168,6 +168,23 @@ void VideoPanel::SetProgress(double value) {
   SetPreviewVisible(value <= 0);
 }
 
+double VideoPanel::GetClockTime() const {
+  return videoPlayer->GetTime();
+}
+
+bool VideoPanel::IsLoopPlayback() const {
+  return videoPlayer->Loop;
+}
+
+void VideoPanel::SetLoopPlayback(bool value) {
+  videoPlayer->Loop = value;
+}
+
+void VideoPanel::RefreshScreen() {
+  videoScreen.Show(false);
+  videoScreen.Show(true);
+}
+
 void VideoPanel::SetMute(bool value) {
   isMuted = value;
   UpdateAudio();

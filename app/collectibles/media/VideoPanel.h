@@ -34,6 +34,14 @@ class VideoPanel final : public Component {
   // From 0 to 1.
   double GetProgress() const;
   void SetProgress(double value);
+  // In seconds, and from 0 to 1. Pictures are skipped to keep to the clock, so this is also the progress.
+  double GetClockTime() const;
+  double GetClockProgress() const { return GetProgress(); }
+  // A film that loops never completes.
+  bool IsLoopPlayback() const;
+  void SetLoopPlayback(bool value);
+  // Has the picture laid out and drawn anew.
+  void RefreshScreen();
   bool IsMute() const { return isMuted; }
   void SetMute(bool value);
 

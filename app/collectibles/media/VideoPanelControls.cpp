@@ -67,7 +67,7 @@ void VideoPanelControls::RefreshButtons() {
 
 void VideoPanelControls::UpdateProgress() {
   updatingScrubbingScrollbar = true;
-  scrubbingScrollbar.Try(&Slider::SetValue, videoPanel->GetProgress());
+  scrubbingScrollbar.Try(&Slider::SetValue, videoPanel->GetClockProgress());
   updatingScrubbingScrollbar = false;
 }
 

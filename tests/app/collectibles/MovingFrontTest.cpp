@@ -76,6 +76,17 @@ TEST_F(MovingFrontTest, TheUserStartsAFilmWhichStepsForwardUntilItEnds) {
   EXPECT_EQ(scale(), 0.921875);
 }
 
+TEST_F(MovingFrontTest, AFilmThatLoopsBeginsAgainInPlaceOfCompleting) {
+  ASSERT_TRUE(Show(203).Success);
+  const Ref<VideoPanel> panel = Find<VideoPanel>("Screen");
+  panel->SetLoopPlayback(true);
+  panel->Play();
+  EXPECT_TRUE(Reach([&] { return panel->GetClockProgress() > 0.8; }));
+  panel->RefreshScreen();
+  EXPECT_TRUE(Reach([&] { return panel->GetClockTime() < 1; }));
+  EXPECT_TRUE(panel->IsPlaying());
+}
+
 TEST_F(MovingFrontTest, AFilmThatIsMissingLeavesTheStillPictureAndAWayToTryAgain) {
   AllowErrors();
   EXPECT_FALSE(Show(203, true, "no-such-film").Success);

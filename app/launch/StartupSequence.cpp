@@ -42,6 +42,8 @@
 #include "app/services/RewardedAdService.h"
 #include "app/services/signin/FacebookManager.h"
 #include "app/social/CuratedCollectionsService.h"
+#include "app/social/sharing/RenderingManager.h"
+#include "app/social/sharing/ShareToSocialMediaManager.h"
 #include "app/store/StoreManager.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/layers/LayeredSceneManager.h"
@@ -144,6 +146,8 @@ Task<> StartupManager::StartFeatures() {
   Add<PersonalInfoManager>();
   Add<CustomizationManager>(MAJOR);
   Add<TrophyManager>();
+  Add<RenderingManager>();
+  Add<ShareToSocialMediaManager>();
   Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
   Add<PrivacyManager>();

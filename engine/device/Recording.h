@@ -9,6 +9,7 @@
 #include "engine/device/Http.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/Share.h"
 #include "engine/device/Sound.h"
 #include "engine/device/Tilt.h"
 #include "engine/scene/Delivery.h"
@@ -99,6 +100,16 @@ struct RecordingLoudspeaker : Sound::Device {
   }
   void SetVolume(int playing, double volume) override { All.at(size_t(playing) - 1).Volume = volume; }
   void Stop(int playing) override { All.at(size_t(playing) - 1).IsStopped = true; }
+};
+
+struct RecordingShareSheet : Share::Device {
+  std::vector<Share::Request> Shown;
+  Share::Result Answer;
+
+  Task<Share::Result> Show(Share::Request request) override {
+    Shown.push_back(std::move(request));
+    return [](Share::Result answer) -> Task<Share::Result> { co_return answer; }(Answer);
+  }
 };
 
 struct RecordingSensor : Tilt::Sensor {

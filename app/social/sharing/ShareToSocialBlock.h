@@ -15,7 +15,7 @@ class ShareToSocialBlock final : public Component {
   void InitShareData(SocialShareData data) { shareData = std::move(data); }
   void Close() { Show(false); }
 
-  void OnEnabled() override;
+  void OnCreated() override;
 
  private:
   void ShareTo(SocialSharePlatform platform);

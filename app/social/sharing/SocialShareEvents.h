@@ -8,8 +8,9 @@ struct Bitmap;
 }
 
 namespace Corvid {
+class AvatarCustomizationDefinition;
 class CollectibleModel;
-struct AvatarCustomizationDefinition;
+class TrophyModel;
 
 enum class SocialShareType { COLLECTIBLE, AVATAR, TROPHY };
 enum class SocialSharePlatform { FACEBOOK, TWITTER, INSTAGRAM, OTHER };
@@ -22,7 +23,8 @@ struct SocialShareData {
   SocialShareType Type = SocialShareType::COLLECTIBLE;
   SocialSharePlatform Platform = SocialSharePlatform::OTHER;
   std::shared_ptr<Corvid::CollectibleModel> CollectibleModel;
-  std::shared_ptr<const AvatarCustomizationDefinition> AvatarData;
+  std::shared_ptr<AvatarCustomizationDefinition> AvatarData;
+  std::shared_ptr<Corvid::TrophyModel> TrophyModel;
   std::string OwnerID;  // empty: the picture names nobody
 };
 

@@ -118,6 +118,8 @@ bool SavePng(const Bitmap& bitmap, const std::string& path) {
                                                               bitmap.Width * 4, SDL_PIXELFORMAT_RGBA32),
                            SDL_FreeSurface);
   if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
+  // The library keeps its message for each thread, and frees it only for threads of its own.
+  thread_local const OnExit forgetMessage([] { SDL_TLSCleanup(); });
   Log(LogLevel::Error, "The picture " + path + " can't be written: " + SDL_GetError());
   return false;
 }

@@ -1,0 +1,31 @@
+// ShareToSocialMediaManager: hands a picture that was drawn to the device's share sheet, with the text for the
+// chosen app, and clears its file away afterwards.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/social/sharing/SocialShareEvents.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class ShareToSocialMediaManager final : public SceneSingleton<ShareToSocialMediaManager>, public IStartupSystemAsync {
+ public:
+  using SocialShareType = Corvid::SocialShareType;
+  using SocialSharePlatform = Corvid::SocialSharePlatform;
+
+  static constexpr char FACEBOOK_ANDROID_PACKAGE[] = "com.facebook.katana";
+  static constexpr char TWITTER_ANDROID_PACKAGE[] = "com.twitter.android";
+  static constexpr char INSTAGRAM_ANDROID_PACKAGE[] = "com.instagram.android";
+
+  Task<bool> StartupAsync() override;
+
+  // An edition with words of its own replaces the terms.
+  static std::string GetTwitterShareText(bool doesUserOwnIt);
+  static std::string GetInstagramShareText(bool doesUserOwnIt);
+  static std::string GetGenericShareText(bool doesUserOwnIt);
+
+ private:
+  Task<> SharePost(SocialShareEvent event);
+
+  int posts = 0;  // so far; the file is the last one's
+};
+}  // namespace Corvid

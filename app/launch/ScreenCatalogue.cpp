@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "app/collectibles/binder/CollectionMode.h"
+#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
@@ -12,6 +14,12 @@
 #include "engine/base/text/Text.h"
 
 namespace Corvid {
+static CollectibleDetailInitializationData OwnCards() {
+  CollectibleFindRequest query;
+  query.Mode = CollectionMode::MY_CARDS;
+  return {.Filter = query};
+}
+
 static std::vector<LayoutTemplateData> AllScreens() {
   using Screens = LayoutDefinitions;
   const std::string me = ProfileManager::GetCurrentId();
@@ -23,7 +31,7 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetProductDetailScreen({}),
           Screens::GetCraftingScreen(),
           Screens::GetArcadeScreen(),
-          Screens::GetLocalUserCollectibleDetailScreen({}),
+          Screens::GetLocalUserCollectibleDetailScreen(OwnCards()),
           Screens::GetLocalUserCollectionScreen(UserCollectionInitializationData{me}),
           Screens::GetCollectiblesSelectionScreen("NavMenu/COLLECTION", {}),
           Screens::GetSetsScreen(Screens::SetsScreenType::SETS),

@@ -8,14 +8,14 @@ namespace Corvid {
 constexpr char FIND_COLLECTIONS_ENDPOINT[] = "collections://curated_collections/find";
 
 struct CollectionDetailedDefinitionDTO {
-  std::string Id;
+  std::string Id, Name;
 };
 
 struct GetUserCollectionsDetailedInfoResponseDTO {
   std::vector<CollectionDetailedDefinitionDTO> Collections;
 };
 
-RECORD(CollectionDetailedDefinitionDTO, FIELD(Id, "id"))
+RECORD(CollectionDetailedDefinitionDTO, FIELD(Id, "id"), FIELD(Name, "name"))
 RECORD(GetUserCollectionsDetailedInfoResponseDTO, FIELD(Collections, "curated_collections"))
 
 namespace {
@@ -23,6 +23,7 @@ class CollectionDetailedInfo final : public ICollectionDetailedInfo {
  public:
   explicit CollectionDetailedInfo(CollectionDetailedDefinitionDTO record) : definition(std::move(record)) {}
   const std::string& GetId() const override { return definition.Id; }
+  const std::string& GetName() const override { return definition.Name; }
 
  private:
   CollectionDetailedDefinitionDTO definition;

@@ -7,6 +7,7 @@ class ICollectionInfo {
  public:
   virtual ~ICollectionInfo() = default;
   virtual const std::string& GetId() const = 0;
+  virtual const std::string& GetName() const = 0;
 };
 
 class ICollectionDetailedInfo : public ICollectionInfo {};

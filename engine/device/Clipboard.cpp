@@ -1,7 +1,6 @@
 #include "engine/device/Clipboard.h"
 
 #include <SDL2/SDL.h>
-
 #include <memory>
 
 #include "engine/scene/Loop.h"

@@ -1,5 +1,9 @@
 #include "app/collectibles/browser/CollectibleDetailModeData.h"
 
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/core/config/GameConfig.h"
+
 namespace Corvid {
 using Mode = CollectibleDetailModeData;
 
@@ -44,4 +48,61 @@ const Mode Mode::CuratedCollectionSelection{.canFavorite = false,
                                             .tradeOptions = {.CanTradeFor = false, .CanTradeAway = false},
                                             .canSetName = false};
 const Mode Mode::CollectorTimeline{.listOptions = {.CanShareToCollectorTimeline = false}};
+
+static bool MayBeOwned(const Mode::Card& card) {
+  return !card || card->GetMyOwnedCount() > 0;
+}
+
+bool Mode::CanFavorite(const Card& card) const {
+  return canFavorite && MayBeOwned(card);
+}
+
+bool Mode::CanLock(const Card& card) const {
+  return canLock && MayBeOwned(card);
+}
+
+bool Mode::CanAddToCustomSet(const Card& card) const {
+  return canAddToCustomSet && MayBeOwned(card);
+}
+
+// A still picture wouldn't show its effects.
+bool Mode::CanShare(const Card& card) const {
+  return canShare && MayBeOwned(card) && !(card && card->GetVfx() && card->GetVfx()->HasVfx());
+}
+
+bool Mode::CanAddToTradeList(const Card& card) const {
+  return listOptions.CanAddToTradeList && MayBeOwned(card) && !(card && card->IsLocked());
+}
+
+bool Mode::CanAddToFlaggedList(const Card& card) const {
+  return listOptions.CanAddToFlaggedList && MayBeOwned(card);
+}
+
+bool Mode::CanAddToList(const Card& card) const {
+  return CanAddToWishlist() || CanAddToTradeList(card) || CanAddToCuratedCollection();
+}
+
+bool Mode::CanAddToCuratedCollection() const {
+  return listOptions.CanAddToCuratedCollection &&
+         GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle()) &&
+         FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS);
+}
+
+bool Mode::CanShareToCollectorTimeline() const {
+  return listOptions.CanShareToCollectorTimeline &&
+         GameConfig::HasCollectorTimelineFor(GameConfig::GetBundle()) &&
+         FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
+}
+
+bool Mode::IsTradable(const Card& card) {
+  return card && !card->IsUntradable() && card->GetAvailability() != "coming_soon";
+}
+
+bool Mode::CanTradeFor(const Card& card) const {
+  return tradeOptions.CanTradeFor && (!card || IsTradable(card));
+}
+
+bool Mode::CanTradeAway(const Card& card) const {
+  return tradeOptions.CanTradeAway && MayBeOwned(card) && (!card || IsTradable(card));
+}
 }  // namespace Corvid

@@ -3,6 +3,8 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
+class CollectibleModel;
+
 struct CollectibleDetailModeData {
   struct ListOptionData {
     bool CanAddToWishlist = true;
@@ -10,10 +12,14 @@ struct CollectibleDetailModeData {
     bool CanAddToFlaggedList = true;
     bool CanAddToCuratedCollection = true;
     bool CanShareToCollectorTimeline = true;
+
+    bool operator==(const ListOptionData&) const = default;
   };
   struct TradeOptionData {
     bool CanTradeFor = true;
     bool CanTradeAway = true;
+
+    bool operator==(const TradeOptionData&) const = default;
   };
 
   bool canFavorite = true;
@@ -24,6 +30,30 @@ struct CollectibleDetailModeData {
   ListOptionData listOptions;
   TradeOptionData tradeOptions;
   bool canSetName = true;  // whether the card's set is named
+
+  bool operator==(const CollectibleDetailModeData&) const = default;
+
+  // What it allows with this card, which also goes by whether the user owns it. Without a card: with any.
+  using Card = std::shared_ptr<CollectibleModel>;
+  bool CanFavorite(const Card& card = {}) const;
+  bool CanLock(const Card& card = {}) const;
+  bool CanAddToCustomSet(const Card& card = {}) const;
+  bool CanShare(const Card& card = {}) const;
+  bool CanSearchInStore() const { return canSearchInStore; }
+  bool CanSetName() const { return canSetName; }
+
+  bool CanAddToWishlist() const { return listOptions.CanAddToWishlist; }
+  bool CanAddToTradeList(const Card& card = {}) const;
+  bool CanAddToFlaggedList(const Card& card = {}) const;
+  bool CanAddToList(const Card& card = {}) const;
+  // Only where the edition has the feature, and that is on.
+  bool CanAddToCuratedCollection() const;
+  bool CanShareToCollectorTimeline() const;
+
+  static bool IsTradable(const Card& card);  // false without one
+  bool CanTradeFor(const Card& card = {}) const;
+  bool CanTradeAway(const Card& card = {}) const;
+  bool CanTrade(const Card& card = {}) const { return CanTradeFor(card) || CanTradeAway(card); }
 
   // The first allows everything.
   static const CollectibleDetailModeData Default, CantLock, OtherWishList, SomeoneElsesCard,

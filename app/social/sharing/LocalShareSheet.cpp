@@ -12,7 +12,8 @@
 
 namespace Corvid {
 COMPONENT(LocalShareSheet, FIELD(popupTemplate))
-COMPONENT(ShareSheetPopup, FIELD(picture), FIELD(titleText), FIELD(messageText), FIELD(shareButton), FIELD(cancelButton))
+COMPONENT(ShareSheetPopup, FIELD(picture), FIELD(titleText), FIELD(messageText), FIELD(shareButton),
+          FIELD(cancelButton))
 
 class LocalShareSheet::Device final : public Share::Device {
  public:
@@ -32,7 +33,8 @@ void LocalShareSheet::OnCreated() {
 
 Task<Share::Result> ShareSheetPopup::Initialize(Share::Request value) {
   request = std::move(value);
-  titleText->SetTerm(request.Target.empty() ? "Sharing/SHEET_TITLE" : "Sharing/SHEET_TITLE_TARGET", request.Target);
+  titleText->SetTerm(request.Target.empty() ? "Sharing/SHEET_TITLE" : "Sharing/SHEET_TITLE_TARGET",
+                     request.Target);
   FillOrRemove(messageText, request.Text);
   Wire(shareButton, &ShareSheetPopup::OnShare);
   Listen(cancelButton->Clicked, &Popup::Close);
@@ -59,6 +61,7 @@ void ShareSheetPopup::OnShare() {
   const std::string folder = (Files::GetDataFolder() / LocalShareSheet::FOLDER).string();
   answer.Complete(Share::Result{isSaved, request.Target});
   Close();
-  PopupManager::Instance()->Instantiate(TermLookup::Get(isSaved ? "Sharing/SAVED" : "Sharing/NOT_SAVED", EscapeMarkup(folder)));
+  PopupManager::Instance()->Instantiate(
+      TermLookup::Get(isSaved ? "Sharing/SAVED" : "Sharing/NOT_SAVED", EscapeMarkup(folder)));
 }
 }  // namespace Corvid

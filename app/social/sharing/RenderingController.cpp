@@ -22,8 +22,8 @@
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-COMPONENT(RenderingController, FIELD(canvas), FIELD(imageSize), FIELD(text), FIELD(collectibleRoot), FIELD(avatarRoot), FIELD(trophyRoot), FIELD(avatar),
-          FIELD(background1), FIELD(background2))
+COMPONENT(RenderingController, FIELD(canvas), FIELD(imageSize), FIELD(text), FIELD(collectibleRoot),
+          FIELD(avatarRoot), FIELD(trophyRoot), FIELD(avatar), FIELD(background1), FIELD(background2))
 
 void RenderingController::OnCreated() {
   Listen(GlobalEventDispatcher::Of<RenderingEvent>(), &RenderingController::HandleRender);
@@ -52,7 +52,8 @@ Task<> RenderingController::HandleRender(RenderingEvent request) {
   HandleReportProgress(100);
 
   ReturnObjectsToPool();
-  if (!image) co_return PopupManager::Instance()->ShowError({}, {}, TermLookup::Get("Sharing/PICTURE_FAILED"));
+  if (!image)
+    co_return PopupManager::Instance()->ShowError({}, {}, TermLookup::Get("Sharing/PICTURE_FAILED"));
   GlobalEventDispatcher::Dispatch(
       SocialShareEvent{image, request.CollectibleModel, request.Platform, caption.DoesUserOwnIt});
 }
@@ -67,7 +68,8 @@ static Task<bool> IsOwned(SocialShareData thing) {
     co_return (co_await TrophyService::Instance()->GetTrophyCountByIDs(thing.OwnerID, ids)).value_or(0) > 0;
   }
   if (!thing.AvatarData) co_return false;
-  const auto customization = co_await CustomizationManager::Instance()->FetchCustomizationAsync(thing.OwnerID);
+  const auto customization =
+      co_await CustomizationManager::Instance()->FetchCustomizationAsync(thing.OwnerID);
   co_return customization && customization->IsAvatarUnlocked(thing.AvatarData->GetId());
 }
 
@@ -98,7 +100,8 @@ Task<bool> RenderingController::LoadSubject(RenderingEvent request) {
 }
 
 Task<bool> RenderingController::LoadImage(std::shared_ptr<CollectibleModel> card) {
-  collectibleController = CollectibleFactory::Instance()->Create(card, CollectibleCreationData::Normal(), collectibleRoot);
+  collectibleController =
+      CollectibleFactory::Instance()->Create(card, CollectibleCreationData::Normal(), collectibleRoot);
   if (!collectibleController) co_return false;
   co_await collectibleController->GetLoadingTask();
   co_return true;
@@ -107,7 +110,12 @@ Task<bool> RenderingController::LoadImage(std::shared_ptr<CollectibleModel> card
 Task<bool> RenderingController::LoadAvatar(std::shared_ptr<AvatarCustomizationDefinition> definition) {
   if (!definition) co_return false;
   const Task<bool> loaded = avatarLoading.emplace(this).Answer();
-  avatar->Initialize(definition, {this, [this](bool hasCome) { if (avatarLoading) avatarLoading->Complete(hasCome); }}, true);
+  avatar->Initialize(definition,
+                     {this,
+                      [this](bool hasCome) {
+                        if (avatarLoading) avatarLoading->Complete(hasCome);
+                      }},
+                     true);
   if (!co_await loaded) AppLog::LogError("Error loading image");
   co_return true;
 }
@@ -116,7 +124,8 @@ Task<bool> RenderingController::LoadTrophy(std::shared_ptr<TrophyModel> trophy) 
   if (!trophy) co_return false;
   const Ref<TrophyController> shown = trophyController =
       TrophyFactory::Instance()->CreateTrophy(trophy, trophyRoot, {TrophySizes::FullSize, false});
-  if (!co_await shown->TrophyImageLoaded() && shown == trophyController) AppLog::LogError("Error loading image");
+  if (!co_await shown->TrophyImageLoaded() && shown == trophyController)
+    AppLog::LogError("Error loading image");
   co_return true;
 }
 
@@ -129,7 +138,8 @@ Task<std::shared_ptr<const Bitmap>> RenderingController::RenderImageCollectibleA
 
   // In one lane, so that the file is the last render's.
   const std::string path = (Files::GetDataFolder() / IMAGE_FILE_NAME).string();
-  const bool isWritten = co_await Background([image, path] { return SavePng(*image, path); }, IMAGE_FILE_NAME);
+  const bool isWritten =
+      co_await Background([image, path] { return SavePng(*image, path); }, IMAGE_FILE_NAME);
   co_return isWritten ? image : nullptr;
 }
 

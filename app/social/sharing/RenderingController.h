@@ -1,5 +1,6 @@
-// RenderingController: makes the picture that is shared. It lays the thing out with a caption and a background
-// on a canvas that nobody sees, draws that once, and writes it to its file, all under the wait popup.
+// RenderingController: makes the picture that is shared. It lays the thing out with a caption and a
+// background on a canvas that nobody sees, draws that once, and writes it to its file, all under the wait
+// popup.
 #pragma once
 #include "app/Corvid.h"
 #include "app/social/sharing/SocialShareEvents.h"

@@ -9,8 +9,8 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(ShareToSocialBlock, FIELD(facebookButton), FIELD(twitterButton), FIELD(instagramButton), FIELD(otherButton),
-          FIELD(copyLinkButton), FIELD(closeButtonX), FIELD(closeButtonScrim))
+COMPONENT(ShareToSocialBlock, FIELD(facebookButton), FIELD(twitterButton), FIELD(instagramButton),
+          FIELD(otherButton), FIELD(copyLinkButton), FIELD(closeButtonX), FIELD(closeButtonScrim))
 
 void ShareToSocialBlock::OnCreated() {
   const auto wire = [this](const Ref<Button>& button, SocialSharePlatform platform) {

@@ -1,5 +1,5 @@
-// ShareToSocialMediaManager: hands a picture that was drawn to the device's share sheet, with the text for the
-// chosen app, and clears its file away afterwards.
+// ShareToSocialMediaManager: hands a picture that was drawn to the device's share sheet, with the text for
+// the chosen app, and clears its file away afterwards.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
@@ -7,7 +7,8 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-class ShareToSocialMediaManager final : public SceneSingleton<ShareToSocialMediaManager>, public IStartupSystemAsync {
+class ShareToSocialMediaManager final : public SceneSingleton<ShareToSocialMediaManager>,
+                                        public IStartupSystemAsync {
  public:
   using SocialShareType = Corvid::SocialShareType;
   using SocialSharePlatform = Corvid::SocialSharePlatform;

@@ -100,12 +100,21 @@ Task<CardLoadResult> MainCollectibleView::LoadSecondaryViewAsync(Ref<Collectible
   co_return result;
 }
 
+// The next card must not go on with what this one was told.
+static void Rewind(Animator& animator) {
+  for (const AnimationParameter& parameter : animator.GetParameters())
+    if (parameter.Kind == AnimationParameter::Type::Trigger) animator.ResetTrigger(parameter.Name);
+  if (const auto& animation = animator.GetAnimation())
+    Forget(animator.Play(animation->GetStates().front().Name));
+}
+
 void MainCollectibleView::Cleanup() {
   VfxCleanup.Raise();
   celebrationFxController.Cleanup();
   cameraMap.clear();
   CollectibleView::Cleanup();
   flipping.Forget();
+  if (viewAnimator) Rewind(*viewAnimator);
   for (const Ref<CollectibleView>& face : {std::exchange(front, nullptr), std::exchange(back, nullptr)})
     if (const Ref<TemplateFactory> factory = TemplateFactory::Instance()) factory->Destroy(face);
 }

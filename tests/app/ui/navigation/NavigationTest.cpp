@@ -418,7 +418,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "CampaignHub",
                                                   "CampaignJoin",
                                                   "CampaignJourney",
-                                                  "CollectibleDetail",
                                                   "CollectiblesSelection",
                                                   "CollectorTimelinePostCreation",
                                                   "CollectorTimelinePosts",

@@ -1,0 +1,156 @@
+#include "app/collectibles/detail/CollectibleDetailActions.h"
+
+#include <fmt/format.h>
+
+#include "app/account/LoginNavigationHandler.h"
+#include "app/collectibles/detail/CollectibleDetailModel.h"
+#include "app/collectibles/detail/CollectibleDetailView.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/config/GameConfig.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/social/sharing/ShareToSocialBlock.h"
+#include "app/store/StoreManager.h"
+#include "app/trade/TradeInitializationData.h"
+#include "app/trade/TradeModel.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/text/Text.h"
+#include "engine/draw/text/Markup.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(CollectibleDetailActions, FIELD(view), FIELD(shareToSocialBlock))
+
+static CardCounts OneCopyOf(const std::shared_ptr<CollectibleModel>& card) {
+  CardCounts cards;
+  cards.Add(card);
+  return cards;
+}
+
+void CollectibleDetailActions::OnCreated() {
+  Listen(view->TradeEvent, &CollectibleDetailActions::OnTrade);
+  Listen(view->StoreEvent, &CollectibleDetailActions::OnFindInStore);
+  Listen(view->ShareEvent, &CollectibleDetailActions::OnSocialShare);
+}
+
+void CollectibleDetailActions::UpdateView() {
+  const Card& card = model->ActiveCardModel;
+  const CollectibleDetailModeData& mode = model->modeData;
+  view->SetCanTrade(card && mode.CanTrade(card));
+  view->SetCanSearchStore(card && mode.CanSearchInStore(), card && card->GetAvailability() != "for_sale");
+  view->SetCanShare(card && mode.CanShare(card));
+}
+
+// ---- Trade and store
+
+static void OpenBlindTrade(const std::shared_ptr<CollectibleModel>& card) {
+  const auto trade =
+      std::make_shared<TradeModel>(ModifiableTradeInfo{.Type = TradeTargetType::Blind,
+                                                       .ToCollectibles = OneCopyOf(card),
+                                                       .ToId = ProfileManager::GetCurrentId()});
+  Navigator::Open(
+      GameConfig::HasTradeImprovementsFor(GameConfig::GetBundle())
+          ? LayoutDefinitions::GetTradeScreen(TradeMode::Blind,
+                                              TradeControllerInitializationData{trade, TradeMode::Blind},
+                                              DisplayMode::Hidden, "Common/Back", true)
+          : LayoutDefinitions::GetTradeScreen(TradeMode::Blind, BlindTradeInitializationData{trade},
+                                              DisplayMode::Small, {}, false));
+}
+
+Task<> CollectibleDetailActions::OnTrade() {
+  static constexpr double LOCKED_SECONDS = 1;
+  const Card card = model->ActiveCardModel;
+  if (PopupManager::TradesLockedPopup() ||
+      LoginNavigationHandler::ShowGuestPopup("card_detail_view_trade_button_clicked"))
+    co_return;
+  if (card->IsLocked()) {
+    PopupManager::Instance()->ShowPassive(TermLookup::Get("Cards/Card Locked"), LOCKED_SECONDS);
+    co_return;
+  }
+
+  if (model->ownerProfileId == ProfileManager::GetCurrentId())
+    OpenBlindTrade(card);
+  else
+    co_await AskOwnerFor(card);
+  AnalyticsManager::TrackEvent("card.clicked_trade_menu", {"card_id", card->GetId()});
+}
+
+Task<> CollectibleDetailActions::AskOwnerFor(Card card) {
+  LoadingLease loading;
+  const auto owner = co_await ProfileManager::Instance()->FetchProfile(model->ownerProfileId, false);
+  loading.Release();
+  if (IsGone()) co_return;
+  if (!owner) co_return PopupManager::Instance()->DisplayServerErrorPopup();
+
+  const auto trade =
+      std::make_shared<TradeModel>(ModifiableTradeInfo{.ToCollectibles = OneCopyOf(card),
+                                                       .ToId = model->ownerProfileId,
+                                                       .FromId = ProfileManager::GetCurrentId(),
+                                                       .OtherProfile = owner});
+  Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
+      TradeDetailInitializationData{.TradeModel = trade, .ShowTradingMenu = true}));
+}
+
+void CollectibleDetailActions::OnFindInStore() {
+  const Card card = model->ActiveCardModel;
+  Forget(StoreManager::Instance()->OpenDynamicStore("card", {card->GetId()}));
+  AnalyticsManager::TrackEvent(
+      "card.clicked_dynamic_store",
+      {"is_owned_card", card->GetMyOwnedCount() > 0 ? "True" : "False", "card_id", card->GetId()});
+}
+
+// ---- Sharing
+
+static void ConfirmPost(const CollectibleModel& card, const ITimelinePostInfo& post) {
+  static constexpr double SECONDS = 2;
+  AnalyticsManager::Pairs facts{"collectibles_mode", ToLower(EnumName(post.GetType())),
+                                "post_id",           post.GetId(),
+                                "comment",           post.GetText()};
+  if (ConfigManager::Get(ConfigSection::Config, "CollectorTimelineCollectiblesAnalytics", true))
+    facts.insert(facts.end(),
+                 {"added_collectibles", fmt::format("{}", fmt::join(post.GetCollectibleIds(), ";"))});
+  AnalyticsManager::TrackEvent("collector_timeline.cdv.post_added", facts);
+  PopupManager::Instance()->ShowPassive(
+      TermLookup::Get("CollectorTimeline/MSG_COLLECTIBLE_ADDED_TO_TIMELINE_TEMPLATE",
+                      EscapeMarkup(card.GetFullName())),
+      SECONDS);
+}
+
+static void ShareCollectibleToTimeline(const std::shared_ptr<CollectibleModel>& card) {
+  Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostCreationScreen(
+      {.Collectibles = OneCopyOf(card),
+       .OnCreated = [card](const ITimelinePostInfo& post) { ConfirmPost(*card, post); }}));
+  AnalyticsManager::TrackEvent("card.add_to_new_timeline_post_clicked", {"collection_id", card->GetId()});
+}
+
+void CollectibleDetailActions::OnSocialShare() {
+  const Card card = model->ActiveCardModel;
+  if (!model->modeData.CanShareToCollectorTimeline() ||
+      !ProfileManager::GetCurrent()->IsRegisteredAndVerified())
+    return ShareCollectibleOutside(card);
+
+  const auto chosen = [self = Ref(this), card](int index) {
+    if (index == 0) return ShareCollectibleToTimeline(card);
+    self.Try(&CollectibleDetailActions::ShareCollectibleOutside, card);
+  };
+  PopupManager::Instance()->InstantiateButtonListPopup(
+      {TermLookup::Get("Sharing/Share On Timeline"), TermLookup::Get("Sharing/Share Outside")}, chosen, {});
+}
+
+void CollectibleDetailActions::ShareCollectibleOutside(const Card& card) {
+  shareToSocialBlock->InitShareData({.CollectibleModel = card, .OwnerID = card->GetOwnerProfileID()});
+  shareToSocialBlock.Show();
+  AnalyticsManager::TrackEvent("collectible.share.clicked",
+                               {"collectible.definition.id", card->GetIdentifier()});
+}
+
+void CollectibleDetailActions::HideSharePanel() {
+  shareToSocialBlock.Show(false);
+}
+}  // namespace Corvid

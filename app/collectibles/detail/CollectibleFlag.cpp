@@ -1,0 +1,69 @@
+#include "app/collectibles/detail/CollectibleFlag.h"
+
+#include "app/collectibles/binder/CollectibleEvents.h"
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/popups/PopupManager.h"
+
+namespace Corvid {
+namespace {
+struct FlagRules {
+  bool (CollectibleModel::*Get)() const;
+  void (CollectibleModel::*Set)(bool);
+  CollectibleManager::Preferences (CollectibleManager::*Send)(CollectiblePreferenceRequestData);
+  void (*Tell)(const CollectiblePropertyUpdatedModel&);
+  const char *LimitTitle = nullptr, *LimitMessage = nullptr;  // none: its limit isn't told
+};
+
+template <class TEvent>
+void Announce(const CollectiblePropertyUpdatedModel& change) {
+  GlobalEventDispatcher::Dispatch(TEvent{{change}});
+}
+
+const FlagRules& RulesOf(CollectibleFlag flag) {
+  using Card = CollectibleModel;
+  using Store = CollectibleManager;
+  static const FlagRules RULES[] = {
+      {&Card::IsFavorited, &Card::SetFavorited, &Store::SetFavoritePreferences,
+       Announce<CollectiblePropertyFavoriteUpdatedEvent>, "Cards/FAVORITES_MAX_TITLE",
+       "Cards/FAVORITES_MAX_MESSAGE"},
+      {&Card::IsLocked, &Card::SetLocked, &Store::SetLockedPreferences,
+       Announce<CollectiblePropertyLockedUpdatedEvent>, "Cards/No Lock Card", "Cards/Maximum Cards Locked"},
+      {&Card::IsWishListed, &Card::SetWishListed, &Store::SetWishListPreferences,
+       Announce<CollectiblePropertyWishlistUpdatedEvent>, "Cards/WishListMaxTitle",
+       "Cards/WishListMaxMessage"},
+      {&Card::IsTradeListed, &Card::SetTradeListed, &Store::SetTradeListPreferences,
+       Announce<CollectiblePropertyTradelistUpdatedEvent>, "Cards/TradeListMaxTitle",
+       "Cards/TradeListMaxMessage"},
+      {&Card::IsFlagged, &Card::SetFlagged, &Store::SetFlaggedPreferences,
+       Announce<CollectiblePropertyFlaggedUpdatedEvent>}};
+  return RULES[int(flag)];
+}
+}  // namespace
+
+bool HasFlag(const CollectibleModel& card, CollectibleFlag flag) {
+  return (card.*RulesOf(flag).Get)();
+}
+
+Task<std::optional<int>> ChangeFlag(std::shared_ptr<CollectibleModel> card, CollectibleFlag flag, bool on) {
+  const FlagRules rules = RulesOf(flag);
+  const std::string user = ProfileManager::GetCurrentId();
+  CollectiblePreferenceRequestData request;
+  request.CollectibleIdsAndStatus[card->GetId()] = on;
+  const auto answer = co_await ((*CollectibleManager::Instance()).*rules.Send)(request).Or(std::nullopt);
+  if (!answer || user != ProfileManager::GetCurrentId()) co_return std::nullopt;
+
+  if (answer->CountChanged > 0) {
+    ((*card).*rules.Set)(on);
+    rules.Tell({card, on});
+    co_return answer->RemainingCount;
+  }
+  if (on && answer->RemainingCount == 0 && rules.LimitTitle)
+    PopupManager::Instance()->Instantiate(TermLookup::Get(rules.LimitMessage, answer->TotalCount),
+                                          TermLookup::Get(rules.LimitTitle));
+  co_return std::nullopt;
+}
+}  // namespace Corvid

@@ -18,7 +18,7 @@ const Path& GetContentFolder() {
   return contentFolder;
 }
 void SetDataFolder(Path folder) {
-  dataFolder = std::move(folder);
+  dataFolder = fs::absolute(folder);  // paths that begin with it are taken from it again
 }
 void SetContentFolder(Path folder) {
   contentFolder = std::move(folder);

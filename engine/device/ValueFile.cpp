@@ -33,6 +33,7 @@ static std::optional<KeptValues> Read(const std::optional<std::string>& text) {
 ValueFile::ValueFile(const std::string& name) : file(name + ".json"), copy(name + ".last.json") {}
 
 ValueFile::~ValueFile() {
+  WriteNewest();
   if (copied != newest) Files::Write(copy, newest);
 }
 
@@ -49,8 +50,21 @@ KeptValues ValueFile::Load() {
 
 void ValueFile::Store(const KeptValues& values) {
   newest = Write(values);
-  Files::WriteAtOnce(file, newest);
+  if (!WriteNewest() && !isTrying) Forget(KeepTrying());
   if (!isCopying) Forget(MakeCopies());
+}
+
+bool ValueFile::WriteNewest() {
+  if (written != newest && Files::WriteAtOnce(file, newest)) written = newest;
+  return written == newest;
+}
+
+Task<> ValueFile::KeepTrying() {
+  static constexpr double FIRST_PAUSE = 1, LONGEST_PAUSE = 60;
+  isTrying = true;
+  double pause = FIRST_PAUSE;
+  while (co_await Delay(pause, Clock::Real) && !WriteNewest()) pause = std::min(2 * pause, LONGEST_PAUSE);
+  isTrying = false;
 }
 
 Task<> ValueFile::MakeCopies() {

@@ -13,14 +13,16 @@ class ValueFile final : public ValueKeeper, public std::enable_shared_from_this<
   // From the copy when the file is damaged; empty, with a word in the log, when both are.
   KeptValues Load() override;
   // Survives the end of the app at once. Then the copy is made, off the main thread, to survive a power cut
-  // too.
+  // too. A write that fails is repeated, less and less often, and at the end.
   void Store(const KeptValues& values) override;
 
  private:
+  bool WriteNewest();
+  Task<> KeepTrying();
   Task<> MakeCopies();
 
   const Files::Path file, copy;
-  std::string newest, copied;
-  bool isCopying = false;
+  std::string newest, written, copied;
+  bool isTrying = false, isCopying = false;
 };
 }  // namespace Engine

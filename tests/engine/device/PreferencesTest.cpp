@@ -61,6 +61,18 @@ TEST_F(PreferencesTest, StoredOnceForEachFrameThatChangedThem) {
   EXPECT_EQ(keeper->Stored, 1);
 }
 
+TEST_F(PreferencesTest, AWriteThatFailedIsRepeatedAfterAWhileAndAtTheEnd) {
+  const fs::path obstacle = folder.Path / "secrets.json.new";
+  for (const std::string token : {"waited", "ended"}) {
+    fs::create_directories(obstacle / "full");
+    Secrets.SetText("token", token);
+    Loop::Step();
+    fs::remove_all(obstacle);
+    token == "waited" ? Loop::Step(2) : Loop::End();
+    EXPECT_THAT(Files::Read("secrets.json").value_or(""), testing::HasSubstr(token));
+  }
+}
+
 // What a killed app leaves is what the last frame left, and after a power cut the file itself may be spoilt.
 TEST_F(PreferencesTest, OutliveKillsAndDamage) {
   const fs::path file = folder.Path / "preferences.json", copy = folder.Path / "preferences.last.json",

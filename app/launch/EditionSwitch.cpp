@@ -8,6 +8,7 @@
 #include "app/core/config/GameConfig.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/launch/Edition.h"
 
 namespace Corvid {
 // The stored tokens stay those of the bundle's own edition.
@@ -30,6 +31,7 @@ void GameConfig::ReinitializeFactories() {
 
 Task<bool> GameConfig::SwitchApp(AppName app) {
   if (!SetApp(app)) co_return false;
+  ApplyEditionsAccent();
   ReinitializeFactories();
 
   const std::optional<JwtData> tokens = co_await GetTokensFor(app);

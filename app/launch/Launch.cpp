@@ -3,7 +3,6 @@
 #include <SDL2/SDL_filesystem.h>
 
 #include "app/account/AuthorizationManager.h"
-#include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/IniSettings.h"
 #include "app/core/config/SceneNames.h"
@@ -12,6 +11,7 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
+#include "app/launch/Edition.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/base/text/Terms.h"
 #include "engine/device/Files.h"
@@ -21,7 +21,6 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Theme.h"
 #include "sandbox/Backend.h"
 #include "sandbox/accounts/Accounts.h"
 
@@ -66,8 +65,8 @@ Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
         "content/settings/CorvidSettings.ini is missing. The app can't start without it");
   AppLog::Init();
   GameConfig::ApplyConfigSettings();
-  if (const auto accent = ConfigManager::TryGetColor(ConfigSection::Color, "Accent"))
-    Theme::SetAccent(*accent);
+  KeepBundlesValuesApart();
+  ApplyEditionsAccent();
   if (IniSettings::Get(ConfigSection::API, "UseSandbox", false)) backend = StartSandbox();
   Terms::Load(Files::GetContentFolder() / "terms");
 }

@@ -227,6 +227,13 @@ Ref<SceneObject> Content::Template(const std::string& path) {
   return &node;
 }
 
+std::vector<Ref<SceneObject>> Content::GetTemplates() {
+  std::vector<Ref<SceneObject>> all;
+  for (const auto& [path, node] : templates)
+    if (node) all.push_back(node);
+  return all;
+}
+
 static std::string FileOfScene(const std::string& name) {
   const size_t dash = name.find('-');
   const bool isCommon = dash != name.npos && !ContentFile::Exists("scenes/" + name);

@@ -28,6 +28,8 @@ class Content {
   // The node of a template file ("kit/Button"), outside every scene: it is only ever cloned. Absent when
   // there is no such file.
   static Ref<SceneObject> Template(const std::string& path);
+  // Those that were asked for so far.
+  static std::vector<Ref<SceneObject>> GetTemplates();
 
   // What a scene file holds, below a node that stands in no scene yet: so roots can refer to each other. Null
   // when it can't be read. An edition's own scene ("Tide-Store") may be missing: then the common one

@@ -10,6 +10,7 @@
 #include "engine/draw/text/Markup.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/Recolor.h"
 
 namespace Engine::Theme {
 using boost::json::object;
@@ -159,10 +160,16 @@ Icon GetIcon(std::string_view name) {
   return ReadAs<Icon>(name);
 }
 
-void SetAccent(const Color& color) {
-  accent = color;
-  theme.reset();
+void SetAccent(const std::optional<Color>& color) {
+  if (std::exchange(accent, color) == color) return;
+  const std::optional<object> former = std::exchange(theme, std::nullopt);
   LendNames();  // so that texts read their tags again
+  if (!former) return;
+  std::vector<ColorChange> changes;
+  for (const auto& [name, value] : former->at("color").get_object())
+    if (const ColorChange change{*Color::Parse(value.get_string()), GetColor(name)}; change.From != change.To)
+      changes.push_back(change);
+  Recolor(changes);
 }
 
 void SetCalm(bool value) {

@@ -1,5 +1,6 @@
 // Theme: the look by name, from content/theme.json. An edition brings its own accent and nothing else.
 #pragma once
+#include <optional>
 #include <string_view>
 
 #include "engine/base/records/Json.h"
@@ -18,8 +19,8 @@ Shadow GetShadow(std::string_view name);
 Motion GetMotion(std::string_view name);
 Icon GetIcon(std::string_view name);
 
-// What was made before keeps its colour.
-void SetAccent(const Color& color);
+// None: the theme's own. What was made before follows, also in the colours that are mixed from it.
+void SetAccent(const std::optional<Color>& color);
 
 // Effects switched off: what moves is there at once, and only fades are left. Animations that were read
 // before go on as they were.

@@ -4,6 +4,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
@@ -29,14 +30,17 @@ class LauncherTest : public AppTest {
 
 TEST_F(LauncherTest, AnEditionIsEnteredAndTheMenuLeadsBack) {
   StartSignedIn();
+  const Color own = Theme::GetColor("accent");
   OpenLauncher();
   Press("Summit");
   EXPECT_EQ(ProfileManager::GetCurrentId(), "summit-profile-1");
+  EXPECT_NE(Theme::GetColor("accent"), own);
   EXPECT_TRUE(IsAt("HomeMenu"));
 
   OpenLauncher();
   EXPECT_TRUE(GameConfig::IsDefaultAppSet());
   EXPECT_TRUE(IsAt("BundleLauncher"));
+  EXPECT_EQ(Theme::GetColor("accent"), own);
   Press("Tide");
   EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
   EXPECT_TRUE(IsAt("HomeMenu"));

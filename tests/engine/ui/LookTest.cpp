@@ -59,7 +59,12 @@ TEST_F(LookTest, MistakesAreToldWithWhatThereIs) {
 }
 
 TEST_F(LookTest, AnEditionBringsItsAccent) {
+  const Ref<Picture> before = SceneObject::Make("Before")->Add<Picture>();
+  before->SetColor(Theme::GetColor("accent"));
+  before->SetSprite(Shape{.Fill = Theme::GetColor("accent-soft")});
   Theme::SetAccent(*Color::Parse("#0000FF"));
+  EXPECT_EQ(before->GetColor(), Theme::GetColor("accent"));
+  EXPECT_EQ(before->GetSprite(), Sprite(Shape{.Fill = Theme::GetColor("accent-soft")}));
   EXPECT_EQ(Theme::GetColor("accent"), *Color::Parse("#0000FF"));
   EXPECT_EQ(Theme::GetColor("accent-soft"), *Color::Parse("#0000FF33"));
   EXPECT_EQ(Theme::GetColor("accent-pressed"), *Color::Parse("#000080"));

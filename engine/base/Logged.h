@@ -12,4 +12,6 @@ Event<LogEntry>& Logged();
 
 // Whether it is written to the console too, as it is at first.
 void SetLogToConsole(bool on);
+// From which level on; at first from the lowest.
+void SetConsoleLevel(LogLevel least);
 }  // namespace Engine

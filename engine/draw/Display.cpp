@@ -51,6 +51,18 @@ bool IsSeen() {
   return SDL_GetCurrentVideoDriver() != UNSEEN || (wanted && wanted == UNSEEN);
 }
 
+// A window that is too high first gets shorter, down to the shape of the shortest phones, and then smaller.
+SDL_Point FitIntoDisplay(SDL_Window* window, int width, int height) {
+  static constexpr int FRAME = 80;  // for the title bar, above a window that is centred
+  static constexpr double WIDEST = 9.0 / 16;
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0 || room.h <= FRAME)
+    return {width, height};
+  if (height <= room.h - FRAME) return {std::min(width, room.w), height};
+  height = room.h - FRAME;
+  return {std::min({width, room.w, int(height * WIDEST)}), height};
+}
+
 void TurnOver(Bitmap& bitmap) {
   const std::ptrdiff_t row = std::ptrdiff_t(bitmap.Width) * 4;
   for (auto low = bitmap.Pixels.begin(), high = bitmap.Pixels.end() - row; low < high;
@@ -69,7 +81,8 @@ bool Open(const std::string& title, int width, int height) {
   }
   SDL_Window* window = Graphics::GetWindow();
   SDL_SetWindowTitle(window, title.c_str());
-  SDL_SetWindowSize(window, width, height);
+  const SDL_Point size = FitIntoDisplay(window, width, height);
+  SDL_SetWindowSize(window, size.x, size.y);
   SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
   SDL_ShowWindow(window);
   shownChanges = 0;

@@ -5,6 +5,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/CrashLog.h"
+#include "engine/base/Logged.h"
 #include "engine/base/text/DateText.h"
 #include "engine/base/text/TimeZone.h"
 #include "engine/device/Files.h"
@@ -50,6 +51,8 @@ std::string MakeLine(std::string_view message, std::string_view tag) {
 void AppLog::Init() {
   SetFilter({ConfigManager::GetArray<LogLevels>(ConfigSection::Config, "LogLevels"),
              ConfigManager::GetArray<std::string>(ConfigSection::Config, "LogTags")});
+  const bool logsAll = ConfigManager::Get(ConfigSection::Config, "LogAllToConsole", false);
+  SetConsoleLevel(logsAll ? LogLevel::Info : LogLevel::Warning);
   BeginCrashLog(Files::GetDataFolder() / "corvidCrash.log");
 }
 

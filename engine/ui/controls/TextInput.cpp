@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/controls/TextMarks.h"
 #include "engine/ui/input/Pointer.h"
@@ -186,6 +187,18 @@ void TextInput::OnType(const std::string& text) {
   Apply([&] { edit.Type(text); });
 }
 
+// Of the usable ones on its canvas, round and round.
+static Ref<TextInput> FindFieldBeside(const Ref<TextInput>& field, bool before) {
+  const Ref<Canvas> canvas = field->GetObject()->GetAbove<Canvas>();
+  if (!canvas) return field;
+  std::vector<Ref<TextInput>> fields = canvas->GetObject()->GetAllBelow<TextInput>();
+  std::erase_if(fields, [](const Ref<TextInput>& other) { return !other->IsUsable(); });
+  if (before) std::ranges::reverse(fields);
+  const auto own = std::ranges::find(fields, field);
+  if (own == fields.end()) return field;
+  return own + 1 == fields.end() ? fields.front() : own[1];
+}
+
 bool TextInput::OnKey(const KeyStroke& stroke) {
   switch (stroke.Which) {
     case Key::Back:
@@ -210,7 +223,8 @@ bool TextInput::OnKey(const KeyStroke& stroke) {
       }
       return true;
     case Key::Tab:
-      return false;
+      FindFieldBeside(this, stroke.Shift)->Focus();
+      return true;
     default:
       MoveCaret(Neighbour(stroke.Which), stroke.Shift);
       return true;

@@ -38,6 +38,15 @@ void HearButton(const SDL_MouseButtonEvent& event) {
   event.state == SDL_PRESSED ? gesture.Press(button->second) : gesture.Release(button->second);
 }
 
+// What was copied as a whole line comes without its end.
+void Paste() {
+  const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
+  std::string text = copied ? copied.get() : "";
+  std::erase(text, '\r');
+  text.erase(text.find_last_not_of('\n') + 1);
+  Keys::Type(text);
+}
+
 void HearKey(const SDL_Keysym& stroke) {
   static const std::map<SDL_Keycode, Key> KEYS{{SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},
                                                {SDLK_RETURN, Key::Enter},   {SDLK_TAB, Key::Tab},
@@ -46,9 +55,11 @@ void HearKey(const SDL_Keysym& stroke) {
                                                {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},
                                                {SDLK_END, Key::End},        {SDLK_BACKSPACE, Key::Backspace},
                                                {SDLK_DELETE, Key::Delete},  {SDLK_a, Key::A}};
+  const bool hasControl = (stroke.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+  if (hasControl && stroke.sym == SDLK_v) return Paste();
   const auto key = KEYS.find(stroke.sym);
   if (key == KEYS.end()) return;
-  Keys::Press({key->second, (stroke.mod & KMOD_SHIFT) != 0, (stroke.mod & (KMOD_CTRL | KMOD_GUI)) != 0});
+  Keys::Press({key->second, (stroke.mod & KMOD_SHIFT) != 0, hasControl});
 }
 
 // A mouse reports many moves a frame: the last one of a run says it all.

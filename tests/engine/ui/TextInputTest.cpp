@@ -120,6 +120,17 @@ TEST_F(TextInputTest, EditingByKeys) {
   EXPECT_EQ(field->GetText(), "newer\nline");
 }
 
+TEST_F(TextInputTest, TabGoesRoundTheFieldsThatCanBeUsed) {
+  const Ref<TextInput> locked = Clone(field), next = Clone(field), last = Clone(field);
+  locked->SetInteractable(false);
+  field->Focus();
+  for (const auto& [backward, reached] : {std::pair(false, next), {false, last}, {false, field}, {true, last}}) {
+    Press({Key::Tab, backward});
+    EXPECT_TRUE(reached->IsFocused());
+  }
+  EXPECT_FALSE(field->IsFocused());
+}
+
 TEST_F(TextInputTest, ALongLineMovesWithTheCaret) {
   const auto textLeft = [this] { return Rectangle::Of(*field->Label->GetObject())->GetOnScreen().Left(); };
   const auto caret = [this] {

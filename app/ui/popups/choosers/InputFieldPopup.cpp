@@ -23,6 +23,7 @@ void InputFieldPopup::OnCreated() {
   VirtualKeyboardResponsivePopup::OnCreated();
   Wire(confirmButton, &InputFieldPopup::OnAccept);
   Listen(inputField->Changed, &InputFieldPopup::HideWarningText);
+  inputField->Submitted.Add(confirmButton, &Button::Press);
 }
 
 void InputFieldPopup::OnStarted() {

@@ -1,5 +1,7 @@
 #include "app/account/AuthorizationData.h"
 
+#include <algorithm>
+
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -22,4 +24,9 @@ RECORD(AuthorizationData::UserExistsRequest, FIELD(AuthType, "auth_type"), FIELD
 RECORD(AuthorizationData::UserExistsWithAccessRequest, FIELD(Access, "access"),
        BASE(AuthorizationData::UserExistsRequest))
 RECORD(AuthorizationData::UserExistsResponse, FIELD(UserExists, "exists"), FIELD(UserName, "user_name"))
+
+bool JwtData::IsUsable() const {
+  const auto isControl = [](unsigned char letter) { return letter < ' ' || letter == 0x7F; };
+  return !Jwt.empty() && std::ranges::none_of(ProfileId + Jwt + JwtRefreshToken, isControl);
+}
 }  // namespace Corvid

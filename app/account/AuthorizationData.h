@@ -7,6 +7,8 @@ namespace Corvid {
 struct JwtData {
   std::string ProfileId, Jwt, JwtRefreshToken;
 
+  // There is an access token, and all three can travel in a header.
+  bool IsUsable() const;
   // For logs: never a token.
   std::string ToString() const { return "ProfileId=" + ProfileId; }
 };

@@ -5,7 +5,6 @@
 #include "app/account/AuthorizationService.h"
 #include "app/account/LoginNavigationHandler.h"
 #include "app/core/log/AppLog.h"
-#include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/DiscoveryManager.h"
@@ -15,6 +14,8 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/ServerErrors.h"
 #include "engine/base/OnExit.h"
 #include "engine/device/Preferences.h"
 
@@ -28,7 +29,9 @@ const PlayerPrefRecord<bool> HAS_WARNED_COMMENT_RULES("HAS_WARNED_COMMENT_RULES"
 // Requests are made before there is a manager.
 struct Session : Singleton<Session> {
   JwtData Tokens;
-  std::optional<Completion<bool>> Login;  // somebody waits for it
+  std::optional<Completion<bool>> Login;    // somebody waits for it
+  bool HasProfile = false;                  // it was fetched since the last login
+  std::map<int, Ref<PopupPanel>> Refusals;  // their popups, by code
 };
 
 JwtData GetTokens() {
@@ -36,8 +39,16 @@ JwtData GetTokens() {
   return session ? session->Tokens : JwtData();
 }
 
-void ShowServerError() {
-  if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->DisplayServerErrorPopup();
+void ShowServerError(const ServerErrorMessage& error) {
+  if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->DisplayServerErrorPopup(error.Type);
+}
+
+// Once, however many requests meet it while the user reads.
+void ShowRefusal(int code, const char* term) {
+  const Ref<PopupManager> popups = PopupManager::Instance();
+  if (!popups || Session::Instance()->Refusals[code]) return;
+  Session::Instance()->Refusals[code] =
+      popups->Instantiate({.title = TermLookup::Get("Common/Error"), .message = TermLookup::Get(term)});
 }
 
 // Of a refusal, or that no usable answer came.
@@ -47,9 +58,26 @@ void TellFailure(const ResponseInfo& reply) {
     popups->DisplayServerErrorPopup(reply, "AuthorizationManager got no answer");
 }
 
-Task<> LoadProfile() {
+// The one way in, for a new session and for a stored one. False when the profile didn't come.
+Task<bool> Admit() {
   const Ref<ProfileManager> profiles = ProfileManager::Instance();
-  if (co_await profiles->FetchBundleCurrentProfile()) co_await profiles->GetPreferences();
+  if (!co_await profiles->FetchBundleCurrentProfile()) co_return false;
+  co_await profiles->GetPreferences();
+  if (!AuthorizationManager::IsLoggedIn()) co_return false;
+  Session::Instance()->HasProfile = true;
+  if (auto login = std::exchange(Session::Instance()->Login, std::nullopt)) login->Complete(true);
+  co_return true;
+}
+
+// Takes a second at least, so that a popup that is refused or cleared can't make it spin.
+Task<> AskToFetchProfileAgain() {
+  const AnyTask second = Delay(1, Clock::Real);
+  co_await AskToTryAgain();
+  co_await Until([] { return !PopupManager::IsAppCovered(); });
+  if (!AuthorizationManager::IsLoggedIn() || AuthorizationManager::IsAdmitted()) co_return;
+  const LoadingLease loading;
+  co_await Outcome{second};
+  co_await Admit();
 }
 
 // The requests that failed with the session would lay their own errors over this.
@@ -81,6 +109,11 @@ Body ForCurrentProfile(Body request) {
 
 bool AuthorizationManager::IsLoggedIn() {
   return !Prefs::p_Name.GetValue().empty() && !Prefs::p_BrantleToken.GetValue().empty();
+}
+
+bool AuthorizationManager::IsAdmitted() {
+  const Ref<Session> session = Session::Instance();
+  return session && session->HasProfile && ProfileManager::GetCurrent();
 }
 
 std::string AuthorizationManager::GetJwt() {
@@ -138,17 +171,17 @@ Task<bool> AuthorizationManager::StartupAsync() {
     co_await ResumeStoredSession();
   else
     co_await WaitForLoginFlow();
-  // Nothing works without the profile: the step is tried again.
-  co_return IsLoggedIn() && ProfileManager::GetCurrent();
+  co_return IsAdmitted();
 }
 
 Task<> AuthorizationManager::ResumeStoredSession() {
   UpdateJwt(GetStoredJwt(), false);
+  if (!GetStoredJwt().IsUsable()) SetJwt("");  // it would stop the renewal too
   const std::optional<Error> error = (co_await Relogin()).Error;
   if (!error) co_return;
   if (error->VenzoCode == ErrorCodes::REFRESH_JWT_EXPIRED) co_return co_await JwtExpired();
   HandleAuthError(error);
-  co_await LoadProfile();  // the stored access token may still be good
+  co_await Admit();  // the stored access token may still be good
 }
 
 Task<bool> AuthorizationManager::WaitForLoginFlow() {
@@ -176,10 +209,6 @@ Task<bool> AuthorizationManager::RegisterGuest() {
   co_return (co_await FinishLogin(AuthorizationService::RegisterGuest())).Success;
 }
 
-static bool HasTokens(const Reply<JwtData>& reply) {
-  return reply && !reply.Data->Jwt.empty();
-}
-
 // The device keeps the tokens of the bundle's own edition, which the next start runs: a login in another one
 // leads back there. After false the user has been told, and the session is as it was.
 static Task<bool> StoreSession(JwtData tokens) {
@@ -198,19 +227,15 @@ static Task<bool> StoreSession(JwtData tokens) {
 
 Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<Reply<JwtData>> call) {
   const Reply<JwtData> reply = co_await call;
-  if (!HasTokens(reply)) {
-    reply ? ShowServerError() : TellFailure(reply);
+  if (!reply) {
+    TellFailure(reply);
     co_return LoginResult{false, reply.GetError()};
   }
   if (!co_await StoreSession(*reply.Data)) co_return LoginResult();
-  co_await LoadProfile();
-  // Start-up tries again by itself. Later nobody would, and no screen works without the profile.
-  if (!ProfileManager::GetCurrent() && StartupManager::IsPreAuthStartupCompleted()) {
-    ShowServerError();
-    co_return LoginResult();
-  }
-  if (auto login = std::exchange(Session::Instance()->Login, std::nullopt)) login->Complete(true);
-  co_return LoginResult{true};
+  Session::Instance()->HasProfile = false;
+  co_await Admit();
+  while (IsLoggedIn() && !IsAdmitted()) co_await AskToFetchProfileAgain();
+  co_return LoginResult{IsAdmitted()};
 }
 
 // ---- How it is renewed
@@ -218,9 +243,9 @@ Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<R
 Task<AuthorizationManager::LoginResult> AuthorizationManager::Relogin() {
   const Reply<JwtData> reply =
       co_await AuthorizationService::RefreshJWT({Prefs::p_BrantleRefreshToken.GetValue()});
-  if (!HasTokens(reply)) co_return LoginResult{false, reply.GetError()};
+  if (!reply) co_return LoginResult{false, reply.GetError()};
   UpdateJwt(reply.Data, true);
-  co_await LoadProfile();
+  co_await Admit();
   co_return LoginResult{true};
 }
 
@@ -235,7 +260,7 @@ Task<bool> AuthorizationManager::RenewJwt(std::string refusedJwt) {
 Task<bool> AuthorizationManager::Renew(std::string refusedJwt) {
   const std::optional<JwtData> tokens = co_await AuthorizationService::Instance()->RefreshJwt();
   const bool isSameSession = GetJwt() == refusedJwt;
-  if (!tokens || tokens->Jwt.empty() || !isSameSession) co_return false;
+  if (!tokens || !isSameSession) co_return false;
   // While another edition runs, the stored set is still that of the bundle's own.
   const std::string stored = Prefs::p_BrantleToken.GetValue();
   UpdateJwt(tokens, stored.empty() || stored == refusedJwt);
@@ -254,6 +279,7 @@ Task<> AuthorizationManager::JwtExpired() {
 
 Task<> AuthorizationManager::LogOutCurrentUser() {
   Session::Instance()->Tokens = {};
+  Session::Instance()->HasProfile = false;
   for (const auto* record :
        {&Prefs::p_Name, &Prefs::p_BrantleProfileId, &Prefs::p_BrantleToken, &Prefs::p_BrantleRefreshToken})
     record->Clear();
@@ -289,7 +315,7 @@ Task<AuthorizationManager::UserLookup> AuthorizationManager::CheckIfUserExists(s
   const auto reply =
       co_await AuthorizationService::CheckIfUserExists({{authType, identifier}, access}, timeout);
   if (reply) co_return UserLookup{true, reply.Data->UserExists, reply.Data->UserName};
-  ShowServerError();
+  ShowServerError(GetErrorMessage(reply));
   co_return UserLookup();
 }
 
@@ -318,14 +344,15 @@ bool AuthorizationManager::HandleAuthError(const std::optional<Error>& error) {
       {EXTERNAL_AUTH_ERROR, "Error/AUTH_EXTERNAL_AUTH_ERROR"},
   };
   if (!error) return false;
-  const auto term = TERMS.find(error->VenzoCode);
-  if (term == TERMS.end()) {
+  if (const auto term = TERMS.find(error->VenzoCode); term != TERMS.end()) {
+    ShowRefusal(term->first, term->second);
+    return true;
+  }
+  const ServerErrorMessage kind = GetErrorMessage(Response{.Error = error});
+  if (kind.Type == ServerErrorType::GENERAL_ERROR)
     AppLog::LogWarning(
         fmt::format("Unhandled Venzo Error Code={}. Showing generic error popup.", error->VenzoCode));
-    ShowServerError();
-  } else if (const Ref<PopupManager> popups = PopupManager::Instance()) {
-    popups->Instantiate({.title = TermLookup::Get("Common/Error"), .message = TermLookup::Get(term->second)});
-  }
+  ShowServerError(kind);
   return true;
 }
 }  // namespace Corvid

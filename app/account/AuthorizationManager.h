@@ -1,4 +1,7 @@
 // AuthorizationManager: the user's session with the backend: how it begins, is renewed and ends.
+//
+// Nobody is inside the app without a session and its profile. IsAdmitted tells whether both are there;
+// screens, links and the start all go by it, so whoever opens a screen needn't ask.
 #pragma once
 #include "app/account/AuthorizationData.h"
 #include "app/core/startup/IStartupSystemAsync.h"
@@ -21,7 +24,10 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   // The login step: renews the stored session, or waits until somebody has signed in.
   Task<bool> StartupAsync() override;
 
+  // The device holds a session.
   static bool IsLoggedIn();
+  // The profile of that session has come too.
+  static bool IsAdmitted();
   // The tokens in memory.
   static std::string GetJwt();
   static void SetJwt(std::string token);
@@ -32,7 +38,7 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   // Those on the device, which belong to the bundle's own edition.
   static JwtData GetStoredJwt();
   static void UpdateJwt(const std::optional<JwtData>& jwtData, bool updatePlayerPrefs);
-  // Answers at the next login.
+  // Answers when the next user is admitted.
   static Task<bool> WaitForLoginFlow();
 
   // Whether a session has ever ended by JwtExpired in this run.
@@ -41,8 +47,8 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   bool HasWarnedCommentRules() const;
   void SetHasWarnedCommentRules(bool value);
 
-  // These tell the user of a failure themselves. After a success the profile is current, and whoever waited
-  // for the login has gone on.
+  // These tell the user of a failure themselves. A login that the server has accepted is kept, and the user
+  // asked to try again until its profile has come. After a success whoever waited for it has gone on.
   Task<LoginResult> SignIn(AuthorizationData::BrantleLoginRequest request);
   // A guest who is signed in becomes this user, and keeps the collection.
   Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterUserRequest request);

@@ -17,12 +17,26 @@ static Task<Reply<T>> PostTo(const char* endpoint, RequestBody body, std::option
   return Call<T>(endpoint, body, {}, {}, {.Timeout = timeout});
 }
 
+// With tokens that can't be sent, every later request would fail: such an answer is as good as unreadable.
+static Task<Reply<JwtData>> WithUsableTokens(Task<Reply<JwtData>> call) {
+  Reply<JwtData> reply = co_await call;
+  if (!reply || reply.Data->IsUsable()) co_return reply;
+  reply.Code = GeneralResponseCode::UNKNOWN_ERROR;
+  reply.Message = "the answer has no usable tokens";
+  reply.Data.reset();
+  co_return reply;
+}
+
+static Task<Reply<JwtData>> PostForTokens(const char* endpoint, RequestBody body) {
+  return WithUsableTokens(PostTo<JwtData>(endpoint, body));
+}
+
 template <class Body>
 static Task<Reply<JwtData>> Register(const char* endpoint, Body request) {
   const std::string chosen = AppSettings::language.GetValue();
   request.AppLang = chosen.empty() ? Terms::GetLanguage() : chosen;
   request.DeviceLang = Terms::NameDeviceLanguage();
-  return PostTo<JwtData>(endpoint, request);
+  return PostForTokens(endpoint, request);
 }
 
 static void TellFailure(const ResponseInfo& reply, const char* description) {
@@ -31,7 +45,7 @@ static void TellFailure(const ResponseInfo& reply, const char* description) {
 }
 
 Task<Reply<JwtData>> AuthorizationService::CreateJwt() {
-  return PostTo<JwtData>(CreateJwtEndpoint, Data::CreateJwtRequest{VenzoPlayerPrefs::p_Name.GetValue()});
+  return PostForTokens(CreateJwtEndpoint, Data::CreateJwtRequest{VenzoPlayerPrefs::p_Name.GetValue()});
 }
 
 Task<std::optional<JwtData>> AuthorizationService::GenerateJwt(
@@ -51,14 +65,14 @@ Task<std::optional<JwtData>> AuthorizationService::RefreshJwt() {
 
 Task<std::optional<JwtData>> AuthorizationService::ArkletJwt() {
   const Reply<JwtData> reply =
-      co_await Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
+      co_await WithUsableTokens(Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get}));
   TellFailure(reply, "AuthorizationService failed to refresh JWT");
   co_return reply.Data;
 }
 
 Task<Reply<JwtData>> AuthorizationService::SignIn(Data::BrantleLoginRequest request) {
   request.AppLang = request.DeviceLang = Terms::NameDeviceLanguage();
-  return PostTo<JwtData>(LoginEndpoint, request);
+  return PostForTokens(LoginEndpoint, request);
 }
 
 Task<Reply<JwtData>> AuthorizationService::RegisterGuest() {
@@ -74,7 +88,7 @@ Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterFac
 }
 
 Task<Reply<JwtData>> AuthorizationService::RefreshJWT(const Data::RefreshJwtRequest& request) {
-  return PostTo<JwtData>(RefreshJwtEndpoint, request);
+  return PostForTokens(RefreshJwtEndpoint, request);
 }
 
 Task<Reply<AuthorizationData::ValidateResponse>> AuthorizationService::ValidateUsername(

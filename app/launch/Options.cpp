@@ -9,7 +9,7 @@ namespace Corvid {
 std::string_view Options::Usage() {
   return R"(corvid run [--data DIR] [--with NAME] [--link LINK]
   --data DIR       keeps the app's data there
-  --with NAME      puts the settings' lines for NAME in force: summit, launcher, remote, quiet
+  --with NAME      puts the settings' lines for NAME in force: summit, launcher, remote, verbose
   --link LINK      opens the app as a notification with this link would: store, sets:set-1
 
 corvid picture SCREEN FILE.png [options] [steps]

@@ -82,6 +82,7 @@ Task<> StartupManager::StartFoundation() {
 
   co_await LoadStartupScenes("PreInitializationStartupScenes");
   splashScreenController = Scenes::Find<SplashScreenController>();
+  firstMark.Destroy();
   SetProgress(20);
 
   RegisterSystem(EngagementManager::Instance(), SIGNIFICANT);

@@ -1,6 +1,5 @@
 #include "app/net/MaintenanceModeManager.h"
 
-#include "app/account/AuthorizationManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/net/Call.h"
 #include "app/ui/loading/LoadingLease.h"
@@ -49,8 +48,6 @@ Task<> MaintenanceModeManager::Leave() {
   PopupManager::Instance().Try(&PopupManager::ClearAllPopups);
   co_await Scenes::Unload(SceneNames::MaintenanceMode);
   showing = false;
-  // Somebody who has to sign in again stays where that is done.
-  if (isInitialized && AuthorizationManager::IsLoggedIn())
-    NavigationManager::Instance().Try(&NavigationManager::NavigateHome);
+  if (isInitialized) NavigationManager::Instance().Try(&NavigationManager::NavigateHome);
 }
 }  // namespace Corvid

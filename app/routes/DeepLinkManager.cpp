@@ -101,7 +101,7 @@ Task<> DeepLinkManager::Navigate(std::string link, DeepLinkSource deepLinkSource
 Task<> DeepLinkManager::Follow(std::string link, DeepLinkSource deepLinkSource,
                                std::vector<std::string> customArgs) {
   // No link leads past the first run, or past the login.
-  if (!VenzoPlayerPrefs::FtueCompleted.GetValue() || !AuthorizationManager::IsLoggedIn())
+  if (!VenzoPlayerPrefs::FtueCompleted.GetValue() || !AuthorizationManager::IsAdmitted())
     co_return AppLog::Log("<color=Pink>Deep link returning</color>");
   DeepLink parsed = ParseDeepLink(link);
   if (CheckIfValidWebUrl(parsed.Host)) {

@@ -22,7 +22,8 @@ void SetConsoleLevel(LogLevel least) {
 
 static std::string WithoutColorTags(std::string text) {
   for (const std::string_view tag : {"<color=", "</color"})
-    for (size_t at = text.find(tag); at != text.npos && text.find('>', at) != text.npos; at = text.find(tag, at))
+    for (size_t at = text.find(tag); at != text.npos && text.find('>', at) != text.npos;
+         at = text.find(tag, at))
       text.erase(at, text.find('>', at) + 1 - at);
   return text;
 }
@@ -48,7 +49,8 @@ static void Tell(const LogEntry& entry) {
 
 void Log(LogLevel level, std::string text, const Object* about) {
   static constexpr const char* NAMES[] = {"info", "warning", "error", "exception"};
-  if (logsToConsole && level >= consoleLevel) std::fprintf(stderr, "%s: %s\n", NAMES[int(level)], WithoutColorTags(text).c_str());
+  if (logsToConsole && level >= consoleLevel)
+    std::fprintf(stderr, "%s: %s\n", NAMES[int(level)], WithoutColorTags(text).c_str());
   if (std::this_thread::get_id() == MAIN_THREAD)
     Tell({level, std::move(text), const_cast<Object*>(about)});
   else

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
 #include "app/account/privacy/ConsentSdkPrivacyProvider.h"
 #include "app/core/config/ConfigManager.h"
@@ -46,21 +47,29 @@ Task<bool> PrivacyManager::InitializeProvider() {
   }
 }
 
-void PrivacyManager::OnUserChanged() {
-  Forget(InitializeProvider());
+// A login tells of the new user before the preferences have come.
+Task<> PrivacyManager::OnUserChanged() {
+  if (!AuthorizationManager::IsAdmitted() && !co_await AuthorizationManager::WaitForLoginFlow().Or(false))
+    co_return;
+  co_await InitializeProvider();
 }
 
 Task<bool> PrivacyManager::TryShowPrivacyPopup() {
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
   if (!provider || !provider->IsInitialized() || !profile) co_return false;
-  if (!profile->HasPreferences()) co_await FetchPreferences();
+  co_await FetchMissingPreferences();
   if (profile != ProfileManager::GetCurrent() || profile->HasSetPrivacyPreferences()) co_return false;
   co_return co_await AskQuestion();
 }
 
-Task<> PrivacyManager::FetchPreferences() {
+// False when they are still unknown, which the user was told.
+Task<bool> PrivacyManager::FetchMissingPreferences() {
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  if (!profile || profile->HasPreferences()) co_return true;
   const LoadingLease loading;
-  if (co_await ProfileManager::Instance()->GetPreferences()) co_await InitializeProvider();
+  if (!co_await ProfileManager::Instance()->GetPreferences()) co_return false;
+  co_await InitializeProvider();
+  co_return true;
 }
 
 Task<bool> PrivacyManager::AskQuestion() {
@@ -80,6 +89,10 @@ Task<bool> PrivacyManager::AskQuestion() {
 }
 
 void PrivacyManager::ForceShowPrivacyPopup(bool backButtonEnabled) {
-  if (provider) Forget(provider->ForcePrivacyPopupAsync(backButtonEnabled));
+  if (provider) Forget(ShowOptions(backButtonEnabled));
+}
+
+Task<> PrivacyManager::ShowOptions(bool backButtonEnabled) {
+  if (co_await FetchMissingPreferences()) co_await provider->ForcePrivacyPopupAsync(backButtonEnabled);
 }
 }  // namespace Corvid

@@ -18,14 +18,15 @@ class PrivacyManager final : public SceneSingleton<PrivacyManager>, public IStar
 
   // The short question. True when it was asked and answered.
   Task<bool> TryShowPrivacyPopup();
-  // The full popup, whatever is stored.
+  // The full popup, whatever is stored. It doesn't open when that can't be read: saving would overwrite it.
   void ForceShowPrivacyPopup(bool backButtonEnabled);
 
  private:
   void SelectProvider();
   Task<bool> InitializeProvider();
-  void OnUserChanged();
-  Task<> FetchPreferences();
+  Task<> OnUserChanged();
+  Task<bool> FetchMissingPreferences();
+  Task<> ShowOptions(bool backButtonEnabled);
   Task<bool> AskQuestion();
 
   Ref<IPrivacyProvider> provider;

@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "app/account/AuthorizationManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
@@ -16,7 +17,7 @@
 #include "engine/scene/Content.h"
 
 namespace Corvid {
-COMPONENT(StartupManager, FIELD(RunsSequence, "runsSequence"), FIELD(testSceneName))
+COMPONENT(StartupManager, FIELD(RunsSequence, "runsSequence"), FIELD(testSceneName), FIELD(firstMark))
 
 static constexpr const char* LOG_PREFIX = "<color=green>[StartupManager]</color> ";
 
@@ -82,6 +83,7 @@ Task<bool> StartupManager::TryPhase() {
                                         &StartupManager::StartInfrastructure, &StartupManager::StartSession,
                                         &StartupManager::StartFeatures, &StartupManager::Finish};
   try {
+    co_await WaitWhileHeld();
     co_await (this->*PHASES[size_t(phase)])();
     co_return true;
   } catch (const std::exception& error) {
@@ -116,9 +118,11 @@ SystemInfo::Maker StartupManager::FromTemplate(std::string path) {
 
 Task<> StartupManager::StartupRegisteredSystemsAsync(int retryAttempts, double retryDelay) {
   for (int attempt = 1;; ++attempt) {
-    co_await Until([] { return !IsUnderMaintenance(); });
-    if (co_await TryStartupRegisteredSystemsAsync(currentSystemsStartupStep, attempt)) break;
+    co_await WaitWhileHeld();
+    const bool hasStarted = co_await TryStartupRegisteredSystemsAsync(currentSystemsStartupStep, attempt);
+    if (hasStarted && !IsHeld()) break;
     if (Phone::IsQuitting()) throw Cancelled();
+    if (IsHeld()) continue;  // what has failed with it gets another try
     if (attempt > retryAttempts) {
       co_await WaitForUserToTryAgain();
       attempt = 0;
@@ -143,12 +147,22 @@ Task<bool> StartupManager::TryStartupRegisteredSystemsAsync(int step, int attemp
   });
 }
 
+// Behind a screen that closes the app nothing is tried. The update screen needs what comes up before the
+// login; what comes up after it needs a user.
+bool StartupManager::IsHeld() const {
+  if (phase < Phase::Session) return IsUnderMaintenance();
+  return PopupManager::IsAppCovered() || (phase > Phase::Session && !AuthorizationManager::IsAdmitted());
+}
+
+Task<> StartupManager::WaitWhileHeld() {
+  if (!IsHeld()) co_return;
+  loginOverlay.reset();
+  co_await Until([this] { return !IsHeld(); });
+}
+
 // Takes a second at least, so that a popup that is refused or cleared can't make the start-up spin.
 Task<> StartupManager::WaitForUserToTryAgain() {
-  if (IsUnderMaintenance()) {
-    co_await Until([] { return !IsUnderMaintenance(); });
-    co_return;
-  }
+  if (IsHeld()) co_return;
   const AnyTask second = Delay(1, Clock::Real);
   if (!PopupManager::Instance())
     LogError("Failed to startup!");

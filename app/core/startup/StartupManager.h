@@ -61,6 +61,8 @@ class StartupManager : public SceneSingleton<StartupManager> {
                 SystemInfo::Maker make = {});
   SystemInfo::Maker FromTemplate(std::string path);
   Task<bool> TryStartupRegisteredSystemsAsync(int step, int attempt);
+  bool IsHeld() const;
+  Task<> WaitWhileHeld();
   Task<> WaitForUserToTryAgain();
   void ReportFailedSystems() const;
 
@@ -75,7 +77,8 @@ class StartupManager : public SceneSingleton<StartupManager> {
   Task<> LoadStartupScenes(std::string setting);
   void SetProgress(double percentage) const;
 
-  std::string testSceneName;  // is loaded at the end, in place of the settings' scenes
+  std::string testSceneName;   // is loaded at the end, in place of the settings' scenes
+  Ref<SceneObject> firstMark;  // stands in for the splash until that is loaded
   Ref<SplashScreenController> splashScreenController;
   std::vector<std::shared_ptr<SystemInfo>> registeredSystems;
   int currentSystemsStartupStep = 1, usualRetryAttempts = 0;

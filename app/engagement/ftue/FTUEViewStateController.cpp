@@ -54,7 +54,7 @@ void FTUEViewStateController::HandleSignUpPressed() {
 // When no guest can be registered, the user has been told why and stays here.
 Task<> FTUEViewStateController::HandleGuestPressed() {
   LoadingLease loading;
-  if (AuthorizationManager::IsLoggedIn() || co_await AuthorizationManager::Instance()->RegisterGuest())
+  if (AuthorizationManager::IsAdmitted() || co_await AuthorizationManager::Instance()->RegisterGuest())
     LoginNavigationHandler::EnterApp(std::move(loading));
   AnalyticsManager::TrackRegistrationEvent("FTUE.Continue_As_Guest");
 }

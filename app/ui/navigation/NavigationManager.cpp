@@ -35,6 +35,20 @@ static bool IsOverlayShown() {
   return loading && loading->IsFullScreenLoadingScreenDisplayed();
 }
 
+// All screens but those that lead into the app, or close it.
+static bool IsInsideTheApp(const UrlBuilder& url) {
+  return std::ranges::none_of(
+      std::array{SceneNames::FTUE, SceneNames::Login, SceneNames::MaintenanceMode, SceneNames::ForceUpdate},
+      [&](const auto& outside) { return url.GetScene() == outside.Get(); });
+}
+
+// Asked when a screen's turn has come, forward and back: the session may have ended while it waited.
+static bool MayOpen(const UrlBuilder& url) {
+  if (!IsInsideTheApp(url) || AuthorizationManager::IsAdmitted()) return true;
+  Log("Nobody is admitted to url=" + url.GetUrl());
+  return false;
+}
+
 template <class T>
 static Ref<T> ViewOf(const UrlBuilder& url) {
   return url.GetViewObject() ? url.GetViewObject()->Get<T>() : nullptr;
@@ -76,9 +90,9 @@ Task<> NavigationManager::PostStartupNavigate() {
   co_await WhenSettled();
   ClearNavigationStack();  // there is no way back to the login
   canUseDeeplink = isOpeningFirstScreen = true;
-  const auto screenBefore = mostRecentlyNavigatedToUrl;
   if (pendingLink) co_await Outcome{FollowPendingLink()};
-  if (!IsNavigating() && mostRecentlyNavigatedToUrl == screenBefore) NavigateHome();
+  const bool isInside = mostRecentlyNavigatedToUrl && IsInsideTheApp(*mostRecentlyNavigatedToUrl);
+  if (!IsNavigating() && !isInside) NavigateHome();
   co_await WhenSettled();
   isOpeningFirstScreen = false;
 }
@@ -129,11 +143,13 @@ void NavigationManager::NavigateHome() {
 Task<> NavigationManager::NavigateInTurn(Url url) {
   const Turn turn(lastNavigation);
   co_await turn.Before;
+  if (!MayOpen(*url)) co_return;
   url->PrepareStack();
   co_await ChangeScreen(url, navigationStack.empty() ? nullptr : navigationStack.back());
 }
 
 void NavigationManager::AddToQueue(Url url) {
+  if (!MayOpen(*url)) return;
   layoutSceneQueue.push_back(std::move(url));
   if (IsAssembling()) TransitionManager::Instance().Try(&TransitionManager::Begin);
   if (queueService.IsDone()) Forget(ServeQueue());
@@ -190,6 +206,7 @@ Task<bool> NavigationManager::TryNavigateBackAsync(std::string transitionInAnima
     if (!co_await view->TryHaltAsync().Or(false)) co_return false;
   co_await WhenSettled();
   if (!CanNavigateBack() || navigationStack.back() != closeUrl) co_return false;
+  if (!MayOpen(*navigationStack.end()[-2])) co_return false;
 
   TurnBack(std::move(transitionInAnimationName), std::move(transitionOutAnimationName));
   co_return true;

@@ -340,6 +340,62 @@ TEST_F(LoginTest, AGuestWhoseSessionExpiredHasNoWayBackIntoIt) {
   EXPECT_NE(ProfileManager::GetCurrentId(), former);
 }
 
+TEST_F(LoginTest, NoWayLeadsBackIntoAnExpiredSession) {
+  AllowErrors();
+  StartSignedIn();
+  Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS),
+                  {.clearStack = true});
+  Settle();
+  EndSessions();
+  ProfileManager::Instance()->SetProfileStatusAsActive();
+  ASSERT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));
+  Settle();
+  Tap(TermLookup::Get("Common/Ok"));
+  PressBack();
+  Navigator::NavigateBack();
+  Settle();
+  NavigationManager::Instance()->NavigateHome();
+  Settle();
+  SignIn("Marlow", "Marlow123");
+  ExpectHomeOf("Marlow");
+}
+
+TEST_F(LoginTest, ASessionThatEndsLateInTheStartHoldsItAtTheForm) {
+  AllowErrors();
+  const char* const binder = "collectibles://collectible_binder/context";
+  for (const std::string refused : {"discovery://on_app_opened", binder}) {
+    Fault(refused, "code 10006");
+    if (refused != binder) Fault(binder, "late 1");
+    launch->StoreSampleSession();
+    Launch::Boot();
+    Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+    Pass(10);
+    EXPECT_FALSE(StartupManager::IsFinished() || FindText(TermLookup::Get("Common/Error"))) << refused;
+    SignIn("Marlow", "Marlow123");
+    ExpectHomeOf("Marlow");
+    Restart();
+  }
+}
+
+TEST_F(LoginTest, ALoginWhoseProfileDoesNotComeIsKeptAndTheProfileTriedAgain) {
+  AllowErrors("find_one_with_social");
+  Start();
+  Fault("users://profiles/find_one_with_social", "status 500", 2);
+  Press("FTUE/CONTINUE_AS_GUEST");
+  Press("Error/Try Again");
+  Press("Error/Try Again");
+  ExpectHomeOf("Guest");
+
+  LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+  Press("Profiles/SIGN_UP_WITH_EMAIL");
+  FillSignUp("ada", "ada@post.example");
+  Fault("users://profiles/find_one_with_social", "status 500");
+  Press("Profiles/CREATE_ACCOUNT");
+  Pass(40);  // longer than the overlay waits
+  Press("Error/Try Again");
+  ExpectHomeOf("ADA");
+}
+
 TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
   SetSetting(ConfigSection::FTUE, "HomescreenOrder", " FaceBook , other,venzo");
   Start();
@@ -371,8 +427,8 @@ class ProviderLoginTest : public LoginTest, public testing::WithParamInterface<c
   }
   static void Answer(bool signup, const std::string& email) {
     Choose(signup);
-    Type(email);
-    Press("Common/Continue");
+    Type(signup ? email + "\n" : email);
+    signup ? Settle() : Press("Common/Continue");
   }
 };
 INSTANTIATE_TEST_SUITE_P(, ProviderLoginTest, testing::Values("Google", "Facebook"));

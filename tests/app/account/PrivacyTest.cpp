@@ -153,6 +153,21 @@ TEST_F(PrivacyTest, OnlyTheButtonsStoreAndAllMeansAll) {
   EXPECT_THAT(StoredChoice(), testing::StartsWith(" DataTracking=False PersonalizedAds=False"));
 }
 
+TEST_F(PrivacyTest, TheOptionsShowTheChoiceOfWhoeverSignsIn) {
+  AllowErrors();
+  StartSignedIn();
+  ASSERT_TRUE(Await(ProfileManager::Instance()->SetPreferences({true, true, "1"})));
+  for (const bool comesWithTheLogin : {true, false}) {
+    ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
+    if (!comesWithTheLogin) Fault("users://profile_preferences/*", "status 500");
+    ASSERT_TRUE(Await(AuthorizationManager::Instance()->SignIn({"MARLOW", "venzo", "Marlow123"})).Success);
+    PopupManager::Instance()->ClearAllPopups();
+    OpenOptions();
+    Press("Save my choices");
+    EXPECT_THAT(StoredChoice(), testing::StartsWith(" DataTracking=True PersonalizedAds=True"));
+  }
+}
+
 TEST_F(PrivacyTest, TheServicesDataDecideWhichGroupsShowAndHow) {
   const auto center = Asset<PreferenceCenterData>("settings/PreferenceCenter");
   *center = ReadJson<PreferenceCenterData>(R"({"groups": [

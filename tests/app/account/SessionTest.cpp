@@ -20,6 +20,7 @@
 #include "engine/scene/Scenes.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
 
 namespace Corvid {
 namespace {
@@ -129,6 +130,7 @@ TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
   EXPECT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));
   EXPECT_TRUE(Session()->HasJwtExpired() && !AuthorizationManager::IsLoggedIn());
   EXPECT_EQ(VenzoPlayerPrefs::p_Name.GetValue(), "NOFAN");
+  PopupManager::Instance()->ClearAllPopups();
 
   ASSERT_TRUE(Await(Session()->RegisterGuest()));
   EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
@@ -136,10 +138,71 @@ TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
 
   AllowErrors("find_one_with_social");
   Fault("users://profiles/find_one_with_social", "status 500");
-  EXPECT_FALSE(SignIn().Success);
+  const auto login = Session()->SignIn({"MARLOW", "venzo", "Marlow123"});
+  ASSERT_TRUE(SeesTerm("Error/Try Again"));
   EXPECT_FALSE(ProfileManager::GetCurrent());
   EXPECT_EQ(VenzoPlayerPrefs::p_ProfileId.GetValue(), "");  // the older servers would take it for the guest
-  EXPECT_TRUE(SignIn().Success);
+  PopupManager::Instance()->ClearAllPopups();
+  EXPECT_TRUE(Await(login).Success);
+}
+
+TEST_F(SessionTest, TokensThatCannotBeSentAreNotKept) {
+  AllowErrors();
+  StartSignedIn();
+  const std::string stored = VenzoPlayerPrefs::p_BrantleToken.GetValue();
+  for (const std::string tokens : {R"("jwt":"a\nb")", R"("jwt":"a","refresh_jwt":"\u0000")", R"("jwt":"")"}) {
+    Http::Route(Http::ReadAddress(*NetworkUtility::CreateUri("auth://", Server::Brantle))->Host,
+                [tokens](Http::Request) {
+                  Completion<Http::Answer> answer(nullptr);
+                  answer.Complete(Http::Answer::Of(200, R"({"data":{)" + tokens + "}}"));
+                  return answer.Answer();
+                });
+    EXPECT_FALSE(SignIn().Success) << tokens;
+    EXPECT_FALSE(Await(Session()->RenewJwt(stored))) << tokens;
+    EXPECT_EQ(VenzoPlayerPrefs::p_BrantleToken.GetValue(), stored);
+  }
+  VenzoPlayerPrefs::p_BrantleToken.SetValue("a\nb");
+  Restart();
+  Launch::Boot();
+  EXPECT_TRUE(Reach(&StartupManager::IsFinished));
+}
+
+TEST_F(SessionTest, AWrongClockIsToldAtTheStartAndAtASignIn) {
+  AllowErrors();
+  Switch([](Sandbox::Switches& switches) { switches.ClockOffset = TimeSpan::FromSeconds(3600); });
+  Start();
+  EXPECT_FALSE(SignIn().Success);
+  EXPECT_TRUE(FindText(TermLookup::Get("Common/MSG_CLOCK_ERROR")));
+
+  Restart();
+  launch->StoreSampleSession();
+  Switch([](Sandbox::Switches& switches) { switches.ClockOffset = TimeSpan::FromSeconds(3600); });
+  Launch::Boot();
+  ASSERT_TRUE(SeesTerm("Error/Try Again"));
+  EXPECT_TRUE(FindText(TermLookup::Get("Common/MSG_CLOCK_ERROR")));
+}
+
+TEST_F(SessionTest, ARefusalIsToldOnceHoweverManyRequestsMeetIt) {
+  Start();
+  Fault("auth://*", "code 13901", 2);
+  EXPECT_FALSE(Await(Session()->ValidateUsername("ADA")));
+  EXPECT_FALSE(SignIn().Success);
+  Settle();
+  Tap(TermLookup::Get("Common/Ok"));
+  Settle();
+  EXPECT_FALSE(FindText(TermLookup::Get("Error/AUTH_BLOCKED_DEVICE")));
+}
+
+TEST_F(SessionTest, EachBundleKeepsASessionOfItsOwn) {
+  StartSignedIn();
+  Restart({"summit"});
+  Start();
+  ASSERT_FALSE(AuthorizationManager::IsLoggedIn());
+  ASSERT_TRUE(SignIn().Success);
+  Restart();
+  Launch::Boot();
+  ASSERT_TRUE(Reach(&StartupManager::IsFinished));
+  EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
 }
 
 TEST_F(SessionTest, LateAnswersTouchNoLaterSession) {
@@ -278,6 +341,16 @@ TEST_F(ClosedTest, TheStartWaitsForTheEndOfMaintenance) {
   SetMaintenance(false);
   EXPECT_TRUE(Reach(&StartupManager::IsFinished));
   EXPECT_FALSE(IsMaintenanceShown());
+}
+
+TEST_F(ClosedTest, BehindTheUpdateScreenTheStartAsksNoMore) {
+  launch->StoreSampleSession();
+  Switch([](Sandbox::Switches& switches) { switches.LeastVersion = "20.0.0"; });
+  Launch::Boot();
+  ASSERT_TRUE(SeesTerm("Common/UPDATE_REQUIRED_BUTTON"));
+  RequestLog requests(GetSandbox());
+  Pass(10);
+  EXPECT_EQ(requests.Take("").size(), 0u);
 }
 
 TEST_F(ClosedTest, TheUpdateScreenStaysEvenForSomebodyWhoIsNotSignedIn) {

@@ -124,7 +124,8 @@ TEST_F(TextInputTest, TabGoesRoundTheFieldsThatCanBeUsed) {
   const Ref<TextInput> locked = Clone(field), next = Clone(field), last = Clone(field);
   locked->SetInteractable(false);
   field->Focus();
-  for (const auto& [backward, reached] : {std::pair(false, next), {false, last}, {false, field}, {true, last}}) {
+  for (const auto& [backward, reached] :
+       {std::pair(false, next), {false, last}, {false, field}, {true, last}}) {
     Press({Key::Tab, backward});
     EXPECT_TRUE(reached->IsFocused());
   }

@@ -5,10 +5,12 @@
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/TemplateFactory.h"
 #include "app/collectibles/celebration/CelebrationFxFactory.h"
+#include "app/collectibles/effects/CollectibleVfxFactory.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/launch/Edition.h"
+#include "engine/base/TypeName.h"
 
 namespace Corvid {
 // The stored tokens stay those of the bundle's own edition.
@@ -21,12 +23,17 @@ static bool IsComplete(const std::optional<JwtData>& tokens) {
   return tokens && !tokens->Jwt.empty() && !tokens->JwtRefreshToken.empty() && !tokens->ProfileId.empty();
 }
 
+template <class Factory>
+static void Reinitialize() {
+  if (const Ref<Factory> factory = Factory::Instance()) return factory->InitializeTemplates();
+  AppLog::LogError("GameConfig.ReinitializeFactories() " + TypeName(typeid(Factory)) +
+                   ".Instance is null! This will cause the factory templates to not be set properly.");
+}
+
 void GameConfig::ReinitializeFactories() {
-  CelebrationFxFactory::Instance().Try(&CelebrationFxFactory::InitializeTemplates);
-  if (const Ref<TemplateFactory> factory = TemplateFactory::Instance()) return factory->InitializeTemplates();
-  AppLog::LogError(
-      "GameConfig.ReinitializeFactories() TemplateFactory.Instance is null! This will cause the factory "
-      "templates to not be set properly.");
+  Reinitialize<TemplateFactory>();
+  Reinitialize<CollectibleVfxFactory>();
+  Reinitialize<CelebrationFxFactory>();
 }
 
 Task<bool> GameConfig::SwitchApp(AppName app) {

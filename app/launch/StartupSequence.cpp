@@ -3,6 +3,7 @@
 #include "app/account/AuthorizationManager.h"
 #include "app/account/privacy/PrivacyManager.h"
 #include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/presentation/AdjustableVisualManager.h"
 #include "app/contests/HeatIndexManager.h"
 #include "app/contests/RubricManager.h"
 #include "app/contests/awards/AwardsManager.h"
@@ -79,6 +80,7 @@ Task<> StartupManager::StartFoundation() {
   co_await Start<ForceUpdateManager>();
   co_await Start<ValidationManager>();
   co_await Start<MaintenanceModeManager>(CRITICAL);
+  co_await Start<AdjustableVisualManager>();
 
   co_await LoadStartupScenes("PreInitializationStartupScenes");
   splashScreenController = Scenes::Find<SplashScreenController>();

@@ -1,8 +1,14 @@
-// Light on a card's face in the colour of its widget, where the picture, a mask, is white. It spares the rim.
+// Light that breathes in a card's face where its mask is white, with a halo around. It spares the rim.
+uniform sampler2D _Mask;
+uniform vec4 _Color = vec4(1.);
 uniform float _Intensity = 1.;
 
 vec4 Look() {
   vec2 toRim = (.5 - abs(place - .5)) * vec2(1., 1.391);
-  float inside = smoothstep(.025, .05, min(toRim.x, toRim.y));
-  return vec4(1., 1., 1., .3) * Picture(uv).r * inside * _Intensity;
+  float inside = smoothstep(.022, .04, min(toRim.x, toRim.y));
+  float core = smoothstep(.2, .9, texture(_Mask, place).r);
+  float halo = textureLod(_Mask, place, 4.5).r;
+  float wave = .5 + .5 * sin(_Time * 1.8 - dot(place, vec2(3., 5.)));
+  vec3 light = _Color.rgb * (.45 * core + .9 * halo * halo) + .35 * core * wave * wave;
+  return vec4(light, .12 * core) * (.3 + .7 * wave) * inside * _Intensity;
 }

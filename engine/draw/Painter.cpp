@@ -101,8 +101,8 @@ void Painter::Draw(const Box& area, const std::shared_ptr<Texture>& texture, con
   if (texture) DrawCutout(area, {texture}, tint, radius, part);
 }
 
-void Painter::Draw(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
-                   const Color& tint) {
+void Painter::DrawQuad(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
+                       const Color& tint) {
   if (!texture || tint.A <= 0) return;
   for (std::size_t i = 0; i < corners.size(); ++i)
     drawing.corners.push_back({corners[i], QUAD_SHARES[i], tint});

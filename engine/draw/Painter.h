@@ -31,8 +31,8 @@ class Painter {
   void Draw(const Box& area, const std::shared_ptr<Texture>& texture, const Tint& tint = {},
             double radius = 0, double part = 1);
   // Turned in any way: lower left corner, lower right, upper right, upper left. Its edges aren't smoothed.
-  void Draw(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
-            const Color& tint);
+  void DrawQuad(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
+                const Color& tint);
   // A text, mostly, with its origin at this point. A tint of several colours is spread over `extent`, which
   // lies around the same origin.
   void Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Color& tint = WHITE);

@@ -37,7 +37,7 @@ void ParticleVisual::Draw(Painter& painter) {
   for (const SparkView& spark : particles->See()) {
     std::array<Vector2, 4> corners = spark.GetCorners();
     for (Vector2& corner : corners) corner += spark.At.Flat();
-    painter.Draw(corners, own ? own : white, spark.Shade * GetColor());
+    painter.DrawQuad(corners, own ? own : white, spark.Shade * GetColor());
   }
 }
 }  // namespace Engine

@@ -44,17 +44,20 @@ static Fill NumberFill(const FaceData& face, const Palette& palette) {
   return Tint::FromHex(PARALLELS[face.Parallel].Color).At(0.5);
 }
 
+static constexpr Letters NUMBER_LETTERS{132, 800, -5};
+
+// What the names stand on, with a tab for the number.
+static void DrawPlate(Pen& pen, const FaceData& face, const Fill& fill) {
+  static constexpr double TAB_HEIGHT = 132, TAB_RADIUS = 36;
+  pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(fill);
+  if (face.Number <= 0) return;
+  double width = Pen::Width(fmt::to_string(face.Number), NUMBER_LETTERS) + 84;
+  pen.Box(-TAB_RADIUS, ART_HEIGHT - TAB_HEIGHT, width + TAB_RADIUS, 2 * TAB_HEIGHT, TAB_RADIUS).Paint(fill);
+}
+
 static void DrawNames(Pen& pen, const FaceData& face, const Shades& team, const Fill& number, bool large) {
-  pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(team.Ink);
-  if (face.Number > 0) {
-    static constexpr Letters LETTERS{132, 800, -5};
-    static constexpr double TAB_HEIGHT = 132, TAB_RADIUS = 36;
-    std::string text = fmt::to_string(face.Number);
-    double width = Pen::Width(text, LETTERS) + 84;
-    pen.Box(-TAB_RADIUS, ART_HEIGHT - TAB_HEIGHT, width + TAB_RADIUS, 2 * TAB_HEIGHT, TAB_RADIUS)
-        .Paint(team.Ink);
-    pen.Write(text, {48, 832}, LETTERS, number);
-  }
+  DrawPlate(pen, face, team.Ink);
+  if (face.Number > 0) pen.Write(fmt::to_string(face.Number), {48, 832}, NUMBER_LETTERS, number);
 
   std::string surname = Capitals(face.Surname.empty() ? face.FirstName : face.Surname);
   bool hasFirstName = large && !face.Surname.empty() && !face.FirstName.empty();
@@ -136,7 +139,7 @@ void DrawBack(Pen& pen, const FaceData& face, bool large) {
 
 void DrawMask(Pen& pen, const FaceData& face) {
   DrawMotif(pen, Chance(face.Id), {BLACK, BLACK.At(0.3), BLACK.At(0.1), WHITE});
-  pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(BLACK);
+  DrawPlate(pen, face, BLACK);
 }
 
 }  // namespace Sandbox

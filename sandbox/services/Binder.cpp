@@ -6,6 +6,7 @@
 
 #include "sandbox/Service.h"
 #include "sandbox/world/BinderSettings.h"
+#include "sandbox/world/CardEffects.h"
 #include "sandbox/world/Checklists.h"
 
 namespace Sandbox {
@@ -57,10 +58,6 @@ Reply BinderContext(Call& call) {
     if (collection.Find("sort_key")) query.Sorts.push_back(json::object{{"sort_key", true}});
     return call.ById(collection, call.All().Find(collection, call.Edition(), query).Ids);
   };
-  const json::object glow{{"id", GLOW_ID},
-                          {"template", "masked_glow"},
-                          {"vfx_color", {{"primary", "#5E9EFF:1.2"}}},
-                          {"intensity", 0.35}};
   return json::value{{"context",
                       {{"affiliations", all(AFFILIATIONS)},
                        {"designations", all(DESIGNATIONS)},
@@ -69,7 +66,7 @@ Reply BinderContext(Call& call) {
                        {"templates", all(TEMPLATES)},
                        {"ui_templates", all(UI_TEMPLATES)},
                        {"mesh_templates", all(MESH_TEMPLATES)},
-                       {"vfx_definitions", json::array{glow}}}},
+                       {"vfx_definitions", World::EffectDefinitions()}}},
                      {"binder_settings", BinderSettings()}};
 }
 

@@ -8,6 +8,7 @@
 #include "sandbox/Times.h"
 #include "sandbox/assets/Chance.h"
 #include "sandbox/assets/Parallels.h"
+#include "sandbox/world/CardEffects.h"
 #include "sandbox/world/Editions.h"
 #include "sandbox/world/Scoring.h"
 #include "sandbox/world/Theme.h"
@@ -73,7 +74,7 @@ namespace World {
 namespace {
 
 constexpr std::string_view PUBLISHED = "published", COMING_SOON = "coming_soon";
-constexpr int GLOWING = 3;                   // the parallel whose cards have an effect in the first set
+constexpr int GLOWING = 3;                   // the parallel whose cards have effects in the first set
 constexpr std::size_t FIRST_CELEBRATED = 4;  // the rarer half of the parallels
 
 // The designs of a card's front. Their keys choose the look, some of them with a border to go with it.
@@ -236,10 +237,8 @@ json::object Options(const Edition& edition, const Card& card) {
   if (const char* border = design.Borders[Chance(card.Id).Pick("border", int(design.Borders.size()))])
     options["customizations"] = json::array{
         json::object{{"customization_name", "border_template_key"}, {"customization_value", border}}};
-  if (card.Set == 0 && card.Parallel == GLOWING) {
-    const json::object glow{{"id", GLOW_ID}, {"mask", {{"primary", card.Image}}}};
-    options["vfx_channels"] = json::array{json::object{{"channel", 0}, {"vfx_data", json::array{glow}}}};
-  }
+  if (json::array channels = EffectChannelsOf(card); !channels.empty())
+    options["vfx_channels"] = std::move(channels);
   return options;
 }
 
@@ -436,7 +435,7 @@ void AddChecklistPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 4, FillChecklists, AddChecklistPictures};
+const Theme CHECKLISTS{"checklists", 6, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -14,9 +14,6 @@ inline const Collection TEMPLATES{"templates", {{"key", Kind::Number}}};
 inline const Collection UI_TEMPLATES{"ui_templates", {}};
 inline const Collection MESH_TEMPLATES{"mesh_templates", {}};
 
-// The one effect that sample cards have.
-inline constexpr const char* GLOW_ID = "vfx-1";
-
 // Counts, marks and needs are computed for two profiles: ":me" acts, ":owner" is whose binder is read. ":ids"
 // is the list that "ordered_ids" sorts by.
 extern const Collection CARDS;

@@ -1,37 +1,71 @@
-// CollectibleVfx: one effect on a face of a card: a picture that shines through the card's mask. It is dark
-// until its mask has come and its channel is switched on, and goes with the card's clean-up.
+// CollectibleVfx: one effect on one face of a card, put together in content (see content/effects/cards). Its
+// template sorts parts and materials into groups; its attributes, one after the other, fit them to the card.
+// Then it hears its handler, which shows, tints and at last sends it back to the factory.
 #pragma once
 #include "app/Corvid.h"
+#include "app/collectibles/effects/CollectibleVfxData.h"
 #include "app/collectibles/effects/ICollectibleVfxHandler.h"
-#include "app/collectibles/effects/VfxRecords.h"
 #include "app/core/tasks/TaskUtility.h"
+#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-class TextureFetchAsync;
+class CollectibleVfxAttribute;
 
-class CollectibleVfx final : public Component {
+class CollectibleVfx : public Component, public VfxAssignments {
  public:
-  // Without a mask the whole face shines.
-  Task<TaskResult> Initialize(int onChannel, const CollectibleVfxDefinitionDTO& definition,
-                              const VfxImage& mask, ICollectibleVfxHandler& handler);
+  using RendererGroupOptions = VfxRendererGroupOptions;
+  using GraphicGroupOptions = VfxGraphicGroupOptions;
+  using ParticleGroupOptions = VfxParticleGroupOptions;
+  using MaterialOptions = VfxMaterialOptions;
+  using ObjectGroupOptions = VfxObjectGroupOptions;
 
- private:
-  Task<TaskResult> LoadMask(std::string name);
-  void UpdateLight() { light.Show(isOn && hasLoaded); }
+  static constexpr const char* ShaderIntensityProperty = "_Intensity";
+  static constexpr const char* ShaderGyroProperty = "_NormalOffset";
+  static constexpr const char* ShaderDepthOffsetProperty = "_DepthOffset";
+  static constexpr int VERTEX_OFFSET_INCREMENT = -1;
 
-  void SetActive(int ofChannel, bool active);
-  void SetMaterialFloat(int ofChannel, VfxMaterialOptions material, const std::string& name, float value);
-  void SetMaterialColor(int ofChannel, VfxMaterialOptions material, const std::string& name, Color value);
-  void SetGraphicFloat(int ofChannel, VfxGraphicGroupOptions group, float opacity);
-  void SetGraphicColor(int ofChannel, VfxGraphicGroupOptions group, Color value);
+  // Borrows the view's parts and evaluates its attributes. It is dark until all of them have succeeded and
+  // its channel is switched on.
+  Task<TaskResult> Initialize(const Ref<VfxView>& view, std::shared_ptr<CollectibleModel> model,
+                              std::shared_ptr<const VfxDataModel> vfxDataModel,
+                              const Ref<ICollectibleVfxHandler>& newHandler);
+  // Ends what its attributes are doing. It stays on its card.
+  void Reset();
+  // Leaves its card, and goes back to the factory.
   void Cleanup();
 
-  Ref<Picture> light;
-  Ref<TextureFetchAsync> maskFetch;
+  void OnDestroyed() override;
 
-  Subscriptions slots;
-  int channel = 0;
-  bool isOn = false, hasLoaded = false;
+ private:
+  Task<TaskResult> Refuse(std::string reason);
+  void Subscribe();
+  Task<TaskResult> EvaluateAttributes(Latest::Run run);
+  void EachAttribute(void (CollectibleVfxAttribute::*operation)(), const char* name) const;
+  void ShowIfWanted();
+  void SetRenderersEnabled(bool enable);
+
+  bool Hears(int channel) const;
+  std::shared_ptr<Material> FindMaterial(int channel, MaterialOptions option) const;
+  void SetActive(int channel, bool active);
+  void SetMaterialFloat(int channel, MaterialOptions option, const std::string& property, float value);
+  void SetMaterialColor(int channel, MaterialOptions option, const std::string& property, Color color);
+  void SetGraphicFloat(int channel, GraphicGroupOptions group, float opacity);
+  void SetGraphicColor(int channel, GraphicGroupOptions group, Color color);
+  void SetParticleFloat(int channel, ParticleGroupOptions group, float fade);
+  void SetParticleColor(int channel, ParticleGroupOptions group, Color color);
+
+  std::vector<Ref<CollectibleVfxAttribute>> AttributesSequence;
+
+  // From Initialize to Cleanup.
+  Ref<ICollectibleVfxHandler> handler;
+  Subscriptions subscriptions;
+  VfxGroupData groupData;
+  Latest evaluating;
+  bool isWanted = false, isEvaluated = false;
 };
+
+// By these a template tells which kind of card it serves. One that serves both is a plain CollectibleVfx.
+class MeshCollectibleVfx final : public CollectibleVfx {};
+class UICollectibleVfx final : public CollectibleVfx {};
 }  // namespace Corvid

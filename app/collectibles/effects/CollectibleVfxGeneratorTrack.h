@@ -1,29 +1,60 @@
-// CollectibleVfxGeneratorTrack: where a template says which effect it wants, and binders add the card's
-// colours.
+// CollectibleVfxGeneratorTrack: puts effects on a card that its record doesn't name, for a celebration, and
+// is their handler: the tracks bound to it drive them, and they are seen while it is active. What they bring
+// of their own stands below its object, so that should lie where the card's face does.
 #pragma once
-#include <boost/describe/enum.hpp>
-
 #include "app/Corvid.h"
-#include "engine/base/math/Color.h"
-#include "engine/scene/Component.h"
+#include "app/collectibles/effects/ICollectibleVfxHandler.h"
+#include "app/collectibles/effects/VfxTrackBinding.h"
+#include "app/collectibles/effects/data/VfxDataModelInitializer.h"
+#include "app/core/tasks/TaskUtility.h"
+#include "engine/base/Latest.h"
 
 namespace Corvid {
-BOOST_DEFINE_ENUM_CLASS(VfxColorDataKey, Primary)
+class CollectibleModel;
 
-struct VfxDataColorPair {
-  VfxColorDataKey Key = VfxColorDataKey::Primary;
-  Engine::Color Color;
-};
-
-struct VfxDataModelInitializer {
-  std::vector<VfxDataColorPair> Colors;
-
-  // Takes the place of a pair with the same key.
-  void AddColorPair(const VfxDataColorPair& pair);
-};
-
-class CollectibleVfxGeneratorTrack : public Component {
+class CollectibleVfxGeneratorTrack final : public VfxTrackBinding, public ICollectibleVfxHandler {
  public:
-  VfxDataModelInitializer vfxData;
+  VfxDataModelInitializer vfxData;  // binders add the card's colours
+
+  // One effect for each channel, pairing key and template, in place of those it had. That none was found is
+  // no failure.
+  Task<TaskResult> Initialize(std::shared_ptr<CollectibleModel> model, VfxViewData viewData);
+  void SetVfxActive(bool active) { TellChannels(VfxSetActive, active); }
+  void Cleanup();
+
+  void OnEnabled() override { SetVfxActive(true); }
+  void OnDisabled() override { SetVfxActive(false); }
+
+ private:
+  void Generate(int channel, const std::string& pairingKey, const std::shared_ptr<CollectibleModel>& model,
+                const VfxViewData& viewData, std::vector<Task<TaskResult>>& loadingTasks);
+  std::string DescribeData() const;
+
+  template <class E, class... A>
+  void TellChannels(const E& event, const A&... arguments) const {
+    if (!loadComplete) return;
+    for (const int channel : vfxData.Channels) event.Raise(channel, arguments...);
+  }
+  void ProcessMaterialFloat(const VfxMaterialTrackData& track, float value) override {
+    TellChannels(VfxSetMaterialFloat, track.MaterialType, track.Property, value);
+  }
+  void ProcessMaterialColor(const VfxMaterialTrackData& track, Color color) override {
+    TellChannels(VfxSetMaterialColor, track.MaterialType, track.Property, color);
+  }
+  void ProcessGraphicFloat(const VfxGraphicTrackData& track, float value) override {
+    TellChannels(VfxSetGraphicFloat, track.graphicType, value);
+  }
+  void ProcessGraphicColor(const VfxGraphicTrackData& track, Color color) override {
+    TellChannels(VfxSetGraphicColor, track.graphicType, color);
+  }
+  void ProcessParticleFloat(const VfxParticleTrackData& track, float value) override {
+    TellChannels(VfxSetParticleFloat, track.particleType, value);
+  }
+  void ProcessParticleColor(const VfxParticleTrackData& track, Color color) override {
+    TellChannels(VfxSetParticleColor, track.particleType, color);
+  }
+
+  Latest generating;
+  bool loadComplete = false;
 };
 }  // namespace Corvid

@@ -4,19 +4,23 @@
 #include "app/collectibles/effects/VfxRecords.h"
 
 namespace Corvid {
+class VfxDataModel;
+
+struct VfxChannelModel {
+  int Channel = 0;
+  std::vector<std::shared_ptr<const VfxDataModel>> VfxData;
+};
+
 class CollectibleVfxModel {
  public:
-  explicit CollectibleVfxModel(std::shared_ptr<const std::vector<VfxChannelDTO>> channels)
-      : vfxChannels(std::move(channels)) {}
+  // Its entries keep the definitions that are known now. Of two channels with one number the first counts.
+  explicit CollectibleVfxModel(const std::vector<VfxChannelDTO>& channels);
 
   // A channel without entries counts too.
-  bool HasVfx() const { return !vfxChannels->empty(); }
-  const VfxChannelDTO* TryGetChannel(int channel) const {
-    const auto found = std::ranges::find(*vfxChannels, channel, &VfxChannelDTO::Channel);
-    return found == vfxChannels->end() ? nullptr : &*found;
-  }
+  bool HasVfx() const { return !vfxChannels.empty(); }
+  const VfxChannelModel* TryGetChannel(int channel) const;
 
  private:
-  std::shared_ptr<const std::vector<VfxChannelDTO>> vfxChannels;
+  std::vector<VfxChannelModel> vfxChannels;
 };
 }  // namespace Corvid

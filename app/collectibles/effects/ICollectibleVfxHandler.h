@@ -1,31 +1,12 @@
-// ICollectibleVfxHandler: where the effects on a card hear what they are to do. Each listens to what it has
-// the parts for, and minds its own channel, the first argument.
+// ICollectibleVfxHandler: where the effects on a card hear what they are to do. Each minds its own channel,
+// the first argument.
 #pragma once
 #include "app/Corvid.h"
+#include "app/collectibles/effects/VfxOptions.h"
 #include "engine/base/math/Color.h"
 
 namespace Corvid {
 class VfxView;
-
-enum class VfxMaterialOptions {
-  LocalMaterial = 0,
-  SurfaceMaterial = 100,
-  PrimaryMaterial = 200,
-  SecondaryMaterial = 300,
-  TertiaryMaterial = 400
-};
-enum class VfxGraphicGroupOptions {
-  TransferedGraphics = 0,
-  LocalGraphics = 100,
-  LocalSecondaryGraphics = 200,
-  LocalTertiaryMaterial = 300
-};
-enum class VfxParticleGroupOptions {
-  TransferedParticle = 0,
-  LocalParticle = 100,
-  LocalSecondaryParticle = 200,
-  LocalTertiarParticle = 300
-};
 
 class ICollectibleVfxHandler {
  public:
@@ -50,5 +31,11 @@ struct VfxViewData {
     std::vector<Ref<VfxView>> views;
   };
   std::vector<VfxViewDetails> Details;
+
+  // The first of this channel with this key; absent for an empty key.
+  Ref<VfxView> GetView(int channel, const std::string& pairingKey) const;
+  bool HasView(int channel, const std::string& pairingKey) const {
+    return bool(GetView(channel, pairingKey));
+  }
 };
 }  // namespace Corvid

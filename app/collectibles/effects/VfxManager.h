@@ -7,13 +7,15 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+class CollectibleVfxDefinitionModel;
+
 class VfxManager : public Singleton<VfxManager> {
  public:
   // Adds, or replaces by id. What an earlier call brought stays.
   void Initialize(const std::vector<CollectibleVfxDefinitionDTO>& definitions);
-  std::shared_ptr<const CollectibleVfxDefinitionDTO> TryGetDefinition(const std::string& id) const;
+  std::shared_ptr<const CollectibleVfxDefinitionModel> TryGetDefinition(const std::string& id) const;
 
  private:
-  std::unordered_map<std::string, std::shared_ptr<const CollectibleVfxDefinitionDTO>> definitionMap;
+  std::unordered_map<std::string, std::shared_ptr<const CollectibleVfxDefinitionModel>> definitionMap;
 };
 }  // namespace Corvid

@@ -61,8 +61,7 @@ CollectibleModel::CollectibleModel(std::shared_ptr<const UnopenableCollectibleDe
   if (const auto& scores = GetDto().ScoreDto)
     scoreModel = std::make_shared<ScoreModel>(std::shared_ptr<const ScoresDTO>(definitionDto, &*scores),
                                               GetDesignation(), GetCalculatedBoost());
-  if (const auto& options = GetOptions(); options && options->VfxChannels)
-    vfx.emplace(std::shared_ptr<const std::vector<VfxChannelDTO>>(definitionDto, &*options->VfxChannels));
+  if (const auto& options = GetOptions(); options && options->VfxChannels) vfx.emplace(*options->VfxChannels);
 }
 
 std::string CollectibleModel::GetIdentifier() const {

@@ -8,7 +8,6 @@
 #include "app/collectibles/cards/views/CardLean.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/MainCollectibleView.h"
-#include "app/collectibles/effects/CollectibleVfx.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/models/ParallelModel.h"
 #include "app/ui/input/GyroscopeManager.h"
@@ -118,34 +117,6 @@ TEST(CardDataTest, RecordsAreEqualByTheirSettingsAndParametersKeepTheirTypes) {
   parameters.SetParam("value", true);
   EXPECT_EQ(parameters.GetParam<bool>("value"), true);
   EXPECT_FALSE(parameters.GetParam<float>("value"));
-}
-
-TEST_F(CardTest, EffectsShineOnTheFaceOfTheirChannelAndLeaveWithTheCard) {
-  AllowErrors("vfx id=lost");
-  const auto model = Card("card-23", [](Record& record) {
-    record.Options->VfxChannels = {{0, {{"lost", {}}, {"vfx-1", {record.Image}}}}, {7, {{"vfx-1", {}}}}};
-  });
-  for (const CollectibleCreationData& data : {CollectibleCreationData(), SOLID}) {
-    const Handle card = Create(model, data);
-    const auto effects = card->GetObject()->GetAllBelow<CollectibleVfx>(Inactive::Too);
-    ASSERT_EQ(effects.size(), 1);
-    EXPECT_EQ(Await(card->GetLoadingTask()), CardLoadResult());
-    const Ref<Picture> light = effects[0]->GetObject()->GetBelow<Picture>();
-    ASSERT_TRUE(light);
-    EXPECT_EQ(light->GetTexture()->GetWidth(), 368);
-
-    const Ref<MainCollectibleView> view = card->GetObject()->GetBelow<MainCollectibleView>();
-    view->VfxSetActive.Raise(1, false);
-    EXPECT_TRUE(light->IsActive());
-    view->VfxSetActive.Raise(0, false);
-    EXPECT_FALSE(light->IsActive());
-
-    GiveBack(card);
-    EXPECT_FALSE(effects[0]);
-    EXPECT_FALSE(view && view->VfxSetActive.HasListeners());
-    GiveBack(Create(model, data));  // before it has loaded
-    Settle();
-  }
 }
 
 TEST_F(CardTest, EveryDesignOfTheSampleCardsLoads) {

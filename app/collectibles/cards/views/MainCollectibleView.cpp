@@ -41,7 +41,7 @@ void MainCollectibleView::Build(const std::shared_ptr<CollectibleModel>& model,
   frontLoadingRoot.Show();
   backLoadingRoot.Show();
   if (model) {
-    AddLoadingTask(InitializeObjectVfxAsync(model, data));
+    AddLoadingTask(InitializeObjectVfxAsync(model));
     AddLoadingTask(InitializeCelebrationVfxAsync(model, data));
     BuildFaces(model, data);
   }
@@ -185,10 +185,9 @@ Task<bool> MainCollectibleView::PlayAnimation(CollectibleActionParams parameters
 
 // ---- Effects
 
-Task<TaskResult> MainCollectibleView::InitializeObjectVfxAsync(std::shared_ptr<CollectibleModel> model,
-                                                               CollectibleCreationData data) {
+Task<TaskResult> MainCollectibleView::InitializeObjectVfxAsync(std::shared_ptr<CollectibleModel> model) {
   if (!model->GetVfx() || !model->GetVfx()->HasVfx()) co_return TaskResult();
-  co_return co_await VfxController::Initialize(VfxTemplateType::Object, vfxViewData, *model, data, *this);
+  co_return co_await VfxController::Initialize(VfxTemplateType::Object, vfxViewData, model, this);
 }
 
 Task<TaskResult> MainCollectibleView::InitializeCelebrationVfxAsync(std::shared_ptr<CollectibleModel> model,

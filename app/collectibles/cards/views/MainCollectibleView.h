@@ -69,8 +69,7 @@ class MainCollectibleView : public CollectibleView, public ISceneDisplay, public
   Task<CardLoadResult> LoadSecondaryViewAsync(Ref<CollectibleView> face, int index,
                                               Ref<SceneObject> loadingRoot, std::stop_token token);
 
-  Task<TaskResult> InitializeObjectVfxAsync(std::shared_ptr<CollectibleModel> model,
-                                            CollectibleCreationData data);
+  Task<TaskResult> InitializeObjectVfxAsync(std::shared_ptr<CollectibleModel> model);
   Task<TaskResult> InitializeCelebrationVfxAsync(std::shared_ptr<CollectibleModel> model,
                                                  CollectibleCreationData data);
   Task<bool> PlayCelebrationFx(CollectibleActionParams parameters, std::stop_token token);

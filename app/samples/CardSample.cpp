@@ -1,10 +1,10 @@
 #include "app/samples/CardSample.h"
 
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/browser/CollectibleSelectionController.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/ISceneDisplay.h"
+#include "app/collectibles/selection/CollectibleSelectionController.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/AppLog.h"
 #include "app/ui/layers/LayeredScene.h"

@@ -106,6 +106,16 @@ void AnalyticsManager::TrackRegistrationEvent(const std::string& name, Analytics
   TrackEvent(name);
 }
 
+void AnalyticsManager::TrackSearch(const std::string& source, const std::string& searchTerm,
+                                   bool resultSelected, const std::string& sortBy) {
+  const std::string name = "user.perform_search";
+  TrackSetEventValue(name, "source", source);
+  TrackSetEventValue(name, "search_term", searchTerm);
+  TrackSetEventValue(name, "results_selected", TrueOrFalse(resultSelected));
+  TrackSetEventValue(name, "sort_by", sortBy);
+  TrackEvent(name);
+}
+
 void AnalyticsManager::TrackFTUECompleted() {
   if (VenzoPlayerPrefs::FtueCompleted.GetValue()) return;
   VenzoPlayerPrefs::FtueCompleted.SetValue(true);

@@ -44,6 +44,8 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   static void TrackTabClicked(const std::string& sceneName);
   // "coins" or "gems" that the user was given.
   static void CurrencyGiven(const std::string& currency, int amount);
+  static void TrackSearch(const std::string& source, const std::string& searchTerm, bool resultSelected,
+                          const std::string& sortBy);
   static void TrackSets_OnWave() { TrackEvent("sets.on_waves"); }
   static void TrackSets_OnVariants() { TrackEvent("sets.on_variants"); }
   static void TrackSets_OnCollectibles() { TrackEvent("sets.on_collectibles"); }

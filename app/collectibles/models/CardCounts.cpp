@@ -8,6 +8,24 @@ static std::string_view IdOf(const CardCounts::Entry& entry) {
   return entry.Card->GetId();
 }
 
+CardCounts CardCounts::Of(const std::vector<std::shared_ptr<CollectibleModel>>& copies) {
+  CardCounts counts;
+  for (const auto& card : copies) {
+    const auto known = std::ranges::find(counts.entries, card->GetId(), IdOf);
+    if (known == counts.entries.end())
+      counts.entries.push_back({card, 1});
+    else
+      *known = {card, known->Count + 1};
+  }
+  return counts;
+}
+
+std::vector<std::shared_ptr<CollectibleModel>> CardCounts::Flatten() const {
+  std::vector<std::shared_ptr<CollectibleModel>> copies;
+  for (const Entry& entry : entries) copies.insert(copies.end(), size_t(entry.Count), entry.Card);
+  return copies;
+}
+
 void CardCounts::Set(std::shared_ptr<CollectibleModel> card, int count) {
   if (count <= 0) return Remove(card->GetId());
   const auto known = std::ranges::find(entries, card->GetId(), IdOf);

@@ -12,6 +12,11 @@ class CardCounts {
     int Count;
   };
 
+  // Each time a card occurs is one copy, and its last model stands for it.
+  static CardCounts Of(const std::vector<std::shared_ptr<CollectibleModel>>& copies);
+  // Each card as often as it counts.
+  std::vector<std::shared_ptr<CollectibleModel>> Flatten() const;
+
   // A card is known by its id, whichever model stands for it. At 0 or less its entry goes.
   void Set(std::shared_ptr<CollectibleModel> card, int count);
   void Add(std::shared_ptr<CollectibleModel> card, int count = 1);

@@ -1,7 +1,6 @@
 // Cards as screens get them from the factory: loading, overlays, touches and flips, flat and in space.
 #include <set>
 
-#include "app/collectibles/browser/CollectibleSelectionController.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/cards/TemplateFactory.h"
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
@@ -10,6 +9,7 @@
 #include "app/collectibles/cards/views/MainCollectibleView.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/models/ParallelModel.h"
+#include "app/collectibles/selection/CollectibleSelectionController.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/kit/CardLook.h"
 #include "engine/device/Recording.h"

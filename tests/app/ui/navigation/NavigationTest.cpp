@@ -457,8 +457,7 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "TradesMenu",
                                                   "Trophies",
                                                   "TrophyDetail",
-                                                  "UpcomingContests",
-                                                  "UserCollection"}));
+                                                  "UpcomingContests"}));
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

@@ -38,10 +38,10 @@ class ChooserTest : public PopupTest {
 // These come with the features that they belong to. Whoever brings one opens it in a test, and takes it from
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
-  for (const char* kind : {"AvatarDetailPopup", "CollectionScorePopup", "CommentHistoryPopupController",
-                           "CommunityGuidelinesPopup", "CraftingRequirementsPopup", "MailItemPopup",
-                           "MysteryBoxPopup", "NotificationDetailsPopup", "RateTradePopup",
-                           "ReportController", "SignupGiveawaysBonusPopup", "StoreItemInfoPopup"})
+  for (const char* kind :
+       {"CollectionScorePopup", "CommentHistoryPopupController", "CommunityGuidelinesPopup",
+        "CraftingRequirementsPopup", "MailItemPopup", "MysteryBoxPopup", "NotificationDetailsPopup",
+        "RateTradePopup", "ReportController", "SignupGiveawaysBonusPopup", "StoreItemInfoPopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 

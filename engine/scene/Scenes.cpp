@@ -37,12 +37,26 @@ static void Tell(Event<T>& event, const T& of) {
 
 static std::map<std::string, Task<Ref<Scene>>, std::less<>> loading;
 
+static int CountNodes(SceneObject& node) {
+  int count = 1;
+  for (SceneObject* child : TreeBuilder::ChildrenOf(node)) count += CountNodes(*child);
+  return count;
+}
+
+// A large scene is built in one frame and opened in the next: both together would take longer than a frame.
 static Task<Ref<Scene>> LoadNow(std::string name) {
+  static constexpr int MOST_NODES_AT_ONCE = 64;
   Ref<Scene> scene;
   {
-    const OnExit exit([name] { loading.erase(name); });
+    Ref<SceneObject> built;
+    const OnExit exit([name, &built] {
+      loading.erase(name);
+      if (built) TreeBuilder::Discard(*built);
+    });
     co_await NextFrame();  // never within the caller's own hook
-    if (SceneObject* const content = Content::BuildScene(name)) scene = Scenes::Open(name, *content);
+    built = Content::BuildScene(name);
+    if (built && CountNodes(*built) > MOST_NODES_AT_ONCE) co_await NextFrame();
+    if (built) scene = Scenes::Open(name, *std::exchange(built, nullptr));
   }
   if (scene) Tell(Scenes::Loaded(), scene);
   co_return scene;

@@ -196,3 +196,17 @@ TEST_F(ContentTest, ScenesComeAndGo) {
   Loop::Step();
   EXPECT_FALSE(porch || Scenes::Find<Lamp>());
 }
+
+TEST_F(ContentTest, ALargeSceneTakesAFrameMoreAndIsNotThereMeanwhile) {
+  std::string lamps;
+  for (int i = 0; i < 100; ++i) lamps += '"' + std::to_string(i) + R"(": { "Lamp": {} },)";
+  Write("scenes/Hall", R"({ "children": { )" + lamps + " } }");
+  Forget(Scenes::Load("Hall"));
+  Loop::Step();
+  EXPECT_FALSE(Scenes::IsLoaded("Hall") || Scenes::Find<Lamp>());
+  Loop::Step();
+  EXPECT_TRUE(Scenes::IsLoaded("Hall"));
+
+  Forget(Scenes::Load("Tide-Hall"));
+  Loop::Step();  // the app ends before it is opened
+}

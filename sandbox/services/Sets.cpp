@@ -1,4 +1,5 @@
 // Sets: the checklists of cards, in waves and variants, and how far a collector has come with each.
+#include "engine/base/text/Culture.h"
 #include "sandbox/Service.h"
 #include "sandbox/world/Checklists.h"
 
@@ -33,9 +34,9 @@ Reply SetsContext(Call& call) {
                             {"filter_label", {{"en", "Year"}, {"de", "Jahr"}, {"es", "Año"}}},
                             {"filter_options", std::move(years)}};
   json::array sorts;
-  // A sort has a single label: that in the language of the device.
+  // A sort has a single label, and requests name no language: it is that of the app in which we run.
+  const std::string language = Engine::Culture::Current().Language.substr(0, 2);
   const auto offer = [&](const json::object& labels, const char* field, bool ascending) {
-    const std::string& language = call.Header("X-ZEB-LANG");
     const json::value& label = labels.at(labels.contains(language) ? language : "en");
     sorts.push_back(
         {{"sort", sorts.size()}, {"label", label}, {"sorts", json::array{json::object{{field, ascending}}}}});

@@ -165,7 +165,7 @@ TEST_F(LoginTest, ASignUpTellsEachRefusalAndKeepsTheForm) {
     return profile && profile->GetEmailOptIn() == true;
   }));
   ExpectHomeOf("ADA");
-  EXPECT_TRUE(ProfileManager::GetCurrent()->IsEmailOn()) << "the question of age keeps the choice";
+  EXPECT_EQ(ProfileManager::GetCurrent()->GetEmailOptIn(), true);
   EXPECT_TRUE(
       Await(AuthorizationManager::Instance()->SignIn({"ADA@POST.EXAMPLE", "venzo", "Lovely123"})).Success);
 }
@@ -291,6 +291,7 @@ TEST_F(LoginTest, QuestionsThatAnExpiredSessionTookAwayAreAskedAfterTheSignIn) {
   Press("Profiles/SIGN_UP_WITH_EMAIL");
   FillSignUp("ada", "ada@post.example");
   Press("Profiles/CREATE_ACCOUNT");
+  GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM of_age"); });
   for (const char* question : {"Settings/PRIVACY_POPUP", "Profiles/GDPR_NOTICE_AGE"}) {
     ASSERT_TRUE(SeesTerm(question));
     EndSessions();

@@ -10,11 +10,54 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class LayeredScene;
+class RedemptionCelebrationCreateData;
+class RedemptionCelebrationView;
+class RedemptionSequenceStep;
+
 class RedemptionCelebrationManager final : public SceneSingleton<RedemptionCelebrationManager> {
  public:
   static constexpr const char* CONTAINER_NONE = "none";  // of cards that came in no pack
+  static constexpr const char *THEME_DEFAULT = "default", *THEME_MYSTERYBOX = "MysteryBox",
+                              *THEME_CRAFTING = "Crafting", *THEME_CAMPAIGN = "Campaign",
+                              *THEME_CONTEST = "Contest";
+  static constexpr const char* THEME_KEYS[] = {THEME_MYSTERYBOX, THEME_CRAFTING, THEME_CAMPAIGN,
+                                               THEME_CONTEST};
+
+  // Set by the guide while it waits for a celebration's end: steps then hide what would lead elsewhere.
+  static inline bool LockSequenceFlow = false;
 
   // After those asked for before. False when the user has left it for another screen.
   Task<bool> PlayAsync(RedemptionCelebrationData data);
+  // Ends the running one for another screen.
+  void ForceComplete();
+
+  void OnCreated() override;
+  void OnFrame() override;
+
+ private:
+  using Celebration = std::shared_ptr<const RedemptionCelebrationData>;
+  using CreateData = std::shared_ptr<RedemptionCelebrationCreateData>;
+
+  Task<> Play(Celebration data);
+  // None when it was ended meanwhile.
+  Task<CreateData> ConvertData(Celebration data);
+  Task<> PlaySequence(CreateData createData);
+  // For work that may go on long after the user has had enough: false when that came first.
+  Pause UnlessCancelled(const AnyTask& work) const;
+  void Cleanup();
+  void ResetView();
+
+  void OnIterate();
+  void OnExit();
+  bool BackButtonTriggered();
+
+  Ref<LayeredScene> layeredScene;
+  Ref<RedemptionCelebrationView> view;
+
+  Ref<RedemptionSequenceStep> flowSequence;
+  std::stop_source cancellationTokenSource;
+  Task<> lastTurn;  // ends with the celebration that was asked for last
+  bool willReturn = true, isConverting = false;
 };
 }  // namespace Corvid

@@ -1,5 +1,6 @@
 #include "app/ui/sequences/SequenceActionMeterProgress.h"
 
+#include "app/ui/kit/Meter.h"
 #include "app/ui/widgets/figures/ComplexMeter.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -18,6 +19,9 @@ void SequenceActionMeterProgress::UpdateCompletion(double pct) {
   const double reached = progress->Previous + pct * progress->GetChange();
   meter->SetCount(int(std::floor(reached)), progress->Total);
   meter->SetPercentComplete(progress->Total < 1 ? 0 : reached / progress->Total, "Sets/PERCENT_COMPLETE");
+  if (progress->Total > 0)
+    meter->GetMeter().Try(
+        &Meter::SetWon, (std::min<double>(reached, progress->Total) - progress->Previous) / progress->Total);
 }
 
 Task<bool> SequenceActionMeterProgress::ExecuteInternal() {

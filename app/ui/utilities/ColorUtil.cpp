@@ -16,6 +16,17 @@ Color ColorUtil::TryParseHtmlStringHDR(std::string_view text) {
   return *color * Color{factor, factor, factor, factor};
 }
 
+Color ColorUtil::ForText(const Color& color) {
+  static constexpr float LEAST_LUMINANCE = 0.25f, GAMMA = 2.2f;
+  const auto raised = [](const Color& of, float power) {
+    return Color{std::pow(of.R, power), std::pow(of.G, power), std::pow(of.B, power)};
+  };
+  const Color linear = raised(color, GAMMA);
+  const float luminance = 0.2126f * linear.R + 0.7152f * linear.G + 0.0722f * linear.B;
+  if (luminance >= LEAST_LUMINANCE) return color;
+  return raised(Mix(linear, WHITE, (LEAST_LUMINANCE - luminance) / (1 - luminance)), 1 / GAMMA);
+}
+
 void ColorSwatchesLibrary::OnLoaded() {
   for (const ColorSwatch& swatch : swatches) swatchDictionary.emplace(swatch.name, swatch);
 }

@@ -12,6 +12,8 @@ class ColorUtil {
   // "#FF8800", or with an intensity that is added to all four channels' 1: "#FF8800:0.5". White for what is
   // no colour.
   static Color TryParseHtmlStringHDR(std::string_view text);
+  // Mixed with as much white as it takes to be read on the dark ground.
+  static Color ForText(const Color& color);
 };
 
 struct ColorSwatch {

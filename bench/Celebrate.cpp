@@ -1,0 +1,60 @@
+// Ten packs of six cards, drawn and tapped through: how long its frames take, and what memory is left behind.
+#include <GLES3/gl3.h>
+#include <benchmark/benchmark.h>
+
+#include "app/rewards/celebration/RedemptionCelebrationManager.h"
+#include "app/samples/SampleRewards.h"
+#include "bench/SignedInApp.h"
+#include "engine/draw/Display.h"
+#include "engine/ui/input/Pointer.h"
+
+using namespace Corvid;
+
+namespace {
+SampleRewards TenPacks() {
+  SampleRewards rewards;
+  for (int pack = 0; pack < 10; ++pack) {
+    rewards.Containers.push_back({.Key = "pack", .Picture = "pack-1", .Material = "foil"});
+    for (int card = 1; card <= 6; ++card)
+      rewards.Containers.back().Cards.push_back("card-" + std::to_string(6 * pack + card));
+  }
+  return rewards;
+}
+
+// Answers the milliseconds of each frame. The rest of a frame is left to the servers.
+std::vector<double> TapThrough(const RedemptionCelebrationData& data) {
+  static constexpr size_t FRAMES_A_TAP = 30;
+  static constexpr Vector2 NEXT_BUTTON{270, 84};
+  using Milliseconds = std::chrono::duration<double, std::milli>;
+  std::vector<double> frames;
+  for (const Task<bool> played = RedemptionCelebrationManager::Instance()->PlayAsync(data);
+       !played.IsDone();) {
+    const auto start = std::chrono::steady_clock::now();
+    if (frames.size() % FRAMES_A_TAP == FRAMES_A_TAP - 1) Pointer::Tap(NEXT_BUTTON);
+    Loop::Step(1.0 / 60);
+    glFinish();
+    frames.push_back(Milliseconds(std::chrono::steady_clock::now() - start).count());
+    std::this_thread::sleep_until(start + Milliseconds(16));
+  }
+  return frames;
+}
+
+void Celebrate(benchmark::State& state) {
+  SignedInApp app;
+  if (!Display::Open("Celebrate", 540, 1170)) return state.SkipWithError("there is no display");
+  const RedemptionCelebrationData data = app.Await(SampleRewards::Fetch(TenPacks()));
+  std::vector<double> frames = TapThrough(data);  // it also fills the pools and the caches, which stay
+  const double before = BytesInUse();
+  TapThrough(data);
+  state.counters["kept_mb"] = (BytesInUse() - before) / 1e6;
+
+  std::ranges::sort(frames);
+  for (auto _ : state) state.SetIterationTime(frames[frames.size() * 99 / 100] / 1000);
+  state.counters["median_ms"] = frames[frames.size() / 2];
+  state.counters["longest_ms"] = frames.back();
+  Display::Close();
+}
+}  // namespace
+
+// The time is that below which 99 of 100 frames stay. It is to be below 16 ms.
+BENCHMARK(Celebrate)->Name("celebrate")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

@@ -7,6 +7,8 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+struct PlatformProduct;
+
 using AnalyticsValues = OrderedMap<std::string, std::string>;
 
 // An outside service that takes events.
@@ -14,6 +16,8 @@ class IAnalyticsProvider {
  public:
   virtual ~IAnalyticsProvider() = default;
   virtual void TrackEvent(const std::string& name, const AnalyticsValues& values) = 0;
+  // For those that have a report of their own for purchases with money.
+  virtual void TrackIap(const PlatformProduct& /*product*/, const AnalyticsValues& /*values*/) {}
 };
 
 class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public IStartupSystemAsync {
@@ -44,6 +48,15 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   static void TrackTabClicked(const std::string& sceneName);
   // "coins" or "gems" that the user was given.
   static void CurrencyGiven(const std::string& currency, int amount);
+  // Those that the user has spent on a store item.
+  static void Purchase(const std::string& item, const std::string& currency, int cost);
+  static void TrackStoreEvent(const std::string& name, const std::string& categoryId,
+                              const std::string& productId, bool isDynamicStore,
+                              const std::string& storeItemId = {}, AnalyticsValues existing = {});
+  // A purchase for money is reported in both ways.
+  static void TrackIAP(const std::string& categoryId, const std::string& productId,
+                       const std::string& storeItemId, const PlatformProduct& product);
+  static void Iap(const std::string& transactionId, const PlatformProduct& product, int quantity);
   static void TrackSearch(const std::string& source, const std::string& searchTerm, bool resultSelected,
                           const std::string& sortBy);
   static void TrackSets_OnWave() { TrackEvent("sets.on_waves"); }

@@ -33,7 +33,8 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(buttonListWithImagePopup), FIELD(dropdownPopup), FIELD(toggleListPopup),
           FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup), FIELD(inputFieldPopup),
           FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
-          FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup), FIELD(avatarDetailPopup))
+          FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup),
+          FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup))
 
 void PopupManager::ClearAllPopups() {
   if (canvas)

@@ -28,10 +28,12 @@ class PopupWindow;
 class PrivacyPopup;
 class SortFilterData;
 class SortFilterPopup;
+class StoreItemInfoPopup;
 class TheaterModePopup;
 class ToggleGroupListPopup;
 class ToggleListPopup;
 struct AvatarDetailInitializationData;
+struct StoreItem;
 enum class CurrencyType;
 
 class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopups {
@@ -90,6 +92,9 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<EarnCurrencyPopup> InstantiateFreeCurrencyPopup(PopupCallback watchVideoCallback,
                                                       PopupCallback playAppsCallback,
                                                       PopupCallback cancelCallback = {});
+  Ref<StoreItemInfoPopup> InstantiateStoreItemInfoPopup(std::shared_ptr<StoreItem> item,
+                                                        const std::string& productImage,
+                                                        PopupCallback acceptedCallback);
   // It stays open after a choice. Absent, and cancelled, when there is nothing to show.
   Ref<MenuPopup> InstantiateMenuPopup(const std::vector<MenuButtonData>& buttons,
                                       PopupIndexCallback acceptCallback, PopupCallback cancelCallback);
@@ -143,6 +148,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
   std::string sortFilterPopup, earnCurrencyPopup, menuPopup, inputFieldPopup, commentEntryPopup;
   std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
-  std::string avatarDetailPopup;
+  std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup;
 };
 }  // namespace Corvid

@@ -4,18 +4,19 @@
 
 namespace Corvid {
 // Rounded up, so that it reads 0 when the moment has come, and no sooner.
-static TimeSpan GetLeft(DateTime time) {
-  return TimeSpan::FromSeconds(std::max(0., std::ceil((time - DateTimeUtility::UtcNow()).TotalSeconds())));
+static TimeSpan GetLeft(DateTime time, Countdown::By clock) {
+  const DateTime now = clock == Countdown::By::DeviceClock ? UtcNow() : DateTimeUtility::UtcNow();
+  return TimeSpan::FromSeconds(std::max(0., std::ceil((time - now).TotalSeconds())));
 }
 
 // Looks at the clock in every frame: that may jump, when the app comes back or the server corrects it.
-static Task<> Count(Ref<Object> owner, DateTime time, TimeSpan told, std::function<void(TimeSpan)> tick,
-                    std::function<void()> end) {
+static Task<> Count(Ref<Object> owner, DateTime time, Countdown::By clock, TimeSpan told,
+                    std::function<void(TimeSpan)> tick, std::function<void()> end) {
   const double soonest = RealTime() + 1;
   while (told > TimeSpan()) {
     co_await NextFrame();
     if (!owner) co_return;
-    const TimeSpan left = GetLeft(time);
+    const TimeSpan left = GetLeft(time, clock);
     if (std::exchange(told, left) != left && tick) tick(left);
   }
   co_await Delay(std::max(0., soonest - RealTime()), Clock::Real);
@@ -24,8 +25,8 @@ static Task<> Count(Ref<Object> owner, DateTime time, TimeSpan told, std::functi
 
 void Countdown::Until(DateTime time, std::function<void(TimeSpan)> tick, std::function<void()> end) {
   Stop();
-  const TimeSpan left = GetLeft(time);
-  task = Count(owner, time, left, tick, std::move(end));
+  const TimeSpan left = GetLeft(time, clock);
+  task = Count(owner, time, clock, left, tick, std::move(end));
   if (tick) tick(left);
 }
 

@@ -1,4 +1,4 @@
-// Countdown: tells each second how long it is until a moment, by the server's clock.
+// Countdown: tells each second how long it is until a moment, by the server's clock unless told otherwise.
 //
 //   Countdown offer{this};
 //   offer.Until(endsAt, [this](TimeSpan left) { ShowTime(left); }, [this] { Reload(); });
@@ -11,8 +11,10 @@
 namespace Corvid {
 class Countdown {
  public:
+  enum class By { ServerClock, DeviceClock };
+
   // It ends with its owner, and goes on while that is only hidden.
-  explicit Countdown(Object* owner) : owner(owner) {}
+  explicit Countdown(Object* owner, By clock = By::ServerClock) : owner(owner), clock(clock) {}
   Countdown(const Countdown&) = delete;
   ~Countdown() { Stop(); }
 
@@ -25,6 +27,7 @@ class Countdown {
 
  private:
   Ref<Object> owner;
+  By clock;
   AnyTask task;
 };
 }  // namespace Corvid

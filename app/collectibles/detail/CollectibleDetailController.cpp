@@ -8,6 +8,7 @@
 #include "app/collectibles/detail/CollectibleDetailView.h"
 #include "app/collectibles/detail/InfoCollectibleDetailView.h"
 #include "app/collectibles/detail/MeshCollectibleDetailView.h"
+#include "app/collectibles/effects/CollectibleVfxFactory.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
@@ -148,6 +149,7 @@ void CollectibleDetailController::ShowPresentation() {
 void CollectibleDetailController::OnDestroyed() {
   selecting.Forget();
   collectionHelper = nullptr;
+  CollectibleVfxFactory::Instance().Try(&CollectibleVfxFactory::ClearCache);
 }
 
 // ---- The carousel

@@ -2,6 +2,7 @@
 
 #include "app/account/UserChanged.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/collectibles/media/VideoPanelControls.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/contests/trophies/TrophyFactory.h"
 #include "app/contests/trophies/TrophyModel.h"
@@ -103,7 +104,11 @@ Task<bool> RenderingController::LoadImage(std::shared_ptr<CollectibleModel> card
   collectibleController =
       CollectibleFactory::Instance()->Create(card, CollectibleCreationData::Normal(), collectibleRoot);
   if (!collectibleController) co_return false;
-  co_await collectibleController->GetLoadingTask();
+  const Ref<SceneObject> shown = collectibleController->GetObject();
+  if (co_await collectibleController->GetLoadingTask() == CardLoadResult::Cancelled()) co_return false;
+  // A film's buttons are no part of its picture.
+  for (const Ref<VideoPanelControls>& controls : shown->GetAllBelow<VideoPanelControls>())
+    controls->HideControlPanel();
   co_return true;
 }
 

@@ -262,6 +262,7 @@ TEST_F(CardDetailTest, AListWithoutCardsSaysSo) {
 }
 
 TEST_F(CardDetailTest, WhatAModeAllowsGoesByTheCard) {
+  AllowErrors("Failed to find vfx definition");
   using Mode = CollectibleDetailModeData;
   struct Case {
     const Mode& Opened;

@@ -71,6 +71,13 @@ TEST_F(SharingTest, CaptionTargetAndTextGoByOwnerAndPlatform) {
   using enum SocialSharePlatform;
   const auto sheet = std::make_shared<RecordingShareSheet>();
   Share::Use(sheet);
+  // A film goes out as a still picture too.
+  CollectibleFindRequest query = Query("all");
+  query.AddFilter("id", "card-4");
+  const auto film = std::make_shared<UnopenableCollectibleDefinitionDTO>(Find(query).at(0)->GetDto());
+  film->PrimaryTemplateId = "front-205";
+  film->OwnedCount = film->MyOwnedCount = 1;
+  card = std::make_shared<CollectibleModel>(film, "profile-1");
   struct Case {
     SocialSharePlatform Platform;
     const char *Owner, *Target, *Words, *Background;

@@ -30,12 +30,19 @@ Task<TaskResult> CelebrationFx::Load(std::shared_ptr<CollectibleModel> model, Vf
   // A card without a colour is celebrated in that of the template.
   if (collectiblePropertyGroup) co_await collectiblePropertyGroup->Evaluate(model);
   if (!run.IsCurrent()) co_return TaskResult{false, "Canceled"};
-  co_return co_await GenerateCollectibleVfxAsync(model, vfxViewData, run.Token());
+  const TaskResult result = co_await GenerateCollectibleVfxAsync(model, vfxViewData, run.Token());
+  // What was generated waits as the timelines' first frame has it.
+  for (const Ref<DirectorSet>& set : directorSets)
+    if (set && run.IsCurrent() && !collectibleVfxTracks.empty()) set->Reset();
+  co_return result;
 }
 
-Task<TaskResult> CelebrationFx::GenerateCollectibleVfxAsync(const std::shared_ptr<CollectibleModel>&,
-                                                            const VfxViewData&, std::stop_token token) {
+Task<TaskResult> CelebrationFx::GenerateCollectibleVfxAsync(const std::shared_ptr<CollectibleModel>& model,
+                                                            const VfxViewData& vfxViewData,
+                                                            std::stop_token token) {
   std::vector<Task<TaskResult>> tasks;
+  for (const Ref<CollectibleVfxGeneratorTrack>& track : collectibleVfxTracks)
+    if (track) tasks.push_back(track->Initialize(model, vfxViewData));
   return TaskUtility::WhenAll(std::move(tasks), std::move(token));
 }
 
@@ -86,6 +93,8 @@ void CelebrationFx::Cleanup() {
   hideAction.Try(&SequenceAction::Cleanup);
   showAction.Try(&SequenceAction::Cleanup);
   for (const std::string& trackName : std::exchange(boundTracks, {})) Bind(trackName, nullptr);
+  for (const Ref<CollectibleVfxGeneratorTrack>& track : collectibleVfxTracks)
+    track.Try(&CollectibleVfxGeneratorTrack::Cleanup);
   for (const Ref<Particles>& particles : GetObject()->GetAllBelow<Particles>(Inactive::Too))
     particles->Clear();
 }

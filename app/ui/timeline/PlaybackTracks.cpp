@@ -1,5 +1,5 @@
 // The kinds of track that start and stop what plays by itself: a sound, sparks, the device's buzz. Content
-// names them, code needn't. A time that is only shown starts nothing, so a skip is silent.
+// names them, code needn't. A time that is only shown starts no sound and no burst: a skip is quiet.
 #include "app/core/device/SoundManager.h"
 #include "app/core/device/VibrationManager.h"
 #include "app/ui/timeline/AudioTrackBinding.h"
@@ -103,7 +103,7 @@ RECORD(AudioClipBehaviour, FIELD(State, "state"), BASE(TimelineClip))
 TRACK_KIND(AudioTrack, FIELD(stopOnComplete))
 
 // ---- ParticleTrack: sparks are born while a clip lasts. Without `stopOnComplete` a clip that reaches the
-// timeline's end lets them go on.
+// timeline's end lets them go on, after a skip too.
 
 class ParticleMixerBehaviour final : public PlaybackMixer {
  public:
@@ -118,7 +118,9 @@ class ParticleMixerBehaviour final : public PlaybackMixer {
  private:
   void Drive(const TimelineFrame& frame, const TimelineFrame::Input* picked, bool isNew) override {
     if (!picked || (stopOnComplete && frame.Time == frame.Length)) return Stop();
-    if (frame.Step <= 0 || !particleBinding || !particleBinding->IsActive() || (isPlaying && !isNew)) return;
+    if (!particleBinding || !particleBinding->IsActive()) return;
+    const bool wasSkipped = frame.Time == frame.Length && !particleBinding->IsPlaying();
+    if (frame.Step > 0 ? isPlaying && !isNew : !wasSkipped) return;
     particleBinding->Simulate(frame.Time - picked->Clip->Start);
     particleBinding->Play();
     isPlaying = true;

@@ -1,6 +1,7 @@
 // The effects with which a card is revealed: which it gets, how they play, and what they leave behind.
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/celebration/CelebrationFxFactory.h"
+#include "app/collectibles/effects/CollectibleVfx.h"
 #include "app/collectibles/models/ParallelModel.h"
 #include "app/ui/layers/LayeredScene.h"
 #include "engine/draw/space/Particles.h"
@@ -48,13 +49,14 @@ TEST_F(CelebrationFxTest, TheRevealThenTheParallelsEffectPlayAndPlayAgainFromThe
     Pass(0.3);
     EXPECT_GT(Source("Burst")->CountSparks(), 0);
     EXPECT_EQ(Source("Pop")->CountSparks(), 0);
+    EXPECT_EQ(card->GetObject()->Named("Shine")->GetAllBelow<CollectibleVfx>().size(), 1);
     EXPECT_TRUE(Await(shown));
     Pass(2);
     EXPECT_TRUE(Source("Light")->IsPlaying() && Source("Drift")->IsPlaying());
     EXPECT_EQ(Source("Light")->GetObject()->GetPlacement().GetScale().X, 1);
 
     EXPECT_TRUE(Await(Play(false)));
-    EXPECT_EQ(Source("Light")->GetObject()->GetParent()->GetPlacement().GetLocalScale().X, 0);
+    EXPECT_EQ(Source("Light")->CountSparks() + Source("Drift")->CountSparks(), 0);
   }
   Deal({}, {.Type = SOLID});
   EXPECT_EQ(Effects(), former);
@@ -68,7 +70,6 @@ TEST_F(CelebrationFxTest, WhatComesBetweenEndsTheReveal) {
   EXPECT_EQ(Source("Pop")->CountSparks(), 0);
 
   const Task<bool> stopped = Play(true);
-  Pass(0.1);
   EXPECT_TRUE(Await(card->ExecuteAction(CollectibleAction::CELEBRATION_FX_STOP)));
   EXPECT_FALSE(Await(stopped));
   EXPECT_EQ(Source("Light")->CountSparks(), 1);

@@ -9,7 +9,7 @@ vec4 Look() {
   float tilt = 1.1 * normal.x - .9 * normal.y + sin(_NormalOffset.x) + sin(_NormalOffset.z);
   float along = dot(place - .5, vec2(.8, .75)) + tilt - 1.1 * _Sweep;
   float band = smoothstep(.13, 0., abs(along)) + .6 * smoothstep(.03, 0., abs(along + .17));
-  vec3 rainbow = .5 + .5 * cos(along * 16. + vec3(0., 2.1, 4.2));
-  vec3 light = .5 * band * band * _Color.rgb + .26 * rainbow * smoothstep(.34, .06, abs(along));
+  vec3 rainbow = .55 + .36 * cos(along * 16. + vec3(0., 2.1, 4.2));
+  vec3 light = .5 * band * band * _Color.rgb + .24 * rainbow * smoothstep(.34, .06, abs(along));
   return vec4(light, .35 * dot(light, vec3(.33))) * _Intensity;
 }

@@ -1,5 +1,5 @@
 // BaseShaderSetter: writes one kind of value into the materials, or the block of values, that a shader
-// control hands it. A property is the name of a look's uniform. ShaderGroupSetter: several as one, so that
+// control hands it. ShaderGroupSetter: several as one, so that
 // all of them are updated.
 #pragma once
 #include <boost/describe/enum.hpp>
@@ -7,6 +7,7 @@
 
 #include "app/Corvid.h"
 #include "app/collectibles/effects/CollectibleVfxData.h"
+#include "app/collectibles/effects/shaders/ShaderProperty.h"
 #include "app/core/tasks/TaskUtility.h"
 #include "app/ui/input/GyroscopeData.h"
 #include "engine/base/Latest.h"

@@ -25,7 +25,7 @@ class ShaderTextureSetter final : public BaseShaderSetter {
   VfxImageData FindImage(const CollectibleVfxData& groupData) const;
   bool Write(const ShaderSetterData& setterData, const std::shared_ptr<Texture>& found) const;
 
-  std::string property;
+  ShaderProperty property;
   std::shared_ptr<Texture> value;
   TextureOptions textureOption = TextureOptions::None;
   VfxImageDataKey dataKey{};

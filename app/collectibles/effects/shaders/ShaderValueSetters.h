@@ -7,7 +7,7 @@
 namespace Corvid {
 class ShaderValueSetter : public BaseShaderSetter {
  protected:
-  std::string property;
+  ShaderProperty property;
 
  private:
   std::set<SetterUpdateTypes> GetUpdateTypes() const final {

@@ -9,6 +9,6 @@ vec4 Look() {
   float core = smoothstep(.2, .9, texture(_Mask, place).r);
   float halo = textureLod(_Mask, place, 4.5).r;
   float wave = .5 + .5 * sin(_Time * 1.8 - dot(place, vec2(3., 5.)));
-  vec3 light = _Color.rgb * (.45 * core + .9 * halo * halo) + .35 * core * wave * wave;
-  return vec4(light, .12 * core) * (.3 + .7 * wave) * inside * _Intensity;
+  vec3 light = _Color.rgb * (.55 * core + .65 * halo) + .25 * core * wave * wave;
+  return vec4(light, .8 * core + .2 * halo) * (.3 + .7 * wave) * inside * _Intensity;
 }

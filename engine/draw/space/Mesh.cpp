@@ -59,9 +59,9 @@ class Projection {
 };
 
 // The farthest first; of those in one plane the higher offset, then the older.
-auto RankOf(const Component& seen, const std::shared_ptr<Material>& material, const Lens& lens) {
+auto RankOf(const Component& seen, Vector3 at, const std::shared_ptr<Material>& material, const Lens& lens) {
   static constexpr double STEPS = 1e4;  // of depth in a unit, that still count as different planes
-  const double depth = lens.Project(seen.GetObject()->GetPlacement().GetPosition()).Z;
+  const double depth = lens.Project(at).Z;
   return std::tuple(-std::round(depth * STEPS), material ? -material->GetNumber("_DepthOffset") : 0,
                     seen.GetId());
 }
@@ -72,10 +72,11 @@ void Mesh::DrawAll(Renderer& renderer, const Camera& camera, const Box& area) {
   std::map<std::tuple<double, double, std::uint64_t>, std::variant<Ref<Mesh>, Ref<Particles>>> seen;
   meshes.Each([&](Mesh& mesh) {
     if (mesh.IsActive() && mesh.shape && !mesh.materials.empty() && camera.Reaches(*mesh.GetObject()))
-      seen.emplace(RankOf(mesh, mesh.materials.front(), lens), Ref<Mesh>(&mesh));
+      seen.emplace(RankOf(mesh, mesh.GetObject()->GetPlacement().GetPosition(), mesh.materials.front(), lens),
+                   Ref<Mesh>(&mesh));
   });
   for (const Ref<Particles>& particles : Particles::SeenBy(camera))
-    seen.emplace(RankOf(*particles, particles->GetMaterial(), lens), particles);
+    seen.emplace(RankOf(*particles, particles->GetMiddle(), particles->GetMaterial(), lens), particles);
   for (const auto& [rank, thing] : seen)
     std::visit([&](const auto& one) { one->Draw(renderer, lens, area); }, thing);
 }

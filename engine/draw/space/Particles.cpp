@@ -147,6 +147,11 @@ std::vector<SparkView> Particles::See() {
                    material && material->Has(MAIN_COLOR) ? material->GetColor(MAIN_COLOR) : WHITE);
 }
 
+Vector3 Particles::GetMiddle() const {
+  const Ref<SceneObject> parent = GetObject()->GetParent();
+  return (trails && parent ? parent : GetObject())->GetPlacement().GetPosition();
+}
+
 void Particles::Draw(Renderer& renderer, const Lens& lens, const Box& area) {
   static const auto plain = std::make_shared<Engine::Material>();
   const Transform& world = GetObject()->GetPlacement().GetWorld();

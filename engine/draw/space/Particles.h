@@ -63,6 +63,8 @@ class Particles final : public Component {
   void PutOnCanvas(double unitLength);
   // In its own space. Frames are drawn for its sparks as long as somebody asks for them.
   std::vector<SparkView> See();
+  // In the world: by this all its sparks lie before or behind a mesh. Of one that trails, its parent's place.
+  Vector3 GetMiddle() const;
   void Draw(Renderer& renderer, const Lens& lens, const Box& area);
 
   void OnEnabled() override;

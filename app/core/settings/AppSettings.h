@@ -1,6 +1,7 @@
 // AppSettings: what the user has chosen on this device. Usable from the start of the process.
 #pragma once
 #include <boost/describe/enum.hpp>
+#include <map>
 
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
@@ -8,6 +9,8 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+enum class ListType;
+
 BOOST_DEFINE_ENUM_CLASS(CacheMode, Medium, High)
 
 class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemAsync {
@@ -55,6 +58,8 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
 
   // Choices that features remember, read and written directly.
   static const PlayerPrefRecord<std::string> language, collectibleSortFilterSettings;
+  // Defined beside the lists of collectors.
+  static const std::map<ListType, PlayerPrefRecord<std::string>> ProfileFollowSettingsDictionary;
 
  private:
   static int Read(std::string_view key);

@@ -34,7 +34,8 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(toggleGroupListPopup), FIELD(sortFilterPopup), FIELD(menuPopup), FIELD(inputFieldPopup),
           FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup),
-          FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup))
+          FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup),
+          FIELD(reportPopup), FIELD(collectionScorePopup))
 
 void PopupManager::ClearAllPopups() {
   if (canvas)

@@ -15,6 +15,7 @@ class AttachWindowPopup;
 class AvatarDetailPopup;
 class ButtonListPopup;
 class ButtonListWithImagePopup;
+class CollectionScorePopup;
 class CommentEntryPopup;
 class ConsentPopupController;
 class DropdownPopup;
@@ -26,6 +27,7 @@ class MenuPopup;
 class PopupPanel;
 class PopupWindow;
 class PrivacyPopup;
+class ReportController;
 class SortFilterData;
 class SortFilterPopup;
 class StoreItemInfoPopup;
@@ -107,6 +109,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
                                                  const std::string& startingText = {},
                                                  std::optional<DateTime> submitAvailabilityDate = {},
                                                  bool setInputFieldActive = true);
+  Ref<ReportController> ReportPopup(std::string profileID);
 
   // Looking and waiting. An attach window borrows the object, or a copy of it, and shows it large.
   Ref<AttachWindowPopup> InstantiateAttachWindowPopup(const Ref<Rectangle>& object, double timeToResize = 0,
@@ -116,6 +119,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<TheaterModePopup> InstantiateTheaterModePopup(PopupCallback exitCb = {});
   Ref<GeneratingImagePopup> InstantiateGeneratingImagePopup();
   Ref<AvatarDetailPopup> InstantiateAvatarDetailPopup(AvatarDetailInitializationData data);
+  Ref<CollectionScorePopup> InstantiateCollectionScorePopup(double collectionScore, int collectibleCount);
 
   // Consent.
   Ref<ConsentPopupController> InstantiateConsentPopup();
@@ -148,6 +152,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
   std::string sortFilterPopup, earnCurrencyPopup, menuPopup, inputFieldPopup, commentEntryPopup;
   std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
-  std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup;
+  std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup, reportPopup,
+      collectionScorePopup;
 };
 }  // namespace Corvid

@@ -177,7 +177,6 @@ void CollectionListController::ScrollBack(int startIndex, int currentIndex) {
   if (currentIndex < 0 || !visible) return;
   const int row = currentIndex / columns, startRow = startIndex / columns;
   const int firstRow = visible->First / columns, lastRow = visible->Last / columns - 1;
-  if (row == startRow) return;
   if (row < firstRow || (row == firstRow && row < startRow))
     return collectionListView->ScrollToIndex(currentIndex);
   if (row > lastRow || (row == lastRow && row > startRow)) collectionListView->ScrollEndToIndex(currentIndex);

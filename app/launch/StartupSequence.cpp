@@ -36,6 +36,7 @@
 #include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
+#include "app/profile/score/CollectionScorePercentileManager.h"
 #include "app/routes/DeepLinkManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/CrashReportManager.h"
@@ -46,6 +47,7 @@
 #include "app/social/sharing/RenderingManager.h"
 #include "app/social/sharing/ShareToSocialMediaManager.h"
 #include "app/store/StoreManager.h"
+#include "app/trade/TradeManager.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/layers/LayeredSceneManager.h"
 #include "app/ui/loading/SplashScreenController.h"
@@ -113,6 +115,8 @@ Task<> StartupManager::StartInfrastructure() {
   Add<CensorshipManager>();
   Add<TextureManager>();
   Add<GyroscopeManager>();
+  Add<CollectionScorePercentileManager>();
+  Add<TradeManager>();
   Add<AppSettings>();
   Add<VibrationManager>();
   Add<LayeredSceneManager>();

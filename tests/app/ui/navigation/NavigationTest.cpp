@@ -443,7 +443,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "Missions",
                                                   "PrizeWheel",
                                                   "ProductDetail",
-                                                  "ProfileCustomization",
                                                   "ProfileDetail",
                                                   "ProfileFollowing",
                                                   "SetAwardProgress",

@@ -39,9 +39,9 @@ class ChooserTest : public PopupTest {
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
   for (const char* kind :
-       {"CollectionScorePopup", "CommentHistoryPopupController", "CommunityGuidelinesPopup",
-        "CraftingRequirementsPopup", "MailItemPopup", "MysteryBoxPopup", "NotificationDetailsPopup",
-        "RateTradePopup", "ReportController", "SignupGiveawaysBonusPopup", "StoreItemInfoPopup"})
+       {"CommentHistoryPopupController", "CommunityGuidelinesPopup", "CraftingRequirementsPopup",
+        "MailItemPopup", "MysteryBoxPopup", "NotificationDetailsPopup", "RateTradePopup",
+        "SignupGiveawaysBonusPopup", "StoreItemInfoPopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 

@@ -1,0 +1,23 @@
+#include "app/profile/customization/ProfileCustomizationController.h"
+
+#include "app/profile/customization/AvatarSelectionList.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(ProfileCustomizationController, FIELD(avatarSelectionList), FIELD(closeButton))
+
+void ProfileCustomizationController::OnCreated() {
+  Listen(closeButton->Clicked, &ProfileCustomizationController::OnClose);
+}
+
+// By now the parts of the list are created too.
+void ProfileCustomizationController::OnStarted() {
+  if (Check(avatarSelectionList, "avatarSelectionList")) avatarSelectionList->Init(AvatarListType::Assigning);
+}
+
+void ProfileCustomizationController::OnClose() {
+  Navigator::NavigateBack();
+}
+}  // namespace Corvid

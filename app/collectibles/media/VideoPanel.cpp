@@ -106,7 +106,10 @@ void VideoPanel::ErrorReceived(std::string message) {
 
 void VideoPanel::Play() {
   loopPointReached = false;
-  if (status == LoadStatus::FAILED) return BeginLoad(true);
+  if (status == LoadStatus::FAILED) {
+    loadingScreen.Try(&LoadingScreenController::ShowLoading, true);
+    return BeginLoad(true);
+  }
   isPlaying = true;
   if (status == LoadStatus::LOADED) PlayVideo();
 }
@@ -158,7 +161,8 @@ bool VideoPanel::IsCompleted() const {
 }
 
 double VideoPanel::GetProgress() const {
-  return status == LoadStatus::LOADED ? videoPlayer->GetTime() / videoPlayer->GetLength() : 0;
+  const double length = videoPlayer->GetLength();
+  return status == LoadStatus::LOADED && length > 0 ? videoPlayer->GetTime() / length : 0;
 }
 
 void VideoPanel::SetProgress(double value) {

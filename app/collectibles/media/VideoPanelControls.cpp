@@ -6,13 +6,14 @@
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/controls/Button.h"
-#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Scrollbar.h"
+#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 COMPONENT(VideoPanelControls, FIELD(videoPanel), FIELD(content), FIELD(hideOnPlay), FIELD(alwaysShowPlay),
           FIELD(alwaysShowReplay), FIELD(playButton), FIELD(pauseButton), FIELD(replayButton),
-          FIELD(scrubbingScrollbar), FIELD(loadingErrorMark), FIELD(playbackErrorMark), FIELD(showDuration),
-          FIELD(fadeDuration))
+          FIELD(progressScrollbar), FIELD(scrubbingScrollbar), FIELD(loadingErrorMark),
+          FIELD(playbackErrorMark), FIELD(showDuration), FIELD(fadeDuration))
 
 void VideoPanelControls::OnCreated() {
   Listen(videoPanel->OnPlaybackUpdated, &VideoPanelControls::RefreshState);
@@ -28,6 +29,7 @@ void VideoPanelControls::OnCreated() {
 // A finger enters and presses at once, and must not hit a button that it has only just brought back.
 void VideoPanelControls::OnFrame() {
   if (std::exchange(wasEntered, false)) ShowControlPanel();
+  if (scrubbing && !Pointer::IsDown()) OnEndScrubbing();
   UpdateProgress();
 }
 
@@ -60,14 +62,18 @@ void VideoPanelControls::RefreshButtons() {
   playButton.Show(state == LOADING_FAILED || canGoOn || (isLoaded && alwaysShowPlay));
   pauseButton.Show(state == PLAYING);
   replayButton.Show(isLoaded && (state != STOPPED || alwaysShowReplay));
+  progressScrollbar.Show(isLoaded);
   scrubbingScrollbar.Show(isLoaded);
   loadingErrorMark.Show(state == LOADING_FAILED);
   playbackErrorMark.Show(false);
 }
 
 void VideoPanelControls::UpdateProgress() {
+  const double progress = videoPanel->GetClockProgress();
+  progressScrollbar.Try(&Scrollbar::SetHandleSize, progress);
+  if (scrubbing) return;
   updatingScrubbingScrollbar = true;
-  scrubbingScrollbar.Try(&Slider::SetValue, videoPanel->GetClockProgress());
+  scrubbingScrollbar.Try(&Slider::SetValue, progress);
   updatingScrubbingScrollbar = false;
 }
 
@@ -76,7 +82,8 @@ void VideoPanelControls::ShowControlPanel() {
   const State state = GetCurrentState();
   if (state <= State::LOADING) return;
   SetPanelTransparency(1);
-  if (state == State::PLAYING && IsActive()) showControlPanelRun.Start(&VideoPanelControls::FadeOut);
+  if (state == State::PLAYING && !scrubbing && IsActive())
+    showControlPanelRun.Start(&VideoPanelControls::FadeOut);
 }
 
 void VideoPanelControls::HideControlPanel() {
@@ -118,6 +125,16 @@ void VideoPanelControls::OnScrub(double value) {
   if (updatingScrubbingScrollbar) return;
   videoPanel->SetProgress(value);
   RefreshButtons();
+  OnBeginScrubbing();
+}
+
+void VideoPanelControls::OnBeginScrubbing() {
+  scrubbing = true;
+  ShowControlPanel();
+}
+
+void VideoPanelControls::OnEndScrubbing() {
+  scrubbing = false;
   ShowControlPanel();
 }
 

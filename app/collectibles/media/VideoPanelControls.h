@@ -1,13 +1,14 @@
-// VideoPanelControls: play, pause, replay and a bar to scrub, over a film. They leave while it plays, and
-// come back with a touch.
+// VideoPanelControls: play, pause, replay, a bar for the progress and one to scrub, over a film. They leave
+// while it plays, and come back with a touch.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/input/PointerEvent.h"
 
 namespace Engine {
+class Scrollbar;
 class Slider;
-}
+}  // namespace Engine
 
 namespace Corvid {
 class VideoPanel;
@@ -20,6 +21,9 @@ class VideoPanelControls final : public Component, public PressHandler, public H
   void EnableInteractivity(bool canInteract);
   void ShowControlPanel();
   void HideControlPanel();
+  // In between they stay, and the bar to scrub keeps to the finger.
+  void OnBeginScrubbing();
+  void OnEndScrubbing();
 
   void OnPress(PointerEvent&) override { ShowControlPanel(); }
   void OnEnter(PointerEvent&) override { wasEntered = true; }
@@ -44,11 +48,12 @@ class VideoPanelControls final : public Component, public PressHandler, public H
   Ref<Group> content;
   bool hideOnPlay = true, alwaysShowPlay = false, alwaysShowReplay = false;
   Ref<Button> playButton, pauseButton, replayButton;
-  Ref<Slider> scrubbingScrollbar;  // its fill shows the progress
+  Ref<Scrollbar> progressScrollbar;  // the size of its handle shows it
+  Ref<Slider> scrubbingScrollbar;
   Ref<SceneObject> loadingErrorMark, playbackErrorMark;
   double showDuration = 0.7, fadeDuration = 0.7;
 
   Routine showControlPanelRun{this};
-  bool updatingScrubbingScrollbar = false, wasEntered = false;
+  bool updatingScrubbingScrollbar = false, scrubbing = false, wasEntered = false;
 };
 }  // namespace Corvid

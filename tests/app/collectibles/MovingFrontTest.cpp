@@ -3,12 +3,14 @@
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/cards/views/TiltedFronts.h"
 #include "app/collectibles/media/VideoPanel.h"
+#include "app/collectibles/media/VideoPanelControls.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "engine/device/Recording.h"
 #include "engine/device/SoundSource.h"
 #include "engine/device/VideoPlayer.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/controls/Slider.h"
 #include "tests/app/collectibles/CardStage.h"
 
 namespace Corvid {
@@ -85,6 +87,22 @@ TEST_F(MovingFrontTest, AFilmThatLoopsBeginsAgainInPlaceOfCompleting) {
   panel->RefreshScreen();
   EXPECT_TRUE(Reach([&] { return panel->GetClockTime() < 1; }));
   EXPECT_TRUE(panel->IsPlaying());
+}
+
+TEST_F(MovingFrontTest, TheControlsStayAndTheKnobKeepsToTheFingerWhileItScrubs) {
+  ASSERT_TRUE(Show(203).Success);
+  Find<VideoPanel>("Screen")->SetLoopPlayback(true);
+  Find<VideoPanel>("Screen")->Play();
+  card->GetObject()->GetBelow<VideoPanelControls>()->ShowControlPanel();
+  const Box bar = Find<Rectangle>("Bar")->GetOnScreen();
+  Pointer::Drag(bar.Center() - Vector2{bar.Width / 4, 0}, bar.Center(), 0.1, 1);
+  Pass(4);  // in long frames: the finger still rests
+  EXPECT_TRUE(Shows("Bar"));
+  EXPECT_NEAR(Find<Slider>("Bar")->GetValue(), 0.5, 0.02);
+  EXPECT_NEAR(Find<Slider>("Progress")->GetHandleSize(), Find<VideoPanel>("Screen")->GetProgress(), 0.05);
+  Reach([] { return !Pointer::IsPlaying(); });
+  Pass(3);
+  EXPECT_FALSE(Shows("Bar"));
 }
 
 TEST_F(MovingFrontTest, AFilmThatIsMissingLeavesTheStillPictureAndAWayToTryAgain) {

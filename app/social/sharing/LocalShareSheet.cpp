@@ -1,6 +1,7 @@
 #include "app/social/sharing/LocalShareSheet.h"
 
 #include "app/core/text/TermLookup.h"
+#include "app/social/sharing/ShareToSocialMediaManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/draw/text/Markup.h"
@@ -33,8 +34,8 @@ void LocalShareSheet::OnCreated() {
 
 Task<Share::Result> ShareSheetPopup::Initialize(Share::Request value) {
   request = std::move(value);
-  titleText->SetTerm(request.Target.empty() ? "Sharing/SHEET_TITLE" : "Sharing/SHEET_TITLE_TARGET",
-                     request.Target);
+  const std::string app = ShareToSocialMediaManager::FindAppName(request.Target);
+  titleText->SetTerm(app.empty() ? "Sharing/SHEET_TITLE" : "Sharing/SHEET_TITLE_TARGET", app);
   FillOrRemove(messageText, request.Text);
   Wire(shareButton, &ShareSheetPopup::OnShare);
   Listen(cancelButton->Clicked, &Popup::Close);

@@ -47,10 +47,15 @@ static Share::Request RequestFor(SocialSharePlatform platform, bool isOwned) {
 }
 
 // An app may go by several ids.
+std::string ShareManager::FindAppName(const std::string& target) {
+  for (const char* known : {"Facebook", "Twitter", "Instagram"})
+    if (ToLower(target).find(ToLower(known)) != std::string::npos) return known;
+  return {};
+}
+
 static std::string PlatformOf(const std::string& target) {
-  for (const char* known : {"facebook", "twitter", "instagram"})
-    if (ToLower(target).find(known) != std::string::npos) return known;
-  return target;
+  const std::string name = ShareManager::FindAppName(target);
+  return name.empty() ? target : ToLower(name);
 }
 
 Task<> ShareManager::SharePost(SocialShareEvent event) {

@@ -23,6 +23,8 @@ class ShareToSocialMediaManager final : public SceneSingleton<ShareToSocialMedia
   static std::string GetTwitterShareText(bool doesUserOwnIt);
   static std::string GetInstagramShareText(bool doesUserOwnIt);
   static std::string GetGenericShareText(bool doesUserOwnIt);
+  // As users know the app with this id: "Twitter". Empty for any but the three.
+  static std::string FindAppName(const std::string& target);
 
  private:
   Task<> SharePost(SocialShareEvent event);

@@ -39,7 +39,7 @@ class SharingTest : public DetailScreen {
 TEST_F(SharingTest, TheLocalSheetSavesACopyOfTheDrawnCardUnlessItIsCancelled) {
   OpenPanel();
   Tap("Twitter");
-  ASSERT_TRUE(Sees("For com.twitter.android"));
+  ASSERT_TRUE(Sees("For Twitter"));
   Pass(0.5);
   EXPECT_TRUE(Shows("Got it. #cardcollector"));
   EXPECT_TRUE(Files::Has("file.png"));

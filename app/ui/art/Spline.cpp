@@ -1,5 +1,6 @@
 #include "app/ui/art/Spline.h"
 
+#include "app/ui/utilities/CanBeSeen.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -7,9 +8,9 @@
 namespace Corvid {
 
 COMPONENT(Spline, FIELD(controlPoints), FIELD(numberOfPoints), METHOD(UpdateSpline), METHOD(FixAnchorPoints))
-COMPONENT(ParticleSplineFollower, FIELD(spline), FIELD(duration), FIELD(easing), FIELD(followObject),
-          FIELD(startObject), FIELD(endObject), FIELD(OnStartJourney), FIELD(OnUpdateJourney),
-          FIELD(OnEndJourney), METHOD(StartJourney))
+COMPONENT(ParticleSplineFollower, FIELD(spline), FIELD(duration), FIELD(easing), FIELD(waitsUnseen),
+          FIELD(followObject), FIELD(startObject), FIELD(endObject), FIELD(OnStartJourney),
+          FIELD(OnUpdateJourney), FIELD(OnEndJourney), METHOD(StartJourney))
 
 // Between the middles of two neighbouring stretches lies a quadratic curve, bent by the control they share.
 void Spline::UpdateSpline() {
@@ -73,6 +74,7 @@ Task<> ParticleSplineFollower::Travel() {
   ShowAt(startObject, 0);
   OnStartJourney.Raise();
   for (double timer = 0; timer < duration;) {
+    while (waitsUnseen && !CanBeSeen(*GetObject())) co_await NextFrame();
     timer += FrameTime();
     ShowAt(followObject, Ease::Get(timer / duration, easing));
     OnUpdateJourney.Raise();

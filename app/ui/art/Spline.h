@@ -42,6 +42,7 @@ class ParticleSplineFollower final : public Component {
   Ref<Spline> spline;
   double duration = 3;
   Ease::Type easing = Ease::Type::Linear;
+  bool waitsUnseen = false;  // for one that goes round for ever: it stands still while it can't be seen
   Ref<SceneObject> followObject;
   Ref<SceneObject> startObject, endObject;  // markers; may be unset
 

@@ -2,6 +2,7 @@
 
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/ui/input/GyroscopeManager.h"
+#include "app/ui/utilities/CanBeSeen.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -66,10 +67,11 @@ void VfxAttributeShaderControl::OnReset() {
 }
 
 void VfxAttributeShaderControl::OnFrame() {
+  if (setterListDictionary.empty() || !groupData->View || !CanBeSeen(*groupData->View->GetObject())) return;
   for (const SetterUpdateTypes type : EnumValues<SetterUpdateTypes>()) SetterUpdate(type);
 }
 
-// The next frame hands it on: what is hidden has none, and so asks for no drawing.
+// The next frame hands it on: what can't be seen writes nothing, and so asks for no drawing.
 void VfxAttributeShaderControl::SetterGyroUpdate(const GyroscopeData& sample) {
   if (setterData) setterData->gyroData = sample;
 }

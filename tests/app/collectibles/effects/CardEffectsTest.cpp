@@ -1,16 +1,17 @@
 // Effects on cards: those that a record names, those that a timeline generates, and what they are made of.
 #include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/collectibles/cards/views/CardLean.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/MainCollectibleView.h"
 #include "app/collectibles/effects/CollectibleVfxFactory.h"
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
 #include "app/collectibles/presentation/AdjustableVisualManager.h"
+#include "engine/base/Changes.h"
 #include "engine/draw/pictures/TargetTexture.h"
 #include "engine/draw/space/Camera.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/draw/space/Particles.h"
 #include "engine/motion/TimelinePlayer.h"
-#include "engine/scene/Assets.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Visual.h"
 #include "tests/app/collectibles/CardStage.h"
@@ -33,6 +34,15 @@ class CardEffectsTest : public CardStage {
     const Handle card = Create(model, data);
     EXPECT_EQ(Await(card->GetLoadingTask()), CardLoadResult());
     return card;
+  }
+  // By a template of the edition's own.
+  static void ReplaceSheen(const std::string& pairingKey, const std::string& path) {
+    CollectibleVfxPairing pairing{pairingKey};
+    pairing.vfx.Path = path;
+    const auto group = std::make_shared<CollectibleVfxTemplateGroup>();
+    group->ObjectVfxTemplates.push_back({"sheen", {pairing}});
+    CollectibleVfxFactory::Instance()->ConfigAddAppTemplate(GameConfig::GetApp(), group);
+    CollectibleVfxFactory::Instance()->InitializeTemplates();
   }
   static void GiveBack(const Handle& card) { CollectibleFactory::Instance()->Destroy(card); }
 
@@ -127,6 +137,92 @@ TEST_F(CardEffectsTest, EveryDefinitionIsDrawnFlatAndInSpaceAndTheUserCanSwitchO
   EXPECT_FALSE(AdjustableVisualManager::Instance()->GetValue(AdjustableVisualManager::KeyType::Ambient));
 }
 
+TEST_F(CardEffectsTest, NoFramesAreDrawnForEffectsThatCantBeSeen) {
+  const auto isAtRest = [] {
+    Pass(0.5);
+    const auto before = changeCount;
+    Pass(4);
+    return changeCount == before;
+  };
+  const Ref<Camera> camera = space->Add<Camera>();
+  camera->SetFlatSize(2);
+  camera->SetRoot(space);
+  for (const char* id : {"vfx-2", "vfx-3", "vfx-6"})
+    for (const CollectibleCreationData& data : {CollectibleCreationData(), IN_SPACE}) {
+      const Handle card = Load(Wearing({{0, {{id}}}}), data);
+      for (const Ref<CardLean>& lean : AllOn<CardLean>(card)) lean->SetEnabled(false);  // it sways by itself
+      for (const bool isSeen : {false, true}) {
+        screen->Get<Canvas>()->SetEnabled(isSeen);
+        camera->SetEnabled(isSeen);
+        EXPECT_NE(isAtRest(), isSeen) << id;
+      }
+      GiveBack(card);
+    }
+}
+
+TEST_F(CardEffectsTest, AttributesAndTracksReachTheEffectsOwnParts) {
+  content.Write("test/Made.json", R"({
+    "CollectibleVfx": {
+      "RendererGroupAssignments": [{ "assignment": "LocalRenderers", "assigned": "Plate" }],
+      "GraphicGroupAssignments": [{ "assignment": "LocalGraphics", "assigned": "Tinted" },
+                                  { "assignment": "LocalSecondaryGraphics", "assigned": "Faded" }],
+      "ParticleAssignments": [{ "assignment": "LocalParticle", "assigned": "." }],
+      "MaterialAssignments": [{ "assigned": { "look": "masked" } }],
+      "AttributesSequence": [".:VfxAttributeAttachToRenderers", ".:VfxAttributeRendererSetActive", ".:VfxAttributeGraphicColor",
+                             ".:VfxAttributePlayParticleGroup", ".:VfxAttributeAssignMaterial"] },
+    "VfxAttributeAttachToRenderers": { "templateTransform": "Badge", "selectedRenderGroups": "LocalRenderers" },
+    "VfxAttributeRendererSetActive": { "selectedRenderGroups": "LocalRenderers", "isActive": true },
+    "VfxAttributeGraphicColor": { "selectedGraphicGroup": "LocalSecondaryGraphics", "color": "#00FF00" },
+    "VfxAttributePlayParticleGroup": { "selectedParticleGroups": "LocalParticle" },
+    "VfxAttributeAssignMaterial": { "selectedGraphicGroups": "TransferedGraphics" },
+    "ParticleVfxBinding": { "particle": "Stars" },
+    "children": { "Plate": { "active": false, "Mesh": {} }, "Badge": {}, "Stars": { "Particles": {} },
+                  "Tinted": { "rect": "fill", "Picture": {} }, "Faded": { "rect": "fill", "Picture": {} } } })");
+  ReplaceSheen("face", "test/Made");
+  const Handle card = Load(Wearing({}));
+  const Ref<SceneObject> stage = Author(R"({
+    "CollectibleVfxGeneratorTrack": { "vfxData": { "channels": [0], "pairingKeys": "face", "templateIds": "sheen" } },
+    "TimelinePlayer": { "bindings": { "It": "." }, "timeline": { "tracks": [
+      { "kind": "VfxMaterialColorTrack", "name": "It", "TrackData": { "Property": "_Color" },
+        "clips": [{ "length": 1, "color": "#FF0000" }] },
+      { "kind": "VfxGraphicColorTrack", "name": "It", "TrackData": { "graphicType": "LocalGraphics" },
+        "clips": [{ "length": 1, "color": "#0000FF" }] },
+      { "kind": "VfxGraphicFloatTrack", "name": "It", "TrackData": { "graphicType": "LocalSecondaryGraphics" },
+        "clips": [{ "length": 1, "value": 0.5 }] },
+      { "kind": "VfxParticleColorTrack", "name": "It", "TrackData": { "particleType": "LocalParticle" },
+        "clips": [{ "length": 1, "color": "#FFFF00" }] } ] } } })");
+  const Ref<CollectibleVfxGeneratorTrack> generator = stage->Get<CollectibleVfxGeneratorTrack>();
+  for (int uses = 0; uses < 2; ++uses) {
+    EXPECT_EQ(Await(generator->Initialize(card->GetModel(), ViewOf(card)->GetVfxViewData())), TaskResult());
+    stage->Get<TimelinePlayer>()->SetTime(.5);
+    stage->Get<TimelinePlayer>()->Apply();
+    EXPECT_TRUE(stage->Named("Plate")->IsActive());
+    EXPECT_EQ(stage->Named("Plate")->CountChildren(), 1);
+    EXPECT_EQ(Shown(card, "masked")->GetColor("_Color"), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(stage->Named("Tinted")->Get<Visual>()->GetColor(), (Color{0, 0, 1, 1}));
+    EXPECT_EQ(stage->Named("Faded")->Get<Visual>()->GetColor(), (Color{0, 1, 0, .5}));
+    EXPECT_EQ(stage->GetBelow<Particles>()->GetMaterial()->GetColor("_Color"), (Color{1, 1, 0, 1}));
+  }
+  generator->Cleanup();
+  GiveBack(card);
+}
+
+TEST_F(CardEffectsTest, SwitchesReachComponentsAndSparks) {
+  const Ref<SceneObject> stage = Author(R"({
+    "AdjustableVisualController": { "type": "Ambient", "activationGroups": [".:AdjustableComponentToggle", ".:AdjustableParticleSystem"] },
+    "AdjustableComponentToggle": { "OnActivate": [{ "Action": "Enable", "Targets": ".:Picture" }],
+                                   "OnDeactivate": [{ "Action": "Disable", "Targets": ".:Picture" }] },
+    "AdjustableParticleSystem": { "OnActivate": [{ "Action": "Play", "Targets": "." }],
+                                  "OnDeactivate": [{ "Action": "Pause", "Targets": ".", "time": 0.5 }] },
+    "Picture": {}, "Particles": { "playAtStart": false } })");
+  for (const bool on : {true, false, true}) {
+    AdjustableVisualManager::Instance()->SetValue(AdjustableVisualManager::KeyType::Ambient, on);
+    EXPECT_EQ(stage->Get<Visual>()->IsEnabled(), on);
+    EXPECT_EQ(stage->Get<Particles>()->IsPlaying(), on);
+    EXPECT_NEAR(stage->Get<Particles>()->GetTime(), on ? 0 : .5, 1e-6);
+  }
+}
+
 TEST_F(CardEffectsTest, TracksDriveWhatAGeneratorPutsOnACardUntilItsCleanUp) {
   const Handle card = Load(Wearing({}));
   const Ref<SceneObject> stage = Author(R"({
@@ -177,11 +273,7 @@ TEST_F(CardEffectsTest, SettersWriteWhatTheDefinitionSaysAlsoTheSecondTimeAndFol
         "VfxAttributeRendererShaderControl": { "selectedRenderers": "TransferedRenderers", "setters": ".:ShaderGroupSetter" },
         "ShaderGroupSetter": { "setters": ".:ShaderTextureSetter" },
         "ShaderTextureSetter": { "property": "_Face", "textureOption": "RenderTexture" } } } })");
-  content.Write("test/Group.json", R"({ "CollectibleVfxTemplateGroup": { "ObjectVfxTemplates": [
-    { "vfxTemplateId": "sheen", "vfxPairings": [{ "pairingKey": "mesh", "vfx": "test/Made" }] } ] } })");
-  CollectibleVfxFactory::Instance()->ConfigAddAppTemplate(GameConfig::GetApp(),
-                                                          Asset<CollectibleVfxTemplateGroup>("test/Group"));
-  CollectibleVfxFactory::Instance()->InitializeTemplates();
+  ReplaceSheen("mesh", "test/Made");
   const auto generator = space->Add<CollectibleVfxGeneratorTrack>();
   generator->vfxData = {.Channels = {0},
                         .PairingKeys = {"mesh"},

@@ -2,8 +2,7 @@
 //
 //   { "CelebrationFxTemplateGroup": { "RevealFxTemplates": [
 //       { "templateId": "default", "celebrationFx": "template:celebration/fx/Reveal",
-//         "overrides": [{ "pairingKey": "flat", "celebrationFx": "template:celebration/fx/RevealFlat" }] } ]
-//         } }
+//         "overrides": [{ "pairingKey": "flat", "celebrationFx": "template:…" }] } ] } }
 #pragma once
 #include <map>
 

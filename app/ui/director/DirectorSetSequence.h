@@ -3,8 +3,8 @@
 // destroys all of it at the end. What plays when, and what a skip does, is up to who derives.
 //
 //   void CoinSequence::Play() {
-//     if (const Ref<DirectorSet> set = FindSet("Coins", "Play")) set->Play(0, {this,
-//     &CoinSequence::Complete});
+//     if (const Ref<DirectorSet> set = FindSet("Coins", "Play"))
+//       set->Play(0, {this, &CoinSequence::Complete});
 //   }
 #pragma once
 #include "app/ui/director/DirectorSetSequenceData.h"

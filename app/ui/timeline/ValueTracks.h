@@ -7,8 +7,7 @@
 //   class GlowTrack : public ValueTrackAsset<GlowMixer> {};
 //   TRACK_KIND(GlowTrack)
 //
-//   { "kind": "GlowTrack", "name": "Card", "clips": [{ "start": 0, "length": 1, "fadeOut": 0.5, "value": 2 }]
-//   }
+//   { "kind": "GlowTrack", "name": "Card", "clips": [{ "length": 1, "fadeOut": 0.5, "value": 2 }] }
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Color.h"

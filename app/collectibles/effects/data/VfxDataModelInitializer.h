@@ -1,7 +1,6 @@
 // VfxDataModelInitializer: the effects that a timeline wants on a card, as content writes them.
 //
-//   "vfxData": { "channels": [0], "pairingKeys": "mesh", "templateIds": ["sheen", "sparkles"], "intensity": 1
-//   }
+//   "vfxData": { "channels": [0], "pairingKeys": "mesh", "templateIds": ["sheen", "sparkles"] }
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/effects/data/VfxDataPairs.h"

@@ -1,6 +1,6 @@
 // BaseShaderSetter: writes one kind of value into the materials, or the block of values, that a shader
-// control hands it. ShaderGroupSetter: several as one, so that
-// all of them are updated.
+// control hands it.
+// ShaderGroupSetter: several as one, so that all of them are updated.
 #pragma once
 #include <boost/describe/enum.hpp>
 #include <set>

@@ -3,12 +3,17 @@
 
 #include "app/ui/art/BoundsScaler.h"
 #include "app/ui/art/Spline.h"
+#include "app/ui/input/GyroscopeManager.h"
 #include "engine/device/Files.h"
+#include "engine/device/Recording.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/draw/space/Quality.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/layout/Rectangle.h"
 #include "tests/TestFolder.h"
 
 namespace Corvid {
@@ -67,6 +72,61 @@ TEST_F(ArtTest, ThingsSlideInOnceAndFitThemselvesToABox) {
 
   art->GetBelow<BoundsScaler>()->Attach();
   EXPECT_EQ(art->Child("Fitted")->GetPlacement().GetLocalScale(), (Vector3{4, 4, 4}));
+}
+
+TEST_F(ArtTest, ThingsSpinFollowTheTiltOrStayUpright) {
+  const auto sensor = std::make_shared<RecordingSensor>();
+  sensor->Now = {.Gravity = {0, -1, 0}, .RotationRate = {0, 1, 0}};
+  Tilt::Use(sensor);
+  Forget(GyroscopeManager::Create()->StartupAsync());
+  GyroscopeManager::Instance()->EnableGyro(true);
+  const Ref<SceneObject> art = Author(R"({ "children": {
+    "Tilted": { "GyroRotation": { "axisWeight": [0.5, 1, 1] } },
+    "Wheel": { "RotationAnimation": { "speed": 90 },
+               "children": { "Cabin": { "AlignRotationToWorld": { "SnapRotationToWorld": true } } } } } })");
+  Pass(5);
+  sensor->Now.Attitude = Quaternion::FromEuler({-20, 0, 0});
+  Pass(5);
+  for (const auto& [path, angles] :
+       {std::pair("Tilted", Vector3{10, 0, 0}), {"Wheel", {0, 0, -90}}, {"Wheel/Cabin", {}}}) {
+    const Vector3 probe{1, 2, 3}, turned = art->Child(path)->GetPlacement().GetRotation() * probe;
+    EXPECT_NEAR((turned - Quaternion::FromEuler(angles) * probe).Length(), 0, 1e-4) << path;
+  }
+}
+
+TEST_F(ArtTest, OrnamentsAndAnimatorsAreSetUpAsContentSays) {
+  content.Write("Orbit.json",
+                R"({ "parameters": { "Direction": 0.0, "pick": -1 }, "Round": { "seconds": 1 } })");
+  const Ref<SceneObject> art = Author(R"({ "rect": { "width": 400, "height": 400 }, "Canvas": {},
+    "Animator": { "animation": "Orbit" }, "RandomInteger": { "ParameterName": "pick", "Range": 1 },
+    "FollowOrbitDisplay": {
+      "displayColor": "#FF0000", "trackedObjectName": "Io", "trackedObjectNumber": 7, "trackedObjectSpeed": -2,
+      "trackedObjectRoot": "Moon", "orbitPathImage": "Ring", "trackedObjectImage": "Moon",
+      "trackedObjectNameField": "Name", "trackedObjectNumberField": "Number", "orbitAnimator": "." },
+    "Spline": { "controlPoints": "Control" },
+    "children": {
+      "Moon": { "Picture": {} }, "Ring": { "Picture": {} }, "Name": { "Text": {} }, "Number": { "Text": {} },
+      "Control": { "rect": { "left": 100, "width": 100 } },
+      "Water": { "Mesh": { "materials": [{}] }, "LiquidPlane": { "renderer": "." } } } })");
+  Pass(2);
+  EXPECT_EQ(art->Child("Number")->Get<Text>()->GetText(), "7");
+  EXPECT_EQ(art->Child("Ring")->Get<Visual>()->GetColor(), (Color{1, 0, 0, .5}));
+  const std::vector<AnimationParameter> parameters = art->Get<Animator>()->GetParameters();
+  EXPECT_EQ(std::pair(parameters.at(0).Value, parameters.at(1).Value), std::pair(-2., 0.));
+  EXPECT_EQ(art->GetBelow<Mesh>()->OwnMaterial()->GetVector("_Plane"),
+            (Numbers{0, 1, 0, -float(PlaceOf(art->Child("Water")).Y)}));
+
+  art->Get<Spline>()->FixAnchorPoints();
+  art->Get<Rectangle>()->SetWidth(800);
+  EXPECT_EQ(art->Child("Control")->Get<Rectangle>()->GetWidth(), 200);
+}
+
+TEST_F(ArtTest, NeighboursShowDifferentSurfaces) {
+  const Ref<SceneObject> first = Author(R"({ "SurfaceEffectsRandomizer": { "surfaces": ["A", "B"] },
+                  "children": { "A": { "active": false }, "B": { "active": false } } })");
+  const Ref<SceneObject> second = Clone(Content::Template("Art"), first->GetParent());
+  EXPECT_NE(first->Child("A")->IsActive(), first->Child("B")->IsActive());
+  EXPECT_NE(first->Child("A")->IsActive(), second->Child("A")->IsActive());
 }
 
 TEST_F(ArtTest, TriggersComeEachInTurnAndAsOftenAsTheySay) {

@@ -2,6 +2,9 @@
 #include "app/core/device/SoundManager.h"
 #include "app/ui/effects/Effect.h"
 #include "app/ui/effects/PressedEffectTrigger.h"
+#include "engine/draw/space/Particles.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/TimelinePlayer.h"
 #include "tests/app/ui/presentation/PresentationTest.h"
 
 namespace Corvid {
@@ -48,6 +51,40 @@ TEST_F(EffectsTest, EachKindPlaysItsChildrenInItsWayAndStopsThem) {
     Run(0.25);
     effect->Stop();
     EXPECT_FALSE(effect->IsPlaying() || At<Effect>("A")->IsPlaying() || At<Effect>("B")->IsPlaying()) << root;
+  }
+}
+
+TEST_F(EffectsTest, WhatAnEffectStartsRunsOnlyFromItsPlayToItsStop) {
+  Write("test/Moves", R"({ "Go": { "seconds": 2 } })");
+  const struct {
+    const char* Root;
+    double Duration;
+    std::function<bool()> IsRunning;
+  } cases[] = {
+      {R"("AnimationEffect": { "animationToPlay": "." }, "Animator": { "animation": "test/Moves" })", 2,
+       [&] {
+         const double before = At<Animator>(".")->GetProgress();
+         Run(0.125);
+         return At<Animator>(".")->GetProgress() > before;
+       }},
+      {R"("ParticleEffect": { "emitter": "." }, "Particles": { "playAtStart": false, "length": 3 })", 3,
+       [&] { return At<Particles>(".")->IsPlaying(); }},
+      {R"("PlayableDirectorEffect": { "playableDirector": "." }, "TimelinePlayer": { "playAtStart": true,
+            "timeline": { "tracks": [{ "kind": "VibrationTrack", "clips": [{ "length": 4 }] }] } })",
+       4, [&] { return At<TimelinePlayer>(".")->IsPlaying(); }},
+      {R"("InstantiateObjectEffect": { "objectToInstantiate": "A", "parent": "B", "lifeTime": 5 })", 5,
+       [&] { return stage->Child("B")->CountChildren() > 0; }},
+      {R"("RandomSoundEffect": { "randomClips": ["sounds/Tap.wav", "sounds/Rare.wav"] }, "SoundSource": {})",
+       1, [&] { return !speaker->All.empty() && !speaker->All.back().IsStopped; }},
+  };
+  for (const auto& [root, duration, isRunning] : cases) {
+    const Ref<Effect> effect = Combine(root);
+    EXPECT_EQ(effect->GetDuration(), duration) << root;
+    for (const bool plays : {true, false, true}) {
+      Run(0.25);
+      EXPECT_NE(isRunning(), plays) << root;
+      plays ? effect->Play() : effect->Stop();
+    }
   }
 }
 

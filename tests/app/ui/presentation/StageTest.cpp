@@ -1,9 +1,11 @@
 // The stages of celebrations: layered scenes, and sequences that are put together from group templates.
 #include "app/ui/director/DirectorSet.h"
+#include "app/ui/director/DirectorSetMap.h"
 #include "app/ui/director/DirectorSetSequence.h"
 #include "app/ui/layers/LayeredScene.h"
 #include "app/ui/layers/SceneLayer.h"
 #include "engine/draw/space/Camera.h"
+#include "engine/motion/TimelinePlayer.h"
 #include "engine/scene/ComponentTable.h"
 #include "tests/app/ui/presentation/PresentationTest.h"
 
@@ -45,6 +47,21 @@ TEST_F(StageTest, LayersFollowTheMainCameraAndGoBackAsTheyCame) {
   scene->SetVisible(true);
   scene->AttachLayer(flash);
   EXPECT_TRUE(flash->IsActive());
+}
+
+TEST_F(StageTest, AMapPlaysItsSetsByKeyOrIndex) {
+  Author(R"({ "DirectorSetMap": { "directorSets": [{ "key": "Open", "directorSet": "." }] },
+    "DirectorSet": { "director": "." }, "TimelinePlayer": {} })");
+  const auto map = At<DirectorSetMap>(".");
+  for (const auto& key : std::vector<std::variant<std::string, int>>{"Open", 0}) {
+    std::visit([&](const auto& which) { map->Play(which); }, key);
+    EXPECT_TRUE(At<TimelinePlayer>(".")->IsPlaying());
+    map->StopAll();
+    EXPECT_FALSE(At<TimelinePlayer>(".")->IsPlaying());
+  }
+  map->Play("Close");
+  map->Play(1);
+  EXPECT_EQ(CountLogged("Could not find director set"), 2);
 }
 
 class OpenSequence : public DirectorSetSequence {

@@ -76,6 +76,28 @@ TEST_F(TracksTest, ClipsSteerAnAnimatorInEveryPlay) {
   EXPECT_THAT(entered, testing::ElementsAre("Rest", "Go", "Rest", "Go", "Rest"));
 }
 
+TEST_F(TracksTest, ClipsSetAnAnimatorsParametersAndFadeASound) {
+  Write("test/Moves", R"({ "parameters": { "f": 0.0, "b": false, "i": 0, "r": 0, "t": "trigger" },
+                           "Rest": {}, "Go": {} })");
+  Play(R"("Animator": { "animation": "test/Moves" },
+          "SoundSource": { "clip": "sounds/Rare.wav" }, "AudioTrackBinding": { "audioSource": "." })",
+       R"({ "kind": "StateMachineControlTrack", "name": "It", "clips": [
+            { "length": 1, "animatorOption": "SetFloat", "paramName": "f", "floatValue": 0.5 },
+            { "length": 1, "animatorOption": "SetBool", "paramName": "b", "boolValue": true },
+            { "length": 1, "animatorOption": "SetInt", "paramName": "i", "intValue": 3 },
+            { "length": 1, "animatorOption": "SetRandomInt", "paramName": "r", "randomintMin": 4, "randomintMax": 5 },
+            { "length": 1, "animatorOption": "SetTrigger", "paramName": "t" },
+            { "length": 1, "animatorOption": "PlayRandomClip", "randomClipName": "Go" }] },
+          { "kind": "AudioTrack", "name": "It", "clips": [{ "length": 1 }, { "length": 1, "state": "Stop" }] })");
+  Run(0.5);
+  std::vector<double> values;
+  for (const AnimationParameter& parameter : At<Animator>("It")->GetParameters())
+    values.push_back(parameter.Value);
+  EXPECT_THAT(values, testing::ElementsAre(0.5, 1, 3, 4, 1));
+  EXPECT_EQ(At<Animator>("It")->GetState(), "Go");
+  EXPECT_EQ(speaker->All.at(0).Volume, 0.5);
+}
+
 TEST_F(TracksTest, SoundSparksAndBuzzBeginOnceAClipAndFollowASkip) {
   Play(
       R"("SoundSource": { "clip": "sounds/Rare.wav" }, "AudioTrackBinding": { "audioSource": ".", "volume": 0.5 },

@@ -43,6 +43,7 @@
 #include "app/services/EngagementManager.h"
 #include "app/services/RewardedAdService.h"
 #include "app/services/signin/FacebookManager.h"
+#include "app/social/CollectorTimelineService.h"
 #include "app/social/CuratedCollectionsService.h"
 #include "app/social/sharing/RenderingManager.h"
 #include "app/social/sharing/ShareToSocialMediaManager.h"
@@ -160,6 +161,7 @@ Task<> StartupManager::StartFeatures() {
   Add<PrivacyManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();
+  co_await Start<CollectorTimelineService>();
 
   MaintenanceModeManager::Instance()->Init();
   SetProgress(90);

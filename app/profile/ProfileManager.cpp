@@ -6,8 +6,11 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
-#include "app/profile/ProfileHeaderUpdatedEvent.h"
+#include "app/profile/ProfileEvents.h"
 #include "app/profile/ProfileService.h"
+#include "app/profile/social/SocialManager.h"
+#include "app/ui/utilities/ApplyFirst.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 ProfileManager::ProfileManager() {
@@ -16,6 +19,10 @@ ProfileManager::ProfileManager() {
 
 Task<bool> ProfileManager::StartupAsync() {
   co_return true;
+}
+
+Ref<SocialManager> ProfileManager::GetSocial() {
+  return SocialManager::Instance();
 }
 
 // ---- The signed-in user
@@ -119,6 +126,26 @@ void ProfileManager::SetProfileStatusAsActive() {
   ProfileService::Instance()->SetProfileStatusAsActive();
 }
 
+Task<bool> ProfileManager::SetStatusPreference(std::string preference) {
+  return statusChange = ChangeStatusPreference(statusChange, std::move(preference));
+}
+
+static void ShowStatusPreference(const std::shared_ptr<ProfileModel>& profile, const std::string& preference) {
+  profile->SetStatusPreference(preference);
+  GlobalEventDispatcher::Dispatch(StatusPreferenceChangedEvent{});
+}
+
+// One after the other, so that a refusal goes back to what the server holds.
+Task<bool> ProfileManager::ChangeStatusPreference(Task<bool> formerChange, std::string preference) {
+  const std::shared_ptr<ProfileModel> profile = GetCurrent();
+  if (!formerChange.IsDone()) co_await formerChange;
+  if (!profile || !profile->IsLocalProfile()) co_return false;
+  co_return co_await ApplyFirst(
+      [=] { ShowStatusPreference(profile, preference); },
+      [=] { return ProfileService::Instance()->SetProfileStatusPreference(preference); },
+      [profile, former = profile->GetStatusPreference()] { ShowStatusPreference(profile, former); });
+}
+
 // ---- Other people
 
 Task<std::optional<ProfileData>> ProfileManager::FetchProfileData(std::string profileId, bool withSocial) {
@@ -129,9 +156,13 @@ Task<std::optional<ProfileData>> ProfileManager::FetchProfileData(std::string pr
 std::shared_ptr<ProfileModel> ProfileManager::TakeFetched(std::optional<ProfileData> data, bool withSocial) {
   if (!data) return nullptr;
   auto profile = std::make_shared<ProfileModel>(std::move(*data));
-  if (withSocial && otherUserProfileViewCache.ContainsKey(profile->GetId()))
-    otherUserProfileViewCache.Add(profile->GetId(), ProfileViewModel(profile));
+  if (withSocial) RefreshViewedProfile(profile);
   return profile;
+}
+
+void ProfileManager::RefreshViewedProfile(const std::shared_ptr<ProfileModel>& profile) {
+  if (otherUserProfileViewCache.ContainsKey(profile->GetId()))
+    otherUserProfileViewCache.Add(profile->GetId(), ProfileViewModel(profile));
 }
 
 Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfile(std::string profileId, bool withSocial) {
@@ -155,7 +186,51 @@ Task<ProfileViewModel> ProfileManager::GetProfileWithId(std::string profileId) {
 std::optional<ProfileViewModel> ProfileManager::TryGetProfileWithIdFromCache(const std::string& profileId) {
   if (profileId.empty()) return {};
   if (profileId == GetCurrentId()) return ProfileViewModel();
-  return otherUserProfileViewCache.TryGetValue(profileId);
+  std::optional<ProfileViewModel> viewed = otherUserProfileViewCache.TryGetValue(profileId);
+  if (viewed) viewed->RefreshRelation();
+  return viewed;
+}
+
+// ---- Lists
+
+static Task<std::optional<CountedProfiles>> ModelsIn(Task<std::optional<ProfileService::ProfilesResponse>> call) {
+  std::optional<ProfileService::ProfilesResponse> answer = co_await call;
+  if (!answer) co_return std::nullopt;
+  CountedProfiles page{.Total = answer->TotalCount};
+  for (ProfileData& data : answer->ProfilesData)
+    page.Items.push_back(std::make_shared<ProfileModel>(std::move(data)));
+  co_return page;
+}
+
+static Task<std::optional<ProfileList>> WithoutTotal(Task<std::optional<CountedProfiles>> call) {
+  std::optional<CountedProfiles> page = co_await call;
+  co_return page ? std::optional(std::move(page->Items)) : std::nullopt;
+}
+
+Task<std::optional<ProfileList>> ProfileManager::FetchProfiles(const PagedRequest& request) {
+  return WithoutTotal(ModelsIn(ProfileService::Instance()->FetchProfiles(request)));
+}
+
+Task<std::optional<ProfileList>> ProfileManager::FetchProfilesWithSocial(ProfilesSocialFollowingRequest request) {
+  const std::optional<ProfileList> fetched =
+      co_await WithoutTotal(ModelsIn(ProfileService::Instance()->FetchProfilesWithSocial(request)));
+  if (fetched)
+    for (const std::shared_ptr<ProfileModel>& profile : *fetched) RefreshViewedProfile(profile);
+  co_return fetched;
+}
+
+Task<std::optional<ProfileList>> ProfileManager::FetchProfilesWithStatus(const PagedRequest& request,
+                                                                        bool withRelationships, bool withSocial) {
+  return WithoutTotal(
+      ModelsIn(ProfileService::Instance()->FetchProfilesWithStatus(request, withRelationships, withSocial)));
+}
+
+Task<std::optional<ProfileList>> ProfileManager::SearchProfiles(const ProfileSearchRequest& request) {
+  return WithoutTotal(SearchProfilesWithCount(request));
+}
+
+Task<std::optional<CountedProfiles>> ProfileManager::SearchProfilesWithCount(const ProfileSearchRequest& request) {
+  return ModelsIn(ProfileService::Instance()->SearchProfiles(request));
 }
 
 // ---- The headers
@@ -165,10 +240,9 @@ void ProfileManager::TriggerProfileUpdate(bool triggerProfileUpdateEvent) {
     GlobalEventDispatcher::Dispatch(ProfileHeaderUpdatedEvent{ProfileViewModel(GetCurrent()), true});
 }
 
-// By id, since all guests show the same name.
 void ProfileManager::SetProfileHeader(const ProfileViewModel& profile) {
-  const bool isOwn = GetCurrent() && profile.Id == GetCurrentId();
-  GlobalEventDispatcher::Dispatch(ProfileHeaderUpdatedEvent{isOwn ? ProfileViewModel() : profile});
+  headerRequest.Forget();
+  GlobalEventDispatcher::Dispatch(ProfileHeaderUpdatedEvent{profile.IsLocalUser() ? ProfileViewModel() : profile});
 }
 
 void ProfileManager::SetProfileHeader(const std::string& profileId) {
@@ -176,6 +250,16 @@ void ProfileManager::SetProfileHeader(const std::string& profileId) {
 }
 
 Task<> ProfileManager::ShowInHeader(std::string profileId) {
-  SetProfileHeader(co_await GetProfileWithId(std::move(profileId)));
+  const Latest::Run run = headerRequest.Begin();
+  const ProfileViewModel profile = co_await GetProfileWithId(std::move(profileId));
+  if (run.IsCurrent() && !profile.Id.empty()) SetProfileHeader(profile);
+}
+
+void ProfileManager::SetProfileHeaderCurrencyButton(const Ref<Button>& button) {
+  profileHeaderCurrencyButton = button;
+}
+
+void ProfileManager::ToggleProfileHeaderCurrencyButton(bool interactable) {
+  profileHeaderCurrencyButton.Try(&Button::SetInteractable, interactable);
 }
 }  // namespace Corvid

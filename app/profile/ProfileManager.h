@@ -5,17 +5,30 @@
 #include "app/core/config/GameConfig.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/core/storage/Cache.h"
+#include "app/profile/ProfileList.h"
 #include "app/profile/ProfileModel.h"
 #include "app/profile/ProfileViewModel.h"
+#include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+class SocialManager;
+struct PagedRequest;
+struct ProfileSearchRequest;
+struct ProfilesSocialFollowingRequest;
+
 class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupSystemAsync {
  public:
   static constexpr const char *STATUS_ONLINE = "online", *STATUS_AWAY = "away", *STATUS_OFFLINE = "offline";
+  static constexpr const char *STATUS_NORMAL = "normal", *STATUS_AWAY_ALWAYS = "away_always",
+                              *STATUS_OFFLINE_ALWAYS = "offline_always", *STATUS_FRIENDS_ONLY = "friends_only";
+  // As the status menu lists them.
+  static constexpr const char* StatusPreferenceOrder[] = {STATUS_NORMAL, STATUS_AWAY_ALWAYS,
+                                                          STATUS_OFFLINE_ALWAYS, STATUS_FRIENDS_ONLY};
 
   ProfileManager();
   Task<bool> StartupAsync() override;
+  static Ref<SocialManager> GetSocial();
 
   // The signed-in user's in the running edition. Null before the first login, and before there is a manager.
   static std::shared_ptr<ProfileModel> GetCurrent();
@@ -38,6 +51,8 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<bool> GetPreferences();
   Task<bool> SetPreferences(PrivacyPreferences privacy);
   void SetProfileStatusAsActive();
+  // Shown at once, and taken back when the server refuses. StatusPreferenceChangedEvent tells of both.
+  Task<bool> SetStatusPreference(std::string preference);
 
   // Null when none came.
   Task<std::shared_ptr<ProfileModel>> FetchProfile(std::string profileId, bool withSocial);
@@ -46,19 +61,36 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<ProfileViewModel> GetProfileWithId(std::string profileId);
   std::optional<ProfileViewModel> TryGetProfileWithIdFromCache(const std::string& profileId);
 
+  // A page of profiles in the server's order; none when the call failed, which is logged.
+  static Task<std::optional<ProfileList>> FetchProfiles(const PagedRequest& request);
+  Task<std::optional<ProfileList>> FetchProfilesWithSocial(ProfilesSocialFollowingRequest request);
+  static Task<std::optional<ProfileList>> FetchProfilesWithStatus(const PagedRequest& request,
+                                                                  bool withRelationships, bool withSocial);
+  static Task<std::optional<ProfileList>> SearchProfiles(const ProfileSearchRequest& request);
+  static Task<std::optional<CountedProfiles>> SearchProfilesWithCount(const ProfileSearchRequest& request);
+
   void TriggerProfileUpdate(bool triggerProfileUpdateEvent);
   void SetProfileHeader(const ProfileViewModel& profile);
+  // When it has come, unless the header was given another meanwhile.
   void SetProfileHeader(const std::string& profileId);
+  // The header's way to the currency store.
+  void SetProfileHeaderCurrencyButton(const Ref<Button>& button);
+  void ToggleProfileHeaderCurrencyButton(bool interactable);
 
  private:
   static constexpr unsigned VIEWED_PROFILE_SECONDS = 300;
 
   Task<std::optional<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
   std::shared_ptr<ProfileModel> TakeFetched(std::optional<ProfileData> data, bool withSocial);
+  void RefreshViewedProfile(const std::shared_ptr<ProfileModel>& profile);
+  Task<bool> ChangeStatusPreference(Task<bool> formerChange, std::string preference);
   Task<> ShowInHeader(std::string profileId);
   void ForgetViewedProfile() { otherUserProfileViewCache.Clear(); }
 
   std::map<GameConfig::AppName, std::shared_ptr<ProfileModel>> profiles;
   Cache<std::string, ProfileViewModel> otherUserProfileViewCache{VIEWED_PROFILE_SECONDS, 1};
+  Latest headerRequest;
+  Task<bool> statusChange;
+  Ref<Button> profileHeaderCurrencyButton;
 };
 }  // namespace Corvid

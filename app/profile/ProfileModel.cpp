@@ -1,5 +1,6 @@
 #include "app/profile/ProfileModel.h"
 
+#include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/profile/ProfileManager.h"
 #include "engine/base/Crypto.h"
@@ -20,6 +21,29 @@ void ProfileModel::UpdateSocialData(const SocialData& social) {
   if (social.Following) following = *social.Following;
   followingCount = social.FollowingCount;
   followerCount = social.FollowersCount;
+}
+
+void ProfileModel::SetStatusPreference(std::string value) {
+  if (!data.StatusPreference.empty()) data.StatusPreference = std::move(value);
+}
+
+Relation ProfileModel::GetRelation(const std::string& profileId) const {
+  return {following.contains(profileId), ignoredUsers.contains(profileId)};
+}
+
+// Answers by how many the map has grown.
+static int SetListed(ProfileMap& map, const std::string& profileId, bool isListed) {
+  return isListed ? int(map.try_emplace(profileId).second) : -int(map.erase(profileId));
+}
+
+void ProfileModel::SetRelation(const std::string& profileId, Relation relation) {
+  followingCount += SetListed(following, profileId, relation.Following);
+  SetListed(ignoredUsers, profileId, relation.Ignored);
+}
+
+void ProfileModel::Unfollow(const std::string& profileId) {
+  if (!following.contains(profileId)) return AppLog::LogError("UNFOLLOWING A USER NOT IN FOLLOWING LIST");
+  followingCount += SetListed(following, profileId, false);
 }
 
 void ProfileModel::UpdatePreferences(std::optional<ProfilePreferencesDTO> dto) {

@@ -4,6 +4,11 @@
 #include "app/profile/User.h"
 
 namespace Corvid {
+// How one collector stands to another.
+struct Relation {
+  bool Following = false, Ignored = false;
+};
+
 class ProfileModel {
  public:
   explicit ProfileModel(ProfileData data) { Update(std::move(data)); }
@@ -29,6 +34,9 @@ class ProfileModel {
   const std::string& GetFavoriteAffiliationId() const { return data.FavoriteAffiliationId; }
   const std::string& GetCreatedAt() const { return data.CreatedAtDate; }
   const std::string& GetStatus() const { return data.Status; }
+  const std::string& GetStatusPreference() const { return data.StatusPreference; }
+  // A profile that came without a preference keeps none.
+  void SetStatusPreference(std::string value);
   std::string GetAvatarId() const { return data.CustomizationData ? data.CustomizationData->AvatarId : ""; }
   void SetCustomization(CustomizationData customization) {
     data.CustomizationData = std::move(customization);
@@ -52,6 +60,13 @@ class ProfileModel {
   const ProfileMap& GetIgnoredUsers() const { return ignoredUsers; }
   int GetFollowingCount() const { return followingCount; }
   int GetFollowerCount() const { return followerCount; }
+  Relation GetRelation(const std::string& profileId) const;
+  // These change this model alone: SocialManager tells the server. Following and ignoring end each other.
+  void SetRelation(const std::string& profileId, Relation relation);
+  void Follow(const std::string& profileId) { SetRelation(profileId, {.Following = true}); }
+  void Unfollow(const std::string& profileId);
+  void AddIgnoredUser(const std::string& profileId) { SetRelation(profileId, {.Ignored = true}); }
+  void RemoveIgnoredUser(const std::string& profileId) { ignoredUsers.erase(profileId); }
 
   bool HasPreferences() const;
   bool HasSetPrivacyPreferences() const { return GetPrivacyPreferences().has_value(); }

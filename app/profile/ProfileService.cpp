@@ -16,6 +16,13 @@ struct ProfileStatusRequest : ProfileRequest {
   std::vector<std::string> Relationships;
   bool WithSocial = false, WithStatus = true;
 };
+struct ProfilesStatusRequest : PagedRequestOf<ProfilesStatusRequest> {
+  std::optional<std::vector<std::string>> Relationships;
+  bool WithSocial = false, WithStatus = true;
+};
+struct StatusPreferenceRequest : Request {
+  std::string StatusPreference;
+};
 struct ProfileSocialFollowingRequest {
   std::string ProfileId;
   bool Following = true, Ignored = true;
@@ -40,6 +47,10 @@ struct AssociatedProfileResponse {
 RECORD(ProfileRequest, BASE(Request))
 RECORD(ProfileStatusRequest, FIELD(Relationships, "relationships"), FIELD(WithSocial, "with_social"),
        FIELD(WithStatus, "with_online_status"), BASE(Request))
+RECORD(ProfilesStatusRequest, FIELD(Relationships, "relationships"), FIELD(WithSocial, "with_social"),
+       FIELD(WithStatus, "with_online_status"), BASE(PagedRequest))
+RECORD(StatusPreferenceRequest, FIELD(StatusPreference, "online_status_preference"), BASE(Request))
+RECORD(ProfileService::ProfilesResponse, FIELD(ProfilesData, "profiles"), FIELD(TotalCount, "count"))
 RECORD(ProfileSocialFollowingRequest, FIELD(ProfileId, "id"), FIELD(Following, "following"),
        FIELD(Ignored, "ignored"))
 RECORD(AssociatedProfileRequest, FIELD(Apps, "apps"), BASE(Request))
@@ -52,6 +63,10 @@ RECORD(ProfileService::ProfilePreferencesResponse, FIELD(PreferencesDto, "profil
 static Task<std::optional<ProfileData>> ProfileIn(Task<Reply<ProfileResponse>> call) {
   Reply<ProfileResponse> reply = co_await call;
   co_return reply ? std::move(reply.Data->ProfileData) : std::nullopt;
+}
+
+static std::vector<std::string> AllRelationships() {
+  return {ProfileService::FOLLOWING_KEY, ProfileService::FOLLOWER_KEY, ProfileService::IGNORED_KEY};
 }
 
 static void TellFailure(const ResponseInfo& reply, const char* description) {
@@ -72,8 +87,7 @@ Task<std::optional<ProfileData>> ProfileService::FetchProfileWithSocial(const st
 
 Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId,
                                                                         bool withSocial) {
-  const ProfileStatusRequest request{
-      ProfileRequest(profileId), {FOLLOWING_KEY, FOLLOWER_KEY, IGNORED_KEY}, withSocial};
+  const ProfileStatusRequest request{ProfileRequest(profileId), AllRelationships(), withSocial};
   return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_STATUS, request, {},
                                          "Server returned null on Profile find_with_options"));
 }
@@ -91,6 +105,45 @@ Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(
   for (const auto& [name, profile] : reply.Data->Profiles)
     if (const auto app = ParseEnum<GameConfig::AppName>(name); app && profile) profiles[*app] = *profile;
   co_return profiles;
+}
+
+using ProfilesResponse = ProfileService::ProfilesResponse;
+
+static Task<std::optional<ProfilesResponse>> ProfilesIn(Task<PageReply<ProfilesResponse>> call) {
+  PageReply<ProfilesResponse> reply = co_await call;
+  co_return reply ? std::move(reply.Data) : std::nullopt;
+}
+
+Task<std::optional<ProfilesResponse>> ProfileService::FetchProfiles(const PagedRequest& request) {
+  return ProfilesIn(CallPage<ProfilesResponse>(FETCH_PROFILES_ENDPOINT, request, {},
+                                               "Server returned null on Profiles find"));
+}
+
+Task<std::optional<ProfilesResponse>> ProfileService::FetchProfilesWithSocial(
+    const ProfilesSocialFollowingRequest& request) {
+  return ProfilesIn(CallPage<ProfilesResponse>(FETCH_PROFILES_WITH_SOCIAL_ENDPOINT, request, {},
+                                               "Server returned null on Profiles find_with_social"));
+}
+
+Task<std::optional<ProfilesResponse>> ProfileService::FetchProfilesWithStatus(const PagedRequest& request,
+                                                                             bool withRelationships,
+                                                                             bool withSocial) {
+  ProfilesStatusRequest withStatus;
+  static_cast<PagedRequest&>(withStatus) = request;
+  if (withRelationships) withStatus.Relationships = AllRelationships();
+  withStatus.WithSocial = withSocial;
+  return ProfilesIn(CallPage<ProfilesResponse>(FETCH_PROFILES_WITH_STATUS, withStatus, {},
+                                               "Server returned null on Profiles find_with_options"));
+}
+
+Task<std::optional<ProfilesResponse>> ProfileService::SearchProfiles(const ProfileSearchRequest& request) {
+  return ProfilesIn(CallPage<ProfilesResponse>(PROFILE_SEARCH_ENDPOINT, request, {},
+                                               "Server returned null on Profile search"));
+}
+
+Task<bool> ProfileService::SetProfileStatusPreference(std::string preference) {
+  co_return bool(co_await Call(SET_PROFILE_STATUS_PREFERENCE, StatusPreferenceRequest{{}, preference}, {},
+                               "Setting the online status"));
 }
 
 void ProfileService::SetProfileStatusAsActive() {

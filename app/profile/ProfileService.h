@@ -5,6 +5,7 @@
 #include "app/core/config/GameConfig.h"
 #include "app/net/Service.h"
 #include "app/profile/ProfileData.h"
+#include "app/profile/ProfileRequests.h"
 
 namespace Corvid {
 class ProfileService : public Service<ProfileService> {
@@ -12,6 +13,11 @@ class ProfileService : public Service<ProfileService> {
   static constexpr const char* FETCH_PROFILE_ENDPOINT = "users://profiles/find_one";
   static constexpr const char* FETCH_PROFILE_WITH_SOCIAL_ENDPOINT = "users://profiles/find_one_with_social";
   static constexpr const char* FETCH_PROFILE_WITH_STATUS = "users://profiles/find_one_with_options";
+  static constexpr const char* FETCH_PROFILES_ENDPOINT = "users://profiles/find";
+  static constexpr const char* FETCH_PROFILES_WITH_SOCIAL_ENDPOINT = "users://profiles/find_with_social";
+  static constexpr const char* FETCH_PROFILES_WITH_STATUS = "users://profiles/find_with_options";
+  static constexpr const char* PROFILE_SEARCH_ENDPOINT = "users://profiles/search_by_username";
+  static constexpr const char* SET_PROFILE_STATUS_PREFERENCE = "users://profiles/set_online_status";
   static constexpr const char* FETCH_ASSOCIATED_PROFILES_EP = "users://profiles/associated_profiles";
   static constexpr const char* SET_ONLINE_STATUS = "users://profiles/active";
   static constexpr const char* POST_EMAIL_OPT_IN_ENDPOINT = "users://profiles/toggle_email";
@@ -23,6 +29,10 @@ class ProfileService : public Service<ProfileService> {
   struct ProfilePreferencesResponse {
     std::optional<ProfilePreferencesDTO> PreferencesDto;
   };
+  struct ProfilesResponse {
+    std::vector<ProfileData> ProfilesData;
+    int TotalCount = 0;  // of all pages
+  };
   using Profiles = std::map<GameConfig::AppName, ProfileData>;
 
   // These log a failure, and answer nothing.
@@ -30,8 +40,14 @@ class ProfileService : public Service<ProfileService> {
   Task<std::optional<ProfileData>> FetchProfileWithSocial(const std::string& profileId);
   Task<std::optional<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
   Task<Profiles> FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps);
+  Task<std::optional<ProfilesResponse>> FetchProfiles(const PagedRequest& request);
+  Task<std::optional<ProfilesResponse>> FetchProfilesWithSocial(const ProfilesSocialFollowingRequest& request);
+  Task<std::optional<ProfilesResponse>> FetchProfilesWithStatus(const PagedRequest& request,
+                                                                bool withRelationships, bool withSocial);
+  Task<std::optional<ProfilesResponse>> SearchProfiles(const ProfileSearchRequest& request);
 
   void SetProfileStatusAsActive();
+  Task<bool> SetProfileStatusPreference(std::string preference);
 
   // These tell the user of a failure.
   Task<bool> PostEmailOptInChoiceAsync(std::optional<bool> isEmailOptedIn);

@@ -16,6 +16,18 @@ ProfileViewModel::ProfileViewModel(const std::shared_ptr<const ProfileModel>& pr
     AppLog::LogError("Cannot initialize ProfileViewModel with null data!");
 }
 
+ProfileViewModel::ProfileViewModel(std::string id, std::string username, int coins, int gems,
+                                   double collectionScore, float tradeScore, int tradeRatingCount,
+                                   bool isFollowing, bool ignored, std::string status)
+    : Id(std::move(id)), Coins(coins), Gems(gems), CollectionScore(collectionScore), TradeScore(tradeScore),
+      Following(isFollowing), Ignored(ignored), TradeRatingCount(tradeRatingCount), Status(std::move(status)),
+      username(std::move(username)) {}
+
+static Relation OwnRelationTo(const std::string& profileId) {
+  const std::shared_ptr<ProfileModel> current = ProfileManager::GetCurrent();
+  return current && current->GetId() != profileId ? current->GetRelation(profileId) : Relation();
+}
+
 void ProfileViewModel::CopyFrom(const ProfileModel& profile) {
   Id = profile.GetId();
   username = profile.GetUsername();
@@ -27,13 +39,22 @@ void ProfileViewModel::CopyFrom(const ProfileModel& profile) {
   FollowingCount = profile.GetFollowingCount();
   FollowerCount = profile.GetFollowerCount();
   TotalCollectibleCount = profile.GetTotalInstanceCollectibleCount();
-  AvatarId = profile.GetAvatarId();
   Status = profile.GetStatus();
+  const Relation relation = OwnRelationTo(Id);
+  Following = relation.Following;
+  Ignored = relation.Ignored;
+}
 
-  const std::shared_ptr<ProfileModel> current = ProfileManager::GetCurrent();
-  if (!current || current->GetId() == Id) return;
-  Following = current->GetFollowing().contains(Id);
-  Ignored = current->GetIgnoredUsers().contains(Id);
+// By id, since all guests show the same name.
+bool ProfileViewModel::IsLocalUser() const {
+  return !Id.empty() && Id == ProfileManager::GetCurrentId();
+}
+
+void ProfileViewModel::RefreshRelation() {
+  const Relation relation = OwnRelationTo(Id);
+  FollowerCount = std::max(0, FollowerCount + relation.Following - Following);
+  Following = relation.Following;
+  Ignored = relation.Ignored;
 }
 
 std::string ProfileViewModel::GetUsername() const {

@@ -11,6 +11,13 @@ class ProfileViewModel {
   ProfileViewModel();
   // Empty, and an error in the log, without a profile.
   explicit ProfileViewModel(const std::shared_ptr<const ProfileModel>& profile);
+  // Of a collector whom another record tells of.
+  ProfileViewModel(std::string id, std::string username, int coins, int gems, double collectionScore,
+                   float tradeScore, int tradeRatingCount, bool isFollowing, bool ignored, std::string status);
+
+  bool IsLocalUser() const;
+  // Catches up with whom the signed-in user follows and ignores by now, also in the count of followers.
+  void RefreshRelation();
 
   // Erased accounts have no name of their own.
   std::string GetUsername() const;
@@ -21,7 +28,8 @@ class ProfileViewModel {
   double CollectionScore = 0, TradeScore = 0;
   bool Following = false, Ignored = false;  // by the signed-in user
   int TradeRatingCount = 0, FollowingCount = 0, FollowerCount = 0, TotalCollectibleCount = 0;
-  std::string AvatarId, Status;
+  std::string AvatarId;  // only where a record names it; otherwise headers fetch what the profile wears
+  std::string Status;
 
  private:
   void CopyFrom(const ProfileModel& profile);

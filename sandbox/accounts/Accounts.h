@@ -10,7 +10,7 @@
 namespace Sandbox {
 
 // The kinds beside those of the outside providers.
-inline constexpr std::string_view WITH_PASSWORD = "venzo", GUEST = "anonymous";
+inline constexpr std::string_view WITH_PASSWORD = "venzo", GUEST = "anonymous", ERASED = "gdpr";
 
 struct Account {
   std::string Id = {};

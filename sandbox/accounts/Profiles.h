@@ -4,10 +4,13 @@
 
 namespace Sandbox {
 
-// When each profile last said that its app is running.
+// When each profile last said that its app is running. Sample collectors, who have none, keep a
+// "usual_status".
 inline const Collection PRESENCE{"presence", {{"last_active_at", Kind::Time}}};
 
 // Refused when there is no such profile.
 json::object SeenProfile(Call& call, std::string_view id);
+// "online", "away" or "offline", as far as the profile lets the acting one see it.
+std::string_view SeenStatus(Call& call, const json::object& profile);
 
 }  // namespace Sandbox

@@ -1,4 +1,5 @@
-// Profiles: one's own and other people's, one's choices about e-mails and privacy, and reports.
+// Profiles: one's own and other people's, lists and search of them, one's choices about status, e-mails and
+// privacy, and reports.
 #include "sandbox/accounts/Profiles.h"
 
 #include <algorithm>
@@ -6,6 +7,7 @@
 #include "engine/base/text/Text.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
+#include "sandbox/accounts/Relations.h"
 #include "sandbox/world/Collectors.h"
 
 namespace Sandbox {
@@ -14,18 +16,72 @@ namespace {
 // One for each pair of profiles: a further report takes its place.
 const Collection REPORTS{"profile_reports", {{"reporter_id"}, {"profile_id"}}};
 
-json::value Found(Call& call, const json::value& id, bool withSocial) {
+// The lists that stand in a profile's "social_data". Without them there is none.
+using SocialLists = std::optional<std::vector<std::string>>;
+
+SocialLists FlaggedLists(const Call& call) {
+  std::vector<std::string> lists;
+  for (const char* list : {"following", "followers", "ignored"})
+    if (call.Truth(list)) lists.push_back(list);
+  return lists;
+}
+
+SocialLists ListsOfOptions(const Call& call) {
+  if (!call.Truth("with_social")) return {};
+  return call.Text("relationships", "").empty() ? std::vector<std::string>() : call.Texts("relationships");
+}
+
+// These lists are whole, and so name their profiles by id alone.
+json::object ProfileWith(Call& call, std::string_view id, const SocialLists& lists) {
+  json::object profile = SeenProfile(call, id);
+  if (!lists) return profile;
+  const Relations relations(call.All());
+  json::object social = relations.Totals(id);
+  for (const std::string& list : *lists) {
+    json::object listed;
+    for (const std::string& other : call.All().Find(PROFILES, call.Edition(), ListOf(call, id, list)).Ids)
+      listed[other] = {{"id", other}};
+    social[list] = std::move(listed);
+  }
+  profile["social_data"] = std::move(social);
+  return profile;
+}
+
+json::value OneProfile(Call& call, const json::value& id, const SocialLists& lists) {
   if (!id.is_string()) throw Refusal(MISSING_FIELD, "\"id\" is missing");
-  json::object profile = SeenProfile(call, id.get_string());
-  // There is no way to follow or ignore anybody yet.
-  if (withSocial)
-    profile["social_data"] = {{"id", id},
-                              {"total_followers", 0},
-                              {"total_following", 0},
-                              {"following", json::object()},
-                              {"followers", json::object()},
-                              {"ignored", json::object()}};
-  return {{"profile", profile}};
+  return {{"profile", ProfileWith(call, id.get_string(), lists)}};
+}
+
+json::value PageOfProfiles(Call& call, Query query, const SocialLists& lists) {
+  if (query.Sorts.empty()) query.Sorts.push_back({{"user_name", true}});
+  const Found found = call.All().Find(PROFILES, call.Edition(), query);
+  json::array profiles;
+  for (const std::string& id : found.Ids) profiles.push_back(ProfileWith(call, id, lists));
+  return {{"profiles", std::move(profiles)}, {"count", found.Total}};
+}
+
+json::value ProfilesWithSocial(Call& call) {
+  Query query = call.Asked();
+  query.Filter["id"] = json::value_from(call.Texts("ids"));
+  return PageOfProfiles(call, std::move(query), std::vector<std::string>());
+}
+
+json::value SearchByName(Call& call) {
+  Query query = call.Asked();
+  query.Filter.erase("following_only");
+  if (call.Filter("following_only") == true) query = ListOf(call, call.Profile(), "following", query);
+  return PageOfProfiles(call, ByName(call.Text("user_name"), std::move(query)), {});
+}
+
+json::value SetOnlineStatus(Call& call) {
+  static constexpr std::string_view PREFERENCES[] = {"normal", "away_always", "offline_always", "friends_only"};
+  const std::string preference = call.Text("online_status_preference");
+  if (std::ranges::count(PREFERENCES, preference) == 0)
+    throw Refusal(MODEL_VALIDATION, "There is no such online status.");
+  json::object profile = call.Get(PROFILES, call.Profile());
+  profile["online_status_preference"] = preference;
+  call.Put(PROFILES, profile);
+  return OneProfile(call, profile.at("id"), {});
 }
 
 json::value Associated(Call& call) {
@@ -85,11 +141,17 @@ json::value Report(Call& call) {
 }
 
 void Profiles(Service& service) {
-  service.Post("profiles/find_one", [](Call& call) { return Found(call, call.Filter("id"), false); });
+  service.Post("profiles/find_one", [](Call& call) { return OneProfile(call, call.Filter("id"), {}); });
   service.Post("profiles/find_one_with_social",
-               [](Call& call) { return Found(call, json::string(call.Text("id")), true); });
+               [](Call& call) { return OneProfile(call, json::string(call.Text("id")), FlaggedLists(call)); });
   service.Post("profiles/find_one_with_options",
-               [](Call& call) { return Found(call, call.Filter("id"), call.Truth("with_social")); });
+               [](Call& call) { return OneProfile(call, call.Filter("id"), ListsOfOptions(call)); });
+  service.Post("profiles/find", [](Call& call) { return PageOfProfiles(call, call.Asked(), {}); });
+  service.Post("profiles/find_with_social", ProfilesWithSocial);
+  service.Post("profiles/find_with_options",
+               [](Call& call) { return PageOfProfiles(call, call.Asked(), ListsOfOptions(call)); });
+  service.Post("profiles/search_by_username", SearchByName);
+  service.Post("profiles/set_online_status", SetOnlineStatus);
   service.Post("profiles/associated_profiles", Associated);
   service.Get("profiles/active", [](Call& call) -> json::value {
     call.Put(PRESENCE, {{"id", call.Profile()}, {"last_active_at", TimeText(call.Now())}});

@@ -12,6 +12,7 @@ inline const Collection PROFILES{
     "profiles",
     {{"user_id", Kind::Text, "user.id"},
      {"user_name", Kind::Text, "user.user_name"},
+     {"auth_type", Kind::Text, "user.auth_type"},
      {"created_at", Kind::Time},
      {"favorite_affiliation_id"},
      {"trader_rating", Kind::Number},

@@ -66,11 +66,11 @@ void FillCustomizations(Documents& documents) {
       if (avatar.WhileLocked) definitions.back()["locked_visibility"] = avatar.WhileLocked;
     }
     for (int number = 0; number < int(std::size(FIRST_TITLES)); ++number) {
-      definitions.push_back(Definition(edition, fmt::format("title-first-{}", number + 1),
-                                       FIRST_TITLES[number], "user_title1", number < 3,
+      definitions.push_back(Definition(edition, TitleId("first", number),
+                                       FIRST_TITLES[number], "user_title1", number < FREE_TITLES,
                                        {{"title", FIRST_TITLES[number]}}));
-      definitions.push_back(Definition(edition, fmt::format("title-second-{}", number + 1),
-                                       SECOND_TITLES[number], "user_title2", number < 3,
+      definitions.push_back(Definition(edition, TitleId("second", number),
+                                       SECOND_TITLES[number], "user_title2", number < FREE_TITLES,
                                        {{"title", SECOND_TITLES[number]}}));
     }
     definitions.front()["is_default"] = true;
@@ -87,6 +87,10 @@ void AddCustomizationPictures(Pictures& pictures) {
 
 std::string AvatarId(int number) {
   return fmt::format("avatar-{}", number + 1);
+}
+
+std::string TitleId(std::string_view place, int number) {
+  return fmt::format("title-{}-{}", place, number + 1);
 }
 
 const Theme CUSTOMIZATIONS{"customizations", 2, FillCustomizations, AddCustomizationPictures};

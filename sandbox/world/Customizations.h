@@ -14,6 +14,9 @@ namespace World {
 // The avatars that everybody may choose; Marlow and his partner in trade wear the first two.
 constexpr int FREE_AVATARS = 8;
 std::string AvatarId(int number);
+// Likewise the titles, of the "first" or the "second" place.
+constexpr int FREE_TITLES = 3;
+std::string TitleId(std::string_view place, int number);
 
 }  // namespace World
 }  // namespace Sandbox

@@ -25,7 +25,7 @@ struct Theme {
   void (*AddPictures)(Pictures& pictures);
 };
 
-extern const Theme CHECKLISTS, SCORING, CUSTOMIZATIONS, COLLECTORS, USERS, SET_AWARDS, PACKS, TROPHIES,
+extern const Theme CHECKLISTS, SCORING, CUSTOMIZATIONS, COLLECTORS, USERS, COMMUNITY, SET_AWARDS, PACKS, TROPHIES,
     STORES, HAPPENINGS;
 
 }  // namespace Sandbox::World

@@ -1,5 +1,6 @@
 #include "app/ui/kit/Amount.h"
 
+#include "app/ui/utilities/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 
@@ -23,6 +24,8 @@ void Amount::OnLateFrame() {
 
 void Amount::Write() {
   const Ref<Text> text = GetObject()->Get<Text>();
-  if (text) text->SetText(Format("{0:N0}", std::round(amount.Get())));
+  if (!text) return;
+  text->SetText(shortDecimals ? UIUtility::FormatNumber(amount.Get(), *shortDecimals)
+                              : Format("{0:N0}", std::round(amount.Get())));
 }
 }  // namespace Corvid

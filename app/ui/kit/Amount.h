@@ -12,6 +12,8 @@ class Amount : public Component {
   void SetValue(double value);
   // By and by, if it is seen.
   void RunTo(double value);
+  // From here on it reads 1.2K from a thousand on, and has so many decimals below.
+  void Shorten(int decimals) { shortDecimals = decimals; }
 
   void OnCreated() override { Write(); }
   void OnLateFrame() override;
@@ -20,5 +22,6 @@ class Amount : public Component {
   void Write();
 
   Glide amount{"count"};
+  std::optional<int> shortDecimals;
 };
 }  // namespace Corvid

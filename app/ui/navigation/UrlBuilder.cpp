@@ -164,10 +164,10 @@ void UrlBuilder::UpdateTopSection() const {
 void UrlBuilder::SetTopSection(const LayoutTemplateTopSection& topSection) {
   topSectionDisplayMode = topSection.DisplayMode;
   const ProfileViewModel& profile = topSection.ProfileViewModel;
-  if (profile.Id.empty())
-    ProfileManager::Instance()->SetProfileHeader(profile);
-  else
-    ProfileManager::Instance()->SetProfileHeader(profile.Id);
+  const Ref<ProfileManager> profiles = ProfileManager::Instance();
+  // What the screen was given stands there until the whole profile has come.
+  if (!profiles->TryGetProfileWithIdFromCache(profile.Id)) profiles->SetProfileHeader(profile);
+  if (!profile.Id.empty()) profiles->SetProfileHeader(profile.Id);
   UpdateTopSection();
 }
 

@@ -7,16 +7,11 @@
 // vector of items, or of an optional CountedPage. None means that the page failed.
 #pragma once
 #include "app/Corvid.h"
+#include "app/ui/lists/paged/CountedPage.h"
 #include "app/ui/lists/paged/PagedData.h"
 #include "engine/base/Owned.h"
 
 namespace Corvid {
-template <class TModel>
-struct CountedPage {
-  std::vector<TModel> Items;
-  std::optional<int> Total;  // of the whole list
-};
-
 template <class TModel>
 PagedData::Page UntypedPage(std::vector<TModel> items) {
   PagedData::Page page;

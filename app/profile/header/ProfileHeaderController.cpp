@@ -1,14 +1,20 @@
-#include "app/profile/ProfileHeaderController.h"
+#include "app/profile/header/ProfileHeaderController.h"
 
+#include "app/account/LoginNavigationHandler.h"
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/home/ActivityManager.h"
-#include "app/profile/ProfileHeaderUpdatedEvent.h"
-#include "app/profile/ProfileHeaderView.h"
+#include "app/profile/ProfileEvents.h"
+#include "app/profile/ProfileManager.h"
+#include "app/profile/customization/AvatarDetailPopup.h"
+#include "app/profile/customization/CustomizationDefinition.h"
+#include "app/profile/header/ProfileHeaderView.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 
@@ -18,23 +24,33 @@ COMPONENT(ProfileHeaderController)
 void ProfileHeaderController::OnCreated() {
   headerView = GetObject()->Get<ProfileHeaderView>();
   NavigationManager::DisplayModeChanged.Add(headerView, &ProfileHeaderView::SetDisplayMode);
+  Listen(headerView->OnAvatarClicked, &ProfileHeaderController::HandleAvatarClicked);
   Listen(headerView->OnMailButtonClicked, &ProfileHeaderController::HandleMailButtonClicked);
   Listen(LayoutContainer::TabSelectedEvent, &ProfileHeaderController::HandleTabSelected);
   Listen(GlobalEventDispatcher::Of<ProfileHeaderUpdatedEvent>(), &ProfileHeaderController::OnProfileUpdated);
-  Listen(GlobalEventDispatcher::Of<UserChanged>(), &ProfileHeaderController::RefreshProfile);
+  Listen(GlobalEventDispatcher::Of<ProfileDataUpdatedEvent>(), &ProfileHeaderController::HandleProfileUpdatedEvent);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &ProfileHeaderController::ShowSignedInUser);
   Listen(ActivityManager::ActivityCountChanged(), &ProfileHeaderController::OnActivityCountChanged);
 }
 
-void ProfileHeaderController::RefreshProfile() {
-  headerView->SetProfile({}, false);
+void ProfileHeaderController::RefreshProfile(bool animate) {
+  headerView->SetProfile({}, animate);
+}
+
+void ProfileHeaderController::ShowSignedInUser() {
+  RefreshProfile(false);
   lastUnreadMailCount = lastUnreadThreadCount = 0;
   headerView->SetRooster(0);
   for (const ActivityType type : {ActivityType::Mail, ActivityType::Threads}) Forget(FetchUnreadCount(type));
 }
 
+// A count that was told meanwhile is the newer one.
 Task<> ProfileHeaderController::FetchUnreadCount(ActivityType type) {
-  if (const Ref<ActivityManager> activities = ActivityManager::Instance())
-    OnActivityCountChanged(type, co_await activities->GetRoosterCount(type, true));
+  const Ref<ActivityManager> activities = ActivityManager::Instance();
+  if (!activities) co_return;
+  const Latest::Run run = unreadRequests.Begin(type);
+  const std::optional<int> count = co_await activities->GetRoosterCount(type, true);
+  if (run.IsCurrent()) OnActivityCountChanged(type, count);
 }
 
 void ProfileHeaderController::OnProfileUpdated(const ProfileHeaderUpdatedEvent& event) {
@@ -43,6 +59,7 @@ void ProfileHeaderController::OnProfileUpdated(const ProfileHeaderUpdatedEvent& 
 
 void ProfileHeaderController::OnActivityCountChanged(ActivityType type, std::optional<int> count) {
   if (!count) return;
+  unreadRequests.Forget(type);
   if (type == ActivityType::Mail) lastUnreadMailCount = *count;
   if (type == ActivityType::Threads) lastUnreadThreadCount = *count;
   headerView->SetRooster(lastUnreadMailCount + lastUnreadThreadCount);
@@ -52,7 +69,19 @@ void ProfileHeaderController::OnActivityCountChanged(ActivityType type, std::opt
 void ProfileHeaderController::HandleTabSelected(const UrlBuilder& url) {
   headerView->SetHeaderInteractibility(!url.GetUrl().ends_with(Navigator::ProfileDetail));
   headerView->SetMailInteractibility(!url.GetUrl().ends_with(Navigator::NotificationsMain));
-  headerView->SetCurrencyInteractibility(!url.GetUrl().ends_with(Navigator::CurrencyStoreMain));
+  ProfileManager::Instance()->ToggleProfileHeaderCurrencyButton(
+      !url.GetUrl().ends_with(Navigator::CurrencyStoreMain));
+}
+
+void ProfileHeaderController::HandleAvatarClicked(
+    const std::string& profileId, const std::shared_ptr<AvatarCustomizationDefinition>& definition) {
+  if (profileId == ProfileManager::GetCurrentId())
+    AnalyticsManager::TrackEvent("profile.avatar.clicked");
+  else
+    AnalyticsManager::TrackEvent("opp.avatar.clicked", {"other_user_profile_id", profileId, "avatar_id",
+                                                        definition ? definition->GetId() : ""});
+  if (LoginNavigationHandler::ShowGuestPopup("profile_registration_button_clicked")) return;
+  PopupManager::Instance()->InstantiateAvatarDetailPopup({.ViewedDefinition = definition, .OwnerID = profileId});
 }
 
 void ProfileHeaderController::HandleMailButtonClicked() {

@@ -1,0 +1,23 @@
+// What the whole app hears of profiles.
+#pragma once
+#include "app/profile/ProfileViewModel.h"
+
+namespace Corvid {
+// Tells the profile headers whom to show.
+struct ProfileHeaderUpdatedEvent {
+  ProfileViewModel profileViewModel;
+  bool shouldAnimate = false;  // balances and scores that have changed
+};
+
+// The signed-in user's model was changed in place.
+struct ProfileDataUpdatedEvent {};
+
+// The signed-in user follows or ignores this collector, or no longer; also when that is taken back. Who shows
+// the collector calls RefreshRelation of its view model.
+struct RelationChangedEvent {
+  std::string ProfileId;
+};
+
+// The signed-in user's online status was chosen, or taken back.
+struct StatusPreferenceChangedEvent {};
+}  // namespace Corvid

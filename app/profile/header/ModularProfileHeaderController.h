@@ -1,0 +1,26 @@
+// ModularProfileHeaderController: tells the modular header when a profile page is open, and does what its
+// buttons and its menu ask.
+#pragma once
+#include "app/profile/header/ProfileHeaderController.h"
+
+namespace Corvid {
+class ModularProfileHeaderView;
+
+class ModularProfileHeaderController final : public ProfileHeaderController {
+ public:
+  // The menu's, by content.
+  void OnIgnoreUser();
+  void OnReportUser();
+
+ private:
+  void OnCreated() override;
+  void HandleTabSelected(const UrlBuilder& url) override;
+  void HandleProfileUpdatedEvent() override;
+
+  void HandleFollowClicked();
+  void HandleOnlineStatusButtonClicked();
+  void HandleCustomizeClicked();
+
+  Ref<ModularProfileHeaderView> modularHeaderView;
+};
+}  // namespace Corvid

@@ -1,0 +1,103 @@
+// ProfileHeaderView: one collector in a strip: avatar, name and score; for the signed-in user purse and mail,
+// for others status, rating and whether they are followed. It shows the parts that its content gives it: the
+// top band has all, the template profile/Header those of a row.
+//
+//   header->SetProfile(ProfileViewModel(model), false);
+//   header->Cleanup();  // when the row is hidden or reused
+#pragma once
+#include "app/Corvid.h"
+#include "app/profile/ProfileViewModel.h"
+#include "app/ui/navigation/LayoutModes.h"
+#include "engine/base/Latest.h"
+#include "engine/draw/pictures/Sprite.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class Amount;
+class AvatarCustomizationDefinition;
+class ProfileAvatar;
+class ProfileCelebration;
+class ProfileCustomization;
+class ProfileStatusIndicator;
+class RatingStars;
+class RoosterItem;
+struct ProfileCustomizationUpdatedEvent;
+struct RelationChangedEvent;
+
+class ProfileHeaderView : public Component {
+ public:
+  using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;
+
+  // A balance that a view model doesn't know.
+  static constexpr int NO_BALANCE = std::numeric_limits<int>::min();
+
+  Engine::Event<const std::string& /*profile id*/, const Avatar&> OnAvatarClicked;
+  Engine::Event<> OnMailButtonClicked;
+
+  // Animated, the same collector's numbers run to their new values.
+  virtual void SetProfile(ProfileViewModel data, bool animate);
+  // It follows the signed-in user's relation to the collector by itself.
+  const std::optional<ProfileViewModel>& GetProfileData() const { return profileData; }
+  void Cleanup();
+  // In the name that is shown.
+  void SetTextToHighlight(std::string text, Color color);
+  // Only the mark: the server isn't told.
+  virtual void ToggleFollowing();
+  void ToggleFollowingImage(bool shown);
+
+  void SetDisplayMode(DisplayMode mode);
+  void SetRooster(int count);
+  void SetHeaderInteractibility(bool usable);
+  void SetMailInteractibility(bool usable);
+  void SetMailButtonVisibility(bool visible);
+
+  void OnCreated() override;
+
+ protected:
+  // Null: it isn't known, or not yet.
+  virtual void SetCustomization(const std::shared_ptr<ProfileCustomization>& customization, bool animate);
+  virtual void ShowRelation();
+
+  Ref<Text> userName, userNameHighlight;
+  Ref<SceneObject> CurrencyPanel;
+  Ref<ProfileStatusIndicator> statusIndicator;
+
+ private:
+  void WireCurrencyButtons();
+  void InitAsEmpty();
+  void SetUserName(const std::string& name, float opacity = 1);
+  void ShowValues(const ProfileViewModel& data, bool animate);
+  void ShowStatus();
+  Task<> FetchAvatarAsync(bool animate);
+  void ShowAvatar(Avatar definition, bool animate);
+  void OnAvatarInitialized(bool isLoaded);
+  void OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event);
+  void OnRelationChanged(const RelationChangedEvent& event);
+  void OpenProfileMenu();
+  void HandleAvatarClicked();
+  void HandleMailButtonClicked();
+  void OfferFreeCoins();
+  void OpenCurrencyStore();
+
+  Ref<Amount> coinAmount, gemAmount, collectionScore;
+  Ref<SceneObject> coinRoot, gemRoot, collectionScoreRoot, tradeScoreRoot, mailRoot;
+  Ref<SceneObject> getMoreCoinsIcon, getMoreCurrencyIcon;
+  Ref<Button> openProfileMenuButton, mailButton, getMoreCoinsButton, getMoreCurrencyButton;
+  Ref<ProfileCelebration> coinCelebration, gemCelebration, collectionScoreCelebration, avatarCelebration;
+  Ref<RatingStars> tradeScore;
+  Ref<ProfileAvatar> avatar;
+  Ref<RoosterItem> roosterItem;
+  Ref<Picture> followingImage;  // without both sprites it shows only while following
+  Sprite followingSprite, notFollowingSprite;
+  Ref<Animator> expansion;  // has a state for each display mode
+  std::string nullProfileNameTerm;
+  bool guestCanOpenProfileMenu = true;  // of other people
+
+  std::optional<ProfileViewModel> profileData;
+  Avatar avatarDefinition;
+  bool isHeaderUsable = true, hasAvatarFailed = false, celebratesAvatar = false;
+  Latest avatarRequest;
+  std::string textToHighlight;
+  Color highlightColor;
+};
+}  // namespace Corvid

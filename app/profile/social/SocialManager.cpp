@@ -1,0 +1,87 @@
+#include "app/profile/social/SocialManager.h"
+
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/profile/ProfileEvents.h"
+#include "app/profile/ProfileManager.h"
+#include "app/profile/social/SocialService.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/utilities/ApplyFirst.h"
+
+namespace Corvid {
+using RelationChange = void (ProfileModel::*)(const std::string& profileId);
+
+// The whole former relation comes back on a refusal: a block has also ended the following.
+static Task<bool> ChangeRelation(std::string profileId, RelationChange change, std::function<Task<bool>()> send) {
+  const std::shared_ptr<ProfileModel> own = ProfileManager::GetCurrent();
+  if (!own) co_return false;
+  const auto apply = [=] {
+    std::invoke(change, *own, profileId);
+    GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
+  };
+  const auto undo = [=, former = own->GetRelation(profileId)] {
+    own->SetRelation(profileId, former);
+    GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
+  };
+  co_return co_await ApplyFirst(apply, std::move(send), undo);
+}
+
+Task<bool> SocialManager::Follow(std::string profileId, bool follow) {
+  co_return co_await ChangeRelation(profileId, follow ? &ProfileModel::Follow : &ProfileModel::Unfollow,
+                                    [=] { return SocialService::Instance()->SetFollowing(profileId, follow); });
+}
+
+Task<bool> SocialManager::SetIgnored(std::string profileId, bool ignore) {
+  if (ignore) AnalyticsManager::TrackEvent("opp.ignore");
+  co_return co_await ChangeRelation(profileId,
+                                    ignore ? &ProfileModel::AddIgnoredUser : &ProfileModel::RemoveIgnoredUser,
+                                    [=] { return SocialService::Instance()->SetIgnored(profileId, ignore); });
+}
+
+// False when the map wasn't asked for, or didn't come.
+static bool AppendModels(ProfileList& list, bool isAskedFor, const std::optional<ProfileMap>& records) {
+  if (!isAskedFor || !records) return false;
+  for (const auto& [id, record] : *records)
+    if (record) list.push_back(std::make_shared<ProfileModel>(*record));
+  return true;
+}
+
+Task<std::optional<SocialData>> SocialManager::FindUserSocialList(const std::string& profileId, bool following,
+                                                                  bool followers, bool ignored) {
+  return SocialService::Instance()->FindProfileSocialData({profileId, following, followers, ignored, false});
+}
+
+Task<std::optional<ProfileList>> SocialManager::GetUserSocialList(SocialProfRequest request) {
+  const std::optional<SocialData> social = co_await SocialService::Instance()->FindProfileSocialData(request);
+  if (!social) co_return std::nullopt;
+  ProfileList list;
+  AppendModels(list, request.Followers, social->Followers);
+  AppendModels(list, request.Following, social->Following);
+  AppendModels(list, request.Ignored, social->Ignored);
+  co_return list;
+}
+
+Task<std::optional<CountedProfiles>> SocialManager::GetUserSocialListWithCount(SocialProfRequest request) {
+  const std::optional<SocialData> social = co_await SocialService::Instance()->FindProfileSocialData(request);
+  if (!social) co_return std::nullopt;
+  CountedProfiles page{.Total = 0};
+  if (AppendModels(page.Items, request.Following, social->Following)) *page.Total += social->FollowingCount;
+  if (AppendModels(page.Items, request.Followers, social->Followers)) *page.Total += social->FollowersCount;
+  if (AppendModels(page.Items, request.Ignored, social->Ignored)) *page.Total += social->TotalCount;
+  co_return page;
+}
+
+Task<std::optional<CountedProfiles>> SocialManager::GetFilteredUserList(SocialProfileSearchRequest request) {
+  if (request.Relationship == IGNORED) {
+    AppLog::LogWarning("Searching for ignored users is not supported by server");
+    co_return std::nullopt;
+  }
+  const std::optional<SocialData> social =
+      co_await SocialService::Instance()->SearchProfilesWithSocialData(request);
+  if (!social) co_return std::nullopt;
+  CountedProfiles page{.Total = social->TotalCount};
+  AppendModels(page.Items, request.Relationship == FOLLOWING, social->Following);
+  AppendModels(page.Items, request.Relationship == FOLLOWERS, social->Followers);
+  co_return page;
+}
+}  // namespace Corvid

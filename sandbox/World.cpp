@@ -7,7 +7,7 @@ namespace Sandbox::World {
 namespace {
 
 // In this order: a theme builds on those above it.
-const Theme* const THEMES[] = {&CHECKLISTS, &SCORING, &CUSTOMIZATIONS, &COLLECTORS, &USERS, &COMMUNITY,
+const Theme* const THEMES[] = {&CHECKLISTS, &SCORING, &CUSTOMIZATIONS, &COLLECTORS, &USERS,     &COMMUNITY,
                                &SET_AWARDS, &PACKS,   &TROPHIES,       &STORES,     &HAPPENINGS};
 
 class Gallery : public ArtCatalogue {

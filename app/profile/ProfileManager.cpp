@@ -130,7 +130,8 @@ Task<bool> ProfileManager::SetStatusPreference(std::string preference) {
   return statusChange = ChangeStatusPreference(statusChange, std::move(preference));
 }
 
-static void ShowStatusPreference(const std::shared_ptr<ProfileModel>& profile, const std::string& preference) {
+static void ShowStatusPreference(const std::shared_ptr<ProfileModel>& profile,
+                                 const std::string& preference) {
   profile->SetStatusPreference(preference);
   GlobalEventDispatcher::Dispatch(StatusPreferenceChangedEvent{});
 }
@@ -193,7 +194,8 @@ std::optional<ProfileViewModel> ProfileManager::TryGetProfileWithIdFromCache(con
 
 // ---- Lists
 
-static Task<std::optional<CountedProfiles>> ModelsIn(Task<std::optional<ProfileService::ProfilesResponse>> call) {
+static Task<std::optional<CountedProfiles>> ModelsIn(
+    Task<std::optional<ProfileService::ProfilesResponse>> call) {
   std::optional<ProfileService::ProfilesResponse> answer = co_await call;
   if (!answer) co_return std::nullopt;
   CountedProfiles page{.Total = answer->TotalCount};
@@ -211,7 +213,8 @@ Task<std::optional<ProfileList>> ProfileManager::FetchProfiles(const PagedReques
   return WithoutTotal(ModelsIn(ProfileService::Instance()->FetchProfiles(request)));
 }
 
-Task<std::optional<ProfileList>> ProfileManager::FetchProfilesWithSocial(ProfilesSocialFollowingRequest request) {
+Task<std::optional<ProfileList>> ProfileManager::FetchProfilesWithSocial(
+    ProfilesSocialFollowingRequest request) {
   const std::optional<ProfileList> fetched =
       co_await WithoutTotal(ModelsIn(ProfileService::Instance()->FetchProfilesWithSocial(request)));
   if (fetched)
@@ -220,7 +223,8 @@ Task<std::optional<ProfileList>> ProfileManager::FetchProfilesWithSocial(Profile
 }
 
 Task<std::optional<ProfileList>> ProfileManager::FetchProfilesWithStatus(const PagedRequest& request,
-                                                                        bool withRelationships, bool withSocial) {
+                                                                         bool withRelationships,
+                                                                         bool withSocial) {
   return WithoutTotal(
       ModelsIn(ProfileService::Instance()->FetchProfilesWithStatus(request, withRelationships, withSocial)));
 }
@@ -229,7 +233,8 @@ Task<std::optional<ProfileList>> ProfileManager::SearchProfiles(const ProfileSea
   return WithoutTotal(SearchProfilesWithCount(request));
 }
 
-Task<std::optional<CountedProfiles>> ProfileManager::SearchProfilesWithCount(const ProfileSearchRequest& request) {
+Task<std::optional<CountedProfiles>> ProfileManager::SearchProfilesWithCount(
+    const ProfileSearchRequest& request) {
   return ModelsIn(ProfileService::Instance()->SearchProfiles(request));
 }
 
@@ -242,7 +247,8 @@ void ProfileManager::TriggerProfileUpdate(bool triggerProfileUpdateEvent) {
 
 void ProfileManager::SetProfileHeader(const ProfileViewModel& profile) {
   headerRequest.Forget();
-  GlobalEventDispatcher::Dispatch(ProfileHeaderUpdatedEvent{profile.IsLocalUser() ? ProfileViewModel() : profile});
+  GlobalEventDispatcher::Dispatch(
+      ProfileHeaderUpdatedEvent{profile.IsLocalUser() ? ProfileViewModel() : profile});
 }
 
 void ProfileManager::SetProfileHeader(const std::string& profileId) {

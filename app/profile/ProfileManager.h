@@ -21,7 +21,8 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
  public:
   static constexpr const char *STATUS_ONLINE = "online", *STATUS_AWAY = "away", *STATUS_OFFLINE = "offline";
   static constexpr const char *STATUS_NORMAL = "normal", *STATUS_AWAY_ALWAYS = "away_always",
-                              *STATUS_OFFLINE_ALWAYS = "offline_always", *STATUS_FRIENDS_ONLY = "friends_only";
+                              *STATUS_OFFLINE_ALWAYS = "offline_always",
+                              *STATUS_FRIENDS_ONLY = "friends_only";
   // As the status menu lists them.
   static constexpr const char* StatusPreferenceOrder[] = {STATUS_NORMAL, STATUS_AWAY_ALWAYS,
                                                           STATUS_OFFLINE_ALWAYS, STATUS_FRIENDS_ONLY};

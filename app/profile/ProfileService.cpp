@@ -126,8 +126,8 @@ Task<std::optional<ProfilesResponse>> ProfileService::FetchProfilesWithSocial(
 }
 
 Task<std::optional<ProfilesResponse>> ProfileService::FetchProfilesWithStatus(const PagedRequest& request,
-                                                                             bool withRelationships,
-                                                                             bool withSocial) {
+                                                                              bool withRelationships,
+                                                                              bool withSocial) {
   ProfilesStatusRequest withStatus;
   static_cast<PagedRequest&>(withStatus) = request;
   if (withRelationships) withStatus.Relationships = AllRelationships();

@@ -41,7 +41,8 @@ class ProfileService : public Service<ProfileService> {
   Task<std::optional<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
   Task<Profiles> FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps);
   Task<std::optional<ProfilesResponse>> FetchProfiles(const PagedRequest& request);
-  Task<std::optional<ProfilesResponse>> FetchProfilesWithSocial(const ProfilesSocialFollowingRequest& request);
+  Task<std::optional<ProfilesResponse>> FetchProfilesWithSocial(
+      const ProfilesSocialFollowingRequest& request);
   Task<std::optional<ProfilesResponse>> FetchProfilesWithStatus(const PagedRequest& request,
                                                                 bool withRelationships, bool withSocial);
   Task<std::optional<ProfilesResponse>> SearchProfiles(const ProfileSearchRequest& request);

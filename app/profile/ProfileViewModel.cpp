@@ -19,8 +19,15 @@ ProfileViewModel::ProfileViewModel(const std::shared_ptr<const ProfileModel>& pr
 ProfileViewModel::ProfileViewModel(std::string id, std::string username, int coins, int gems,
                                    double collectionScore, float tradeScore, int tradeRatingCount,
                                    bool isFollowing, bool ignored, std::string status)
-    : Id(std::move(id)), Coins(coins), Gems(gems), CollectionScore(collectionScore), TradeScore(tradeScore),
-      Following(isFollowing), Ignored(ignored), TradeRatingCount(tradeRatingCount), Status(std::move(status)),
+    : Id(std::move(id)),
+      Coins(coins),
+      Gems(gems),
+      CollectionScore(collectionScore),
+      TradeScore(tradeScore),
+      Following(isFollowing),
+      Ignored(ignored),
+      TradeRatingCount(tradeRatingCount),
+      Status(std::move(status)),
       username(std::move(username)) {}
 
 static Relation OwnRelationTo(const std::string& profileId) {

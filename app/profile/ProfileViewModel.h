@@ -13,7 +13,8 @@ class ProfileViewModel {
   explicit ProfileViewModel(const std::shared_ptr<const ProfileModel>& profile);
   // Of a collector whom another record tells of.
   ProfileViewModel(std::string id, std::string username, int coins, int gems, double collectionScore,
-                   float tradeScore, int tradeRatingCount, bool isFollowing, bool ignored, std::string status);
+                   float tradeScore, int tradeRatingCount, bool isFollowing, bool ignored,
+                   std::string status);
 
   bool IsLocalUser() const;
   // Catches up with whom the signed-in user follows and ignores by now, also in the count of followers.

@@ -64,12 +64,14 @@ static bool IsAlreadyDone(const ResponseInfo& reply) {
 Task<ICollectorTimelineService::MuteResult> CollectorTimelineService::MuteUsers(
     std::vector<std::string> profileIdList, bool mute) {
   using enum MuteUsersResultCode;
-  if (profileIdList.empty()) co_return MuteResult{false, UNKNOWN_ERROR, "The profile ID list cannot be empty"};
+  if (profileIdList.empty())
+    co_return MuteResult{false, UNKNOWN_ERROR, "The profile ID list cannot be empty"};
   MuteUsersRequestDTO request;
   for (const std::string& id : profileIdList) request.Preferences[id] = mute;
   const Reply<> reply = co_await Call(MUTE_ENDPOINT, request);
   if (reply) co_return MuteResult{true, SUCCESS};
-  co_return MuteResult{false, IsAlreadyDone(reply) ? ALREADY_MUTED : reply.CodeAs<MuteUsersResultCode>(),
-                       fmt::format("Failed to {} timeline posts: {}", mute ? "mute" : "unmute", reply.Message)};
+  co_return MuteResult{
+      false, IsAlreadyDone(reply) ? ALREADY_MUTED : reply.CodeAs<MuteUsersResultCode>(),
+      fmt::format("Failed to {} timeline posts: {}", mute ? "mute" : "unmute", reply.Message)};
 }
 }  // namespace Corvid

@@ -12,7 +12,8 @@ void Relations::MakeTable() {
 }
 
 bool Relations::Has(std::string_view profile, std::string_view kind, std::string_view target) const {
-  return database.Run("SELECT 1 FROM relations WHERE profile = ? AND kind = ? AND target = ?", profile, kind, target)
+  return database
+      .Run("SELECT 1 FROM relations WHERE profile = ? AND kind = ? AND target = ?", profile, kind, target)
       .Next();
 }
 

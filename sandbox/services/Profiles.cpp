@@ -74,7 +74,8 @@ json::value SearchByName(Call& call) {
 }
 
 json::value SetOnlineStatus(Call& call) {
-  static constexpr std::string_view PREFERENCES[] = {"normal", "away_always", "offline_always", "friends_only"};
+  static constexpr std::string_view PREFERENCES[] = {"normal", "away_always", "offline_always",
+                                                     "friends_only"};
   const std::string preference = call.Text("online_status_preference");
   if (std::ranges::count(PREFERENCES, preference) == 0)
     throw Refusal(MODEL_VALIDATION, "There is no such online status.");
@@ -142,8 +143,9 @@ json::value Report(Call& call) {
 
 void Profiles(Service& service) {
   service.Post("profiles/find_one", [](Call& call) { return OneProfile(call, call.Filter("id"), {}); });
-  service.Post("profiles/find_one_with_social",
-               [](Call& call) { return OneProfile(call, json::string(call.Text("id")), FlaggedLists(call)); });
+  service.Post("profiles/find_one_with_social", [](Call& call) {
+    return OneProfile(call, json::string(call.Text("id")), FlaggedLists(call));
+  });
   service.Post("profiles/find_one_with_options",
                [](Call& call) { return OneProfile(call, call.Filter("id"), ListsOfOptions(call)); });
   service.Post("profiles/find", [](Call& call) { return PageOfProfiles(call, call.Asked(), {}); });

@@ -20,10 +20,12 @@ void AddSocialList(Call& call, json::object& social, const std::string& list, Qu
   std::vector<std::string> ids =
       call.All().Find(PROFILES, call.Edition(), ListOf(call, call.Text("id"), list, std::move(query))).Ids;
   if (call.Truth("online_only_sort")) {
-    std::erase_if(ids, [&](const std::string& id) { return SeenStatus(call, call.Get(PROFILES, id)) == "offline"; });
+    std::erase_if(
+        ids, [&](const std::string& id) { return SeenStatus(call, call.Get(PROFILES, id)) == "offline"; });
     if (social.contains("total_" + list)) social["total_" + list] = ids.size();
   }
-  const std::size_t size = pageCount ? std::size_t(pageCount) : ids.size(), first = size * std::size_t(page - 1);
+  const std::size_t size = pageCount ? std::size_t(pageCount) : ids.size(),
+                    first = size * std::size_t(page - 1);
   json::object listed;
   for (std::size_t i = first; i < std::min(first + size, ids.size()); ++i)
     listed[ids[i]] = SeenProfile(call, ids[i]);
@@ -54,7 +56,8 @@ json::value SearchSocial(Call& call) {
 // False when it was so already.
 bool Relate(Call& call, std::string_view kind, std::string_view target, bool isSo) {
   if (target == call.Profile()) throw Refusal(MODEL_VALIDATION, "This is your own profile.");
-  return Relations(call.All()).Set(call.Profile(), kind, call.Get(PROFILES, target).at("id").as_string(), isSo);
+  return Relations(call.All())
+      .Set(call.Profile(), kind, call.Get(PROFILES, target).at("id").as_string(), isSo);
 }
 
 // Following and ignoring end each other.

@@ -60,7 +60,8 @@ class Community {
   void SetUsualStatus(int number, const Chance& lots) {
     const int lot = number == JUNO ? 0 : lots.Pick("status", 8);
     if (lot < 3)
-      documents.Put(PRESENCE, edition.Key, {{"id", IdOf(number)}, {"usual_status", lot < 2 ? "online" : "away"}});
+      documents.Put(PRESENCE, edition.Key,
+                    {{"id", IdOf(number)}, {"usual_status", lot < 2 ? "online" : "away"}});
   }
 
   void GiveTitles(int number, const Chance& lots) {

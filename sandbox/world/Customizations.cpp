@@ -66,11 +66,10 @@ void FillCustomizations(Documents& documents) {
       if (avatar.WhileLocked) definitions.back()["locked_visibility"] = avatar.WhileLocked;
     }
     for (int number = 0; number < int(std::size(FIRST_TITLES)); ++number) {
-      definitions.push_back(Definition(edition, TitleId("first", number),
-                                       FIRST_TITLES[number], "user_title1", number < FREE_TITLES,
-                                       {{"title", FIRST_TITLES[number]}}));
-      definitions.push_back(Definition(edition, TitleId("second", number),
-                                       SECOND_TITLES[number], "user_title2", number < FREE_TITLES,
+      definitions.push_back(Definition(edition, TitleId("first", number), FIRST_TITLES[number], "user_title1",
+                                       number < FREE_TITLES, {{"title", FIRST_TITLES[number]}}));
+      definitions.push_back(Definition(edition, TitleId("second", number), SECOND_TITLES[number],
+                                       "user_title2", number < FREE_TITLES,
                                        {{"title", SECOND_TITLES[number]}}));
     }
     definitions.front()["is_default"] = true;

@@ -25,9 +25,10 @@ void ModularProfileHeaderView::OnCreated() {
   ProfileHeaderView::OnCreated();
   Listen(GlobalEventDispatcher::Of<StatusPreferenceChangedEvent>(),
          &ModularProfileHeaderView::SetInfoBarOnlineStatus);
-  if (followButton) Listen(followButton->Clicked, [this] { OnFollowButtonClicked.Raise(); });
-  if (customizeButton) Listen(customizeButton->Clicked, [this] { OnCustomizeButtonClicked.Raise(); });
-  if (onlineStatusButton) Listen(onlineStatusButton->Clicked, [this] { OnOnlineStatusButtonClicked.Raise(); });
+  if (followButton) followButton->Clicked.Add(this, [this] { OnFollowButtonClicked.Raise(); });
+  if (customizeButton) customizeButton->Clicked.Add(this, [this] { OnCustomizeButtonClicked.Raise(); });
+  if (onlineStatusButton)
+    onlineStatusButton->Clicked.Add(this, [this] { OnOnlineStatusButtonClicked.Raise(); });
 }
 
 void ModularProfileHeaderView::SetProfile(ProfileViewModel data, bool animate) {

@@ -28,7 +28,8 @@ void ProfileHeaderController::OnCreated() {
   Listen(headerView->OnMailButtonClicked, &ProfileHeaderController::HandleMailButtonClicked);
   Listen(LayoutContainer::TabSelectedEvent, &ProfileHeaderController::HandleTabSelected);
   Listen(GlobalEventDispatcher::Of<ProfileHeaderUpdatedEvent>(), &ProfileHeaderController::OnProfileUpdated);
-  Listen(GlobalEventDispatcher::Of<ProfileDataUpdatedEvent>(), &ProfileHeaderController::HandleProfileUpdatedEvent);
+  Listen(GlobalEventDispatcher::Of<ProfileDataUpdatedEvent>(),
+         &ProfileHeaderController::HandleProfileUpdatedEvent);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &ProfileHeaderController::ShowSignedInUser);
   Listen(ActivityManager::ActivityCountChanged(), &ProfileHeaderController::OnActivityCountChanged);
 }
@@ -81,7 +82,8 @@ void ProfileHeaderController::HandleAvatarClicked(
     AnalyticsManager::TrackEvent("opp.avatar.clicked", {"other_user_profile_id", profileId, "avatar_id",
                                                         definition ? definition->GetId() : ""});
   if (LoginNavigationHandler::ShowGuestPopup("profile_registration_button_clicked")) return;
-  PopupManager::Instance()->InstantiateAvatarDetailPopup({.ViewedDefinition = definition, .OwnerID = profileId});
+  PopupManager::Instance()->InstantiateAvatarDetailPopup(
+      {.ViewedDefinition = definition, .OwnerID = profileId});
 }
 
 void ProfileHeaderController::HandleMailButtonClicked() {

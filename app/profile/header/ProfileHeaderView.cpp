@@ -30,14 +30,15 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(ProfileHeaderView, FIELD(userName), FIELD(userNameHighlight), FIELD(nullProfileNameTerm), FIELD(avatar),
-          FIELD(statusIndicator), FIELD(openProfileMenuButton), FIELD(guestCanOpenProfileMenu),
+COMPONENT(ProfileHeaderView, FIELD(userName), FIELD(userNameHighlight), FIELD(nullProfileNameTerm),
+          FIELD(avatar), FIELD(statusIndicator), FIELD(openProfileMenuButton), FIELD(guestCanOpenProfileMenu),
           FIELD(followingImage), FIELD(followingSprite), FIELD(notFollowingSprite),
           FIELD(CurrencyPanel, "currencyPanel"), FIELD(coinRoot), FIELD(coinAmount), FIELD(gemRoot),
           FIELD(gemAmount), FIELD(getMoreCoinsButton), FIELD(getMoreCurrencyButton), FIELD(getMoreCoinsIcon),
-          FIELD(getMoreCurrencyIcon), FIELD(collectionScoreRoot), FIELD(collectionScore), FIELD(tradeScoreRoot),
-          FIELD(tradeScore), FIELD(coinCelebration), FIELD(gemCelebration), FIELD(collectionScoreCelebration),
-          FIELD(avatarCelebration), FIELD(mailRoot), FIELD(mailButton), FIELD(roosterItem), FIELD(expansion))
+          FIELD(getMoreCurrencyIcon), FIELD(collectionScoreRoot), FIELD(collectionScore),
+          FIELD(tradeScoreRoot), FIELD(tradeScore), FIELD(coinCelebration), FIELD(gemCelebration),
+          FIELD(collectionScoreCelebration), FIELD(avatarCelebration), FIELD(mailRoot), FIELD(mailButton),
+          FIELD(roosterItem), FIELD(expansion))
 
 static constexpr int CURRENCY_DECIMAL_COUNT = 0, COLLECTION_SCORE_DECIMAL_COUNT = 2;
 static constexpr double LEAST_CELEBRATED_GAIN = 0.02;
@@ -127,8 +128,8 @@ void ProfileHeaderView::SetUserName(const std::string& name, float opacity) {
 }
 
 // Without a start the number stands there at once.
-static void AnimateValueChange(const Ref<Amount>& amount, std::optional<double> start, double end, int decimals,
-                               const Ref<ProfileCelebration>& celebration) {
+static void AnimateValueChange(const Ref<Amount>& amount, std::optional<double> start, double end,
+                               int decimals, const Ref<ProfileCelebration>& celebration) {
   if (!amount) return;
   amount->Shorten(decimals);
   if (!start) return amount->SetValue(end);

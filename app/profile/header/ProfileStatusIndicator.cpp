@@ -30,7 +30,8 @@ static std::pair<const char*, OnlineStatus> LookOfPreference(std::string_view pr
   return {"ProfileMenu/STATUS_ONLINE", Online};
 }
 
-void ProfileStatusIndicator::ShowPreference(const Ref<Text>& label, const Ref<ProfileStatusIndicator>& indicator) {
+void ProfileStatusIndicator::ShowPreference(const Ref<Text>& label,
+                                            const Ref<ProfileStatusIndicator>& indicator) {
   const std::shared_ptr<ProfileModel> own = ProfileManager::GetCurrent();
   if (!own) return;
   const auto [term, status] = LookOfPreference(own->GetStatusPreference());

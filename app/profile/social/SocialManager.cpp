@@ -12,7 +12,8 @@ namespace Corvid {
 using RelationChange = void (ProfileModel::*)(const std::string& profileId);
 
 // The whole former relation comes back on a refusal: a block has also ended the following.
-static Task<bool> ChangeRelation(std::string profileId, RelationChange change, std::function<Task<bool>()> send) {
+static Task<bool> ChangeRelation(std::string profileId, RelationChange change,
+                                 std::function<Task<bool>()> send) {
   const std::shared_ptr<ProfileModel> own = ProfileManager::GetCurrent();
   if (!own) co_return false;
   const auto apply = [=] {
@@ -27,8 +28,9 @@ static Task<bool> ChangeRelation(std::string profileId, RelationChange change, s
 }
 
 Task<bool> SocialManager::Follow(std::string profileId, bool follow) {
-  co_return co_await ChangeRelation(profileId, follow ? &ProfileModel::Follow : &ProfileModel::Unfollow,
-                                    [=] { return SocialService::Instance()->SetFollowing(profileId, follow); });
+  co_return co_await ChangeRelation(profileId, follow ? &ProfileModel::Follow : &ProfileModel::Unfollow, [=] {
+    return SocialService::Instance()->SetFollowing(profileId, follow);
+  });
 }
 
 Task<bool> SocialManager::SetIgnored(std::string profileId, bool ignore) {
@@ -46,8 +48,9 @@ static bool AppendModels(ProfileList& list, bool isAskedFor, const std::optional
   return true;
 }
 
-Task<std::optional<SocialData>> SocialManager::FindUserSocialList(const std::string& profileId, bool following,
-                                                                  bool followers, bool ignored) {
+Task<std::optional<SocialData>> SocialManager::FindUserSocialList(const std::string& profileId,
+                                                                  bool following, bool followers,
+                                                                  bool ignored) {
   return SocialService::Instance()->FindProfileSocialData({profileId, following, followers, ignored, false});
 }
 

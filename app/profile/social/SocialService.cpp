@@ -19,11 +19,14 @@ RECORD(SocialFollowRequest, FIELD(ProfileId, "target_id"), FIELD(follow, "follow
 RECORD(SocialIgnoreRequest, FIELD(ProfileId, "target_id"), FIELD(Ignore, "ignore"))
 
 Task<std::optional<SocialData>> SocialService::FindProfileSocialData(SocialProfRequest request) {
-  co_return (co_await CallPage<SocialData>(FETCH_SOCIAL_ENDPOINT, request, {}, "Problem finding Profile!")).Data;
+  co_return (co_await CallPage<SocialData>(FETCH_SOCIAL_ENDPOINT, request, {}, "Problem finding Profile!"))
+      .Data;
 }
 
-Task<std::optional<SocialData>> SocialService::SearchProfilesWithSocialData(SocialProfileSearchRequest request) {
-  co_return (co_await CallPage<SocialData>(SEARCH_SOCIAL_ENDPOINT, request, {}, "Problem finding Profiles!")).Data;
+Task<std::optional<SocialData>> SocialService::SearchProfilesWithSocialData(
+    SocialProfileSearchRequest request) {
+  co_return (co_await CallPage<SocialData>(SEARCH_SOCIAL_ENDPOINT, request, {}, "Problem finding Profiles!"))
+      .Data;
 }
 
 Task<bool> SocialService::SetFollowing(std::string profileId, bool follow) {

@@ -344,7 +344,7 @@ TEST_F(NavigationTest, ALinkFromBeforeTheStartIsFollowedUnderTheOverlayAndNeverL
 TEST_F(NavigationTest, TheBandsShowTheUserAndLeadEverywhere) {
   StartAtHome();
   EXPECT_TRUE(FindText("Marlow"));
-  EXPECT_TRUE(FindText(Format("{0:N0}", ProfileManager::GetCurrent()->GetCoins())));
+  EXPECT_TRUE(FindText("24.8K"));
 
   Tap("Store");
   Rest();

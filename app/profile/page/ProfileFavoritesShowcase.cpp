@@ -1,0 +1,88 @@
+#include "app/profile/page/ProfileFavoritesShowcase.h"
+
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Text.h"
+
+namespace Corvid {
+COMPONENT(ProfileFavoritesShowcase, FIELD(favoriteCardsLoadingScreen), FIELD(collectibles),
+          FIELD(favoritesHereText), BASE(ProfileDetailPanel))
+COMPONENT(ProfileFavoritesShowcaseModule, FIELD(favoritesRoot), FIELD(favoritesParent),
+          FIELD(favoritesBlockBanner), FIELD(otherUserFavoritesHeader), FIELD(favoritesShowcaseCount),
+          BASE(ProfileFavoritesShowcase))
+
+Task<> ProfileFavoritesShowcase::FillFavoriteCards(std::string profileId) {
+  const Latest::Run run = favoritesRequest.Begin();
+  favorites.clear();
+  ReleaseCards();
+  favoritesHereText.Show(false);
+  favoriteCardsLoadingScreen->ShowLoading();
+  if (profileId.empty()) co_return;
+
+  const std::optional<CollectibleModels> fetched =
+      co_await CollectibleManager::Instance()->GetRandomFavoriteCollectibles(profileId, GetShowcaseCount(),
+                                                                             run.Token());
+  if (!run.IsCurrent()) co_return;
+  favoriteCardsLoadingScreen->Hide();
+  favorites = fetched.value_or(CollectibleModels());
+  if (favorites.empty()) ShowNoFavorites(profileId == ProfileManager::GetCurrentId());
+  if (IsActive()) ShowCards();
+}
+
+void ProfileFavoritesShowcase::ShowCards() {
+  const std::vector<Ref<SceneObject>> places = ProvideSlots(int(favorites.size()));
+  for (size_t i = 0; i < std::min(favorites.size(), places.size()); ++i) {
+    const Ref<CollectibleController> card = CollectibleFactory::Instance()->Create(
+        favorites[i], CollectibleCreationData::DefaultTypeLayer(), places[i]);
+    if (!card) continue;
+    card->OnTap.Add(this, &ProfileFavoritesShowcase::OnCollectibleTapped);
+    collectibleControllers.push_back(card);
+  }
+}
+
+void ProfileFavoritesShowcase::OnDisabled() {
+  ProfileDetailPanel::OnDisabled();
+  ReleaseCards();
+}
+
+void ProfileFavoritesShowcase::ReleaseCards() {
+  for (const Ref<CollectibleController>& card : std::exchange(collectibleControllers, {}))
+    if (const Ref<CollectibleFactory> factory = CollectibleFactory::Instance()) factory->Destroy(card);
+}
+
+void ProfileFavoritesShowcase::OnCollectibleTapped(Ref<CollectibleController> card) {
+  const Cards shown = collectibleControllers;
+  CollectibleClicked.Raise(shown, int(std::ranges::find(shown, card) - shown.begin()));
+}
+
+// ---- The module
+
+void ProfileFavoritesShowcaseModule::OnCreated() {
+  ProfileFavoritesShowcase::OnCreated();
+  slots = TemplateList<SceneObject>(favoritesRoot, favoritesParent);
+}
+
+void ProfileFavoritesShowcaseModule::SetData(const Profile& model, bool isLocalUser) {
+  favoritesBlockBanner.Show(isLocalUser);
+  otherUserFavoritesHeader.Show(!isLocalUser);
+  if (model && otherUserFavoritesHeader)
+    otherUserFavoritesHeader->SetText(TermLookup::Get("ProfileMenu/FAVORITES_HEADER", model->GetUsername()));
+  if (!std::exchange(hasAskedForCards, model.has_value())) Forget(FillFavoriteCards(model ? model->Id : ""));
+}
+
+std::vector<Ref<SceneObject>> ProfileFavoritesShowcaseModule::ProvideSlots(int count) {
+  if (favoritesRoot) slots.Resize(count, [](const Ref<SceneObject>&, int) {});
+  return slots.Items();
+}
+
+void ProfileFavoritesShowcaseModule::ShowNoFavorites(bool isLocalUser) {
+  if (!favoritesHereText) return;
+  favoritesHereText->Get<Text>()->SetTerm(isLocalUser ? "ProfileMenu/FAVORITES_HERE"
+                                                      : "ProfileMenu/FAVORITES_EMPTY");
+  favoritesHereText.Show();
+}
+}  // namespace Corvid

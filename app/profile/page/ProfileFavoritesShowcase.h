@@ -1,0 +1,58 @@
+// ProfileFavoritesShowcase: a few of a collector's favourite cards, drawn by lot, in slots of the scene. Its
+// module makes a slot for each card, and has a heading.
+#pragma once
+#include "app/collectibles/binder/CollectibleLists.h"
+#include "app/profile/page/ProfileDetailPanel.h"
+#include "engine/scene/TemplateList.h"
+
+namespace Corvid {
+class ProfileFavoritesShowcase : public ProfileDetailPanel {
+ public:
+  // An empty id leaves it waiting, without cards.
+  Task<> FillFavoriteCards(std::string profileId);
+
+ protected:
+  virtual int GetShowcaseCount() const { return FAVORITES_SHOWN; }
+  virtual std::vector<Ref<SceneObject>> ProvideSlots(int /*count*/) { return collectibles; }
+  virtual void ShowNoFavorites(bool isLocalUser) { favoritesHereText.Show(isLocalUser); }
+
+  static constexpr int FAVORITES_SHOWN = 5;
+
+  Ref<SceneObject> favoritesHereText;
+
+ private:
+  // The cards are only borrowed while it is seen.
+  void OnEnabled() override { ShowCards(); }
+  void OnDisabled() override;
+
+  void ShowCards();
+  void ReleaseCards();
+  void OnCollectibleTapped(Ref<CollectibleController> card);
+
+  Ref<LoadingScreenController> favoriteCardsLoadingScreen;
+  std::vector<Ref<SceneObject>> collectibles;
+
+  CollectibleModels favorites;
+  Cards collectibleControllers;
+  Latest favoritesRequest;
+};
+
+class ProfileFavoritesShowcaseModule final : public ProfileFavoritesShowcase {
+ public:
+  void SetData(const Profile& model, bool isLocalUser) override;
+
+ private:
+  void OnCreated() override;
+  int GetShowcaseCount() const override { return favoritesShowcaseCount; }
+  std::vector<Ref<SceneObject>> ProvideSlots(int count) override;
+  void ShowNoFavorites(bool isLocalUser) override;
+
+  Ref<SceneObject> favoritesRoot, favoritesParent;  // a slot's template, and where its copies go
+  Ref<SceneObject> favoritesBlockBanner;            // on one's own page; on another's:
+  Ref<Text> otherUserFavoritesHeader;
+  int favoritesShowcaseCount = FAVORITES_SHOWN;
+
+  TemplateList<SceneObject> slots;
+  bool hasAskedForCards = false;
+};
+}  // namespace Corvid

@@ -1,4 +1,5 @@
 // Ten packs of six cards, drawn and tapped through: how long its frames take, and what memory is left behind.
+// It plays at a user's pace, and so takes more than a minute.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
@@ -22,16 +23,16 @@ SampleRewards TenPacks() {
 }
 
 // Answers the milliseconds of each frame. The rest of a frame is left to the servers.
-std::vector<double> TapThrough(const RedemptionCelebrationData& data) {
-  static constexpr size_t FRAMES_A_TAP = 30;
+std::vector<double> TapThrough(const RedemptionCelebrationData& data, size_t framesASecond) {
   static constexpr Vector2 NEXT_BUTTON{270, 84};
   using Milliseconds = std::chrono::duration<double, std::milli>;
+  const size_t framesATap = framesASecond / 2;
   std::vector<double> frames;
   for (const Task<bool> played = RedemptionCelebrationManager::Instance()->PlayAsync(data);
        !played.IsDone();) {
     const auto start = std::chrono::steady_clock::now();
-    if (frames.size() % FRAMES_A_TAP == FRAMES_A_TAP - 1) Pointer::Tap(NEXT_BUTTON);
-    Loop::Step(1.0 / 60);
+    if (frames.size() % framesATap == framesATap - 1) Pointer::Tap(NEXT_BUTTON);
+    Loop::Step(1.0 / framesASecond);
     glFinish();
     frames.push_back(Milliseconds(std::chrono::steady_clock::now() - start).count());
     std::this_thread::sleep_until(start + Milliseconds(16));
@@ -43,9 +44,9 @@ void Celebrate(benchmark::State& state) {
   SignedInApp app;
   if (!Display::Open("Celebrate", 540, 1170)) return state.SkipWithError("there is no display");
   const RedemptionCelebrationData data = app.Await(SampleRewards::Fetch(TenPacks()));
-  std::vector<double> frames = TapThrough(data);  // it also fills the pools and the caches, which stay
+  std::vector<double> frames = TapThrough(data, 60);  // it also fills the pools and the caches, which stay
   const double before = BytesInUse();
-  TapThrough(data);
+  TapThrough(data, 10);
   state.counters["kept_mb"] = (BytesInUse() - before) / 1e6;
 
   std::ranges::sort(frames);

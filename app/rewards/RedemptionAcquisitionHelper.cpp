@@ -129,11 +129,15 @@ Task<bool> RedemptionAcquisitionHelper::Acquire(std::optional<RedemptionResponse
                                                 bool showOnlySummary,
                                                 std::shared_ptr<IPropertyFieldWrapper> theme) {
   if (!grant) co_return false;
-  const std::string receiver = ProfileManager::GetCurrentId();
+  // Whoever signs in meanwhile sees and hears nothing of it.
+  const auto hasLeft = [receiver = ProfileManager::GetCurrentId()] {
+    return ProfileManager::GetCurrentId() != receiver;
+  };
   std::vector<CardContainer> containers = co_await Open(grant->PackInstanceIds);
+  if (hasLeft()) co_return false;
   const CardContainer loose =
       co_await GetCardInstanceCollectibleContainer(CardIdsOf(grant->CollectibleInstances));
-  if (ProfileManager::GetCurrentId() != receiver) co_return false;
+  if (hasLeft()) co_return false;
   if (loose) containers.push_back(loose);
 
   RedemptionCelebrationData data = CelebrationOf(*grant, std::move(containers));
@@ -159,7 +163,7 @@ Task<bool> RedemptionAcquisitionHelper::Acquire(std::optional<RedemptionResponse
   const bool hasReturned = !hasSomethingToShow || co_await Celebrate(std::move(data));
 
   if (!loose) std::ranges::copy(CardsOf(grant->CollectibleInstances), std::back_inserter(cards));
-  if (ProfileManager::GetCurrentId() == receiver) Announce(*grant, std::move(cards), trophies);
+  if (!hasLeft()) Announce(*grant, std::move(cards), trophies);
   co_return hasReturned;
 }
 }  // namespace Corvid

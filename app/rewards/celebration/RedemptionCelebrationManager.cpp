@@ -1,7 +1,9 @@
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 
+#include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/RedemptionEvents.h"
 #include "app/rewards/celebration/RedemptionCelebrationCreateData.h"
@@ -31,8 +33,10 @@ void RedemptionCelebrationManager::OnCreated() {
 }
 
 Task<bool> RedemptionCelebrationManager::PlayAsync(RedemptionCelebrationData data) {
+  const std::string receiver = ProfileManager::GetCurrentId();
   const Completion<> turn(this);
   co_await Outcome{std::exchange(lastTurn, turn.Answer())};
+  if (!AuthorizationManager::IsAdmitted() || ProfileManager::GetCurrentId() != receiver) co_return false;
 
   const auto played = std::make_shared<const RedemptionCelebrationData>(std::move(data));
   willReturn = true;
@@ -131,8 +135,10 @@ bool RedemptionCelebrationManager::BackButtonTriggered() {
   return true;
 }
 
-// Under the loading overlay the back key reaches no handler.
 void RedemptionCelebrationManager::OnFrame() {
+  // Under the loading overlay the back key reaches no handler.
   if (isConverting && Keys::WentDown(Key::Back)) OnExit();
+  // The login would open beneath it.
+  if (flowSequence && !AuthorizationManager::IsAdmitted()) ForceComplete();
 }
 }  // namespace Corvid

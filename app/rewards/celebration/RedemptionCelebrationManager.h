@@ -27,7 +27,8 @@ class RedemptionCelebrationManager final : public SceneSingleton<RedemptionCeleb
   // Set by the guide while it waits for a celebration's end: steps then hide what would lead elsewhere.
   static inline bool LockSequenceFlow = false;
 
-  // After those asked for before. False when the user has left it for another screen.
+  // After those asked for before. False when the user has left it for another screen, or is no longer
+  // signed in.
   Task<bool> PlayAsync(RedemptionCelebrationData data);
   // Ends the running one for another screen.
   void ForceComplete();

@@ -113,5 +113,19 @@ TEST_F(RewardPanelTest, TapsAndRemovalsCountWithinTheirKind) {
   Settle();
   EXPECT_THAT(notes.back(), testing::HasSubstr("TrophyDetail"));
 }
+
+TEST_F(RewardPanelTest, ACardOpensItsScreenAmongThoseThatCame) {
+  std::vector<bool> visible;
+  panel->CollectibleDetailsViewVisible.Add(panel, [&](bool isVisible) { visible.push_back(isVisible); });
+  Await(Fill(R"({"collectibles": {"card-gone": 1, "card-1": 2, "card-10": 2}})"));
+  Settle();
+  Tap(Cells()[2]->GetObject()->Child("Face"));
+  EXPECT_TRUE(Sees("Nadia Voss"));
+  Settle();
+  PressBack();
+  Settle();
+  EXPECT_THAT(visible, ElementsAre(true, false));
+}
+
 }  // namespace
 }  // namespace Corvid

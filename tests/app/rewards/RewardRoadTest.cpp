@@ -2,6 +2,7 @@
 // fails.
 #include <gmock/gmock.h>
 
+#include "app/account/AuthorizationManager.h"
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/sets/VariantProgressModel.h"
@@ -15,9 +16,11 @@
 #include "app/rewards/SetProgressTracker.h"
 #include "app/rewards/celebration/ContainerRedemptionSequenceData.h"
 #include "app/rewards/celebration/RedemptionCelebrationData.h"
+#include "app/rewards/celebration/RedemptionThemeModel.h"
 #include "app/rewards/packs/PacksService.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingManager.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/base/records/Record.h"
@@ -142,6 +145,29 @@ TEST_F(RewardRoadTest, WhatFailsIsToldAndTheRestGoesOn) {
   EXPECT_FALSE(celebrated);
   EXPECT_EQ(acquired->Collectibles.size(), 1);
   EXPECT_THAT(changed, ElementsAre("card-10"));
+}
+
+TEST_F(RewardRoadTest, ACelebrationThatFailsLeavesNothingLockedAndIsAnnounced) {
+  struct BrokenTheme : RedemptionThemeModel {
+    std::string GetKey() const override { throw std::runtime_error("This theme is broken."); }
+  };
+  AllowErrors("This theme is broken.");
+  EXPECT_TRUE(Await(RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"coins": 5})"), false,
+                                                              std::make_shared<BrokenTheme>())));
+  EXPECT_TRUE(acquired);
+  EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
+  EXPECT_TRUE(Acquire(R"({"gems": 5})"));
+  EXPECT_TRUE(celebrated);
+}
+
+TEST_F(RewardRoadTest, WhoeverSignsInMeanwhileHearsNothingOfIt) {
+  AllowErrors("Failed to open redemption response!");
+  Fault("packs://pack_instances/open", "late 3");
+  const Task<bool> road = RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"coins": 5, "packs": {"pack-1": 1}})"));
+  ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
+  EXPECT_FALSE(Finish(road));
+  EXPECT_EQ(errorPopups, 0);
+  EXPECT_FALSE(celebrated || acquired);
 }
 
 TEST_F(RewardRoadTest, AClaimIsFinishedWithoutItsScreen) {

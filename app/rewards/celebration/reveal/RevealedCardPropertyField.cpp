@@ -16,8 +16,8 @@ TaskResult RevealedCardPropertyField::Apply(const PropertyValue& value) {
   const auto parallel = card->GetParallel();
   parallelName->SetText(parallel ? parallel->GetName() : "");
   if (parallel) parallelName->SetColor(ColorUtil::ForText(parallel->GetColor()));
-  edition->SetTerm("Celebration/MADE", card->GetLimitedCount());
-  edition.Show(card->IsLimitedEdition() && !card->HideCount());
+  edition->SetTerm("Celebration/MADE", card->GetTotalCardInstanceCount());
+  edition.Show(card->GetTotalCardInstanceCount() > 0 && !card->HideCount());
   return {true};
 }
 }  // namespace Corvid

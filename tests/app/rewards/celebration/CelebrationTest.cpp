@@ -1,4 +1,5 @@
 // The celebration of rewards, as a user goes through it.
+#include "app/account/AuthorizationManager.h"
 #include "app/collectibles/cards/CollectibleController.h"
 #include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
 #include "app/collectibles/cards/views/ISceneDisplay.h"
@@ -11,6 +12,7 @@
 #include "app/rewards/celebration/ContainerRedemptionSequenceData.h"
 #include "app/rewards/celebration/RedemptionCelebrationView.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
+#include "app/rewards/celebration/SetProgressNavigateButton.h"
 #include "app/rewards/packs/PacksService.h"
 #include "app/samples/CelebrationSamples.h"
 #include "app/services/AnalyticsManager.h"
@@ -182,6 +184,32 @@ TEST_F(CelebrationTest, ASecondWaitsForTheFirstAndTheBackKeyEndsEachEvenWhileItL
   EXPECT_EQ(heard, (std::vector{1, -1, 2, -2, 3, -3}));
   EXPECT_FALSE(IsBusy());
   EXPECT_EQ(tracked->Counts["end_of_redemption_celebration"], 3);
+}
+
+TEST_F(CelebrationTest, NeitherItNorOneThatWaitsOutlastsItsUserOrTheSession) {
+  const Ref<AuthorizationManager> accounts = AuthorizationManager::Instance();
+  const std::function<void()> leavings[] = {[&] { Await(accounts->RegisterGuest()); },
+                                            [&] { Forget(accounts->LogOutCurrentUser()); }};
+  for (const auto& leave : leavings) {
+    const Task<bool> played[] = {Play({.Coins = 1}), Play({.Gems = 1})};
+    ASSERT_TRUE(Sees("Coins"));
+    leave();
+    Pass(0.5);
+    for (const Task<bool>& celebration : played) {
+      ASSERT_TRUE(celebration.IsDone());
+      EXPECT_FALSE(Await(celebration));
+    }
+    EXPECT_FALSE(FindText("Skip"));
+  }
+}
+
+TEST_F(CelebrationTest, WhileTheGuideWaitsTheSummaryLeadsNowhere) {
+  RedemptionCelebrationManager::LockSequenceFlow = true;
+  Forget(Play(Fetch({.Variants = {Grown("Jade", 1, 2)}})));
+  ASSERT_TRUE(Sees("Jade"));
+  RedemptionCelebrationManager::LockSequenceFlow = false;
+  for (const auto& button : FindPart("Sheet")->GetAllBelow<SetProgressNavigateButton>())
+    EXPECT_FALSE(button->IsActive());
 }
 
 TEST_F(CelebrationTest, CardsAreShownWithoutTheirPicturesAndWithoutATemplateForTheirPack) {

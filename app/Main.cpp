@@ -1,10 +1,10 @@
 // The app: opens its window, or draws a screen into a file.
 #include <cstdio>
-#include <malloc.h>
 
 #include "app/launch/Launch.h"
 #include "app/launch/Options.h"
 #include "app/launch/Photo.h"
+#include "engine/device/Heap.h"
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"
 
@@ -41,10 +41,7 @@ static int RunUnseen(Options options) {
 }
 
 int main(int count, char** words) {
-  // The software renderer takes and gives back large blocks in every frame: kept, it is up to five times
-  // faster.
-  mallopt(M_MMAP_THRESHOLD, 1 << 30);
-  mallopt(M_TRIM_THRESHOLD, 1 << 30);
+  Engine::Heap::Prepare();
   try {
     const Options options = Options::Parse({words + 1, words + count});
     if (options.Do == Options::Mode::Help) return std::fputs(Options::Usage().data(), stdout) < 0;

@@ -2,13 +2,12 @@
 // NAME.
 #include <benchmark/benchmark.h>
 #include <cstdlib>
-#include <malloc.h>
 
 #include "bench/Start.h"
+#include "engine/device/Heap.h"
 
 int main(int count, char** words) {
-  mallopt(M_MMAP_THRESHOLD, 1 << 30);
-  mallopt(M_TRIM_THRESHOLD, 1 << 30);
+  Engine::Heap::Prepare();
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (count == 3 && words[1] == std::string_view("--first-frame")) return ShowFirstFrame(words[2]) ? 0 : 1;

@@ -163,7 +163,8 @@ TEST_F(RewardRoadTest, ACelebrationThatFailsLeavesNothingLockedAndIsAnnounced) {
 TEST_F(RewardRoadTest, WhoeverSignsInMeanwhileHearsNothingOfIt) {
   AllowErrors("Failed to open redemption response!");
   Fault("packs://pack_instances/open", "late 3");
-  const Task<bool> road = RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"coins": 5, "packs": {"pack-1": 1}})"));
+  const Task<bool> road =
+      RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"coins": 5, "packs": {"pack-1": 1}})"));
   ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
   EXPECT_FALSE(Finish(road));
   EXPECT_EQ(errorPopups, 0);

@@ -9,12 +9,15 @@
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/lists/paged/PagedListData.h"
+#include "engine/base/Ration.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 namespace {
 using Card = std::shared_ptr<CollectibleModel>;
+
+Ration newCards(3);  // of all lists together: a screen full of them takes longer than a frame
 
 // The request's own token ends it when nobody waits for the page any more.
 Task<std::optional<CountedPage<Card>>> FetchPage(CollectibleFindRequest request) {
@@ -111,13 +114,16 @@ bool CollectionHelper::IsUsingLocalModelsOnly() const {
 Task<> CollectionHelper::CollectibleReadyToDisplay(
     Ref<SceneObject> cell, int index, int maxVisibleItemCount, Ref<ICollectionHelperInvoker> invoker,
     std::optional<CollectibleCreationData> overrideCreationData) {
+  const bool replacesCard = cells.contains(cell) && cells.at(cell).Card;  // at once, or it would blink
   DestroyCollectibleWithParent(cell);
   if (!pagedData) co_return;
   const auto run = cells.insert_or_assign(cell, Cell{.Invoker = invoker, .Index = index})
                        .first->second.Request.Begin(queryToken);
   pagedData->VisibleItemCount = maxVisibleItemCount;
   const auto model = co_await pagedData->GetData(index, run.Token()).Or(std::nullopt);
-  if (!run.IsCurrent() || !model || !*model || !cell) co_return;
+  if (!model || !*model) co_return;
+  while (run.IsCurrent() && !replacesCard && !newCards.Take()) co_await NextFrame();
+  if (!run.IsCurrent() || !cell) co_return;
   try {
     DisplayCollectibleAtIndex(cell, *model, overrideCreationData.value_or(collectibleCreationData));
   } catch (const std::exception& error) {

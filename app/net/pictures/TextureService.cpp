@@ -3,6 +3,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/net/pictures/MemoryCacheManager.h"
+#include "engine/base/Ration.h"
 #include "engine/device/Http.h"
 #include "engine/draw/pictures/Texture.h"
 
@@ -15,6 +16,9 @@ static std::shared_ptr<Caching::LRUDiskCache> Disk() {
   return DiskCacheManager::Create()->GetTextureDiskCache();
 }
 
+// Bytes. A new picture goes to the graphics memory in the frame that shows it, and a dozen would cost that.
+static Ration newPictures(1 << 20);
+
 Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token,
                                                        bool enableCaching) {
   if (url.empty()) co_return FetchedTexture();
@@ -25,6 +29,8 @@ Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::sto
   }
   if (!fetched.Texture) fetched = co_await DownloadFromServer(url, token, enableCaching);
   if (fetched.Texture) {
+    const auto bytes = std::int64_t(fetched.Texture->GetBytes());
+    while (!token.stop_requested() && !newPictures.Take(bytes)) co_await NextFrame();
     fetched.Texture->Name = url;
     if (enableCaching) fetched.Texture = Memory()->SaveToCache(url, std::move(fetched.Texture));
   }

@@ -93,7 +93,8 @@ void AutoScrollView::InitContent() {
 void AutoScrollView::InitCells() {
   const double covered = Along(Viewport->GetSize() + spacing, GetAxis()) + 2 * buffer;
   visibleRowCount = std::max(0, int(std::ceil(covered / GetPitch()))) + 1;
-  while (int(cells.size()) < GetMaxVisibleItemCount()) AddCell();
+  // No more than it has items for: a list that still waits for them costs its frame next to nothing.
+  while (int(cells.size()) < std::min(GetMaxVisibleItemCount(), std::max(itemCount, 1))) AddCell();
   for (size_t surplus = size_t(GetMaxVisibleItemCount()); surplus < cells.size(); ++surplus)
     cells[surplus]->SetState({});
 }
@@ -127,6 +128,7 @@ void AutoScrollView::PositionCells() {
   for (int place = 0; place < GetMaxVisibleItemCount(); ++place) {
     const int row = firstVisibleRowIndex + place / columnCount, column = place % columnCount;
     const int item = row * columnCount + column, slot = row % visibleRowCount * columnCount + column;
+    if (slot >= int(cells.size())) continue;
     const Ref<AutoScrollCell> cell = cells[size_t(slot)];
     if (item >= itemCount) {
       cell->SetState({});

@@ -65,10 +65,12 @@ TEST_F(ScrollViewTest, AGridCentresItsColumnsAndGetsMoreOnAWiderScreen) {
   EXPECT_EQ(grid->GetPersistentColumnCount(), 3);
   EXPECT_EQ(grid->Content->GetHeight(), 4 * 231 - 14);
   EXPECT_EQ(placeOf("Cell9"), (Box{24, TOP - 3 * 231 - 217, 156, 217}));
-  EXPECT_FALSE(grid->GetObject()->Named("Cell10")->IsActive());
+  EXPECT_FALSE(grid->GetObject()->Named("Cell10")) << "no cell is made before it has an item";
 
   grid->Init(12, {}, true);
   EXPECT_TRUE(grid->GetObject()->Named("Cell10")->IsActive());
+  grid->Init(10, {}, true);
+  EXPECT_FALSE(grid->GetObject()->Named("Cell10")->IsActive());
 
   Screen::SetPixels({1170, 1170});
   Pass(0.3);

@@ -56,11 +56,22 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
     if (!run.IsCurrent() || IsGone()) co_return TaskResult{false};
     ShowTexture(fetched.Texture);
     if (fetched.Texture) co_return TaskResult{true};
+    if (defaultTexture) Forget(KeepFetching(url, run));
   }
   if (!defaultTexture)
     co_return TaskResult{false, "Invalid texture URL [" + url + "] and no default specified"};
   ShowTexture(defaultTexture);
   co_return TaskResult{true, "Invalid texture URL [" + url + "], using default texture"};
+}
+
+// Less and less often: the network may come back, but a picture that the server lacks won't.
+Task<> TextureFetchPropertyField::KeepFetching(std::string url, Latest::Run run) {
+  static constexpr double FIRST_PAUSE = 3;
+  for (double pause = FIRST_PAUSE; co_await Delay(pause, Clock::Real, run.Token()); pause *= 2) {
+    const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
+    if (!run.IsCurrent() || IsGone()) co_return;
+    if (fetched.Texture) co_return ShowTexture(fetched.Texture);
+  }
 }
 
 void TextureFetchPropertyField::Cleanup() {

@@ -31,13 +31,14 @@ struct TexturePropertyFieldSetter {
   void SetTexture(const std::shared_ptr<Texture>& texture) const;
 };
 
-// Takes an address, or none.
+// Takes an address, or none. The default stands in for a picture that has failed, until that comes after all.
 class TextureFetchPropertyField final : public PropertyField {
  public:
   Task<TaskResult> SetValue(PropertyValue value) override;
   void Cleanup() override;
 
  private:
+  Task<> KeepFetching(std::string url, Latest::Run run);
   void ShowTexture(const std::shared_ptr<Texture>& texture);
 
   std::shared_ptr<Texture> defaultTexture;

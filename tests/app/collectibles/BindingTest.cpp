@@ -7,6 +7,7 @@
 #include "app/collectibles/models/EvaluatedStats.h"
 #include "app/collectibles/sets/SetVariantsList.h"
 #include "app/core/config/URLs.h"
+#include "engine/draw/pictures/Texture.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
@@ -59,6 +60,15 @@ TEST_F(BindingTest, AGroupFillsItsViewAndGivesThePictureBack) {
   EXPECT_TRUE(view->Child("Face")->Get<Picture>()->GetTexture());
   group->Cleanup();
   EXPECT_FALSE(view->Child("Face")->Get<Picture>()->GetTexture());
+}
+
+TEST_F(BindingTest, APictureThatFailedReplacesItsStandInWhenItComesAfterAll) {
+  const Ref<SceneObject> view = Author(R"({ "Picture": {}, "TextureFetchPropertyField": {
+    "defaultTexture": "pictures/NoPicture.png", "textureSetters": [{ "RawImage": "." }] } })");
+  const std::string address = URLs::GetEntityImageUrl("card-7_head.jpg");
+  Fault("assets://*card-7_head*", "status 500", 2);
+  EXPECT_THAT(Give(view, address).Error, HasSubstr("using default texture"));
+  EXPECT_TRUE(Reach([&] { return view->Get<Picture>()->GetTexture()->Name == address; }));
 }
 
 TEST_F(BindingTest, ABinderThatCannotTakeItsValueFailsAlone) {

@@ -7,7 +7,7 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/controls/Control.h"
-#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/Scrolling.h"
 #include "engine/ui/input/Gesture.h"
 
 namespace Corvid {
@@ -109,29 +109,11 @@ Aim AimAtAny(const Objects& objects) {
   return objects.empty() ? Aim{.Miss = "nothing shows it"} : AimAtObject(objects.front());
 }
 
-// So that what lies this many pixels from its middle comes there. False when it is at its end.
-bool Scroll(const Ref<ScrollArea>& area, Vector2 way) {
-  if (!area->Content || !area->Viewport) return false;
-  const Vector2 hidden = area->Content->GetOnScreen().Size() - area->Viewport->GetOnScreen().Size();
-  const Vector2 before = area->GetAt();
-  Vector2 at = before;
-  if (area->Horizontal && hidden.X > 0) at.X = std::clamp(at.X + way.X / hidden.X, 0.0, 1.0);
-  if (area->Vertical && hidden.Y > 0) at.Y = std::clamp(at.Y + way.Y / hidden.Y, 0.0, 1.0);
-  area->SetAt(at);
-  return (at - before).Length() > 1e-6;
-}
-
-void ScrollTo(const Ref<SceneObject>& object) {
-  for (Ref<SceneObject> at = object; at; at = at->GetParent())
-    if (const Ref<ScrollArea> area = at->Get<ScrollArea>(); area && area->IsEnabled() && area->Viewport)
-      Scroll(area, BoxOf(object).Center() - area->Viewport->GetOnScreen().Center());
-}
-
 // A long list makes its rows only as they come into view.
 bool ScrollPageDown() {
   for (Ref<SceneObject> at = FindUppermost(WholeScreen().Center()); at; at = at->GetParent())
     if (const Ref<ScrollArea> area = at->Get<ScrollArea>(); area && area->Vertical && area->Viewport)
-      return Scroll(area, {0, -area->Viewport->GetOnScreen().Height});
+      return ScrollBy(*area, {0, -area->Viewport->GetOnScreen().Height});
   return false;
 }
 
@@ -178,7 +160,7 @@ Aim AimAt(const std::string& target, const std::function<void()>& settle) {
   for (int page = 0; page < MOST_PAGES && FindTargets(target).empty() && ScrollPageDown(); ++page) settle();
   const Objects found = FindTargets(target);
   if (Aim aim = AimAtAny(found); aim.Pixel || found.empty()) return aim;
-  ScrollTo(found.front());
+  ScrollToMiddle(found.front());
   settle();
   return AimAtAny(FindTargets(target));
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
+#include "engine/ui/controls/Scrolling.h"
 #include "engine/ui/controls/TextMarks.h"
 #include "engine/ui/input/Pointer.h"
 #include "engine/ui/input/Selection.h"
@@ -222,9 +223,12 @@ bool TextInput::OnKey(const KeyStroke& stroke) {
         MoveCaret(GetText().size(), true);
       }
       return true;
-    case Key::Tab:
-      FindFieldBeside(this, stroke.Shift)->Focus();
+    case Key::Tab: {
+      const Ref<TextInput> next = FindFieldBeside(this, stroke.Shift);
+      ScrollIntoView(next->GetObject());
+      next->Focus();
       return true;
+    }
     default:
       MoveCaret(Neighbour(stroke.Which), stroke.Shift);
       return true;

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <deque>
 
+#include "engine/device/Clipboard.h"
 #include "engine/device/Phone.h"
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"
@@ -40,8 +41,7 @@ void HearButton(const SDL_MouseButtonEvent& event) {
 
 // What was copied as a whole line comes without its end.
 void Paste() {
-  const std::unique_ptr<char, void (*)(void*)> copied(SDL_GetClipboardText(), SDL_free);
-  std::string text = copied ? copied.get() : "";
+  std::string text = Clipboard::GetText();
   std::erase(text, '\r');
   text.erase(text.find_last_not_of('\n') + 1);
   Keys::Type(text);

@@ -132,6 +132,22 @@ TEST_F(TextInputTest, TabGoesRoundTheFieldsThatCanBeUsed) {
   EXPECT_FALSE(field->IsFocused());
 }
 
+TEST_F(TextInputTest, TabScrollsOnlyToAFieldThatIsCutOff) {
+  const Ref<SceneObject> list = Place("List", screen, {0, 0, 540, 400});
+  const Ref<SceneObject> content = Place("Content", list, {0, -600, 540, 1000});
+  const Ref<ScrollArea> area = list->Add<ScrollArea>();
+  area->Content = Rectangle::Of(*content);
+  Place("Seen", content, {20, 620, 300, 72})->Add<TextInput>();
+  const Ref<SceneObject> below = Place("Below", content, {20, 200, 300, 72});
+  below->Add<TextInput>();
+  field->Focus();
+  Press({Key::Tab});
+  EXPECT_EQ(area->GetAt().Y, 1);
+  Press({Key::Tab});
+  Run(2);
+  EXPECT_NEAR(MiddleOf(below).Y, MiddleOf(list).Y, 1);
+}
+
 TEST_F(TextInputTest, ALongLineMovesWithTheCaret) {
   const auto textLeft = [this] { return Rectangle::Of(*field->Label->GetObject())->GetOnScreen().Left(); };
   const auto caret = [this] {

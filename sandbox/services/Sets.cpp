@@ -1,5 +1,4 @@
 // Sets: the checklists of cards, in waves and variants, and how far a collector has come with each.
-#include "engine/base/text/Culture.h"
 #include "sandbox/Service.h"
 #include "sandbox/world/Checklists.h"
 
@@ -34,16 +33,14 @@ Reply SetsContext(Call& call) {
                             {"filter_label", {{"en", "Year"}, {"de", "Jahr"}, {"es", "Año"}}},
                             {"filter_options", std::move(years)}};
   json::array sorts;
-  // A sort has a single label, and requests name no language: it is that of the app in which we run.
-  const std::string language = Engine::Culture::Current().Language.substr(0, 2);
-  const auto offer = [&](const json::object& labels, const char* field, bool ascending) {
-    const json::value& label = labels.at(labels.contains(language) ? language : "en");
+  // A sort has a single label, and requests name no language: so it is a term, which the app translates.
+  const auto offer = [&](const char* label, const char* field, bool ascending) {
     sorts.push_back(
         {{"sort", sorts.size()}, {"label", label}, {"sorts", json::array{json::object{{field, ascending}}}}});
   };
-  offer({{"en", "Newest"}, {"de", "Neueste"}, {"es", "Más recientes"}}, "created_at", false);
-  offer({{"en", "Oldest"}, {"de", "Älteste"}, {"es", "Más antiguos"}}, "created_at", true);
-  offer({{"en", "Name"}, {"de", "Name"}, {"es", "Nombre"}}, "name", true);
+  offer("Sets/SORT_NEWEST", "created_at", false);
+  offer("Sets/SORT_OLDEST", "created_at", true);
+  offer("Sets/SORT_NAME", "name", true);
   return json::value{{"filters", json::array{byYear}}, {"sorts", std::move(sorts)}};
 }
 

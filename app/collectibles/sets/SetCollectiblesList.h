@@ -17,8 +17,8 @@ class SetCollectibleView;
 
 class SetCollectiblesList final : public Component {
  public:
-  Engine::Event<>
-      LoadFailed;  // its first page; after a later one it keeps its cards, and offers to try again
+  // Its first page. After a later one it keeps its cards, and offers to try again.
+  Engine::Event<> LoadFailed;
 
   void Init(const std::vector<std::string>& cardIds, int totalCount);
   // Gives its cards back, and fetches no more.

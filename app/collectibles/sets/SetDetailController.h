@@ -57,9 +57,9 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
 
   SetDataHelper dataHelper;
   Mode currentMode = Mode::Waves;
-  std::function<void()>
-      enterAgain;  // set when the way into a wave has failed: where it leads isn't known yet
-  Latest level;    // what was begun for a level that has been left shows nothing
+  // Set when the way into a wave has failed: where it leads isn't known yet.
+  std::function<void()> enterAgain;
+  Latest level;  // what was begun for a level that has been left shows nothing
   bool initialized = false, collectiblesAcquiredSinceRefresh = false;
 };
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/sets/SetsList.h"
 #include "app/core/config/GameConfig.h"
+#include "app/core/text/StringAndParams.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/sorting/SortFilterSettings.h"
@@ -62,7 +63,8 @@ SortFilterData SortFilterMenuController::PopulateData() const {
   SortFilterData data;
   if (!sortFilterContainerData) return data;
   const auto& [sorts, filters] = *sortFilterContainerData;
-  for (size_t sort = 0; sort < sorts.size(); ++sort) data.AddSort(int(sort), sorts[sort].Label, sort == 0);
+  for (size_t sort = 0; sort < sorts.size(); ++sort)  // a label that is no term shows as it is
+    data.AddSort(int(sort), TranslatedTerm(sorts[sort].Label).GetFinalText(), sort == 0);
   for (size_t filter = 0; filter < filters.size(); ++filter)
     for (int place = 0; const LegacyFilterOptionData& option : filters[filter].FilterOptions)
       data.AddFilter(int(filter), place++, option.OptionLabel.English, false);

@@ -45,9 +45,17 @@ std::optional<FaultKind> Faults::Take(const std::string& endpoint) {
   for (Entry& entry : entries) {
     if (entry.Times == 0 || fnmatch(entry.Endpoint.c_str(), endpoint.c_str(), 0) != 0) continue;
     if (entry.Times > 0) --entry.Times;
+    entry.IsMet = true;
     return entry.Kind;
   }
   return {};
+}
+
+std::vector<std::string> Faults::GetUnmet() const {
+  std::vector<std::string> endpoints;
+  for (const Entry& entry : entries)
+    if (!entry.IsMet) endpoints.push_back(entry.Endpoint);
+  return endpoints;
 }
 
 }  // namespace Sandbox

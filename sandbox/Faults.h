@@ -34,12 +34,15 @@ class Faults {
   void Clear();
   // The first that fits, which is then one time less to come.
   std::optional<FaultKind> Take(const std::string& endpoint);
+  // The endpoints of those that were never taken.
+  std::vector<std::string> GetUnmet() const;
 
  private:
   struct Entry {
     std::string Endpoint;
     FaultKind Kind;
     int Times;
+    bool IsMet = false;
   };
   std::vector<Entry> entries;
 };

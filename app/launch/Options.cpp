@@ -39,7 +39,8 @@ corvid picture SCREEN FILE.png [options] [steps]
   --shot FILE.png  takes a picture in between
   --texts          prints the texts in view and the controls that have none, with their places
 
-  A step that misses or a logged error fails the run; the picture and the texts are written all the same.
+  A step that misses, a fault that no request meets or a logged error fails the run. The picture and the
+  texts are written all the same.
 
 LANG=de_DE or es_ES in front of either command chooses the device's language. A file faults.json in the
 data folder spoils answers while the app runs, and is read again when it changes:

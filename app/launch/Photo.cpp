@@ -14,6 +14,7 @@
 #include "engine/scene/Content.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Screen.h"
+#include "sandbox/Server.h"
 
 namespace Corvid {
 
@@ -107,10 +108,19 @@ static bool DoSteps(const Launch& launch, const std::vector<Step>& steps) {
   return true;
 }
 
+// Or a mistyped endpoint would pass for a failure that the app copes with.
+static bool AreFaultsMet(const Launch& launch, const std::vector<Step>& steps) {
+  if (std::ranges::count(steps, "--fault", &Step::Option) == 0) return true;
+  std::vector<std::string> unmet;
+  launch.GetSandbox().Switch([&](Sandbox::Switches& switches) { unmet = switches.Faults.GetUnmet(); });
+  return unmet.empty() || Fail(fmt::format("--fault fails: no request has met {}", fmt::join(unmet, ", ")));
+}
+
 bool TakePhoto(const Launch& launch, const Options& options) {
   Screen::SetPixels(Vector2{double(options.Width), double(options.Height)} * options.Scale);
   ErrorCounter::Instance()->Watch(options.AllowedErrors);
-  bool isSound = Show(launch, options) && DoSteps(launch, options.Steps);
+  bool isSound =
+      Show(launch, options) && DoSteps(launch, options.Steps) && AreFaultsMet(launch, options.Steps);
   const bool isSaved = SavePng(Capture(), options.Picture);
   if (isSound && ErrorCounter::Instance()->Count > 0)
     isSound = Fail("Errors were logged: see above. For those that are expected: --allow WORDS");

@@ -35,6 +35,7 @@ INSTANTIATE_TEST_SUITE_P(
         PhotoCase{"BehindTheTabBar", {"--tap", "Away Days"}, nullptr, "Waves"},
         PhotoCase{"OffTheScreen", {"--tap", "9999,9999"}, "off the screen", "Away Days"},
         PhotoCase{"UnknownLink", {"--link", "nonsense:1"}, "Errors were logged", "Home"},
+        PhotoCase{"UnmetFault", {"--fault", "tpyo://*=never"}, "no request has met", "Away Days"},
         PhotoCase{"UnderAPopup", {"--user", "new", "--tap", "My sets"}, "the tap would go to", "My sets"}));
 }  // namespace
 }  // namespace Corvid

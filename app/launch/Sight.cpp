@@ -63,8 +63,9 @@ Box WholeScreen() {
   return {0, 0, Screen::GetPixels().X, Screen::GetPixels().Y};
 }
 
-// The middle of what the screen's edges and the clips leave of it.
+// The middle of what the screen's edges and the clips leave of it. A control in space has no such box.
 std::optional<Vector2> FindInView(const Ref<SceneObject>& object) {
+  if (!object->Get<Rectangle>()) return std::nullopt;
   Box seen = BoxOf(object).Intersection(WholeScreen());
   for (Ref<SceneObject> at = object; at; at = at->GetParent()) {
     if (at->Get<Clip>()) seen = seen.Intersection(BoxOf(at));

@@ -7,12 +7,12 @@ namespace Sandbox {
 
 // A category divides the cards by the values of one field, in the order of another.
 struct BinderCategory {
-  std::string_view Name, Label, Filter, Sort;
+  std::string_view Name, Label, Filter, Sort;  // the label is a term of the app
 };
 inline constexpr BinderCategory BINDER_CATEGORIES[] = {
-    {"parallel", "Parallel", "parallel_id", "parallel"},
-    {"team", "Team", "affiliation_id", "affiliation"},
-    {"year", "Year", "year", "year"},
+    {"parallel", "Cards/FACT_PARALLEL", "parallel_id", "parallel"},
+    {"team", "Cards/FACT_TEAM", "affiliation_id", "affiliation"},
+    {"year", "Cards/FACT_YEAR", "year", "year"},
 };
 
 boost::json::object BinderSettings();

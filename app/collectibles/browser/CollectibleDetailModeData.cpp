@@ -95,7 +95,7 @@ bool Mode::CanShareToCollectorTimeline() const {
 }
 
 bool Mode::IsTradable(const Card& card) {
-  return card && !card->IsUntradable() && card->GetAvailability() != "coming_soon";
+  return card && !card->IsUntradable() && card->GetAvailability() != AvailabilityState::ComingSoon;
 }
 
 bool Mode::CanTradeFor(const Card& card) const {

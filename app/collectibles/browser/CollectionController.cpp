@@ -294,7 +294,8 @@ void CollectionController::ResetFilters() {
 
 void CollectionController::ShowSortFilterChoice() {
   const SortFilterData choice = query ? query->GetSortFilterData() : SortFilterData();
-  collectionView->SetSortFilterChoice(choice.GenerateFilterDataPreferences().sortName.value_or(""),
+  const std::vector<SortData>& sorts = choice.GetSorts();
+  collectionView->SetSortFilterChoice(sorts.empty() ? "" : sorts[size_t(choice.GetSortIndex())].Label,
                                       int(choice.GetFilterKeys().size()));
 }
 

@@ -194,6 +194,10 @@ Task<Card> CollectionHelper::GetCollectibleModelAtIndex(int index, std::stop_tok
   co_return model.value_or(nullptr);
 }
 
+Card CollectionHelper::FindLoadedModel(int index) const {
+  return pagedData ? pagedData->TryGetCachedData(index).value_or(nullptr) : nullptr;
+}
+
 CollectibleModels CollectionHelper::GetCollectibleModelsAsList() const {
   return pagedData ? pagedData->GetDataAsList() : CollectibleModels();
 }

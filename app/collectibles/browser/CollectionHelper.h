@@ -81,6 +81,7 @@ class CollectionHelper : public Listener {
 
   // Null when cancelled, and, with a log line, when there is none or its page failed.
   Task<std::shared_ptr<CollectibleModel>> GetCollectibleModelAtIndex(int index, std::stop_token token = {});
+  std::shared_ptr<CollectibleModel> FindLoadedModel(int index) const;  // null while its page isn't here
   // Those that are here, in their order.
   CollectibleModels GetCollectibleModelsAsList() const;
   // Only in place of one that is here.

@@ -3,6 +3,7 @@
 #include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/browser/CollectionListView.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/models/CollectibleModel.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
@@ -60,6 +61,7 @@ void CollectionListController::Reset() {
   DestroyCollectibles();
   collectionHelper = nullptr;
   collectibleCount.reset();
+  lastSeenIndex.reset();
 }
 
 void CollectionListController::DestroyCollectibles() {
@@ -82,13 +84,16 @@ void CollectionListController::ReloadCollectibles(bool keepScrollPosition) {
 Task<> CollectionListController::Reload(std::stop_token token) {
   if (!collectionHelper) co_return;
   const auto run = reloading.Begin(std::move(token));
+  const auto lastSeen = lastSeenIndex ? collectionHelper->FindLoadedModel(*lastSeenIndex) : nullptr;
   ShowLoadingScreen();
   const std::optional<int> loaded =
       co_await collectionHelper->RefreshData(collectionListView->GetVisibleItemIndices(), run.Token())
           .Or(std::nullopt);
   if (!run.IsCurrent()) co_return;
   HideLoadingScreen();
-  if (loaded) collectionListView->RepeatCells();
+  if (!loaded) co_return;
+  collectionListView->RepeatCells();
+  if (lastSeen) FollowLastSeen(*lastSeen);
 }
 
 void CollectionListController::OnTotalCount(int count) {
@@ -149,7 +154,7 @@ void CollectionListController::OnCardTapped(Ref<CollectibleController> card) {
 
 Task<> CollectionListController::OpenCardDetail(int index) {
   const auto run = opening.Begin();
-  CollectibleDetailInitializationData detail{.OnClose = {this, &CollectionListController::ScrollBack},
+  CollectibleDetailInitializationData detail{.OnClose = {this, &CollectionListController::OnCardDetailClosed},
                                              .Mode = listData.modeData,
                                              .startIndex = index,
                                              .OwnerProfileId = listData.profileId};
@@ -168,6 +173,20 @@ Task<> CollectionListController::OpenCardDetail(int index) {
   if (!run.IsCurrent() || IsGone()) co_return;
   Navigator::Open(LayoutDefinitions::GetUserCollectibleDetailScreen(std::move(detail), std::move(owner)));
   AnalyticsManager::TrackEvent("card.viewed_card", {"from", "collection"});
+}
+
+void CollectionListController::OnCardDetailClosed(int startIndex, int currentIndex) {
+  ScrollBack(startIndex, currentIndex);
+  lastSeenIndex = currentIndex;
+}
+
+// Cards before it may have left the list. A user who has scrolled away from it since stays there.
+void CollectionListController::FollowLastSeen(const CollectibleModel& card) {
+  const std::optional<ItemRange> visible = collectionListView->GetVisibleItemIndices();
+  if (!lastSeenIndex || !visible || *lastSeenIndex < visible->First) return;
+  const int before = *std::exchange(lastSeenIndex, std::nullopt);
+  for (int index = std::min(before, visible->Last); index >= 0; --index)
+    if (card.Equals(collectionHelper->FindLoadedModel(index).get())) return ScrollBack(before, index);
 }
 
 // The first row that has cells may be partly out of sight, and so may the last two.

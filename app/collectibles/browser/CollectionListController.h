@@ -57,6 +57,8 @@ class CollectionListController final : public Component {
   void OnScrolled(double scrolledTo) { PositionUpdated.Raise(scrolledTo); }
   void OnCardTapped(Ref<CollectibleController> card);
   Task<> OpenCardDetail(int index);
+  void OnCardDetailClosed(int startIndex, int currentIndex);
+  void FollowLastSeen(const CollectibleModel& card);
   void ScrollBack(int startIndex, int currentIndex);
 
   Ref<CollectionListView> collectionListView;
@@ -65,6 +67,7 @@ class CollectionListController final : public Component {
   std::shared_ptr<CollectionHelper> collectionHelper;  // none between Reset and Init
   CollectionListInitializationData listData;
   std::optional<int> collectibleCount;
+  std::optional<int> lastSeenIndex;  // on the card's own screen
   LoadingCover loadingScreen;
   Latest loading, reloading, opening;
 };

@@ -13,11 +13,12 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(CollectionView, FIELD(categoryScrollView), FIELD(categoryText), FIELD(countText),
-          FIELD(sortNameText), FIELD(flipButton), FIELD(sortFilterButton), FIELD(toggleFlagsButton),
-          FIELD(flipImage), FIELD(toggledOnImage), FIELD(toggledOffImage), FIELD(searchbar), FIELD(scrollbar),
-          FIELD(verticalScrollbar), FIELD(filterBadge), FIELD(filterHighlight), FIELD(noItemsMark),
-          FIELD(objectsToShowOnSearch), FIELD(objectsToHideOnSearch), FIELD(isSearch))
+COMPONENT(CollectionView, FIELD(categoryScrollView), FIELD(categoryTab), FIELD(categoryText),
+          FIELD(countText), FIELD(sortNameText), FIELD(flipButton), FIELD(sortFilterButton),
+          FIELD(toggleFlagsButton), FIELD(flipImage), FIELD(toggledOnImage), FIELD(toggledOffImage),
+          FIELD(searchbar), FIELD(scrollbar), FIELD(verticalScrollbar), FIELD(filterBadge),
+          FIELD(filterHighlight), FIELD(noItemsMark), FIELD(objectsToShowOnSearch),
+          FIELD(objectsToHideOnSearch), FIELD(isSearch))
 
 void CollectionView::OnCreated() {
   Listen(categoryScrollView->CellAdded, &CollectionView::OnCellAdded);
@@ -38,10 +39,8 @@ void CollectionView::OnCreated() {
 void CollectionView::Init(std::vector<PreviewScrollbar::NodeData> categoryNodeData, int startIndex) {
   Clear();
   const int numCategories = int(categoryNodeData.size());
-  if (numCategories == 0) {
-    noItemsMark.Show();
-    return SetCategoryText(TermLookup::Get("Cards/No Cards"));
-  }
+  if (numCategories == 0)
+    return noItemsMark ? noItemsMark.Show() : SetCategoryText(TermLookup::Get("Cards/No Cards"));
   scrollbar.Show(numCategories > 1);
   scrollbar->Init(std::move(categoryNodeData), startIndex);
   categoryScrollView->Init(numCategories, startIndex, true);
@@ -113,6 +112,7 @@ void CollectionView::OnQuickScroll(int index) {
 }
 
 void CollectionView::SetCategoryText(std::string text) {
+  categoryTab.Show(!text.empty());
   categoryText->SetText(std::move(text));
 }
 

@@ -57,6 +57,7 @@ class CollectionView final : public Component {
   void OnFlipClicked();
 
   Ref<SnapScrollView> categoryScrollView;
+  Ref<SceneObject> categoryTab;  // what is shown with the name
   Ref<Text> categoryText, countText, sortNameText;
   Ref<Button> flipButton, sortFilterButton, toggleFlagsButton;
   Ref<SceneObject> flipImage, toggledOnImage, toggledOffImage;

@@ -43,7 +43,8 @@ void CollectibleDetailActions::UpdateView() {
   const Card& card = model->ActiveCardModel;
   const CollectibleDetailModeData& mode = model->modeData;
   view->SetCanTrade(card && mode.CanTrade(card));
-  view->SetCanSearchStore(card && mode.CanSearchInStore(), card && card->GetAvailability() != "for_sale");
+  view->SetCanSearchStore(card && mode.CanSearchInStore(),
+                          card && card->GetAvailability() != AvailabilityState::ForSale);
   view->SetCanShare(card && mode.CanShare(card));
 }
 

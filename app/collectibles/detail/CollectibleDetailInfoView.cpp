@@ -74,9 +74,9 @@ void CollectibleDetailInfoView::UpdateInfoView(const CollectibleModel& card, boo
 void CollectibleDetailInfoView::SetAvailability(const CollectibleModel& card) {
   const std::string& state = card.GetAvailability();
   availabilityText->SetText(CollectibleFacts::SaleState(card));
-  availabilityImage->SetColor(state == "for_sale"      ? forSaleColor
-                              : state == "coming_soon" ? comingSoonColor
-                                                       : soldOutColor);
+  availabilityImage->SetColor(state == AvailabilityState::ForSale      ? forSaleColor
+                              : state == AvailabilityState::ComingSoon ? comingSoonColor
+                                                                       : soldOutColor);
 }
 
 void CollectibleDetailInfoView::SetCollectibleSetData(const CollectibleSetDTO& set) {

@@ -12,9 +12,9 @@ std::string InstanceCount(const CollectibleModel& card) {
 
 std::string SaleState(const CollectibleModel& card) {
   const std::string& state = card.GetAvailability();
-  if (state == "for_sale") return TermLookup::Get("Common/FOR_SALE");
-  if (state == "sold_out") return TermLookup::Get("Common/Sold Out");
-  if (state == "coming_soon") return TermLookup::Get("Common/Coming Soon");
+  if (state == AvailabilityState::ForSale) return TermLookup::Get("Common/FOR_SALE");
+  if (state == AvailabilityState::SoldOut) return TermLookup::Get("Common/Sold Out");
+  if (state == AvailabilityState::ComingSoon) return TermLookup::Get("Common/Coming Soon");
   AppLog::LogError("The given collectible availability state doesn't match a defined state'");
   return NoValueText;
 }

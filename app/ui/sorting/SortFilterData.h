@@ -7,8 +7,9 @@
 namespace Corvid {
 struct SortData {
   int Key = 0;
-  std::string Name;
+  std::string Name;  // by which a choice is stored
   bool Active = false;
+  std::string Label;  // what the user reads; empty: the name
 };
 
 // One option of a filter: the options of one filter share its key.
@@ -16,11 +17,12 @@ struct FilterData {
   int Key = 0, SubKey = 0;
   std::string Name;
   bool Active = false;
+  std::string Label;
 };
 
 struct SortFilterCategoryData {
   int Key = 0;
-  std::string Name;
+  std::string Name;  // shown as a term where it is one
   bool Active = false;
   std::vector<SortData> Sorts;
   std::vector<FilterData> Filters;

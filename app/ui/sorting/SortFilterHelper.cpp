@@ -4,8 +4,18 @@
 
 #include "app/collectibles/binder/BinderSettingsDTO.h"
 #include "app/core/text/StringAndParams.h"
+#include "app/core/text/TermLookup.h"
+#include "engine/base/text/Terms.h"
 
 namespace Corvid {
+
+// The English label may be a term. Otherwise the server's own translation counts, where it has sent one.
+static std::string InUsersLanguage(const LabelDTO& label) {
+  if (TermLookup::HasTranslation(label.English)) return TermLookup::Get(label.English);
+  const std::string language = Terms::GetLanguageCode();
+  const std::string sent = language == "de" ? label.German : language == "es" ? label.Spanish : "";
+  return sent.empty() ? label.English : sent;
+}
 
 std::vector<SortData> SortFilterHelper::ParseSortData(const std::optional<std::string>& defaultSort,
                                                       const std::vector<std::string>& sorts,
@@ -14,9 +24,9 @@ std::vector<SortData> SortFilterHelper::ParseSortData(const std::optional<std::s
   for (int key = 0; key < std::ssize(sorts); ++key) {
     const SortDTO* sort = resolver(sorts[size_t(key)]);
     if (!sort) continue;
-    // The label is a term. One that this version of the app doesn't know yet shows as it is.
     const std::string& label = sort->Label.English;
-    rows.push_back({key, TranslatedTerm(label).GetFinalText(), label == defaultSort});
+    rows.push_back(
+        {key, TranslatedTerm(label).GetFinalText(), label == defaultSort, InUsersLanguage(sort->Label)});
   }
   return rows;
 }
@@ -30,7 +40,8 @@ std::vector<FilterData> SortFilterHelper::ParseFilterData(const std::vector<std:
     if (!filter) continue;
     for (int subKey = 0; const FilterOptionDTO& option : filter->FilterOptions) {
       const std::string& label = option.OptionLabel.English;
-      rows.push_back({key, subKey++, label, std::ranges::count(defaultFilters, label) > 0});
+      rows.push_back({key, subKey++, label, std::ranges::count(defaultFilters, label) > 0,
+                      InUsersLanguage(option.OptionLabel)});
     }
   }
   return rows;

@@ -1,5 +1,6 @@
 #include "app/ui/sorting/SortFilterPopup.h"
 
+#include "app/core/text/StringAndParams.h"
 #include "app/ui/widgets/ToggleBlock.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
@@ -9,12 +10,21 @@ namespace Corvid {
 COMPONENT(SortFilterPopup, FIELD(categoryBlock), FIELD(sortBlock), FIELD(filterBlock), FIELD(acceptButton),
           BASE(CancellablePopup))
 
+static std::string LabelOf(const SortFilterCategoryData& category) {
+  return TranslatedTerm(category.Name).GetFinalText();
+}
+
+template <class Entry>
+static std::string LabelOf(const Entry& entry) {
+  return entry.Label.empty() ? entry.Name : entry.Label;
+}
+
 // It is only shown when there is something to choose.
 template <class Entry>
 static void Fill(const Ref<ToggleBlock>& block, const std::vector<Entry>& entries, size_t fewest,
                  const ToggleBlock::OptionHandler& changed) {
   block->Clear();
-  for (const Entry& entry : entries) block->AddOption(entry.Name, entry.Active, changed);
+  for (const Entry& entry : entries) block->AddOption(LabelOf(entry), entry.Active, changed);
   block.Show(entries.size() >= fewest);
 }
 

@@ -70,8 +70,10 @@ class CardTest : public CardStage {
   }
   static std::vector<std::string> Pills(const Handle& card) {
     std::vector<std::string> texts;
-    for (const Ref<Text>& text : card->GetLayerController()->GetObject()->GetAllBelow<Text>())
-      texts.push_back(text->GetText());
+    for (const Ref<Rectangle>& each : card->GetLayerController()->GetObject()->GetAllBelow<Rectangle>()) {
+      if (const Ref<Text> text = each->GetObject()->Get<Text>()) texts.push_back(text->GetText());
+      if (each->GetObject()->GetName() == "ForSale") texts.push_back("@ForSale");
+    }
     return texts;
   }
   void CountTaps(const Handle& card) {
@@ -216,10 +218,10 @@ TEST_F(CardTest, OverlaysAppearWhereTheyHaveSomethingToSay) {
     std::vector<std::string> Texts;
   } cases[] = {
       {"card-10", {.LayerTypes = {Count, Need}}, {}},
-      {"card-23", {.LayerTypes = {Boost, Count, Status}}, {"For sale", "12", "1.2x"}},
+      {"card-23", {.LayerTypes = {Boost, Count, Status}}, {"@ForSale", "12", "1.2x"}},
       {"card-23", {.LayerTypes = {Count}, .SelectionInstanceLimit = 1}, {}},
       {"card-23", {.LayerTypes = {Count, Count}, .SelectionInstanceLimit = 3}, {"12"}},
-      {"card-61", {.LayerTypes = {Status, Need}}, {"Need", "For sale"}},
+      {"card-61", {.LayerTypes = {Status, Need}}, {"Need", "@ForSale"}},
   };
   for (const auto& [id, data, texts] : cases) {
     const Handle card = Create(Card(id), data);

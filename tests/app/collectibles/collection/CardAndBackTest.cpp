@@ -67,6 +67,30 @@ TEST_F(CardAndBackTest, AListLosesItsCardOnAllPagesAlsoWhenTheAnswerComesAfterTh
   EXPECT_FALSE(Shows("Favourite"));
 }
 
+TEST_F(CardAndBackTest, TheCardSeenLastStaysInSightWhenThoseBeforeItLeaveTheList) {
+  CollectibleFindRequest owned;
+  owned.Mode = "mine";
+  owned.PageCount = 60;
+  CollectiblePreferenceRequestData marks;
+  for (const auto& card :
+       CollectibleModels(Await(CollectibleManager::Instance()->GetCollectiblesAsync(owned)).value()))
+    marks.CollectibleIdsAndStatus[card->GetId()] = true;
+  Await(CollectibleManager::Instance()->SetFavoritePreferences(marks));
+  Open();
+  Choose({"My cards", "Favourites"});
+  const CollectibleModels cards = collection->GetAllModels();
+  Grid()->ScrollToIndex(12);
+  Settle();
+  OpenCard(12);
+  for (int i = 0; i < 4; ++i) {
+    SwipeCards(-1);
+    Choose({"Favourite"});
+  }
+  SwipeCards(4);
+  GoBack();
+  EXPECT_TRUE(IsInSight(8) && Cards().at(8)->GetModel()->Equals(cards.at(12).get()));
+}
+
 TEST_F(CardAndBackTest, AnOwnersProfileThatFailsGivesTheOverlayBackAndTwoTapsOpenOneScreen) {
   AllowErrors();
   Open("profile-2");

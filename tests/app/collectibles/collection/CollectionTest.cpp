@@ -3,6 +3,8 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/screens/LoadingScreen.h"
+#include "app/ui/widgets/panels/OrderedAttachPanel.h"
+#include "engine/base/text/Terms.h"
 #include "engine/device/Preferences.h"
 #include "tests/app/RequestLog.h"
 #include "tests/app/collectibles/collection/CollectionStage.h"
@@ -20,6 +22,7 @@ struct CollectionReports : IAnalyticsProvider {
 class CollectionTest : public CollectionStage {
  protected:
   bool IsLoading() const { return bool(collection->GetObject()->GetBelow<LoadingScreen>()); }
+  bool HasFlags() const { return bool(Grid()->GetObject()->GetBelow<OrderedAttachPanelWidget>()); }
   static std::shared_ptr<CollectionReports> HearReports() {
     const auto reports = std::make_shared<CollectionReports>();
     AnalyticsManager::Instance()->RegisterAnalyticsProvider(reports);
@@ -54,7 +57,7 @@ TEST_F(CollectionTest, CategorySortFiltersAndFlagsOutlastARestartAndTheModeAVisi
   Swipe(1);
   const std::string year = PageKey();
   Choose({"@Flags"});
-  EXPECT_FALSE(Shows("Sold out"));
+  EXPECT_FALSE(HasFlags());
   EXPECT_EQ(Preferences.GetText("FlagsEnabled"), "[5,6]");
   Search("a");
   EXPECT_EQ(PageKey(), year);
@@ -74,9 +77,20 @@ TEST_F(CollectionTest, CategorySortFiltersAndFlagsOutlastARestartAndTheModeAVisi
   EXPECT_TRUE(Shows("Rarest"));
   EXPECT_EQ(requests.Take("binder/index").at(0).at("filter_fields"),
             boost::json::parse(R"({"availability": "sold_out"})"));
-  EXPECT_FALSE(Shows("Sold out"));
+  EXPECT_FALSE(HasFlags());
   Choose({"@Flags"});
-  EXPECT_TRUE(Shows("Sold out"));
+  EXPECT_TRUE(HasFlags());
+}
+
+TEST_F(CollectionTest, TheChoiceIsWordedInTheUsersLanguageAndOutlastsAChangeOfIt) {
+  Open();
+  Choose({"Newest", "Year", "Rarest", "Sold out", "Apply"});
+  const std::string year = PageKey();
+  Terms::SetLanguage("German");
+  Settle();
+  EXPECT_EQ(PageKey(), year);
+  Choose({"Seltenste"});
+  EXPECT_TRUE(Shows("Jahr") && Shows("Neueste") && Shows("Ausverkauft"));
 }
 
 TEST_F(CollectionTest, AnotherCollectorHasSixModesAndShowsNoFlaggedCards) {

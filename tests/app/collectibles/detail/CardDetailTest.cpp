@@ -222,7 +222,7 @@ TEST_F(CardDetailTest, AnotherCollectorsCardIsAskedForOnceTheirProfileHasCome) {
 TEST_F(GuestCardDetailTest, TradingIsClosedAndNoCardCanBeMarkedButForTheWishList) {
   Choose({"Allow all"});
   Open({.Filter = Query("all")});
-  ASSERT_TRUE(screen) << DescribeScreen();
+  EXPECT_THAT(DescribeScreen(), HasSubstr("You have"));
   EXPECT_TRUE(IsUsable("Lists"));
   EXPECT_FALSE(IsUsable("Favorite") || IsUsable("Lock"));
   Choose({"Find a trade"});

@@ -1,10 +1,12 @@
 // What a list of collectors is opened with.
 #pragma once
+#include <boost/describe/enum.hpp>
+
 #include "app/Corvid.h"
 #include "app/profile/ProfileViewModel.h"
 
 namespace Corvid {
-enum class ListType { Following, Followers, Ignored, FindNewUsers, Likers, Traders, TradePartners };
+BOOST_DEFINE_ENUM_CLASS(ListType, Following, Followers, Ignored, FindNewUsers, Likers, Traders, TradePartners)
 
 struct ProfileFollowInitializationData {
   ListType DisplayListType = ListType::Following;

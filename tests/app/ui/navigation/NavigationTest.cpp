@@ -444,7 +444,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "PrizeWheel",
                                                   "ProductDetail",
                                                   "ProfileDetail",
-                                                  "ProfileFollowing",
                                                   "SetAwardProgress",
                                                   "Settings",
                                                   "Store",

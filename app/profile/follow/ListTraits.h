@@ -1,0 +1,17 @@
+// ListTraits: what the seven lists of collectors differ in, but for where they come from.
+#pragma once
+#include "app/profile/ProfileFollowInitializationData.h"
+
+namespace Corvid {
+struct ListTraits {
+  static const ListTraits& Of(ListType type);
+
+  // Terms. Those who trade have a title that isn't translated; without a hint there is no search.
+  const char *Title = nullptr, *SearchHint = nullptr, *Nobody = "";
+  // Analytics events, where there are any.
+  const char *Followed = nullptr, *Unfollowed = nullptr, *Tapped = "";
+
+  bool NeedsSearch = false;  // it shows nobody before one
+  bool HasOnlineOnly = false, HasFollowingOnly = false, IsForTrading = false;
+};
+}  // namespace Corvid

@@ -22,7 +22,8 @@ std::string FilterText(const Call& call, std::string_view field) {
 
 json::object PartnerRecord(Call& call, const std::string& id, const std::string& card) {
   json::object owned;
-  Rows holding = call.All().Tables().Run("SELECT count FROM holdings WHERE profile = ? AND card = ?", id, card);
+  Rows holding =
+      call.All().Tables().Run("SELECT count FROM holdings WHERE profile = ? AND card = ?", id, card);
   if (holding.Next()) owned[card] = holding.Number(0);
   return {{"profile", SeenProfile(call, id)},
           {"friend", Relations(call.All()).Has(call.Profile(), FOLLOWS, id)},

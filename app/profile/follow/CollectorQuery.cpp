@@ -28,7 +28,8 @@ Task<CollectorPage> FetchRelations(CollectorQuery query, PagedRequest page) {
   const Ref<SocialManager> social = ProfileManager::GetSocial();
   std::optional<CountedProfiles> found;
   if (query.Search.empty()) {
-    const SocialProfRequest request(query.OwnerId, query.Type == Following, query.Type == Followers, query.Type == Ignored, query.OnlineOnly);
+    const SocialProfRequest request(query.OwnerId, query.Type == Following, query.Type == Followers,
+                                    query.Type == Ignored, query.OnlineOnly);
     found = co_await social->GetUserSocialListWithCount(ForPage(request, page));
   } else {
     const char* relationship = query.Type == Following ? SocialManager::FOLLOWING : SocialManager::FOLLOWERS;

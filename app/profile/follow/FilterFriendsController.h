@@ -1,4 +1,5 @@
-// FilterFriendsController: holds a list of collectors without the signed-in user, for a view to show by index.
+// FilterFriendsController: holds a list of collectors without the signed-in user, for a view to show by
+// index.
 #pragma once
 #include "app/Corvid.h"
 #include "app/profile/ProfileList.h"
@@ -9,7 +10,9 @@ class FilterFriendsController final : public Component {
  public:
   // Takes the user out of the given list too, and answers how many are left. Without one it keeps its own.
   int BuildFriendsList(ProfileList* profiles);
-  const std::shared_ptr<ProfileModel>& GetFanDataForIndex(int index) const { return friendsList.at(size_t(index)); }
+  const std::shared_ptr<ProfileModel>& GetFanDataForIndex(int index) const {
+    return friendsList.at(size_t(index));
+  }
 
  private:
   ProfileList friendsList;

@@ -12,7 +12,9 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(FriendBlockItem, FIELD(profileHeaderView), FIELD(friendButton), FIELD(toggleFollowButton), FIELD(whenFollowing), FIELD(whenNotFollowing), FIELD(tradeCollectibleCountRoot), FIELD(tradeCollectibleCountText), FIELD(tradeCollectibleCountTemplate), FIELD(objectsToHideOnTrade))
+COMPONENT(FriendBlockItem, FIELD(profileHeaderView), FIELD(friendButton), FIELD(toggleFollowButton),
+          FIELD(whenFollowing), FIELD(whenNotFollowing), FIELD(tradeCollectibleCountRoot),
+          FIELD(tradeCollectibleCountText), FIELD(tradeCollectibleCountTemplate), FIELD(objectsToHideOnTrade))
 
 void FriendBlockItem::OnCreated() {
   Listen(friendButton->Clicked, &FriendBlockItem::OnFriendButton);

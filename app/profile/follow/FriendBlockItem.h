@@ -1,4 +1,5 @@
-// FriendBlockItem: a collector in a list, with a button to follow them, or how many copies of a card they own.
+// FriendBlockItem: a collector in a list, with a button to follow them, or how many copies of a card they
+// own.
 #pragma once
 #include "app/Corvid.h"
 #include "app/profile/ProfileViewModel.h"
@@ -10,7 +11,9 @@ class ProfileHeaderView;
 struct RelationChangedEvent;
 struct TradePartnerData;
 
-class FriendBlockItem final : public Component, public IPagedCellController<std::shared_ptr<ProfileModel>>, public IPagedCellController<TradePartnerData> {
+class FriendBlockItem final : public Component,
+                              public IPagedCellController<std::shared_ptr<ProfileModel>>,
+                              public IPagedCellController<TradePartnerData> {
  public:
   Engine::Event<const ProfileViewModel&> FriendClicked, FollowClicked;
 

@@ -47,7 +47,9 @@ void ProfileFollowController::Show(std::optional<ProfileFollowInitializationData
   profileFollowView->ClearSearchBar();
   SetSearchText();
   profileFollowView->SetFollowText(shown.DisplayListType);
-  profileFollowView->SetOnlineOnlyToggleActive(GetTraits().HasOnlineOnly && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_ONLINE_STATUS_INDICATIOR));
+  profileFollowView->SetOnlineOnlyToggleActive(
+      GetTraits().HasOnlineOnly &&
+      FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_ONLINE_STATUS_INDICATIOR));
   Open(shown.DisplayListType);
   UpdateFilterView();
   isOpen = true;
@@ -89,14 +91,15 @@ ProfileFollowController::PageTask ProfileFollowController::FetchPage(PagedReques
     co_await NextFrame();  // the view is still laying its cells out
     co_return CountedPage<ListedCollector>{};
   }
-  co_return co_await FetchCollectors({.Type = shown.DisplayListType,
-                                      .OwnerId = shown.Profile.Id,
-                                      .ProfilesToShow = shown.ProfilesToShow.value_or(std::vector<std::string>()),
-                                      .TradeCollectibleId = shown.TradeCollectibleId,
-                                      .Search = lastSearch,
-                                      .OnlineOnly = onlineOnly && GetTraits().HasOnlineOnly,
-                                      .FollowingOnly = IsFollowingOnly()},
-                                     page);
+  co_return co_await FetchCollectors(
+      {.Type = shown.DisplayListType,
+       .OwnerId = shown.Profile.Id,
+       .ProfilesToShow = shown.ProfilesToShow.value_or(std::vector<std::string>()),
+       .TradeCollectibleId = shown.TradeCollectibleId,
+       .Search = lastSearch,
+       .OnlineOnly = onlineOnly && GetTraits().HasOnlineOnly,
+       .FollowingOnly = IsFollowingOnly()},
+      page);
 }
 
 void ProfileFollowController::InitializePagedScroll(std::string search) {
@@ -108,7 +111,8 @@ void ProfileFollowController::InitializePagedScroll(std::string search) {
 
 void ProfileFollowController::RefreshScrollViewText() {
   const int missing = CountMissingCharacters(lastSearch);
-  const bool isNarrowed = !lastSearch.empty() || (onlineOnly && GetTraits().HasOnlineOnly) || (IsFollowingOnly() && !GetTraits().IsForTrading);
+  const bool isNarrowed = !lastSearch.empty() || (onlineOnly && GetTraits().HasOnlineOnly) ||
+                          (IsFollowingOnly() && !GetTraits().IsForTrading);
   const bool isAsked = lastSearch == currentSearch;  // else the list is about to give way to another
   profileFollowView->SetMoreCharactersNeededText(isAsked && missing > 0, missing);
   profileFollowView->SetNoUsersFoundText(isAsked && missing == 0 && isNarrowed);
@@ -117,8 +121,11 @@ void ProfileFollowController::RefreshScrollViewText() {
 
 // Once for each time that the filter is switched on.
 void ProfileFollowController::OnCountChanged(int count) {
-  if (count > 0 || shown.DisplayListType != ListType::TradePartners || !IsFollowingOnly() || !lastSearch.empty()) return;
-  if (!std::exchange(noFollowingTradersShown, true)) PopupManager::Instance()->Instantiate(TermLookup::Get("Trades/NO_COLLECTORS_OWN_THIS"));
+  if (count > 0 || shown.DisplayListType != ListType::TradePartners || !IsFollowingOnly() ||
+      !lastSearch.empty())
+    return;
+  if (!std::exchange(noFollowingTradersShown, true))
+    PopupManager::Instance()->Instantiate(TermLookup::Get("Trades/NO_COLLECTORS_OWN_THIS"));
 }
 
 void ProfileFollowController::HandleOnlineOnlyToggle(bool isOn) {
@@ -167,7 +174,9 @@ void ProfileFollowController::StopWaiting() {
 // ---- The filter
 
 ListChoices ProfileFollowController::GetChoices(const ListType& of) const {
-  return {{}, {{0, "Common/FOLLOWING_ONLY", FollowingFilterKey, true}}, AppSettings::ProfileFollowSettingsDictionary.at(of).GetKey()};
+  return {{},
+          {{0, "Common/FOLLOWING_ONLY", FollowingFilterKey, true}},
+          AppSettings::ProfileFollowSettingsDictionary.at(of).GetKey()};
 }
 
 bool ProfileFollowController::IsFollowingOnly() const {
@@ -187,7 +196,10 @@ void ProfileFollowController::OnSortFilterChangeSelected() {
   noFollowingTradersShown = false;
   UpdateFilterView();
   const std::string keys = fmt::to_string(fmt::join(list->GetChoices().GetFilterKeys(), ";"));
-  AnalyticsManager::TrackEvent("profile.sort_filter", {"profile_list_type", std::string(EnumName(GetMode())), "filter_keys", keys, "sorted_by", "-1", "sort_filter_version", std::to_string(SortFilterDataVersion)});
+  AnalyticsManager::TrackEvent(
+      "profile.sort_filter",
+      {"profile_list_type", std::string(EnumName(GetMode())), "filter_keys", keys, "sorted_by", "-1",
+       "sort_filter_version", std::to_string(SortFilterDataVersion)});
 }
 
 // ---- Rows
@@ -214,13 +226,15 @@ Task<> ProfileFollowController::HandleFriendButtonClicked(ProfileViewModel fanIn
   const Latest::Run run = opening.Begin();
   spamBlocker.Try(&CanvasSpamBlocker::PreventSpam, true);
   const OnExit unblock([this] { spamBlocker.Try(&CanvasSpamBlocker::PreventSpam, false); });
-  if (GetTraits().IsForTrading) AnalyticsManager::TrackSetEventValue(GetTraits().Tapped, "online_status", fanInfo.Status);
+  if (GetTraits().IsForTrading)
+    AnalyticsManager::TrackSetEventValue(GetTraits().Tapped, "online_status", fanInfo.Status);
   AnalyticsManager::TrackEvent(GetTraits().Tapped, {"profile_id", fanInfo.Id});
 
   const std::shared_ptr<ProfileModel> profile = co_await SocialActions::FetchProfile(fanInfo.Id);
   if (!profile || !run.IsCurrent()) co_return;
   const auto choose = shown.OnSelected;  // a copy: it may hide the list
-  if (!choose) co_return Navigator::Open(LayoutDefinitions::GetOtherUserProfileScreen(ProfileViewModel(profile)));
+  if (!choose)
+    co_return Navigator::Open(LayoutDefinitions::GetOtherUserProfileScreen(ProfileViewModel(profile)));
   selected = true;
   choose(profile);
 }

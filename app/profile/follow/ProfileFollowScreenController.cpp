@@ -6,7 +6,8 @@
 #include "engine/ui/Canvas.h"
 
 namespace Corvid {
-RECORD(ProfileFollowScreenController::ListTypeData, FIELD(listType), FIELD(objectsToShow), FIELD(objectsToHide))
+RECORD(ProfileFollowScreenController::ListTypeData, FIELD(listType), FIELD(objectsToShow),
+       FIELD(objectsToHide))
 COMPONENT(ProfileFollowScreenController, FIELD(profileFollowController), FIELD(canvas), FIELD(listTypeMap))
 
 void ProfileFollowScreenController::Initialize(const std::any& initializerData) {

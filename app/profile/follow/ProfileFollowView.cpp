@@ -12,10 +12,14 @@
 #include "engine/ui/controls/Toggle.h"
 
 namespace Corvid {
-COMPONENT(ProfileFollowView, FIELD(searchBar), FIELD(searchBarPlaceHolderText), FIELD(followText), FIELD(notFollowingText), FIELD(noUsersFoundText), FIELD(moreCharsNeededText), FIELD(followLoadingScreen), FIELD(onlineOnlyToggle), FIELD(sortFilterButton), FIELD(filterHighlight))
+COMPONENT(ProfileFollowView, FIELD(searchBar), FIELD(searchBarPlaceHolderText), FIELD(followText),
+          FIELD(notFollowingText), FIELD(noUsersFoundText), FIELD(moreCharsNeededText),
+          FIELD(followLoadingScreen), FIELD(onlineOnlyToggle), FIELD(sortFilterButton),
+          FIELD(filterHighlight))
 
 void ProfileFollowView::OnCreated() {
-  searchBar->OnValueChanged.Add(this, [this](const std::string& text) { OnSearchBarValueChanged.Raise(text); });
+  searchBar->OnValueChanged.Add(this,
+                                [this](const std::string& text) { OnSearchBarValueChanged.Raise(text); });
   searchBar->OnValueSet.Add(this, [this](const std::string& text) { SendSearch.Raise(text); });
   onlineOnlyToggle->Changed.Add(this, [this](bool isOn) { OnOnlineToggle.Raise(isOn); });
   if (sortFilterButton) sortFilterButton->Clicked.Add(this, [this] { SortFilterEvent.Raise(); });
@@ -44,7 +48,8 @@ void ProfileFollowView::ClearSearchBar() {
 
 void ProfileFollowView::SetOnlineOnlyToggleActive(bool active) {
   onlineOnlyToggle.Show(active);
-  if (GameConfig::HasTradeImprovementsFor(GameConfig::GetBundle())) followText->SetAlign(active ? Align::Left : Align::Center);
+  if (GameConfig::HasTradeImprovementsFor(GameConfig::GetBundle()))
+    followText->SetAlign(active ? Align::Left : Align::Center);
 }
 
 void ProfileFollowView::SetFilterHighlightState(bool interactable, bool highlight) {

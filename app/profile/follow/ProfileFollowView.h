@@ -1,5 +1,5 @@
-// ProfileFollowView: what surrounds a list of collectors: title, search, "online only", the filter button, and
-// the words for a list that has nobody.
+// ProfileFollowView: what surrounds a list of collectors: title, search, "online only", the filter button,
+// and the words for a list that has nobody.
 #pragma once
 #include "app/Corvid.h"
 #include "app/profile/ProfileFollowInitializationData.h"

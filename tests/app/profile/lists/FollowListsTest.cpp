@@ -44,7 +44,9 @@ class FollowListsTest : public AppTest {
     for (const char* step : {"@Find/Filter", "Collectors I follow", "Apply"}) Tap(step);
     Settle();
   }
-  static bool Follows(const std::string& id) { return ProfileManager::GetCurrent()->GetFollowing().contains(id); }
+  static bool Follows(const std::string& id) {
+    return ProfileManager::GetCurrent()->GetFollowing().contains(id);
+  }
 
   Ref<ProfileFollowController> list;
 };
@@ -101,7 +103,9 @@ TEST_F(FollowListsTest, FollowingFromAnothersListChangesMyCountAndARefusalIsTake
   const ProfileViewModel juno = Await(ProfileManager::Instance()->GetProfileWithId("profile-2"));
   OpenList({ListType::Following, juno});
   int index = 0;
-  while (Follows(GetRow(index)->GetProfileViewModel().Id) || GetRow(index)->GetProfileViewModel().IsLocalUser()) ++index;
+  while (Follows(GetRow(index)->GetProfileViewModel().Id) ||
+         GetRow(index)->GetProfileViewModel().IsLocalUser())
+    ++index;
   const Ref<FriendBlockItem> row = GetRow(index);
   const int mine = ProfileManager::GetCurrent()->GetFollowingCount();
 
@@ -182,7 +186,8 @@ TEST_F(FollowListsTest, ATradePartnerIsHandedOverOrElseTheChoiceIsCancelledOnce)
 
   data.TradeCollectibleId = "card-1";
   OpenList(data);
-  const TradePartnerData first = Await(TradeManager::Instance()->GetPartnerListingsAsync("card-1", false))->Partners.at(0);
+  const TradePartnerData first =
+      Await(TradeManager::Instance()->GetPartnerListingsAsync("card-1", false))->Partners.at(0);
   EXPECT_TRUE(FindText("x" + std::to_string(first.CollectibleWithCount.at("card-1"))));
   for (int tap = 0; tap < 2; ++tap) Tap(GetRow(0)->GetObject());
   Settle();
@@ -191,7 +196,8 @@ TEST_F(FollowListsTest, ATradePartnerIsHandedOverOrElseTheChoiceIsCancelledOnce)
 
   OpenList({.DisplayListType = ListType::TradePartners, .TradeCollectibleId = "no such card"});
   ToggleFollowingOnly();
-  EXPECT_TRUE(FindText("None of the collectors you follow owns this card. Switch the filter off to see all who do."));
+  EXPECT_TRUE(
+      FindText("None of the collectors you follow owns this card. Switch the filter off to see all who do."));
   Tap("OK");
   Settle();
   EXPECT_TRUE(FindText("Nobody to trade with"));

@@ -443,7 +443,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "Missions",
                                                   "PrizeWheel",
                                                   "ProductDetail",
-                                                  "ProfileDetail",
                                                   "SetAwardProgress",
                                                   "Settings",
                                                   "Store",

@@ -63,6 +63,7 @@ TEST_F(ToolsTest, TermsTakeArgumentsAndKeywords) {
 }
 
 TEST_F(ToolsTest, AnEditionHasWordsOfItsOwnInTheChosenLanguage) {
+  Restart({"summit"});  // which has preferences of its own
   AppSettings::language.SetValue("German");
   Restart({"summit"});
   Terms::Replace("Test/Term", "German", "{0} {Gems}, keine {Coins}");

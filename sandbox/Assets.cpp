@@ -82,6 +82,14 @@ static std::unique_ptr<Pen> Pack(const Order& order) {
   return pen;
 }
 
+static std::unique_ptr<Pen> Product(const Order& order) {
+  std::optional<CoverData> cover = order.Catalogue.Cover(CoverKind::Product, order.Name);
+  if (!cover || cover->Coins + cover->Gems == 0) return Pack<CoverKind::Product>(order);
+  auto pen = Sheet(order, PACK_WIDTH);
+  DrawHeap(*pen, *cover);
+  return pen;
+}
+
 static std::unique_ptr<Pen> Trophy(const Order& order) {
   if (!order.Catalogue.Cover(CoverKind::Trophy, order.Name)) return nullptr;
   auto pen = Sheet(order, TROPHY_SIZE);
@@ -150,7 +158,7 @@ static constexpr AssetKind KINDS[] = {
     {"images/packs", "", ".jpg", 640, 960, Pack<CoverKind::Pack>},
     {"images/awards", "", "-l@2x.png", 512, 512, Trophy},
     {"images/awards", "", "-s@2x.png", 208, 208, Trophy},
-    {"images/store/products", "", ".png", 208, 312, Pack<CoverKind::Product, SMALL>},
+    {"images/store/products", "", ".png", 208, 312, Product},
     {"images/sets", "", ".png", 1080, 576, Banner<CoverKind::Set>},
     {"images/avatars", "", "_lg.png", 512, 512, Picture<CoverKind::Avatar>},
     {"images/avatars", "", ".png", 128, 128, Picture<CoverKind::Avatar>},

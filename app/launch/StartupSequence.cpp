@@ -49,6 +49,7 @@
 #include "app/social/sharing/ShareToSocialMediaManager.h"
 #include "app/store/StoreManager.h"
 #include "app/trade/TradeManager.h"
+#include "app/store/money/IapManager.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/layers/LayeredSceneManager.h"
 #include "app/ui/loading/SplashScreenController.h"
@@ -118,6 +119,7 @@ Task<> StartupManager::StartInfrastructure() {
   Add<GyroscopeManager>();
   Add<CollectionScorePercentileManager>();
   Add<TradeManager>();
+  Add<StoreManager>();
   Add<AppSettings>();
   Add<VibrationManager>();
   Add<LayeredSceneManager>();
@@ -145,7 +147,7 @@ Task<> StartupManager::StartSession() {
 Task<> StartupManager::StartFeatures() {
   Add<DiscoveryManager>(MAJOR);
   Add<CollectibleManager>(CRITICAL);
-  Add<StoreManager>();
+  Add<IapManager>();
   Add<ArticleManager>();
   Add<CampaignManager>();
   Add<CuratedCollectionsService>();

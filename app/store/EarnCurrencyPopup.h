@@ -5,8 +5,9 @@
 namespace Corvid {
 class EarnCurrencyPopup final : public CancellablePopup {
  public:
+  // Without a header it keeps that of its template.
   void Initialize(PopupCallback watchVideoCallback, PopupCallback playAppsCallback,
-                  PopupCallback cancelCallback);
+                  PopupCallback cancelCallback, const std::string& header = {}, const std::string& body = {});
 
   void OnCreated() override;
 
@@ -15,6 +16,7 @@ class EarnCurrencyPopup final : public CancellablePopup {
   void OnPlayApps() { Answer(playAppsEvent); }
 
   Ref<Button> watchVideoButton, playAppsButton;
+  Ref<Text> popupHeader, popupBody;  // may be unset
   PopupCallback watchVideoEvent, playAppsEvent;
 };
 }  // namespace Corvid

@@ -1,37 +1,80 @@
-// Store: what is on sale, in categories of products, over the records that the server sent.
+// Store: what is on sale, over the records that the server sent. Its times go by the device's clock.
 #pragma once
-#include "app/Corvid.h"
+#include "app/store/StoreData.h"
+#include "engine/base/text/DateTime.h"
 
 namespace Corvid {
-struct ProductData {
-  std::string Id;
-  int SortOrder = 0;
-};
+// One reward with one price. All copies of its product share it, and so how often it was bought.
+struct StoreItem {
+  StoreItem(StoreItemData data, std::string categoryId, std::string productId,
+            const PackDefinitionsById& packDefinitions = {});
 
-struct CategoryData {
-  std::string ID, Name;
-  int SortOrder = 0;
-  std::string InternalTag;  // by which the app knows it
-  std::vector<ProductData> Products;
-};
+  const std::string& GetId() const { return Data.Id; }
+  bool IsIap() const { return Data.CurrencyCost.IsIap(); }
 
-struct StoreData {
-  std::vector<CategoryData> Categories;
-};
+  int GetUserPurchaseCount() const { return userPurchaseCount; }
+  void SetUserPurchaseCount(int count) { userPurchaseCount = count; }
+  int GetPurchaseLimitCount() const { return Data.PurchaseLimit; }
+  bool IsAtPurchaseLimit() const { return userPurchaseCount == Data.PurchaseLimit; }
+  // It has a limit, and the user has reached that.
+  bool IsUsedUp() const { return Data.PurchaseLimit > 0 && userPurchaseCount >= Data.PurchaseLimit; }
 
-struct DynamicStoreData {
-  std::vector<ProductData> Products;
+  bool IsSoldOut() const { return Data.Status ? *Data.Status == "sold_out" : Redeemable.IsSoldOut(); }
+  bool IsPurchasable() const { return !Redeemable.IsExpired() && !IsSoldOut(); }
+  bool RequiresPurchaseConfirmation() const { return Data.CurrencyCost.Gems > 0 || Data.CurrencyCost.Coins > 0; }
+  bool RequiresRefreshOnPurchase() const { return Redeemable.HasCustomizations() || Redeemable.HasCollectibles(); }
+
+  StoreItemData Data;
+  std::string CategoryId, ProductId;
+  Corvid::Redeemable Redeemable;  // which also tells its stock and its end
+
+ private:
+  int userPurchaseCount = 0;
 };
 
 struct Product {
-  ProductData Data;
-  std::string CategoryId;
+  // So long after its release it is new, and before its end about to go. Only whole hours count.
+  static constexpr TimeSpan NotificationWindow = TimeSpan::FromHours(6);
+
+  Product() = default;
+  Product(ProductData data, std::string categoryId, const PackDefinitionsById& packDefinitions,
+          const CountsById& purchaseCounts = {});
 
   const std::string& GetId() const { return Data.Id; }
+  std::shared_ptr<StoreItem> FindItem(const std::string& id) const;
+
+  // A date that can't be read counts as none.
+  bool HasReleaseDate() const { return releaseDate != DateTime(); }
+  DateTime GetReleaseDate() const { return releaseDate; }
+  bool DoesExpire() const { return expirationDate != DateTime(); }
+  DateTime GetExpirationDate() const { return expirationDate; }
+  bool IsExpired() const;
+  bool IsNew() const;
+  bool IsExpiringSoon() const;
+
+  bool AllStoreItemsSoldOut() const;
+  bool ContainsPurchaseLimitedItem() const;
+  bool RequiresRefreshOnPurchase() const { return !Data.ProfileTags.empty() || !Data.ProfileTagsRestricted.empty(); }
+  // By the signed-in user's tags.
+  bool IsValidForUser() const;
+
+  // Takes over how often one of its items has been bought. False when that isn't all that has changed, so that
+  // it has to be fetched again.
+  bool TakePurchase(const StoreItem& bought) const;
+
+  ProductData Data;
+  std::string CategoryId;  // empty where it came without one
+  std::vector<std::shared_ptr<StoreItem>> StoreItems;
+
+ private:
+  DateTime releaseDate, expirationDate;
 };
 
 struct Category {
-  explicit Category(CategoryData data);
+  Category() = default;
+  Category(CategoryData data, const PackDefinitionsById& packDefinitions, const CountsById& purchaseCounts);
+
+  const std::string& GetId() const { return Data.ID; }
 
   CategoryData Data;
   std::vector<Product> Products;  // sorted
@@ -46,9 +89,22 @@ struct Store {
 
 // The products in which certain cards can be found.
 struct DynamicStore {
-  explicit DynamicStore(DynamicStoreData data);
+  explicit DynamicStore(const DynamicStoreData& data);
 
-  DynamicStoreData Data;
   std::vector<Product> Products;  // sorted
 };
+
+// The first with this id.
+std::optional<Product> FindProduct(const std::vector<Product>& products, const std::string& id);
+
+// The server has granted it; its celebration follows.
+struct ProductPurchasedEvent {
+  // A count but 0 is written into the item.
+  ProductPurchasedEvent(std::shared_ptr<StoreItem> item, int purchaseCount);
+
+  std::shared_ptr<StoreItem> PurchasedStoreItem;
+};
+
+// A product was fetched again, and nothing of it is left.
+struct ProductSoldOutEvent {};
 }  // namespace Corvid

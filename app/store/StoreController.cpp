@@ -1,11 +1,156 @@
 #include "app/store/StoreController.h"
 
 #include "app/core/config/FeatureStateSettings.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/store/CurrencyStoreHelper.h"
+#include "app/store/ProductDetailInitializationData.h"
+#include "app/store/StoreManager.h"
 #include "app/store/StoreService.h"
+#include "app/store/views/StoreCategoryView.h"
+#include "app/store/views/StoreView.h"
+#include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
+COMPONENT(StoreController, FIELD(storeView), FIELD(loadingScreen), FIELD(categoryList), FIELD(productView),
+          FIELD(productScroll), METHOD(Refresh))
+
+void StoreController::OnCreated() {
+  Listen(storeView->TabChosenEvent, &StoreController::OnTabChosen);
+  Listen(storeView->FreeCoinsEvent, &StoreController::OnFreeCoins);
+  Listen(storeView->AddCurrenciesEvent, &StoreController::OnAddCurrencies);
+  Listen(GlobalEventDispatcher::Of<ProductPurchasedEvent>(), &StoreController::ProductPurchased);
+  Listen(GlobalEventDispatcher::Of<ProductSoldOutEvent>(), &StoreController::Refresh);
+}
+
+void StoreController::Initialize(const StoreInitializationData& data) {
+  if (!data.DynamicStore || data.DynamicStore->Products.empty()) {
+    SetMode(Mode::StoreFront);
+    storeView->ShowTabs({}, std::nullopt);
+    return Refresh();
+  }
+  dynamic = data;
+  SetMode(Mode::DynamicStore);
+  storeView->ShowDynamicHeading();
+  GenerateProductView(dynamic.DynamicStore->Products);
+}
+
+// ---- Fetching
+
+void StoreController::Refresh() {
+  Forget(mode == Mode::DynamicStore ? FetchDynamicStore() : FetchStore());
+}
+
+Task<> StoreController::FetchStore() {
+  const Latest::Run run = fetching.Begin();
+  loadingScreen->ShowDefault(!store);
+  std::optional<Store> fetched = co_await StoreService::Instance()->FetchStore(StoreService::TypeFront);
+  if (!run.IsCurrent()) co_return;
+  loadingScreen->Hide();
+  if (!fetched && !store) storeView->ShowNotice(StoreView::Notice::Failure);
+  if (!fetched) co_return;
+
+  store = std::move(fetched);
+  if (mode == Mode::CategoryProducts && !FindSelectedCategory()) SetMode(Mode::StoreFront);
+  ShowStore();
+}
+
+Task<> StoreController::FetchDynamicStore() {
+  const Latest::Run run = fetching.Begin();
+  loadingScreen->ShowDefault(false);
+  const auto fetched = co_await StoreService::Instance()->FetchDynamicStore(dynamic.CollectibleType, dynamic.CollectibleIds);
+  if (!run.IsCurrent()) co_return;
+  loadingScreen->Hide();
+  if (!fetched) co_return;
+  dynamic.DynamicStore = fetched;
+  GenerateProductView(fetched->Products);
+}
+
+void StoreController::ProductPurchased(const ProductPurchasedEvent& event) {
+  const bool isDynamic = mode == Mode::DynamicStore;
+  if (!isDynamic && !store) return;
+  const StoreItem& item = *event.PurchasedStoreItem;
+  const std::optional<Product> listed = FindProduct(isDynamic ? dynamic.DynamicStore->Products : store->GetAllProducts(), item.ProductId);
+  if (!listed) return;
+  if (!listed->TakePurchase(item)) return Refresh();
+  if (!isDynamic && listed->ContainsPurchaseLimitedItem()) ShowStore();
+}
+
+// ---- Showing
+
+void StoreController::SetMode(Mode value) {
+  static constexpr const char* EVENTS[] = {"store.view_store_front", "store.view_category", "store.view_dynamic"};
+  mode = value;
+  AnalyticsManager::TrackEvent(EVENTS[int(mode)]);
+  categoryList.Show(mode == Mode::StoreFront);
+  productView.Show(mode != Mode::StoreFront);
+  productScroll->Halt();
+  productScroll->SetAt({0, 1});
+}
+
+void StoreController::ShowStore() {
+  const std::optional<int> selected = FindSelectedCategory();
+  storeView->ShowTabs(store->Categories, selected);
+  if (selected) return GenerateProductView(store->Categories[size_t(*selected)].Products);
+
+  const std::vector<Product> products = store->GetAllProducts();
+  storeView->ShowNotice(products.empty() ? StoreView::Notice::NoProducts : StoreView::Notice::None);
+  categoryList->Initialize(store->Categories, {this, &StoreController::OnCategory}, {this, &StoreController::OnProduct});
+  StoreManager::PreparePrices(products);
+}
+
+void StoreController::GenerateProductView(const std::vector<Product>& products) {
+  productView->Initialize(products, {}, {this, &StoreController::OnProduct});
+  StoreManager::PreparePrices(products);
+}
+
+std::optional<int> StoreController::FindSelectedCategory() const {
+  const auto found = std::ranges::find(store->Categories, selectedCategoryId, &Category::GetId);
+  if (mode != Mode::CategoryProducts || found == store->Categories.end()) return std::nullopt;
+  return int(found - store->Categories.begin());
+}
+
+// ---- Choosing
+
+void StoreController::OnTabChosen(std::optional<int> category) {
+  if (!store) return;
+  if (category) return OnCategory(store->Categories.at(size_t(*category)));
+  SetMode(Mode::StoreFront);
+  ShowStore();
+}
+
+void StoreController::OnCategory(const Category& category) {
+  selectedCategoryId = category.GetId();
+  SetMode(Mode::CategoryProducts);
+  ShowStore();
+}
+
+void StoreController::OnProduct(const Product& product) {
+  const bool isDynamic = mode == Mode::DynamicStore;
+  AnalyticsManager::TrackStoreEvent("store.view_product", product.CategoryId, product.GetId(), isDynamic);
+  if (isDynamic)
+    AnalyticsManager::TrackEvent("dynamic_store.selected_set",
+                                 {"product_id", product.GetId(), "card_id", dynamic.CollectibleIds.empty() ? "" : dynamic.CollectibleIds.front()});
+  Navigator::Open(LayoutDefinitions::GetProductDetailScreen(ProductDetailInitializationData{product, isDynamic, dynamic.CollectibleIds}));
+}
+
+void StoreController::OnAddCurrencies() {
+  Forget(CurrencyStoreHelper::Navigate({}, false));
+}
+
+// ---- Free coins
+
+void StoreController::OnFreeCoins() {
+  AnalyticsManager::TrackEvent("store.view_free_coins");
+  ShowFreeCoinsMenu();
+}
+
 void StoreController::ShowFreeCoinsMenu() {
   const FeatureState newAds =
       FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_NEW_ADS, FeatureState::On);

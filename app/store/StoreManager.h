@@ -1,17 +1,74 @@
-// StoreManager: the store, as the rest of the app asks for it.
+// StoreManager: a purchase from the tap on its price to the end of its celebration, and the store as the rest of
+// the app asks for it. A purchase goes to its end whatever becomes of the screen that sells.
+//
+//   Forget(StoreManager::Instance()->InitiatePurchaseSequence(item, "store", false, {{this, &Self::OnBought}}));
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/store/Purchase.h"
 #include "app/store/Store.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+// What a seller hears of a purchase, each at most once.
+struct PurchaseCallbacks {
+  // After the celebration, or after the user has read of the failure. `returned` is false when the user has left
+  // the celebration for another screen. The count is -1 after a failure.
+  Handler<void(bool success, bool returned, int purchaseCount)> redemptionCompleteCb;
+  // As soon as the outcome is known.
+  Handler<void(bool success, std::optional<PurchaseFailReason>)> purchaseCompleteCb;
+  // It couldn't begin: purchasing isn't ready, or the user has too little.
+  Handler<void()> purchaseCancelledCb;
+};
+
 class StoreManager final : public StartupSingleton<StoreManager>, public IStartupSystemAsync {
  public:
-  Task<bool> StartupAsync() override { co_return true; }
+  using Item = std::shared_ptr<StoreItem>;
+
+  struct PurchaseContext {
+    Item PurchasedStoreItem;
+    PurchaseCallbacks Callbacks;
+    std::string ProfileId;  // the buyer's
+  };
+
+  Task<bool> StartupAsync() override;
+
+  // ---- Money
+
+  // What isn't sold for money always is.
+  static bool IsPurchasingInitializedFor(const Item& item);
+  // Why it isn't, for the user.
+  static std::string GetIapNotInitializedPopupMessage();
+  // One try for the first of their items that needs it, of which the user sees only the prices that come.
+  static void PreparePrices(const std::vector<Product>& products);
+  Task<bool> TryInitializePurchasingAsync(Item item, bool showFullScreenLoadingScreen, bool showErrorPopup);
+  // Until it is ready, or the user gives up.
+  Task<bool> InitializePurchasingWithRetryPopupAsync(Item item, bool showFullScreenLoadingScreen, bool silentTryFirst);
+
+  // ---- Purchases
+
+  Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore, PurchaseCallbacks callbacks);
+  // The next two also serve those who post a purchase of their own.
+  // Whether the user has the coins and gems. If not, a popup tells what is missing.
+  static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});
+  void OnPurchaseComplete(const PurchaseResult& result, const PurchaseContext& context);
+
+  // ---- Products
 
   // None when it isn't on sale, or the store doesn't answer.
   Task<std::optional<Product>> FetchStoreFrontProduct(std::string productId);
+  Task<std::vector<Product>> FetchDynamicStoreProduct(std::vector<std::string> collectibleIds);
+  Task<std::optional<ProductListData>> FetchProductInfo(std::vector<std::string> productIds);
+  Task<std::optional<ProductListData>> FetchProductInfoWithPackData(std::vector<std::string> productIds);
+  Task<std::optional<ProductListData>> FetchProductInfoWithPackDataAndCounts(std::vector<std::string> productIds);
+  Task<std::optional<ProductListData>> FetchProductImages(std::vector<std::string> productIds, std::stop_token token);
   // Leads to the products in which these cards can be found, or tells the user that there are none.
   Task<> OpenDynamicStore(std::string collectibleType, std::vector<std::string> collectibleIds);
+
+ private:
+  Task<bool> TryAsync(Item item, bool showFullScreenLoadingScreen, bool isRetry);
+  static Task<bool> PreverifyRegistration(Item item);
+  Task<> AttemptPurchase(Item item, std::string source, PurchaseCallbacks callbacks);
+  Task<> HandleOnPurchaseCompleteAsync(PurchaseResponse response, PurchaseContext context);
+  void OnSettledLate(const PurchaseRequest& request, const PurchaseResult& result);
 };
 }  // namespace Corvid

@@ -1,10 +1,12 @@
-// StorePopups: the calls of PopupManager that tell of too little currency, and of the ways to more.
+// StorePopups: the calls of PopupManager that show an item, tell of too little currency, and of the ways to more.
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/CurrencyType.h"
 #include "app/store/EarnCurrencyPopup.h"
+#include "app/store/StoreItemInfoPopup.h"
+#include "app/store/StoreService.h"
 #include "app/ui/popups/PopupOpening.h"
 #include "app/ui/popups/PopupPanel.h"
 
@@ -24,6 +26,11 @@ void PopupManager::InstantiateGetMoreCurrencyPopup(int currencyNeeded, CurrencyT
                                        ? "Store/NOT_ENOUGH_COINS_TO_PERFORM_ACTION_BODY"
                                        : "Store/NOT_ENOUGH_COINS_TO_PERFORM_PURCHASE_BODY",
                                    currencyNeeded);
+  if (currencyType == CurrencyType::Coins && !notEnoughCurrencyPopup.empty()) {
+    Open<EarnCurrencyPopup>(notEnoughCurrencyPopup, StoreService::AdvertiseWithVideos, StoreService::AdvertiseWithAppDownloads,
+                            cancelCallback, TermLookup::Get("Store/NEED_MORE_CURRENCY"), data.message);
+    return;
+  }
   // Its one button gives up what was begun.
   if (currencyType == CurrencyType::Coins ||
       !FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE))
@@ -45,6 +52,12 @@ Ref<EarnCurrencyPopup> PopupManager::InstantiateFreeCurrencyPopup(PopupCallback 
                                                                   PopupCallback cancelCallback) {
   return Open<EarnCurrencyPopup>(earnCurrencyPopup, std::move(watchVideoCallback),
                                  std::move(playAppsCallback), std::move(cancelCallback));
+}
+
+Ref<StoreItemInfoPopup> PopupManager::InstantiateStoreItemInfoPopup(std::shared_ptr<StoreItem> item,
+                                                                    const std::string& productImage,
+                                                                    PopupCallback acceptedCallback) {
+  return Open<StoreItemInfoPopup>(storeItemInfoPopup, std::move(item), productImage, std::move(acceptedCallback));
 }
 
 void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType,

@@ -48,6 +48,33 @@ void DrawPack(Pen& pen, const std::string& name, const CoverData& cover, bool la
   DrawFolds(pen);
 }
 
+// Both reach 1 from their middle.
+static void DrawCoin(Pen& pen, const Shades& shades) {
+  pen.Disc({0, 0}, 1).Paint(shades.Own);
+  pen.Disc({0, 0}, 0.74).Line(shades.Own.At(0.3), 0.1);
+  pen.Polygon({{0, -0.42}, {0.34, 0}, {0, 0.42}, {-0.34, 0}}).Paint(shades.Own.At(0.3));
+}
+
+static void DrawGem(Pen& pen, const Shades& shades) {
+  pen.Polygon({{-0.55, -0.8}, {0.55, -0.8}, {1, -0.22}, {0, 0.95}, {-1, -0.22}}).Paint(shades.Own.At(0.32));
+  pen.Polygon({{-0.55, -0.8}, {0.55, -0.8}, {1, -0.22}, {-1, -0.22}}).Paint(shades.Own);
+  pen.Polygon({{0, -0.8}, {0.42, -0.22}, {0, 0.95}, {-0.42, -0.22}}).Paint({WHITE, 0.3});
+}
+
+void DrawHeap(Pen& pen, const CoverData& cover) {
+  const Shades shades(cover.Coins > 0 ? 0xFFD24D : 0x74D0FF);
+  int left = cover.Coins + cover.Gems;
+  const int rows = left > 3 ? 3 : left > 1 ? 2 : 1;
+  const double step = 0.94 * PACK_WIDTH / std::max<double>(rows, 1.4);
+  for (int row = 0; row < rows; ++row)
+    for (int place = 0; place <= row && left > 0; ++place, --left) {
+      Pen::Frame frame(pen);
+      pen.Move({PACK_WIDTH / 2 + (place - row / 2.) * step, PACK_HEIGHT / 2 + (row - (rows - 1) / 2.) * 0.87 * step});
+      pen.Scale(0.47 * step);
+      (cover.Coins > 0 ? DrawCoin : DrawGem)(pen, shades);
+    }
+}
+
 void DrawTrophy(Pen& pen, const std::string& name) {
   static constexpr double SIZE = 430, INNER_SIZE = 374, MOTIF_SCALE = 0.56;
   Chance chance(name);

@@ -14,6 +14,8 @@ inline constexpr double PACK_RADIUS = 12;
 
 // The name draws the lots, as a card's id does.
 void DrawPack(Pen& pen, const std::string& name, const CoverData& cover, bool large);
+// Its coins or gems, in the room of a pack.
+void DrawHeap(Pen& pen, const CoverData& cover);
 void DrawTrophy(Pen& pen, const std::string& name);
 void DrawBadge(Pen& pen, const CoverData& cover, bool onLight);
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Time.h"
 #include "sandbox/Times.h"
+#include "sandbox/assets/Parallels.h"
 #include "sandbox/world/Editions.h"
 #include "sandbox/world/Marlow.h"
 #include "sandbox/world/Theme.h"
@@ -69,6 +70,7 @@ json::object PackDefinition(const Edition& edition, const PackKind& kind) {
           {"english_name", title},
           {"english_title", title},
           {"english_text", fmt::format("Cards of {}, series {}.", set.Name, set.Series)},
+          {"english_headline_text", kind.PlainestParallel > 0 ? fmt::format("{} or better", PARALLELS[kind.PlainestParallel].Name) : ""},
           {"year", set.Year},
           {"img", id},
           {"pack_opening_img", id},
@@ -116,7 +118,7 @@ void AddPackPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme PACKS{"packs", 1, FillPacks, AddPackPictures};
+const Theme PACKS{"packs", 2, FillPacks, AddPackPictures};
 
 }  // namespace Sandbox::World
 

@@ -7,6 +7,7 @@
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Customizations.h"
 #include "sandbox/world/Packs.h"
+#include "sandbox/world/Stores.h"
 #include "sandbox/world/Trophies.h"
 
 namespace Sandbox {
@@ -66,6 +67,7 @@ TEST_F(WorldTest, HangsTogether) {
                     {PROFILES, "$.customization_instance.avatar", CUSTOMIZATION_DEFINITIONS},
                     {PACK_INSTANCES, "$.pack_id", PACK_DEFINITIONS},
                     {PACK_DEFINITIONS, "$.card_ids[0]", CARDS},
+                    {STORE_PRODUCTS, "$.category_id", STORE_CATEGORIES},
                     {TROPHY_INSTANCES, "$.profile_id", PROFILES}};
   for (const auto& [from, path, to] : references)
     EXPECT_THAT(
@@ -112,6 +114,7 @@ TEST_F(WorldTest, HangsTogether) {
                 {DESIGNATIONS, "$.primary_image", CoverKind::Designation},
                 {SETS, "$.image", CoverKind::Set},
                 {PACK_DEFINITIONS, "$.pack_opening_img", CoverKind::Pack},
+                {STORE_PRODUCTS, "$.img", CoverKind::Product},
                 {TROPHY_DEFINITIONS, "$.image", CoverKind::Trophy}};
   for (const auto& [collection, path, kind] : covers)
     for (const std::string& image : Each(collection, path))

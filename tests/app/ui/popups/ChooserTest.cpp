@@ -41,7 +41,7 @@ TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
   for (const char* kind :
        {"CommentHistoryPopupController", "CommunityGuidelinesPopup", "CraftingRequirementsPopup",
         "MailItemPopup", "MysteryBoxPopup", "NotificationDetailsPopup", "RateTradePopup",
-        "SignupGiveawaysBonusPopup", "StoreItemInfoPopup"})
+        "SignupGiveawaysBonusPopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 

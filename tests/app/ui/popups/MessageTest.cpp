@@ -200,7 +200,7 @@ TEST_F(PopupTest, MissingGemsLeadToTheStoreOnlyWhileThatIsOn) {
     EXPECT_TRUE(FindText("You need 1,500 more to buy this."));
   };
   lack(CurrencyType::Coins);
-  Tap("OK");
+  Tap("Cancel");
   SetSetting(ConfigSection::FeatureStates, "CurrencyStore", "Off");
   lack(CurrencyType::Gems);
   EXPECT_FALSE(FindText("Get gems"));

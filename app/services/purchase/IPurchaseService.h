@@ -1,0 +1,48 @@
+// IPurchaseService: the outside service that takes a user's money. It never answers inside a call. A platform
+// puts its own in place of the local form.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+// Something that can be bought again and again, worded and priced for this user.
+struct PlatformProduct {
+  std::string Id;  // its code
+  bool IsAvailable = true;
+  std::string Title, Description, PriceText, CurrencyCode;
+  double Price = 0;
+};
+
+BOOST_DEFINE_ENUM_CLASS(PlatformStartFailure, PurchasingUnavailable, NoProductsAvailable, AppNotKnown)
+BOOST_DEFINE_ENUM_CLASS(PlatformPurchaseFailure, PurchasingUnavailable, ExistingPurchasePending,
+                        ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined,
+                        DuplicateTransaction, Unknown)
+
+class IPurchaseService {
+ public:
+  // Nothing when all went well.
+  using StartResult = std::optional<PlatformStartFailure>;
+
+  virtual ~IPurchaseService() = default;
+
+  virtual Task<StartResult> Initialize(std::vector<std::string> codes) = 0;
+  // Those that it was initialized with, once more.
+  virtual Task<StartResult> FetchProducts() = 0;
+  virtual std::optional<PlatformProduct> FindProduct(const std::string& code) const = 0;
+
+  // One of the two events follows, however late, or none.
+  virtual void InitiatePurchase(const std::string& code) = 0;
+  // Until then the code can't be bought again, and Purchased tells of it after each initialization.
+  virtual void ConfirmPendingPurchase(const std::string& code) = 0;
+
+  // With the code, and a receipt: JSON with "Store", "TransactionID" and "Payload".
+  Engine::Event<const std::string&, const std::string&> Purchased;
+  Engine::Event<const std::string&, PlatformPurchaseFailure> PurchaseFailed;
+};
+
+struct PurchaseServices : Singleton<PurchaseServices> {
+  PurchaseServices();
+
+  std::shared_ptr<IPurchaseService> Service;
+};
+}  // namespace Corvid

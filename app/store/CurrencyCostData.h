@@ -1,0 +1,16 @@
+// CurrencyCostData: a price, in the app's currencies or in money.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+struct CurrencyCostData {
+  bool Free = false;
+  int Gems = 0, Coins = 0, Tickets = 0;
+  std::string IapCode;  // by which the platform knows what is sold for money
+
+  bool IsIap() const { return !IapCode.empty(); }
+  // In money, as the platform words it. Empty while that doesn't know the code.
+  std::string GetPrice() const;
+  std::string ToString() const;
+};
+}  // namespace Corvid

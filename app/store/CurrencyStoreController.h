@@ -1,0 +1,31 @@
+// CurrencyStoreController: one tab of the currency store: the products of a category, which it sells directly.
+#pragma once
+#include "app/store/CurrencyStoreInitializationData.h"
+#include "app/ui/navigation/IInitializer.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class LoadingScreenController;
+class StoreCategoryView;
+
+class CurrencyStoreController final : public Component, public ITypedInitializer<CurrencyStoreInitializationData> {
+ public:
+  void Initialize(const CurrencyStoreInitializationData& data) override;
+  // What is shown stays when that fails.
+  void Refresh() { Forget(FetchStore()); }
+
+ private:
+  Task<> FetchStore();
+  void GenerateProducts(std::vector<Product> value);
+  void OnPurchaseItem(std::shared_ptr<StoreItem> item);
+  void OnRedemptionComplete(const StoreItem& item, bool success);
+
+  Ref<LoadingScreenController> loadingScreen;
+  Ref<StoreCategoryView> categoryView;
+
+  std::string subtype;
+  std::vector<Product> products;
+  Latest fetching;
+};
+}  // namespace Corvid

@@ -1,0 +1,97 @@
+#include "app/store/ProductDetailController.h"
+
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
+#include "app/net/NetworkUtility.h"
+#include "app/routes/DeepLinkManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/store/StoreManager.h"
+#include "app/store/StoreService.h"
+#include "app/store/views/ProductDetailView.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(ProductDetailController, FIELD(productDetailView), FIELD(loadingScreen), METHOD(OnRefreshProduct))
+
+void ProductDetailController::OnCreated() {
+  Listen(productDetailView->ItemPurchaseEvent, &ProductDetailController::OnPurchaseItem);
+  Listen(productDetailView->DeeplinkClicked, &ProductDetailController::OnDeeplinkClicked);
+}
+
+void ProductDetailController::Initialize(const ProductDetailInitializationData& data) {
+  productData = data;
+  if (!data.Product.GetId().empty()) InitializeProductInfo(data.Product);
+}
+
+void ProductDetailController::TransitionOut() {
+  isAway = true;
+  fetching.Forget();
+  loadingScreen->Hide();
+}
+
+void ProductDetailController::OnEnabled() {
+  if (std::exchange(isAway, false)) Forget(FetchProduct());
+}
+
+void ProductDetailController::InitializeProductInfo(Product product) {
+  productData.Product = std::move(product);
+  productDetailView->Initialize(productData.Product);
+  StoreManager::PreparePrices({productData.Product});
+}
+
+Task<> ProductDetailController::FetchProduct() {
+  const std::string id = productData.Product.GetId();
+  if (id.empty() || isAway) co_return;
+  const Latest::Run run = fetching.Begin();
+  loadingScreen->ShowDefault(false);
+
+  const Ref<StoreManager> store = StoreManager::Instance();
+  const std::optional<Product> product = productData.IsDynamicStore
+                                             ? FindProduct(co_await store->FetchDynamicStoreProduct(productData.CollectibleIds), id)
+                                             : co_await store->FetchStoreFrontProduct(id);
+  if (!run.IsCurrent()) co_return;
+  loadingScreen->Hide();
+  if (!product) co_return Leave();
+  if (product->AllStoreItemsSoldOut()) GlobalEventDispatcher::Dispatch(ProductSoldOutEvent());
+  InitializeProductInfo(*product);
+}
+
+// A notification leaves no way back.
+void ProductDetailController::Leave() {
+  if (std::exchange(isAway, true)) return;
+  if (NavigationManager::Instance()->CanNavigateBack()) return Navigator::NavigateBack();
+  Navigator::Open(LayoutDefinitions::GetStoreScreen(), {.clearStack = true});
+}
+
+void ProductDetailController::OnPurchaseItem(std::shared_ptr<StoreItem> item) {
+  if (!NetworkUtility::IsInternetReachable()) {
+    PopupManager::Instance()->Instantiate(StoreManager::GetIapNotInitializedPopupMessage());
+    return;
+  }
+  const auto redeemed = [this, item](bool success, bool returned, int) { OnRedemptionComplete(*item, success, returned); };
+  Forget(StoreManager::Instance()->InitiatePurchaseSequence(
+      item, StoreService::PurchaseSourceStore, productData.IsDynamicStore,
+      {.redemptionCompleteCb = {this, redeemed}, .purchaseCompleteCb = {this, &ProductDetailController::OnPurchaseComplete}}));
+}
+
+void ProductDetailController::OnPurchaseComplete(bool success, std::optional<PurchaseFailReason>) {
+  if (success && !productData.Product.IsValidForUser()) Leave();
+}
+
+void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool success, bool returned) {
+  if (isAway || !returned) return;
+  const bool isUpToDate = success && productData.Product.TakePurchase(item);
+  InitializeProductInfo(productData.Product);
+  if (!isUpToDate) Forget(FetchProduct());
+}
+
+void ProductDetailController::OnDeeplinkClicked(const std::string& link) {
+  AnalyticsManager::TrackEvent("store.link_clicked", {"link", link});
+  Forget(DeepLinkManager::Instance()->Navigate(link, DeepLinkSource::PRODUCT));
+}
+}  // namespace Corvid

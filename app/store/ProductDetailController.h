@@ -1,0 +1,39 @@
+// ProductDetailController: the page of one product, where its items are bought. It leaves when the product is no
+// longer to be had.
+#pragma once
+#include "app/store/ProductDetailInitializationData.h"
+#include "app/store/Purchase.h"
+#include "app/ui/navigation/IInitializer.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class LoadingScreenController;
+class ProductDetailView;
+
+class ProductDetailController final : public Component, public ITypedInitializer<ProductDetailInitializationData> {
+ public:
+  void Initialize(const ProductDetailInitializationData& data) override;
+  void TransitionOut() override;
+  void OnRefreshProduct() { Forget(FetchProduct()); }
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void InitializeProductInfo(Product product);
+  Task<> FetchProduct();
+  void Leave();
+
+  void OnPurchaseItem(std::shared_ptr<StoreItem> item);
+  void OnPurchaseComplete(bool success, std::optional<PurchaseFailReason> reason);
+  void OnRedemptionComplete(const StoreItem& item, bool success, bool returned);
+  void OnDeeplinkClicked(const std::string& link);
+
+  Ref<ProductDetailView> productDetailView;
+  Ref<LoadingScreenController> loadingScreen;
+
+  ProductDetailInitializationData productData;  // with the product as it is shown
+  bool isAway = false;                          // another screen lies over it, or it is leaving
+  Latest fetching;
+};
+}  // namespace Corvid

@@ -1,0 +1,80 @@
+// IapManager: the one way to the platform's purchase service: makes it ready, knows its prices, and asks it for
+// a payment. Nobody waits long for a service that is silent. What was paid for is PendingPurchases' business.
+#pragma once
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/services/purchase/IPurchaseService.h"
+#include "app/store/Purchase.h"
+#include "app/store/money/StoreReceipt.h"
+
+namespace Engine {
+struct LogEntry;
+}
+
+namespace Corvid {
+// A receipt, or why there is none.
+struct Payment {
+  std::optional<StoreReceipt> Receipt;
+  PurchaseFailReason Reason = PurchaseFailReason::None;
+};
+
+class IapManager final : public StartupSingleton<IapManager>, public IStartupSystemAsync {
+ public:
+  enum class InitializationFailureReason { Unknown, PurchasingUnavailable, NoIapCodes };
+
+  // Purchasing has become ready, or has stopped being so.
+  static inline Engine::Event<> PricesChanged;
+  // With its code: a receipt that nobody awaits, after a time-out or from an earlier run.
+  Engine::Event<const std::string&, const StoreReceipt&> LateReceipt;
+
+  IapManager();
+  // Only begins the initialization.
+  Task<bool> StartupAsync() override;
+
+  bool IsInitialized() const { return hasStarted && !refreshProducts; }
+  // Of the last initialization, unless that succeeded.
+  std::optional<InitializationFailureReason> GetFailureReason() const { return failureReason; }
+  // False too when the platform hasn't answered in time. Its later answer counts all the same.
+  Task<bool> InitializePurchasingAsync();
+  void ResetInitialization(InitializationFailureReason reason);
+
+  // None, and so no price, while purchasing isn't ready.
+  std::optional<PlatformProduct> GetProduct(const std::string& code) const;
+  std::string DisplayPriceString(const std::string& code) const {
+    return GetProduct(code).value_or(PlatformProduct()).PriceText;
+  }
+
+  // One at a time. With a time-out above 0 it gives up after so many seconds.
+  Task<Payment> InitiatePurchase(std::string code, double timeout);
+  // Tells the platform that it has been delivered. False when that can't be told now.
+  bool CompletePurchase(const std::string& code);
+
+  static PurchaseFailReason ConvertFailReason(PlatformPurchaseFailure reason);
+
+ private:
+  struct Attempt {
+    std::string Code;
+    Completion<Payment> Answer{nullptr};
+  };
+
+  Task<> Initialize();
+  Task<bool> ReinitializeAsync();
+  Task<> RefreshProducts();
+  void OnInitialized();
+  void OnInitializeFailed(PlatformStartFailure reason);
+
+  PurchaseFailReason CheckPurchase(const std::string& code) const;
+  Task<> FailAfter(double seconds, PurchaseFailReason reason, std::shared_ptr<Attempt> attempt);
+  void EndAttempt(Payment payment);
+  bool IsAwaited(const std::string& code) const { return currentPurchase && currentPurchase->Code == code; }
+  void ProcessPurchase(const std::string& code, const std::string& receiptText);
+  void OnPurchaseFailed(const std::string& code, PlatformPurchaseFailure reason);
+  void ProcessMessage(LogEntry entry);
+
+  std::shared_ptr<IPurchaseService> platform;
+  Task<> initialization;
+  bool hasStarted = false, refreshProducts = false;
+  int pendingRefreshedProductsRequestCount = 0;
+  std::optional<InitializationFailureReason> failureReason;
+  std::shared_ptr<Attempt> currentPurchase;
+};
+}  // namespace Corvid

@@ -1,0 +1,45 @@
+// PendingPurchases: sees to it that what was paid for arrives, once.
+//
+// A purchase is written down among the secrets before the platform is asked, and again with its receipt. That is
+// posted, in the buyer's profile alone, until the server grants or refuses it, after a restart too. Only then is
+// the platform told that it has been delivered.
+#pragma once
+#include "app/store/Purchase.h"
+#include "app/store/money/StoreReceipt.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+struct PendingPurchase {
+  std::string ProfileId, IapCode;
+  PurchaseRequest Request;
+  std::optional<StoreReceipt> Receipt;  // none: not paid, for all that is known
+  bool IsSettled = false;               // the server has spoken, and only the platform is still to be told
+  bool IsPosting = false;               // isn't stored
+};
+
+class PendingPurchases final : public Singleton<PendingPurchases> {
+ public:
+  // The server has granted or refused one whose buyer had stopped waiting.
+  Engine::Event<const PurchaseRequest&, const PurchaseResult&> SettledLate;
+
+  PendingPurchases();
+
+  // As far as the platform and the server answer now. One that has timed out or is unanswered goes on by itself.
+  Task<PurchaseResult> Buy(PurchaseRequest request, std::string iapCode, double timeout);
+  // Goes on with the receipts of the signed-in user.
+  void Resume();
+
+ private:
+  using Entry = std::shared_ptr<PendingPurchase>;
+
+  Task<PurchaseResult> Post(Entry purchase);
+  Task<> KeepPosting();
+  void OnLateReceipt(const std::string& iapCode, const StoreReceipt& receipt);
+  void Settle(const Entry& purchase);
+  void Remove(const Entry& purchase);
+  void Save() const;
+
+  std::vector<Entry> purchases;  // the oldest first
+  Task<> posting;
+};
+}  // namespace Corvid

@@ -1,0 +1,171 @@
+// Purchases for coins, gems and money, and all that may come between a tap and its reward.
+#include "app/services/purchase/LocalPurchaseService.h"
+#include "engine/device/Preferences.h"
+#include "tests/app/store/StoreTest.h"
+
+namespace Corvid {
+namespace {
+class PurchaseTest : public StoreTest {
+ protected:
+  static void BuyWithMishap(const char* mishap) {
+    Tap("$9.99");
+    Tap("Let it go wrong");
+    Tap(mishap);
+  }
+  static bool IsUnconfirmed() { return Secrets.Has("local_purchase_big_weekend"); }
+};
+}  // namespace
+
+TEST_F(PurchaseTest, CoinsBuyUpToTheLimitAndWhatIsMissingIsTold) {
+  Enter("store");
+  Tap("1,500");
+  Settle();
+  Tap("1,500");
+  Tap("Cancel");
+  for (const char* left : {"1 left for you", "0 left for you"}) {
+    Tap("1,500");
+    Tap("OK");
+    SkipCelebration();
+    EXPECT_TRUE(Shows(left)) << DescribeScreen();
+  }
+  EXPECT_EQ(Coins(), 24850 - 3000);
+  EXPECT_TRUE(Shows("Sold out"));
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("Featured") && Shows("0 left for you"));
+
+  Tap("Opening Night Premium");
+  Tap("30,000");
+  EXPECT_TRUE(Sees("You need 8,150 more to buy this.") && Shows("Watch a video"));
+  Tap("Cancel");
+  Follow("product:product-4");
+  Tap("2,000");
+  EXPECT_TRUE(Sees("You need 760 more to buy this."));
+  Tap("Get gems");
+  EXPECT_TRUE(Sees("Pouch of gems"));
+}
+
+TEST_F(PurchaseTest, AProductThatIsNoLongerForTheBuyerMakesWayForTheNext) {
+  Enter("store");
+  Tap("Welcome Gift");
+  Settle();
+  Tap("100");
+  Tap("OK");
+  SkipCelebration();
+  EXPECT_TRUE(Shows("Featured") && Shows("Regulars' Box"));
+  EXPECT_FALSE(Shows("Welcome Gift"));
+
+  AllowErrors("Buying item-5-1");
+  Fault("store://purchase", "code 10008");
+  Tap("Lucky Dip");
+  Settle();
+  Tap("Free");
+  EXPECT_TRUE(Sees("This is no longer available."));
+}
+
+TEST_F(PurchaseTest, EachFailureOfThePlatformHasItsWords) {
+  AllowErrors("failed");
+  Enter("home", "guest");
+  Tap("Reject all");
+  Settle();
+  Follow("product:product-8");
+  const auto failsWith = [](const char* mishap, const char* words) {
+    Tap("$9.99");
+    Tap("Buy anyway");
+    Tap(mishap ? "Let it go wrong" : "Cancel");
+    if (mishap) Tap(mishap);
+    Pass(0.1);
+    EXPECT_TRUE(Shows(words)) << words << '\n' << DescribeScreen();
+    Tap("OK");
+    Settle();
+  };
+  failsWith(nullptr, "Purchase cancelled");
+  failsWith("Decline the payment", "Payment declined");
+  failsWith("Fail: wrong signature", "This is no longer available.");
+  failsWith("Fail without a reason", "Purchase not completed");
+  failsWith("Be unavailable for a while", "Payments unavailable");
+
+  Tap("<sprite=alert> No price");
+  Tap("Try again");
+  Pass(LocalPurchaseService::UNAVAILABLE_SECONDS);
+  Tap("Try again");
+  EXPECT_TRUE(Sees("$9.99"));
+  EXPECT_EQ(Celebrations::Instance()->Begun, 0);
+}
+
+TEST_F(PurchaseTest, ASilentPlatformHoldsNothingUp) {
+  Restart({"silentbilling"});
+  Enter("store");
+  EXPECT_TRUE(Shows("Big Weekend"));
+  EXPECT_FALSE(Shows("$9.99"));
+  SetSetting(ConfigSection::Store, "LocalPurchasing", "Available");
+  EXPECT_TRUE(Sees("$9.99"));
+
+  SetSetting(ConfigSection::Config, "IapPurchaseTimeout", "3");
+  Follow("product:product-8");
+  BuyWithMishap("Never answer");
+  Tap("OK");
+  Tap("$9.99");
+  Tap("Pay $9.99");
+  SkipCelebration();
+  EXPECT_EQ(TimesGranted("item-8-1"), 1);
+}
+
+TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
+  AllowErrors("Buying item-1-1");
+  AllowErrors("Delivering order");
+  Enter("product:product-1");
+  Fault("store://purchase", "answer lost");
+  Tap("1,500");
+  Tap("OK");
+  EXPECT_TRUE(Sees("No answer from the store"));
+  Tap("OK");
+  EXPECT_TRUE(Sees("1 left for you"));
+  EXPECT_EQ(Coins(), 24850 - 1500);
+
+  // The server's answer gets lost, twice.
+  Follow("product:product-8");
+  Fault("store://purchase", "answer lost", 2);
+  Tap("$9.99");
+  Tap("Pay $9.99");
+  EXPECT_TRUE(Sees("No answer from the store") && IsUnconfirmed());
+  Tap("OK");
+  Pass(12);
+  SkipCelebration();
+  EXPECT_EQ(TimesGranted("item-8-1"), 1);
+  EXPECT_FALSE(IsUnconfirmed());
+
+  // The platform answers after the app has given up.
+  BuyWithMishap("Pay, but answer late");
+  Pass(61);
+  Tap("OK");
+  Pass(LocalPurchaseService::LATE_SECONDS - 61);
+  SkipCelebration();
+  EXPECT_EQ(TimesGranted("item-8-1"), 2);
+
+  // The app ends before the platform has answered, and somebody else is next.
+  BuyWithMishap("Pay, but answer late");
+  Pass(1);
+  Restart();
+  Enter("home", "juno.west");
+  Pass(10);
+  EXPECT_EQ(Celebrations::Instance()->Begun, 0);
+  EXPECT_TRUE(IsUnconfirmed());
+
+  // It ends again while the server fails.
+  Restart();
+  Fault("store://purchase", "status 500", 100);
+  Enter("home");
+  Pass(10);
+  Restart();
+  Enter("home");
+  SkipCelebration();
+  Pass(20);
+  EXPECT_EQ(Celebrations::Instance()->Begun, 1);
+  EXPECT_EQ(TimesGranted("item-8-1"), 3);
+  EXPECT_EQ(TimesGranted("item-1-1"), 1);
+  EXPECT_EQ(Gems(), 1240 + 3 * 400);
+  EXPECT_FALSE(IsUnconfirmed());
+  EXPECT_EQ(CountLogged("purchaseToken"), 0);
+}
+}  // namespace Corvid

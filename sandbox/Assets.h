@@ -48,7 +48,7 @@ struct CoverData {
   std::string Detail;  // the small second line of a pack, "6 cards"
   std::optional<int> Color;
   std::vector<std::string> Cards;  // pictures of up to two cards that lie on a campaign's or set's
-  int Coins = 0, Gems = 0;  // so many lie on a product that is no pack, six at most
+  int Coins = 0, Gems = 0;         // so many lie on a product that is no pack, six at most
 };
 
 // Knows the documents that have pictures, by the names in their picture fields. Asked from any thread.

@@ -128,14 +128,17 @@ void AnalyticsManager::CurrencyGiven(const std::string& currency, int amount) {
 }
 
 void AnalyticsManager::Purchase(const std::string& item, const std::string& currency, int cost) {
-  TrackEvent("spend_virtual_currency", {"virtual_currency_name", currency, "value", std::to_string(cost), "item_name", item});
+  TrackEvent("spend_virtual_currency",
+             {"virtual_currency_name", currency, "value", std::to_string(cost), "item_name", item});
 }
 
 void AnalyticsManager::TrackStoreEvent(const std::string& name, const std::string& categoryId,
                                        const std::string& productId, bool isDynamicStore,
                                        const std::string& storeItemId, AnalyticsValues existing) {
-  TrackEventMetadata(name, {"product_id", productId, "category_id", categoryId, "store_id", storeItemId,
-                            "is_dynamic_store", TrueOrFalse(isDynamicStore)}, std::move(existing));
+  TrackEventMetadata(name,
+                     {"product_id", productId, "category_id", categoryId, "store_id", storeItemId,
+                      "is_dynamic_store", TrueOrFalse(isDynamicStore)},
+                     std::move(existing));
   TrackEvent(name);
 }
 
@@ -144,17 +147,25 @@ void AnalyticsManager::TrackIAP(const std::string& categoryId, const std::string
   const Ref<AnalyticsManager> self = Instance();
   if (!self) return;
   const std::string amount = fmt::to_string(product.Price);
-  AnalyticsValues values{{"ps", "venzo_dev"}, {"pk", product.Id}, {"pn", productId}, {"pcc", product.CurrencyCode},
-                         {"pq", "1"}, {"pp", amount}, {"r", amount}, {"category_id", categoryId},
-                         {"product_id", productId}, {"store_item_id", storeItemId}};
+  AnalyticsValues values{{"ps", "venzo_dev"},
+                         {"pk", product.Id},
+                         {"pn", productId},
+                         {"pcc", product.CurrencyCode},
+                         {"pq", "1"},
+                         {"pp", amount},
+                         {"r", amount},
+                         {"category_id", categoryId},
+                         {"product_id", productId},
+                         {"store_item_id", storeItemId}};
   TrackBaseEventData(values);
   for (const auto& provider : self->m_Providers) provider->TrackIap(product, values);
 }
 
 void AnalyticsManager::Iap(const std::string& transactionId, const PlatformProduct& product, int quantity) {
   const std::string price = fmt::to_string(product.Price);
-  const std::string items = fmt::format(R"([{{"item_id":{},"currency":{},"quantity":{},"price":{}}}])",
-                                        serialize(Json(product.Id)), serialize(Json(product.CurrencyCode)), quantity, price);
+  const std::string items =
+      fmt::format(R"([{{"item_id":{},"currency":{},"quantity":{},"price":{}}}])", serialize(Json(product.Id)),
+                  serialize(Json(product.CurrencyCode)), quantity, price);
   TrackEvent("purchase", {"currency", product.CurrencyCode, "transaction_id", transactionId, "value", price,
                           "affiliation", "Google Store", "items", items});
 }

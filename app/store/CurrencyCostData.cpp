@@ -13,7 +13,7 @@ std::string CurrencyCostData::GetPrice() const {
 }
 
 std::string CurrencyCostData::ToString() const {
-  return fmt::format("\nFree={}\nGems={}\nCoins={}\nTickets={}\nIapCode={}\nPrice={}", Free ? "True" : "False", Gems, Coins, Tickets,
-                     IapCode, GetPrice());
+  return fmt::format("\nFree={}\nGems={}\nCoins={}\nTickets={}\nIapCode={}\nPrice={}",
+                     Free ? "True" : "False", Gems, Coins, Tickets, IapCode, GetPrice());
 }
 }  // namespace Corvid

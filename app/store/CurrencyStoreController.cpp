@@ -17,12 +17,14 @@ void CurrencyStoreController::Initialize(const CurrencyStoreInitializationData& 
 Task<> CurrencyStoreController::FetchStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
-  const std::optional<Store> store = co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
+  const std::optional<Store> store =
+      co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (!store) co_return;
 
-  const auto own = std::ranges::find(store->Categories, subtype, [](const Category& each) { return each.Data.InternalTag; });
+  const auto own = std::ranges::find(store->Categories, subtype,
+                                     [](const Category& each) { return each.Data.InternalTag; });
   GenerateProducts(own == store->Categories.end() ? std::vector<Product>() : own->Products);
 }
 

@@ -1,4 +1,5 @@
-// CurrencyStoreController: one tab of the currency store: the products of a category, which it sells directly.
+// CurrencyStoreController: one tab of the currency store: the products of a category, which it sells
+// directly.
 #pragma once
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
@@ -9,7 +10,8 @@ namespace Corvid {
 class LoadingScreenController;
 class StoreCategoryView;
 
-class CurrencyStoreController final : public Component, public ITypedInitializer<CurrencyStoreInitializationData> {
+class CurrencyStoreController final : public Component,
+                                      public ITypedInitializer<CurrencyStoreInitializationData> {
  public:
   void Initialize(const CurrencyStoreInitializationData& data) override;
   // What is shown stays when that fails.

@@ -25,7 +25,8 @@ static LayoutTemplateData MakeScreen(const Store& store, const std::string& subt
 Task<> CurrencyStoreHelper::Navigate(std::string subtype, bool clearStack) {
   AnalyticsManager::TrackEvent("store.view_currency");
   LoadingLease loading;
-  const std::optional<Store> store = co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
+  const std::optional<Store> store =
+      co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
   loading.Release();
   if (!store) co_return;
   if (store->GetAllProducts().empty())

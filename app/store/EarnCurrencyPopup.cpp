@@ -5,7 +5,8 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(EarnCurrencyPopup, FIELD(watchVideoButton), FIELD(playAppsButton), FIELD(popupHeader), FIELD(popupBody), BASE(CancellablePopup))
+COMPONENT(EarnCurrencyPopup, FIELD(watchVideoButton), FIELD(playAppsButton), FIELD(popupHeader),
+          FIELD(popupBody), BASE(CancellablePopup))
 
 void EarnCurrencyPopup::OnCreated() {
   CancellablePopup::OnCreated();
@@ -14,7 +15,8 @@ void EarnCurrencyPopup::OnCreated() {
 }
 
 void EarnCurrencyPopup::Initialize(PopupCallback watchVideoCallback, PopupCallback playAppsCallback,
-                                   PopupCallback cancelCallback, const std::string& header, const std::string& body) {
+                                   PopupCallback cancelCallback, const std::string& header,
+                                   const std::string& body) {
   if (popupHeader && !header.empty()) popupHeader->SetText(header);
   FillOrRemove(popupBody, body);
   watchVideoEvent = std::move(watchVideoCallback);

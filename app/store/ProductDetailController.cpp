@@ -51,9 +51,10 @@ Task<> ProductDetailController::FetchProduct() {
   loadingScreen->ShowDefault(false);
 
   const Ref<StoreManager> store = StoreManager::Instance();
-  const std::optional<Product> product = productData.IsDynamicStore
-                                             ? FindProduct(co_await store->FetchDynamicStoreProduct(productData.CollectibleIds), id)
-                                             : co_await store->FetchStoreFrontProduct(id);
+  const std::optional<Product> product =
+      productData.IsDynamicStore
+          ? FindProduct(co_await store->FetchDynamicStoreProduct(productData.CollectibleIds), id)
+          : co_await store->FetchStoreFrontProduct(id);
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (!product) co_return Leave();
@@ -73,10 +74,13 @@ void ProductDetailController::OnPurchaseItem(std::shared_ptr<StoreItem> item) {
     PopupManager::Instance()->Instantiate(StoreManager::GetIapNotInitializedPopupMessage());
     return;
   }
-  const auto redeemed = [this, item](bool success, bool returned, int) { OnRedemptionComplete(*item, success, returned); };
+  const auto redeemed = [this, item](bool success, bool returned, int) {
+    OnRedemptionComplete(*item, success, returned);
+  };
   Forget(StoreManager::Instance()->InitiatePurchaseSequence(
       item, StoreService::PurchaseSourceStore, productData.IsDynamicStore,
-      {.redemptionCompleteCb = {this, redeemed}, .purchaseCompleteCb = {this, &ProductDetailController::OnPurchaseComplete}}));
+      {.redemptionCompleteCb = {this, redeemed},
+       .purchaseCompleteCb = {this, &ProductDetailController::OnPurchaseComplete}}));
 }
 
 void ProductDetailController::OnPurchaseComplete(bool success, std::optional<PurchaseFailReason>) {

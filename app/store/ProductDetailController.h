@@ -1,5 +1,5 @@
-// ProductDetailController: the page of one product, where its items are bought. It leaves when the product is no
-// longer to be had.
+// ProductDetailController: the page of one product, where its items are bought. It leaves when the product is
+// no longer to be had.
 #pragma once
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/store/Purchase.h"
@@ -11,7 +11,8 @@ namespace Corvid {
 class LoadingScreenController;
 class ProductDetailView;
 
-class ProductDetailController final : public Component, public ITypedInitializer<ProductDetailInitializationData> {
+class ProductDetailController final : public Component,
+                                      public ITypedInitializer<ProductDetailInitializationData> {
  public:
   void Initialize(const ProductDetailInitializationData& data) override;
   void TransitionOut() override;

@@ -2,8 +2,8 @@
 
 #include "app/net/ErrorCodes.h"
 #include "app/net/ResponseInfo.h"
-#include "engine/base/text/Format.h"
 #include "engine/base/records/FieldList.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 RECORD(PurchaseRequest, FIELD(Platform, "platform"), FIELD(CategoryId, "category_id"),

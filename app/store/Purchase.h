@@ -21,9 +21,10 @@ struct PurchaseResponse {
 };
 
 // What the platform made of a purchase for money. None: it had no part in the failure.
-BOOST_DEFINE_ENUM_CLASS(PurchaseFailReason, None, Billing_PurchasingUnavailable, Billing_ExistingPurchasePending,
-                        Billing_ProductUnavailable, Billing_SignatureInvalid, Billing_UserCancelled,
-                        Billing_PaymentDeclined, Billing_DuplicateTransaction, Billing_TimedOut, Billing_Unknown)
+BOOST_DEFINE_ENUM_CLASS(PurchaseFailReason, None, Billing_PurchasingUnavailable,
+                        Billing_ExistingPurchasePending, Billing_ProductUnavailable, Billing_SignatureInvalid,
+                        Billing_UserCancelled, Billing_PaymentDeclined, Billing_DuplicateTransaction,
+                        Billing_TimedOut, Billing_Unknown)
 
 template <class T>
 struct Reply;

@@ -57,8 +57,11 @@ bool Product::ContainsPurchaseLimitedItem() const {
 
 bool Product::IsValidForUser() const {
   const std::shared_ptr<ProfileModel> user = ProfileManager::GetCurrent();
-  const auto isOwn = [&](const std::string& tag) { return user && std::ranges::count(user->GetTags(), tag) > 0; };
-  return std::ranges::all_of(Data.ProfileTags, isOwn) && std::ranges::none_of(Data.ProfileTagsRestricted, isOwn);
+  const auto isOwn = [&](const std::string& tag) {
+    return user && std::ranges::count(user->GetTags(), tag) > 0;
+  };
+  return std::ranges::all_of(Data.ProfileTags, isOwn) &&
+         std::ranges::none_of(Data.ProfileTagsRestricted, isOwn);
 }
 
 bool Product::TakePurchase(const StoreItem& bought) const {
@@ -83,17 +86,21 @@ ProductPurchasedEvent::ProductPurchasedEvent(std::shared_ptr<StoreItem> item, in
 
 static constexpr auto SORT_ORDER = [](const auto& each) { return each.Data.SortOrder; };
 
-static std::vector<Product> SortedProducts(const std::vector<ProductData>& records, const std::string& categoryId,
+static std::vector<Product> SortedProducts(const std::vector<ProductData>& records,
+                                           const std::string& categoryId,
                                            const PackDefinitionsById& packDefinitions,
                                            const CountsById& purchaseCounts) {
   std::vector<Product> products;
-  for (const ProductData& record : records) products.emplace_back(record, categoryId, packDefinitions, purchaseCounts);
+  for (const ProductData& record : records)
+    products.emplace_back(record, categoryId, packDefinitions, purchaseCounts);
   std::ranges::sort(products, {}, SORT_ORDER);
   return products;
 }
 
-Category::Category(CategoryData data, const PackDefinitionsById& packDefinitions, const CountsById& purchaseCounts)
-    : Data(std::move(data)), Products(SortedProducts(Data.Products, Data.ID, packDefinitions, purchaseCounts)) {}
+Category::Category(CategoryData data, const PackDefinitionsById& packDefinitions,
+                   const CountsById& purchaseCounts)
+    : Data(std::move(data)),
+      Products(SortedProducts(Data.Products, Data.ID, packDefinitions, purchaseCounts)) {}
 
 DynamicStore::DynamicStore(const DynamicStoreData& data)
     : Products(SortedProducts(data.Products, "", data.PackDefinitions, {})) {}

@@ -21,8 +21,12 @@ struct StoreItem {
 
   bool IsSoldOut() const { return Data.Status ? *Data.Status == "sold_out" : Redeemable.IsSoldOut(); }
   bool IsPurchasable() const { return !Redeemable.IsExpired() && !IsSoldOut(); }
-  bool RequiresPurchaseConfirmation() const { return Data.CurrencyCost.Gems > 0 || Data.CurrencyCost.Coins > 0; }
-  bool RequiresRefreshOnPurchase() const { return Redeemable.HasCustomizations() || Redeemable.HasCollectibles(); }
+  bool RequiresPurchaseConfirmation() const {
+    return Data.CurrencyCost.Gems > 0 || Data.CurrencyCost.Coins > 0;
+  }
+  bool RequiresRefreshOnPurchase() const {
+    return Redeemable.HasCustomizations() || Redeemable.HasCollectibles();
+  }
 
   StoreItemData Data;
   std::string CategoryId, ProductId;
@@ -54,12 +58,14 @@ struct Product {
 
   bool AllStoreItemsSoldOut() const;
   bool ContainsPurchaseLimitedItem() const;
-  bool RequiresRefreshOnPurchase() const { return !Data.ProfileTags.empty() || !Data.ProfileTagsRestricted.empty(); }
+  bool RequiresRefreshOnPurchase() const {
+    return !Data.ProfileTags.empty() || !Data.ProfileTagsRestricted.empty();
+  }
   // By the signed-in user's tags.
   bool IsValidForUser() const;
 
-  // Takes over how often one of its items has been bought. False when that isn't all that has changed, so that
-  // it has to be fetched again.
+  // Takes over how often one of its items has been bought. False when that isn't all that has changed, so
+  // that it has to be fetched again.
   bool TakePurchase(const StoreItem& bought) const;
 
   ProductData Data;

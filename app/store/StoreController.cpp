@@ -64,7 +64,8 @@ Task<> StoreController::FetchStore() {
 Task<> StoreController::FetchDynamicStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
-  const auto fetched = co_await StoreService::Instance()->FetchDynamicStore(dynamic.CollectibleType, dynamic.CollectibleIds);
+  const auto fetched =
+      co_await StoreService::Instance()->FetchDynamicStore(dynamic.CollectibleType, dynamic.CollectibleIds);
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (!fetched) co_return;
@@ -76,7 +77,8 @@ void StoreController::ProductPurchased(const ProductPurchasedEvent& event) {
   const bool isDynamic = mode == Mode::DynamicStore;
   if (!isDynamic && !store) return;
   const StoreItem& item = *event.PurchasedStoreItem;
-  const std::optional<Product> listed = FindProduct(isDynamic ? dynamic.DynamicStore->Products : store->GetAllProducts(), item.ProductId);
+  const std::optional<Product> listed =
+      FindProduct(isDynamic ? dynamic.DynamicStore->Products : store->GetAllProducts(), item.ProductId);
   if (!listed) return;
   if (!listed->TakePurchase(item)) return Refresh();
   if (!isDynamic && listed->ContainsPurchaseLimitedItem()) ShowStore();
@@ -85,7 +87,8 @@ void StoreController::ProductPurchased(const ProductPurchasedEvent& event) {
 // ---- Showing
 
 void StoreController::SetMode(Mode value) {
-  static constexpr const char* EVENTS[] = {"store.view_store_front", "store.view_category", "store.view_dynamic"};
+  static constexpr const char* EVENTS[] = {"store.view_store_front", "store.view_category",
+                                           "store.view_dynamic"};
   mode = value;
   AnalyticsManager::TrackEvent(EVENTS[int(mode)]);
   categoryList.Show(mode == Mode::StoreFront);
@@ -101,7 +104,8 @@ void StoreController::ShowStore() {
 
   const std::vector<Product> products = store->GetAllProducts();
   storeView->ShowNotice(products.empty() ? StoreView::Notice::NoProducts : StoreView::Notice::None);
-  categoryList->Initialize(store->Categories, {this, &StoreController::OnCategory}, {this, &StoreController::OnProduct});
+  categoryList->Initialize(store->Categories, {this, &StoreController::OnCategory},
+                           {this, &StoreController::OnProduct});
   StoreManager::PreparePrices(products);
 }
 
@@ -136,8 +140,10 @@ void StoreController::OnProduct(const Product& product) {
   AnalyticsManager::TrackStoreEvent("store.view_product", product.CategoryId, product.GetId(), isDynamic);
   if (isDynamic)
     AnalyticsManager::TrackEvent("dynamic_store.selected_set",
-                                 {"product_id", product.GetId(), "card_id", dynamic.CollectibleIds.empty() ? "" : dynamic.CollectibleIds.front()});
-  Navigator::Open(LayoutDefinitions::GetProductDetailScreen(ProductDetailInitializationData{product, isDynamic, dynamic.CollectibleIds}));
+                                 {"product_id", product.GetId(), "card_id",
+                                  dynamic.CollectibleIds.empty() ? "" : dynamic.CollectibleIds.front()});
+  Navigator::Open(LayoutDefinitions::GetProductDetailScreen(
+      ProductDetailInitializationData{product, isDynamic, dynamic.CollectibleIds}));
 }
 
 void StoreController::OnAddCurrencies() {

@@ -1,5 +1,5 @@
-// StoreController: the store's screen: its front, one category, or the products that may hold certain cards. It
-// sells nothing itself: a tap opens the product's page.
+// StoreController: the store's screen: its front, one category, or the products that may hold certain cards.
+// It sells nothing itself: a tap opens the product's page.
 #pragma once
 #include "app/store/Store.h"
 #include "app/store/StoreInitializationData.h"

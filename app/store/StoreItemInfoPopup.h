@@ -8,7 +8,8 @@ struct StoreItem;
 
 class StoreItemInfoPopup final : public CancellablePopup {
  public:
-  void Initialize(const std::shared_ptr<StoreItem>& item, const std::string& productImage, PopupCallback acceptedCallback);
+  void Initialize(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
+                  PopupCallback acceptedCallback);
 
   void OnCreated() override;
 

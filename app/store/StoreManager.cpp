@@ -36,29 +36,33 @@ bool StoreManager::IsPurchasingInitializedFor(const Item& item) {
 std::string StoreManager::GetIapNotInitializedPopupMessage() {
   const std::string failed = TermLookup::Get("Store/FAILED_TO_INIT_PURCHASING_MSG");
   if (!NetworkUtility::IsInternetReachable()) return failed + " " + TermLookup::Get("Common/Cannot Connect");
-  const bool isUnavailable =
-      IapManager::Instance()->GetFailureReason() == IapManager::InitializationFailureReason::PurchasingUnavailable;
+  const bool isUnavailable = IapManager::Instance()->GetFailureReason() ==
+                             IapManager::InitializationFailureReason::PurchasingUnavailable;
   return isUnavailable ? TermLookup::Get("Store/GOOGLE_PLAY_PURCHASING_UNAVAILABLE_MSG") : failed;
 }
 
 void StoreManager::PreparePrices(const std::vector<Product>& products) {
   for (const Product& product : products)
     for (const Item& item : product.StoreItems)
-      if (!IsPurchasingInitializedFor(item)) return Forget(Instance()->TryInitializePurchasingAsync(item, false, false));
+      if (!IsPurchasingInitializedFor(item))
+        return Forget(Instance()->TryInitializePurchasingAsync(item, false, false));
 }
 
-Task<bool> StoreManager::TryInitializePurchasingAsync(Item item, bool showFullScreenLoadingScreen, bool showErrorPopup) {
+Task<bool> StoreManager::TryInitializePurchasingAsync(Item item, bool showFullScreenLoadingScreen,
+                                                      bool showErrorPopup) {
   if (co_await TryAsync(item, showFullScreenLoadingScreen, false)) co_return true;
   if (showErrorPopup) co_await Ask(PopupData{.message = GetIapNotInitializedPopupMessage()});
   co_return false;
 }
 
-Task<bool> StoreManager::InitializePurchasingWithRetryPopupAsync(Item item, bool showFullScreenLoadingScreen, bool silentTryFirst) {
+Task<bool> StoreManager::InitializePurchasingWithRetryPopupAsync(Item item, bool showFullScreenLoadingScreen,
+                                                                 bool silentTryFirst) {
   if (silentTryFirst) co_await TryAsync(item, showFullScreenLoadingScreen, false);
   while (!IsPurchasingInitializedFor(item)) {
-    const PopupAnswer answer = co_await Ask(PopupData{.message = GetIapNotInitializedPopupMessage(),
-                                             .confirmText = TermLookup::Get("Settings/REFRESH_BUTTON"),
-                                             .cancelText = TermLookup::Get("Common/CLOSE")});
+    const PopupAnswer answer =
+        co_await Ask(PopupData{.message = GetIapNotInitializedPopupMessage(),
+                               .confirmText = TermLookup::Get("Settings/REFRESH_BUTTON"),
+                               .cancelText = TermLookup::Get("Common/CLOSE")});
     if (answer != PopupAnswer::Confirmed) co_return false;
     co_await TryAsync(item, showFullScreenLoadingScreen, true);
   }
@@ -73,13 +77,15 @@ Task<bool> StoreManager::TryAsync(Item item, bool showFullScreenLoadingScreen, b
   if (showFullScreenLoadingScreen) loading.emplace();
   const double seenAt = RealTime() + SHORTEST_RETRY;
   co_await IapManager::Instance()->InitializePurchasingAsync();
-  if (loading && isRetry && !IsPurchasingInitializedFor(item)) co_await Delay(seenAt - RealTime(), Clock::Real);
+  if (loading && isRetry && !IsPurchasingInitializedFor(item))
+    co_await Delay(seenAt - RealTime(), Clock::Real);
   co_return IsPurchasingInitializedFor(item);
 }
 
 // ---- Before a purchase
 
-Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore, PurchaseCallbacks callbacks) {
+Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
+                                              PurchaseCallbacks callbacks) {
   if (!item) {
     AppLog::LogError("Trying to purchase a null store item!");
     co_return callbacks.purchaseCancelledCb();
@@ -97,9 +103,10 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
 
   if (item->RequiresPurchaseConfirmation()) {
     if (!PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
-    const PopupAnswer answer = co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
-                                             .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
-                                             .cancelText = TermLookup::Get("Common/Cancel")});
+    const PopupAnswer answer =
+        co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
+                               .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
+                               .cancelText = TermLookup::Get("Common/Cancel")});
     if (answer != PopupAnswer::Confirmed) co_return track("store.purchase_cancelled");
     track("store.purchase_confirmed");
   }
@@ -113,7 +120,8 @@ Task<bool> StoreManager::PreverifyRegistration(Item item) {
 bool StoreManager::PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb) {
   if (!item) return false;
   const std::shared_ptr<ProfileModel> user = ProfileManager::GetCurrent();
-  const int gems = item->Data.CurrencyCost.Gems - user->GetGems(), coins = item->Data.CurrencyCost.Coins - user->GetCoins();
+  const int gems = item->Data.CurrencyCost.Gems - user->GetGems(),
+            coins = item->Data.CurrencyCost.Coins - user->GetCoins();
   if (gems <= 0 && coins <= 0) return true;
   PopupManager::Instance()->InstantiateGetMoreCurrencyPopup(
       gems > 0 ? gems : coins, gems > 0 ? CurrencyType::Gems : CurrencyType::Coins,
@@ -137,12 +145,14 @@ static PopupData WordPurchaseFailure(const PurchaseResult& result, const StoreMa
     return PopupData{.title = TermLookup::Get(title), .message = TermLookup::Get(message)};
   };
   if (result.IsUnanswered)
-    return words("Store/PURCHASE_UNANSWERED_TITLE", item->IsIap() ? "Store/PAID_UNANSWERED_MESSAGE" : "Store/PURCHASE_UNANSWERED_MESSAGE");
+    return words("Store/PURCHASE_UNANSWERED_TITLE",
+                 item->IsIap() ? "Store/PAID_UNANSWERED_MESSAGE" : "Store/PURCHASE_UNANSWERED_MESSAGE");
 
   switch (result.Reason) {
     case Billing_PurchasingUnavailable: {
       PopupData data = words("Store/PURCHASE_UNAVAILABLE_TITLE", "Store/PURCHASE_UNAVAILABLE_MESSAGE");
-      if (!StoreManager::IsPurchasingInitializedFor(item)) data.message = StoreManager::GetIapNotInitializedPopupMessage();
+      if (!StoreManager::IsPurchasingInitializedFor(item))
+        data.message = StoreManager::GetIapNotInitializedPopupMessage();
       return data;
     }
     case Billing_ExistingPurchasePending:
@@ -175,7 +185,8 @@ void StoreManager::OnPurchaseComplete(const PurchaseResult& result, const Purcha
 
 // The balances count at once, but the purse shows them only after the celebration.
 Task<> StoreManager::HandleOnPurchaseCompleteAsync(PurchaseResponse response, PurchaseContext context) {
-  const std::optional<ProfileData> profile = response.RedemptionData ? response.RedemptionData->UserProfile : std::nullopt;
+  const std::optional<ProfileData> profile =
+      response.RedemptionData ? response.RedemptionData->UserProfile : std::nullopt;
   ProfileManager::Instance()->UpdateCurrentUserProfile(profile, false, true);
   GlobalEventDispatcher::Dispatch(ProductPurchasedEvent(context.PurchasedStoreItem, response.PurchaseCount));
 
@@ -186,7 +197,8 @@ Task<> StoreManager::HandleOnPurchaseCompleteAsync(PurchaseResponse response, Pu
 
 // Its seller has been told of a failure long ago, and hears only the event.
 void StoreManager::OnSettledLate(const PurchaseRequest& request, const PurchaseResult& result) {
-  const auto item = std::make_shared<StoreItem>(StoreItemData{.Id = request.StoreItemId}, request.CategoryId, request.ProductId);
+  const auto item = std::make_shared<StoreItem>(StoreItemData{.Id = request.StoreItemId}, request.CategoryId,
+                                                request.ProductId);
   OnPurchaseComplete(result, {item, {}, ProfileManager::GetCurrentId()});
 }
 
@@ -197,22 +209,27 @@ Task<std::optional<Product>> StoreManager::FetchStoreFrontProduct(std::string pr
 }
 
 Task<std::vector<Product>> StoreManager::FetchDynamicStoreProduct(std::vector<std::string> collectibleIds) {
-  return StoreService::Instance()->FetchDynamicStoreProductsAsync(StoreService::DynamicTypeCard, std::move(collectibleIds));
+  return StoreService::Instance()->FetchDynamicStoreProductsAsync(StoreService::DynamicTypeCard,
+                                                                  std::move(collectibleIds));
 }
 
 Task<std::optional<ProductListData>> StoreManager::FetchProductInfo(std::vector<std::string> productIds) {
   return StoreService::Instance()->FetchProductInfo(FindProductRequest(productIds));
 }
 
-Task<std::optional<ProductListData>> StoreManager::FetchProductInfoWithPackData(std::vector<std::string> productIds) {
+Task<std::optional<ProductListData>> StoreManager::FetchProductInfoWithPackData(
+    std::vector<std::string> productIds) {
   return StoreService::Instance()->FetchProductInfoWithPackData(FindProductWithPacksRequest(productIds));
 }
 
-Task<std::optional<ProductListData>> StoreManager::FetchProductInfoWithPackDataAndCounts(std::vector<std::string> productIds) {
-  return StoreService::Instance()->FetchProductInfoWithPackAndCountData(FindProductWithPacksRequest(productIds));
+Task<std::optional<ProductListData>> StoreManager::FetchProductInfoWithPackDataAndCounts(
+    std::vector<std::string> productIds) {
+  return StoreService::Instance()->FetchProductInfoWithPackAndCountData(
+      FindProductWithPacksRequest(productIds));
 }
 
-Task<std::optional<ProductListData>> StoreManager::FetchProductImages(std::vector<std::string> productIds, std::stop_token token) {
+Task<std::optional<ProductListData>> StoreManager::FetchProductImages(std::vector<std::string> productIds,
+                                                                      std::stop_token token) {
   FindProductRequest request(productIds);
   request.AddImageSelect();
   return StoreService::Instance()->FetchProductInfo(std::move(request), std::move(token));

@@ -1,7 +1,8 @@
-// StoreManager: a purchase from the tap on its price to the end of its celebration, and the store as the rest of
-// the app asks for it. A purchase goes to its end whatever becomes of the screen that sells.
+// StoreManager: a purchase from the tap on its price to the end of its celebration, and the store as the rest
+// of the app asks for it. A purchase goes to its end whatever becomes of the screen that sells.
 //
-//   Forget(StoreManager::Instance()->InitiatePurchaseSequence(item, "store", false, {{this, &Self::OnBought}}));
+//   Forget(StoreManager::Instance()->InitiatePurchaseSequence(item, "store", false, {{this,
+//   &Self::OnBought}}));
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/store/Purchase.h"
@@ -11,8 +12,8 @@
 namespace Corvid {
 // What a seller hears of a purchase, each at most once.
 struct PurchaseCallbacks {
-  // After the celebration, or after the user has read of the failure. `returned` is false when the user has left
-  // the celebration for another screen. The count is -1 after a failure.
+  // After the celebration, or after the user has read of the failure. `returned` is false when the user has
+  // left the celebration for another screen. The count is -1 after a failure.
   Handler<void(bool success, bool returned, int purchaseCount)> redemptionCompleteCb;
   // As soon as the outcome is known.
   Handler<void(bool success, std::optional<PurchaseFailReason>)> purchaseCompleteCb;
@@ -42,11 +43,13 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
   static void PreparePrices(const std::vector<Product>& products);
   Task<bool> TryInitializePurchasingAsync(Item item, bool showFullScreenLoadingScreen, bool showErrorPopup);
   // Until it is ready, or the user gives up.
-  Task<bool> InitializePurchasingWithRetryPopupAsync(Item item, bool showFullScreenLoadingScreen, bool silentTryFirst);
+  Task<bool> InitializePurchasingWithRetryPopupAsync(Item item, bool showFullScreenLoadingScreen,
+                                                     bool silentTryFirst);
 
   // ---- Purchases
 
-  Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore, PurchaseCallbacks callbacks);
+  Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
+                                  PurchaseCallbacks callbacks);
   // The next two also serve those who post a purchase of their own.
   // Whether the user has the coins and gems. If not, a popup tells what is missing.
   static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});
@@ -59,8 +62,10 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
   Task<std::vector<Product>> FetchDynamicStoreProduct(std::vector<std::string> collectibleIds);
   Task<std::optional<ProductListData>> FetchProductInfo(std::vector<std::string> productIds);
   Task<std::optional<ProductListData>> FetchProductInfoWithPackData(std::vector<std::string> productIds);
-  Task<std::optional<ProductListData>> FetchProductInfoWithPackDataAndCounts(std::vector<std::string> productIds);
-  Task<std::optional<ProductListData>> FetchProductImages(std::vector<std::string> productIds, std::stop_token token);
+  Task<std::optional<ProductListData>> FetchProductInfoWithPackDataAndCounts(
+      std::vector<std::string> productIds);
+  Task<std::optional<ProductListData>> FetchProductImages(std::vector<std::string> productIds,
+                                                          std::stop_token token);
   // Leads to the products in which these cards can be found, or tells the user that there are none.
   Task<> OpenDynamicStore(std::string collectibleType, std::vector<std::string> collectibleIds);
 

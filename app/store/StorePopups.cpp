@@ -1,4 +1,5 @@
-// StorePopups: the calls of PopupManager that show an item, tell of too little currency, and of the ways to more.
+// StorePopups: the calls of PopupManager that show an item, tell of too little currency, and of the ways to
+// more.
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
@@ -27,8 +28,9 @@ void PopupManager::InstantiateGetMoreCurrencyPopup(int currencyNeeded, CurrencyT
                                        : "Store/NOT_ENOUGH_COINS_TO_PERFORM_PURCHASE_BODY",
                                    currencyNeeded);
   if (currencyType == CurrencyType::Coins && !notEnoughCurrencyPopup.empty()) {
-    Open<EarnCurrencyPopup>(notEnoughCurrencyPopup, StoreService::AdvertiseWithVideos, StoreService::AdvertiseWithAppDownloads,
-                            cancelCallback, TermLookup::Get("Store/NEED_MORE_CURRENCY"), data.message);
+    Open<EarnCurrencyPopup>(notEnoughCurrencyPopup, StoreService::AdvertiseWithVideos,
+                            StoreService::AdvertiseWithAppDownloads, cancelCallback,
+                            TermLookup::Get("Store/NEED_MORE_CURRENCY"), data.message);
     return;
   }
   // Its one button gives up what was begun.
@@ -57,7 +59,8 @@ Ref<EarnCurrencyPopup> PopupManager::InstantiateFreeCurrencyPopup(PopupCallback 
 Ref<StoreItemInfoPopup> PopupManager::InstantiateStoreItemInfoPopup(std::shared_ptr<StoreItem> item,
                                                                     const std::string& productImage,
                                                                     PopupCallback acceptedCallback) {
-  return Open<StoreItemInfoPopup>(storeItemInfoPopup, std::move(item), productImage, std::move(acceptedCallback));
+  return Open<StoreItemInfoPopup>(storeItemInfoPopup, std::move(item), productImage,
+                                  std::move(acceptedCallback));
 }
 
 void PopupManager::ShowNotEnoughGems(int needed, CurrencyExpenseType expenseType,

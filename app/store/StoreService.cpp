@@ -26,9 +26,11 @@ struct FeaturedProductResponse {
 struct IapCodesData {
   std::vector<InAppPurchaseData> InAppPurchases;
 };
-RECORD(FeaturedProductResponse, FIELD(Products, "showcase_products"), FIELD(PackDefinitionModels, "pack_definitions"))
-RECORD(InAppPurchaseData, FIELD(ID, "id"), FIELD(Application, "app"), FIELD(Code, "code"), FIELD(Description, "des"),
-       FIELD(Price, "price"), FIELD(LastModificationDate, "modified_at"), FIELD(CreationDate, "created_at"))
+RECORD(FeaturedProductResponse, FIELD(Products, "showcase_products"),
+       FIELD(PackDefinitionModels, "pack_definitions"))
+RECORD(InAppPurchaseData, FIELD(ID, "id"), FIELD(Application, "app"), FIELD(Code, "code"),
+       FIELD(Description, "des"), FIELD(Price, "price"), FIELD(LastModificationDate, "modified_at"),
+       FIELD(CreationDate, "created_at"))
 RECORD(IapCodesData, FIELD(InAppPurchases, "iaps"))
 RECORD(FindProductRequest, BASE(Request))
 RECORD(FindProductWithPacksRequest, FIELD(WithPacks, "with_packs"), BASE(FindProductRequest))
@@ -41,7 +43,8 @@ Task<std::optional<Store>> StoreService::FetchStores(std::vector<std::string> ty
   const auto reply = co_await Call<StoreData>(FetchStoreEndpoint, request, {}, "Fetching the store");
   if (!reply) co_return std::nullopt;
   if (!reply.Data->CustomizationDefinitions.empty())
-    GlobalEventDispatcher::Dispatch(CustomizationDefinitionsUpdatedEvent{reply.Data->CustomizationDefinitions});
+    GlobalEventDispatcher::Dispatch(
+        CustomizationDefinitionsUpdatedEvent{reply.Data->CustomizationDefinitions});
   co_return Store(*reply.Data);
 }
 
@@ -61,7 +64,8 @@ Task<std::vector<Product>> StoreService::FetchStoreFrontProductsAsync() {
   std::vector<Product> products;
   if (!store) co_return products;
   for (Product& product : store->GetAllProducts()) {
-    const auto place = std::ranges::upper_bound(products, product.GetReleaseDate(), std::greater(), &Product::GetReleaseDate);
+    const auto place = std::ranges::upper_bound(products, product.GetReleaseDate(), std::greater(),
+                                                &Product::GetReleaseDate);
     products.insert(place, std::move(product));
   }
   co_return products;
@@ -69,40 +73,48 @@ Task<std::vector<Product>> StoreService::FetchStoreFrontProductsAsync() {
 
 Task<std::vector<Product>> StoreService::FetchShowcaseProductsAsync() {
   const auto reply = co_await Call<FeaturedProductResponse>(
-      FeaturedStoreEndpoint, Request(), {}, "Received a null response from the server on Home Product Fetch!");
+      FeaturedStoreEndpoint, Request(), {},
+      "Received a null response from the server on Home Product Fetch!");
   std::vector<Product> products;
   if (!reply) co_return products;
-  for (const ProductData& record : reply.Data->Products) products.emplace_back(record, "", reply.Data->PackDefinitionModels);
+  for (const ProductData& record : reply.Data->Products)
+    products.emplace_back(record, "", reply.Data->PackDefinitionModels);
   co_return products;
 }
 
-Task<std::vector<Product>> StoreService::FetchDynamicStoreProductsAsync(std::string collectibleType,
-                                                                        std::vector<std::string> collectibleIds) {
+Task<std::vector<Product>> StoreService::FetchDynamicStoreProductsAsync(
+    std::string collectibleType, std::vector<std::string> collectibleIds) {
   const auto store = co_await FetchDynamicStore(std::move(collectibleType), std::move(collectibleIds));
   co_return store ? store->Products : std::vector<Product>();
 }
 
 template <class Body>
-static Task<std::optional<ProductListData>> FindProducts(const char* endpoint, Body request, std::stop_token token = {}) {
-  co_return (co_await Call<ProductListData>(endpoint, request, token, "Product info fetch had an error!")).Data;
+static Task<std::optional<ProductListData>> FindProducts(const char* endpoint, Body request,
+                                                         std::stop_token token = {}) {
+  co_return (co_await Call<ProductListData>(endpoint, request, token, "Product info fetch had an error!"))
+      .Data;
 }
 
-Task<std::optional<ProductListData>> StoreService::FetchProductInfo(FindProductRequest request, std::stop_token token) {
+Task<std::optional<ProductListData>> StoreService::FetchProductInfo(FindProductRequest request,
+                                                                    std::stop_token token) {
   return FindProducts(FIND_PRODUCTS_ENDPOINT, std::move(request), std::move(token));
 }
 
-Task<std::optional<ProductListData>> StoreService::FetchProductInfoWithPackData(FindProductWithPacksRequest request) {
+Task<std::optional<ProductListData>> StoreService::FetchProductInfoWithPackData(
+    FindProductWithPacksRequest request) {
   return FindProducts(FIND_PRODUCTS_ENDPOINT, std::move(request));
 }
 
-Task<std::optional<ProductListData>> StoreService::FetchProductInfoWithPackAndCountData(FindProductWithPacksRequest request) {
+Task<std::optional<ProductListData>> StoreService::FetchProductInfoWithPackAndCountData(
+    FindProductWithPacksRequest request) {
   return FindProducts(FIND_PRODUCTS_WITH_COUNTS_ENDPOINT, std::move(request));
 }
 
 Task<std::optional<std::vector<InAppPurchaseData>>> StoreService::FetchIapCodes() {
   Request request;
   request.AddAppFilter();
-  const auto reply = co_await Call<IapCodesData>(IapCodesEndpoint, request, {}, "Fetching what is sold for money");
+  const auto reply =
+      co_await Call<IapCodesData>(IapCodesEndpoint, request, {}, "Fetching what is sold for money");
   if (reply) co_return reply.Data->InAppPurchases;
   ReportFailure(reply);
   co_return std::nullopt;
@@ -112,19 +124,24 @@ Task<std::optional<std::vector<InAppPurchaseData>>> StoreService::FetchIapCodes(
 
 Task<PurchaseResult> StoreService::Purchase(std::shared_ptr<const StoreItem> item, std::string source) {
   const CurrencyCostData& cost = item->Data.CurrencyCost;
-  const PurchaseRequest request{.CategoryId = item->CategoryId, .ProductId = item->ProductId,
-                                .StoreItemId = item->GetId(), .Source = std::move(source)};
+  const PurchaseRequest request{.CategoryId = item->CategoryId,
+                                .ProductId = item->ProductId,
+                                .StoreItemId = item->GetId(),
+                                .Source = std::move(source)};
   if (cost.IsIap()) co_return co_await PurchaseIap(request, cost.IapCode);
 
-  const auto reply = co_await Call<PurchaseResponse>(PurchaseEndpoint, request, {}, "Buying " + item->GetId());
+  const auto reply =
+      co_await Call<PurchaseResponse>(PurchaseEndpoint, request, {}, "Buying " + item->GetId());
   if (reply && !cost.Free)
-    AnalyticsManager::Purchase(item->GetId(), cost.Coins > 0 ? "coins" : "gems", cost.Coins > 0 ? cost.Coins : cost.Gems);
+    AnalyticsManager::Purchase(item->GetId(), cost.Coins > 0 ? "coins" : "gems",
+                               cost.Coins > 0 ? cost.Coins : cost.Gems);
   co_return PurchaseResult::Of(reply);
 }
 
 Task<PurchaseResult> StoreService::PurchaseIap(PurchaseRequest request, std::string iapCode) {
-  return PendingPurchases::Instance()->Buy(std::move(request), std::move(iapCode),
-                                           ConfigManager::Get(ConfigSection::Config, "IapPurchaseTimeout", 60));
+  return PendingPurchases::Instance()->Buy(
+      std::move(request), std::move(iapCode),
+      ConfigManager::Get(ConfigSection::Config, "IapPurchaseTimeout", 60));
 }
 
 // ---- Earning

@@ -14,7 +14,9 @@ struct InAppPurchaseData {
 };
 
 struct FindProductRequest : Request {
-  explicit FindProductRequest(const std::vector<std::string>& productIds = {}) { AddFilter("id", productIds); }
+  explicit FindProductRequest(const std::vector<std::string>& productIds = {}) {
+    AddFilter("id", productIds);
+  }
   void AddImageSelect() { AddSelect("img"); }
 };
 
@@ -44,9 +46,11 @@ class StoreService final : public Service<StoreService> {
   Task<std::vector<Product>> FetchDynamicStoreProductsAsync(std::string collectibleType,
                                                             std::vector<std::string> collectibleIds);
 
-  Task<std::optional<ProductListData>> FetchProductInfo(FindProductRequest request, std::stop_token token = {});
+  Task<std::optional<ProductListData>> FetchProductInfo(FindProductRequest request,
+                                                        std::stop_token token = {});
   Task<std::optional<ProductListData>> FetchProductInfoWithPackData(FindProductWithPacksRequest request);
-  Task<std::optional<ProductListData>> FetchProductInfoWithPackAndCountData(FindProductWithPacksRequest request);
+  Task<std::optional<ProductListData>> FetchProductInfoWithPackAndCountData(
+      FindProductWithPacksRequest request);
 
   // Tells the user when that fails.
   Task<std::optional<std::vector<InAppPurchaseData>>> FetchIapCodes();

@@ -69,7 +69,8 @@ void DrawHeap(Pen& pen, const CoverData& cover) {
   for (int row = 0; row < rows; ++row)
     for (int place = 0; place <= row && left > 0; ++place, --left) {
       Pen::Frame frame(pen);
-      pen.Move({PACK_WIDTH / 2 + (place - row / 2.) * step, PACK_HEIGHT / 2 + (row - (rows - 1) / 2.) * 0.87 * step});
+      pen.Move({PACK_WIDTH / 2 + (place - row / 2.) * step,
+                PACK_HEIGHT / 2 + (row - (rows - 1) / 2.) * 0.87 * step});
       pen.Scale(0.47 * step);
       (cover.Coins > 0 ? DrawCoin : DrawGem)(pen, shades);
     }

@@ -72,7 +72,8 @@ class Ware {
 
   // To all collectors.
   int Sold(const json::object& item) const {
-    return call.All().Count(LEDGER, call.Edition(), {.Filter = {{"source", ItemSource(item)}, {"is_given", true}}});
+    return call.All().Count(LEDGER, call.Edition(),
+                            {.Filter = {{"source", ItemSource(item)}, {"is_given", true}}});
   }
 
   bool IsSoldOut(const json::object& item) const {
@@ -111,8 +112,9 @@ class Window {
   }
 
   json::value Answer(std::string_view key, json::array list) const {
-    json::object answer = {{"pack_definitions", packs},
-                           {"customization_definitions", call.ById(CUSTOMIZATION_DEFINITIONS, customizations)}};
+    json::object answer = {
+        {"pack_definitions", packs},
+        {"customization_definitions", call.ById(CUSTOMIZATION_DEFINITIONS, customizations)}};
     answer[key] = std::move(list);
     if (areTold) answer["profile_data"].emplace_object()["store_item_purchases"] = purchaseCounts;
     return answer;
@@ -171,7 +173,8 @@ json::value ProductsWithCards(Call& call) {
   const std::vector<std::string> packs = call.All().Find(PACK_DEFINITIONS, call.Edition(), holding).Ids;
   const auto holdsOne = [&](const json::value& item) {
     const json::object& reward = item.at("redeemable").as_object();
-    const auto itsPacks = FieldOr<json::object>(reward, "packs"), itsCards = FieldOr<json::object>(reward, "collectibles");
+    const auto itsPacks = FieldOr<json::object>(reward, "packs"),
+               itsCards = FieldOr<json::object>(reward, "collectibles");
     return std::ranges::any_of(packs, [&](const std::string& id) { return itsPacks.contains(id); }) ||
            std::ranges::any_of(cards.get_array(), [&](const json::value& id) {
              return id.is_string() && itsCards.contains(id.get_string());
@@ -198,8 +201,10 @@ json::value ProductsById(Call& call) {
 std::string VerifyReceipt(Call& call, const std::string& code) {
   const auto receipt = FieldOr<json::object>(call.Body(), "receipt");
   const auto order = FieldOr<std::string>(receipt, "orderId");
-  const std::string token = Engine::Base64(Engine::HmacSha256(call.GetSettings().SigningKey, order + ":" + code));
-  if (FieldOr<std::string>(receipt, "productId") != code || FieldOr<std::string>(receipt, "purchaseToken") != token)
+  const std::string token =
+      Engine::Base64(Engine::HmacSha256(call.GetSettings().SigningKey, order + ":" + code));
+  if (FieldOr<std::string>(receipt, "productId") != code ||
+      FieldOr<std::string>(receipt, "purchaseToken") != token)
     throw Refusal(MODEL_VALIDATION, "This receipt isn't valid for this item.");
   return order;
 }
@@ -209,7 +214,8 @@ json::object Sell(Call& call, const Ware& ware, const json::object& item) {
   if (ware.IsSoldOut(item)) throw Refusal(PACK_SOLD_OUT, "This is sold out.");
   if (ware.IsAtLimit(item)) throw Refusal(PACK_SOLD_OUT, "You have bought as many of these as one may.");
 
-  const json::object &cost = item.at("currency_cost").as_object(), &reward = item.at("redeemable").as_object();
+  const json::object &cost = item.at("currency_cost").as_object(),
+                     &reward = item.at("redeemable").as_object();
   call.Pay({FieldOr<int>(cost, "coins"), FieldOr<int>(cost, "gems"), FieldOr<int>(cost, "tickets")},
            ItemSource(item), NOT_ENOUGH_CURRENCY);
   json::object grant = call.Give(reward, ItemSource(item));
@@ -219,11 +225,14 @@ json::object Sell(Call& call, const Ware& ware, const json::object& item) {
     packs.insert(packs.end(), AmountOf(count), std::string(id));
   call.Did(Deed::PackPurchased, packs);
   call.Did(Deed::ItemPurchased, {FieldOr<std::string>(ware.Product(), "id")});
-  return {{"redemption_response", std::move(grant)}, {"currency_cost", cost}, {"purchase_count", ware.Bought(item)}};
+  return {{"redemption_response", std::move(grant)},
+          {"currency_cost", cost},
+          {"purchase_count", ware.Bought(item)}};
 }
 
 // What was paid for is given also when its offer has ended since: a receipt may be long on its way.
-json::object SellForReceipt(Call& call, const Ware& ware, const json::object& item, const std::string& order) {
+json::object SellForReceipt(Call& call, const Ware& ware, const json::object& item,
+                            const std::string& order) {
   if (std::optional<json::object> known = call.All().Get(RECEIPTS, RECEIPTS_EDITION, order)) {
     if (known->at("profile_id").as_string() != call.Profile())
       throw Refusal(MODEL_VALIDATION, "This receipt has been used by somebody else.");
@@ -232,7 +241,8 @@ json::object SellForReceipt(Call& call, const Ware& ware, const json::object& it
     return answer;
   }
   const json::object answer = Sell(call, ware, item);
-  call.All().Put(RECEIPTS, RECEIPTS_EDITION, {{"id", order}, {"profile_id", call.Profile()}, {"answer", answer}});
+  call.All().Put(RECEIPTS, RECEIPTS_EDITION,
+                 {{"id", order}, {"profile_id", call.Profile()}, {"answer", answer}});
   return answer;
 }
 

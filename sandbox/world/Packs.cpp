@@ -64,27 +64,29 @@ json::object PackDefinition(const Edition& edition, const PackKind& kind) {
 
   const std::string id = PackId(edition, &kind - PACK_KINDS), title = PackTitle(edition, kind);
   const std::string released = TimeText(set.Released);
-  return {{"id", id},
-          {"app", edition.Key},
-          {"status", "active"},
-          {"english_name", title},
-          {"english_title", title},
-          {"english_text", fmt::format("Cards of {}, series {}.", set.Name, set.Series)},
-          {"english_headline_text", kind.PlainestParallel > 0 ? fmt::format("{} or better", PARALLELS[kind.PlainestParallel].Name) : ""},
-          {"year", set.Year},
-          {"img", id},
-          {"pack_opening_img", id},
-          {"container", kind.Container},
-          {"material", kind.Material},
-          {"card_ids", std::move(cards)},
-          {"card_count_type", kind.FewestCards == kind.MostCards ? "fixed" : "variable"},
-          {"card_count", kind.FewestCards},
-          {"card_count_odds", std::move(counts)},
-          {"card_distribution_type", "parallel"},
-          {"parallel_buckets", ParallelBuckets(cardsByParallel)},
-          {"created_at", released},
-          {"modified_at", released},
-          {"available_at", released}};
+  return {
+      {"id", id},
+      {"app", edition.Key},
+      {"status", "active"},
+      {"english_name", title},
+      {"english_title", title},
+      {"english_text", fmt::format("Cards of {}, series {}.", set.Name, set.Series)},
+      {"english_headline_text",
+       kind.PlainestParallel > 0 ? fmt::format("{} or better", PARALLELS[kind.PlainestParallel].Name) : ""},
+      {"year", set.Year},
+      {"img", id},
+      {"pack_opening_img", id},
+      {"container", kind.Container},
+      {"material", kind.Material},
+      {"card_ids", std::move(cards)},
+      {"card_count_type", kind.FewestCards == kind.MostCards ? "fixed" : "variable"},
+      {"card_count", kind.FewestCards},
+      {"card_count_odds", std::move(counts)},
+      {"card_distribution_type", "parallel"},
+      {"parallel_buckets", ParallelBuckets(cardsByParallel)},
+      {"created_at", released},
+      {"modified_at", released},
+      {"available_at", released}};
 }
 
 void HandMarlowHisPacks(Documents& documents) {

@@ -10,13 +10,15 @@ class SellingTest : public testing::Test {
  protected:
   // The refusal's code, 0 when it was sold.
   int Buy(const Client& buyer, int product, int item = 1, json::value receipt = nullptr) {
-    const json::object body = {{"product_id", "product-" + std::to_string(product)},
-                               {"store_item_id", "item-" + std::to_string(product) + "-" + std::to_string(item)},
-                               {"receipt", std::move(receipt)}};
+    const json::object body = {
+        {"product_id", "product-" + std::to_string(product)},
+        {"store_item_id", "item-" + std::to_string(product) + "-" + std::to_string(item)},
+        {"receipt", std::move(receipt)}};
     return CodeOf(server.Handle(buyer.Signed("POST", "store://purchase", body)));
   }
   static json::object Receipt(const std::string& order, const std::string& code) {
-    const std::string token = Engine::Base64(Engine::HmacSha256(TEST_SETTINGS.SigningKey, order + ":" + code));
+    const std::string token =
+        Engine::Base64(Engine::HmacSha256(TEST_SETTINGS.SigningKey, order + ":" + code));
     return {{"orderId", order}, {"productId", code}, {"purchaseToken", token}};
   }
 
@@ -29,10 +31,17 @@ TEST_F(SellingTest, PricesLimitsDatesAndTagsHold) {
   const struct {
     int Product, Item, Code;
     const char* Why;
-  } STEPS[] = {{3, 3, 10011, "too few coins"}, {3, 4, 10005, "no such item"},  {6, 1, 10008, "sold out"},
-               {7, 1, 10005, "over"},          {5, 1, 0, "free"},              {5, 1, 10008, "once a day"},
-               {11, 1, 10005, "lacks a tag"},  {10, 1, 0, "gives that tag"},   {10, 1, 10005, "has it now"},
-               {11, 1, 0, "with the tag"},     {8, 1, 10001, "has no receipt"}};
+  } STEPS[] = {{3, 3, 10011, "too few coins"},
+               {3, 4, 10005, "no such item"},
+               {6, 1, 10008, "sold out"},
+               {7, 1, 10005, "over"},
+               {5, 1, 0, "free"},
+               {5, 1, 10008, "once a day"},
+               {11, 1, 10005, "lacks a tag"},
+               {10, 1, 0, "gives that tag"},
+               {10, 1, 10005, "has it now"},
+               {11, 1, 0, "with the tag"},
+               {8, 1, 10001, "has no receipt"}};
   for (const auto& [product, item, code, why] : STEPS) EXPECT_EQ(Buy(marlow, product, item), code) << why;
 }
 
@@ -46,7 +55,9 @@ TEST_F(SellingTest, AReceiptBuysItsOwnItemOnceForOneCollector) {
   EXPECT_EQ(Buy(marlow, 8, 1, receipt), 0);
   EXPECT_EQ(Buy(marlow, 8, 1, receipt), 0);
   EXPECT_EQ(Buy(other, 8, 1, receipt), 10001);
-  EXPECT_EQ(marlow.Post("store://store").at("data").at("profile_data").at("store_item_purchases").at("item-8-1"), 1);
+  EXPECT_EQ(
+      marlow.Post("store://store").at("data").at("profile_data").at("store_item_purchases").at("item-8-1"),
+      1);
 }
 }  // namespace
 }  // namespace Sandbox

@@ -10,8 +10,8 @@ namespace Corvid {
 COMPONENT(CampaignStoreItemView, FIELD(image), FIELD(fetchTexture), FIELD(storeItemInfoPopupButton),
           FIELD(storeItemPurchasePopupButton), BASE(StoreItemView))
 
-void CampaignStoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
-                                       const ItemHandler& onItem) {
+void CampaignStoreItemView::Initialize(const std::shared_ptr<StoreItem>& item,
+                                       const std::string& productImage, const ItemHandler& onItem) {
   StoreItemView::Initialize(item, {}, true);
   for (const Ref<Button>& button : {storeItemInfoPopupButton, storeItemPurchasePopupButton})
     RewireButton(button, this, [item, productImage, onItem] { onItem(item, productImage); });

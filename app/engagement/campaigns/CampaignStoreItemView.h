@@ -10,7 +10,8 @@ class CampaignStoreItemView final : public StoreItemView {
   using ItemHandler = Handler<void(std::shared_ptr<StoreItem>, const std::string& productImage)>;
 
   // Both of its buttons call the handler.
-  void Initialize(const std::shared_ptr<StoreItem>& item, const std::string& productImage, const ItemHandler& onItem = {});
+  void Initialize(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
+                  const ItemHandler& onItem = {});
 
  private:
   // All may be unset.

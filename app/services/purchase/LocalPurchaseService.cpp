@@ -8,10 +8,10 @@
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/ButtonListPopup.h"
-#include "engine/base/text/Format.h"
 #include "engine/base/Crypto.h"
 #include "engine/base/Time.h"
 #include "engine/base/records/FieldList.h"
+#include "engine/base/text/Format.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Preferences.h"
 
@@ -59,7 +59,8 @@ Task<IPurchaseService::StartResult> LocalPurchaseService::FetchProducts() {
     return ConfigManager::Get(ConfigSection::Store, "LocalPurchasing", std::string()) == state;
   };
   co_await Until([&] { return !isSet("Silent"); });
-  if (isSet("Unavailable") || RealTime() < availableFrom || !IniSettings::Get(ConfigSection::API, "UseSandbox", false))
+  if (isSet("Unavailable") || RealTime() < availableFrom ||
+      !IniSettings::Get(ConfigSection::API, "UseSandbox", false))
     co_return PlatformStartFailure::PurchasingUnavailable;
 
   const auto reply = co_await Call<LocalPriceList>("store://iaps/find", Request());
@@ -93,12 +94,12 @@ Task<> LocalPurchaseService::AskHowItEnds(std::string code) {
   if (!product) co_return Fail(code, PlatformPurchaseFailure::ProductUnavailable);
   if (Secrets.Has(UnconfirmedKey(code))) co_return Fail(code, PlatformPurchaseFailure::DuplicateTransaction);
 
-  const std::optional<int> choice = co_await Ask(PopupWindowData{
-      .Title = product->Title,
-      .Message = TermLookup::Get("LocalPurchase/BODY"),
-      .Buttons = {{TermLookup::Get("LocalPurchase/PAY", product->PriceText)},
-                  {TermLookup::Get("LocalPurchase/MISHAP"), {}, Style::Muted},
-                  {TermLookup::Get("Common/Cancel"), {}, Style::Muted, true}}});
+  const std::optional<int> choice =
+      co_await Ask(PopupWindowData{.Title = product->Title,
+                                   .Message = TermLookup::Get("LocalPurchase/BODY"),
+                                   .Buttons = {{TermLookup::Get("LocalPurchase/PAY", product->PriceText)},
+                                               {TermLookup::Get("LocalPurchase/MISHAP"), {}, Style::Muted},
+                                               {TermLookup::Get("Common/Cancel"), {}, Style::Muted, true}}});
   if (choice == PAY) co_return co_await Charge(code, 0);
   if (choice == MISHAP) co_return co_await AskForMishap(code);
   Fail(code, PlatformPurchaseFailure::UserCancelled);
@@ -107,11 +108,16 @@ Task<> LocalPurchaseService::AskHowItEnds(std::string code) {
 Task<> LocalPurchaseService::AskForMishap(std::string code) {
   using enum PlatformPurchaseFailure;
   enum { LATE, NEVER, FIRST_FAILURE };
-  static constexpr PlatformPurchaseFailure FAILURES[] = {
-      PaymentDeclined,  PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable,
-      SignatureInvalid, DuplicateTransaction,  Unknown};
+  static constexpr PlatformPurchaseFailure FAILURES[] = {PaymentDeclined,
+                                                         PurchasingUnavailable,
+                                                         ExistingPurchasePending,
+                                                         ProductUnavailable,
+                                                         SignatureInvalid,
+                                                         DuplicateTransaction,
+                                                         Unknown};
 
-  std::vector<std::string> options{TermLookup::Get("LocalPurchase/LATE"), TermLookup::Get("LocalPurchase/NEVER")};
+  std::vector<std::string> options{TermLookup::Get("LocalPurchase/LATE"),
+                                   TermLookup::Get("LocalPurchase/NEVER")};
   for (const PlatformPurchaseFailure failure : FAILURES)
     options.push_back(TermLookup::Get("LocalPurchase/" + std::string(EnumName(failure))));
 
@@ -134,7 +140,8 @@ Task<> LocalPurchaseService::Charge(std::string code, double secondsUntilTold) {
 }
 
 void LocalPurchaseService::Fail(const std::string& code, PlatformPurchaseFailure reason) {
-  if (reason == PlatformPurchaseFailure::PurchasingUnavailable) availableFrom = RealTime() + UNAVAILABLE_SECONDS;
+  if (reason == PlatformPurchaseFailure::PurchasingUnavailable)
+    availableFrom = RealTime() + UNAVAILABLE_SECONDS;
   PurchaseFailed.Raise(code, reason);
 }
 

@@ -5,9 +5,9 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/store/StoreService.h"
 #include "app/store/money/PendingPurchases.h"
-#include "engine/base/text/Format.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Logged.h"
+#include "engine/base/text/Format.h"
 #include "engine/base/text/Text.h"
 
 namespace Corvid {
@@ -119,7 +119,8 @@ PurchaseFailReason IapManager::CheckPurchase(const std::string& code) const {
     return reason;
   };
   if (!IsInitialized()) return refuse("IapManager is not yet initialized!", Billing_PurchasingUnavailable);
-  if (currentPurchase) return refuse("IapManager is already busy processing purchases!", Billing_ExistingPurchasePending);
+  if (currentPurchase)
+    return refuse("IapManager is already busy processing purchases!", Billing_ExistingPurchasePending);
   if (const std::optional<PlatformProduct> product = GetProduct(code); !product || !product->IsAvailable)
     return refuse("There is no product available for purchase!", Billing_ProductUnavailable);
   return None;
@@ -131,7 +132,8 @@ Task<> IapManager::FailAfter(double seconds, PurchaseFailReason reason, std::sha
 }
 
 void IapManager::EndAttempt(Payment payment) {
-  if (payment.Reason == PurchaseFailReason::Billing_TimedOut) ResetInitialization(InitializationFailureReason::Unknown);
+  if (payment.Reason == PurchaseFailReason::Billing_TimedOut)
+    ResetInitialization(InitializationFailureReason::Unknown);
   if (payment.Reason == PurchaseFailReason::Billing_PurchasingUnavailable)
     ResetInitialization(InitializationFailureReason::PurchasingUnavailable);
   std::exchange(currentPurchase, nullptr)->Answer.Complete(std::move(payment));
@@ -140,8 +142,9 @@ void IapManager::EndAttempt(Payment payment) {
 void IapManager::ProcessPurchase(const std::string& code, const std::string& receiptText) {
   const std::optional<StoreReceipt> receipt = StoreReceipt::Read(receiptText);
   if (receipt)
-    AnalyticsManager::TrackEvent("iap.verified", {"transaction_id", receipt->TransactionID, "step_num", "1",
-                                                  "successful", "true", "billing_error", "None", "brantle_error", ""});
+    AnalyticsManager::TrackEvent(
+        "iap.verified", {"transaction_id", receipt->TransactionID, "step_num", "1", "successful", "true",
+                         "billing_error", "None", "brantle_error", ""});
   if (IsAwaited(code))
     EndAttempt({receipt, receipt ? PurchaseFailReason::None : PurchaseFailReason::Billing_Unknown});
   else if (receipt)

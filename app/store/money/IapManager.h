@@ -1,5 +1,6 @@
-// IapManager: the one way to the platform's purchase service: makes it ready, knows its prices, and asks it for
-// a payment. Nobody waits long for a service that is silent. What was paid for is PendingPurchases' business.
+// IapManager: the one way to the platform's purchase service: makes it ready, knows its prices, and asks it
+// for a payment. Nobody waits long for a service that is silent. What was paid for is PendingPurchases'
+// business.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/services/purchase/IPurchaseService.h"

@@ -12,8 +12,8 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/store/StoreService.h"
 #include "app/store/money/IapManager.h"
-#include "engine/base/text/Format.h"
 #include "engine/base/records/FieldList.h"
+#include "engine/base/text/Format.h"
 #include "engine/device/Preferences.h"
 
 namespace Corvid {
@@ -36,17 +36,21 @@ static bool AwaitsServer(const std::shared_ptr<PendingPurchase>& purchase) {
 }
 
 PendingPurchases::PendingPurchases()
-    : purchases(ReadJson<StoredPurchases>(Secrets.GetText(PENDING_PURCHASES_KEY)).value_or(StoredPurchases()).Purchases) {
+    : purchases(ReadJson<StoredPurchases>(Secrets.GetText(PENDING_PURCHASES_KEY))
+                    .value_or(StoredPurchases())
+                    .Purchases) {
   std::erase(purchases, nullptr);
   Listen(IapManager::Create()->LateReceipt, &PendingPurchases::OnLateReceipt);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &PendingPurchases::Resume);
 }
 
 Task<PurchaseResult> PendingPurchases::Buy(PurchaseRequest request, std::string iapCode, double timeout) {
-  if (std::ranges::any_of(purchases, [&](const Entry& other) { return other->IapCode == iapCode && AwaitsServer(other); }))
+  if (std::ranges::any_of(
+          purchases, [&](const Entry& other) { return other->IapCode == iapCode && AwaitsServer(other); }))
     co_return PurchaseResult{.Reason = PurchaseFailReason::Billing_ExistingPurchasePending};
 
-  const auto purchase = std::make_shared<PendingPurchase>(ProfileManager::GetCurrentId(), iapCode, std::move(request));
+  const auto purchase =
+      std::make_shared<PendingPurchase>(ProfileManager::GetCurrentId(), iapCode, std::move(request));
   purchases.push_back(purchase);
   Save();
 
@@ -76,7 +80,8 @@ void PendingPurchases::OnLateReceipt(const std::string& iapCode, const StoreRece
     return Resume();
   }
   // Unconfirmed, it is paid back.
-  AppLog::LogError(Format("Order {0} belongs to no purchase that was begun on this device", receipt.TransactionID));
+  AppLog::LogError(
+      Format("Order {0} belongs to no purchase that was begun on this device", receipt.TransactionID));
 }
 
 // ---- Posting
@@ -86,14 +91,16 @@ static void TrackIapResponse(const PendingPurchase& purchase, const Reply<Purcha
   if (const std::optional<Error> error = reply.GetError())
     problem = Format("{0} {1} {2}", error->Reason, error->CustomMessage, error->Code ? error->Code->Code : 0);
   const char* successful = reply ? "True" : reply.Response ? "False" : "false";
-  AnalyticsManager::TrackEvent("iap.response", {"transaction_id", purchase.Receipt->TransactionID, "step_num", "3",
-                                                "store_item_id", purchase.Request.StoreItemId, "successful", successful,
-                                                "billing_error", "None", "brantle_error", problem});
+  AnalyticsManager::TrackEvent(
+      "iap.response", {"transaction_id", purchase.Receipt->TransactionID, "step_num", "3", "store_item_id",
+                       purchase.Request.StoreItemId, "successful", successful, "billing_error", "None",
+                       "brantle_error", problem});
 }
 
 static void TrackRevenue(const PendingPurchase& purchase) {
   const PurchaseRequest& request = purchase.Request;
-  const auto product = IapManager::Instance()->GetProduct(purchase.IapCode).value_or(PlatformProduct{purchase.IapCode});
+  const auto product =
+      IapManager::Instance()->GetProduct(purchase.IapCode).value_or(PlatformProduct{purchase.IapCode});
   AnalyticsManager::TrackIAP(request.CategoryId, request.ProductId, request.StoreItemId, product);
   AnalyticsManager::Iap(purchase.Receipt->TransactionID, product, 1);
 }
@@ -105,9 +112,10 @@ Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
   const std::string& order = purchase->Receipt->TransactionID;
   PurchaseRequest request = purchase->Request;
   request.Receipt = purchase->Receipt->Data;
-  AnalyticsManager::TrackEvent("iap.request", {"transaction_id", order, "step_num", "2", "store_item_id", request.StoreItemId});
-  const auto reply =
-      co_await Call<PurchaseResponse>(StoreService::PurchaseEndpoint, request, {}, "Delivering order " + order);
+  AnalyticsManager::TrackEvent(
+      "iap.request", {"transaction_id", order, "step_num", "2", "store_item_id", request.StoreItemId});
+  const auto reply = co_await Call<PurchaseResponse>(StoreService::PurchaseEndpoint, request, {},
+                                                     "Delivering order " + order);
   purchase->IsPosting = false;
   TrackIapResponse(*purchase, reply);
 

@@ -1,8 +1,8 @@
 // PendingPurchases: sees to it that what was paid for arrives, once.
 //
-// A purchase is written down among the secrets before the platform is asked, and again with its receipt. That is
-// posted, in the buyer's profile alone, until the server grants or refuses it, after a restart too. Only then is
-// the platform told that it has been delivered.
+// A purchase is written down among the secrets before the platform is asked, and again with its receipt. That
+// is posted, in the buyer's profile alone, until the server grants or refuses it, after a restart too. Only
+// then is the platform told that it has been delivered.
 #pragma once
 #include "app/store/Purchase.h"
 #include "app/store/money/StoreReceipt.h"
@@ -24,7 +24,8 @@ class PendingPurchases final : public Singleton<PendingPurchases> {
 
   PendingPurchases();
 
-  // As far as the platform and the server answer now. One that has timed out or is unanswered goes on by itself.
+  // As far as the platform and the server answer now. One that has timed out or is unanswered goes on by
+  // itself.
   Task<PurchaseResult> Buy(PurchaseRequest request, std::string iapCode, double timeout);
   // Goes on with the receipts of the signed-in user.
   void Resume();

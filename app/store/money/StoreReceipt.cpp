@@ -34,7 +34,9 @@ static GooglePlayReceiptData ReadGooglePlayPayload(const std::string& text) {
 
 std::optional<StoreReceipt> StoreReceipt::Read(const std::string& text) {
   const auto receipt = ReadJson<StorePurchaseReceipt>(text).value_or(StorePurchaseReceipt());
-  const auto with = [&](const auto& data) { return StoreReceipt{receipt.TransactionID, *ParseJson(WriteJson(data))}; };
+  const auto with = [&](const auto& data) {
+    return StoreReceipt{receipt.TransactionID, *ParseJson(WriteJson(data))};
+  };
   if (receipt.Store == GooglePlayStore) return with(ReadGooglePlayPayload(receipt.Payload));
   if (receipt.Store == AppleAppStore) return with(AppleReceiptData{receipt.TransactionID, receipt.Payload});
   AppLog::LogError("IapManager.ProcessPurchase() Invalid store! purchaseReceipt=Store=" + receipt.Store +

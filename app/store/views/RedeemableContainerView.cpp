@@ -22,7 +22,8 @@ void RedeemableContainerView::OnCreated() {
   Check(expandButtonRoot, "expandButtonRoot");
   if (Check(collectibleGrid, "collectibleGrid")) originalGridLeftPadding = collectibleGrid->GetPadding().Left;
   collectiblePanel.Try(&RedeemableItemPanel::SetRemoveButtonVisible, false);
-  Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &RedeemableContainerView::OnRedemptionAcquired);
+  Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(),
+         &RedeemableContainerView::OnRedemptionAcquired);
 }
 
 void RedeemableContainerView::Init(const Texts& texts, const Redeemable& cards) {

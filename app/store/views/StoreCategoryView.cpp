@@ -36,13 +36,15 @@ void StoreCategoryView::SetHeader(const Category& category, const CategoryHandle
 
 void StoreCategoryList::OnCreated() {
   categoryViewTemplate.Show(false);
-  categoryListItems = TemplateList(categoryViewTemplate, {}, TemplateList<StoreCategoryView>::Surplus::Destroy);
+  categoryListItems =
+      TemplateList(categoryViewTemplate, {}, TemplateList<StoreCategoryView>::Surplus::Destroy);
 }
 
 void StoreCategoryList::Initialize(const std::vector<Category>& categories, const CategoryHandler& onCategory,
                                    const ProductHandler& onProduct) {
   EnsureCreated();
-  const auto first = std::ranges::find_if(categories, [](const Category& each) { return !each.Products.empty(); });
+  const auto first =
+      std::ranges::find_if(categories, [](const Category& each) { return !each.Products.empty(); });
   featuredView.Show(first != categories.end());
   if (first != categories.end()) featuredView->Initialize(first->Products.front(), {}, onProduct);
 

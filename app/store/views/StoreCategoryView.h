@@ -10,7 +10,8 @@ class StoreProductView;
 
 class StoreCategoryView final : public Component {
  public:
-  void Initialize(const std::vector<Product>& products, const PurchaseHandler& onPurchase, const ProductHandler& onProduct = {});
+  void Initialize(const std::vector<Product>& products, const PurchaseHandler& onPurchase,
+                  const ProductHandler& onProduct = {});
   // Shows the header, which it is without until then.
   void SetHeader(const Category& category, const CategoryHandler& onCategory);
 
@@ -29,7 +30,8 @@ class StoreCategoryView final : public Component {
 class StoreCategoryList final : public Component {
  public:
   // Categories without a product to list are left out.
-  void Initialize(const std::vector<Category>& categories, const CategoryHandler& onCategory, const ProductHandler& onProduct);
+  void Initialize(const std::vector<Category>& categories, const CategoryHandler& onCategory,
+                  const ProductHandler& onProduct);
 
  private:
   void OnCreated() override;

@@ -6,10 +6,11 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-COMPONENT(StoreItemList, FIELD(storeItemTemplate), FIELD(firstItemTemplate), FIELD(dividerTemplates), FIELD(dividerType))
+COMPONENT(StoreItemList, FIELD(storeItemTemplate), FIELD(firstItemTemplate), FIELD(dividerTemplates),
+          FIELD(dividerType))
 
-void StoreItemList::Initialize(const std::vector<std::shared_ptr<StoreItem>>& items, const PurchaseHandler& onPurchase,
-                               bool canPurchase) {
+void StoreItemList::Initialize(const std::vector<std::shared_ptr<StoreItem>>& items,
+                               const PurchaseHandler& onPurchase, bool canPurchase) {
   storeItemTemplate.Show(false);
   firstItemTemplate.Show(false);
   for (const Ref<SceneObject>& divider : dividerTemplates) divider.Show(false);
@@ -40,7 +41,8 @@ StoreItemList::Entry StoreItemList::MakeEntry(size_t index) const {
 }
 
 Ref<SceneObject> StoreItemList::MakeDivider(size_t number, const Ref<SceneObject>& parent) const {
-  const Ref<SceneObject> divider = Clone(dividerTemplates.at(number % std::max<size_t>(1, dividerTemplates.size())), parent);
+  const Ref<SceneObject> divider =
+      Clone(dividerTemplates.at(number % std::max<size_t>(1, dividerTemplates.size())), parent);
   divider.Show();
   return divider;
 }

@@ -12,7 +12,8 @@ class StoreItemList final : public Component {
   enum class DividerType { None, List, Grid };
   BOOST_DESCRIBE_NESTED_ENUM(DividerType, None, List, Grid)
 
-  void Initialize(const std::vector<std::shared_ptr<StoreItem>>& items, const PurchaseHandler& onPurchase, bool canPurchase);
+  void Initialize(const std::vector<std::shared_ptr<StoreItem>>& items, const PurchaseHandler& onPurchase,
+                  bool canPurchase);
   void SetPurchaseState(bool canPurchase);
   bool IsEmpty() const { return entries.empty(); }
 
@@ -26,7 +27,7 @@ class StoreItemList final : public Component {
   Ref<SceneObject> MakeDivider(size_t number, const Ref<SceneObject>& parent) const;
 
   Ref<StoreItemView> storeItemTemplate;
-  Ref<StoreItemView> firstItemTemplate;  // if the first is to stand out
+  Ref<StoreItemView> firstItemTemplate;            // if the first is to stand out
   std::vector<Ref<SceneObject>> dividerTemplates;  // taken in turn
   DividerType dividerType = DividerType::None;
 

@@ -25,15 +25,18 @@ COMPONENT(StoreItemView, FIELD(purchaseButton), FIELD(costText), FIELD(gemCostIc
           FIELD(loadingScreen), FIELD(avatarTitle), FIELD(currencyTitle), FIELD(currencyDescription))
 
 void StoreItemView::OnCreated() {
-  BehaviourExtension::Check(*this, TermLookup::HasTranslation(collectiblesTitleTerm), "collectiblesTitleTerm");
-  BehaviourExtension::Check(*this, TermLookup::HasTranslation(collectibleCountPerItemTerm), "collectibleCountPerItemTerm");
+  BehaviourExtension::Check(*this, TermLookup::HasTranslation(collectiblesTitleTerm),
+                            "collectiblesTitleTerm");
+  BehaviourExtension::Check(*this, TermLookup::HasTranslation(collectibleCountPerItemTerm),
+                            "collectibleCountPerItemTerm");
   containerViewTemplate.Show(false);
   avatarTemplate.Show(false);
   containerViews = TemplateList(containerViewTemplate);
   avatarViews = TemplateList(avatarTemplate);
 }
 
-void StoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase, bool canPurchase) {
+void StoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase,
+                               bool canPurchase) {
   EnsureCreated();
   const Redeemable& bundle = item->Redeemable;
   cost = item->Data.CurrencyCost;
@@ -79,14 +82,16 @@ void StoreItemView::SetStoreItemInfo(const Redeemable& bundle) {
   hasStoreInfo = bundle.ShowCount() || end;
 
   std::string info;
-  if (bundle.ShowCount()) info = Format("{0} {1:N0}", TermLookup::Get("Store/STORE_ITEMS_REMAINING"), bundle.GetRemainingCount());
+  if (bundle.ShowCount())
+    info = Format("{0} {1:N0}", TermLookup::Get("Store/STORE_ITEMS_REMAINING"), bundle.GetRemainingCount());
   storeItemInfo.Try(&Text::SetText, info);
   if (!end) return;
 
   info += (info.empty() ? "" : " | ") + TermLookup::Get("Common/Expires In") + " ";
   expirationCountdown.Until(*end, [this, info](TimeSpan left) {
     const bool isOver = left <= TimeSpan();
-    storeItemInfo.Try(&Text::SetText, isOver ? TermLookup::Get("Common/Expired") : info + UIUtility::FormatTimeDisplay(left));
+    storeItemInfo.Try(&Text::SetText,
+                      isOver ? TermLookup::Get("Common/Expired") : info + UIUtility::FormatTimeDisplay(left));
     if (isOver) SetPurchaseState(false);
   });
 }
@@ -95,7 +100,8 @@ void StoreItemView::SetPurchaseLimit(const StoreItem& item) {
   const bool applies = item.GetPurchaseLimitCount() > 0 && !item.IsSoldOut();
   purchaseLimitRoot.Show(applies);
   const int left = std::max(0, item.GetPurchaseLimitCount() - item.GetUserPurchaseCount());
-  if (applies) purchaseLimitText.Try(&Text::SetText, TermLookup::GetPlural("Store/PURCHASES_REMAINING", left));
+  if (applies)
+    purchaseLimitText.Try(&Text::SetText, TermLookup::GetPlural("Store/PURCHASES_REMAINING", left));
 }
 
 // ---- What it holds
@@ -105,14 +111,15 @@ void StoreItemView::SetContainerInfo(const Redeemable& bundle) {
   std::vector<RedeemableContainerView::Texts> blocks;
   for (const auto& [id, pack] : bundle.PackDefinitions) {
     const int count = bundle.Data->Packs.at(id);
-    blocks.push_back({count < 2 ? pack.Title : Format("{0} (x{1})", pack.Title, count), pack.GetCardCountDisplay(),
-                      pack.Headline, pack.Text});
+    blocks.push_back({count < 2 ? pack.Title : Format("{0} (x{1})", pack.Title, count),
+                      pack.GetCardCountDisplay(), pack.Headline, pack.Text});
   }
   const size_t packBlocks = blocks.size();
   if (bundle.HasCollectibles()) {
     int total = 0;
     for (const auto& [id, count] : bundle.GetCollectibles()) total += count;
-    blocks.push_back({total == 1 ? TermLookupHelpers::GetOne(collectiblesTitleTerm) : TermLookupHelpers::GetPlural(collectiblesTitleTerm),
+    blocks.push_back({total == 1 ? TermLookupHelpers::GetOne(collectiblesTitleTerm)
+                                 : TermLookupHelpers::GetPlural(collectiblesTitleTerm),
                       TermLookup::GetPlural(collectibleCountPerItemTerm, total)});
   }
 
@@ -131,7 +138,8 @@ Task<> StoreItemView::SetAvatars(std::vector<std::string> ids) {
 
   avatarTitle->SetTerm(ids.size() > 1 ? "Store/RECEIVE_AVATARS" : "Store/RECEIVE_AVATAR");
   loadingScreen.Try(&LoadingScreenController::ShowDefault, true);
-  const auto avatars = co_await CustomizationManager::Instance()->FetchDefinitions<AvatarCustomizationDefinition>(ids);
+  const auto avatars =
+      co_await CustomizationManager::Instance()->FetchDefinitions<AvatarCustomizationDefinition>(ids);
   if (!run.IsCurrent() || IsGone()) co_return;
   loadingScreen.Try(&LoadingScreenController::Hide);
 
@@ -139,7 +147,9 @@ Task<> StoreItemView::SetAvatars(std::vector<std::string> ids) {
     view.Show();
     view->Initialize(avatars[size_t(i)]);
     view->OnClick.Clear();
-    view->OnClick.Add(this, [avatars, i] { PopupManager::Instance()->InstantiateAvatarDetailPopup({avatars[size_t(i)], avatars}); });
+    view->OnClick.Add(this, [avatars, i] {
+      PopupManager::Instance()->InstantiateAvatarDetailPopup({avatars[size_t(i)], avatars});
+    });
   });
 }
 

@@ -16,7 +16,8 @@ class RedeemableContainerView;
 
 class StoreItemView : public Component {
  public:
-  void Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase, bool canPurchase);
+  void Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase,
+                  bool canPurchase);
   // What can't be bought is marked as sold out.
   void SetPurchaseState(bool canPurchase);
 

@@ -17,16 +17,17 @@
 
 namespace Corvid {
 COMPONENT(StoreProductView, FIELD(titleText), FIELD(descriptionText), FIELD(image), FIELD(fetchTexture),
-          FIELD(backdrop), FIELD(expirationText), FIELD(lastHoursText), FIELD(expirationRoot), FIELD(lastHoursRoot),
-          FIELD(soldOutTabObject), FIELD(newTabObject), FIELD(lastChanceTabObject), FIELD(storeItemList),
-          FIELD(storeItemView), FIELD(productButton), FIELD(deepLinkButtonPanel), FIELD(footerObject))
+          FIELD(backdrop), FIELD(expirationText), FIELD(lastHoursText), FIELD(expirationRoot),
+          FIELD(lastHoursRoot), FIELD(soldOutTabObject), FIELD(newTabObject), FIELD(lastChanceTabObject),
+          FIELD(storeItemList), FIELD(storeItemView), FIELD(productButton), FIELD(deepLinkButtonPanel),
+          FIELD(footerObject))
 
 void StoreProductView::OnCreated() {
   if (deepLinkButtonPanel) Listen(deepLinkButtonPanel->DeeplinkClicked, &StoreProductView::OnDeeplinkClicked);
 }
 
-void StoreProductView::Initialize(const Product& value, const PurchaseHandler& onPurchase, const ProductHandler& onProduct,
-                                  const Handler<void()>& onExpiration) {
+void StoreProductView::Initialize(const Product& value, const PurchaseHandler& onPurchase,
+                                  const ProductHandler& onProduct, const Handler<void()>& onExpiration) {
   EnsureCreated();
   product = value;
   ShowOptionalText(titleText, product.Data.Name);
@@ -36,7 +37,8 @@ void StoreProductView::Initialize(const Product& value, const PurchaseHandler& o
   const bool canPurchase = !product.IsExpired();
   if (storeItemList) storeItemList->Initialize(product.StoreItems, onPurchase, canPurchase);
   storeItemView.Show(!product.StoreItems.empty());
-  if (storeItemView && !product.StoreItems.empty()) storeItemView->Initialize(product.StoreItems.front(), onPurchase, canPurchase);
+  if (storeItemView && !product.StoreItems.empty())
+    storeItemView->Initialize(product.StoreItems.front(), onPurchase, canPurchase);
   RewireButton(productButton, this, [this, onProduct] { onProduct(Product(product)); });
 
   StartCountdown(onExpiration);
@@ -67,8 +69,9 @@ void StoreProductView::StartCountdown(const Handler<void()>& onExpiration) {
 }
 
 void StoreProductView::ShowTimeLeft(TimeSpan left) {
-  const std::string words = left > TimeSpan() ? TermLookup::Get("Common/Expires In") + " " + UIUtility::FormatTimeDisplay(left)
-                                              : TermLookup::Get("Common/Expired");
+  const std::string words =
+      left > TimeSpan() ? TermLookup::Get("Common/Expires In") + " " + UIUtility::FormatTimeDisplay(left)
+                        : TermLookup::Get("Common/Expired");
   const bool isUrgent = lastHoursText && product.IsExpiringSoon();
   (isUrgent ? lastHoursText : expirationText).Try(&Text::SetText, words);
   lastHoursRoot.Show(isUrgent);
@@ -89,6 +92,8 @@ Task<> StoreProductView::FetchPicture() {
   const std::shared_ptr<Texture> texture = co_await fetchTexture->Fetch();
   if (!backdrop || !texture) co_return;
   const double height = texture->GetHeight();
-  backdrop->SetSprite({texture, {0, (BACKDROP_TOP - BACKDROP_HEIGHT) * height, double(texture->GetWidth()), BACKDROP_HEIGHT * height}});
+  backdrop->SetSprite({texture,
+                       {0, (BACKDROP_TOP - BACKDROP_HEIGHT) * height, double(texture->GetWidth()),
+                        BACKDROP_HEIGHT * height}});
 }
 }  // namespace Corvid

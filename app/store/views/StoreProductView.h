@@ -1,5 +1,5 @@
-// StoreProductView: one product: its picture and words, whether it is new or about to go, and its items or the
-// first of them. All parts but the picture may be left out.
+// StoreProductView: one product: its picture and words, whether it is new or about to go, and its items or
+// the first of them. All parts but the picture may be left out.
 #pragma once
 #include "app/store/Store.h"
 #include "app/store/views/StoreHandlers.h"
@@ -17,8 +17,8 @@ class StoreProductView final : public Component {
  public:
   Engine::Event<const std::string&> DeeplinkClicked;
 
-  void Initialize(const Product& value, const PurchaseHandler& onPurchase, const ProductHandler& onProduct = {},
-                  const Handler<void()>& onExpiration = {});
+  void Initialize(const Product& value, const PurchaseHandler& onPurchase,
+                  const ProductHandler& onProduct = {}, const Handler<void()>& onExpiration = {});
 
  private:
   void OnCreated() override;

@@ -26,7 +26,8 @@ TEST_F(StoreRecordsTest, OnlyWholeHoursMakeAProductNewOrAboutToGo) {
   for (const auto& [record, isNew, isExpiringSoon, isExpired] : CASES) {
     const Product product(*ReadJson<ProductData>(record), "", {});
     EXPECT_EQ(std::tuple(product.IsNew(), product.IsExpiringSoon(), product.IsExpired()),
-              std::tuple(isNew, isExpiringSoon, isExpired)) << record;
+              std::tuple(isNew, isExpiringSoon, isExpired))
+        << record;
   }
 }
 
@@ -51,9 +52,11 @@ TEST_F(StoreRecordsTest, AStoreIsSortedAndAStatusGoesBeforeTheStock) {
 
 TEST_F(StoreRecordsTest, AReceiptTravelsInTheFormOfItsStoreAndIsNeverLogged) {
   const auto read = [](const char* store, const std::string& payload) {
-    return StoreReceipt::Read(serialize(Json{{"Store", store}, {"TransactionID", "order-1"}, {"Payload", payload}}));
+    return StoreReceipt::Read(
+        serialize(Json{{"Store", store}, {"TransactionID", "order-1"}, {"Payload", payload}}));
   };
-  EXPECT_EQ(read("AppleAppStore", "secret")->Data, (Json{{"purchaseId", "order-1"}, {"data", "secret"}, {"version", 2}}));
+  EXPECT_EQ(read("AppleAppStore", "secret")->Data,
+            (Json{{"purchaseId", "order-1"}, {"data", "secret"}, {"version", 2}}));
 
   const Json purchase{{"json", R"({"purchaseToken": "secret", "purchaseState": 0})"}, {"signature", "s"}};
   const Json google = read("GooglePlay", serialize(purchase))->Data;

@@ -17,14 +17,16 @@ class StoreScreensTest : public StoreTest {
     Settle();
   }
   void TakeAllOffSale() const {
-    GetSandbox().Do([](Sandbox::Documents& documents) { documents.Replace(Sandbox::STORE_PRODUCTS, "tide", {}); });
+    GetSandbox().Do(
+        [](Sandbox::Documents& documents) { documents.Replace(Sandbox::STORE_PRODUCTS, "tide", {}); });
   }
 };
 }  // namespace
 
 TEST_F(StoreScreensTest, TheFrontLeadsToCategoriesPagesAndTheCurrencyStore) {
   Enter("store");
-  for (const char* words : {"Opening Night, first printing", "2 left for you", "New", "Sold out", "Free", "$9.99"})
+  for (const char* words :
+       {"Opening Night, first printing", "2 left for you", "New", "Sold out", "Free", "$9.99"})
     EXPECT_TRUE(Shows(words)) << words;
   EXPECT_FALSE(Shows("Preseason") || Shows("Regulars' Box"));
 
@@ -33,7 +35,8 @@ TEST_F(StoreScreensTest, TheFrontLeadsToCategoriesPagesAndTheCurrencyStore) {
   EXPECT_FALSE(Shows("Lucky Dip"));
   Tap("900");
   Settle();
-  for (const char* words : {"Long Shadows (x2)", "Jade or better", "3 cards", "Avatars", "2,500 Coins\n50 Gems"})
+  for (const char* words :
+       {"Long Shadows (x2)", "Jade or better", "3 cards", "Avatars", "2,500 Coins\n50 Gems"})
     EXPECT_TRUE(Shows(words)) << words;
   EXPECT_EQ(Gems(), 1240) << "a price in a list only tells";
 
@@ -84,12 +87,14 @@ TEST_F(StoreScreensTest, AnOfferThatRunsOutWhileShownIsNotSold) {
 
 TEST_F(StoreScreensTest, OtherFeaturesLookProductsUpAndOfferTheirItems) {
   Enter("home");
-  const auto found = Await(StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts({"product-4", "unknown"}));
+  const auto found =
+      Await(StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts({"product-4", "unknown"}));
   ASSERT_TRUE(found && found->Products.size() == 1);
   const Product product(found->Products[0], "", found->PackDefinitions);
 
   int accepted = 0;
-  PopupManager::Instance()->InstantiateStoreItemInfoPopup(product.StoreItems[0], product.Data.Image, [&] { ++accepted; });
+  PopupManager::Instance()->InstantiateStoreItemInfoPopup(product.StoreItems[0], product.Data.Image,
+                                                          [&] { ++accepted; });
   EXPECT_TRUE(Shows("In stock: 137"));
   Tap("2,000");
   EXPECT_EQ(accepted, 1);

@@ -17,7 +17,8 @@ class StoreTest : public AppTest {
   // Counts them, until the app ends.
   struct Celebrations : Singleton<Celebrations> {
     Celebrations() {
-      GlobalEventDispatcher::Of<RedemptionCelebrationStartedEvent>().Add(this, [this](const auto&) { ++Begun; });
+      GlobalEventDispatcher::Of<RedemptionCelebrationStartedEvent>().Add(this,
+                                                                         [this](const auto&) { ++Begun; });
       GlobalEventDispatcher::Of<RedemptionAcquiredEvent>().Add(this, [this](const auto&) { ++Ended; });
     }
     int Begun = 0, Ended = 0;
@@ -49,7 +50,8 @@ class StoreTest : public AppTest {
   // To Marlow.
   int TimesGranted(const std::string& itemId) const {
     int times = 0;
-    GetSandbox().Do({"profile-1", "tide"}, [&](Sandbox::Call& call) { times = Sandbox::Ledger(call).Count("item/" + itemId); });
+    GetSandbox().Do({"profile-1", "tide"},
+                    [&](Sandbox::Call& call) { times = Sandbox::Ledger(call).Count("item/" + itemId); });
     return times;
   }
 };

@@ -38,7 +38,8 @@ class ProfilePageTest : public AppTest {
     Settle();
   }
   static Relation StoredRelation(const std::string& profileId) {
-    return Await(ProfileManager::Instance()->FetchProfile(ProfileManager::GetCurrentId(), true))->GetRelation(profileId);
+    return Await(ProfileManager::Instance()->FetchProfile(ProfileManager::GetCurrentId(), true))
+        ->GetRelation(profileId);
   }
 };
 
@@ -55,8 +56,9 @@ TEST_F(ProfilePageTest, OnesOwnPageWaitsForItsFiguresAndLeadsOn) {
   EXPECT_EQ(Figure("Followers"), "151");
   EXPECT_EQ(Figure("Trophies"), "9");
   EXPECT_FALSE(FindText("24.8K")) << "the status stands in place of the purse";
-  EXPECT_EQ(Scenes::Find<TeamColorChanger>()->GetObject()->Get<Picture>()->GetColor(),
-            Await(TeamService::Instance()->GetTeamColor(ProfileManager::GetCurrent()->GetFavoriteAffiliationId())));
+  EXPECT_EQ(
+      Scenes::Find<TeamColorChanger>()->GetObject()->Get<Picture>()->GetColor(),
+      Await(TeamService::Instance()->GetTeamColor(ProfileManager::GetCurrent()->GetFavoriteAffiliationId())));
 
   for (const auto& [button, scene] : {std::pair{"Cards", "UserCollection"},
                                       {"@Slots/Slot", "CollectibleDetail"},
@@ -87,7 +89,8 @@ TEST_F(ProfilePageTest, ARefusedStatusIsTakenBack) {
   choose("Away", "Invisible");
   DismissError();
   EXPECT_TRUE(FindText("Away"));
-  EXPECT_EQ(Await(ProfileManager::Instance()->FetchProfile("profile-1", false))->GetStatusPreference(), "away_always");
+  EXPECT_EQ(Await(ProfileManager::Instance()->FetchProfile("profile-1", false))->GetStatusPreference(),
+            "away_always");
 }
 
 TEST_F(ProfilePageTest, FollowingAndBlockingShowInHeaderAndPageAndAreTakenBack) {
@@ -228,7 +231,8 @@ TEST_F(ProfilePageTest, AListThatFailedIsNoEmptyOne) {
   const CountedProfiles page = Await(social->GetUserSocialListWithCount(followers)).value();
   EXPECT_EQ(page.Items.size(), 75u);
   EXPECT_EQ(page.Total, 151);
-  EXPECT_EQ(Await(social->GetFilteredUserList({"profile-1", SocialManager::FOLLOWING, "juno", true}))->Total, 1);
+  EXPECT_EQ(Await(social->GetFilteredUserList({"profile-1", SocialManager::FOLLOWING, "juno", true}))->Total,
+            1);
   Fault("users://social/get_social", "status 500");
   EXPECT_FALSE(Await(social->GetUserSocialList(followers)));
 

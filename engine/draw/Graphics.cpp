@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
+#include <algorithm>
 #include <atomic>
 #include <mutex>
 #include <string>
@@ -17,10 +18,17 @@ SDL_GLContext context = nullptr;
 std::atomic<unsigned> generation = 0;
 unsigned lastGeneration = 0;
 
+struct Spare {
+  GLuint Texture;
+  unsigned Owner;
+  Storage Room;
+};
+
 // Never destroyed: textures may outlive it at the program's end.
 struct Dropped {
   std::mutex Mutex;
   std::vector<GLuint> Textures;
+  std::vector<Spare> Spares;  // the oldest first
 };
 Dropped& dropped = *new Dropped;
 
@@ -95,9 +103,27 @@ unsigned Generation() {
   return generation;
 }
 
-void Free(unsigned texture, unsigned owner) {
+void Free(unsigned texture, unsigned owner, Storage storage) {
+  static constexpr int MOST_SPARES = 32, LARGEST_SPARE = 512 * 512;
   std::lock_guard lock(dropped.Mutex);
-  if (owner == generation) dropped.Textures.push_back(texture);
+  if (owner != generation) return;
+  if (storage == Storage() || storage.Width * storage.Height > LARGEST_SPARE)
+    return dropped.Textures.push_back(texture);
+
+  dropped.Spares.push_back({texture, owner, storage});
+  if (dropped.Spares.size() <= MOST_SPARES) return;
+  if (dropped.Spares.front().Owner == owner) dropped.Textures.push_back(dropped.Spares.front().Texture);
+  dropped.Spares.erase(dropped.Spares.begin());
+}
+
+unsigned TakeSpare(const Storage& storage) {
+  std::lock_guard lock(dropped.Mutex);
+  const auto spare = std::ranges::find_if(
+      dropped.Spares, [&](const Spare& each) { return each.Owner == generation && each.Room == storage; });
+  if (spare == dropped.Spares.end()) return 0;
+  const GLuint texture = spare->Texture;
+  dropped.Spares.erase(spare);
+  return texture;
 }
 
 void FreeDropped() {

@@ -13,7 +13,17 @@ SDL_Window* GetWindow();
 // Another number for each context; 0 without one.
 unsigned Generation();
 
-// Gives a texture back, from any thread: it goes before the next frame.
-void Free(unsigned texture, unsigned generation);
+// What a texture's memory was laid out for.
+struct Storage {
+  int Width = 0, Height = 0, SizeCount = 0;
+
+  bool operator==(const Storage&) const = default;
+};
+
+// Gives a texture back, from any thread: it goes before the next frame. The last few that name their storage
+// stay as spares, for a list drops and brings pictures of one size, and fresh memory may cost a frame.
+void Free(unsigned texture, unsigned generation, Storage storage = {});
 void FreeDropped();
+// With the pixels that it was left with; 0 when there is none.
+unsigned TakeSpare(const Storage& storage);
 }  // namespace Engine::Graphics

@@ -3,6 +3,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/net/pictures/MemoryCacheManager.h"
+#include "engine/base/Queue.h"
 #include "engine/base/Ration.h"
 #include "engine/device/Http.h"
 #include "engine/draw/pictures/Texture.h"
@@ -50,10 +51,14 @@ Task<FetchedTexture> TextureService::DownloadFromServer(std::string url, std::st
                                                         bool cacheResult) {
   Http::Answer answer = co_await Http::Send({.Address = url}, token);
   if (answer.Kind != Http::Result::Success) co_return FetchedTexture{.Error = answer.Error};
+  // The memory cache grows for long, and the first touch of fresh memory may take longer than a frame: a
+  // worker makes the copy that stays.
+  Task<std::string> copying = Background([bytes = cacheResult ? answer.Bytes : ""] { return bytes; });
   std::shared_ptr<Texture> texture = co_await Texture::Read(answer.Bytes);
   if (!texture) co_return FetchedTexture{.Error = "Bad texture received! " + url};
   if (cacheResult) {
-    if (!Memory()->SaveToCache(url, answer.Bytes))
+    std::string kept = co_await std::move(copying);
+    if (!Memory()->SaveToCache(url, std::move(kept)))
       AppLog::LogWarning("TextureService.DownloadFromServer() Failed to SaveToCache! url=" + url);
     Forget(Disk()->Add(url, std::move(answer.Bytes)));
   }

@@ -39,7 +39,9 @@ std::uint64_t Surface::NextStamp() {
 }
 
 Surface::~Surface() {
-  if (texture) Graphics::Free(texture, generation);
+  if (texture)
+    Graphics::Free(texture, generation,
+                   again ? Graphics::Storage{width, height, sizeCount} : Graphics::Storage());
 }
 
 std::size_t Surface::GetBytes() const {
@@ -126,9 +128,12 @@ void Surface::Bind() {
 void Surface::Upload() {
   if (!isTarget) GetPixels();
   generation = Graphics::Generation();
-  glGenTextures(1, &texture);
+  // Only a picture file is sure to fill all of a spare.
+  texture = again ? Graphics::TakeSpare({width, height, sizeCount}) : 0;
+  const bool isNew = texture == 0;
+  if (isNew) glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
-  glTexStorage2D(GL_TEXTURE_2D, sizeCount, GL_RGBA8, width, height);
+  if (isNew) glTexStorage2D(GL_TEXTURE_2D, sizeCount, GL_RGBA8, width, height);
   for (int i = 0; i < sizeCount && !isTarget; ++i) {
     glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, sizes[i].Width, sizes[i].Height, GL_RGBA, GL_UNSIGNED_BYTE,
                     sizes[i].Pixels.data());

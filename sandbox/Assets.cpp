@@ -7,6 +7,7 @@
 #include <ranges>
 
 #include "engine/base/text/Text.h"
+#include "sandbox/assets/AdClip.h"
 #include "sandbox/assets/Card.h"
 #include "sandbox/assets/CardClip.h"
 #include "sandbox/assets/Cover.h"
@@ -209,6 +210,7 @@ std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_vi
   if (slash == path.npos) return {};
 
   std::string file = Engine::UnescapeUrl(path.substr(slash + 1));
+  if (path == "videos/ads/spot.mp4") return AssetFile{"video/mp4", GetAdClip()};
   if (path.substr(0, slash) == "videos/players") return Film(catalogue, file);
   const AssetKind* kind = FindKind(path.substr(0, slash), file);
   if (!kind) return {};

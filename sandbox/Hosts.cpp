@@ -2,6 +2,7 @@
 #include "sandbox/Hosts.h"
 
 #include "engine/base/text/Text.h"
+#include "sandbox/help/HelpPages.h"
 
 namespace Sandbox {
 namespace {
@@ -25,6 +26,7 @@ std::optional<Address> ReadAddress(const Settings& settings, std::string_view ho
     return Address{std::string(name), std::string(path)};
   }
   if (!TakeEnd(name, "." + settings.RootDomain) || name.empty()) return {};
+  if (name == HELP) return Address{std::string(HELP), std::string(path)};
   if (name == "apigateway-" + settings.Environment) return Address{std::string(GATEWAY), std::string(path)};
   if (!TakeEnd(name, settings.Environment)) return Address{std::string(ASSETS), std::string(path)};
   // Their paths begin with edition, year and revision in one word.

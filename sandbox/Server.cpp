@@ -10,6 +10,7 @@
 #include "sandbox/Gate.h"
 #include "sandbox/Refusal.h"
 #include "sandbox/Service.h"
+#include "sandbox/help/HelpPages.h"
 #include "sandbox/storage/Storage.h"
 
 namespace Sandbox {
@@ -38,6 +39,12 @@ json::object ReadBody(const std::string& body, const Address& address) {
   const std::size_t first = body.find_first_not_of(" \r\n\t");
   if (first == std::string::npos) return {};
   return address.IsOlder() && body[first] != '{' ? ReadJson(FormAsJson(body)) : ReadJson(body);
+}
+
+Answer ServeHelp(const Address& address) {
+  std::optional<AssetFile> file = FindHelpFile(address.Path);
+  if (!file) return {404, "text/plain", "There is no such page."};
+  return {200, std::move(file->MediaType), std::move(file->Bytes)};
 }
 
 Answer Refused(const Address& address, const Refusal& refusal) {
@@ -116,6 +123,7 @@ Answer Server::Handle(const Request& request) {
 
 Answer Server::Serve(const Request& request, const Address& address) {
   try {
+    if (address.Service == HELP) return ServeHelp(address);
     return address.Service == ASSETS ? ServeAsset(request) : Perform(request, address);
   } catch (const Refusal& refusal) {
     return Refused(address, refusal);

@@ -39,9 +39,12 @@
 #include "app/profile/score/CollectionScorePercentileManager.h"
 #include "app/routes/DeepLinkManager.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/services/CrashReportManager.h"
-#include "app/services/EngagementManager.h"
-#include "app/services/RewardedAdService.h"
+#include "app/services/ads/AdUnitsProvider.h"
+#include "app/services/ads/RewardedAdService.h"
+#include "app/services/engagement/EngagementManager.h"
+#include "app/services/platform/CloudMessagingManager.h"
+#include "app/services/platform/CrashReportManager.h"
+#include "app/services/platform/PlatformSystems.h"
 #include "app/services/signin/FacebookManager.h"
 #include "app/social/CollectorTimelineService.h"
 #include "app/social/CuratedCollectionsService.h"
@@ -91,6 +94,7 @@ Task<> StartupManager::StartFoundation() {
   firstMark.Destroy();
   SetProgress(20);
 
+  co_await Start<AppTrackingTransparencyManager>();
   RegisterSystem(EngagementManager::Instance(), SIGNIFICANT);
   co_await StartupRegisteredSystemsAsync();
   ConfigManager::Initialize(EngagementManager::Instance());
@@ -108,6 +112,7 @@ Task<> StartupManager::StartInfrastructure() {
 
   Add<RemoteAssetDownloadManager>();
   Add<FacebookManager>();
+  Add<CorvidExceptionReporter>();
   Add<MemoryManager>();
   Add<MemoryCacheManager>();
   Add<DiskCacheManager>();
@@ -161,6 +166,7 @@ Task<> StartupManager::StartFeatures() {
   Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
   Add<PrivacyManager>();
+  Add<CloudMessagingManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();
   co_await Start<CollectorTimelineService>();
@@ -168,6 +174,8 @@ Task<> StartupManager::StartFeatures() {
   MaintenanceModeManager::Instance()->Init();
   SetProgress(90);
   AnalyticsManager::TrackAppOpen();
+  if (const auto profile = ProfileManager::GetCurrent(); profile && !profile->IsGuest())
+    AdUnitsProvider::Initialize();
   SetProgress(100);
 
   const Task<> scenes = LoadStartupScenes("PostInitializationStartupScenes");

@@ -10,7 +10,7 @@
 #include "app/routes/DeepLinkConstants.h"
 #include "app/routes/DeepLinkSteps.h"
 #include "app/routes/LayoutDefinitions.h"
-#include "app/services/WebBrowserView.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/text/Text.h"

@@ -13,7 +13,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/services/RewardedAdService.h"
+#include "app/services/ads/RewardedAdService.h"
 #include "app/social/CuratedCollectionsService.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/ProductDetailInitializationData.h"

@@ -1,20 +1,24 @@
 // AnalyticsManager: the one way by which the app reports what users do. Reporting never fails; before the
-// manager exists it does nothing.
+// manager exists it does nothing. The names of events stand in AnalyticsConstants.h.
 #pragma once
 #include "app/Corvid.h"
+#include "app/core/events/VetoEvent.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/services/AnalyticsConstants.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+struct IapDetails;
 struct PlatformProduct;
 
 using AnalyticsValues = OrderedMap<std::string, std::string>;
 
-// An outside service that takes events.
+// An outside service that takes events. What it throws is logged, and costs the others nothing.
 class IAnalyticsProvider {
  public:
   virtual ~IAnalyticsProvider() = default;
+  virtual void Setup() {}
   virtual void TrackEvent(const std::string& name, const AnalyticsValues& values) = 0;
   // For those that have a report of their own for purchases with money.
   virtual void TrackIap(const PlatformProduct& /*product*/, const AnalyticsValues& /*values*/) {}
@@ -25,13 +29,22 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   // Key, value, key, value…
   using Pairs = std::vector<std::string>;
 
+  struct AllowAnalyticVetoArg : VetoEventBaseArg {
+    std::string EventName;
+  };
+  // What a listener blocks is neither sent nor attached.
+  static inline VetoEvent<AllowAnalyticVetoArg> AllowAnalyticsVeto;
+  static bool AllowEvent(const std::string& name);
+
+  void OnCreated() override;
   Task<bool> StartupAsync() override;
+  // They hear of each event in this order.
   void RegisterAnalyticsProvider(std::shared_ptr<IAnalyticsProvider> provider);
 
   // Sends the event with the common fields and all that was attached to its name since the last one.
   static void TrackEvent(const std::string& name);
   // Attaches the metadata and sends it.
-  static void TrackEvent(const std::string& name, const Pairs& metadata);
+  static void TrackEvent(const std::string& name, const Pairs& metadata, AnalyticsValues existing = {});
   static void TrackSetEventValue(const std::string& name, const std::string& key, const std::string& value);
   // Of keys that come twice the first counts.
   static void TrackEventMetadata(const std::string& name, const Pairs& metadata,
@@ -39,13 +52,20 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   static AnalyticsValues TrackEventMetadataForCustomEvent(const Pairs& metadata);
   static std::string BoolToYesNo(bool value) { return value ? "Yes" : "No"; }
 
+  // ---- The named reports, in AnalyticsReports.cpp
+
   static void TrackAppOpen();
   static void TrackSignIn(bool success, const std::string& source, const std::string& error);
   // `source`: the name of the kind of account.
   static void TrackSignUp(bool success, const std::string& source, const std::string& error);
   static void TrackRegistrationEvent(const std::string& name, AnalyticsValues existing = {});
+  static void TrackFTUEEvent(const std::string& name) { TrackEvent(name); }
   static void TrackFTUECompleted();
   static void TrackTabClicked(const std::string& sceneName);
+  static void TrackSettingsChangedEvent(const std::string& settingName, const std::string& settingValue);
+  static void TrackSearch(const std::string& source, const std::string& searchTerm, bool resultSelected,
+                          const std::string& sortBy);
+
   // "coins" or "gems" that the user was given.
   static void CurrencyGiven(const std::string& currency, int amount);
   // Those that the user has spent on a store item.
@@ -56,14 +76,31 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   // A purchase for money is reported in both ways.
   static void TrackIAP(const std::string& categoryId, const std::string& productId,
                        const std::string& storeItemId, const PlatformProduct& product);
-  static void Iap(const std::string& transactionId, const PlatformProduct& product, int quantity);
-  static void TrackSearch(const std::string& source, const std::string& searchTerm, bool resultSelected,
-                          const std::string& sortBy);
-  static void TrackSets_OnWave() { TrackEvent("sets.on_waves"); }
-  static void TrackSets_OnVariants() { TrackEvent("sets.on_variants"); }
-  static void TrackSets_OnCollectibles() { TrackEvent("sets.on_collectibles"); }
+  static void Iap(const std::string& transactionId, const PlatformProduct& product, int quantity,
+                  const IapDetails& details);
+
+  static void TrackClaimBulletinAward(const std::string& bulletinId);
+  static void TrackTimedClaimable_Claim(const std::string& claimableId);
+  static void TrackFreePackClaimed(const std::string& packId, AnalyticsValues existing = {});
+  static void TrackCraftingEvent(const std::string& name, const std::string& craftId,
+                                 AnalyticsValues existing = {});
+  static void TrackArticleViewed(const std::string& articleId);
+  static void TrackMissions_Viewed(const std::string& missionType);
+  static void TrackHomescreen_ArticleViewed(const std::string& articleId, AnalyticsValues existing = {});
+  static void TrackHomescreen_StoreProductViewed(const std::string& categoryId, const std::string& productId);
+  static void TrackHomescreen_CampaignViewed(const std::string& campaignId, AnalyticsValues existing = {});
+  static void TrackSets_OnWave() { TrackEvent(AnalyticsConstants::SETS_ON_WAVES); }
+  static void TrackSets_OnVariants() { TrackEvent(AnalyticsConstants::SETS_ON_VARIANTS); }
+  static void TrackSets_OnCollectibles() { TrackEvent(AnalyticsConstants::SETS_ON_COLLECTIBLES); }
 
  private:
+  static constexpr std::string_view LOG_TAG = "analytics";
+
+  static void TrackBaseEventData(const std::string& name);
+  // Hands each provider what is attached to the name, and the common fields.
+  void Send(const std::string& name,
+            const std::function<void(IAnalyticsProvider&, const AnalyticsValues&)>& report);
+
   std::vector<std::shared_ptr<IAnalyticsProvider>> m_Providers;
   OrderedMap<std::string, AnalyticsValues> attached;
   bool m_IsApplicationOpenTriggered = false;

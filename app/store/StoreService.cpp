@@ -4,8 +4,8 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/Call.h"
-#include "app/services/AdUnitsProvider.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/services/ads/AdUnitsProvider.h"
 #include "app/store/money/PendingPurchases.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ReportFailure.h"
@@ -155,7 +155,7 @@ void StoreService::AdvertiseWithVideos() {
   if (!provider || !provider->IsRewardedVideoAvailable())
     return Tell("Store/NO_VIDEOS_TITLE", "Store/NO_VIDEOS_MESSAGE");
   provider->ShowVideoPlacement("DefaultRewardedVideo");
-  AnalyticsManager::TrackEvent("promotions.watch");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::PROMOTIONS_WATCH);
 }
 
 void StoreService::AdvertiseWithAppDownloads() {
@@ -163,6 +163,6 @@ void StoreService::AdvertiseWithAppDownloads() {
   if (!provider) return Tell("Store/NO_OFFERS_TITLE", "Store/NO_OFFERS_MESSAGE");
   provider->RequestPlacements();
   provider->ShowOfferWallPlacement();
-  AnalyticsManager::TrackEvent("promotions.earn");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::PROMOTIONS_EARN);
 }
 }  // namespace Corvid

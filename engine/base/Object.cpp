@@ -1,16 +1,37 @@
 #include "engine/base/Object.h"
 
+#include <atomic>
+#include <unordered_set>
+
+#include "engine/base/Census.h"
+
 namespace Engine {
-static int objects = 0;
+// Never given back: objects may die while the program ends.
+static std::unordered_set<Object*>& InMemory() {
+  static auto* const OBJECTS = new std::unordered_set<Object*>;
+  return *OBJECTS;
+}
+
+std::vector<Ref<Object>> AllObjects() {
+  std::vector<Ref<Object>> all;
+  for (Object* object : InMemory())
+    if (!object->WasDestroyed()) all.emplace_back(object);
+  return all;
+}
+
+std::uint64_t NextCensusId() {
+  static std::atomic<std::uint64_t> last = std::uint64_t(1) << 62;
+  return ++last;
+}
 
 Object::Object() {
   static uint64_t last = 0;
   identity = new Identity{.object = this, .number = ++last};
-  ++objects;
+  InMemory().insert(this);
 }
 
 Object::~Object() {
-  --objects;
+  InMemory().erase(this);
   while (endings) endings->Detach();
   identity->object = nullptr;
   identity->gone = identity->buried = true;
@@ -18,7 +39,7 @@ Object::~Object() {
 }
 
 int Object::Count() {
-  return objects;
+  return int(InMemory().size());
 }
 
 void Object::Show(bool) {}

@@ -1,5 +1,6 @@
 #include "engine/device/Sound.h"
 
+#include "engine/base/Census.h"
 #include "engine/base/records/Codec.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Loop.h"
@@ -43,9 +44,10 @@ std::shared_ptr<SoundClip> SoundClip::Make(std::string name, std::string bytes) 
 }
 
 const std::shared_ptr<const Sound::Samples>& SoundClip::GetSamples() const {
-  if (std::exchange(device, Sound::deviceNumber) != Sound::deviceNumber)
-    samples = Sound::GetDevice().Read(
-        name, bytes.empty() ? Files::Read(Files::GetContentFolder() / name).value_or("") : bytes);
+  if (std::exchange(device, Sound::deviceNumber) == Sound::deviceNumber) return samples;
+  samples = Sound::GetDevice().Read(
+      name, bytes.empty() ? Files::Read(Files::GetContentFolder() / name).value_or("") : bytes);
+  Census<const Sound::Samples>::Note(samples);
   return samples;
 }
 

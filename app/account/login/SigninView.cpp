@@ -3,7 +3,7 @@
 #include "app/account/providers/AppleLoginManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/services/WebBrowserView.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
@@ -47,6 +47,6 @@ void SigninView::HandleForgotPassword() {
   const std::string url = ConfigManager::Get(ConfigSection::URLs, "ResetPasswordURL", std::string());
   if (url.empty()) return;
   WebBrowserView::LaunchURL(url);
-  AnalyticsManager::TrackRegistrationEvent("registration.forgot_login_info_clicked");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_FORGOT_LOGIN_INFO_CLICKED);
 }
 }  // namespace Corvid

@@ -1,7 +1,7 @@
 // SignupSelectionView: the buttons for the kinds of account that a user can sign up with.
 #pragma once
 #include "app/account/login/BaseSignController.h"
-#include "app/services/RemoteOrderSetter.h"
+#include "app/services/engagement/RemoteOrderSetter.h"
 
 namespace Corvid {
 class SignupSelectionView final : public BaseSignView {

@@ -3,7 +3,7 @@
 #include "app/account/LoginUtils.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
-#include "app/services/WebBrowserView.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "app/ui/kit/InputFrame.h"
 #include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"

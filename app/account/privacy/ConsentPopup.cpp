@@ -3,7 +3,7 @@
 #include "app/account/privacy/ConsentUtility.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
-#include "app/services/WebBrowserView.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/Toggle.h"

@@ -24,9 +24,8 @@ void AdjustableVisualManager::SetValue(KeyType type, bool value) {
   const auto setting = visualSettings.find(type);
   if (setting == visualSettings.end() || setting->second.GetValue() == value) return;
   setting->second.SetValue(value);
-  AnalyticsManager::TrackEvent(
-      "settings.changed_setting",
-      {"setting_name", Format("{0}.{1}", "visuals", type), "active", value ? "True" : "False"});
+  AnalyticsManager::TrackSettingsChangedEvent(AnalyticsConstants::GetVisualSettingsKey(EnumName(type)),
+                                              value ? "True" : "False");
   OnValueChanged.Raise(type, value);
 }
 }  // namespace Corvid

@@ -1,7 +1,7 @@
 #include "app/core/storage/SerializableEnum.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/services/CrashReportManager.h"
+#include "app/services/platform/CrashReportManager.h"
 #include "engine/base/Queue.h"
 #include "engine/base/TypeName.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/core/device/SystemUtils.h"
 #include "app/core/log/AppLog.h"
-#include "app/services/CrashReportManager.h"
+#include "app/services/platform/CrashReportManager.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/device/Files.h"
 

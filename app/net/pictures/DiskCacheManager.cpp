@@ -1,6 +1,6 @@
 #include "app/net/pictures/DiskCacheManager.h"
 
-#include "app/services/EngagementManager.h"
+#include "app/services/engagement/EngagementManager.h"
 #include "engine/base/Queue.h"
 #include "engine/device/Files.h"
 

@@ -5,7 +5,7 @@
 #include "app/profile/ReportService.h"
 #include "app/profile/report/ReportView.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/services/WebBrowserView.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "app/ui/kit/Working.h"
 #include "app/ui/popups/PopupOpening.h"
 #include "engine/base/text/Format.h"
@@ -68,7 +68,7 @@ void ReportController::OnSendClickedHandler() {
   const auto thank = [form] {
     PopupManager::Instance()->Instantiate(TermLookup::Get("Common/Report Received"),
                                           TermLookup::Get("Common/Thank You"));
-    AnalyticsManager::TrackEvent("opp.report");
+    AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_REPORT);
     form.Try(&ReportController::Close);
   };
   const auto apologise = [form] {

@@ -39,7 +39,10 @@ Task<Share::Result> ShareSheetPopup::Initialize(Share::Request value) {
   FillOrRemove(messageText, request.Text);
   Wire(shareButton, &ShareSheetPopup::OnShare);
   Listen(cancelButton->Clicked, &Popup::Close);
-  if (!request.Files.empty()) Forget(ShowPicture());
+  if (request.Files.empty())
+    picture->GetObject()->GetParent().Show(false);
+  else
+    Forget(ShowPicture());
   return answer.Answer();
 }
 
@@ -49,16 +52,21 @@ Task<> ShareSheetPopup::ShowPicture() {
 }
 
 // "Image.png", then "2-Image.png": none replaces an earlier one.
-static bool SaveCopy(const Share::File& file) {
+static bool SaveShared(const std::string& name, const std::string& bytes) {
   const Files::Path folder = LocalShareSheet::FOLDER;
-  Files::Path copy = folder / file.Name;
-  for (int number = 2; Files::Has(copy); ++number) copy = folder / Format("{0}-{1}", number, file.Name);
+  Files::Path copy = folder / name;
+  for (int number = 2; Files::Has(copy); ++number) copy = folder / Format("{0}-{1}", number, name);
+  return Files::MakeFolder(folder) && Files::Write(copy, bytes);
+}
+
+static bool SaveCopy(const Share::File& file) {
   const std::optional<std::string> bytes = Files::Read(file.Path);
-  return bytes && Files::MakeFolder(folder) && Files::Write(copy, *bytes);
+  return bytes && SaveShared(file.Name, *bytes);
 }
 
 void ShareSheetPopup::OnShare() {
-  const bool isSaved = std::ranges::all_of(request.Files, SaveCopy);
+  const bool isSaved = request.Files.empty() ? SaveShared("Text.txt", request.Text)
+                                             : std::ranges::all_of(request.Files, SaveCopy);
   const std::string folder = (Files::GetDataFolder() / LocalShareSheet::FOLDER).string();
   answer.Complete(Share::Result{isSaved, request.Target});
   Close();

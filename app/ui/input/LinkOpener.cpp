@@ -1,7 +1,7 @@
 #include "app/ui/input/LinkOpener.h"
 
 #include "app/core/text/EmailUtility.h"
-#include "app/services/WebBrowserView.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "engine/device/Browser.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -42,7 +42,7 @@ void LinkOpener::SendEmail(const std::string& address) {
 
 // Both refuse what is no web page or mail.
 void LinkOpener::OpenPage(const std::string& address) const {
-  if (preferWebView && WebBrowserView::Instance() && WebBrowserView::LaunchURL(address)) return;
+  if (preferWebView && WebBrowserView::IsWebPage(address)) return WebBrowserView::LaunchURL(address);
   Browser::Open(address);
 }
 }  // namespace Corvid

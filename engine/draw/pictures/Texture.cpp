@@ -1,5 +1,6 @@
 #include "engine/draw/pictures/Texture.h"
 
+#include "engine/base/Census.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Queue.h"
 #include "engine/draw/pictures/Surface.h"
@@ -58,6 +59,7 @@ void Texture::Replace(Bitmap pixels) {
 void Texture::Hold(std::shared_ptr<Surface> value) {
   const int width = GetWidth(), height = GetHeight();
   surface = std::move(value);
+  Census<Texture>::Note(weak_from_this().lock());
   if (width != GetWidth() || height != GetHeight()) ++sizeChanges;
   NoteChange();
 }

@@ -8,9 +8,9 @@
 #include "app/core/text/TermLookup.h"
 #include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/device/Recording.h"
 #include "engine/scene/Assets.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
@@ -205,8 +205,6 @@ TEST_F(PrivacyTest, WhoConfirmedTheAgeToSignUpIsNotAskedAgain) {
 }
 
 TEST_F(PrivacyTest, AnyOtherRegisteredUserThenConfirmsTheAgeOnce) {
-  const auto browser = std::make_shared<RecordingBrowser>();
-  Browser::Use(browser);
   StartAsNewUser();
   GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM of_age"); });
   Press("View options");
@@ -217,7 +215,8 @@ TEST_F(PrivacyTest, AnyOtherRegisteredUserThenConfirmsTheAgeOnce) {
   Press(AGE);
   Press("Confirm");
   Press("Learn more");
-  EXPECT_THAT(browser->Opened, ElementsAre("https://help.corvid.example/en/privacy"));
+  EXPECT_EQ(WebBrowserView::GetURL(), "https://help.corvid.example/en/privacy");
+  PressBack();
   EXPECT_FALSE(StoredInfo().AgeVerification);
 
   Press(AGE);

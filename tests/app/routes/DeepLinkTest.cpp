@@ -17,9 +17,8 @@
 #include "app/routes/DeepLinkButtonPanel.h"
 #include "app/routes/DeepLinkManager.h"
 #include "app/routes/LayoutDefinitions.h"
-#include "app/services/AdUnitsProvider.h"
-#include "app/services/AnalyticsManager.h"
-#include "app/services/RewardedAdService.h"
+#include "app/services/ads/RewardedAdService.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "app/social/CuratedCollectionsMode.h"
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/store/ProductDetailInitializationData.h"
@@ -30,13 +29,13 @@
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/screens/NotBuiltScreen.h"
 #include "engine/base/records/Record.h"
-#include "engine/device/Browser.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/Grid.h"
 #include "tests/app/AppTest.h"
+#include "tests/app/services/Journal.h"
 
 namespace Corvid {
 namespace {
@@ -74,22 +73,6 @@ std::string Describe(const std::any& record) {
 struct RecordReader : Component, IInitializer {
   void Initialize(const std::any& record) override { records->push_back(Describe(record)); }
   Texts* records = nullptr;
-};
-
-// All that lies outside the app, and a note of what it was asked.
-struct Outside : Browser::Device, IAdUnitsProvider, IAdsService, IAnalyticsProvider {
-  bool Show(const std::string& address) override { return asked.push_back(address), true; }
-  bool IsRewardedVideoAvailable() const override { return true; }
-  void ShowVideoPlacement(const std::string& name) override { asked.push_back(name); }
-  void ShowOfferWallPlacement() override { asked.emplace_back("offers"); }
-  void RequestPlacements() override {}
-  bool IsReady(const std::string&) const override { return true; }
-  void Show(const std::string& placement, const std::string& user) override {
-    asked.push_back(placement + user);
-  }
-  void TrackEvent(const std::string& name, const AnalyticsValues&) override { events.push_back(name); }
-
-  Texts asked, events;
 };
 
 class DeepLinkTest : public AppTest {
@@ -146,7 +129,6 @@ class DeepLinkTest : public AppTest {
   }
 
   Texts records;
-  const std::shared_ptr<Outside> outside = std::make_shared<Outside>();
 };
 
 TEST_F(DeepLinkTest, EveryHostLeadsToItsScreen) {
@@ -342,31 +324,28 @@ TEST_F(DeepLinkTest, ALinkWaitsThroughTheFirstLogin) {
 TEST_F(DeepLinkTest, WebPagesEventsAndAdvertisementsGoOutside) {
   StartAtHome();
   ExpectNoScreen("ads:gems_video", true, "Store/NO_VIDEOS_MESSAGE");
-  ExpectNoScreen("ads:watch_to_earn", true, "Store/NO_VIDEOS_MESSAGE");
-  ExpectNoScreen("ads:app_downloads_offer", true, "Store/NO_OFFERS_MESSAGE");
-
-  Browser::Use(outside);
-  AdUnitsProvider::AddProvider(AdUnitsProvider::Provider::Mediation, outside);
-  AdUnitsProvider::AddProvider(AdUnitsProvider::Provider::OfferWall, outside);
-  RewardedAdService::Instance()->Use(outside);
-  AnalyticsManager::Instance()->RegisterAnalyticsProvider(outside);
   Follow("iam:spring.seen");
-  EXPECT_THAT(outside->events, ElementsAre("spring.seen"));
+  EXPECT_EQ(ReadJournal("engagement", "spring.seen").size(), 1u);
 
-  Follow("https://example.com:8443/Page");
-  Follow("https", NOTIFICATION, {"//example.com/mail"});
+  Follow("https://help.corvid.example:8443/Page");
+  EXPECT_EQ(WebBrowserView::GetURL(), "https://help.corvid.example:8443/Page");
+  Follow("https", NOTIFICATION, {"//help.corvid.example/mail"});
+  EXPECT_EQ(WebBrowserView::GetURL(), "https://help.corvid.example/mail");
+  PressBack();
+
   Follow("ads:video:coins");
+  EXPECT_EQ(ReadJournal("engagement", "promotions.watch").size(), 1u);
+  PressBack();
   Follow("ads:menu");
   Tap("Try an app");
+  EXPECT_TRUE(Sees("Heron Sleeves"));
+  PressBack();
+
   SetSetting(ConfigSection::Ads, "useBuiltinAds", "true");
-  SetSetting(ConfigSection::Ads, "coinPlacementId", "purse");
-  Follow("ads:video:coins");
+  Await(RewardedAdService::Instance()->StartupAsync());
   EXPECT_FALSE(Process("ads:video"));
-  EXPECT_THAT(
-      outside->asked,
-      ElementsAre("https://example.com:8443/Page", "https://example.com/mail", "DefaultRewardedVideo",
-                  "offers",
-                  R"(purse{"profile_id":"profile-1","app":"tide","ad_type":"coins","os":"android"})"));
+  Follow("ads:video:gems");
+  EXPECT_EQ(ReadJournal("ads", "show").at(0).at("placement"), "gemVideo");
 }
 
 TEST_F(DeepLinkTest, APopupFollowsItsLinksAndStepsAsideForACelebration) {

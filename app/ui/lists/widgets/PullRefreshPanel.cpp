@@ -1,6 +1,6 @@
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
 
-#include "app/services/CrashReportManager.h"
+#include "app/services/platform/CrashReportManager.h"
 #include "app/ui/lists/scroll/Anchoring.h"
 #include "app/ui/lists/widgets/ScrollJumpButton.h"
 #include "app/ui/navigation/NavigationManager.h"

@@ -1,0 +1,51 @@
+#include "app/services/LocalServices.h"
+
+#include "app/account/UserChanged.h"
+#include "app/core/config/IniSettings.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/services/attribution/IAttributionService.h"
+#include "app/services/platform/PlatformServices.h"
+#include "engine/base/text/Text.h"
+#include "engine/device/Files.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(LocalServices)
+
+// A file that is still empty is being written.
+static std::optional<std::string> TakeSentFile(const char* file) {
+  std::optional<std::string> text = Files::Has(file) ? Files::Read(file) : std::nullopt;
+  return text && !text->empty() && Files::Delete(file) ? text : std::nullopt;
+}
+
+static void DeliverSentPush() {
+  const auto& received = PlatformServices::Instance()->Messaging->MessageReceived;
+  const std::optional<std::string> text = received.HasListeners() ? TakeSentFile("push.json") : std::nullopt;
+  if (!text) return;
+  if (const std::optional<PushMessage> message = ReadJson<PushMessage>(*text))
+    return received.Raise(*message);
+  AppLog::LogError(R"(push.json is no JSON object. Try { "opened": true, "data": { "deeplink": "store" } })");
+}
+
+static void DeliverSentLink() {
+  if (const std::optional<std::string> link = TakeSentFile("link.txt"))
+    AttributionServices::Instance()->Service->LinkResolved.Raise(Trim(*link));
+}
+
+bool LocalServices::HasSandbox() {
+  return IniSettings::Get(ConfigSection::API, "UseSandbox", false);
+}
+
+void LocalServices::OnCreated() {
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &LocalServices::Clear);
+}
+
+void LocalServices::OnFrame() {
+  if (RealTime() < nextLook) return;
+  nextLook = RealTime() + 1;
+  if (!HasSandbox()) return;
+  DeliverSentPush();
+  DeliverSentLink();
+}
+}  // namespace Corvid

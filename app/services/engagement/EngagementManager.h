@@ -1,0 +1,47 @@
+// EngagementManager: the bridge to the engagement service. It starts it, tells it who the user is and what
+// they buy, and serves its remote values, which override the built-in settings.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/config/IConfig.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/services/engagement/IapDetails.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class EngagementManager : public SceneSingleton<EngagementManager>,
+                          public IStartupSystemAsync,
+                          public IConfig {
+ public:
+  using RedeemableIapReward = Corvid::RedeemableIapReward;
+  static constexpr const char* PUSH_NOTIFICATION_ENABLED_KEY = "PushNotificationEnabled";
+
+  // False when no remote values have come within five seconds. They count whenever they do.
+  Task<bool> StartupAsync() override;
+
+  // The remote values have arrived. The event comes once.
+  static bool IsEngagementReady();
+  Engine::Event<> OnEngagementReady;
+
+  static std::string GetUserId();
+  static void EnablePushNotifications();
+  static void Purchase(const std::string& item, const std::string& currency, int cost, int quantity);
+  static void CurrencyGiven(const std::string& currency, double amount);
+  static void Iap(const std::string& productId, double price, const std::string& currency,
+                  const IapDetails& details);
+
+  std::any TryGetConfigValue(ConfigSection section, std::string_view key, const SettingKind& kind) override;
+  // A JSON array, or a list as the built-in settings write it. Nothing and "null" are an empty one.
+  std::optional<SettingArray> TryGetConfigArray(ConfigSection section, std::string_view key,
+                                                const SettingKind& kind) override;
+  std::vector<std::string> GetConfigKeys(ConfigSection section) override;
+
+ private:
+  void Init();
+  Task<bool> WaitForEngagementToInitializeAsync();
+  void ListenForResourcesUpdated();
+  Task<> SetUserId(std::string profileId);
+
+  std::string identified;  // the profile that the service was told of last
+  bool isStarted = false, isReady = false;
+};
+}  // namespace Corvid

@@ -1,0 +1,116 @@
+#include "engine/ui/web/WebDocument.h"
+
+#include <cmath>
+
+#include "engine/ui/web/WebSurface.h"
+
+namespace Engine {
+// What a page looks like where it says nothing itself.
+static constexpr const char* DEFAULT_STYLE = R"(
+  html, body, div, p, h1, h2, h3, h4, h5, h6, ul, ol, dl, dt, dd, pre, hr, blockquote, address, center, form,
+  article, aside, figure, figcaption, footer, header, main, nav, section, details, summary { display: block }
+  head, title, meta, link, style, script, template, input, select, textarea, button, [hidden] { display: none }
+  html { color: black; line-height: 1.4 }
+  body { margin: 16px }
+  p, ul, ol, dl, pre, blockquote, figure { margin: 1em 0 }
+  h1 { font-size: 2em; margin: 0.67em 0 }
+  h2 { font-size: 1.5em; margin: 0.83em 0 }
+  h3 { font-size: 1.17em; margin: 1em 0 }
+  h4, h5, h6 { margin: 1.33em 0 }
+  h1, h2, h3, h4, h5, h6, b, strong, th, dt { font-weight: bold }
+  i, em, cite, address { font-style: italic }
+  u, ins { text-decoration: underline }
+  s, del { text-decoration: line-through }
+  small, sub, sup { font-size: 0.83em }
+  sub { vertical-align: sub }
+  sup { vertical-align: super }
+  pre, code, kbd, samp { font-family: monospace }
+  pre { white-space: pre }
+  center, th, caption { text-align: center }
+  blockquote, dd { margin-left: 32px }
+  a:link { color: #0645AD; text-decoration: underline }
+  br { display: block }
+  hr { margin: 0.5em 0; border-top: 1px solid gray }
+  img { display: inline-block; max-width: 100% }
+  ul, ol { padding-left: 32px }
+  ul { list-style-type: disc }
+  ol { list-style-type: decimal }
+  li { display: list-item }
+  table { display: table; border-collapse: separate; border-spacing: 2px }
+  caption { display: table-caption }
+  thead { display: table-header-group }
+  tbody { display: table-row-group }
+  tfoot { display: table-footer-group }
+  tr { display: table-row }
+  td, th { display: table-cell; padding: 2px; vertical-align: middle })";
+
+// The document is last: it gives its fonts back to the surface.
+struct WebDocument::Insides {
+  WebSurface Surface;
+  litehtml::context Context;
+  litehtml::document::ptr Document;
+};
+
+WebDocument::WebDocument(const std::string& html, std::string address, Sheets sheets)
+    : insides(std::make_unique<Insides>()) {
+  insides->Surface.Base = std::move(address);
+  insides->Surface.Sheets = std::move(sheets);
+  insides->Context.load_master_stylesheet(DEFAULT_STYLE);
+  insides->Document = litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
+}
+
+WebDocument::~WebDocument() = default;
+
+const std::string& WebDocument::GetTitle() const {
+  return insides->Surface.Title;
+}
+
+const std::vector<std::string>& WebDocument::GetWantedSheets() const {
+  return insides->Surface.WantedSheets;
+}
+
+const std::vector<std::string>& WebDocument::GetWantedPictures() const {
+  return insides->Surface.WantedPictures;
+}
+
+void WebDocument::SetPicture(const std::string& address, Bitmap picture) {
+  insides->Surface.SetPicture(address, std::move(picture));
+}
+
+double WebDocument::Lay(Vector2 window) {
+  insides->Surface.Window = {0, 0, int(window.X), int(window.Y)};
+  insides->Document->media_changed();
+  insides->Document->render(int(window.X));
+  return insides->Document->height();
+}
+
+Bitmap WebDocument::Paint(double top, double scale, int width, int height) {
+  Bitmap strip{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4, 255)};
+  cairo_surface_t* target = WebSurface::Wrap(strip);
+  cairo_t* pen = cairo_create(target);
+  cairo_scale(pen, scale, scale);
+  cairo_translate(pen, 0, -top);
+  const litehtml::position part(0, int(top) - 1, int(std::ceil(width / scale)), int(height / scale) + 3);
+  insides->Document->draw(litehtml::uint_ptr(pen), 0, 0, &part);
+  cairo_destroy(pen);
+  cairo_surface_destroy(target);
+  WebSurface::SwapRedAndBlue(strip);
+  return strip;
+}
+
+std::string WebDocument::LinkAt(Vector2 point) {
+  const litehtml::element::ptr root = insides->Document->root();
+  const int x = int(point.X), y = int(point.Y);
+  for (auto element = root ? root->get_element_by_point(x, y, x, y) : nullptr; element;
+       element = element->parent())
+    if (const char* target = element->get_attr("href")) return insides->Surface.Resolve(target);
+  return {};
+}
+
+std::optional<double> WebDocument::FindAnchor(const std::string& id) {
+  const litehtml::element::ptr root = insides->Document->root();
+  const litehtml::element::ptr anchor = root && !id.empty() ? root->select_one("#" + id) : nullptr;
+  if (!anchor) return std::nullopt;
+  return anchor->get_placement().y;
+}
+}  // namespace Engine

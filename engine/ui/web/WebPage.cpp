@@ -1,0 +1,218 @@
+#include "engine/ui/web/WebPage.h"
+
+#include <cmath>
+
+#include "engine/base/Queue.h"
+#include "engine/base/text/Text.h"
+#include "engine/device/Http.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/pictures/Texture.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/web/WebDocument.h"
+
+namespace Engine {
+COMPONENT(WebPage, BASE(Visual))
+
+namespace {
+constexpr double UNITS_A_WEB_PIXEL = 1.25;  // a page's usual letters are as large as ours
+constexpr int STRIP_PIXELS = 256;
+constexpr std::size_t LARGEST_PAGE = 2 << 20, MOST_SHEETS = 8, MOST_PICTURES = 40;
+
+// Http would read files too: a page gets none.
+Task<Http::Answer> FetchForPage(std::string address, std::stop_token token) {
+  if (!WebPage::CanLoad(address))
+    co_return Http::Answer::Failed(Http::Result::NoConnection, "This is no https address");
+  co_return co_await Http::Send({.Address = address.substr(0, address.find('#'))}, std::move(token));
+}
+
+std::string FindFaultOfText(const Http::Answer& answer) {
+  if (answer.Kind != Http::Result::Success) return answer.Error;
+  if (answer.Bytes.size() > LARGEST_PAGE) return "The page is too large";
+  return answer.Bytes.find('\0') == std::string::npos ? "" : "This is no page";
+}
+
+// Without those that don't come.
+Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::stop_token token) {
+  std::vector<Task<Http::Answer>> fetches;
+  for (const std::string& address : addresses | std::views::take(MOST_SHEETS))
+    fetches.push_back(FetchForPage(address, token));
+  WebDocument::Sheets sheets;
+  for (std::size_t i = 0; i < fetches.size(); ++i)
+    if (const Http::Answer sheet = co_await fetches[i]; FindFaultOfText(sheet).empty())
+      sheets[addresses[i]] = sheet.Bytes;
+  co_return sheets;
+}
+
+std::string AnchorOf(const std::string& address) {
+  const std::size_t mark = address.find('#');
+  return mark == std::string::npos ? "" : address.substr(mark + 1);
+}
+}  // namespace
+
+// ---- The history
+
+bool WebPage::CanLoad(const std::string& address) {
+  static constexpr std::string_view SCHEME = "https://";
+  return ToLower(address).starts_with(SCHEME) && Http::ReadAddress(address);
+}
+
+void WebPage::Load(std::string address) {
+  Add({std::move(address)});
+}
+
+void WebPage::Load(std::string name, std::string html) {
+  Add({std::move(name), std::move(html)});
+}
+
+void WebPage::Add(Visit visit) {
+  history.resize(size_t(place + 1));
+  history.push_back(std::move(visit));
+  GoTo(place + 1);
+}
+
+void WebPage::GoBack() {
+  if (CanGoBack()) GoTo(place - 1);
+}
+
+void WebPage::GoForward() {
+  if (CanGoForward()) GoTo(place + 1);
+}
+
+void WebPage::GoTo(int index) {
+  if (document) history[size_t(place)].Scrolled = GetScrolled();
+  place = index;
+  SetDocument(nullptr);
+  Forget(Open(history[size_t(place)], loading.Begin()));
+}
+
+void WebPage::Clear() {
+  loading.Forget();
+  history.clear();
+  place = -1;
+  SetDocument(nullptr);
+}
+
+std::string WebPage::GetTitle() const {
+  return document ? document->GetTitle() : "";
+}
+
+// ---- Loading
+
+Task<> WebPage::Open(Visit visit, Latest::Run run) {
+  Started.Raise(visit.Address);
+  std::string base = visit.Address;
+  if (!visit.Html) {
+    Http::Answer answer = co_await FetchForPage(visit.Address, run.Token());
+    if (!run.IsCurrent() || IsGone()) co_return;
+    if (const std::string fault = FindFaultOfText(answer); !fault.empty()) co_return Failed.Raise(fault);
+    visit.Html = std::move(answer.Bytes);
+    if (CanLoad(answer.Address)) base = answer.Address;
+  }
+  auto read = std::make_shared<WebDocument>(*visit.Html, base);
+  if (!read->GetWantedSheets().empty()) {
+    WebDocument::Sheets sheets = co_await FetchSheets(read->GetWantedSheets(), run.Token());
+    if (!run.IsCurrent() || IsGone()) co_return;
+    read = std::make_shared<WebDocument>(*visit.Html, base, std::move(sheets));
+  }
+  SetDocument(read);
+  const double anchor = read->FindAnchor(AnchorOf(visit.Address)).value_or(0) * UNITS_A_WEB_PIXEL;
+  ScrollTo(visit.Scrolled > 0 ? visit.Scrolled : anchor);
+  for (const std::string& address : read->GetWantedPictures() | std::views::take(MOST_PICTURES))
+    Forget(FetchPicture(address, run));
+  Loaded.Raise(visit.Address);
+}
+
+Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
+  Http::Answer answer = co_await FetchForPage(address, run.Token());
+  if (answer.Kind != Http::Result::Success) co_return;
+  std::optional<Bitmap> picture =
+      co_await Background([bytes = std::move(answer.Bytes)] { return ReadPicture(bytes); });
+  if (!picture || !run.IsCurrent()) co_return;
+  document->SetPicture(address, std::move(*picture));
+  laidFor = {};
+}
+
+void WebPage::SetDocument(std::shared_ptr<WebDocument> value) {
+  document = std::move(value);
+  Lay();
+}
+
+// ---- Links
+
+std::string WebPage::LinkAt(Vector2 pixel) const {
+  if (!document) return {};
+  const Box area = GetArea();
+  const Vector2 point = GetObject()->Get<Rectangle>()->FromScreen(pixel);
+  return document->LinkAt(Vector2{point.X - area.Left(), area.Top() - point.Y} / UNITS_A_WEB_PIXEL);
+}
+
+void WebPage::OnClick(PointerEvent& event) {
+  if (const std::string link = event.Dragging ? "" : LinkAt(event.Position); !link.empty()) Follow(link);
+}
+
+void WebPage::Follow(const std::string& link) {
+  const auto pageOf = [](const std::string& address) { return address.substr(0, address.find('#')); };
+  if (pageOf(link) == pageOf(GetAddress()))
+    return ScrollTo(document->FindAnchor(AnchorOf(link)).value_or(0) * UNITS_A_WEB_PIXEL);
+  if (CanLoad(link)) return Load(link);
+  Hooked.Raise(link);
+}
+
+// ---- Layout and drawing
+
+Ref<ScrollArea> WebPage::GetScrollArea() const {
+  return GetObject()->GetAbove<ScrollArea>(Inactive::Too);
+}
+
+Vector2 WebPage::GetWindow() const {
+  return GetScrollArea()->GetObject()->Get<Rectangle>()->GetSize();
+}
+
+double WebPage::GetScrolled() const {
+  return std::max(0., (1 - GetScrollArea()->GetAt().Y) * (GetArea().Height - GetWindow().Y));
+}
+
+void WebPage::ScrollTo(double top) {
+  const double way = GetObject()->Get<Rectangle>()->GetHeight() - GetWindow().Y;
+  GetScrollArea()->Halt();
+  GetScrollArea()->SetAt({0, way > 0 ? 1 - std::min(top / way, 1.) : 1});
+}
+
+void WebPage::Lay() {
+  laidFor = GetWindow();
+  pixelsPerUnit = Screen::GetPixelsPerUnit();
+  const double height = document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL) * UNITS_A_WEB_PIXEL : 0;
+  GetObject()->Get<Rectangle>()->SetHeight(std::max(height, laidFor.Y));
+  strips.clear();
+  Redraw();
+}
+
+// A page may be of any length: only the strips in view are painted.
+void WebPage::OnLateFrame() {
+  if (!document) return;
+  if (laidFor != GetWindow() || pixelsPerUnit != Screen::GetPixelsPerUnit()) Lay();
+  const int width = int(std::ceil(laidFor.X * pixelsPerUnit));
+  if (width <= 0) return;
+  const double strip = STRIP_PIXELS / pixelsPerUnit, top = GetScrolled();
+  const int first = std::max(0, int(top / strip) - 1), last = int((top + laidFor.Y) / strip) + 1;
+  std::erase_if(strips, [&](const auto& entry) { return entry.first < first || entry.first > last; });
+  for (int i = first; i <= last; ++i) {
+    if (strips.contains(i)) continue;
+    strips[i] = Texture::Make(document->Paint(i * strip / UNITS_A_WEB_PIXEL,
+                                              pixelsPerUnit * UNITS_A_WEB_PIXEL, width, STRIP_PIXELS));
+    Redraw();
+  }
+}
+
+void WebPage::Draw(Painter& painter) {
+  const Box area = GetArea();
+  const double height = STRIP_PIXELS / pixelsPerUnit;
+  for (const auto& [number, texture] : strips) {
+    const double left = area.Left(), right = left + texture->GetWidth() / pixelsPerUnit;
+    const double top = area.Top() - number * height, bottom = top - height;
+    painter.DrawQuad({{{left, bottom}, {right, bottom}, {right, top}, {left, top}}}, texture, WHITE);
+  }
+}
+}  // namespace Engine

@@ -1,0 +1,78 @@
+// WebPage: shows pages of the web, follows their links and remembers the way. It knows no scripts, forms or
+// flexbox. It fetches over https alone, and tells a server nothing about the user.
+//
+// It is the content of a ScrollArea above it, and makes itself as high as the page.
+#pragma once
+#include <map>
+
+#include "engine/base/Latest.h"
+#include "engine/ui/Visual.h"
+#include "engine/ui/input/PointerEvent.h"
+
+namespace Engine {
+class ScrollArea;
+class Texture;
+class WebDocument;
+
+class WebPage final : public Visual, public ClickHandler {
+ public:
+  // Whether the address is one that it loads.
+  static bool CanLoad(const std::string& address);
+
+  WebPage() { TakesTouches = true; }
+
+  // As the next of its history. It ends in `Loaded` or `Failed`, unless another comes first.
+  void Load(std::string address);
+  // The same for a page that is there already.
+  void Load(std::string name, std::string html);
+  // Shows nothing, and forgets its history.
+  void Clear();
+
+  bool CanGoBack() const { return place > 0; }
+  bool CanGoForward() const { return place + 1 < int(history.size()); }
+  void GoBack();
+  void GoForward();
+
+  std::string GetAddress() const { return history.empty() ? "" : history[size_t(place)].Address; }
+  std::string GetTitle() const;
+  // The link under a pixel of the screen; empty where there is none.
+  std::string LinkAt(Vector2 pixel) const;
+
+  Event<std::string> Started, Loaded;  // with the address
+  Event<std::string> Failed;           // with what went wrong
+  Event<std::string> Hooked;           // a link of another kind than https was tapped
+
+  void OnClick(PointerEvent& event) override;
+  void OnLateFrame() override;
+
+ private:
+  struct Visit {
+    std::string Address;
+    std::optional<std::string> Html;
+    double Scrolled = 0;  // units from the top, when it was left
+  };
+
+  void Add(Visit visit);
+  void GoTo(int index);
+  Task<> Open(Visit visit, Latest::Run run);
+  Task<> FetchPicture(std::string address, Latest::Run run);
+  void SetDocument(std::shared_ptr<WebDocument> value);
+  void Follow(const std::string& link);
+
+  Ref<ScrollArea> GetScrollArea() const;
+  Vector2 GetWindow() const;
+  double GetScrolled() const;
+  void ScrollTo(double top);
+  void Lay();
+  void Draw(Painter& painter) override;
+
+  std::vector<Visit> history;
+  int place = -1;
+  Latest loading;
+
+  std::shared_ptr<WebDocument> document;
+  Vector2 laidFor;  // the window; zero when it has to be laid out
+  double pixelsPerUnit = 1;
+  std::map<int, std::shared_ptr<Texture>> strips;  // those in view, by their number from the top
+};
+}  // namespace Engine

@@ -1,0 +1,227 @@
+#include "engine/ui/web/WebSurface.h"
+
+#include <litehtml/url.h>
+#include <numbers>
+#include <pango/pangocairo.h>
+
+#include "engine/base/text/Terms.h"
+#include "engine/base/text/Text.h"
+#include "engine/device/Url.h"
+#include "engine/draw/text/Font.h"
+
+namespace Engine {
+namespace {
+constexpr int LARGEST_WEB_FONT = 400;
+constexpr double QUARTER_TURN = std::numbers::pi / 2;
+
+// A font is a layout that is set in it.
+PangoLayout* SetIn(litehtml::uint_ptr font, const char* text) {
+  auto* layout = reinterpret_cast<PangoLayout*>(font);
+  pango_layout_set_text(layout, text, -1);
+  return layout;
+}
+
+void Decorate(PangoLayout* layout, unsigned decoration) {
+  PangoAttrList* lines = pango_attr_list_new();
+  if (decoration & litehtml::font_decoration_underline)
+    pango_attr_list_insert(lines, pango_attr_underline_new(PANGO_UNDERLINE_SINGLE));
+  if (decoration & litehtml::font_decoration_linethrough)
+    pango_attr_list_insert(lines, pango_attr_strikethrough_new(true));
+  pango_layout_set_attributes(layout, lines);
+  pango_attr_list_unref(lines);
+}
+
+void LayBox(cairo_t* pen, const litehtml::position& box, const litehtml::border_radiuses& radii = {}) {
+  const auto corner = [&](int wanted, int x, int y, int towardsX, int towardsY, int quarter) {
+    const double radius = std::max(0., std::min({double(wanted), box.width / 2., box.height / 2.}));
+    cairo_arc(pen, x + towardsX * radius, y + towardsY * radius, radius, quarter * QUARTER_TURN,
+              (quarter + 1) * QUARTER_TURN);
+  };
+  cairo_new_sub_path(pen);
+  corner(radii.bottom_right_x, box.right(), box.bottom(), -1, -1, 0);
+  corner(radii.bottom_left_x, box.left(), box.bottom(), 1, -1, 1);
+  corner(radii.top_left_x, box.left(), box.top(), 1, 1, 2);
+  corner(radii.top_right_x, box.right(), box.top(), -1, 1, 3);
+  cairo_close_path(pen);
+}
+
+void AddOnce(std::vector<std::string>& addresses, const std::string& address) {
+  if (std::ranges::count(addresses, address) == 0) addresses.push_back(address);
+}
+}  // namespace
+
+void WebSurface::SwapRedAndBlue(Bitmap& bitmap) {
+  std::uint8_t* const end = bitmap.Pixels.data() + bitmap.Pixels.size();
+  for (std::uint8_t* pixel = bitmap.Pixels.data(); pixel < end; pixel += 4) std::swap(pixel[0], pixel[2]);
+}
+
+cairo_surface_t* WebSurface::Wrap(Bitmap& bitmap) {
+  return cairo_image_surface_create_for_data(bitmap.Pixels.data(), CAIRO_FORMAT_ARGB32, bitmap.Width,
+                                             bitmap.Height, 4 * bitmap.Width);
+}
+
+// ---- What a page names
+
+std::string WebSurface::Resolve(const std::string& address, const char* base) const {
+  const litehtml::url from(base && *base ? std::string(base) : Base);
+  const std::string whole = litehtml::resolve(from, litehtml::url(Trim(address))).string();
+  const Http::Url plain(whole);  // without "..", and its scheme in lower case
+  return plain.IsValid() ? plain.Text() : whole;
+}
+
+void WebSurface::set_base_url(const char* base) {
+  if (base) Base = Resolve(base);
+}
+
+void WebSurface::import_css(std::string& text, const std::string& address, std::string& base) {
+  base = Resolve(address, base.c_str());
+  // A sheet is given once, so that none can import itself for ever.
+  if (const auto sheet = Sheets.extract(base)) text = sheet.mapped();
+  AddOnce(WantedSheets, base);
+}
+
+void WebSurface::load_image(const char* address, const char* base, bool) {
+  if (address && *address) AddOnce(WantedPictures, Resolve(address, base));
+}
+
+void WebSurface::SetPicture(const std::string& address, Bitmap picture) {
+  SwapRedAndBlue(pictures[address] = std::move(picture));
+}
+
+void WebSurface::get_image_size(const char* address, const char* base, litehtml::size& size) {
+  const auto picture = pictures.find(Resolve(address ? address : "", base));
+  size.width = picture == pictures.end() ? 0 : picture->second.Width;
+  size.height = picture == pictures.end() ? 0 : picture->second.Height;
+}
+
+void WebSurface::get_media_features(litehtml::media_features& media) const {
+  media.type = litehtml::media_type_screen;
+  media.width = media.device_width = Window.width;
+  media.height = media.device_height = Window.height;
+  media.color = 8;
+  media.resolution = 96;
+}
+
+void WebSurface::get_language(std::string& language, std::string& culture) const {
+  language = Terms::GetLanguageCode();
+  culture.clear();
+}
+
+// ---- Letters
+
+WebSurface::Handle WebSurface::create_font(const char* families, int size, int weight,
+                                           litehtml::font_style style, unsigned decoration,
+                                           litehtml::font_metrics* metrics) {
+  size = std::clamp(size, 1, LARGEST_WEB_FONT);
+  PangoFontDescription* font = pango_font_description_new();
+  pango_font_description_set_family(font,
+                                    Contains(families, "monospace") ? "monospace" : get_default_font_name());
+  pango_font_description_set_absolute_size(font, size * PANGO_SCALE);
+  pango_font_description_set_weight(font, PangoWeight(std::clamp(weight, 100, 900)));
+  pango_font_description_set_style(
+      font, style == litehtml::fontStyleItalic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
+  PangoLayout* layout = pango_layout_new(Font::Context());
+  pango_layout_set_font_description(layout, font);
+  pango_font_description_free(font);
+  Decorate(layout, decoration);
+
+  if (!metrics) return Handle(layout);
+  pango_layout_get_pixel_size(SetIn(Handle(layout), "x"), nullptr, &metrics->height);
+  metrics->ascent = PANGO_PIXELS(pango_layout_get_baseline(layout));
+  metrics->descent = metrics->height - metrics->ascent;
+  metrics->x_height = size / 2;
+  metrics->draw_spaces = decoration != 0;
+  return Handle(layout);
+}
+
+void WebSurface::delete_font(Handle font) {
+  g_object_unref(reinterpret_cast<PangoLayout*>(font));
+}
+
+int WebSurface::text_width(const char* text, Handle font) {
+  int width = 0;
+  pango_layout_get_size(SetIn(font, text), &width, nullptr);
+  return PANGO_PIXELS(width);
+}
+
+void WebSurface::transform_text(std::string& text, litehtml::text_transform how) {
+  if (how == litehtml::text_transform_uppercase) text = ToUpper(text);
+  if (how == litehtml::text_transform_lowercase) text = ToLower(text);
+}
+
+// ---- Drawing
+
+void WebSurface::set_clip(const litehtml::position& place, const litehtml::border_radiuses&, bool, bool) {
+  clips.push_back(place);
+}
+
+void WebSurface::del_clip() {
+  if (!clips.empty()) clips.pop_back();
+}
+
+cairo_t* WebSurface::Begin(Handle handle, litehtml::web_color color) const {
+  auto* pen = reinterpret_cast<cairo_t*>(handle);
+  cairo_save(pen);
+  cairo_new_path(pen);
+  for (const litehtml::position& clip : clips) {
+    LayBox(pen, clip);
+    cairo_clip(pen);
+  }
+  cairo_set_source_rgba(pen, color.red / 255., color.green / 255., color.blue / 255., color.alpha / 255.);
+  return pen;
+}
+
+void WebSurface::draw_text(Handle handle, const char* text, Handle font, litehtml::web_color color,
+                           const litehtml::position& place) {
+  cairo_t* pen = Begin(handle, color);
+  cairo_move_to(pen, place.x, place.y);
+  pango_cairo_show_layout(pen, SetIn(font, text));
+  cairo_restore(pen);
+}
+
+void WebSurface::draw_list_marker(Handle handle, const litehtml::list_marker& marker) {
+  cairo_t* pen = Begin(handle, marker.color);
+  const double radius = marker.pos.width / 2.;
+  cairo_arc(pen, marker.pos.x + radius, marker.pos.y + marker.pos.height / 2., radius, 0, 4 * QUARTER_TURN);
+  cairo_fill(pen);
+  cairo_restore(pen);
+}
+
+void WebSurface::draw_background(Handle handle, const litehtml::background_paint& ground) {
+  cairo_t* pen = Begin(handle, ground.color);
+  if (!ground.is_root) {
+    LayBox(pen, ground.border_box, ground.border_radius);
+    cairo_clip(pen);
+  }
+  cairo_paint(pen);
+
+  const auto picture =
+      ground.image.empty() ? pictures.end() : pictures.find(Resolve(ground.image, ground.baseurl.c_str()));
+  if (picture != pictures.end() && ground.image_size.width > 0 && ground.image_size.height > 0) {
+    Bitmap& bitmap = picture->second;
+    cairo_translate(pen, ground.position_x, ground.position_y);
+    cairo_scale(pen, double(ground.image_size.width) / bitmap.Width,
+                double(ground.image_size.height) / bitmap.Height);
+    cairo_surface_t* source = Wrap(bitmap);
+    cairo_set_source_surface(pen, source, 0, 0);
+    cairo_paint(pen);
+    cairo_surface_destroy(source);
+  }
+  cairo_restore(pen);
+}
+
+void WebSurface::draw_borders(Handle handle, const litehtml::borders& borders,
+                              const litehtml::position& place, bool) {
+  const auto side = [&](const litehtml::border& border, const litehtml::position& box) {
+    if (border.width <= 0 || border.style <= litehtml::border_style_hidden) return;
+    cairo_t* pen = Begin(handle, border.color);
+    LayBox(pen, box);
+    cairo_fill(pen);
+    cairo_restore(pen);
+  };
+  side(borders.top, {place.x, place.y, place.width, borders.top.width});
+  side(borders.bottom, {place.x, place.bottom() - borders.bottom.width, place.width, borders.bottom.width});
+  side(borders.left, {place.x, place.y, borders.left.width, place.height});
+  side(borders.right, {place.right() - borders.right.width, place.y, borders.right.width, place.height});
+}
+}  // namespace Engine

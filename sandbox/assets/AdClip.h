@@ -1,0 +1,8 @@
+// AdClip: the short film that stands for an advertisement.
+#pragma once
+#include <string>
+
+namespace Sandbox {
+// An MP4 file, drawn when it is first asked for.
+const std::string& GetAdClip();
+}  // namespace Sandbox

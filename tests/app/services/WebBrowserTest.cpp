@@ -1,0 +1,100 @@
+// The browser within the app, on the sandbox's help pages and on a site of the test's own.
+#include <gmock/gmock.h>
+
+#include "app/core/text/TermLookup.h"
+#include "app/services/browser/WebBrowserView.h"
+#include "app/services/browser/WebViewGUI.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/device/Clipboard.h"
+#include "engine/device/Recording.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/web/WebPage.h"
+#include "sandbox/help/HelpPages.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class WebBrowserTest : public AppTest {
+ protected:
+  void StartBrowsing() {
+    Start();
+    Browser::Use(outside);
+  }
+  static bool IsOpen() { return Scenes::Find<WebViewGUI>()->IsOpen(); }
+  static void TapLink(const std::string& link) {
+    Settle();
+    const double x = 60 * Screen::GetPixelsPerUnit();
+    for (double y = 4; y < Screen::GetPixels().Y; y += 8)
+      if (Scenes::Find<WebPage>()->LinkAt({x, y}) == link) return Tap(Vector2{x, y});
+    ADD_FAILURE() << "no link leads to " << link;
+  }
+
+  const std::shared_ptr<RecordingBrowser> outside = std::make_shared<RecordingBrowser>();
+};
+
+TEST_F(WebBrowserTest, FollowsLinksAboveAPopupAndTheBackKeyGoesThroughItsHistory) {
+  StartBrowsing();
+  const std::string terms = "HTTPS://help.corvid.example/en/terms";
+  PopupManager::Instance()->Instantiate("Beneath");
+  WebBrowserView::LaunchURL(" " + terms);
+  ASSERT_TRUE(Sees("Terms of use"));
+  TapLink("https://help.corvid.example/en/faq");
+  ASSERT_TRUE(Sees("Questions and answers"));
+
+  Tap("@Extras");
+  Tap("Copy link");
+  Tap("In browser");
+  EXPECT_EQ(Clipboard::GetText(), terms);
+  EXPECT_THAT(outside->Opened, testing::ElementsAre(terms));
+
+  PressBack();
+  ASSERT_TRUE(Sees("Terms of use"));
+  Tap("@Bar/Forward");
+  ASSERT_TRUE(Sees("Questions and answers"));
+  Tap("Refresh");
+  ASSERT_TRUE(Sees("Terms of use"));
+  PressBack();
+  Settle();
+  EXPECT_FALSE(IsOpen());
+  EXPECT_TRUE(FindText("Beneath"));
+}
+
+TEST_F(WebBrowserTest, SaysWhatItRefusesOrMissesAndGivesAPageNothing) {
+  StartBrowsing();
+  for (const char* refused : {"http://help.corvid.example/en/terms", "../theme.json", "file:///etc/passwd"}) {
+    WebBrowserView::LaunchURL(refused);
+    EXPECT_TRUE(FindText(TermLookup::Get("Services/PAGE_REFUSED"))) << refused;
+  }
+  WebBrowserView::LaunchURL("offline.html");
+  EXPECT_TRUE(FindText("Without a connection"));
+  WebBrowserView::LaunchURL("https://help.corvid.example/nothing");
+  EXPECT_TRUE(Sees(TermLookup::Get("Services/PAGE_FAILED")));
+
+  std::vector<std::string> asked;
+  Http::Route("site.example", [&](const Http::Request& request) {
+    asked.push_back(request.Address + (request.Headers.empty() ? "" : " with headers"));
+    return Http::Answer::Of(200, R"(<title>Site</title><p><a href="http://old.example/">an older site</a></p>
+                                    <img src="file:///etc/passwd"><img src="../a.png">)");
+  });
+  WebBrowserView::LaunchURL("https://site.example/b/c d");
+  TapLink("http://old.example/");
+  EXPECT_THAT(asked, testing::ElementsAre("https://site.example/b/c%20d", "https://site.example/a.png"));
+  EXPECT_THAT(outside->Opened, testing::ElementsAre("http://old.example/"));
+  Tap("@Bar/Close");
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(WebBrowserTest, EveryAddressOfTheHelpSiteInTheContentHasItsPage) {
+  static constexpr std::string_view SITE = "https://help.corvid.example/";
+  for (const char* folder : {"terms", "settings", "pages"})
+    for (const Files::Entry& file : Files::List(Files::GetContentFolder() / folder)) {
+      const std::string text = Files::Read(Files::GetContentFolder() / folder / file.Name).value();
+      for (size_t at = text.find(SITE); at != text.npos; at = text.find(SITE, at)) {
+        at += SITE.size();
+        const std::string path = text.substr(at, text.find_first_of("\" \n", at) - at);
+        EXPECT_TRUE(Sandbox::FindHelpFile(path)) << path << " in " << file.Name;
+      }
+    }
+}
+}  // namespace
+}  // namespace Corvid

@@ -9,7 +9,9 @@
 #include "app/core/startup/StartupManager.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/Redeemable.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/services/engagement/IapDetails.h"
 #include "app/store/StoreService.h"
 #include "app/store/money/IapManager.h"
 #include "engine/base/records/FieldList.h"
@@ -97,12 +99,31 @@ static void TrackIapResponse(const PendingPurchase& purchase, const Reply<Purcha
                        "brantle_error", problem});
 }
 
-static void TrackRevenue(const PendingPurchase& purchase) {
+// The grant tells what was bought: a purchase of an earlier run has no store item any more.
+static Redeemable BundleOf(const RedemptionResponseData& grant) {
+  RedeemableData bundle{.XP = grant.Xp,
+                        .Gems = grant.Gems,
+                        .Coins = grant.Coins,
+                        .Collectibles = CountsById(),
+                        .CustomizationUnlocks = grant.CustomizationUnlocks};
+  for (const auto& [instance, definition] : grant.PackInstanceIds) ++bundle.Packs[definition];
+  for (const CollectibleInstanceModel& copy : grant.CollectibleInstances)
+    ++(*bundle.Collectibles)[copy.CollectibleDefinitionId];
+  bundle.TrophyDefinitionIDs.emplace();
+  for (const TrophyInstanceData& trophy : grant.Trophies)
+    bundle.TrophyDefinitionIDs->push_back(trophy.TrophyDefinition.Id);
+  return Redeemable(std::move(bundle));
+}
+
+static void TrackRevenue(const PendingPurchase& purchase, const PurchaseResponse& response) {
   const PurchaseRequest& request = purchase.Request;
   const auto product =
       IapManager::Instance()->GetProduct(purchase.IapCode).value_or(PlatformProduct{purchase.IapCode});
   AnalyticsManager::TrackIAP(request.CategoryId, request.ProductId, request.StoreItemId, product);
-  AnalyticsManager::Iap(purchase.Receipt->TransactionID, product, 1);
+  IapDetails details{.PurchaseData = purchase.Receipt->SignedText,
+                     .DataSignature = purchase.Receipt->Signature};
+  if (response.RedemptionData) details.Rewards.emplace(BundleOf(*response.RedemptionData));
+  AnalyticsManager::Iap(purchase.Receipt->TransactionID, product, 1, details);
 }
 
 Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
@@ -120,7 +141,7 @@ Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
   TrackIapResponse(*purchase, reply);
 
   const PurchaseResult result = PurchaseResult::Of(reply);
-  if (result.Response) TrackRevenue(*purchase);
+  if (result.Response) TrackRevenue(*purchase, *result.Response);
   if (!result.IsUnanswered) Settle(purchase);
   co_return result;
 }

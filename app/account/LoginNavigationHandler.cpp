@@ -20,10 +20,12 @@ constexpr const char* PURCHASE_FEATURE = "iap_purchase_attempt";
 struct GateEvents {
   const char *Displayed, *Cancel, *Continue;
 };
-constexpr GateEvents GUEST_GATE{"guest.gate_popup.displayed", "guest.gate_popup.cancel",
-                                "guest.gate_popup.continue"};
-constexpr GateEvents UNVERIFIED_GATE{"unverified.gate_popup.displayed", "unverified.gate_popup.cancel",
-                                     "unverified.gate_popup.continue"};
+constexpr GateEvents GUEST_GATE{AnalyticsConstants::GUEST_GATE_POPUP_DISPLAYED,
+                                AnalyticsConstants::GUEST_GATE_POPUP_CANCEL,
+                                AnalyticsConstants::GUEST_GATE_POPUP_CONTINUE};
+constexpr GateEvents UNVERIFIED_GATE{AnalyticsConstants::UNVERIFIED_GATE_POPUP_DISPLAYED,
+                                     AnalyticsConstants::UNVERIFIED_GATE_POPUP_CANCEL,
+                                     AnalyticsConstants::UNVERIFIED_GATE_POPUP_CONTINUE};
 
 void Record(const char* event, const std::string& feature) {
   AnalyticsManager::TrackEvent(event, {"feature", feature});
@@ -158,7 +160,7 @@ Task<bool> LoginNavigationHandler::CheckForIapWarningPopup() {
 
 Task<bool> LoginNavigationHandler::ShowGuestIapWarning() {
   const auto signUp = [] {
-    Record("guest.gate_popup.signup", PURCHASE_FEATURE);
+    Record(AnalyticsConstants::GUEST_GATE_POPUP_SIGNUP, PURCHASE_FEATURE);
     OpenLogin(ViewState::SignupSelection);
   };
   return WarnOfPurchase(GUEST_GATE, "Store/GUEST_IAP_WARNING_BODY",
@@ -167,7 +169,7 @@ Task<bool> LoginNavigationHandler::ShowGuestIapWarning() {
 
 Task<bool> LoginNavigationHandler::ShowUnverifiedIapWarning() {
   const auto verify = [] {
-    Record("unverified.gate_popup.verify", PURCHASE_FEATURE);
+    Record(AnalyticsConstants::UNVERIFIED_GATE_POPUP_VERIFY, PURCHASE_FEATURE);
     CheckVerification();
   };
   return WarnOfPurchase(UNVERIFIED_GATE, "Store/UNVERIFIED_IAP_WARNING_BODY",

@@ -62,10 +62,10 @@ Task<CheckResult> LoginUtils::IsUsernameAvailable(std::string username) {
 void LoginUtils::ShowContinueAsGuestPopup() {
   const auto signUp = [] {
     LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
-    AnalyticsManager::TrackRegistrationEvent("GuestPopUp.SignUp");
+    AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::GUEST_POP_UP_SIGN_UP);
   };
   const auto dismiss = [] {
-    AnalyticsManager::TrackRegistrationEvent("GuestPopUp.Dismiss");
+    AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::GUEST_POP_UP_DISMISS);
     AnalyticsManager::TrackFTUECompleted();
   };
   PopupManager::Instance()->Instantiate({.title = TermLookup::Get("FTUE/FTUE_GUEST_POPUP_TITLE"),

@@ -48,7 +48,7 @@ void NavMenuController::SetButtonStates() {
 
 void NavMenuController::OnNavOpen() {
   SetButtonStates();
-  AnalyticsManager::TrackEvent("nav_menu.Clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::NAV_MENU_CLICKED);
   BackButtonManager::Instance()->AddHandler({navMenuView, &NavMenuView::ToggleNavMenuOff});
 }
 
@@ -69,36 +69,39 @@ void NavMenuController::NavigateToLayout(const std::string& analyticsEvent,
 }
 
 void NavMenuController::OnHomeClicked() {
-  NavigateToLayout("nav_menu.home.Clicked", LayoutDefinitions::GetHomeScreen(), TRANSITION_IN_SCALE);
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_HOME_CLICKED, LayoutDefinitions::GetHomeScreen(),
+                   TRANSITION_IN_SCALE);
 }
 
 void NavMenuController::OnCollectionClicked() {
   const UserCollectionInitializationData own{ProfileManager::GetCurrentId()};
-  NavigateToLayout("nav_menu.collection.Clicked", LayoutDefinitions::GetLocalUserCollectionScreen(own));
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_COLLECTION_CLICKED,
+                   LayoutDefinitions::GetLocalUserCollectionScreen(own));
 }
 
 void NavMenuController::OnStoreClicked() {
-  NavigateToLayout("nav_menu.store.Clicked", LayoutDefinitions::GetStoreScreen());
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_STORE_CLICKED, LayoutDefinitions::GetStoreScreen());
 }
 
 void NavMenuController::OnNewTradeClicked() {
   if (PopupManager::TradesLockedPopup()) return;
   if (LoginNavigationHandler::ShowGuestPopup("nav_menu_trade_button_clicked")) return;
-  NavigateToLayout("nav_menu.trade.Clicked", LayoutDefinitions::GetTradeScreen());
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_TRADE_CLICKED, LayoutDefinitions::GetTradeScreen());
 }
 
 void NavMenuController::OnAwardsClicked() {
-  NavigateToLayout("nav_menu.awards.Clicked",
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_AWARDS_CLICKED,
                    LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::AWARDS));
 }
 
 void NavMenuController::OnProfileClicked() {
-  NavigateToLayout("nav_menu.profile.Clicked", LayoutDefinitions::GetLocalUserProfileScreen({}),
-                   TRANSITION_IN_SCALE);
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_PROFILE_CLICKED,
+                   LayoutDefinitions::GetLocalUserProfileScreen({}), TRANSITION_IN_SCALE);
 }
 
 void NavMenuController::OnSettingsClicked() {
-  NavigateToLayout("nav_menu.settings.Clicked", LayoutDefinitions::GetSettingsScreen(), TRANSITION_IN_SCALE);
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_SETTINGS_CLICKED, LayoutDefinitions::GetSettingsScreen(),
+                   TRANSITION_IN_SCALE);
 }
 
 void NavMenuController::OnLauncherClicked() {

@@ -25,7 +25,7 @@ static Task<SetProgressTracker::Stores> FetchSetProgress(OrderedMap<std::string,
   for (const VariantSummaryData& summary : *summaries) {
     bySet[summary.SetId].VariantData.push_back(
         std::make_shared<VariantProgressModel>(summary, summary.OwnedCount - newCards[summary.VariantId]));
-    AnalyticsManager::TrackEvent("store.purchase.set_progress_bar_displayed",
+    AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_PURCHASE_SET_PROGRESS_BAR_DISPLAYED,
                                  {"set_id", summary.SetId, "set_name", summary.SetName, "variant_name",
                                   summary.VariantName, "variant_id", summary.VariantId});
   }

@@ -23,7 +23,7 @@ static LayoutTemplateData MakeScreen(const Store& store, const std::string& subt
 }
 
 Task<> CurrencyStoreHelper::Navigate(std::string subtype, bool clearStack) {
-  AnalyticsManager::TrackEvent("store.view_currency");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_VIEW_CURRENCY);
   LoadingLease loading;
   const std::optional<Store> store =
       co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);

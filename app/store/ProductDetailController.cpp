@@ -95,7 +95,7 @@ void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool s
 }
 
 void ProductDetailController::OnDeeplinkClicked(const std::string& link) {
-  AnalyticsManager::TrackEvent("store.link_clicked", {"link", link});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_LINK_CLICKED, {"link", link});
   Forget(DeepLinkManager::Instance()->Navigate(link, DeepLinkSource::PRODUCT));
 }
 }  // namespace Corvid

@@ -87,8 +87,9 @@ void StoreController::ProductPurchased(const ProductPurchasedEvent& event) {
 // ---- Showing
 
 void StoreController::SetMode(Mode value) {
-  static constexpr const char* EVENTS[] = {"store.view_store_front", "store.view_category",
-                                           "store.view_dynamic"};
+  static constexpr const char* EVENTS[] = {AnalyticsConstants::STORE_VIEW_STORE_FRONT,
+                                           AnalyticsConstants::STORE_VIEW_CATEGORY,
+                                           AnalyticsConstants::STORE_VIEW_DYNAMIC};
   mode = value;
   AnalyticsManager::TrackEvent(EVENTS[int(mode)]);
   categoryList.Show(mode == Mode::StoreFront);
@@ -137,9 +138,10 @@ void StoreController::OnCategory(const Category& category) {
 
 void StoreController::OnProduct(const Product& product) {
   const bool isDynamic = mode == Mode::DynamicStore;
-  AnalyticsManager::TrackStoreEvent("store.view_product", product.CategoryId, product.GetId(), isDynamic);
+  AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_VIEW_PRODUCT, product.CategoryId,
+                                    product.GetId(), isDynamic);
   if (isDynamic)
-    AnalyticsManager::TrackEvent("dynamic_store.selected_set",
+    AnalyticsManager::TrackEvent(AnalyticsConstants::DYNAMIC_STORE_SELECTED_SET,
                                  {"product_id", product.GetId(), "card_id",
                                   dynamic.CollectibleIds.empty() ? "" : dynamic.CollectibleIds.front()});
   Navigator::Open(LayoutDefinitions::GetProductDetailScreen(
@@ -153,7 +155,7 @@ void StoreController::OnAddCurrencies() {
 // ---- Free coins
 
 void StoreController::OnFreeCoins() {
-  AnalyticsManager::TrackEvent("store.view_free_coins");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_VIEW_FREE_COINS);
   ShowFreeCoinsMenu();
 }
 

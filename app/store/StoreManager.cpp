@@ -98,7 +98,7 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
   const auto track = [&](const char* name) {
     AnalyticsManager::TrackStoreEvent(name, item->CategoryId, item->ProductId, isDynamicStore, item->GetId());
   };
-  track("store.purchase_clicked");
+  track(AnalyticsConstants::STORE_PURCHASE_CLICKED);
   if (!co_await PreverifyRegistration(item)) co_return;
 
   if (item->RequiresPurchaseConfirmation()) {
@@ -107,8 +107,8 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
         co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
                                .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
                                .cancelText = TermLookup::Get("Common/Cancel")});
-    if (answer != PopupAnswer::Confirmed) co_return track("store.purchase_cancelled");
-    track("store.purchase_confirmed");
+    if (answer != PopupAnswer::Confirmed) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
+    track(AnalyticsConstants::STORE_PURCHASE_CONFIRMED);
   }
   co_await AttemptPurchase(item, std::move(source), std::move(callbacks));
 }

@@ -17,7 +17,7 @@ void PopupManager::InstantiateGetMoreCurrencyPopup(int currencyNeeded, CurrencyT
                                                    CurrencyExpenseType expenseType,
                                                    const PopupCallback& confirmCallback,
                                                    const PopupCallback& cancelCallback) {
-  AnalyticsManager::TrackEvent("store.view_get_more_currency");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_VIEW_GET_MORE_CURRENCY);
   if (currencyType == CurrencyType::Gems)
     return ShowNotEnoughGems(currencyNeeded, expenseType, confirmCallback, cancelCallback);
 

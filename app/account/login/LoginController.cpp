@@ -17,10 +17,10 @@ COMPONENT(LoginController, FIELD(loginView), FIELD(signinController), FIELD(sign
 
 static void TrackExistingUser(AuthType authType) {
   static const std::map<AuthType, const char*> EVENTS = {
-      {AuthType::Venzo, "registration.existing_user_venzo"},
-      {AuthType::Facebook, "registration.existing_user_facebook"},
-      {AuthType::Google, "registration.existing_user_google"},
-      {AuthType::Apple, "registration.existing_user_apple"}};
+      {AuthType::Venzo, AnalyticsConstants::REGISTRATION_EXISTING_USER_VENZO},
+      {AuthType::Facebook, AnalyticsConstants::REGISTRATION_EXISTING_USER_FACEBOOK},
+      {AuthType::Google, AnalyticsConstants::REGISTRATION_EXISTING_USER_GOOGLE},
+      {AuthType::Apple, AnalyticsConstants::REGISTRATION_EXISTING_USER_APPLE}};
   if (authType == AuthType::None) return;
   AnalyticsManager::TrackRegistrationEvent(EVENTS.at(authType));
   AnalyticsManager::TrackFTUECompleted();
@@ -59,9 +59,9 @@ void LoginController::SetViewState(ViewState state, AuthType authType) {
 
 void LoginController::HandleCloseButton() {
   static const std::map<ViewState, const char*> EVENTS = {
-      {ViewState::Signin, "registration.login_page.exit"},
-      {ViewState::SignupSelection, "registration.new_signup_page.sign_up_selection_exit"},
-      {ViewState::Signup, "registration.new_signup_page.sign_up_exit"}};
+      {ViewState::Signin, AnalyticsConstants::REGISTRATION_LOGIN_PAGE_EXIT},
+      {ViewState::SignupSelection, AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_SIGN_UP_SELECTION_EXIT},
+      {ViewState::Signup, AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_SIGN_UP_EXIT}};
   AnalyticsManager::TrackRegistrationEvent(EVENTS.at(viewState));
   if (BaseSignController::IsLoggedInAsGuest()) NavigationManager::Instance()->NavigateHome();
 }
@@ -72,16 +72,16 @@ void LoginController::HandleBack() {
 
 void LoginController::HandleAlreadyHaveAccount() {
   SetViewState(ViewState::Signin, AuthType::None);
-  AnalyticsManager::TrackRegistrationEvent("registration.new_signup_page.login_clicked");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_LOGIN_CLICKED);
 }
 
 void LoginController::HandleDontHaveAccount() {
   SetViewState(ViewState::SignupSelection, AuthType::None);
-  AnalyticsManager::TrackRegistrationEvent("registration.login_page.sign_up_clicked");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_LOGIN_PAGE_SIGN_UP_CLICKED);
 }
 
 void LoginController::HandleNeedHelp() {
-  AnalyticsManager::TrackRegistrationEvent("registration.need_help_signing_in");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_NEED_HELP_SIGNING_IN);
   VenzoLoginManager::OnSupport();
 }
 

@@ -56,12 +56,12 @@ void SigninController::HandleFacebookClicked() {
 
 void SigninController::HandleGoogleClicked() {
   Forget(SignInWith(AuthType::Google));
-  AnalyticsManager::TrackRegistrationEvent("registration.google_button_clicked_existing");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_GOOGLE_BUTTON_CLICKED_EXISTING);
 }
 
 void SigninController::HandleAppleClicked() {
   Forget(SignInWith(AuthType::Apple));
-  AnalyticsManager::TrackRegistrationEvent("registration.apple_button_clicked_existing");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_APPLE_BUTTON_CLICKED_EXISTING);
 }
 
 Task<> SigninController::SignInWith(AuthType provider) {

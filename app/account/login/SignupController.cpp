@@ -25,10 +25,14 @@ struct AccountKind {
 
 const AccountKind& KindOf(AuthType authType) {
   static const std::map<AuthType, AccountKind> KINDS = {
-      {AuthType::Venzo, {AuthorizationData::VENZO_AUTH, "registration.venzo_auth_account_created"}},
-      {AuthType::Facebook, {AuthorizationData::FACEBOOK_AUTH, "registration.facebook_account_created"}},
-      {AuthType::Google, {AuthorizationData::GOOGLE_AUTH, "registration.google_account_created"}},
-      {AuthType::Apple, {AuthorizationData::APPLE_AUTH, "registration.apple_account_created"}}};
+      {AuthType::Venzo,
+       {AuthorizationData::VENZO_AUTH, AnalyticsConstants::REGISTRATION_VENZO_AUTH_ACCOUNT_CREATED}},
+      {AuthType::Facebook,
+       {AuthorizationData::FACEBOOK_AUTH, AnalyticsConstants::REGISTRATION_FACEBOOK_ACCOUNT_CREATED}},
+      {AuthType::Google,
+       {AuthorizationData::GOOGLE_AUTH, AnalyticsConstants::REGISTRATION_GOOGLE_ACCOUNT_CREATED}},
+      {AuthType::Apple,
+       {AuthorizationData::APPLE_AUTH, AnalyticsConstants::REGISTRATION_APPLE_ACCOUNT_CREATED}}};
   return KINDS.at(authType);
 }
 
@@ -57,7 +61,7 @@ void SignupController::OnCreated() {
 }
 
 void SignupController::Activate(AuthType type) {
-  static constexpr const char* VIEWED = "registration.new_signup_page.viewed";
+  static constexpr const char* VIEWED = AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_VIEWED;
   authType = type;
   signupView.Show(true);
   signupView->Activate(type);

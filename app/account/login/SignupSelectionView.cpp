@@ -15,9 +15,9 @@ void SignupSelectionView::OnCreated() {
   Relay(this, facebookSignupButton->Clicked, OnFacebookClicked);
   Relay(this, googleSignupButton->Clicked, OnGoogleClicked);
   Relay(this, appleSignupButton->Clicked, OnAppleClicked);
-  Track(venzoSignupButton, "registration.venzo_auth_clicked_new");
-  Track(googleSignupButton, "registration.google_button_clicked_new");
-  Track(appleSignupButton, "registration.apple_button_clicked_new");
+  Track(venzoSignupButton, AnalyticsConstants::REGISTRATION_VENZO_AUTH_CLICKED_NEW);
+  Track(googleSignupButton, AnalyticsConstants::REGISTRATION_GOOGLE_BUTTON_CLICKED_NEW);
+  Track(appleSignupButton, AnalyticsConstants::REGISTRATION_APPLE_BUTTON_CLICKED_NEW);
   AppleLoginManager::ToggleAppleSignupButton(appleSignupButton);
 }
 

@@ -45,8 +45,9 @@ Task<LoginType> AppleLoginManager::SignInAppleUser(bool signup) {
   const Task<CallbackArgs> answer = Login();
   overlay = WaitForProvider();
   const OnExit hide([this] { overlay.reset(); });
-  AnalyticsManager::TrackRegistrationEvent(signup ? "registration.apple_button_clicked_new"
-                                                  : "registration.apple_button_clicked_existing");
+  AnalyticsManager::TrackRegistrationEvent(
+      signup ? AnalyticsConstants::REGISTRATION_APPLE_BUTTON_CLICKED_NEW
+             : AnalyticsConstants::REGISTRATION_APPLE_BUTTON_CLICKED_EXISTING);
   const auto [state, user, error] = co_await answer;
   if (error) {
     AppLog::Log(fmt::format("Apple login terminated: [{}] - {} // {}", EnumName(state), *error, user.error));

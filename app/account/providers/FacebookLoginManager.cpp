@@ -33,8 +33,9 @@ Task<LoginType> FacebookLoginManager::Authenticate(bool signup) {
     AppLog::Log("FacebookLoginManager.Authenticate FB is logged in. Logging Out");
     facebook->Logout();
   }
-  AnalyticsManager::TrackRegistrationEvent(signup ? "registration.facebook_button_clicked_new"
-                                                  : "registration.facebook_button_clicked_existing");
+  AnalyticsManager::TrackRegistrationEvent(
+      signup ? AnalyticsConstants::REGISTRATION_FACEBOOK_BUTTON_CLICKED_NEW
+             : AnalyticsConstants::REGISTRATION_FACEBOOK_BUTTON_CLICKED_EXISTING);
   LoadingLease overlay = WaitForProvider();
   const ProviderAnswer answer = co_await facebook->Login();
   if (!answer.Error.empty()) ShowFacebookError(answer.Error);

@@ -14,7 +14,7 @@ Task<bool> VenzoLoginManager::SigninVenzoAuth(std::string username, std::string 
   const AuthorizationManager::LoginResult result = co_await AuthorizationManager::Instance()->SignIn(
       {.Identifier = username, .AuthType = AuthorizationData::VENZO_AUTH, .Access = password});
   if (!result.Success) co_return false;
-  AnalyticsManager::TrackRegistrationEvent("registration.existing_user_venzo");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_EXISTING_USER_VENZO);
   AnalyticsManager::TrackFTUECompleted();
   co_return true;
 }

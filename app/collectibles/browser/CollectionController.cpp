@@ -255,7 +255,7 @@ void CollectionController::FlipAllCollectibles() {
 void CollectionController::InvokeToggleFlags() {
   if (!ToggleFlags.HasListeners()) return;
   ShowFlags(!toggleFlags);
-  AnalyticsManager::TrackEvent("collection.toggle_tags_eyes_button",
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTION_TOGGLE_TAGS_EYES_BUTTON,
                                {"tags_on", toggleFlags ? "True" : "False"});
 }
 

@@ -172,7 +172,7 @@ Task<> CollectionListController::OpenCardDetail(int index) {
   }
   if (!run.IsCurrent() || IsGone()) co_return;
   Navigator::Open(LayoutDefinitions::GetUserCollectibleDetailScreen(std::move(detail), std::move(owner)));
-  AnalyticsManager::TrackEvent("card.viewed_card", {"from", "collection"});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_VIEWED_CARD, {"from", "collection"});
 }
 
 void CollectionListController::OnCardDetailClosed(int startIndex, int currentIndex) {

@@ -150,7 +150,7 @@ void CollectionView::SetToggleFlagsButtonInteractable(bool interactable) {
 }
 
 void CollectionView::OnFlipClicked() {
-  AnalyticsManager::TrackEvent("collection.flip_all_cards");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTION_FLIP_ALL_CARDS);
   FlipEvent.Raise();
 }
 

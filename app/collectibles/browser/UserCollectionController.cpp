@@ -72,7 +72,7 @@ void UserCollectionController::SendAnalyticsEvent(const std::string& screenType)
       {ScreenTypes::MY_WISHLIST, "viewed_wish_list"},  {ScreenTypes::MY_TRADELIST, "viewed_trade_list"},
       {ScreenTypes::MY_FLAGGED, "viewed_bookmarked"}};
   const auto name = FILTER_NAMES.find(screenType);
-  AnalyticsManager::TrackEvent("collection.filtered",
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTION_FILTERED,
                                {"filter", name == FILTER_NAMES.end() ? "" : name->second, "venzo_profile_id",
                                 GetCurrentProfileId(), "is_own_profile", IsOwnProfile() ? "True" : "False"});
 }

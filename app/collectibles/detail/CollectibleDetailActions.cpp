@@ -79,7 +79,7 @@ Task<> CollectibleDetailActions::OnTrade() {
     OpenBlindTrade(card);
   else
     co_await AskOwnerFor(card);
-  AnalyticsManager::TrackEvent("card.clicked_trade_menu", {"card_id", card->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_CLICKED_TRADE_MENU, {"card_id", card->GetId()});
 }
 
 Task<> CollectibleDetailActions::AskOwnerFor(Card card) {
@@ -102,7 +102,7 @@ void CollectibleDetailActions::OnFindInStore() {
   const Card card = model->ActiveCardModel;
   Forget(StoreManager::Instance()->OpenDynamicStore("card", {card->GetId()}));
   AnalyticsManager::TrackEvent(
-      "card.clicked_dynamic_store",
+      AnalyticsConstants::CARD_CLICKED_DYNAMIC_STORE,
       {"is_owned_card", card->GetMyOwnedCount() > 0 ? "True" : "False", "card_id", card->GetId()});
 }
 
@@ -116,7 +116,7 @@ static void ConfirmPost(const CollectibleModel& card, const ITimelinePostInfo& p
   if (ConfigManager::Get(ConfigSection::Config, "CollectorTimelineCollectiblesAnalytics", true))
     facts.insert(facts.end(),
                  {"added_collectibles", fmt::format("{}", fmt::join(post.GetCollectibleIds(), ";"))});
-  AnalyticsManager::TrackEvent("collector_timeline.cdv.post_added", facts);
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_CDV_POST_ADDED, facts);
   PopupManager::Instance()->ShowPassive(
       TermLookup::Get("CollectorTimeline/MSG_COLLECTIBLE_ADDED_TO_TIMELINE_TEMPLATE",
                       EscapeMarkup(card.GetFullName())),
@@ -127,7 +127,8 @@ static void ShareCollectibleToTimeline(const std::shared_ptr<CollectibleModel>& 
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostCreationScreen(
       {.Collectibles = OneCopyOf(card),
        .OnCreated = [card](const ITimelinePostInfo& post) { ConfirmPost(*card, post); }}));
-  AnalyticsManager::TrackEvent("card.add_to_new_timeline_post_clicked", {"collection_id", card->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_NEW_TIMELINE_POST_CLICKED,
+                               {"collection_id", card->GetId()});
 }
 
 void CollectibleDetailActions::OnSocialShare() {
@@ -147,8 +148,8 @@ void CollectibleDetailActions::OnSocialShare() {
 void CollectibleDetailActions::ShareCollectibleOutside(const Card& card) {
   shareToSocialBlock->InitShareData({.CollectibleModel = card, .OwnerID = card->GetOwnerProfileID()});
   shareToSocialBlock.Show();
-  AnalyticsManager::TrackEvent("collectible.share.clicked",
-                               {"collectible.definition.id", card->GetIdentifier()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTIBLE_SHARE_CLICKED,
+                               {AnalyticsConstants::COLLECTIBLE_DEFINITION_ID, card->GetIdentifier()});
 }
 
 void CollectibleDetailActions::HideSharePanel() {

@@ -247,13 +247,14 @@ void CollectibleDetailController::HandleOnCollectibleTapped(Ref<CollectibleContr
   collectibleDataController->instanceController.FlipAll();
   collectionHelper->FlipAllCollectibles(0);
   if (!collectibleDataController->instanceController.IsRotatedFront())
-    AnalyticsManager::TrackEvent("card.flipped_to_back", {"card_id", card->GetModel()->GetId()});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_FLIPPED_TO_BACK,
+                                 {"card_id", card->GetModel()->GetId()});
 }
 
 void CollectibleDetailController::OnChangeMode() {
   ShowPresentation();
   if (const auto card = GetActiveCard(); card && view->GetMode())
-    AnalyticsManager::TrackEvent("card.clicked_more_info", {"card_id", card->GetId()});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_CLICKED_MORE_INFO, {"card_id", card->GetId()});
 }
 
 // It lasts as long as its popup, whoever closes that.
@@ -262,7 +263,8 @@ Task<> CollectibleDetailController::OnTheaterView() {
   theaterPopup = PopupManager::Instance()->InstantiateTheaterModePopup();
   view->SetInputBlocker(true);
   MeshDetailView->UpdateTheater(true);
-  AnalyticsManager::TrackEvent("card.viewed_card_fullscreen", {"card_id", GetActiveCard()->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_VIEWED_CARD_FULLSCREEN,
+                               {"card_id", GetActiveCard()->GetId()});
 
   co_await Until([popup = theaterPopup] { return !popup; });
   view->SetInputBlocker(false);

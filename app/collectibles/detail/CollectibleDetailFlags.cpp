@@ -25,9 +25,9 @@ struct ListOption {
   const char *Name, *AddedEvent;
 };
 const std::map<CollectibleFlag, ListOption> ALL_LIST_OPTIONS{
-    {CollectibleFlag::WishList, {"Cards/Wish List", "card.added_to_wish_list"}},
-    {CollectibleFlag::TradeList, {"Cards/Trade List", "card.added_to_trade_list"}},
-    {CollectibleFlag::Flagged, {"Cards/FLAGGED", "card.added_to_bookmarks"}}};
+    {CollectibleFlag::WishList, {"Cards/Wish List", AnalyticsConstants::CARD_ADDED_TO_WISH_LIST}},
+    {CollectibleFlag::TradeList, {"Cards/Trade List", AnalyticsConstants::CARD_ADDED_TO_TRADE_LIST}},
+    {CollectibleFlag::Flagged, {"Cards/FLAGGED", AnalyticsConstants::CARD_ADDED_TO_BOOKMARKS}}};
 
 std::vector<CollectibleFlag> AllowedLists(const CollectibleDetailModel& model) {
   const CollectibleDetailModeData& mode = model.modeData;
@@ -81,7 +81,7 @@ void CollectibleDetailFlags::OnToggleFavorite() {
   const Card card = model->ActiveCardModel;
   if (FindChange(CollectibleFlag::Favorite)) return;
   Forget(Change(card, CollectibleFlag::Favorite, !card->IsFavorited()));
-  AnalyticsManager::TrackEvent("card.added_to_favorites", {"card_id", card->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADDED_TO_FAVORITES, {"card_id", card->GetId()});
 }
 
 Task<> CollectibleDetailFlags::OnToggleLock() {
@@ -91,8 +91,9 @@ Task<> CollectibleDetailFlags::OnToggleLock() {
   const std::optional<int> remaining = co_await Change(card, CollectibleFlag::Lock, locks);
   if (!remaining) co_return;
 
-  AnalyticsManager::TrackEvent(locks ? "card.locked_from_trade" : "card.unlocked_from_trade",
-                               {"card_id", card->GetId()});
+  AnalyticsManager::TrackEvent(
+      locks ? AnalyticsConstants::CARD_LOCKED_FROM_TRADE : AnalyticsConstants::CARD_UNLOCKED_FROM_TRADE,
+      {"card_id", card->GetId()});
   const bool isAboutToBeListed = changes.contains({card->GetId(), CollectibleFlag::TradeList});
   if (locks && (card->IsTradeListed() || isAboutToBeListed))
     Forget(Change(card, CollectibleFlag::TradeList, false));
@@ -171,7 +172,8 @@ void CollectibleDetailFlags::OnAddToCuratedCollectionButtonClicked(const Card& c
     if (self) self->OnAddedToCuratedCollection(card, *collection);
   };
   Navigator::Open(LayoutDefinitions::AddCollectibleToExistingCuratedCollectionScreen(card, onAdded, {}));
-  AnalyticsManager::TrackEvent("card.add_to_existing_curated_collection", {"collectible_id", card->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_EXISTING_CURATED_COLLECTION,
+                               {"collectible_id", card->GetId()});
 }
 
 void CollectibleDetailFlags::OnAddedToCuratedCollection(const Card& card, const ICollectionInfo& collection) {
@@ -181,8 +183,9 @@ void CollectibleDetailFlags::OnAddedToCuratedCollection(const Card& card, const 
       TermLookup::Get("CuratedCollections/MSG_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION_TEMPLATE",
                       EscapeMarkup(card->GetFullName()), EscapeMarkup(collection.GetName())),
       CONFIRMATION_SECONDS, {}, restore, restore);
-  AnalyticsManager::TrackEvent("curated_collections.collectible_added_to_existing_collection",
-                               {"collectible_id", card->GetId(), "collection_id", collection.GetId()});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION,
+      {"collectible_id", card->GetId(), "collection_id", collection.GetId()});
 }
 
 void CollectibleDetailFlags::RestoreAddToListPopup() {

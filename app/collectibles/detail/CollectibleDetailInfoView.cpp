@@ -94,7 +94,7 @@ void CollectibleDetailInfoView::OnSetButton() {
         SetCollectionManager::OpenSetDetails({.WaveId = set.WaveId, .VariantId = set.VariantId}, set.SetId));
   else
     PopupManager::Instance()->Instantiate(TermLookup::Get("Sets/NOT_PART_OF_SET"));
-  AnalyticsManager::TrackEvent("collectible.clicked_set_link",
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTIBLE_CLICKED_SET_LINK,
                                {"set_id", hasTarget ? set.SetId : "N/A", "collectible_id", id});
 }
 }  // namespace Corvid

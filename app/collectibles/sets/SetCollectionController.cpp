@@ -40,7 +40,7 @@ void SetCollectionController::OnStarted() {
 
 void SetCollectionController::OnSetModeChanged(const std::string& mode) {
   if (std::exchange(initialSetModeApplied, true))
-    AnalyticsManager::TrackEvent("sets.filter", {"set_filter", mode});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_FILTER, {"set_filter", mode});
   currentMode = mode;
   ApplySortAndFilter();
 }
@@ -49,7 +49,7 @@ void SetCollectionController::OnSearch(const std::string& text) {
   if (text == currentSearch) return;
   currentSearch = text;
   ApplySortAndFilter();
-  AnalyticsManager::TrackEvent("sets.search", {"search_term", text});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_SEARCH, {"search_term", text});
 }
 
 void SetCollectionController::ApplySortAndFilter() {

@@ -102,7 +102,7 @@ void SetDetailController::OnAllWaves(WaveModel all) {
 void SetDetailController::OnVariant(const VariantModel& variant) {
   dataHelper.InitVariant(variant.id);
   SetMode(Mode::Collectibles);
-  AnalyticsManager::TrackEvent("sets.variant", {"variant_clicked", variant.name});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_VARIANT, {"variant_clicked", variant.name});
 }
 
 // ---- Showing

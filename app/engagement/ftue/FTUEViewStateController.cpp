@@ -18,8 +18,9 @@ void FTUEViewStateController::OnCreated() {
 }
 
 void FTUEViewStateController::OnStarted() {
-  AnalyticsManager::TrackEvent("FTUE.Start", {"FTUE.Notifications_On", "N/A"});
-  AnalyticsManager::TrackEvent("FTUE.Sign_Up_Page1.Viewed");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_START,
+                               {AnalyticsConstants::FTUE_NOTIFICATIONS_ON, "N/A"});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_SIGN_UP_PAGE1_VIEWED);
 }
 
 void FTUEViewStateController::OnEnabled() {
@@ -38,14 +39,14 @@ bool FTUEViewStateController::OnQuit() {
 }
 
 void FTUEViewStateController::HandleSigninPressed() {
-  AnalyticsManager::TrackEvent("FTUE.Sign_Up_Page.Login_Button.Clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_SIGN_UP_PAGE_LOGIN_BUTTON_CLICKED);
   LoginNavigationHandler::OpenLogin(ViewState::Signin);
-  AnalyticsManager::TrackRegistrationEvent("registration.login_page.viewed");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_LOGIN_PAGE_VIEWED);
 }
 
 void FTUEViewStateController::HandleSignUpPressed() {
-  static constexpr const char* VIEWED = "registration.new_signup_page.viewed";
-  AnalyticsManager::TrackEvent("FTUE.Sign_Up_Page.Signup_Button.Clicked");
+  static constexpr const char* VIEWED = AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_VIEWED;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_SIGN_UP_PAGE_SIGNUP_BUTTON_CLICKED);
   LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
   AnalyticsManager::TrackSetEventValue(VIEWED, "notifications_on", "N/A");
   AnalyticsManager::TrackRegistrationEvent(VIEWED);
@@ -56,6 +57,6 @@ Task<> FTUEViewStateController::HandleGuestPressed() {
   LoadingLease loading;
   if (AuthorizationManager::IsAdmitted() || co_await AuthorizationManager::Instance()->RegisterGuest())
     LoginNavigationHandler::EnterApp(std::move(loading));
-  AnalyticsManager::TrackRegistrationEvent("FTUE.Continue_As_Guest");
+  AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::FTUE_CONTINUE_AS_GUEST);
 }
 }  // namespace Corvid

@@ -87,7 +87,7 @@ Task<> AvatarDetailPopup::OnSelect() {
   loadingScreen->ShowLoading(false);
   if (co_await CustomizationManager::Instance()->SelectCustomization(avatar->GetCustomizationType(),
                                                                      avatar->GetId()))
-    AnalyticsManager::TrackEvent("profile.changed_avatar",
+    AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_CHANGED_AVATAR,
                                  {"avatar_name", avatar->GetName(), "avatar_id", avatar->GetId()});
   else
     PopupManager::Instance()->DisplayServerErrorPopup();
@@ -96,7 +96,7 @@ Task<> AvatarDetailPopup::OnSelect() {
 }
 
 void AvatarDetailPopup::OnView() {
-  AnalyticsManager::TrackEvent("avatar_display.view_my_avatars.clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::AVATAR_DISPLAY_VIEW_MY_AVATARS_CLICKED);
   Navigator::Open(LayoutDefinitions::GetProfileCustomizationScreen());
   Close();
 }

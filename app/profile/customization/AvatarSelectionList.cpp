@@ -106,7 +106,7 @@ void AvatarSelectionList::OnSearch(const std::string& text) {
   if (text == search) return;
   search = text;
   Refresh();
-  AnalyticsManager::TrackEvent("avatars_selection_search", {"search_term", search});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::AVATARS_SELECTION_SEARCH, {"search_term", search});
 }
 
 // ---- Cells

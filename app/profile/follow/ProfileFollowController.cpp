@@ -162,7 +162,7 @@ Task<> ProfileFollowController::InputWaitRoutine(double seconds) {
 
 void ProfileFollowController::SendSearch(const std::string& search) {
   if (search == lastSearch) return;
-  AnalyticsManager::TrackEvent("profile.following.search");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_FOLLOWING_SEARCH);
   InitializePagedScroll(search);
 }
 
@@ -197,7 +197,7 @@ void ProfileFollowController::OnSortFilterChangeSelected() {
   UpdateFilterView();
   const std::string keys = fmt::to_string(fmt::join(list->GetChoices().GetFilterKeys(), ";"));
   AnalyticsManager::TrackEvent(
-      "profile.sort_filter",
+      AnalyticsConstants::PROFILE_SORT_FILTER,
       {"profile_list_type", std::string(EnumName(GetMode())), "filter_keys", keys, "sorted_by", "-1",
        "sort_filter_version", std::to_string(SortFilterDataVersion)});
 }

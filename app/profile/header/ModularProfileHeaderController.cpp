@@ -44,7 +44,7 @@ void ModularProfileHeaderController::HandleOnlineStatusButtonClicked() {
 }
 
 void ModularProfileHeaderController::HandleCustomizeClicked() {
-  AnalyticsManager::TrackEvent("avatar_display.view_my_avatars.clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::AVATAR_DISPLAY_VIEW_MY_AVATARS_CLICKED);
   Navigator::Open(LayoutDefinitions::GetProfileCustomizationScreen());
 }
 

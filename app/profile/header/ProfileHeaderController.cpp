@@ -77,10 +77,11 @@ void ProfileHeaderController::HandleTabSelected(const UrlBuilder& url) {
 void ProfileHeaderController::HandleAvatarClicked(
     const std::string& profileId, const std::shared_ptr<AvatarCustomizationDefinition>& definition) {
   if (profileId == ProfileManager::GetCurrentId())
-    AnalyticsManager::TrackEvent("profile.avatar.clicked");
+    AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_AVATAR_CLICKED);
   else
-    AnalyticsManager::TrackEvent("opp.avatar.clicked", {"other_user_profile_id", profileId, "avatar_id",
-                                                        definition ? definition->GetId() : ""});
+    AnalyticsManager::TrackEvent(
+        AnalyticsConstants::OPP_AVATAR_CLICKED,
+        {"other_user_profile_id", profileId, "avatar_id", definition ? definition->GetId() : ""});
   if (LoginNavigationHandler::ShowGuestPopup("profile_registration_button_clicked")) return;
   PopupManager::Instance()->InstantiateAvatarDetailPopup(
       {.ViewedDefinition = definition, .OwnerID = profileId});

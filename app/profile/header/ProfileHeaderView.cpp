@@ -269,7 +269,9 @@ void ProfileHeaderView::OpenProfileMenu() {
   if (!profileData) return;
   if (profileData->IsLocalUser())
     return Navigator::Open(LayoutDefinitions::GetLocalUserProfileScreen(*profileData));
-  if (!guestCanOpenProfileMenu && LoginNavigationHandler::ShowGuestPopup("profile.viewed_profile")) return;
+  if (!guestCanOpenProfileMenu &&
+      LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::PROFILE_VIEWED_PROFILE))
+    return;
   Forget(SocialActions::OpenProfile(profileData->Id));
 }
 
@@ -279,16 +281,16 @@ void ProfileHeaderView::HandleAvatarClicked() {
 
 void ProfileHeaderView::HandleMailButtonClicked() {
   OnMailButtonClicked.Raise();
-  AnalyticsManager::TrackEvent("Inbox.clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::INBOX_CLICKED);
 }
 
 void ProfileHeaderView::OfferFreeCoins() {
   StoreController::ShowFreeCoinsMenu();
-  AnalyticsManager::TrackEvent("coin_wallet.add_currency.clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COIN_WALLET_ADD_CURRENCY_CLICKED);
 }
 
 void ProfileHeaderView::OpenCurrencyStore() {
   Forget(CurrencyStoreHelper::Navigate({}, false));
-  AnalyticsManager::TrackEvent("gem_wallet.add_currency.clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::GEM_WALLET_ADD_CURRENCY_CLICKED);
 }
 }  // namespace Corvid

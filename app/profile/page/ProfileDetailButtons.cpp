@@ -51,12 +51,13 @@ void ProfileDetailController::AssignProfilePanelEventListeners(const Ref<Profile
 // ---- One's own
 
 void ProfileDetailController::HandleSettingsButtonClicked() {
-  OpenFeature({}, "profile.settings", {}, LayoutDefinitions::GetSettingsScreen());
+  OpenFeature({}, AnalyticsConstants::PROFILE_SETTINGS, {}, LayoutDefinitions::GetSettingsScreen());
 }
 
 void ProfileDetailController::HandleCustomizeButtonClicked() {
   if (ConfigManager::Get(ConfigSection::UI, "AvatarCustomization", true))
-    OpenFeature({}, "profile.customize", {}, LayoutDefinitions::GetProfileCustomizationScreen());
+    OpenFeature({}, AnalyticsConstants::PROFILE_CUSTOMIZE, {},
+                LayoutDefinitions::GetProfileCustomizationScreen());
   else
     PopupManager::Instance()->Instantiate(TermLookup::Get("Common/Coming Soon"));
 }
@@ -67,7 +68,7 @@ void ProfileDetailController::HandleCurrencyButtonClicked() {
 
 void ProfileDetailController::HandleCoinsButtonClicked() {
   StoreController::ShowFreeCoinsMenu();
-  AnalyticsManager::TrackEvent("coin_wallet.add_currency.clicked");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COIN_WALLET_ADD_CURRENCY_CLICKED);
 }
 
 void ProfileDetailController::HandleOnlineStatusButtonClicked() {
@@ -75,7 +76,8 @@ void ProfileDetailController::HandleOnlineStatusButtonClicked() {
 }
 
 void ProfileDetailController::HandleOnTimelineButtonClicked() {
-  OpenFeature({}, "profile.collector_timeline", {}, LayoutDefinitions::GetCollectorTimelinePostsScreen());
+  OpenFeature({}, AnalyticsConstants::PROFILE_COLLECTOR_TIMELINE, {},
+              LayoutDefinitions::GetCollectorTimelinePostsScreen());
 }
 
 // ---- What a collector has
@@ -83,27 +85,27 @@ void ProfileDetailController::HandleOnTimelineButtonClicked() {
 void ProfileDetailController::HandleCollectionScoreButtonClicked() {
   PopupManager::Instance()->InstantiateCollectionScorePopup(profileViewModel.CollectionScore,
                                                             profileViewModel.TotalCollectibleCount);
-  AnalyticsManager::TrackEvent("profile.collection_score");
+  AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_COLLECTION_SCORE);
 }
 
 // Where curated collections have taken the trophies' tab, that screen is the trophies' own.
 void ProfileDetailController::HandleTrophyButtonClicked() {
   if (!profileViewModel.IsLocalUser()) return HandleOPPTrophyButtonClicked();
-  OpenFeature({}, "profile.trophy", {},
+  OpenFeature({}, AnalyticsConstants::PROFILE_TROPHY, {},
               LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::TROPHIES));
 }
 
 void ProfileDetailController::HandleOPPTrophyButtonClicked() {
-  OpenFeature({}, "opp.trophy", {"other_user_profile_id", GetProfileId()},
+  OpenFeature({}, AnalyticsConstants::OPP_TROPHY, {"other_user_profile_id", GetProfileId()},
               LayoutDefinitions::GetUserTrophyScreen(profileViewModel));
 }
 
 void ProfileDetailController::HandleCardsOwnedButtonClicked() {
-  OpenCollection(profileViewModel.IsLocalUser() ? "cards_owned" : "opp.cards_owned");
+  OpenCollection(profileViewModel.IsLocalUser() ? "cards_owned" : AnalyticsConstants::OPP_CARDS_OWNED);
 }
 
 void ProfileDetailController::HandleCollectionButtonClicked() {
-  OpenCollection("opp.collection");
+  OpenCollection(AnalyticsConstants::OPP_COLLECTION);
 }
 
 void ProfileDetailController::OpenCollection(const char* analyticsEvent) {
@@ -116,7 +118,8 @@ void ProfileDetailController::HandleCardClicked(const ProfileDetailPanel::Cards&
   CollectibleDetailInitializationData data{
       .Mode = CollectibleDetailModeData::Default, .startIndex = index, .OwnerProfileId = GetProfileId()};
   for (const Ref<CollectibleController>& card : cards) data.CollectibleList.push_back(card->GetModel());
-  OpenFeature({}, "profile.favorites", {"favorited_viewed_card_id", data.CollectibleList.at(index)->GetId()},
+  OpenFeature({}, AnalyticsConstants::PROFILE_FAVORITES,
+              {"favorited_viewed_card_id", data.CollectibleList.at(index)->GetId()},
               LayoutDefinitions::GetUserCollectibleDetailScreen(data, profileViewModel));
 }
 
@@ -126,23 +129,26 @@ void ProfileDetailController::HandleCardListClicked() {
 }
 
 void ProfileDetailController::HandleOppCuratedCollectionsClicked() {
-  OpenFeature({}, "opp.curated_collections", {"profile_id", GetProfileId()},
+  OpenFeature({}, AnalyticsConstants::OPP_CURATED_COLLECTIONS, {"profile_id", GetProfileId()},
               LayoutDefinitions::GetUserCuratedCollectionsScreen(profileViewModel));
 }
 
 void ProfileDetailController::HandleTradeButtonClicked() {
   if (PopupManager::TradesLockedPopup()) return;
-  OpenFeature({}, "opp.trade", {}, LayoutDefinitions::GetUserTradeDetailScreen({}, profileViewModel));
+  OpenFeature({}, AnalyticsConstants::OPP_TRADE, {},
+              LayoutDefinitions::GetUserTradeDetailScreen({}, profileViewModel));
 }
 
 // ---- Following
 
 void ProfileDetailController::HandleFollowersButtonClicked() {
-  OpenFollowList(ListType::Followers, "followers_button_clicked_profile", "profile.followers.clicked");
+  OpenFollowList(ListType::Followers, "followers_button_clicked_profile",
+                 AnalyticsConstants::PROFILE_FOLLOWERS_CLICKED);
 }
 
 void ProfileDetailController::HandleFollowingButtonClicked() {
-  OpenFollowList(ListType::Following, "following_button_clicked_profile", "profile.following.clicked");
+  OpenFollowList(ListType::Following, "following_button_clicked_profile",
+                 AnalyticsConstants::PROFILE_FOLLOWING_CLICKED);
 }
 
 void ProfileDetailController::HandleAddFollowingButtonClicked() {
@@ -160,9 +166,10 @@ void ProfileDetailController::OpenFollowList(ListType type, const char* guestFea
 
 void ProfileDetailController::OnFollowToggle() {
   if (LoginNavigationHandler::ShowGuestPopup("profile_following_toggle_clicked")) return;
-  AnalyticsManager::TrackEvent(
-      profileViewModel.Following ? "other_profile.unfollow" : "other_profile.follow_new_person",
-      {"profile_id", GetProfileId()});
+  AnalyticsManager::TrackEvent(profileViewModel.Following
+                                   ? AnalyticsConstants::OTHER_PROFILE_UNFOLLOW
+                                   : AnalyticsConstants::OTHER_PROFILE_FOLLOW_NEW_PERSON,
+                               {"profile_id", GetProfileId()});
   Forget(SocialActions::ToggleFollowing(profileViewModel));
 }
 

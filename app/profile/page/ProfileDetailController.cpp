@@ -58,7 +58,7 @@ void ProfileDetailController::SetProfile(ProfileViewModel data, bool withFigures
   Forget(RefreshMuteButtonState());
   if (hasFigures)
     AnalyticsManager::TrackEvent(
-        "profile.viewed_profile",
+        AnalyticsConstants::PROFILE_VIEWED_PROFILE,
         {"viewed_profile_id", profileViewModel.Id, "is_own_profile", isLocalUser ? "True" : "False"});
 }
 

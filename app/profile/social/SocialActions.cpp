@@ -39,8 +39,9 @@ Task<bool> SocialActions::ToggleIgnored(ProfileViewModel profile) {
   const bool ignore = !profile.Ignored;
   if (!co_await AwaitCovered(ProfileManager::GetSocial()->SetIgnored(profile.Id, ignore))) co_return false;
   PopupManager::Instance()->DisplayBlockSuccessPopup(ignore, profile.GetUsername());
-  AnalyticsManager::TrackEvent(ignore ? "other_profile.block" : "other_profile.unblock",
-                               {"profile_id", profile.Id});
+  AnalyticsManager::TrackEvent(
+      ignore ? AnalyticsConstants::OTHER_PROFILE_BLOCK : AnalyticsConstants::OTHER_PROFILE_UNBLOCK,
+      {"profile_id", profile.Id});
   co_return true;
 }
 

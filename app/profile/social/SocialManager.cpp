@@ -34,7 +34,7 @@ Task<bool> SocialManager::Follow(std::string profileId, bool follow) {
 }
 
 Task<bool> SocialManager::SetIgnored(std::string profileId, bool ignore) {
-  if (ignore) AnalyticsManager::TrackEvent("opp.ignore");
+  if (ignore) AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_IGNORE);
   co_return co_await ChangeRelation(profileId,
                                     ignore ? &ProfileModel::AddIgnoredUser : &ProfileModel::RemoveIgnoredUser,
                                     [=] { return SocialService::Instance()->SetIgnored(profileId, ignore); });

@@ -44,7 +44,7 @@ Task<bool> RedemptionCelebrationManager::PlayAsync(RedemptionCelebrationData dat
   GlobalEventDispatcher::Dispatch(RedemptionCelebrationStartedEvent{played});
   const Engine::OnExit completed([played] {
     GlobalEventDispatcher::Dispatch(RedemptionCelebrationCompletedEvent{played});
-    AnalyticsManager::TrackEvent("end_of_redemption_celebration");
+    AnalyticsManager::TrackEvent(AnalyticsConstants::END_OF_REDEMPTION_CELEBRATION);
   });
   co_await Play(played);
   co_return willReturn;

@@ -13,7 +13,7 @@ COMPONENT(SetProgressNavigateButton, FIELD(button))
 COMPONENT(SetProgressNavigateButtonPropertyField, FIELD(button))
 
 void TrackCompletedSet(const VariantProgressModel& variant) {
-  AnalyticsManager::TrackEvent("store.purchase.completed_set",
+  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_PURCHASE_COMPLETED_SET,
                                {"set_id", variant.GetSetId(), "set_name", variant.GetSetName()});
 }
 
@@ -28,7 +28,7 @@ void SetProgressNavigateButton::OnClicked() {
   Forget(SetCollectionManager::OpenSetDetails(
       {.WaveId = variant->GetWaveId(), .VariantId = variant->GetVariantId()}, variant->GetSetId()));
   AnalyticsManager::TrackEvent(
-      "store.purchase.clicked_view_set_progress",
+      AnalyticsConstants::STORE_PURCHASE_CLICKED_VIEW_SET_PROGRESS,
       {"set_id", variant->GetSetId(), "set_name", variant->GetSetName(), "variant_name",
        variant->GetVariantName(), "variant_id", variant->GetVariantId()});
 }

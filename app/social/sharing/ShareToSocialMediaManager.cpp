@@ -65,8 +65,9 @@ Task<> ShareManager::SharePost(SocialShareEvent event) {
   if (!result.IsShared) co_return;
 
   AnalyticsManager::Pairs facts;
-  if (event.CollectibleModel) facts = {"collectible.definition.id", event.CollectibleModel->GetId()};
+  if (event.CollectibleModel)
+    facts = {AnalyticsConstants::COLLECTIBLE_DEFINITION_ID, event.CollectibleModel->GetId()};
   facts.insert(facts.end(), {"share_platform", PlatformOf(result.Target)});
-  AnalyticsManager::TrackEvent("collectible.share.confirmed", facts);
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTIBLE_SHARE_CONFIRMED, facts);
 }
 }  // namespace Corvid

@@ -142,9 +142,9 @@ void IapManager::EndAttempt(Payment payment) {
 void IapManager::ProcessPurchase(const std::string& code, const std::string& receiptText) {
   const std::optional<StoreReceipt> receipt = StoreReceipt::Read(receiptText);
   if (receipt)
-    AnalyticsManager::TrackEvent(
-        "iap.verified", {"transaction_id", receipt->TransactionID, "step_num", "1", "successful", "true",
-                         "billing_error", "None", "brantle_error", ""});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::IAP_VERIFIED,
+                                 {"transaction_id", receipt->TransactionID, "step_num", "1", "successful",
+                                  "true", "billing_error", "None", "brantle_error", ""});
   if (IsAwaited(code))
     EndAttempt({receipt, receipt ? PurchaseFailReason::None : PurchaseFailReason::Billing_Unknown});
   else if (receipt)

@@ -93,10 +93,10 @@ static void TrackIapResponse(const PendingPurchase& purchase, const Reply<Purcha
   if (const std::optional<Error> error = reply.GetError())
     problem = Format("{0} {1} {2}", error->Reason, error->CustomMessage, error->Code ? error->Code->Code : 0);
   const char* successful = reply ? "True" : reply.Response ? "False" : "false";
-  AnalyticsManager::TrackEvent(
-      "iap.response", {"transaction_id", purchase.Receipt->TransactionID, "step_num", "3", "store_item_id",
-                       purchase.Request.StoreItemId, "successful", successful, "billing_error", "None",
-                       "brantle_error", problem});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::IAP_RESPONSE,
+                               {"transaction_id", purchase.Receipt->TransactionID, "step_num", "3",
+                                "store_item_id", purchase.Request.StoreItemId, "successful", successful,
+                                "billing_error", "None", "brantle_error", problem});
 }
 
 // The grant tells what was bought: a purchase of an earlier run has no store item any more.
@@ -133,8 +133,8 @@ Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
   const std::string& order = purchase->Receipt->TransactionID;
   PurchaseRequest request = purchase->Request;
   request.Receipt = purchase->Receipt->Data;
-  AnalyticsManager::TrackEvent(
-      "iap.request", {"transaction_id", order, "step_num", "2", "store_item_id", request.StoreItemId});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::IAP_REQUEST, {"transaction_id", order, "step_num", "2",
+                                                                 "store_item_id", request.StoreItemId});
   const auto reply = co_await Call<PurchaseResponse>(StoreService::PurchaseEndpoint, request, {},
                                                      "Delivering order " + order);
   purchase->IsPosting = false;

@@ -185,7 +185,7 @@ Task<std::optional<CollectibleModels>> CollectibleManager::GetRandomFavoriteColl
   if (token.stop_requested()) co_return std::nullopt;
   if (!favorites) {
     AppLog::LogError("Failed to retrieve random favorite collectibles!\nThe binder did not answer.");
-    co_return CollectibleModels();
+    co_return std::nullopt;
   }
   Random::Shuffle(*favorites);
   favorites->resize(std::min(favorites->size(), size_t(numCollectibles)));

@@ -84,7 +84,6 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
                                                                             std::string profileId,
                                                                             std::stop_token token = {});
   Task<std::optional<CollectibleModels>> GetRecentlyCollectedAsync(std::stop_token token = {});
-  // Only for show: a failure answers no cards.
   Task<std::optional<CollectibleModels>> GetRandomFavoriteCollectibles(std::string ownerProfileId,
                                                                        int numCollectibles,
                                                                        std::stop_token token = {});

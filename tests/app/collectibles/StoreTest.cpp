@@ -170,11 +170,11 @@ TEST_F(CollectibleStoreTest, QueriesAnswerTheUsersCards) {
   EXPECT_EQ(recent.front()->GetFullName(), "Nadia Voss");
   EXPECT_TRUE(recent.front()->IsMyVersionOfCollectible());
   EXPECT_EQ(Await(Store()->GetRandomFavoriteCollectibles(ME, 1))->size(), 1u);
-  EXPECT_EQ(Await(Store()->GetRandomFavoriteCollectibles(ME, 5))->size(), 2u);
+  EXPECT_EQ(Await(Store()->GetRandomFavoriteCollectibles(ME, 9))->size(), 5u);
   EXPECT_THAT(Await(Store()->GetIndices({}, "parallel", "favorites", ME, {}, "")).value(),
-              ElementsAre("", "parallel-7", "parallel-8"));
+              ElementsAre("", "parallel-1", "parallel-2", "parallel-4", "parallel-7", "parallel-8"));
 
-  EXPECT_EQ(Await(Store()->GetCollectiblesAsync({}, {}, "favorites", "", ME, 1, 10))->size(), 2u);
+  EXPECT_EQ(Await(Store()->GetCollectiblesAsync({}, {}, "favorites", "", ME, 1, 10))->size(), 5u);
   EXPECT_EQ(requests->Take("collectible_binder/find").back().at("sorts"), Json(boost::json::array()));
   EXPECT_EQ(Await(Store()->GetCollectiblesByIdAndProfileAsync(Cards(1, 3), ME))->size(), 3u);
   EXPECT_TRUE(requests->Take("collectible_binder/find").back().at("sorts").is_null());

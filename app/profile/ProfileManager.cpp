@@ -8,6 +8,7 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/profile/ProfileEvents.h"
 #include "app/profile/ProfileService.h"
+#include "app/profile/customization/CustomizationManager.h"
 #include "app/profile/social/SocialManager.h"
 #include "app/ui/utilities/ApplyFirst.h"
 #include "engine/ui/controls/Button.h"
@@ -154,10 +155,16 @@ Task<std::optional<ProfileData>> ProfileManager::FetchProfileData(std::string pr
   return withSocial ? service->FetchProfileWithSocial(profileId) : service->FetchProfile(profileId);
 }
 
+std::shared_ptr<ProfileModel> ProfileManager::CreateProfile(std::optional<ProfileData> data) {
+  return data ? std::make_shared<ProfileModel>(std::move(*data)) : nullptr;
+}
+
 std::shared_ptr<ProfileModel> ProfileManager::TakeFetched(std::optional<ProfileData> data, bool withSocial) {
-  if (!data) return nullptr;
-  auto profile = std::make_shared<ProfileModel>(std::move(*data));
+  const std::shared_ptr<ProfileModel> profile = CreateProfile(std::move(data));
+  if (!profile) return nullptr;
   if (withSocial) RefreshViewedProfile(profile);
+  if (!profile->IsLocalProfile())
+    CustomizationManager::Instance().Try(&CustomizationManager::TakeIn, profile->GetData().CustomizationData);
   return profile;
 }
 
@@ -200,7 +207,7 @@ static Task<std::optional<CountedProfiles>> ModelsIn(
   if (!answer) co_return std::nullopt;
   CountedProfiles page{.Total = answer->TotalCount};
   for (ProfileData& data : answer->ProfilesData)
-    page.Items.push_back(std::make_shared<ProfileModel>(std::move(data)));
+    page.Items.push_back(ProfileManager::CreateProfile(std::move(data)));
   co_return page;
 }
 
@@ -247,8 +254,9 @@ void ProfileManager::TriggerProfileUpdate(bool triggerProfileUpdateEvent) {
 
 void ProfileManager::SetProfileHeader(const ProfileViewModel& profile) {
   headerRequest.Forget();
-  GlobalEventDispatcher::Dispatch(
-      ProfileHeaderUpdatedEvent{profile.IsLocalUser() ? ProfileViewModel() : profile});
+  ProfileViewModel shown = profile.IsLocalUser() ? ProfileViewModel() : profile;
+  shown.RefreshRelation();  // a screen that is gone back to brings the copy that it was opened with
+  GlobalEventDispatcher::Dispatch(ProfileHeaderUpdatedEvent{std::move(shown)});
 }
 
 void ProfileManager::SetProfileHeader(const std::string& profileId) {

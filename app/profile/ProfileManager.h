@@ -37,6 +37,8 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   static std::string GetCurrentId();
   bool HasProfileForApp(GameConfig::AppName app) const { return profiles.contains(app); }
   void SetProfile(GameConfig::AppName app, ProfileData data);
+  // Of a record that came with some other answer. Null for none.
+  static std::shared_ptr<ProfileModel> CreateProfile(std::optional<ProfileData> data);
 
   // After a login: makes the stored profile id's the current one.
   Task<bool> FetchBundleCurrentProfile();

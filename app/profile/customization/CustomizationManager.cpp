@@ -118,11 +118,17 @@ Task<CustomizationManager::Customization> CustomizationManager::SelectCustomizat
 }
 
 void CustomizationManager::OnRedemptionAcquired(const RedemptionAcquiredEvent& event) {
-  if (!event.CustomizationData || event.CustomizationData->Id.empty()) return;
-  if (customizationOptions)
-    Keep(*event.CustomizationData, "OnCustomizationInstancesUpdated");
+  TakeIn(event.CustomizationData);
+}
+
+// One that can't be shown as it came is fetched by whoever needs it next.
+void CustomizationManager::TakeIn(const std::optional<CustomizationData>& data) {
+  if (!data || data->Id.empty()) return;
+  const bool lacksTitles = !data->UserTitle1.empty() && data->UserTitle1Definition.empty();
+  if (customizationOptions && !lacksTitles)
+    Keep(*data, "OnCustomizationInstancesUpdated");
   else
-    profileCustomizations.erase(event.CustomizationData->ProfileId);
+    profileCustomizations.erase(data->ProfileId);
 }
 
 CustomizationManager::Customization CustomizationManager::Keep(CustomizationData data, std::string_view who) {

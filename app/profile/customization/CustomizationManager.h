@@ -43,6 +43,8 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
 
   // All other users that are asked for within a second cost one request.
   Task<Customization> FetchCustomizationAsync(std::string profileId, bool forceFetch = false);
+  // What came with a profile or a reward: nobody has to wait for that any more.
+  void TakeIn(const std::optional<CustomizationData>& data);
   // For the signed-in user. The app hears of it by ProfileCustomizationUpdatedEvent.
   Task<Customization> SelectCustomization(std::string customizationType, std::string selectionId);
 

@@ -24,6 +24,7 @@ void FriendBlockItem::OnCreated() {
 
 void FriendBlockItem::Initialize(const std::shared_ptr<ProfileModel>& profile) {
   fan = ProfileViewModel(profile);
+  fan.AvatarId = profile->GetAvatarId();  // a row shows no titles, so there is nothing to fetch
   profileHeaderView->SetProfile(fan, false);
   SetTradeCollectibleCount({});
   ShowRelation();

@@ -113,10 +113,9 @@ void ProfileFollowController::RefreshScrollViewText() {
   const int missing = CountMissingCharacters(lastSearch);
   const bool isNarrowed = !lastSearch.empty() || (onlineOnly && GetTraits().HasOnlineOnly) ||
                           (IsFollowingOnly() && !GetTraits().IsForTrading);
-  const bool isAsked = lastSearch == currentSearch;  // else the list is about to give way to another
-  profileFollowView->SetMoreCharactersNeededText(isAsked && missing > 0, missing);
-  profileFollowView->SetNoUsersFoundText(isAsked && missing == 0 && isNarrowed);
-  profileFollowView->SetNotFollowingText(isAsked && missing == 0 && !isNarrowed, shown.DisplayListType);
+  profileFollowView->SetMoreCharactersNeededText(missing > 0, missing);
+  profileFollowView->SetNoUsersFoundText(missing == 0 && isNarrowed);
+  profileFollowView->SetNotFollowingText(missing == 0 && !isNarrowed, shown.DisplayListType);
 }
 
 // Once for each time that the filter is switched on.
@@ -148,7 +147,6 @@ int ProfileFollowController::CountMissingCharacters(const std::string& search) c
 
 void ProfileFollowController::SearchValueChanged(const std::string& text) {
   currentSearch = text;
-  RefreshScrollViewText();
   if (text == lastSearch) return StopWaiting();
   if (text.empty() || CountMissingCharacters(text) > 0) return InitializePagedScroll(text);
   profileFollowView->SetLoadingScreen(true);

@@ -1,6 +1,7 @@
 #include "app/profile/follow/ProfileFollowView.h"
 
 #include "app/core/config/GameConfig.h"
+#include "app/core/text/TermLookup.h"
 #include "app/profile/follow/ListTraits.h"
 #include "app/ui/input/HighlightToggle.h"
 #include "app/ui/screens/LoadingScreenController.h"
@@ -68,6 +69,7 @@ void ProfileFollowView::SetNotFollowingText(bool active, ListType listType) {
 
 void ProfileFollowView::SetMoreCharactersNeededText(bool active, int count) {
   moreCharsNeededText.Show(active);
-  if (active) moreCharsNeededText->SetTerm("Social/MORE_CHARACTERS", count);
+  if (active)
+    moreCharsNeededText->SetText(Format(TermLookup::GetPlural("Social/MORE_CHARACTERS", count), count));
 }
 }  // namespace Corvid

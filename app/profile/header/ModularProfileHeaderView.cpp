@@ -62,7 +62,7 @@ void ModularProfileHeaderView::ShowRelation() {
   ProfileHeaderView::ShowRelation();
   const std::optional<ProfileViewModel>& shown = GetProfileData();
   if (!shown) return;
-  if (followText) followText->SetTerm(shown->Following ? "Social/IS_FOLLOWED" : "Social/FOLLOW");
+  if (followText) followText->SetTerm(shown->Following ? "Social/IS_FOLLOWED" : "Social/START_FOLLOWING");
   tooltipBlueprintToggler.Try(&TooltipBlueprintToggler::SetActiveBlueprint, !shown->Ignored);
 }
 

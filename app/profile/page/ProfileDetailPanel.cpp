@@ -106,7 +106,7 @@ void ProfileDetailPanel::SetFollowPanelInfo(const Profile& model) {
   if (followUserText)
     followUserText->SetTerm(!isOther           ? "ProfileMenu/FIND_PEOPLE"
                             : model->Following ? "Social/IS_FOLLOWED"
-                                               : "Social/FOLLOW");
+                                               : "Social/START_FOLLOWING");
 }
 
 Task<> ProfileDetailPanel::SetTrophyCount(std::string profileId) {

@@ -29,8 +29,17 @@ Task<> ProfileFavoritesShowcase::FillFavoriteCards(std::string profileId) {
   if (!run.IsCurrent()) co_return;
   favoriteCardsLoadingScreen->Hide();
   favorites = fetched.value_or(CollectibleModels());
-  if (favorites.empty()) ShowNoFavorites(profileId == ProfileManager::GetCurrentId());
+  const bool isOwn = profileId == ProfileManager::GetCurrentId();
+  if (!fetched)
+    ShowInPlaceOfCards("ProfileMenu/FAVORITES_FAILED");
+  else if (favorites.empty())
+    ShowInPlaceOfCards(isOwn ? "ProfileMenu/FAVORITES_HERE" : "ProfileMenu/FAVORITES_EMPTY");
   if (IsActive()) ShowCards();
+}
+
+void ProfileFavoritesShowcase::ShowInPlaceOfCards(const char* term) {
+  if (favoritesHereText) favoritesHereText->SetTerm(term);
+  favoritesHereText.Show();
 }
 
 void ProfileFavoritesShowcase::ShowCards() {
@@ -77,12 +86,5 @@ void ProfileFavoritesShowcaseModule::SetData(const Profile& model, bool isLocalU
 std::vector<Ref<SceneObject>> ProfileFavoritesShowcaseModule::ProvideSlots(int count) {
   if (favoritesRoot) slots.Resize(count, [](const Ref<SceneObject>&, int) {});
   return slots.Items();
-}
-
-void ProfileFavoritesShowcaseModule::ShowNoFavorites(bool isLocalUser) {
-  if (!favoritesHereText) return;
-  favoritesHereText->Get<Text>()->SetTerm(isLocalUser ? "ProfileMenu/FAVORITES_HERE"
-                                                      : "ProfileMenu/FAVORITES_EMPTY");
-  favoritesHereText.Show();
 }
 }  // namespace Corvid

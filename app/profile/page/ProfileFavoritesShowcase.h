@@ -14,11 +14,8 @@ class ProfileFavoritesShowcase : public ProfileDetailPanel {
  protected:
   virtual int GetShowcaseCount() const { return FAVORITES_SHOWN; }
   virtual std::vector<Ref<SceneObject>> ProvideSlots(int /*count*/) { return collectibles; }
-  virtual void ShowNoFavorites(bool isLocalUser) { favoritesHereText.Show(isLocalUser); }
 
   static constexpr int FAVORITES_SHOWN = 5;
-
-  Ref<SceneObject> favoritesHereText;
 
  private:
   // The cards are only borrowed while it is seen.
@@ -26,11 +23,13 @@ class ProfileFavoritesShowcase : public ProfileDetailPanel {
   void OnDisabled() override;
 
   void ShowCards();
+  void ShowInPlaceOfCards(const char* term);
   void ReleaseCards();
   void OnCollectibleTapped(Ref<CollectibleController> card);
 
   Ref<LoadingScreenController> favoriteCardsLoadingScreen;
   std::vector<Ref<SceneObject>> collectibles;
+  Ref<Text> favoritesHereText;  // may be unset
 
   CollectibleModels favorites;
   Cards collectibleControllers;
@@ -45,7 +44,6 @@ class ProfileFavoritesShowcaseModule final : public ProfileFavoritesShowcase {
   void OnCreated() override;
   int GetShowcaseCount() const override { return favoritesShowcaseCount; }
   std::vector<Ref<SceneObject>> ProvideSlots(int count) override;
-  void ShowNoFavorites(bool isLocalUser) override;
 
   Ref<SceneObject> favoritesRoot, favoritesParent;  // a slot's template, and where its copies go
   Ref<SceneObject> favoritesBlockBanner;            // on one's own page; on another's:

@@ -2,6 +2,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/profile/TeamColorChanger.h"
 #include "app/profile/TeamService.h"
+#include "app/profile/header/ModularProfileHeaderView.h"
 #include "app/profile/social/SocialActions.h"
 #include "app/profile/social/SocialManager.h"
 #include "app/social/CollectorTimelineService.h"
@@ -125,6 +126,24 @@ TEST_F(ProfilePageTest, FollowingAndBlockingShowInHeaderAndPageAndAreTakenBack) 
   EXPECT_TRUE(FindText("Block") && !FindText("Follow"));
   EXPECT_EQ(std::stoi(Figure("Followers")), followers);
   EXPECT_TRUE(StoredRelation(JUNO).Following);
+}
+
+TEST_F(ProfilePageTest, AListThatIsGoneBackToShowsWhomOneFollowsByNow) {
+  StartSignedIn();
+  OpenPage(JUNO);
+  EXPECT_TRUE(FindText("Lucky Trader")) << "titles come with the profile";
+  Tap("Followers");
+  Settle();
+  Tap("@Other/Follow");
+  ASSERT_TRUE(Sees("You no longer follow juno.west."));
+  Pass(3);
+  AllowErrors();
+  Fault("collectibles://collectible_binder/*", "status 500", 100);
+  OpenPage(AMBER);
+  EXPECT_TRUE(Sees("The favourites didn't load."));
+  PressBack();
+  Settle();
+  EXPECT_FALSE(Scenes::Find<ModularProfileHeaderView>()->GetProfileData()->Following);
 }
 
 TEST_F(ProfilePageTest, MutingAsksFirstAndLasts) {

@@ -59,6 +59,9 @@ TEST_F(FollowListsTest, RelationsComePageByPageAndOnlyThoseOnlineIfAsked) {
   const int followers = ProfileManager::GetCurrent()->GetFollowerCount();
   EXPECT_EQ(CountAllRows(), followers);
   EXPECT_FALSE(GetRow(followers - 1)->GetProfileViewModel().IsLocalUser());
+  Pass(2);
+  EXPECT_THAT(requests.Take("customization_instances/find"), testing::IsEmpty())
+      << "rows bring their avatars";
 
   Tap("Online only");
   Settle();
@@ -76,15 +79,17 @@ TEST_F(FollowListsTest, ASearchWaitsForAPauseAndTheNewestWins) {
   StartSignedIn();
   RequestLog requests(GetSandbox());
   OpenList({ListType::FindNewUsers});
-  EXPECT_TRUE(FindText("Characters to type before the search begins: 4"));
+  EXPECT_TRUE(FindText("Type 4 more characters"));
   Tap("A collector's name");
   Type("ju");
-  EXPECT_TRUE(Sees("Characters to type before the search begins: 2"));
-  Type("no");
+  EXPECT_TRUE(Sees("Type 2 more characters"));
+  Type("n");
+  EXPECT_TRUE(Sees("Type one more character"));
+  Type("o");
   Pass(0.5);
   Type(".");
   Pass(0.5);
-  EXPECT_FALSE(FindText("Characters to type before the search begins: 2"));
+  EXPECT_FALSE(FindText("Type one more character"));
   EXPECT_THAT(requests.Take("search_by_username"), testing::IsEmpty());
   EXPECT_TRUE(Sees("juno.west"));
   EXPECT_EQ(requests.Take("search_by_username").size(), 1);
@@ -129,7 +134,7 @@ TEST_F(FollowListsTest, WhatFailedSaysSoAndARowOpensItsProfile) {
   AllowErrors();
   Fault("users://social/get_social", "status 500", 100);
   OpenList({ListType::Following});
-  EXPECT_TRUE(FindText("The list didn't load") && !FindText("Nobody is followed yet"));
+  EXPECT_TRUE(FindText("The list didn't load") && !FindText("Not following anybody yet"));
   ClearFaults();
   Tap("Try again");
   Settle();
@@ -214,7 +219,7 @@ TEST_F(FollowListsTest, ATradePartnerIsHandedOverOrElseTheChoiceIsCancelledOnce)
 TEST_F(FollowListsTest, AGuestIsAskedToSignUpAndGetsNoSearch) {
   StartSignedIn("guest");
   OpenList({ListType::Following});
-  EXPECT_TRUE(FindText("This needs an account") && FindText("Nobody is followed yet"));
+  EXPECT_TRUE(FindText("This needs an account") && FindText("Not following anybody yet"));
   EXPECT_FALSE(list->GetObject()->Child("Find/Search")->IsActive());
 }
 }  // namespace

@@ -10,6 +10,7 @@
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/controls/TextInput.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
 
@@ -93,6 +94,12 @@ TEST_F(FollowListsTest, ASearchWaitsForAPauseAndTheNewestWins) {
   EXPECT_THAT(requests.Take("search_by_username"), testing::IsEmpty());
   EXPECT_TRUE(Sees("juno.west"));
   EXPECT_EQ(requests.Take("search_by_username").size(), 1);
+
+  // Typed back to the same search, its rows return.
+  Type("x");
+  EXPECT_FALSE(FindText("juno.west"));
+  list->GetObject()->GetBelow<TextInput>()->SetText("juno.");
+  EXPECT_TRUE(Sees("juno.west"));
 
   Fault("users://profiles/search*", "late 2");
   Type("w");

@@ -4,6 +4,7 @@
 #include "app/launch/Launch.h"
 #include "app/launch/Options.h"
 #include "app/launch/Photo.h"
+#include "engine/base/Priority.h"
 #include "engine/device/Heap.h"
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"
@@ -23,6 +24,7 @@ class Scratch {
 };
 
 static int RunWindow(const Options& options) {
+  Engine::Priority::PreferFrames();
   const Launch launch(options.Data, options.Qualifiers);
   if (!Engine::Display::Open("Corvid", 540, 1170)) return 1;
   Launch::Boot();

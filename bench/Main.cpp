@@ -4,10 +4,12 @@
 #include <cstdlib>
 
 #include "bench/Start.h"
+#include "engine/base/Priority.h"
 #include "engine/device/Heap.h"
 
 int main(int count, char** words) {
   Engine::Heap::Prepare();
+  Engine::Priority::PreferFrames();
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (count == 3 && words[1] == std::string_view("--first-frame")) return ShowFirstFrame(words[2]) ? 0 : 1;

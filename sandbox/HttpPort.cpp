@@ -10,6 +10,8 @@
 #include <thread>
 #include <unistd.h>
 
+#include "engine/base/Priority.h"
+
 namespace Sandbox {
 namespace {
 constexpr int KEPT_SECONDS = 60;                // how long an idle connection stays open
@@ -37,6 +39,7 @@ class GrowingPool : public httplib::TaskQueue {
 
  private:
   void Work() {
+    Engine::Priority::StepBack();
     std::unique_lock guard(lock);
     while (true) {
       ++idle;

@@ -11,6 +11,7 @@
 #include "engine/base/Frame.h"
 #include "engine/base/Log.h"
 #include "engine/base/PoolWork.h"
+#include "engine/base/Priority.h"
 
 namespace Engine {
 namespace {
@@ -103,6 +104,7 @@ class Pool {
   }
 
   void Work() {
+    Priority::StepBack();
     std::unique_lock lock(mutex);
     while (true) {
       const auto next = std::ranges::find_if(

@@ -44,9 +44,10 @@ class Target {
   GLuint frame = 0, pixels = 0;
 };
 
+constexpr std::string_view UNSEEN = "offscreen";
+
 // Without a screen drawing goes on in memory. That serves pictures, but nobody would see a window.
 bool IsSeen() {
-  static constexpr std::string_view UNSEEN = "offscreen";
   const char* const wanted = std::getenv("SDL_VIDEODRIVER");
   return SDL_GetCurrentVideoDriver() != UNSEEN || (wanted && wanted == UNSEEN);
 }
@@ -55,6 +56,7 @@ bool IsSeen() {
 SDL_Point FitIntoDisplay(SDL_Window* window, int width, int height) {
   static constexpr int FRAME = 80;  // for the title bar, above a window that is centred
   static constexpr double WIDEST = 9.0 / 16;
+  if (SDL_GetCurrentVideoDriver() == UNSEEN) return {width, height};  // its display is made up
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0 || room.h <= FRAME)
     return {width, height};

@@ -27,7 +27,7 @@ static Task<Answer> Ask(Handler handler, Request request, std::stop_token token)
   reply.Stop();
   if (!isAnswered) co_return Unheard(address, token.stop_requested() ? "aborted" : "timed out");
   Answer answer = co_await reply.Or(Unheard(address, "the connection was lost"));
-  answer.Address = address;
+  if (answer.Address.empty()) answer.Address = address;
   co_return answer;
 }
 

@@ -40,8 +40,7 @@ void WebViewGUI::OnCreated() {
 
 void WebViewGUI::Init() {
   Selection::Clear();  // a field beneath would go on taking keys
-  BackButtonManager::Instance().Try(&BackButtonManager::AddPopupHandler,
-                                    BackButtonManager::BackHandler(this, &WebViewGUI::OnBack));
+  TakeBackKey();
   artRoot.Show();
   titleText->SetText("");
   hostText->SetText("");
@@ -58,6 +57,11 @@ void WebViewGUI::HandleCloseButtonClicked() {
                                     BackButtonManager::BackHandler(this, &WebViewGUI::OnBack));
 }
 
+void WebViewGUI::TakeBackKey() {
+  BackButtonManager::Instance().Try(&BackButtonManager::AddPopupHandler,
+                                    BackButtonManager::BackHandler(this, &WebViewGUI::OnBack));
+}
+
 bool WebViewGUI::OnBack() {
   if (!IsOpen() || !canvas->IsEnabled()) return false;
   if (webViewObjectComponent->CanGoBack())
@@ -68,6 +72,8 @@ bool WebViewGUI::OnBack() {
 }
 
 void WebViewGUI::OnFrame() {
+  if (!IsOpen()) return;
+  TakeBackKey();  // from a popup that has come meanwhile, unseen
   backArrow->SetInteractable(webViewObjectComponent->CanGoBack());
   forwardArrow->SetInteractable(webViewObjectComponent->CanGoForward());
 }
@@ -110,16 +116,20 @@ Task<> WebViewGUI::ShareLink() {
 
 // ---- The page
 
+// A packaged page has none.
+static std::string HostOfPage(const std::string& address) {
+  return WebPage::CanLoad(address) ? Http::ReadAddress(address)->Host : "";
+}
+
 void WebViewGUI::OnPageStarted(const std::string& address) {
-  const std::optional<Http::Place> place =
-      WebPage::CanLoad(address) ? Http::ReadAddress(address) : std::nullopt;
-  hostText->SetText(place ? place->Host : "");
+  hostText->SetText(HostOfPage(address));
   titleText->SetText("");
   trouble.Show(false);
   loadingMark.Show();
 }
 
-void WebViewGUI::OnPageLoaded() {
+void WebViewGUI::OnPageLoaded(const std::string& address) {
+  hostText->SetText(HostOfPage(address));
   titleText->SetText(webViewObjectComponent->GetTitle());
   loadingMark.Show(false);
 }

@@ -23,6 +23,7 @@ class WebViewGUI final : public Component {
   void OnFrame() override;
 
  private:
+  void TakeBackKey();
   bool OnBack();
   void HandleCloseButtonClicked();
   void HandleExtrasButtonClicked();
@@ -32,7 +33,7 @@ class WebViewGUI final : public Component {
   Task<> ConfirmCopy();
 
   void OnPageStarted(const std::string& address);
-  void OnPageLoaded();
+  void OnPageLoaded(const std::string& address);
   void ShowTrouble(const char* term);
 
   Ref<Button> closeButton, forwardArrow, backArrow, extrasButton;

@@ -1,5 +1,6 @@
 #include "engine/ui/web/WebDocument.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/ui/web/WebSurface.h"
@@ -44,6 +45,16 @@ static constexpr const char* DEFAULT_STYLE = R"(
   tr { display: table-row }
   td, th { display: table-cell; padding: 2px; vertical-align: middle })";
 
+// The parser's memory grows with the square of the tags that are left open.
+static constexpr int MOST_WEB_TAGS = 5'000, HIGHEST_WEB_PAGE = 1'000'000;
+
+static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id) {
+  if (element->get_attr("id", "") == id || element->get_attr("name", "") == id) return element;
+  for (std::size_t i = 0; i < element->get_children_count(); ++i)
+    if (litehtml::element::ptr found = FindNamed(element->get_child(int(i)), id)) return found;
+  return nullptr;
+}
+
 // The document is last: it gives its fonts back to the surface.
 struct WebDocument::Insides {
   WebSurface Surface;
@@ -56,7 +67,11 @@ WebDocument::WebDocument(const std::string& html, std::string address, Sheets sh
   insides->Surface.Base = std::move(address);
   insides->Surface.Sheets = std::move(sheets);
   insides->Context.load_master_stylesheet(DEFAULT_STYLE);
-  insides->Document = litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
+  if (std::ranges::count(html, '<') > MOST_WEB_TAGS) return;
+  insides->Surface.Effort.Try([&] {
+    insides->Document =
+        litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
+  });
 }
 
 WebDocument::~WebDocument() = default;
@@ -77,11 +92,14 @@ void WebDocument::SetPicture(const std::string& address, Bitmap picture) {
   insides->Surface.SetPicture(address, std::move(picture));
 }
 
-double WebDocument::Lay(Vector2 window) {
+std::optional<double> WebDocument::Lay(Vector2 window) {
   insides->Surface.Window = {0, 0, int(window.X), int(window.Y)};
-  insides->Document->media_changed();
-  insides->Document->render(int(window.X));
-  return insides->Document->height();
+  const auto render = [&] {
+    insides->Document->media_changed();
+    insides->Document->render(int(window.X));
+  };
+  if (!insides->Document || !insides->Surface.Effort.Try(render)) return std::nullopt;
+  return std::clamp(insides->Document->height(), 0, HIGHEST_WEB_PAGE);
 }
 
 Bitmap WebDocument::Paint(double top, double scale, int width, int height) {
@@ -109,7 +127,7 @@ std::string WebDocument::LinkAt(Vector2 point) {
 
 std::optional<double> WebDocument::FindAnchor(const std::string& id) {
   const litehtml::element::ptr root = insides->Document->root();
-  const litehtml::element::ptr anchor = root && !id.empty() ? root->select_one("#" + id) : nullptr;
+  const litehtml::element::ptr anchor = root && !id.empty() ? FindNamed(root, id) : nullptr;
   if (!anchor) return std::nullopt;
   return anchor->get_placement().y;
 }

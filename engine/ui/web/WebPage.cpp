@@ -18,7 +18,7 @@ COMPONENT(WebPage, BASE(Visual))
 namespace {
 constexpr double UNITS_A_WEB_PIXEL = 1.25;  // a page's usual letters are as large as ours
 constexpr int STRIP_PIXELS = 256;
-constexpr std::size_t LARGEST_PAGE = 2 << 20, MOST_SHEETS = 8, MOST_PICTURES = 40;
+constexpr std::size_t LARGEST_PAGE = 2 << 20;
 
 // Http would read files too: a page gets none.
 Task<Http::Answer> FetchForPage(std::string address, std::stop_token token) {
@@ -36,8 +36,7 @@ std::string FindFaultOfText(const Http::Answer& answer) {
 // Without those that don't come.
 Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::stop_token token) {
   std::vector<Task<Http::Answer>> fetches;
-  for (const std::string& address : addresses | std::views::take(MOST_SHEETS))
-    fetches.push_back(FetchForPage(address, token));
+  for (const std::string& address : addresses) fetches.push_back(FetchForPage(address, token));
   WebDocument::Sheets sheets;
   for (std::size_t i = 0; i < fetches.size(); ++i)
     if (const Http::Answer sheet = co_await fetches[i]; FindFaultOfText(sheet).empty())
@@ -47,7 +46,7 @@ Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::s
 
 std::string AnchorOf(const std::string& address) {
   const std::size_t mark = address.find('#');
-  return mark == std::string::npos ? "" : address.substr(mark + 1);
+  return mark == std::string::npos ? "" : UnescapeUrl(address.substr(mark + 1));
 }
 }  // namespace
 
@@ -102,25 +101,23 @@ std::string WebPage::GetTitle() const {
 
 Task<> WebPage::Open(Visit visit, Latest::Run run) {
   Started.Raise(visit.Address);
-  std::string base = visit.Address;
+  const std::string anchor = AnchorOf(visit.Address);
   if (!visit.Html) {
     Http::Answer answer = co_await FetchForPage(visit.Address, run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
     if (const std::string fault = FindFaultOfText(answer); !fault.empty()) co_return Failed.Raise(fault);
     visit.Html = std::move(answer.Bytes);
-    if (CanLoad(answer.Address)) base = answer.Address;
+    if (CanLoad(answer.Address)) history[size_t(place)].Address = visit.Address = answer.Address;
   }
-  auto read = std::make_shared<WebDocument>(*visit.Html, base);
+  auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address);
   if (!read->GetWantedSheets().empty()) {
     WebDocument::Sheets sheets = co_await FetchSheets(read->GetWantedSheets(), run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
-    read = std::make_shared<WebDocument>(*visit.Html, base, std::move(sheets));
+    read = std::make_shared<WebDocument>(*visit.Html, visit.Address, std::move(sheets));
   }
-  SetDocument(read);
-  const double anchor = read->FindAnchor(AnchorOf(visit.Address)).value_or(0) * UNITS_A_WEB_PIXEL;
-  ScrollTo(visit.Scrolled > 0 ? visit.Scrolled : anchor);
-  for (const std::string& address : read->GetWantedPictures() | std::views::take(MOST_PICTURES))
-    Forget(FetchPicture(address, run));
+  if (!SetDocument(read)) co_return;
+  ScrollTo(visit.Scrolled > 0 ? visit.Scrolled : read->FindAnchor(anchor).value_or(0) * UNITS_A_WEB_PIXEL);
+  for (const std::string& address : read->GetWantedPictures()) Forget(FetchPicture(address, run));
   Loaded.Raise(visit.Address);
 }
 
@@ -134,9 +131,9 @@ Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
   laidFor = {};
 }
 
-void WebPage::SetDocument(std::shared_ptr<WebDocument> value) {
+bool WebPage::SetDocument(std::shared_ptr<WebDocument> value) {
   document = std::move(value);
-  Lay();
+  return Lay();
 }
 
 // ---- Links
@@ -180,19 +177,26 @@ void WebPage::ScrollTo(double top) {
   GetScrollArea()->SetAt({0, way > 0 ? 1 - std::min(top / way, 1.) : 1});
 }
 
-void WebPage::Lay() {
+bool WebPage::Lay() {
   laidFor = GetWindow();
   pixelsPerUnit = Screen::GetPixelsPerUnit();
-  const double height = document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL) * UNITS_A_WEB_PIXEL : 0;
-  GetObject()->Get<Rectangle>()->SetHeight(std::max(height, laidFor.Y));
+  const std::optional<double> height = document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL) : 0;
+  GetObject()->Get<Rectangle>()->SetHeight(std::max(height.value_or(0) * UNITS_A_WEB_PIXEL, laidFor.Y));
   strips.clear();
   Redraw();
+  if (height) return true;
+
+  loading.Forget();
+  document = nullptr;
+  Failed.Raise("The page asks too much to be laid out");
+  return false;
 }
 
 // A page may be of any length: only the strips in view are painted.
 void WebPage::OnLateFrame() {
   if (!document) return;
-  if (laidFor != GetWindow() || pixelsPerUnit != Screen::GetPixelsPerUnit()) Lay();
+  const bool isLaid = laidFor == GetWindow() && pixelsPerUnit == Screen::GetPixelsPerUnit();
+  if (!isLaid && !Lay()) return;
   const int width = int(std::ceil(laidFor.X * pixelsPerUnit));
   if (width <= 0) return;
   const double strip = STRIP_PIXELS / pixelsPerUnit, top = GetScrolled();

@@ -38,7 +38,7 @@ class WebPage final : public Visual, public ClickHandler {
   // The link under a pixel of the screen; empty where there is none.
   std::string LinkAt(Vector2 pixel) const;
 
-  Event<std::string> Started, Loaded;  // with the address
+  Event<std::string> Started, Loaded;  // with the address, which a server may change in between
   Event<std::string> Failed;           // with what went wrong
   Event<std::string> Hooked;           // a link of another kind than https was tapped
 
@@ -56,14 +56,15 @@ class WebPage final : public Visual, public ClickHandler {
   void GoTo(int index);
   Task<> Open(Visit visit, Latest::Run run);
   Task<> FetchPicture(std::string address, Latest::Run run);
-  void SetDocument(std::shared_ptr<WebDocument> value);
+  // False when it has failed instead.
+  bool SetDocument(std::shared_ptr<WebDocument> value);
   void Follow(const std::string& link);
 
   Ref<ScrollArea> GetScrollArea() const;
   Vector2 GetWindow() const;
   double GetScrolled() const;
   void ScrollTo(double top);
-  void Lay();
+  bool Lay();
   void Draw(Painter& painter) override;
 
   std::vector<Visit> history;

@@ -12,6 +12,7 @@
 namespace Engine {
 namespace {
 constexpr int LARGEST_WEB_FONT = 400;
+constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40, MOST_PICTURE_BYTES = 96 << 20;
 constexpr double QUARTER_TURN = std::numbers::pi / 2;
 
 // A font is a layout that is set in it.
@@ -45,8 +46,8 @@ void LayBox(cairo_t* pen, const litehtml::position& box, const litehtml::border_
   cairo_close_path(pen);
 }
 
-void AddOnce(std::vector<std::string>& addresses, const std::string& address) {
-  if (std::ranges::count(addresses, address) == 0) addresses.push_back(address);
+void AddOnce(std::vector<std::string>& addresses, const std::string& address, std::size_t most) {
+  if (addresses.size() < most && std::ranges::count(addresses, address) == 0) addresses.push_back(address);
 }
 }  // namespace
 
@@ -77,14 +78,16 @@ void WebSurface::import_css(std::string& text, const std::string& address, std::
   base = Resolve(address, base.c_str());
   // A sheet is given once, so that none can import itself for ever.
   if (const auto sheet = Sheets.extract(base)) text = sheet.mapped();
-  AddOnce(WantedSheets, base);
+  AddOnce(WantedSheets, base, MOST_SHEETS);
 }
 
 void WebSurface::load_image(const char* address, const char* base, bool) {
-  if (address && *address) AddOnce(WantedPictures, Resolve(address, base));
+  if (address && *address) AddOnce(WantedPictures, Resolve(address, base), MOST_PICTURES);
 }
 
 void WebSurface::SetPicture(const std::string& address, Bitmap picture) {
+  if (pictureBytes + picture.Pixels.size() > MOST_PICTURE_BYTES) return;
+  pictureBytes += picture.Pixels.size();
   SwapRedAndBlue(pictures[address] = std::move(picture));
 }
 

@@ -5,6 +5,7 @@
 #include <litehtml/litehtml.h>
 
 #include "engine/ui/web/WebDocument.h"
+#include "engine/ui/web/WebEffort.h"
 
 namespace Engine {
 class WebSurface final : public litehtml::document_container {
@@ -20,6 +21,7 @@ class WebSurface final : public litehtml::document_container {
   WebDocument::Sheets Sheets;
   std::vector<std::string> WantedSheets, WantedPictures;
   litehtml::position Window;
+  WebEffort Effort;
 
  private:
   using Handle = litehtml::uint_ptr;
@@ -55,15 +57,16 @@ class WebSurface final : public litehtml::document_container {
   void link(const litehtml::document::ptr&, const litehtml::element::ptr&) override {}
   void on_anchor_click(const char*, const litehtml::element::ptr&) override {}
   void set_cursor(const char*) override {}
-  litehtml::element::ptr create_element(const char*, const litehtml::string_map&,
-                                        const litehtml::document::ptr&) override {
-    return nullptr;
+  litehtml::element::ptr create_element(const char* tag, const litehtml::string_map&,
+                                        const litehtml::document::ptr& document) override {
+    return Effort.MakeElement(tag, document);
   }
 
   // Saves the pen's state, clips it and dips it into the colour. Who has drawn restores it.
   cairo_t* Begin(Handle pen, litehtml::web_color color) const;
 
   std::map<std::string, Bitmap> pictures;  // in Cairo's order
+  std::size_t pictureBytes = 0;
   std::vector<litehtml::position> clips;
 };
 }  // namespace Engine

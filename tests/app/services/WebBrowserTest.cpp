@@ -35,8 +35,8 @@ class WebBrowserTest : public AppTest {
 TEST_F(WebBrowserTest, FollowsLinksAboveAPopupAndTheBackKeyGoesThroughItsHistory) {
   StartBrowsing();
   const std::string terms = "HTTPS://help.corvid.example/en/terms";
-  PopupManager::Instance()->Instantiate("Beneath");
   WebBrowserView::LaunchURL(" " + terms);
+  PopupManager::Instance()->Instantiate("Beneath");
   ASSERT_TRUE(Sees("Terms of use"));
   TapLink("https://help.corvid.example/en/faq");
   ASSERT_TRUE(Sees("Questions and answers"));
@@ -82,6 +82,28 @@ TEST_F(WebBrowserTest, SaysWhatItRefusesOrMissesAndGivesAPageNothing) {
   EXPECT_THAT(outside->Opened, testing::ElementsAre("http://old.example/"));
   Tap("@Bar/Close");
   EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
+  StartBrowsing();
+  std::string page;
+  Http::Route("site.example", [&](const Http::Request&) {
+    return Http::Answer{.Status = 200, .Bytes = page, .Address = "https://elsewhere.example/"};
+  });
+  const auto open = [&](std::string_view piece, int times) {
+    for (page.clear(); times > 0; --times) page += piece;
+    WebBrowserView::LaunchURL("https://site.example/");
+    Settle();
+    return !FindText(TermLookup::Get("Services/PAGE_FAILED"));
+  };
+  const std::pair<const char*, int> endless[] = {
+      {"<table><tr><td>a ", 40},
+      {"<style>p { --a: var(--a); color: var(--a) }</style><p>a", 1},
+      {"<span>", 1'000},
+      {"<span>", 300'000}};
+  for (const auto& [piece, times] : endless) EXPECT_FALSE(open(piece, times)) << piece;
+  EXPECT_TRUE(open("<table><tr><td colspan=2000000000>a</table><p style='height: 2000000000px'>", 1));
+  EXPECT_TRUE(FindText("elsewhere.example"));
 }
 
 TEST_F(WebBrowserTest, EveryAddressOfTheHelpSiteInTheContentHasItsPage) {

@@ -1,0 +1,110 @@
+#include "engine/ui/web/WebEffort.h"
+
+#include <algorithm>
+#include <litehtml/el_anchor.h>
+#include <litehtml/el_base.h>
+#include <litehtml/el_body.h>
+#include <litehtml/el_break.h>
+#include <litehtml/el_div.h>
+#include <litehtml/el_font.h>
+#include <litehtml/el_image.h>
+#include <litehtml/el_link.h>
+#include <litehtml/el_para.h>
+#include <litehtml/el_table.h>
+#include <litehtml/el_td.h>
+#include <litehtml/el_title.h>
+#include <litehtml/el_tr.h>
+
+#include "engine/base/OnExit.h"
+
+namespace Engine {
+namespace {
+constexpr std::chrono::seconds LONGEST_WEB_WORK{2};
+constexpr int DEEPEST_WEB_STEP = 300;
+constexpr long MOST_SPANNED_COLUMNS = 50;
+
+struct WebWorkBrokenOff {};
+}  // namespace
+
+class WebEffort::Step {
+ public:
+  explicit Step(WebEffort& effort) : effort(effort) {
+    if (effort.deadline &&
+        (effort.depth >= DEEPEST_WEB_STEP || std::chrono::steady_clock::now() > *effort.deadline))
+      throw WebWorkBrokenOff();
+    ++effort.depth;
+  }
+  ~Step() { --effort.depth; }
+
+ private:
+  WebEffort& effort;
+};
+
+template <class Tag>
+class WebEffort::Watched final : public Tag {
+ public:
+  Watched(const litehtml::document::ptr& document, WebEffort& effort) : Tag(document), effort(effort) {}
+
+  int render(int x, int y, int width, bool isSecondPass) override {
+    const Step step(effort);
+    return Tag::render(x, y, width, isSecondPass);
+  }
+  void apply_stylesheet(const litehtml::css& sheet) override {
+    const Step step(effort);
+    Tag::apply_stylesheet(sheet);
+  }
+  using Tag::select;
+  int select(const litehtml::css_selector& selector, bool withPseudo) override {
+    const Step step(effort);
+    const int match = Tag::select(selector, withPseudo);
+    // What ::before and ::after make isn't watched, so it gets no variables.
+    const bool isGenerated = match & (litehtml::select_match_with_before | litehtml::select_match_with_after);
+    return isGenerated && selector.m_style.find("var(") != std::string::npos ? litehtml::select_no_match
+                                                                             : match;
+  }
+  const char* get_style_property(const char* name, bool isInherited, const char* otherwise) const override {
+    const Step step(effort);
+    return Tag::get_style_property(name, isInherited, otherwise);
+  }
+
+  // Each column that a cell spans takes memory.
+  void set_attr(const char* name, const char* value) override {
+    if (!name || !value || std::string_view(name) != "colspan") return Tag::set_attr(name, value);
+    const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);
+    Tag::set_attr(name, std::to_string(columns).c_str());
+  }
+
+ private:
+  WebEffort& effort;
+};
+
+litehtml::element::ptr WebEffort::MakeElement(std::string_view tag, const litehtml::document::ptr& document) {
+  using namespace litehtml;
+  if (tag == "style" || tag == "script") return nullptr;  // only text, which is never laid out
+  if (tag == "a") return std::make_shared<Watched<el_anchor>>(document, *this);
+  if (tag == "base") return std::make_shared<Watched<el_base>>(document, *this);
+  if (tag == "body") return std::make_shared<Watched<el_body>>(document, *this);
+  if (tag == "br") return std::make_shared<Watched<el_break>>(document, *this);
+  if (tag == "div") return std::make_shared<Watched<el_div>>(document, *this);
+  if (tag == "font") return std::make_shared<Watched<el_font>>(document, *this);
+  if (tag == "img") return std::make_shared<Watched<el_image>>(document, *this);
+  if (tag == "link") return std::make_shared<Watched<el_link>>(document, *this);
+  if (tag == "p") return std::make_shared<Watched<el_para>>(document, *this);
+  if (tag == "table") return std::make_shared<Watched<el_table>>(document, *this);
+  if (tag == "td" || tag == "th") return std::make_shared<Watched<el_td>>(document, *this);
+  if (tag == "title") return std::make_shared<Watched<el_title>>(document, *this);
+  if (tag == "tr") return std::make_shared<Watched<el_tr>>(document, *this);
+  return std::make_shared<Watched<html_tag>>(document, *this);
+}
+
+bool WebEffort::Try(const std::function<void()>& work) {
+  deadline = std::chrono::steady_clock::now() + LONGEST_WEB_WORK;
+  const OnExit relax([this] { deadline.reset(); });
+  try {
+    work();
+    return true;
+  } catch (const WebWorkBrokenOff&) {
+    return false;
+  }
+}
+}  // namespace Engine

@@ -1,0 +1,27 @@
+// WebEffort: keeps a page from holding up the app. Thirty tables in one another, or a style that names
+// itself, would keep litehtml busy for ever, so its elements look at the clock while they work. For
+// WebSurface alone.
+#pragma once
+#include <chrono>
+#include <functional>
+#include <litehtml/litehtml.h>
+#include <optional>
+#include <string_view>
+
+namespace Engine {
+class WebEffort {
+ public:
+  // The element that litehtml would make for the tag, but watched. It must not outlive this.
+  litehtml::element::ptr MakeElement(std::string_view tag, const litehtml::document::ptr& document);
+  // False when the work took too long or went too deep, and was broken off: its document is of no more use.
+  bool Try(const std::function<void()>& work);
+
+ private:
+  class Step;
+  template <class Tag>
+  class Watched;
+
+  std::optional<std::chrono::steady_clock::time_point> deadline;  // within Try
+  int depth = 0;
+};
+}  // namespace Engine

@@ -2,8 +2,9 @@
 // which is cleared for each new user, and two files in the data folder by which things are sent in. Each is
 // taken, and deleted, within a second:
 //
-//   push.json   { "opened": true, "notification": { "title": "…", "body": "…" }, "data": { "deeplink":
-//   "store" } } link.txt    corvid://sets?id=set-1
+//   push.json   { "opened": true, "notification": { "title": "…", "body": "…" },
+//                 "data": { "deeplink": "store" } }
+//   link.txt    corvid://sets?id=set-1
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Content.h"

@@ -12,7 +12,9 @@ boost::json::object ServiceJournal::Of(const OrderedMap<std::string, std::string
 void ServiceJournal::Write(std::string_view call, const boost::json::object& details) const {
   boost::json::object entry{{"call", call}};
   entry.insert(details.begin(), details.end());
-  const std::string line = serialize(entry) + '\n';
+  std::string line = serialize(entry) + '\n';
+  if (line.size() > LARGEST_FILE)
+    line = serialize(boost::json::object{{"call", call}, {"too_long", line.size()}}) + '\n';
 
   Files::Path file = Files::GetDataFolder() / "services" / fmt::format("{}.log", name);
   std::error_code error;

@@ -60,7 +60,6 @@ void MediationAdPlacements::ShowOfferWallPlacement() {
 // ---- What happens outside
 
 void MediationAdPlacements::OnUserChanged() {
-  rewardPlacement.reset();
   GetMediation().SetUserId(GetFanNameForServices());
 }
 
@@ -73,6 +72,7 @@ void MediationAdPlacements::OnShowFailed(const std::string& error) {
 }
 
 void MediationAdPlacements::OnOpened() {
+  viewer = ProfileManager::GetCurrentId();
   rewardPlacement.reset();
   videoFinished = false;
 }
@@ -90,7 +90,7 @@ void MediationAdPlacements::OnClosed() {
 // ---- The reward
 
 void MediationAdPlacements::CelebrateIfDue() {
-  if (!videoFinished || !rewardPlacement) return;
+  if (!videoFinished || !rewardPlacement || viewer != ProfileManager::GetCurrentId()) return;
   const RewardedPlacement placement = *std::exchange(rewardPlacement, std::nullopt);
   if (placement.RewardName != REWARD_TYPE_ARCADE_ENERGY) return Forget(ShowRedemptionCelebration(placement));
   GlobalEventDispatcher::Dispatch(ArcadeEnergyAcquiredEvent{});

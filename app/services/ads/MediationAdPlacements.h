@@ -34,6 +34,7 @@ class MediationAdPlacements final : public Component, public IAdUnitsProvider {
   void CelebrateIfDue();
   Task<> ShowRedemptionCelebration(RewardedPlacement placement);
 
+  std::string viewer;                                // the profile that has opened the video
   std::optional<RewardedPlacement> rewardPlacement;  // earned, and not celebrated yet
   bool videoFinished = false;
   bool isRewardedVideoAvailable = false;

@@ -97,11 +97,6 @@ void EngagementManager::Iap(const std::string& productId, double price, const st
 
 // ---- Remote values
 
-// To the service all values are texts.
-static std::string TextOf(const Json& value) {
-  return value.is_string() ? std::string(value.get_string()) : serialize(value);
-}
-
 static const IEngagementService::Resource* GetResource(ConfigSection section) {
   if (!EngagementManager::IsEngagementReady()) return nullptr;
   return GetEngagementService().FindResource(std::string(EnumName(section)));
@@ -127,7 +122,7 @@ std::optional<SettingArray> EngagementManager::TryGetConfigArray(ConfigSection s
   if (text->empty() || SameText(*text, "null")) return SettingArray();
   if (const std::optional<Json> list = ParseJson(*text); list && list->is_array()) {
     std::vector<std::string> elements;
-    std::ranges::transform(list->get_array(), std::back_inserter(elements), TextOf);
+    std::ranges::transform(list->get_array(), std::back_inserter(elements), IEngagementService::TextOf);
     return kind.ConvertEach(elements);
   }
   if (text->starts_with('[')) return kind.ConvertList(*text);

@@ -1,6 +1,7 @@
 // IEngagementService: the outside service that hears what the user does and buys, serves remote values, and
 // shows messages within the app. A platform puts its own in place of the local form.
 #pragma once
+#include <boost/json/serialize.hpp>
 #include <map>
 
 #include "app/Corvid.h"
@@ -17,6 +18,11 @@ class IEngagementService {
     std::string ApiKey;
     std::string AppStore = "google", Stack = "EU";
   };
+
+  // To the service all values are texts.
+  static std::string TextOf(const boost::json::value& value) {
+    return value.is_string() ? std::string(value.get_string()) : serialize(value);
+  }
 
   virtual ~IEngagementService() = default;
   virtual void Init(const Configuration& configuration) = 0;

@@ -33,8 +33,7 @@ void LocalEngagementService::Read(const boost::json::object& sections) {
   for (const auto& [name, attributes] : sections) {
     if (!attributes.is_object()) continue;
     for (const auto& [key, value] : attributes.get_object())
-      resources[std::string(name)][std::string(key)] =
-          value.is_string() ? std::string(value.get_string()) : serialize(value);
+      resources[std::string(name)][std::string(key)] = TextOf(value);
   }
   messages.clear();
   const Json* listed = sections.if_contains("Messages");

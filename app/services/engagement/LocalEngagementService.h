@@ -3,9 +3,8 @@
 // exact case, and messages. Each of those is shown by its event, once in a run for each user.
 //
 //   { "UI": { "ServerTimeout": 30 }, "FeatureStates": { "Store": "Off" },
-//     "Messages": [{ "event": "app_open", "picture": "https://…", "title": "New sets", "text": "Have a
-//     look.",
-//                    "button": "Show me", "link": "sets" }] }
+//     "Messages": [{ "event": "app_open", "picture": "https://…", "title": "New sets",
+//                    "text": "Have a look.", "button": "Show me", "link": "sets" }] }
 #pragma once
 #include <set>
 

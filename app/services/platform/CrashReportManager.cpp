@@ -16,7 +16,9 @@ Task<bool> CrashReportManager::StartupAsync() {
 void CrashReportManager::InitializeCrashReporter() {
   ICrashReporter& reporter = *PlatformServices::Instance()->CrashReporter;
   reporter.SetUserId(GetFanNameForServices());
-  if (ProfileManager::GetCurrent()) reporter.SetCustomKey("profile id", ProfileManager::GetCurrentId());
+  // A former user's id doesn't stay.
+  if (ProfileManager::GetCurrent() || initialized)
+    reporter.SetCustomKey("profile id", ProfileManager::GetCurrentId());
   initialized = true;
 }
 

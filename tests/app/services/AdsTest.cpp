@@ -113,6 +113,20 @@ TEST_F(AdsTest, EachFinishedVideoIsPaidAndCelebratedOnceAndNoOtherEver) {
       << debugger->ReportDiff(ObjectType::SceneObject);
 }
 
+TEST_F(AdsTest, TheNextUserIsNotCelebratedForAVideoOfTheFormer) {
+  StoreService::AdvertiseWithVideos();
+  WatchToTheEnd();
+  Reach([] { return Http::CountOpen() == 0; });
+  launch->StoreSampleSession("juno.west");
+  ASSERT_TRUE(Await(ProfileManager::Instance()->FetchBundleCurrentProfile()));
+  Settle();
+  EXPECT_FALSE(Says("Services/FILM_SEEN"));
+  AdServices::Instance()->Mediation->Rewarded.Raise({"DefaultRewardedVideo", "Coins", 250});  // a late one
+  Pass(0.2);
+  EXPECT_EQ(celebrations, 0);
+  EXPECT_TRUE(ReadJournal("engagement", "currency_given").empty());
+}
+
 TEST_F(AdsTest, EnergyIsNotCelebratedAndEndsAtTheDailyLimit) {
   int energy = 0;
   GlobalEventDispatcher::Of<ArcadeEnergyAcquiredEvent>().Add(

@@ -87,6 +87,8 @@ TEST_F(ReportingTest, EventsReachBothServicesWithWhatWasAttached) {
 }
 
 TEST_F(ReportingTest, AJournalKeepsItsLatestLinesWithinBounds) {
+  ServiceJournal("busy").Write("call", {{"text", std::string(ServiceJournal::LARGEST_FILE, 'x')}});
+  EXPECT_TRUE(ReadJournal("busy", "call").at(0).as_object().contains("too_long"));
   for (int i = 0; i < 40; ++i)
     ServiceJournal("busy").Write("call", {{"number", i}, {"text", std::string(20'000, 'x')}});
   const std::vector<Files::Entry> files = Files::List("services");

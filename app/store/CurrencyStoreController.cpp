@@ -1,5 +1,6 @@
 #include "app/store/CurrencyStoreController.h"
 
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/store/StoreManager.h"
 #include "app/store/StoreService.h"
 #include "app/store/views/StoreCategoryView.h"
@@ -8,6 +9,10 @@
 
 namespace Corvid {
 COMPONENT(CurrencyStoreController, FIELD(loadingScreen), FIELD(categoryView), METHOD(Refresh))
+
+void CurrencyStoreController::OnCreated() {
+  Listen(GlobalEventDispatcher::Of<ProductPurchasedEvent>(), &CurrencyStoreController::OnProductPurchased);
+}
 
 void CurrencyStoreController::Initialize(const CurrencyStoreInitializationData& data) {
   subtype = data.Subtype;
@@ -46,5 +51,12 @@ void CurrencyStoreController::OnRedemptionComplete(const StoreItem& item, bool s
   const bool isUpToDate = success && product->TakePurchase(item);
   GenerateProducts(products);
   if (!isUpToDate) Refresh();
+}
+
+// What a late grant has used up must not be paid for again.
+void CurrencyStoreController::OnProductPurchased(const ProductPurchasedEvent& event) {
+  const StoreItem& item = *event.PurchasedStoreItem;
+  const std::optional<Product> product = FindProduct(products, item.ProductId);
+  if (product && product->TakeForeignPurchase(item)) GenerateProducts(products);
 }
 }  // namespace Corvid

@@ -18,10 +18,12 @@ class CurrencyStoreController final : public Component,
   void Refresh() { Forget(FetchStore()); }
 
  private:
+  void OnCreated() override;
   Task<> FetchStore();
   void GenerateProducts(std::vector<Product> value);
   void OnPurchaseItem(std::shared_ptr<StoreItem> item);
   void OnRedemptionComplete(const StoreItem& item, bool success);
+  void OnProductPurchased(const ProductPurchasedEvent& event);
 
   Ref<LoadingScreenController> loadingScreen;
   Ref<StoreCategoryView> categoryView;

@@ -21,6 +21,7 @@ COMPONENT(ProductDetailController, FIELD(productDetailView), FIELD(loadingScreen
 void ProductDetailController::OnCreated() {
   Listen(productDetailView->ItemPurchaseEvent, &ProductDetailController::OnPurchaseItem);
   Listen(productDetailView->DeeplinkClicked, &ProductDetailController::OnDeeplinkClicked);
+  Listen(GlobalEventDispatcher::Of<ProductPurchasedEvent>(), &ProductDetailController::OnProductPurchased);
 }
 
 void ProductDetailController::Initialize(const ProductDetailInitializationData& data) {
@@ -92,6 +93,12 @@ void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool s
   const bool isUpToDate = success && productData.Product.TakePurchase(item);
   InitializeProductInfo(productData.Product);
   if (!isUpToDate) Forget(FetchProduct());
+}
+
+// What a late grant has used up must not be paid for again.
+void ProductDetailController::OnProductPurchased(const ProductPurchasedEvent& event) {
+  if (productData.Product.TakeForeignPurchase(*event.PurchasedStoreItem))
+    productDetailView->Initialize(productData.Product);
 }
 
 void ProductDetailController::OnDeeplinkClicked(const std::string& link) {

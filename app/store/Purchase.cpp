@@ -1,5 +1,7 @@
 #include "app/store/Purchase.h"
 
+#include <algorithm>
+
 #include "app/net/ErrorCodes.h"
 #include "app/net/ResponseInfo.h"
 #include "engine/base/records/FieldList.h"
@@ -17,12 +19,19 @@ std::string PurchaseResponse::ToString() const {
                 CostData.ToString());
 }
 
-// An error of the server's own, or one about the session, the clock or the app's version, says nothing of the
-// purchase.
+// An error of the server's own, or one about its load, the session, the clock or the app's version, says
+// nothing of the purchase.
 static bool IsPurchaseRefused(const ResponseInfo& reply) {
+  using namespace ErrorCodes;
+  static constexpr int REQUEST_TIMEOUT = 408, TOO_MANY_REQUESTS = 429;
+  static constexpr int PASSING_STATUSES[] = {MAINTENANCE_OR_UPDATE, FORBIDDEN, REQUEST_TIMEOUT,
+                                             TOO_MANY_REQUESTS};
+  static constexpr int PASSING_CODES[] = {JWT_EXPIRED, REFRESH_JWT_EXPIRED, FORCE_UPDATE};
+
   const std::int64_t status = reply.Info.ResponseCode;
-  return reply.GetError() && status < ErrorCodes::INTERNAL_SERVER_ERROR &&
-         status != ErrorCodes::MAINTENANCE_OR_UPDATE && status != ErrorCodes::FORBIDDEN;
+  return reply.GetError() && reply.Code == GeneralResponseCode::UNKNOWN_ERROR &&
+         status < INTERNAL_SERVER_ERROR && std::ranges::count(PASSING_STATUSES, status) == 0 &&
+         std::ranges::count(PASSING_CODES, reply.ErrorCode.value_or(0)) == 0;
 }
 
 PurchaseResult PurchaseResult::Of(const Reply<PurchaseResponse>& reply) {

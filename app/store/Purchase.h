@@ -35,5 +35,6 @@ struct PurchaseResult {
   std::optional<PurchaseResponse> Response;  // set when it was granted
   PurchaseFailReason Reason = PurchaseFailReason::None;
   bool IsUnanswered = false;  // the server has said neither yes nor no: it may have been granted
+  std::string PaidOrder;      // the number of the receipt that the server has granted or refused
 };
 }  // namespace Corvid

@@ -72,6 +72,13 @@ bool Product::TakePurchase(const StoreItem& bought) const {
          std::ranges::none_of(StoreItems, &StoreItem::RequiresRefreshOnPurchase);
 }
 
+bool Product::TakeForeignPurchase(const StoreItem& bought) const {
+  const std::shared_ptr<StoreItem> listed = FindItem(bought.GetId());
+  if (!listed || listed.get() == &bought) return false;
+  listed->SetUserPurchaseCount(bought.GetUserPurchaseCount());
+  return true;
+}
+
 std::optional<Product> FindProduct(const std::vector<Product>& products, const std::string& id) {
   const auto found = std::ranges::find(products, id, &Product::GetId);
   return found == products.end() ? std::nullopt : std::optional(*found);

@@ -67,6 +67,9 @@ struct Product {
   // Takes over how often one of its items has been bought. False when that isn't all that has changed, so
   // that it has to be fetched again.
   bool TakePurchase(const StoreItem& bought) const;
+  // The same for a purchase that wasn't begun on this very item, such as a late one. False when it is no
+  // such.
+  bool TakeForeignPurchase(const StoreItem& bought) const;
 
   ProductData Data;
   std::string CategoryId;  // empty where it came without one

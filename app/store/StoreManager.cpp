@@ -19,7 +19,11 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
 #include "engine/base/Time.h"
+#include "engine/draw/text/Markup.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 Task<bool> StoreManager::StartupAsync() {
@@ -84,6 +88,19 @@ Task<bool> StoreManager::TryAsync(Item item, bool showFullScreenLoadingScreen, b
 
 // ---- Before a purchase
 
+// The question may come up with its OK just where the price was tapped, so it is shielded at first. One that
+// goes unanswered is a no.
+static Task<bool> AskToBuy() {
+  const auto answer = std::make_shared<Completion<bool>>(nullptr, false);
+  const Ref<PopupPanel> question = PopupManager::Instance()->Instantiate(
+      {.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
+       .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
+       .confirmCallback = [answer] { answer->Complete(true); },
+       .cancelCallback = [answer] { answer->Complete(false); }});
+  if (question) Clone(Content::Template("store/Shield"), question->GetObject());
+  return answer->Answer();
+}
+
 Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
                                               PurchaseCallbacks callbacks) {
   if (!item) {
@@ -99,17 +116,15 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
     AnalyticsManager::TrackStoreEvent(name, item->CategoryId, item->ProductId, isDynamicStore, item->GetId());
   };
   track(AnalyticsConstants::STORE_PURCHASE_CLICKED);
+  const std::string buyer = ProfileManager::GetCurrentId();
   if (!co_await PreverifyRegistration(item)) co_return;
 
   if (item->RequiresPurchaseConfirmation()) {
     if (!PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
-    const PopupAnswer answer =
-        co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
-                               .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
-                               .cancelText = TermLookup::Get("Common/Cancel")});
-    if (answer != PopupAnswer::Confirmed) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
+    if (!co_await AskToBuy()) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
     track(AnalyticsConstants::STORE_PURCHASE_CONFIRMED);
   }
+  if (buyer != ProfileManager::GetCurrentId()) co_return;
   co_await AttemptPurchase(item, std::move(source), std::move(callbacks));
 }
 
@@ -147,6 +162,11 @@ static PopupData WordPurchaseFailure(const PurchaseResult& result, const StoreMa
   if (result.IsUnanswered)
     return words("Store/PURCHASE_UNANSWERED_TITLE",
                  item->IsIap() ? "Store/PAID_UNANSWERED_MESSAGE" : "Store/PURCHASE_UNANSWERED_MESSAGE");
+  if (!result.PaidOrder.empty())
+    return {.title = TermLookup::Get("Store/PURCHASE_FAILED_TITLE"),
+            .message = TermLookup::Get("Store/ITEM_NO_LONGER_AVAILABLE") + " " +
+                       TermLookup::Get("Store/PAID_REFUSED_MESSAGE", TermLookup::Get("Common/SUPPORT_EMAIL"),
+                                       EscapeMarkup(result.PaidOrder))};
 
   switch (result.Reason) {
     case Billing_PurchasingUnavailable: {
@@ -175,8 +195,9 @@ void StoreManager::OnPurchaseComplete(const PurchaseResult& result, const Purcha
     return context.Callbacks.purchaseCompleteCb(true, std::nullopt);
   }
 
-  // The user may have been charged.
-  if (result.IsUnanswered) Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  // The user may have been charged, or have less than the purse shows.
+  if (!context.PurchasedStoreItem->IsIap())
+    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
   PopupData failure = WordPurchaseFailure(result, context.PurchasedStoreItem);
   failure.confirmCallback = [tell = context.Callbacks.redemptionCompleteCb] { tell(false, true, -1); };
   PopupManager::Instance()->Instantiate(std::move(failure));

@@ -197,16 +197,19 @@ json::value ProductsById(Call& call) {
   return window.Answer("products", window.Show({{"id", call.Filter("id")}}));
 }
 
-// Answers the number of its order.
-std::string VerifyReceipt(Call& call, const std::string& code) {
-  const auto receipt = FieldOr<json::object>(call.Body(), "receipt");
-  const auto order = FieldOr<std::string>(receipt, "orderId");
-  const std::string token =
-      Engine::Base64(Engine::HmacSha256(call.GetSettings().SigningKey, order + ":" + code));
-  if (FieldOr<std::string>(receipt, "productId") != code ||
-      FieldOr<std::string>(receipt, "purchaseToken") != token)
-    throw Refusal(MODEL_VALIDATION, "This receipt isn't valid for this item.");
-  return order;
+// Refuses one that the platform hasn't made.
+json::object VerifiedReceipt(Call& call) {
+  auto receipt = FieldOr<json::object>(call.Body(), "receipt");
+  const std::string purchase =
+      FieldOr<std::string>(receipt, "orderId") + ":" + FieldOr<std::string>(receipt, "productId");
+  if (FieldOr<std::string>(receipt, "purchaseToken") !=
+      Engine::Base64(Engine::HmacSha256(call.GetSettings().SigningKey, purchase)))
+    throw Refusal(MODEL_VALIDATION, "This receipt isn't valid.");
+  return receipt;
+}
+
+std::string IapCodeOf(const json::object& item) {
+  return FieldOr<std::string>(item.at("currency_cost").as_object(), "iap");
 }
 
 json::object Sell(Call& call, const Ware& ware, const json::object& item) {
@@ -230,16 +233,25 @@ json::object Sell(Call& call, const Ware& ware, const json::object& item) {
           {"purchase_count", ware.Bought(item)}};
 }
 
+// Whatever has become of its product since.
+json::object AnswerAgain(Call& call, const json::object& known) {
+  if (known.at("profile_id").as_string() != call.Profile())
+    throw Refusal(MODEL_VALIDATION, "This receipt has been used by somebody else.");
+  json::object answer = known.at("answer").as_object();
+  answer["redemption_response"].as_object()["user_profile"] = SeenProfile(call, call.Profile());
+  return answer;
+}
+
 // What was paid for is given also when its offer has ended since: a receipt may be long on its way.
-json::object SellForReceipt(Call& call, const Ware& ware, const json::object& item,
-                            const std::string& order) {
-  if (std::optional<json::object> known = call.All().Get(RECEIPTS, RECEIPTS_EDITION, order)) {
-    if (known->at("profile_id").as_string() != call.Profile())
-      throw Refusal(MODEL_VALIDATION, "This receipt has been used by somebody else.");
-    json::object answer = known->at("answer").as_object();
-    answer["redemption_response"].as_object()["user_profile"] = SeenProfile(call, call.Profile());
-    return answer;
-  }
+json::object SellForReceipt(Call& call) {
+  const json::object receipt = VerifiedReceipt(call);
+  const auto order = FieldOr<std::string>(receipt, "orderId");
+  if (const auto known = call.All().Get(RECEIPTS, RECEIPTS_EDITION, order)) return AnswerAgain(call, *known);
+
+  const Ware ware(call, call.Get(STORE_PRODUCTS, call.Text("product_id")));
+  const json::object item = ware.Item(call.Text("store_item_id"));
+  if (IapCodeOf(item).empty() || IapCodeOf(item) != FieldOr<std::string>(receipt, "productId"))
+    throw Refusal(MODEL_VALIDATION, "This receipt isn't for this item.");
   const json::object answer = Sell(call, ware, item);
   call.All().Put(RECEIPTS, RECEIPTS_EDITION,
                  {{"id", order}, {"profile_id", call.Profile()}, {"answer", answer}});
@@ -247,10 +259,10 @@ json::object SellForReceipt(Call& call, const Ware& ware, const json::object& it
 }
 
 json::value Purchase(Call& call) {
+  if (!FieldOr<json::object>(call.Body(), "receipt").empty()) return SellForReceipt(call);
   const Ware ware(call, call.Get(STORE_PRODUCTS, call.Text("product_id")));
   const json::object item = ware.Item(call.Text("store_item_id"));
-  if (const auto code = FieldOr<std::string>(item.at("currency_cost").as_object(), "iap"); !code.empty())
-    return SellForReceipt(call, ware, item, VerifyReceipt(call, code));
+  if (!IapCodeOf(item).empty()) throw Refusal(MODEL_VALIDATION, "This is sold only for a receipt.");
   if (!ware.IsInSeason()) throw Refusal(NOT_FOUND, "This isn't on sale any more.");
   return Sell(call, ware, item);
 }

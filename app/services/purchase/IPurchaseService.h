@@ -13,6 +13,13 @@ struct PlatformProduct {
   double Price = 0;
 };
 
+// One attempt to buy a product. The platform keeps the app's reference with the payment: by that alone an
+// answer is known, however late it comes and whoever is signed in then.
+struct PlatformOrder {
+  std::string Code, Reference;
+  bool operator==(const PlatformOrder&) const = default;
+};
+
 BOOST_DEFINE_ENUM_CLASS(PlatformStartFailure, PurchasingUnavailable, NoProductsAvailable, AppNotKnown)
 BOOST_DEFINE_ENUM_CLASS(PlatformPurchaseFailure, PurchasingUnavailable, ExistingPurchasePending,
                         ProductUnavailable, SignatureInvalid, UserCancelled, PaymentDeclined,
@@ -31,13 +38,13 @@ class IPurchaseService {
   virtual std::optional<PlatformProduct> FindProduct(const std::string& code) const = 0;
 
   // One of the two events follows, however late, or none.
-  virtual void InitiatePurchase(const std::string& code) = 0;
-  // Until then the code can't be bought again, and Purchased tells of it after each initialization.
-  virtual void ConfirmPendingPurchase(const std::string& code) = 0;
+  virtual void InitiatePurchase(const PlatformOrder& order) = 0;
+  // Until then its code can't be bought again, and Purchased tells of it after each initialization.
+  virtual void ConfirmPendingPurchase(const PlatformOrder& order) = 0;
 
-  // With the code, and a receipt: JSON with "Store", "TransactionID" and "Payload".
-  Engine::Event<const std::string&, const std::string&> Purchased;
-  Engine::Event<const std::string&, PlatformPurchaseFailure> PurchaseFailed;
+  // With a receipt: JSON with "Store", "TransactionID" and "Payload".
+  Engine::Event<const PlatformOrder&, const std::string&> Purchased;
+  Engine::Event<const PlatformOrder&, PlatformPurchaseFailure> PurchaseFailed;
 };
 
 struct PurchaseServices : Singleton<PurchaseServices> {

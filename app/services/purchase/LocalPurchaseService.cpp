@@ -23,14 +23,28 @@ struct LocalPrice {
 struct LocalPriceList {
   std::vector<LocalPrice> Prices;
 };
+struct LocalPayment {
+  std::string Reference, Receipt;
+};
+RECORD(LocalPayment, FIELD(Reference), FIELD(Receipt))
 RECORD(LocalPrice, FIELD(Code, "code"), FIELD(Description, "des"), FIELD(Price, "price"))
 RECORD(LocalPriceList, FIELD(Prices, "iaps"))
 
 PurchaseServices::PurchaseServices() : Service(std::make_shared<LocalPurchaseService>()) {}
 
-// Under it stands the receipt of a purchase until that is confirmed.
+// Under it stands a payment until that is confirmed.
 static std::string UnconfirmedKey(const std::string& code) {
   return "local_purchase_" + code;
+}
+
+static std::optional<LocalPayment> FindUnconfirmed(const std::string& code) {
+  if (!Secrets.Has(UnconfirmedKey(code))) return std::nullopt;
+  return ReadJson<LocalPayment>(Secrets.GetText(UnconfirmedKey(code)));
+}
+
+static bool IsUnconfirmed(const PlatformOrder& order) {
+  const std::optional<LocalPayment> payment = FindUnconfirmed(order.Code);
+  return payment && payment->Reference == order.Reference;
 }
 
 static std::string MakeReceipt(const std::string& code) {
@@ -85,14 +99,14 @@ std::optional<PlatformProduct> LocalPurchaseService::FindProduct(const std::stri
 
 // ---- Purchases
 
-Task<> LocalPurchaseService::AskHowItEnds(std::string code) {
+Task<> LocalPurchaseService::AskHowItEnds(PlatformOrder order) {
   using Style = PopupButtonData::Style;
   enum { PAY, MISHAP };
 
   co_await NextFrame();
-  const std::optional<PlatformProduct> product = FindProduct(code);
-  if (!product) co_return Fail(code, PlatformPurchaseFailure::ProductUnavailable);
-  if (Secrets.Has(UnconfirmedKey(code))) co_return Fail(code, PlatformPurchaseFailure::DuplicateTransaction);
+  const std::optional<PlatformProduct> product = FindProduct(order.Code);
+  if (!product) co_return Fail(order, PlatformPurchaseFailure::ProductUnavailable);
+  if (FindUnconfirmed(order.Code)) co_return Fail(order, PlatformPurchaseFailure::DuplicateTransaction);
 
   const std::optional<int> choice =
       co_await Ask(PopupWindowData{.Title = product->Title,
@@ -100,12 +114,12 @@ Task<> LocalPurchaseService::AskHowItEnds(std::string code) {
                                    .Buttons = {{TermLookup::Get("LocalPurchase/PAY", product->PriceText)},
                                                {TermLookup::Get("LocalPurchase/MISHAP"), {}, Style::Muted},
                                                {TermLookup::Get("Common/Cancel"), {}, Style::Muted, true}}});
-  if (choice == PAY) co_return co_await Charge(code, 0);
-  if (choice == MISHAP) co_return co_await AskForMishap(code);
-  Fail(code, PlatformPurchaseFailure::UserCancelled);
+  if (choice == PAY) co_return co_await Charge(order, 0);
+  if (choice == MISHAP) co_return co_await AskForMishap(order);
+  Fail(order, PlatformPurchaseFailure::UserCancelled);
 }
 
-Task<> LocalPurchaseService::AskForMishap(std::string code) {
+Task<> LocalPurchaseService::AskForMishap(PlatformOrder order) {
   using enum PlatformPurchaseFailure;
   enum { LATE, NEVER, FIRST_FAILURE };
   static constexpr PlatformPurchaseFailure FAILURES[] = {PaymentDeclined,
@@ -128,30 +142,31 @@ Task<> LocalPurchaseService::AskForMishap(std::string code) {
       options, [answer = std::move(answer)](int index) { answer->Complete(index); }, {});
 
   const std::optional<int> choice = co_await chosen;
-  if (choice == LATE) co_return co_await Charge(code, LATE_SECONDS);
-  if (choice != NEVER) Fail(code, choice ? FAILURES[*choice - FIRST_FAILURE] : UserCancelled);
+  if (choice == LATE) co_return co_await Charge(order, LATE_SECONDS);
+  if (choice != NEVER) Fail(order, choice ? FAILURES[*choice - FIRST_FAILURE] : UserCancelled);
 }
 
-Task<> LocalPurchaseService::Charge(std::string code, double secondsUntilTold) {
-  const std::string receipt = MakeReceipt(code);
-  Secrets.SetText(UnconfirmedKey(code), receipt);
+Task<> LocalPurchaseService::Charge(PlatformOrder order, double secondsUntilTold) {
+  const LocalPayment payment{order.Reference, MakeReceipt(order.Code)};
+  Secrets.SetText(UnconfirmedKey(order.Code), WriteJson(payment));
   co_await Delay(secondsUntilTold, Clock::Real);
-  if (Secrets.GetText(UnconfirmedKey(code)) == receipt) Purchased.Raise(code, receipt);
+  if (IsUnconfirmed(order)) Purchased.Raise(order, payment.Receipt);
 }
 
-void LocalPurchaseService::Fail(const std::string& code, PlatformPurchaseFailure reason) {
+void LocalPurchaseService::Fail(const PlatformOrder& order, PlatformPurchaseFailure reason) {
   if (reason == PlatformPurchaseFailure::PurchasingUnavailable)
     availableFrom = RealTime() + UNAVAILABLE_SECONDS;
-  PurchaseFailed.Raise(code, reason);
+  PurchaseFailed.Raise(order, reason);
 }
 
 Task<> LocalPurchaseService::TellOfUnconfirmed() {
   co_await NextFrame();
   for (const std::string& code : std::vector(knownCodes))
-    if (Secrets.Has(UnconfirmedKey(code))) Purchased.Raise(code, Secrets.GetText(UnconfirmedKey(code)));
+    if (const auto payment = FindUnconfirmed(code))
+      Purchased.Raise({code, payment->Reference}, payment->Receipt);
 }
 
-void LocalPurchaseService::ConfirmPendingPurchase(const std::string& code) {
-  Secrets.Delete(UnconfirmedKey(code));
+void LocalPurchaseService::ConfirmPendingPurchase(const PlatformOrder& order) {
+  if (IsUnconfirmed(order)) Secrets.Delete(UnconfirmedKey(order.Code));
 }
 }  // namespace Corvid

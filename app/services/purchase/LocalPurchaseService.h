@@ -15,14 +15,14 @@ class LocalPurchaseService final : public IPurchaseService,
   Task<StartResult> Initialize(std::vector<std::string> codes) override;
   Task<StartResult> FetchProducts() override;
   std::optional<PlatformProduct> FindProduct(const std::string& code) const override;
-  void InitiatePurchase(const std::string& code) override { Forget(AskHowItEnds(code)); }
-  void ConfirmPendingPurchase(const std::string& code) override;
+  void InitiatePurchase(const PlatformOrder& order) override { Forget(AskHowItEnds(order)); }
+  void ConfirmPendingPurchase(const PlatformOrder& order) override;
 
  private:
-  Task<> AskHowItEnds(std::string code);
-  Task<> AskForMishap(std::string code);
-  Task<> Charge(std::string code, double secondsUntilTold);
-  void Fail(const std::string& code, PlatformPurchaseFailure reason);
+  Task<> AskHowItEnds(PlatformOrder order);
+  Task<> AskForMishap(PlatformOrder order);
+  Task<> Charge(PlatformOrder order, double secondsUntilTold);
+  void Fail(const PlatformOrder& order, PlatformPurchaseFailure reason);
   Task<> TellOfUnconfirmed();
 
   std::vector<std::string> knownCodes;

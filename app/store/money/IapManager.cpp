@@ -2,7 +2,6 @@
 
 #include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
-#include "app/services/AnalyticsManager.h"
 #include "app/store/StoreService.h"
 #include "app/store/money/PendingPurchases.h"
 #include "engine/base/Latest.h"
@@ -35,13 +34,14 @@ Task<bool> IapManager::StartupAsync() {
 
 Task<bool> IapManager::InitializePurchasingAsync() {
   if (IsInitialized()) co_return true;
-  if (hasStarted) co_return co_await ReinitializeAsync();
+  if (HasStarted()) co_return co_await ReinitializeAsync();
   if (initialization.IsDone()) initialization = Initialize();
   co_await AwaitAtMost(INITIALIZATION_SECONDS, initialization);
   co_return IsInitialized();
 }
 
 Task<> IapManager::Initialize() {
+  const GameConfig::AppName edition = GameConfig::GetApp();
   const auto listed = co_await StoreService::Instance()->FetchIapCodes();
   if (!listed) {
     failureReason = InitializationFailureReason::NoIapCodes;
@@ -50,7 +50,9 @@ Task<> IapManager::Initialize() {
   std::vector<std::string> codes;
   for (const InAppPurchaseData& entry : *listed) codes.push_back(entry.Code);
   const IPurchaseService::StartResult failure = co_await platform->Initialize(std::move(codes));
-  failure ? OnInitializeFailed(*failure) : OnInitialized();
+  if (failure) co_return OnInitializeFailed(*failure);
+  startedFor = edition;
+  OnInitialized();
 }
 
 Task<bool> IapManager::ReinitializeAsync() {
@@ -69,7 +71,6 @@ Task<> IapManager::RefreshProducts() {
 }
 
 void IapManager::OnInitialized() {
-  hasStarted = true;
   refreshProducts = false;
   failureReason.reset();
   PricesChanged.Raise();
@@ -97,17 +98,17 @@ std::optional<PlatformProduct> IapManager::GetProduct(const std::string& code) c
 
 // ---- Paying
 
-Task<Payment> IapManager::InitiatePurchase(std::string code, double timeout) {
-  if (const PurchaseFailReason reason = CheckPurchase(code); reason != PurchaseFailReason::None)
+Task<Payment> IapManager::InitiatePurchase(PlatformOrder order, double timeout) {
+  if (const PurchaseFailReason reason = CheckPurchase(order.Code); reason != PurchaseFailReason::None)
     co_return Payment{.Reason = reason};
 
-  const auto attempt = currentPurchase = std::make_shared<Attempt>(code);
+  const auto attempt = currentPurchase = std::make_shared<Attempt>(order);
   if (timeout > 0) Forget(FailAfter(timeout, PurchaseFailReason::Billing_TimedOut, attempt));
   try {
-    platform->InitiatePurchase(code);
+    platform->InitiatePurchase(order);
   } catch (const std::exception& error) {
     AppLog::LogError(Format("Caught purchase exception: {0}", error.what()));
-    OnPurchaseFailed(code, PlatformPurchaseFailure::Unknown);
+    OnPurchaseFailed(order, PlatformPurchaseFailure::Unknown);
   }
   co_return co_await attempt->Answer.Answer();
 }
@@ -139,23 +140,19 @@ void IapManager::EndAttempt(Payment payment) {
   std::exchange(currentPurchase, nullptr)->Answer.Complete(std::move(payment));
 }
 
-void IapManager::ProcessPurchase(const std::string& code, const std::string& receiptText) {
+void IapManager::ProcessPurchase(const PlatformOrder& order, const std::string& receiptText) {
   const std::optional<StoreReceipt> receipt = StoreReceipt::Read(receiptText);
-  if (receipt)
-    AnalyticsManager::TrackEvent(AnalyticsConstants::IAP_VERIFIED,
-                                 {"transaction_id", receipt->TransactionID, "step_num", "1", "successful",
-                                  "true", "billing_error", "None", "brantle_error", ""});
-  if (IsAwaited(code))
+  if (IsAwaited(order))
     EndAttempt({receipt, receipt ? PurchaseFailReason::None : PurchaseFailReason::Billing_Unknown});
   else if (receipt)
-    LateReceipt.Raise(code, *receipt);
+    LateReceipt.Raise(order, *receipt);
 }
 
-void IapManager::OnPurchaseFailed(const std::string& code, PlatformPurchaseFailure reason) {
+void IapManager::OnPurchaseFailed(const PlatformOrder& order, PlatformPurchaseFailure reason) {
   const PurchaseFailReason converted = ConvertFailReason(reason);
   const std::string text = Format("Purchase failed because of an error: {0}", EnumName(converted));
   reason == PlatformPurchaseFailure::UserCancelled ? AppLog::Log(text) : AppLog::LogError(text);
-  if (IsAwaited(code)) EndAttempt({.Reason = converted});
+  if (IsAwaited(order)) EndAttempt({.Reason = converted});
 }
 
 // On some devices this line is all that a platform without billing ever says.
@@ -165,12 +162,12 @@ void IapManager::ProcessMessage(LogEntry entry) {
     Forget(FailAfter(1, PurchaseFailReason::Billing_PurchasingUnavailable, currentPurchase));
 }
 
-bool IapManager::CompletePurchase(const std::string& code) {
-  if (!hasStarted || !platform->FindProduct(code)) {
-    AppLog::LogWarning("IapManager.CompletePurchase() NO PRODUCT FOUND ! iapCode=" + code);
+bool IapManager::CompletePurchase(const PlatformOrder& order) {
+  if (!startedFor || !platform->FindProduct(order.Code)) {
+    AppLog::LogWarning("IapManager.CompletePurchase() NO PRODUCT FOUND ! iapCode=" + order.Code);
     return false;
   }
-  platform->ConfirmPendingPurchase(code);
+  platform->ConfirmPendingPurchase(order);
   return true;
 }
 

@@ -2,6 +2,7 @@
 // for a payment. Nobody waits long for a service that is silent. What was paid for is PendingPurchases'
 // business.
 #pragma once
+#include "app/core/config/GameConfig.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/services/purchase/IPurchaseService.h"
 #include "app/store/Purchase.h"
@@ -24,14 +25,14 @@ class IapManager final : public StartupSingleton<IapManager>, public IStartupSys
 
   // Purchasing has become ready, or has stopped being so.
   static inline Engine::Event<> PricesChanged;
-  // With its code: a receipt that nobody awaits, after a time-out or from an earlier run.
-  Engine::Event<const std::string&, const StoreReceipt&> LateReceipt;
+  // A receipt that nobody awaits, after a time-out or from an earlier run.
+  Engine::Event<const PlatformOrder&, const StoreReceipt&> LateReceipt;
 
   IapManager();
   // Only begins the initialization.
   Task<bool> StartupAsync() override;
 
-  bool IsInitialized() const { return hasStarted && !refreshProducts; }
+  bool IsInitialized() const { return HasStarted() && !refreshProducts; }
   // Of the last initialization, unless that succeeded.
   std::optional<InitializationFailureReason> GetFailureReason() const { return failureReason; }
   // False too when the platform hasn't answered in time. Its later answer counts all the same.
@@ -45,18 +46,20 @@ class IapManager final : public StartupSingleton<IapManager>, public IStartupSys
   }
 
   // One at a time. With a time-out above 0 it gives up after so many seconds.
-  Task<Payment> InitiatePurchase(std::string code, double timeout);
+  Task<Payment> InitiatePurchase(PlatformOrder order, double timeout);
   // Tells the platform that it has been delivered. False when that can't be told now.
-  bool CompletePurchase(const std::string& code);
+  bool CompletePurchase(const PlatformOrder& order);
 
   static PurchaseFailReason ConvertFailReason(PlatformPurchaseFailure reason);
 
  private:
   struct Attempt {
-    std::string Code;
+    PlatformOrder Order;
     Completion<Payment> Answer{nullptr};
   };
 
+  // Each edition has codes of its own.
+  bool HasStarted() const { return startedFor == GameConfig::GetApp(); }
   Task<> Initialize();
   Task<bool> ReinitializeAsync();
   Task<> RefreshProducts();
@@ -66,14 +69,17 @@ class IapManager final : public StartupSingleton<IapManager>, public IStartupSys
   PurchaseFailReason CheckPurchase(const std::string& code) const;
   Task<> FailAfter(double seconds, PurchaseFailReason reason, std::shared_ptr<Attempt> attempt);
   void EndAttempt(Payment payment);
-  bool IsAwaited(const std::string& code) const { return currentPurchase && currentPurchase->Code == code; }
-  void ProcessPurchase(const std::string& code, const std::string& receiptText);
-  void OnPurchaseFailed(const std::string& code, PlatformPurchaseFailure reason);
+  bool IsAwaited(const PlatformOrder& order) const {
+    return currentPurchase && currentPurchase->Order == order;
+  }
+  void ProcessPurchase(const PlatformOrder& order, const std::string& receiptText);
+  void OnPurchaseFailed(const PlatformOrder& order, PlatformPurchaseFailure reason);
   void ProcessMessage(LogEntry entry);
 
   std::shared_ptr<IPurchaseService> platform;
   Task<> initialization;
-  bool hasStarted = false, refreshProducts = false;
+  std::optional<GameConfig::AppName> startedFor;
+  bool refreshProducts = false;
   int pendingRefreshedProductsRequestCount = 0;
   std::optional<InitializationFailureReason> failureReason;
   std::shared_ptr<Attempt> currentPurchase;

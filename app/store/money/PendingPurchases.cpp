@@ -1,6 +1,6 @@
 #include "app/store/money/PendingPurchases.h"
 
-#include <ranges>
+#include <algorithm>
 
 #include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
@@ -9,11 +9,11 @@
 #include "app/core/startup/StartupManager.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
-#include "app/rewards/Redeemable.h"
-#include "app/services/AnalyticsManager.h"
-#include "app/services/engagement/IapDetails.h"
 #include "app/store/StoreService.h"
 #include "app/store/money/IapManager.h"
+#include "app/store/money/IapReports.h"
+#include "engine/base/Crypto.h"
+#include "engine/base/Time.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/base/text/Format.h"
 #include "engine/device/Preferences.h"
@@ -22,109 +22,95 @@ namespace Corvid {
 struct StoredPurchases {
   std::vector<std::shared_ptr<PendingPurchase>> Purchases;
 };
-RECORD(PendingPurchase, FIELD(ProfileId), FIELD(IapCode), FIELD(Request), FIELD(Receipt), FIELD(IsSettled))
+RECORD(PlatformOrder, FIELD(Code), FIELD(Reference))
+RECORD(PlatformProduct, FIELD(Id), FIELD(CurrencyCode), FIELD(Price))
+RECORD(PendingPurchase, FIELD(ProfileId), FIELD(Order), FIELD(Request), FIELD(Product), FIELD(BegunAt),
+       FIELD(Receipt), FIELD(IsSettled))
 RECORD(StoredPurchases, FIELD(Purchases))
 
 static constexpr char PENDING_PURCHASES_KEY[] = "pending_purchases";
 // Seconds between two posts of a receipt.
 static constexpr double SHORTEST_PAUSE = 4, LONGEST_PAUSE = 60;
+// No platform keeps an order open for longer.
+static constexpr TimeSpan LONGEST_WAIT_FOR_PLATFORM = TimeSpan::FromHours(30 * 24);
 
+// While the edition is switched, its profile is current before its token is.
 static bool IsBuyerPresent(const PendingPurchase& purchase) {
-  return AuthorizationManager::IsAdmitted() && purchase.ProfileId == ProfileManager::GetCurrentId();
+  return AuthorizationManager::IsAdmitted() && purchase.ProfileId == ProfileManager::GetCurrentId() &&
+         purchase.ProfileId == AuthorizationManager::GetJwtProfileId();
 }
 
-static bool AwaitsServer(const std::shared_ptr<PendingPurchase>& purchase) {
-  return purchase->Receipt && !purchase->IsSettled;
+static bool AwaitsServer(const PendingPurchase& purchase) {
+  return purchase.Receipt && !purchase.IsSettled;
+}
+
+static bool IsOwnAndOpen(const std::shared_ptr<PendingPurchase>& purchase) {
+  return AwaitsServer(*purchase) && purchase->ProfileId == ProfileManager::GetCurrentId();
+}
+
+static bool IsObsolete(const std::shared_ptr<PendingPurchase>& purchase) {
+  return !purchase || (!AwaitsServer(*purchase) &&
+                       UtcNow().UnixSeconds() - purchase->BegunAt > LONGEST_WAIT_FOR_PLATFORM.TotalSeconds());
+}
+
+static bool MayHaveBeenCharged(PurchaseFailReason reason) {
+  return reason == PurchaseFailReason::Billing_TimedOut || reason == PurchaseFailReason::Billing_Unknown;
 }
 
 PendingPurchases::PendingPurchases()
     : purchases(ReadJson<StoredPurchases>(Secrets.GetText(PENDING_PURCHASES_KEY))
                     .value_or(StoredPurchases())
                     .Purchases) {
-  std::erase(purchases, nullptr);
+  std::erase_if(purchases, IsObsolete);
   Listen(IapManager::Create()->LateReceipt, &PendingPurchases::OnLateReceipt);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &PendingPurchases::Resume);
 }
 
 Task<PurchaseResult> PendingPurchases::Buy(PurchaseRequest request, std::string iapCode, double timeout) {
   if (std::ranges::any_of(
-          purchases, [&](const Entry& other) { return other->IapCode == iapCode && AwaitsServer(other); }))
+          purchases, [&](const Entry& other) { return other->Order.Code == iapCode && IsOwnAndOpen(other); }))
     co_return PurchaseResult{.Reason = PurchaseFailReason::Billing_ExistingPurchasePending};
 
-  const auto purchase =
-      std::make_shared<PendingPurchase>(ProfileManager::GetCurrentId(), iapCode, std::move(request));
+  const Entry purchase = std::make_shared<PendingPurchase>(
+      PendingPurchase{.ProfileId = ProfileManager::GetCurrentId(),
+                      .Order = {iapCode, NewGuid()},
+                      .Request = std::move(request),
+                      .Product = IapManager::Instance()->GetProduct(iapCode).value_or(PlatformProduct()),
+                      .BegunAt = double(UtcNow().UnixSeconds())});
   purchases.push_back(purchase);
   Save();
 
-  const Payment payment = co_await IapManager::Instance()->InitiatePurchase(iapCode, timeout);
+  const Payment payment = co_await IapManager::Instance()->InitiatePurchase(purchase->Order, timeout);
   if (!payment.Receipt) {
-    if (payment.Reason != PurchaseFailReason::Billing_TimedOut) Remove(purchase);
+    if (!MayHaveBeenCharged(payment.Reason)) Remove(purchase);
     co_return PurchaseResult{.Reason = payment.Reason};
   }
-  purchase->Receipt = payment.Receipt;
-  Save();
-
+  TakeReceipt(*purchase, *payment.Receipt);
   const PurchaseResult result = co_await Post(purchase);
   Resume();
   co_return result;
 }
 
-// A receipt belongs to the latest purchase of its code that has none.
-void PendingPurchases::OnLateReceipt(const std::string& iapCode, const StoreReceipt& receipt) {
-  for (const Entry& known : purchases)
-    if (known->Receipt && known->Receipt->TransactionID == receipt.TransactionID)
-      return known->IsSettled ? Settle(Entry(known)) : Resume();
+void PendingPurchases::TakeReceipt(PendingPurchase& purchase, const StoreReceipt& receipt) {
+  purchase.Receipt = receipt;
+  Save();
+  IapReports::Verified(purchase);
+}
 
-  for (const Entry& purchase : purchases | std::views::reverse) {
-    if (purchase->IapCode != iapCode || purchase->Receipt) continue;
-    purchase->Receipt = receipt;
-    Save();
-    return Resume();
-  }
+void PendingPurchases::OnLateReceipt(const PlatformOrder& order, const StoreReceipt& receipt) {
+  const auto found = std::ranges::find(purchases, order, &PendingPurchase::Order);
   // Unconfirmed, it is paid back.
-  AppLog::LogError(
-      Format("Order {0} belongs to no purchase that was begun on this device", receipt.TransactionID));
+  if (found == purchases.end())
+    return AppLog::LogError(
+        Format("Order {0} belongs to no purchase that was begun on this device", receipt.TransactionID));
+
+  const Entry purchase = *found;
+  if (purchase->IsSettled) return Settle(purchase);
+  if (!purchase->Receipt) TakeReceipt(*purchase, receipt);
+  Resume();
 }
 
 // ---- Posting
-
-static void TrackIapResponse(const PendingPurchase& purchase, const Reply<PurchaseResponse>& reply) {
-  std::string problem = reply.Response ? "" : "Response is null";
-  if (const std::optional<Error> error = reply.GetError())
-    problem = Format("{0} {1} {2}", error->Reason, error->CustomMessage, error->Code ? error->Code->Code : 0);
-  const char* successful = reply ? "True" : reply.Response ? "False" : "false";
-  AnalyticsManager::TrackEvent(AnalyticsConstants::IAP_RESPONSE,
-                               {"transaction_id", purchase.Receipt->TransactionID, "step_num", "3",
-                                "store_item_id", purchase.Request.StoreItemId, "successful", successful,
-                                "billing_error", "None", "brantle_error", problem});
-}
-
-// The grant tells what was bought: a purchase of an earlier run has no store item any more.
-static Redeemable BundleOf(const RedemptionResponseData& grant) {
-  RedeemableData bundle{.XP = grant.Xp,
-                        .Gems = grant.Gems,
-                        .Coins = grant.Coins,
-                        .Collectibles = CountsById(),
-                        .CustomizationUnlocks = grant.CustomizationUnlocks};
-  for (const auto& [instance, definition] : grant.PackInstanceIds) ++bundle.Packs[definition];
-  for (const CollectibleInstanceModel& copy : grant.CollectibleInstances)
-    ++(*bundle.Collectibles)[copy.CollectibleDefinitionId];
-  bundle.TrophyDefinitionIDs.emplace();
-  for (const TrophyInstanceData& trophy : grant.Trophies)
-    bundle.TrophyDefinitionIDs->push_back(trophy.TrophyDefinition.Id);
-  return Redeemable(std::move(bundle));
-}
-
-static void TrackRevenue(const PendingPurchase& purchase, const PurchaseResponse& response) {
-  const PurchaseRequest& request = purchase.Request;
-  const auto product =
-      IapManager::Instance()->GetProduct(purchase.IapCode).value_or(PlatformProduct{purchase.IapCode});
-  AnalyticsManager::TrackIAP(request.CategoryId, request.ProductId, request.StoreItemId, product);
-  IapDetails details{.PurchaseData = purchase.Receipt->SignedText,
-                     .DataSignature = purchase.Receipt->Signature};
-  if (response.RedemptionData) details.Rewards.emplace(BundleOf(*response.RedemptionData));
-  AnalyticsManager::Iap(purchase.Receipt->TransactionID, product, 1, details);
-}
 
 Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
   if (!IsBuyerPresent(*purchase) || std::exchange(purchase->IsPosting, true))
@@ -133,16 +119,18 @@ Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
   const std::string& order = purchase->Receipt->TransactionID;
   PurchaseRequest request = purchase->Request;
   request.Receipt = purchase->Receipt->Data;
-  AnalyticsManager::TrackEvent(AnalyticsConstants::IAP_REQUEST, {"transaction_id", order, "step_num", "2",
-                                                                 "store_item_id", request.StoreItemId});
+  IapReports::Request(*purchase);
   const auto reply = co_await Call<PurchaseResponse>(StoreService::PurchaseEndpoint, request, {},
                                                      "Delivering order " + order);
   purchase->IsPosting = false;
-  TrackIapResponse(*purchase, reply);
+  IapReports::Response(*purchase, reply);
 
-  const PurchaseResult result = PurchaseResult::Of(reply);
-  if (result.Response) TrackRevenue(*purchase, *result.Response);
-  if (!result.IsUnanswered) Settle(purchase);
+  // A buyer who has left meanwhile gets the same answer on coming back.
+  PurchaseResult result = PurchaseResult::Of(reply);
+  if (result.IsUnanswered || !IsBuyerPresent(*purchase)) co_return PurchaseResult{.IsUnanswered = true};
+  Settle(purchase);
+  if (result.Response) IapReports::Revenue(*purchase, *result.Response);
+  result.PaidOrder = order;
   co_return result;
 }
 
@@ -151,15 +139,12 @@ void PendingPurchases::Resume() {
 }
 
 Task<> PendingPurchases::KeepPosting() {
-  const auto isOwnAndOpen = [](const Entry& purchase) {
-    return AwaitsServer(purchase) && purchase->ProfileId == ProfileManager::GetCurrentId();
-  };
-  for (double pause = SHORTEST_PAUSE; std::ranges::any_of(purchases, isOwnAndOpen);
+  for (double pause = SHORTEST_PAUSE; std::ranges::any_of(purchases, IsOwnAndOpen);
        pause = std::min(2 * pause, LONGEST_PAUSE)) {
     co_await Until(StartupManager::IsFinished);
     co_await Delay(pause, Clock::Real);
     for (const Entry& purchase : std::vector(purchases)) {
-      if (!AwaitsServer(purchase)) continue;
+      if (!IsOwnAndOpen(purchase)) continue;
       const PurchaseResult result = co_await Post(purchase);
       if (!result.IsUnanswered) SettledLate.Raise(purchase->Request, result);
     }
@@ -171,7 +156,8 @@ Task<> PendingPurchases::KeepPosting() {
 // A platform that isn't ready tells of the purchase again when it is.
 void PendingPurchases::Settle(const Entry& purchase) {
   purchase->IsSettled = true;
-  IapManager::Instance()->CompletePurchase(purchase->IapCode) ? Remove(purchase) : Save();
+  Save();
+  if (IapManager::Instance()->CompletePurchase(purchase->Order)) Remove(purchase);
 }
 
 void PendingPurchases::Remove(const Entry& purchase) {

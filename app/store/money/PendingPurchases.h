@@ -4,14 +4,18 @@
 // is posted, in the buyer's profile alone, until the server grants or refuses it, after a restart too. Only
 // then is the platform told that it has been delivered.
 #pragma once
+#include "app/services/purchase/IPurchaseService.h"
 #include "app/store/Purchase.h"
 #include "app/store/money/StoreReceipt.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
 struct PendingPurchase {
-  std::string ProfileId, IapCode;
+  std::string ProfileId;
+  PlatformOrder Order;
   PurchaseRequest Request;
+  PlatformProduct Product;  // as it was offered: the platform may not be ready when the grant is reported
+  double BegunAt = 0;       // in Unix seconds
   std::optional<StoreReceipt> Receipt;  // none: not paid, for all that is known
   bool IsSettled = false;               // the server has spoken, and only the platform is still to be told
   bool IsPosting = false;               // isn't stored
@@ -35,7 +39,8 @@ class PendingPurchases final : public Singleton<PendingPurchases> {
 
   Task<PurchaseResult> Post(Entry purchase);
   Task<> KeepPosting();
-  void OnLateReceipt(const std::string& iapCode, const StoreReceipt& receipt);
+  void TakeReceipt(PendingPurchase& purchase, const StoreReceipt& receipt);
+  void OnLateReceipt(const PlatformOrder& order, const StoreReceipt& receipt);
   void Settle(const Entry& purchase);
   void Remove(const Entry& purchase);
   void Save() const;

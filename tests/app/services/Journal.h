@@ -3,6 +3,7 @@
 #include <boost/json.hpp>
 
 #include "app/Corvid.h"
+#include "engine/base/records/Json.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
 

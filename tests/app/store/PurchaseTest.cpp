@@ -1,6 +1,10 @@
 // Purchases for coins, gems and money, and all that may come between a tap and its reward.
+#include "app/core/config/GameConfig.h"
 #include "app/services/purchase/LocalPurchaseService.h"
+#include "app/store/money/PendingPurchases.h"
 #include "engine/device/Preferences.h"
+#include "sandbox/world/Stores.h"
+#include "tests/app/services/Journal.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
@@ -11,6 +15,13 @@ class PurchaseTest : public StoreTest {
     Tap("$9.99");
     Tap("Let it go wrong");
     Tap(mishap);
+  }
+  void LimitBigWeekendToOne() const {
+    GetSandbox().Do([](Sandbox::Documents& documents) {
+      auto product = *documents.Get(Sandbox::STORE_PRODUCTS, "tide", "product-8");
+      product["store_items"].at(0).as_object()["purchase_limit"] = 1;
+      documents.Put(Sandbox::STORE_PRODUCTS, "tide", product);
+    });
   }
   static bool IsUnconfirmed() { return Secrets.Has("local_purchase_big_weekend"); }
 };
@@ -61,6 +72,25 @@ TEST_F(PurchaseTest, AProductThatIsNoLongerForTheBuyerMakesWayForTheNext) {
   Settle();
   Tap("Free");
   EXPECT_TRUE(Sees("This is no longer available."));
+}
+
+TEST_F(PurchaseTest, TapsAndBackDuringAPurchaseBeginNoSecond) {
+  Enter("product:product-2");
+  Fault("store://purchase", "late 1");
+  const Ref<SceneObject> price = FindText("120")->GetObject();
+  Tap(price);
+  Pass(0.2);
+  Tap(price);  // where OK has come up
+  Pass(0.5);
+  Tap("OK");
+  PressBack();
+  EXPECT_TRUE(Reach([&] {
+    Tap(price);
+    return Celebrations::Instance()->Begun > 0;
+  }));
+  SkipCelebration();
+  EXPECT_FALSE(Shows("Buy this?"));
+  EXPECT_EQ(Gems(), 1240 - 120);
 }
 
 TEST_F(PurchaseTest, EachFailureOfThePlatformHasItsWords) {
@@ -167,5 +197,77 @@ TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
   EXPECT_EQ(Gems(), 1240 + 3 * 400);
   EXPECT_FALSE(IsUnconfirmed());
   EXPECT_EQ(CountLogged("purchaseToken"), 0);
+  EXPECT_EQ(ReadJournal("engagement", "iap.verified").size(), 3u);
+  EXPECT_EQ(ReadJournal("engagement", "iap").size(), 3u);
+}
+
+TEST_F(PurchaseTest, ALateReceiptGoesToItsOwnBuyerAtThePriceThatWasPaid) {
+  Enter("product:product-8");
+  BuyWithMishap("Pay, but answer late");
+  Pass(1);
+
+  // The next user's attempt is written down, and the platform tells of the older payment meanwhile.
+  const std::string payment = Secrets.GetText("local_purchase_big_weekend");
+  Secrets.Delete("local_purchase_big_weekend");
+  Restart();
+  Enter("home", "juno.west");
+  ASSERT_TRUE(Await(IapManager::Instance()->InitializePurchasingAsync()));
+  Forget(PendingPurchases::Instance()->Buy({.ProductId = "product-8", .StoreItemId = "item-8-1"},
+                                           "big_weekend", 0));
+  ASSERT_TRUE(Sees("Pay $9.99"));
+  Secrets.SetText("local_purchase_big_weekend", payment);
+  Await(PurchaseServices::Instance()->Service->FetchProducts());
+  Pass(6);
+  EXPECT_EQ(Celebrations::Instance()->Begun, 0);
+
+  Restart({"silentbilling"});
+  Enter("home");
+  SkipCelebration();
+  EXPECT_EQ(TimesGranted("item-8-1"), 1);
+  const std::vector<Json> revenue = ReadJournal("engagement", "iap");
+  ASSERT_EQ(revenue.size(), 1u);
+  EXPECT_EQ(revenue[0].at("price"), "9.99");
+
+  SetSetting(ConfigSection::Store, "LocalPurchasing", "Available");
+  EXPECT_TRUE(Reach([] { return !IsUnconfirmed(); }));
+}
+
+TEST_F(PurchaseTest, AReceiptWaitsForItsEditionsTokenAndItsGrantUsesUpTheOffer) {
+  AllowErrors("Delivering order");
+  LimitBigWeekendToOne();
+  Enter("product:product-8");
+  Await(ProfileManager::Instance()->FetchAssociatedProfiles());
+  Fault("store://purchase", "status 503", Sandbox::Faults::ALWAYS);
+  Tap("$9.99");
+  Tap("Pay $9.99");
+  Tap("OK");
+  Settle();
+
+  // Halfway through a switch: the buyer's profile is current again, the token is still the other edition's.
+  const GameConfig::AppName own = GameConfig::GetApp();
+  ASSERT_TRUE(Await(GameConfig::SwitchApp(GameConfig::AppName::Summit)));
+  EXPECT_FALSE(IapManager::Instance()->IsInitialized()) << "its codes are still to be fetched";
+  ClearFaults();
+  GameConfig::SetApp(own);
+  Pass(10);
+  EXPECT_TRUE(IsUnconfirmed());
+
+  ASSERT_TRUE(Await(GameConfig::SwitchApp(own)));
+  Pass(20);
+  SkipCelebration();
+  EXPECT_EQ(TimesGranted("item-8-1"), 1);
+  EXPECT_TRUE(Shows("0 left for you")) << DescribeScreen();
+}
+
+TEST_F(PurchaseTest, WhoHasPaidForWhatIsRefusedIsToldHowToGetItBack) {
+  AllowErrors("Delivering order");
+  Enter("product:product-8");
+  Fault("store://purchase", "code 10008");
+  Tap("$9.99");
+  Tap("Pay $9.99");
+  Settle();
+  EXPECT_NE(DescribeScreen().find("a refund of order LOCAL."), std::string::npos) << DescribeScreen();
+  EXPECT_FALSE(IsUnconfirmed());
+  EXPECT_TRUE(ReadJournal("engagement", "iap").empty());
 }
 }  // namespace Corvid

@@ -365,15 +365,14 @@ TEST_F(NavigationTest, TheBandsShowTheUserAndLeadEverywhere) {
 
 TEST_F(NavigationTest, EachHalfOfThePurseLeadsToMore) {
   StartAtHome();
-  const auto tapAmount = [](auto amount) { Tap(Format("{0:N0}", amount)); };
   for (int taps = 0; taps < 2; ++taps) {
-    tapAmount(ProfileManager::GetCurrent()->GetGems());
+    Tap("@Gems/Amount");
     Settle();
   }
   EXPECT_TRUE(IsAt("CurrencyStore"));
   EXPECT_EQ(navigation->CountScreens(), 2) << "no button leads to where the user is";
 
-  tapAmount(ProfileManager::GetCurrent()->GetCoins());
+  Tap("@Coins/Amount");
   EXPECT_TRUE(Sees("Try an app"));
 }
 

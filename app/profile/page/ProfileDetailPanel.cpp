@@ -66,8 +66,9 @@ void HandleButtonDisplay(std::string_view feature, const Ref<Button>& button) {
   button.Try(&Button::SetInteractable, state == FeatureState::On);
 }
 
+// The event is a member of this panel, which stops listening when it goes.
 void ProfileDetailPanel::RaiseOnClick(const Ref<Button>& button, Engine::Event<>& event) {
-  if (button) button->Clicked.Add(this, [&event] { event.Raise(); });
+  if (button) button->Clicked.Add(this, [own = &event] { own->Raise(); });
 }
 
 void ProfileDetailPanel::SetData(const Profile& model, bool isLocalUser) {

@@ -6,6 +6,7 @@
 
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
+#include "engine/device/Heap.h"
 #include "engine/draw/Graphics.h"
 
 namespace Engine::Display {
@@ -17,6 +18,7 @@ std::uint64_t shownChanges = 0;
 void Render(const View& view, const Paint& paint) {
   static Renderer renderer;
   Graphics::FreeDropped();
+  Heap::TouchAhead();
   renderer.Begin(view);
   paint(renderer);
   renderer.Finish();

@@ -100,4 +100,11 @@ std::size_t Finish::GetFingerprint() const {
   }
   return print;
 }
+
+std::vector<Surface*> Finish::GetSurfaces() const {
+  std::vector<Surface*> surfaces{&SurfaceOf(*this, Material::MAIN_TEXTURE)};
+  for (const Look::Uniform& uniform : Of->GetLook().GetUniforms())
+    if (uniform.Size == 0) surfaces.push_back(&SurfaceOf(*this, uniform.Name));
+  return surfaces;
+}
 }  // namespace Engine

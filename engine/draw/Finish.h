@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <vector>
 
 namespace Engine {
 class Material;
@@ -19,5 +20,7 @@ struct Finish {
   void Use(Surface* page, const std::array<float, 4>& toClip) const;
   // Another number whenever it would look otherwise. Needs a context.
   std::size_t GetFingerprint() const;
+  // Those of its textures.
+  std::vector<Surface*> GetSurfaces() const;
 };
 }  // namespace Engine

@@ -87,6 +87,15 @@ std::size_t Renderer::GetFingerprint() const {
   return print;
 }
 
+std::vector<Surface*> Renderer::GetSurfaces() const {
+  std::vector<Surface*> surfaces;
+  for (const Run& run : batch.Runs) {
+    if (run.Page) surfaces.push_back(run.Page.get());
+    if (run.With.Of) std::ranges::copy(run.With.GetSurfaces(), std::back_inserter(surfaces));
+  }
+  return surfaces;
+}
+
 void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& region, double opacity) {
   Draw(drawing, place, region, Coat{WHITE.WithOpacity(float(std::min(opacity, 1.)))});
 }
@@ -112,7 +121,7 @@ void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& re
 
 // Its outline is smoothed by a seam, a pixel wide, that fades outward.
 void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Color& color) {
-  if (solid.Triangles.empty() || color.A <= 0) return;
+  if (solid.Triangles.empty() || color.A <= 0 || !Sees(solid)) return;
   const std::uint32_t fill = Packed(Premultiplied(color));
   const auto first = std::uint32_t(batch.LookVertices.size());
   const std::size_t indices = batch.Indices.size();
@@ -239,6 +248,15 @@ bool Renderer::Sees(const Box& area) const {
   const Edge sides[] = {
       {{1, 0}, 0}, {{-1, 0}, double(view.Width)}, {{0, 1}, 0}, {{0, -1}, double(view.Height)}};
   return std::ranges::none_of(sides, beyond) && std::ranges::none_of(edges, beyond);
+}
+
+bool Renderer::Sees(const Solid& solid) const {
+  const auto [left, right] =
+      std::ranges::minmax(solid.Points, {}, [](const SolidPoint& point) { return point.At.X; });
+  const auto [bottom, top] =
+      std::ranges::minmax(solid.Points, {}, [](const SolidPoint& point) { return point.At.Y; });
+  const double seam = 1 / view.PixelsPerUnit;
+  return Box::FromEdges(left.At.X, bottom.At.Y, right.At.X, top.At.Y).Grown(seam).Overlaps(view.GetArea());
 }
 
 void Renderer::DrawInk(const Drawing::Ink& ink) {

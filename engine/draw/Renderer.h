@@ -50,6 +50,8 @@ class Renderer {
   // The same for two frames that look alike, as long as the patches of the first are held. Needs a context.
   std::size_t GetFingerprint() const;
   const std::vector<PatchRef>& GetPatches() const { return held; }
+  // All that the frame draws from.
+  std::vector<Surface*> GetSurfaces() const;
 
  private:
   // Where pixels come from. Without a page: the white spot of any shared one, or none if plain.
@@ -84,6 +86,7 @@ class Renderer {
   void DrawInk(const Drawing::Ink& ink);
   // False when all of this box, in the drawing's units, lies beyond one edge of the view or clip.
   bool Sees(const Box& area) const;
+  bool Sees(const Solid& solid) const;
   void DrawPiece(const Drawing::Ink& ink, const Box& area, const PatchRef& patch);
   bool IsUpright() const;
   Color Premultiplied(const Color& color) const;

@@ -4,6 +4,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Layers.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Targets.h"
 
 namespace Engine {
 static View ViewOf(const Box& area, Vector2 size, const Color& ground) {
@@ -16,13 +17,20 @@ static View ViewOfScreen(Vector2 size) {
 }
 
 static void DrawFrame() {
-  if (Display::IsOpen()) Display::Show(ViewOfScreen(Screen::GetPixels()), Layers::Draw);
+  if (!Display::IsOpen()) return;
+  Display::Show(ViewOfScreen(Screen::GetPixels()), [](Renderer& renderer) {
+    Layers::Draw(renderer);
+    Targets::DrawFor(renderer);
+  });
 }
 static const bool captureJoined = Loop::Join(Loop::Stage::Drawing, DrawFrame);
 
 Bitmap Capture(Vector2 size) {
   LayOutNow();
-  return Display::Capture(ViewOfScreen(size), Layers::Draw);
+  return Display::Capture(ViewOfScreen(size), [](Renderer& renderer) {
+    Layers::Draw(renderer);
+    Targets::DrawAll();
+  });
 }
 
 Bitmap Capture(const Ref<Canvas>& canvas, Vector2 size) {
@@ -32,7 +40,9 @@ Bitmap Capture(const Ref<Canvas>& canvas, Vector2 size) {
   const double scale = Screen::GetPixelsPerUnit();
   if (shown.IsEmpty()) return {};
   const Box area{shown.X / scale, shown.Y / scale, shown.Width / scale, shown.Height / scale};
-  return Display::Capture(ViewOf(area, size, CLEAR),
-                          [&](Renderer& renderer) { Layers::DrawAlone(renderer, rectangle); });
+  return Display::Capture(ViewOf(area, size, CLEAR), [&](Renderer& renderer) {
+    Layers::DrawAlone(renderer, rectangle);
+    Targets::DrawAll();
+  });
 }
 }  // namespace Engine

@@ -7,7 +7,6 @@
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/Targets.h"
 #include "engine/ui/Visual.h"
 
 namespace Engine {
@@ -112,7 +111,6 @@ void Layers::SettleAll() {
 
 void Layers::Draw(Renderer& renderer) {
   SettleAll();
-  Targets::DrawAll();
   std::vector<Ref<Camera>> inSpace = Camera::GetSpecial();
   std::erase_if(inSpace, [](const Ref<Camera>& camera) { return bool(camera->GetTarget()); });
   CollectAll();
@@ -121,7 +119,6 @@ void Layers::Draw(Renderer& renderer) {
 
 void Layers::DrawAlone(Renderer& renderer, const Rectangle& canvas) {
   SettleAll();
-  Targets::DrawAll();
   CollectAlone(canvas, std::nullopt);
   DrawAll(renderer);
 }

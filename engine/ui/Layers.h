@@ -11,6 +11,7 @@ class Visual;
 
 class Layers {
  public:
+  // The targets that it shows are to be drawn before the renderer finishes: see Targets.
   static void Draw(Renderer& renderer);
   // One canvas alone, as if it were switched on.
   static void DrawAlone(Renderer& renderer, const Rectangle& canvas);

@@ -1,7 +1,9 @@
 #include "engine/ui/Targets.h"
 
+#include "engine/base/Changes.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/pictures/Surface.h"
 #include "engine/draw/pictures/TargetTexture.h"
 #include "engine/draw/space/Camera.h"
 #include "engine/draw/space/Mesh.h"
@@ -31,21 +33,91 @@ std::map<const Camera*, const Rectangle*> FindCanvases() {
   return canvases;
 }
 
-void Draw(const Camera& camera, const Rectangle* canvas) {
-  static Renderer renderer;
+Renderer Gather(const Camera& camera, const Rectangle* canvas) {
+  Renderer renderer;
   const View view = ViewOf(canvas, camera);
   renderer.Begin(view);
   if (camera.SeesSpace()) Mesh::DrawAll(renderer, camera, view.GetArea());
   if (canvas) Layers::DrawForTarget(renderer, *canvas);
-  camera.GetTarget()->Show(renderer);
-  renderer.Begin({});  // lets go of the textures
+  return renderer;
 }
+
+// False when all its pictures are in the graphics memory already.
+bool UploadOne(const Renderer& renderer) {
+  for (Surface* surface : renderer.GetSurfaces()) {
+    if (surface->IsUploaded() || surface->IsTarget()) continue;
+    surface->Bind();
+    return true;
+  }
+  return false;
+}
+
+Surface* SurfaceOf(const Ref<Camera>& camera) {
+  return camera->GetTarget()->GetSurface().get();
+}
+
+// Brings each target up to date once at most. One that is off leaves its last picture.
+class Round {
+ public:
+  Round() : waiting(Camera::GetSpecial()) {
+    std::erase_if(waiting, [](const Ref<Camera>& camera) { return !camera->GetTarget(); });
+    if (waiting.empty()) return;
+    canvases = FindCanvases();
+    std::erase_if(canvases, [](const auto& entry) { return !entry.second->GetParts().OfCanvas->IsShown(); });
+    std::erase_if(waiting,
+                  [this](const Ref<Camera>& camera) { return !camera->SeesSpace() && !canvases[&*camera]; });
+    // The longest unchanged first, so that one that always moves keeps no other waiting.
+    std::ranges::sort(waiting, {}, [](const Ref<Camera>& camera) { return SurfaceOf(camera)->GetStamp(); });
+  }
+
+  void DrawAll() {
+    while (!waiting.empty()) Draw(*Take(waiting.begin()));
+  }
+
+  void DrawShownBy(const Renderer& renderer) {
+    if (waiting.empty()) return;
+    for (const Surface* shown : renderer.GetSurfaces())
+      if (const auto camera = std::ranges::find(waiting, shown, SurfaceOf); camera != waiting.end())
+        Draw(*Take(camera));
+  }
+
+  // Uploads one picture or draws one target. False when there was nothing left to do.
+  bool StepAhead() {
+    while (!waiting.empty()) {
+      const Ref<Camera> camera = Take(waiting.begin());
+      Renderer renderer = Gather(*camera, canvases[&*camera]);
+      if (UploadOne(renderer) || Show(*camera, renderer)) return true;
+    }
+    return false;
+  }
+
+ private:
+  Ref<Camera> Take(std::vector<Ref<Camera>>::iterator at) {
+    const Ref<Camera> camera = *at;
+    waiting.erase(at);
+    return camera;
+  }
+
+  void Draw(const Camera& camera) {
+    Renderer renderer = Gather(camera, canvases[&camera]);
+    Show(camera, renderer);
+  }
+
+  bool Show(const Camera& camera, Renderer& renderer) {
+    DrawShownBy(renderer);
+    return camera.GetTarget()->Show(renderer);
+  }
+
+  std::vector<Ref<Camera>> waiting;
+  std::map<const Camera*, const Rectangle*> canvases;
+};
 
 void DrawOnce(const Camera& camera) {
   if (!Graphics::Start()) return;
   Layers::SettleAll();
   DrawAll();
-  Draw(camera, FindCanvases()[&camera]);
+  Renderer renderer = Gather(camera, FindCanvases()[&camera]);
+  camera.GetTarget()->Show(renderer);
 }
 
 const bool targetsJoined = [] {
@@ -56,17 +128,14 @@ const bool targetsJoined = [] {
 }();
 }  // namespace
 
-// Canvases first: meshes wear them. One that is off leaves its last picture.
 void DrawAll() {
-  std::vector<Ref<Camera>> cameras = Camera::GetSpecial();
-  std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->GetTarget(); });
-  if (cameras.empty()) return;
-  auto canvases = FindCanvases();
-  std::erase_if(canvases, [](const auto& entry) { return !entry.second->GetParts().OfCanvas->IsShown(); });
-  for (const bool inSpace : {false, true})
-    for (const Ref<Camera>& camera : cameras)
-      if (camera->SeesSpace() == inSpace && (inSpace || canvases[&*camera]))
-        Draw(*camera, canvases[&*camera]);
+  Round().DrawAll();
+}
+
+void DrawFor(const Renderer& frame) {
+  Round round;
+  round.DrawShownBy(frame);
+  if (round.StepAhead()) NoteChange();  // the next frame goes on, even if all stands still
 }
 
 const Rectangle* FindCanvas(const Rectangle& within, const Camera& camera) {

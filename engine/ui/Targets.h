@@ -5,9 +5,12 @@
 namespace Engine {
 class Camera;
 class Rectangle;
+class Renderer;
 
 namespace Targets {
 void DrawAll();
+// Those that the gathered frame shows. The others are got ready ahead, a step a frame.
+void DrawFor(const Renderer& frame);
 
 // The canvas, here or above, that fills this camera's target; null when there is none.
 const Rectangle* FindCanvas(const Rectangle& within, const Camera& camera);

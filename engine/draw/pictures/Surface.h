@@ -33,6 +33,7 @@ class Surface {
 
   // Makes it the texture to draw with; needs a current context.
   void Bind();
+  bool IsUploaded() const;
   // No other surface has it, and it is another whenever the pixels change.
   std::uint64_t GetStamp() const { return stamp; }
 
@@ -44,7 +45,6 @@ class Surface {
 
  private:
   static std::uint64_t NextStamp();
-  bool IsUploaded() const;
   void Upload();
   void Attach(const std::function<void()>& use);
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Changes.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Display.h"
 #include "engine/draw/pictures/Surface.h"
 #include "engine/draw/pictures/TargetTexture.h"
 #include "engine/draw/space/Camera.h"
@@ -11,7 +12,9 @@
 #include "engine/draw/space/Mesh.h"
 #include "engine/draw/space/TouchSurface.h"
 #include "engine/ui/Capture.h"
+#include "engine/ui/Layers.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Targets.h"
 #include "engine/ui/input/TouchRay.h"
 #include "tests/TestFolder.h"
 #include "tests/engine/ui/Stage.h"
@@ -176,6 +179,32 @@ TEST_F(SpaceTest, ACanvasIsDrawnIntoItsTargetOnlyWhenItChangesAndAMeshWearsIt) {
   EXPECT_EQ(target->GetSurface()->GetStamp(), stamp);
   upper->SetColor(GREEN);
   EXPECT_EQ(Seen(0, 60), GREEN);
+}
+
+TEST_F(SpaceTest, AFrameDrawsTheTargetsThatItShowsAndOneOfTheOthers) {
+  std::vector<std::shared_ptr<TargetTexture>> targets;
+  for (const double height : {-50, 50, 0, 0}) {
+    const Ref<Canvas> face = AddFace();
+    AddPicture(face->GetObject(), RED, {0, 0, 200, 400});
+    targets.push_back(face->GetCamera()->GetTarget());
+    AddPlate(WHITE, {0, height, 0})->OwnMaterial()->SetMainTexture(targets.back());
+  }
+  const auto drawFrame = [&] {
+    Display::Capture({540, 960}, [](Renderer& renderer) {
+      Layers::Draw(renderer);
+      Targets::DrawFor(renderer);
+    });
+    std::string drawn;
+    for (const auto& target : targets) drawn += target->Pixel(50, 100) == RED ? 'x' : '-';
+    return drawn;
+  };
+  EXPECT_EQ(drawFrame(), "x-xx");
+  const auto before = changeCount;
+  EXPECT_EQ(drawFrame(), "xxxx");
+  EXPECT_GT(changeCount, before) << "frames keep coming until all are drawn";
+  const auto after = changeCount;
+  drawFrame();
+  EXPECT_EQ(changeCount, after);
 }
 
 TEST_F(SpaceTest, ATargetFromThePoolIsClear) {

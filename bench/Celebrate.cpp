@@ -1,10 +1,10 @@
 // Ten packs of six cards, drawn and tapped through: how long its frames take, and what memory is left behind.
 // It plays at a user's pace, and so takes more than a minute.
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/samples/SampleRewards.h"
+#include "bench/PacedFrame.h"
 #include "bench/SignedInApp.h"
 #include "engine/draw/Display.h"
 #include "engine/ui/input/Pointer.h"
@@ -22,20 +22,15 @@ SampleRewards TenPacks() {
   return rewards;
 }
 
-// Answers the milliseconds of each frame. The rest of a frame is left to the servers.
+// Answers the milliseconds of each frame.
 std::vector<double> TapThrough(const RedemptionCelebrationData& data, size_t framesASecond) {
   static constexpr Vector2 NEXT_BUTTON{270, 84};
-  using Milliseconds = std::chrono::duration<double, std::milli>;
   const size_t framesATap = framesASecond / 2;
   std::vector<double> frames;
   for (const Task<bool> played = RedemptionCelebrationManager::Instance()->PlayAsync(data);
        !played.IsDone();) {
-    const auto start = std::chrono::steady_clock::now();
     if (frames.size() % framesATap == framesATap - 1) Pointer::Tap(NEXT_BUTTON);
-    Loop::Step(1.0 / framesASecond);
-    glFinish();
-    frames.push_back(Milliseconds(std::chrono::steady_clock::now() - start).count());
-    std::this_thread::sleep_until(start + Milliseconds(16));
+    frames.push_back(RunPacedFrame(1.0 / framesASecond));
   }
   return frames;
 }

@@ -1,5 +1,4 @@
 // The collection as the user has it: a fling through all 4,000 cards, whose pages and faces come meanwhile.
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "app/collectibles/binder/CollectionMode.h"
@@ -9,6 +8,7 @@
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/navigation/Navigator.h"
+#include "bench/PacedFrame.h"
 #include "bench/SignedInApp.h"
 #include "engine/draw/Display.h"
 #include "engine/scene/Scenes.h"
@@ -16,26 +16,16 @@
 using namespace Corvid;
 
 namespace {
-// In milliseconds. What is left of a sixtieth of a second goes to the server and the workers.
-double ShowCollectionFrame() {
-  const auto start = std::chrono::steady_clock::now();
-  Loop::Step(1.0 / 60);
-  glFinish();
-  const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-  std::this_thread::sleep_until(start + std::chrono::microseconds(16'667));
-  return took.count();
-}
-
 Ref<AutoScrollView> OpenAllCards() {
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectionScreen(UserCollectionInitializationData{}));
   while (!Scenes::Find<UserCollectionController>() ||
          Scenes::Find<UserCollectionController>()->GetCollectionMode().empty())
-    ShowCollectionFrame();
+    RunPacedFrame();
   Scenes::Find<UserCollectionController>()->UserCollectionControllerBase::Initialize(
       "", ScreenTypes::ALL_COLLECTION);
   const Ref<CollectionController> collection = Scenes::Find<CollectionController>();
-  while (collection->GetAllModels().empty()) ShowCollectionFrame();
-  for (int frame = 0; frame < 60; ++frame) ShowCollectionFrame();  // until the screen has entered
+  while (collection->GetAllModels().empty()) RunPacedFrame();
+  for (int frame = 0; frame < 60; ++frame) RunPacedFrame();  // until the screen has entered
   return collection->GetObject()->GetBelow<SnapScrollView>()->GetCurrentCell()->Find<AutoScrollView>();
 }
 
@@ -49,7 +39,7 @@ void FlingThroughCollection(benchmark::State& state) {
     std::vector<double> frames;
     while (grid->GetScrollPosition() > 0) {
       grid->SetVelocity({0, 6000});
-      frames.push_back(ShowCollectionFrame());
+      frames.push_back(RunPacedFrame());
     }
     std::ranges::sort(frames);
     state.SetIterationTime(frames[frames.size() * 99 / 100] / 1000);

@@ -1,10 +1,8 @@
 // Going from screen to screen in the signed-in app, drawn: the longest frame while a screen opens or closes,
 // and how many frames it takes until one that is returned to shows.
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <fmt/format.h>
-#include <thread>
 
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
@@ -13,26 +11,14 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/TransitionManager.h"
+#include "bench/PacedFrame.h"
 #include "engine/draw/Display.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Group.h"
 #include "tests/TestFolder.h"
 
 using namespace Corvid;
 
 namespace {
-using Milliseconds = std::chrono::duration<double, std::milli>;
-
-// Answers how long it took. The rest of the frame is left to the servers.
-double RunFrame() {
-  const auto start = std::chrono::steady_clock::now();
-  Loop::Step();
-  glFinish();
-  const Milliseconds taken = std::chrono::steady_clock::now() - start;
-  std::this_thread::sleep_until(start + Milliseconds(16));
-  return taken.count();
-}
-
 bool IsShown(const Ref<SceneObject>& container) {
   const Ref<Group> body = container->GetBelow<Group>();
   return body->IsInteractable() && body->GetOpacity() > 0;
@@ -52,7 +38,7 @@ void Measure(std::vector<Measured>& frames, const std::string& name, const std::
   double call = Milliseconds(std::chrono::steady_clock::now() - start).count();
   for (int frame = 1; frame <= FRAMES; ++frame) {
     beforeEach();
-    frames.push_back({RunFrame() + std::exchange(call, 0), fmt::format("frame {} of {}", frame, name)});
+    frames.push_back({RunPacedFrame() + std::exchange(call, 0), fmt::format("frame {} of {}", frame, name)});
   }
 }
 
@@ -63,7 +49,7 @@ void Navigate(benchmark::State& state) {
   if (!Display::Open("Navigate", 540, 1170)) return state.SkipWithError("there is no display");
   launch.StoreSampleSession();
   Launch::Boot();
-  while (!StartupManager::IsFinished() || TransitionManager::Instance()->IsCovering()) RunFrame();
+  while (!StartupManager::IsFinished() || TransitionManager::Instance()->IsCovering()) RunPacedFrame();
 
   const Ref<NavigationManager> navigation = NavigationManager::Instance();
   const Ref<SceneObject> home =

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"

@@ -78,7 +78,7 @@ constexpr StepHost STEP_HOSTS[] = {
 };
 
 bool IsOffered(const char* feature) {
-  return !feature || Features::GetFeatureState(feature, FeatureState::On) == FeatureState::On;
+  return !feature || Features::IsOn(feature);
 }
 
 bool OpenScreen(const ScreenHost& host, const DeepLink& link) {

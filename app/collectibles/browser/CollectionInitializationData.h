@@ -2,8 +2,8 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/browser/CollectibleDataController.h"
-#include "app/collectibles/browser/CollectibleDetailModeData.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
 #include "app/net/Request.h"
 
 namespace Corvid {

@@ -1,8 +1,8 @@
 #include "app/collectibles/browser/CollectionListController.h"
 
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/browser/CollectionListView.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"

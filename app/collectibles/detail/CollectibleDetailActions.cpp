@@ -27,12 +27,6 @@
 namespace Corvid {
 COMPONENT(CollectibleDetailActions, FIELD(view), FIELD(shareToSocialBlock))
 
-static CardCounts OneCopyOf(const std::shared_ptr<CollectibleModel>& card) {
-  CardCounts cards;
-  cards.Add(card);
-  return cards;
-}
-
 void CollectibleDetailActions::OnCreated() {
   Listen(view->TradeEvent, &CollectibleDetailActions::OnTrade);
   Listen(view->StoreEvent, &CollectibleDetailActions::OnFindInStore);
@@ -53,7 +47,7 @@ void CollectibleDetailActions::UpdateView() {
 static void OpenBlindTrade(const std::shared_ptr<CollectibleModel>& card) {
   const auto trade =
       std::make_shared<TradeModel>(ModifiableTradeInfo{.Type = TradeTargetType::Blind,
-                                                       .ToCollectibles = OneCopyOf(card),
+                                                       .ToCollectibles = CardCounts::Of({card}),
                                                        .ToId = ProfileManager::GetCurrentId()});
   Navigator::Open(
       GameConfig::HasTradeImprovementsFor(GameConfig::GetBundle())
@@ -90,7 +84,7 @@ Task<> CollectibleDetailActions::AskOwnerFor(Card card) {
   if (!owner) co_return PopupManager::Instance()->DisplayServerErrorPopup();
 
   const auto trade =
-      std::make_shared<TradeModel>(ModifiableTradeInfo{.ToCollectibles = OneCopyOf(card),
+      std::make_shared<TradeModel>(ModifiableTradeInfo{.ToCollectibles = CardCounts::Of({card}),
                                                        .ToId = model->ownerProfileId,
                                                        .FromId = ProfileManager::GetCurrentId(),
                                                        .OtherProfile = owner});
@@ -125,7 +119,7 @@ static void ConfirmPost(const CollectibleModel& card, const ITimelinePostInfo& p
 
 static void ShareCollectibleToTimeline(const std::shared_ptr<CollectibleModel>& card) {
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostCreationScreen(
-      {.Collectibles = OneCopyOf(card),
+      {.Collectibles = CardCounts::Of({card}),
        .OnCreated = [card](const ITimelinePostInfo& post) { ConfirmPost(*card, post); }}));
   AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_NEW_TIMELINE_POST_CLICKED,
                                {"collection_id", card->GetId()});

@@ -3,7 +3,7 @@
 // view. What the buttons do with it is the business of CollectibleDetailFlags and CollectibleDetailActions.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"

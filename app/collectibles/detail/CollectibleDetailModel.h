@@ -2,7 +2,7 @@
 // with them, and which one stands in the middle.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectibleDetailModeData.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
 
 namespace Corvid {
 struct CollectibleDetailModel {

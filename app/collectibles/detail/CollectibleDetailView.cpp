@@ -8,6 +8,7 @@
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
@@ -98,12 +99,6 @@ static void SetFlagState(Toggle& flag, bool isUsable, bool isOn) {
   flag.SetQuietly(isUsable && isOn);
 }
 
-static void SetFeatureButtonState(const Ref<Button>& button, const char* feature, bool isUsable) {
-  const FeatureState state = FeatureStateSettings::GetFeatureState(feature, FeatureState::On);
-  button.Show(state != FeatureState::Off);
-  button->SetInteractable(isUsable && state == FeatureState::On);
-}
-
 void CollectibleDetailView::SetFavorited(bool canFavorite, bool isFavorited) {
   SetFlagState(*favoriteButton, canFavorite, isFavorited);
 }
@@ -121,15 +116,15 @@ void CollectibleDetailView::SetTheaterButton(bool canInteract) {
 }
 
 void CollectibleDetailView::SetCanTrade(bool canTrade) {
-  SetFeatureButtonState(tradeButton, FeatureStateSettings::FEATURE_KEY_TRADE, canTrade);
+  HandleButtonDisplay(FeatureStateSettings::FEATURE_KEY_TRADE, tradeButton, canTrade);
 }
 
 void CollectibleDetailView::SetCanSearchStore(bool canSearchStore, bool pending) {
-  SetFeatureButtonState(storeButton, FeatureStateSettings::FEATURE_KEY_STORE, canSearchStore && !pending);
+  HandleButtonDisplay(FeatureStateSettings::FEATURE_KEY_STORE, storeButton, canSearchStore && !pending);
 }
 
 void CollectibleDetailView::SetCanShare(bool canShare) {
-  SetFeatureButtonState(shareButton, FeatureStateSettings::FEATURE_KEY_SHARE, canShare);
+  HandleButtonDisplay(FeatureStateSettings::FEATURE_KEY_SHARE, shareButton, canShare);
 }
 
 // ---- Modes

@@ -1,8 +1,8 @@
 #include "app/collectibles/detail/InfoCollectibleDetailView.h"
 
-#include "app/collectibles/browser/CollectibleDetailModeData.h"
 #include "app/collectibles/cards/CollectibleController.h"
 #include "app/collectibles/detail/CollectibleDetailInfoView.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,7 +1,7 @@
 #include "app/collectibles/selection/CollectiblePanel.h"
 
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"

@@ -2,6 +2,7 @@
 
 #include "app/core/config/URLs.h"
 #include "app/net/pictures/TextureFetchAsync.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/controls/Button.h"

@@ -2,9 +2,9 @@
 #include <fmt/format.h>
 
 #include "app/account/LoginNavigationHandler.h"
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/text/TermLookup.h"
@@ -101,7 +101,8 @@ void ProfileDetailController::HandleOPPTrophyButtonClicked() {
 }
 
 void ProfileDetailController::HandleCardsOwnedButtonClicked() {
-  OpenCollection(profileViewModel.IsLocalUser() ? "cards_owned" : AnalyticsConstants::OPP_CARDS_OWNED);
+  OpenCollection(profileViewModel.IsLocalUser() ? AnalyticsConstants::CARDS_OWNED
+                                                : AnalyticsConstants::OPP_CARDS_OWNED);
 }
 
 void ProfileDetailController::HandleCollectionButtonClicked() {
@@ -153,7 +154,8 @@ void ProfileDetailController::HandleFollowingButtonClicked() {
 
 void ProfileDetailController::HandleAddFollowingButtonClicked() {
   if (!profileViewModel.IsLocalUser()) return OnFollowToggle();
-  OpenFollowList(ListType::FindNewUsers, "add_following_button_clicked", "profile..search.clicked");
+  OpenFollowList(ListType::FindNewUsers, "add_following_button_clicked",
+                 AnalyticsConstants::PROFILE_SEARCH_CLICKED);
 }
 
 void ProfileDetailController::OpenFollowList(ListType type, const char* guestFeature,
@@ -216,7 +218,9 @@ Task<> ProfileDetailController::ToggleMuteUserAsync(std::string profileId, bool 
   const bool isDone =
       CheckMuteError(co_await CollectorTimelineService::Instance()->MuteUsers({profileId}, mute));
   if (isDone)
-    AnalyticsManager::TrackEvent(mute ? "opp..user_muted" : "opp..user_unmuted", {"profile_id", profileId});
+    AnalyticsManager::TrackEvent(
+        mute ? AnalyticsConstants::OPP_USER_MUTED : AnalyticsConstants::OPP_USER_UNMUTED,
+        {"profile_id", profileId});
   if (profileId == GetProfileId()) SetMuted(isDone ? mute : !mute);
 }
 }  // namespace Corvid

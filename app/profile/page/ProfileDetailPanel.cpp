@@ -7,6 +7,7 @@
 #include "app/social/CollectorTimelineService.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "app/ui/utilities/UIUtility.h"
 #include "app/ui/widgets/figures/RatingStars.h"
 #include "engine/scene/ComponentTable.h"
@@ -58,12 +59,6 @@ void ProfileDetailPanel::OnCreated() {
   HandleButtonDisplay(Features::FEATURE_KEY_TRADE, oppTradeButton);
   oppCuratedCollectionsButton.Show(Features::GetFeatureState(Features::FEATURE_KEY_CURATED_COLLECTIONS,
                                                              FeatureState::On) != FeatureState::Off);
-}
-
-void HandleButtonDisplay(std::string_view feature, const Ref<Button>& button) {
-  const FeatureState state = FeatureStateSettings::GetFeatureState(feature, FeatureState::On);
-  button.Show(state != FeatureState::Off);
-  button.Try(&Button::SetInteractable, state == FeatureState::On);
 }
 
 // The event is a member of this panel, which stops listening when it goes.

@@ -13,9 +13,6 @@ class LoadingScreenController;
 class ProfileStatusIndicator;
 class RatingStars;
 
-// Hides the button of a feature that is off, and greys that of one that is off for now.
-void HandleButtonDisplay(std::string_view feature, const Ref<Button>& button);
-
 class ProfileDetailPanel : public Component {
  public:
   using Profile = std::optional<ProfileViewModel>;  // none: it hasn't come yet

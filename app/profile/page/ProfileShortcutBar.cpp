@@ -2,6 +2,7 @@
 
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/profile/page/ProfileDetailPanel.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/contests/trophies/TrophyDetailInitializationData.h"
 #include "app/contests/trophies/TrophyManager.h"
 #include "app/core/log/AppLog.h"

@@ -1,10 +1,10 @@
 #include "app/services/purchase/LocalPurchaseService.h"
 
 #include "app/core/config/ConfigManager.h"
-#include "app/core/config/IniSettings.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/Call.h"
 #include "app/net/Request.h"
+#include "app/services/LocalServices.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/ButtonListPopup.h"
@@ -73,8 +73,7 @@ Task<IPurchaseService::StartResult> LocalPurchaseService::FetchProducts() {
     return ConfigManager::Get(ConfigSection::Store, "LocalPurchasing", std::string()) == state;
   };
   co_await Until([&] { return !isSet("Silent"); });
-  if (isSet("Unavailable") || RealTime() < availableFrom ||
-      !IniSettings::Get(ConfigSection::API, "UseSandbox", false))
+  if (isSet("Unavailable") || RealTime() < availableFrom || !LocalServices::HasSandbox())
     co_return PlatformStartFailure::PurchasingUnavailable;
 
   const auto reply = co_await Call<LocalPriceList>("store://iaps/find", Request());

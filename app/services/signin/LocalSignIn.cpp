@@ -1,9 +1,9 @@
 #include "app/services/signin/LocalSignIn.h"
 
 #include "app/core/config/ConfigManager.h"
-#include "app/core/config/IniSettings.h"
 #include "app/core/text/EmailUtility.h"
 #include "app/core/text/TermLookup.h"
+#include "app/services/LocalServices.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/InputFieldPopup.h"
 #include "engine/base/Crypto.h"
@@ -38,7 +38,7 @@ static Task<std::string> AskForAddress(const std::string& service) {
 }
 
 static Task<ProviderAnswer> AskWhoSignsIn(std::string service) {
-  if (!IniSettings::Get(ConfigSection::API, "UseSandbox", false))
+  if (!LocalServices::HasSandbox())
     co_return ProviderAnswer{.Error = TermLookup::Get("Error/AUTH_INVALID_AUTH_TYPE")};
   const std::string email = co_await AskForAddress(service);
   if (email.empty()) co_return ProviderAnswer();

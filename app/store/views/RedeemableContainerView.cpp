@@ -5,6 +5,7 @@
 #include "app/rewards/RedemptionEvents.h"
 #include "app/rewards/panel/RedeemableItemPanel.h"
 #include "app/store/views/StoreHandlers.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/Grid.h"

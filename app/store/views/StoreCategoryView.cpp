@@ -2,6 +2,7 @@
 
 #include "app/store/Store.h"
 #include "app/store/views/StoreProductView.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

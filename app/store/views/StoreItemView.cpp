@@ -10,6 +10,7 @@
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "app/ui/utilities/Check.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "app/ui/utilities/UIUtility.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"

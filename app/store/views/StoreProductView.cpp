@@ -7,6 +7,7 @@
 #include "app/store/views/ProductDeepLinkLookup.h"
 #include "app/store/views/StoreItemList.h"
 #include "app/store/views/StoreItemView.h"
+#include "app/ui/utilities/OptionalWidgets.h"
 #include "app/ui/utilities/UIUtility.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/scene/ComponentTable.h"

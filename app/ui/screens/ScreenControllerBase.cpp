@@ -3,7 +3,7 @@
 #include <unordered_set>
 
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
 #include "app/core/text/TermLookup.h"

@@ -90,11 +90,15 @@ Bitmap Bitmap::Halved() const {
   return half;
 }
 
+// SDL keeps a slot for errors on each thread, and frees only those of the threads that it has started.
+static void FreeErrorSlotWithThread() {
+  static thread_local const OnExit freeErrorSlot(SDL_TLSCleanup);
+}
+
 std::optional<Bitmap> ReadPicture(std::string_view bytes) {
   const char* kind = KindOfFile(bytes);
   if (!kind || ClaimedPixels(bytes, kind == PNG) > MOST_PIXELS) return {};
-  // SDL keeps a slot for errors on each thread, and frees only those of the threads that it has started.
-  static thread_local const OnExit freeErrorSlot(SDL_TLSCleanup);
+  FreeErrorSlotWithThread();
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   const SdlSurface read(IMG_LoadTyped_RW(stream, 1, kind), SDL_FreeSurface);
   if (!read) return {};
@@ -118,8 +122,7 @@ bool SavePng(const Bitmap& bitmap, const std::string& path) {
                                                               bitmap.Width * 4, SDL_PIXELFORMAT_RGBA32),
                            SDL_FreeSurface);
   if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0) return true;
-  // The library keeps its message for each thread, and frees it only for threads of its own.
-  thread_local const OnExit forgetMessage([] { SDL_TLSCleanup(); });
+  FreeErrorSlotWithThread();
   Log(LogLevel::Error, "The picture " + path + " can't be written: " + SDL_GetError());
   return false;
 }

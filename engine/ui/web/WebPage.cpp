@@ -20,11 +20,15 @@ constexpr double UNITS_A_WEB_PIXEL = 1.25;  // a page's usual letters are as lar
 constexpr int STRIP_PIXELS = 256;
 constexpr std::size_t LARGEST_PAGE = 2 << 20;
 
+std::string WithoutAnchor(const std::string& address) {
+  return address.substr(0, address.find('#'));
+}
+
 // Http would read files too: a page gets none.
 Task<Http::Answer> FetchForPage(std::string address, std::stop_token token) {
   if (!WebPage::CanLoad(address))
     co_return Http::Answer::Failed(Http::Result::NoConnection, "This is no https address");
-  co_return co_await Http::Send({.Address = address.substr(0, address.find('#'))}, std::move(token));
+  co_return co_await Http::Send({.Address = WithoutAnchor(address)}, std::move(token));
 }
 
 std::string FindFaultOfText(const Http::Answer& answer) {
@@ -150,8 +154,7 @@ void WebPage::OnClick(PointerEvent& event) {
 }
 
 void WebPage::Follow(const std::string& link) {
-  const auto pageOf = [](const std::string& address) { return address.substr(0, address.find('#')); };
-  if (pageOf(link) == pageOf(GetAddress()))
+  if (WithoutAnchor(link) == WithoutAnchor(GetAddress()))
     return ScrollTo(document->FindAnchor(AnchorOf(link)).value_or(0) * UNITS_A_WEB_PIXEL);
   if (CanLoad(link)) return Load(link);
   Hooked.Raise(link);

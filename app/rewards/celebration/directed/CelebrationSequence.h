@@ -1,5 +1,6 @@
 // CelebrationSequence: base of the celebrations that are played by timelines, not by steps. Whoever holds one
-// calls Init with its kind of data, then Play, and Skip at each tap.
+// calls Init with its kind of data, then Play, and Skip at each tap. Only the sample scenes hold one: what
+// the server grants is celebrated by ../steps and ../reveal.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/director/DirectorSet.h"

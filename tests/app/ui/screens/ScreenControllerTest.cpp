@@ -2,7 +2,7 @@
 // views.
 #include <gmock/gmock.h>
 
-#include "app/collectibles/browser/CollectibleDetailInitializationData.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/text/TermLookup.h"

@@ -1,8 +1,9 @@
-#include "app/collectibles/browser/CollectibleDetailModeData.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
 
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
+#include "app/social/CollectorTimelineService.h"
 
 namespace Corvid {
 using Mode = CollectibleDetailModeData;
@@ -89,9 +90,7 @@ bool Mode::CanAddToCuratedCollection() const {
 }
 
 bool Mode::CanShareToCollectorTimeline() const {
-  return listOptions.CanShareToCollectorTimeline &&
-         GameConfig::HasCollectorTimelineFor(GameConfig::GetBundle()) &&
-         FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
+  return listOptions.CanShareToCollectorTimeline && CollectorTimelineService::IsOffered();
 }
 
 bool Mode::IsTradable(const Card& card) {

@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectibleFindRequest.h"
 #include "app/collectibles/binder/CollectibleLists.h"
-#include "app/collectibles/browser/CollectibleDetailModeData.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
 
 namespace Corvid {
 struct CollectibleDetailInitializationData {

@@ -1,0 +1,21 @@
+// PacedFrame: a frame as a window runs it, for benchmarks in which servers and workers have a part.
+#pragma once
+#include <GLES3/gl3.h>
+#include <chrono>
+#include <thread>
+
+#include "engine/scene/Loop.h"
+
+namespace Corvid {
+using Milliseconds = std::chrono::duration<double, std::milli>;
+
+// Answers the milliseconds until it was drawn. What is left of a sixtieth of a second goes to the others.
+inline double RunPacedFrame(double seconds = 1.0 / 60) {
+  const auto start = std::chrono::steady_clock::now();
+  Engine::Loop::Step(seconds);
+  glFinish();
+  const Milliseconds taken = std::chrono::steady_clock::now() - start;
+  std::this_thread::sleep_until(start + Milliseconds(1000.0 / 60));
+  return taken.count();
+}
+}  // namespace Corvid

@@ -22,7 +22,9 @@ class PagesController : public PagesControllerBase {
   bool ReplaceItemInCache(int index, TData item) {
     return Typed().ReplaceItemInCache(index, std::move(item));
   }
-  void SetCache(std::vector<TData> items) { Typed().SetCache(std::move(items), pageCount); }
+  void SetCache(std::vector<TData> items) {
+    Typed().SetCache(std::move(items), pagedData->GetRequestPageCount());
+  }
 
  protected:
   ~PagesController() override = default;

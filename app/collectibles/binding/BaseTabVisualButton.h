@@ -1,0 +1,19 @@
+// BaseTabVisualButton: tells the binders beside it the state of their tab, by its name: "Highlighted".
+#pragma once
+#include "app/Corvid.h"
+#include "app/ui/widgets/tabs/BaseTabItem.h"
+
+namespace Corvid {
+class PropertyField;
+
+class BaseTabVisualButton final : public Component {
+ public:
+  void OnCreated() override;
+
+ private:
+  void OnStateChange(BaseTabItem::TabState state);
+
+  Ref<BaseTabItem> myBaseTabItem;  // unset: the one beside it
+  std::vector<Ref<PropertyField>> visualPropertyFields;
+};
+}  // namespace Corvid

@@ -1,0 +1,37 @@
+// CountPanelData: one requirement of a CollectibleCountPanel: what is counted, how many the user has, and how
+// many it takes. Its kinds stand in CountPanelRecords.h.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+class CollectibleCountItem;
+class CollectibleCountPanel;
+
+class CountPanelData {
+ public:
+  CountPanelData() = default;
+  CountPanelData(const CountPanelData&) = delete;
+  virtual ~CountPanelData() = default;
+
+  std::string ItemId;     // of what is counted; empty when nothing has to be fetched
+  int CurrentCount = -1;  // below 0: not told
+  int TotalCount = 0;
+
+  // Gives back what it has put on the screen. It can be shown again.
+  void Dispose() { OnDispose(); }
+
+ private:
+  virtual void OnDispose() {}
+};
+
+// What each kind can do.
+class IPanelItemData {
+ public:
+  // Fills its new item, and shows it.
+  virtual void InitPanelItem(const Ref<CollectibleCountItem>& item, int index,
+                             const Ref<CollectibleCountPanel>& panel) = 0;
+
+ protected:
+  ~IPanelItemData() = default;
+};
+}  // namespace Corvid

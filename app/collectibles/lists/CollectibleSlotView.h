@@ -1,0 +1,61 @@
+// CollectibleSlotView: the place of one card, which it makes by itself, from a model or by an id. Until the
+// card is there, and when there is none, its ImageView stands in. Its content is "collectibles/Slot".
+//
+//   slot->Show(cardId, CollectibleManager::DefaultCacheTag, CollectibleCreationData::DefaultTypeLayer());
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/cards/CollectibleCreationData.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CollectibleController;
+class CollectibleModel;
+class ImageView;
+
+class ICollectibleSlotView {
+ public:
+  using Model = std::shared_ptr<CollectibleModel>;
+  using CacheTag = std::optional<std::string>;
+
+  Engine::Event<const Ref<ICollectibleSlotView>&, const Model&> CollectibleClicked, RemoveClicked;
+
+  // An empty id, and no model, show the slot as empty.
+  virtual void Show(const std::string& id, const CacheTag& cacheTag, const CollectibleCreationData& data) = 0;
+  virtual void Show(const Model& model, const CollectibleCreationData& data) = 0;
+  virtual void ShowLoading() = 0;
+  virtual void Hide() = 0;
+
+ protected:
+  ~ICollectibleSlotView() = default;
+};
+
+class CollectibleSlotView final : public Component, public ICollectibleSlotView {
+ public:
+  using Component::Show;
+  void Show(const std::string& id, const CacheTag& cacheTag, const CollectibleCreationData& data) override;
+  void Show(const Model& model, const CollectibleCreationData& data) override;
+  void ShowLoading() override;
+  void Hide() override;
+
+  void OnCreated() override;
+  void OnDisabled() override { collectibleControllerCached = false; }
+  void OnDestroyed() override { DropCard(); }
+
+ private:
+  Task<> LoadAsync(std::string id, CacheTag cacheTag);
+  void ShowCard(const Model& model);
+  void DropCard();
+  void OnTap(const Ref<CollectibleController>& card);
+  void OnRemove(const Ref<CollectibleController>& card);
+
+  Ref<Rectangle> collectibleContainer;  // unset: its own
+  Ref<ImageView> imageView;
+
+  std::string loadingAssignedCollectibleId;
+  Ref<CollectibleController> collectibleController;
+  CollectibleCreationData collectibleCreationData;
+  bool collectibleControllerCached = false;  // the card is still right; not after the slot was hidden
+  Latest loading;
+};
+}  // namespace Corvid

@@ -1,0 +1,50 @@
+// PagedRemovableCollectiblesController: a list of removable cards with several views, as rows, grid or icons,
+// and a button that goes through them. Its content is the template "collectibles/RemovableList".
+//
+//   list->SetViewMode(ViewMode::GRID, {ViewMode::LIST, ViewMode::GRID});
+//   list->Show(chosenCards, ProfileManager::GetCurrentId(), cacheTag, {});
+//   Listen(list->RemoveCollectibleSelected, &Editor::Remove);  // which calls list->RemoveCollectible
+#pragma once
+#include "app/collectibles/lists/PagedRemovableCollectiblesControllerBase.h"
+#include "engine/draw/pictures/Sprite.h"
+
+namespace Corvid {
+class PagedRemovableCollectiblesView;
+
+struct ModeView {
+  ViewMode viewMode = ViewMode::LIST;
+  Ref<PagedRemovableCollectiblesView> view;
+  Ref<PullRefreshPanel> refreshPanel;
+  Sprite icon;  // on the button that leads to it
+  int pageCount = 25;
+};
+
+class PagedRemovableCollectiblesController : public PagedRemovableCollectiblesControllerBase {
+ public:
+  void SetViewMode(ViewMode mode, const std::vector<ViewMode>& modes) override;
+  ViewMode GetViewMode() const { return viewMode; }
+  void Hide() override;
+
+ protected:
+  bool IsShowingOriginalItemsOrder() const override { return true; }
+  int GetPageCount() const override;
+  void Init() override;
+  void InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
+                const Ref<PullRefreshPanel>& panel) override;
+  virtual void OnViewModeSwitched() {}
+
+ private:
+  const ModeView* FindMode(ViewMode mode) const;
+  ViewMode GetNextViewMode() const;
+  void ShowModeButton();
+  void OnViewModeButton() { SwitchViewModeSelected.Raise(GetNextViewMode()); }
+
+  Ref<Button> viewModeButton;       // may be unset
+  Ref<Picture> viewModeButtonIcon;  // may be unset
+  std::vector<ModeView> collectiblesViews;
+
+  std::vector<ViewMode> viewModes;  // those that are offered
+  ViewMode viewMode = ViewMode::LIST;
+  bool viewsInitialized = false;
+};
+}  // namespace Corvid

@@ -1,0 +1,57 @@
+// TimeoutView: a label that counts down to a moment, or up from one, in words ("2 hours 5 minutes") or as a
+// clock (02:05:00). Moments are in seconds of RealTime().
+//
+//   countdown->SetTimeout(secondsLeft);
+//   countdown->StartTimeout();
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/text/DateTime.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class ITimeoutView {
+ public:
+  virtual void SetTime(double time) = 0;
+  virtual void SetTimeout(double seconds) = 0;
+  virtual void SetTimeout(TimeSpan timeout) = 0;
+  // Without it the label shows the time that was set, and stands still.
+  virtual void StartTimeout() = 0;
+  virtual void StopTimeout() = 0;
+  // What is shown once the time is up. It may hold the time since then, as {0}.
+  virtual void SetTimedOutTemplate(std::string term) = 0;
+  // The label then says that there is no time.
+  virtual void Hide() = 0;
+
+ protected:
+  ~ITimeoutView() = default;
+};
+
+class TimeoutView final : public Component, public ITimeoutView {
+ public:
+  void SetTime(double time) override;
+  void SetTimeout(double seconds) override;
+  void SetTimeout(TimeSpan timeout) override { SetTimeout(timeout.TotalSeconds()); }
+  void StartTimeout() override { started = true; }
+  void StopTimeout() override { started = false; }
+  void SetTimedOutTemplate(std::string term) override;
+  void Hide() override;
+
+  void OnFrame() override;
+
+ private:
+  double GetSeconds() const;
+  void ShowTime(TimeSpan span);
+  void ShowTimedOut(TimeSpan span);
+  std::string GetTimeText(TimeSpan span) const;
+
+  Ref<Text> timeoutText;
+  bool remainingMode = true;  // otherwise the time since the moment
+  bool simpleViewMode = false, showHoursInSimpleViewMode = false, showMinutesInSimpleViewMode = false;
+  std::string textTemplate;  // the time is its {0}; empty: the time alone
+  std::string hiddenText = "---", timedOutTemplate = "Contests/IN_PROGRESS";
+
+  double time = 0;
+  TimeSpan timeSpan;  // shown last
+  bool visible = false, started = false, displayingStaticTimedOut = false;
+};
+}  // namespace Corvid

@@ -46,8 +46,9 @@ class CollectibleSlotView final : public Component, public ICollectibleSlotView 
   Task<> LoadAsync(std::string id, CacheTag cacheTag);
   void ShowCard(const Model& model);
   void DropCard();
-  void OnTap(const Ref<CollectibleController>& card);
-  void OnRemove(const Ref<CollectibleController>& card);
+  void StopLoading();
+  void OnTap(Ref<CollectibleController> card);
+  void OnRemove(Ref<CollectibleController> card);
 
   Ref<Rectangle> collectibleContainer;  // unset: its own
   Ref<ImageView> imageView;

@@ -1,30 +1,27 @@
-// ExpandableWidgetView, ExpandableWidgetController: a panel whose lower part an arrow folds in and out. What
-// lies below it in the layout moves along.
+// ExpandableWidgetView, ExpandableWidgetController: a panel whose lower part an arrow folds in and out. Its
+// SizeHint tells its height folded in; what lies below it in a layout moves along.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"
 
-namespace Engine {
-class SizeHint;
-}
-
 namespace Corvid {
 class ExpandableWidgetView final : public Component {
  public:
+  Engine::Event<> ExpandObject;  // the arrow was tapped
   Engine::Event<> ExpandAction;
   void HandleExpand() { ExpandAction.Raise(); }
-  // A tap on the arrow.
-  Engine::Event<>* GetExpandObject() const;
 
   bool IsExpanded() const;
-  void Expand();
-  void Collapse();
+  void Expand() { SetExpanded(true); }
+  void Collapse() { SetExpanded(false); }
   void RotateArrow();
 
-  void OnStarted() override;
+  void OnCreated() override;
+  void OnStarted() override { bottomView.Show(false); }
 
  private:
   void SetExpanded(bool value);
+  void OnArrow() { ExpandObject.Raise(); }
 
   Ref<Button> arrowButton;
   Ref<SceneObject> bottomView, topView;

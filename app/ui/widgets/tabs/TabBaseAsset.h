@@ -7,6 +7,10 @@
 #include "app/Corvid.h"
 #include "engine/base/records/Record.h"
 
+namespace Engine {
+class Reading;
+}
+
 namespace Corvid {
 class TabBaseDataObject {
  public:

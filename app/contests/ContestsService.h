@@ -8,10 +8,55 @@
 namespace Corvid {
 class ContestsService final : public Service<ContestsService>, public IContestsService {
  public:
+  // Also counts the prizes that wait, for the badge.
+  ContestsService();
+
+  Answer<List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode> GetUpcomingContestsDetailedInfo(
+      std::stop_token token) override;
+  Answer<List<IContestFullInfo>, FullUpcomingContestsResultCode> GetUpcomingContestsFullInfo(
+      Ids contestIds, std::stop_token token) override;
   Task<JoinedResult> IsContestJoined(std::string contestId, std::stop_token token) override;
+  Answer<bool, JoinContestResultCode> JoinContest(std::string contestId) override;
+
+  Answer<List<IJoinedContestInfo>, JoinedContestsResultCode> GetJoinedContestsInfo(
+      JoinedContestsInfoFilterType filter, JoinedContestsInfoSortType sort, std::vector<int> seasons,
+      std::stop_token token) override;
+  Answer<PagedData<List<IJoinedContestInfo>>, JoinedContestsResultCode> GetJoinedContestsInfo(
+      int page, int pageCount, JoinedContestsInfoFilterType filter, JoinedContestsInfoSortType sort,
+      std::vector<int> seasons, std::stop_token token) override;
+  Answer<List<IJoinedContestDetailedInfo>, DetailedJoinedContestsResultCode> GetJoinedContestsDetailedInfo(
+      Ids contestIds, std::stop_token token) override;
+  Answer<List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode> GetJoinedContestsFullInfo(
+      Ids contestIds, std::stop_token token) override;
+
+  Answer<bool, AssignLineupSlotsResultCode> AssignLineupSlots(std::string instanceId,
+                                                              std::map<int, std::string> lineup,
+                                                              CollectibleModels knownCards) override;
+  Answer<IClaimContestRewardResponse, ClaimRewardResultCode> ClaimReward(std::string instanceId) override;
+  Answer<int, GeneralResponseCode> GetClaimableContestsInfo(std::stop_token token) override;
+
+  Answer<OrderedMap<std::string, IContestGameInfo>, ContestGamesResultCode> GetContestGamesInfo(
+      Ids gameIds, std::stop_token token) override;
+  Answer<std::vector<IContestGameInfo>, JoinedContestScheduleResultCode> GetJoinedContestScheduleInfo(
+      std::string contestId, std::stop_token token) override;
+  Answer<ContestPrizes, ContestPrizesResultCode> GetContestPrizesInfo(std::string contestId, bool joined,
+                                                                      std::stop_token token) override;
+  Answer<std::shared_ptr<const IContestScoringInfo>, ContestScoringResultCode> GetContestScoringInfo(
+      std::string contestId, std::stop_token token) override;
+  Answer<IContestEventsScoringInfo, ContestEventsScoringResultCode> GetContestEventsScoringInfo(
+      std::string rubricId, std::stop_token token) override;
+  Answer<std::shared_ptr<const IContestStandingsInfo>, ContestStandingsResultCode> GetContestStandingsInfo(
+      std::string seasonType, int season, std::string contestId, ContestStandingsInfoFilterType filter,
+      int page, int pageCount, std::stop_token token) override;
+  Answer<std::shared_ptr<const IContestStandingsInfo>, ContestStandingsResultCode> GetContestStandingsInfo(
+      std::string seasonType, int season, std::string contestId, std::string profileId, int pageCount,
+      std::stop_token token) override;
+  Answer<CollectiblesById, CardsInfoResultCode> GetCardsInfo(Ids cardIds, bool allowCaching,
+                                                             std::stop_token token) override;
 
  private:
   void MarkContestAsJoined(const std::string& profileId, std::string contestId);
+  Task<std::optional<int>> CountClaimable(bool refresh, std::stop_token token);
 
   // Nobody leaves a contest, so the server is asked about these no more.
   std::set<std::string> joinedContestsSet;

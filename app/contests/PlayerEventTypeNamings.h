@@ -1,4 +1,5 @@
-// PlayerEventTypeNamings: what the events of a game are called, which scoring knows only by their keys.
+// PlayerEventTypeNamings: what players and the events of a game are called, which scoring knows only by their
+// keys. The key itself, and a warning, where nobody says.
 #pragma once
 #include "app/Corvid.h"
 
@@ -8,14 +9,22 @@ struct EventTypeNaming {
 };
 
 struct PlayerEventTypeNaming {
-  std::string playerTypeKey;  // empty: for every kind of player
+  std::string playerTypeKey;   // empty: for every kind of player
+  std::string playerTypeName;  // a term with a form for one and one for many
   std::vector<EventTypeNaming> eventTypes;
 };
 
 struct PlayerEventTypeNamings {
   std::vector<PlayerEventTypeNaming> playerEventTypeNamings;
 
-  // Whoever played. The key itself, and a warning, where that leaves it open.
+  std::string GetPlayerTypeName(const std::string& playerType) const;
+  std::string GetPlayersTypeName(const std::string& playerType) const;
+  std::string GetEventTypeName(const std::string& playerType, const std::string& eventType) const;
+  // Whoever played.
   std::string GetEventTypeName(const std::string& eventType) const;
+
+ private:
+  // Without names: the term isn't there either.
+  std::string FindPlayerTypeTerm(const std::string& playerType) const;
 };
 }  // namespace Corvid

@@ -1,0 +1,36 @@
+// ContestGames: the games of real teams that contests go by, with their scores. It remembers which games a
+// contest has, and by which keys their scores go, so that all three can be asked for at once.
+#pragma once
+#include "app/contests/ContestInfo.h"
+#include "app/contests/ContestResultCodes.h"
+#include "app/core/storage/Cache.h"
+#include "app/net/Service.h"
+
+namespace Corvid {
+class ContestGames final : public Service<ContestGames> {
+ public:
+  using Ids = std::vector<std::string>;
+  using Found = ServiceResult<std::vector<IContestGameInfo>, ContestGamesResultCode>;
+
+  // In the order of their start. Unknown ids are left out, and none are none.
+  Task<Found> Fetch(Ids gameIds, std::stop_token token);
+
+  // What a contest's games are, when it has been seen before. Asked for beside the contest itself, they serve
+  // if the contest still has no others.
+  struct Early {
+    Ids GameIds;
+    std::optional<Task<Found>> Games;
+  };
+  Early FetchEarly(const Ids& contestIds, std::stop_token token);
+  // The early ones, or those that it takes after all.
+  Task<Found> FetchRest(Early early, Ids gameIds, std::stop_token token);
+  void Remember(const std::string& contestId, const Ids& gameIds);
+
+ private:
+  // The keys of the games' scores, unless one of them isn't known.
+  std::optional<Ids> FindExternalKeys(const Ids& gameIds);
+
+  Cache<std::string, Ids> contestGameIdCache{{}, 100, 10};
+  Cache<std::string, std::string> externalGameKeyCache{{}, 1000, 50};
+};
+}  // namespace Corvid

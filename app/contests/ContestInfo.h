@@ -1,0 +1,162 @@
+// What the screens know of a contest, and of the signed-in user's entry in one. IContestsService answers
+// these records; they never change, a refresh brings new ones.
+//
+//   a contest   IContestInfo, with the details to join it IContestDetailedInfo, with its games IContestFullInfo
+//   an entry    IJoinedContestInfo and IJoinedContestDetailedInfo, with the contest's games
+//               IJoinedContestFullInfo
+#pragma once
+#include <map>
+
+#include "app/contests/ContestStates.h"
+#include "app/rewards/Redeemable.h"
+#include "app/store/CurrencyType.h"
+#include "engine/base/text/DateTime.h"
+
+namespace Corvid {
+// ---- Contests
+
+struct IContestCardsSwappingInfo {
+  std::optional<int> CardSwapLimit;  // none: as many as one likes
+  int CardSwapCount = 0;             // made by the user's entry
+
+  ContestCardsSwappingType GetCardsSwappingType() const;
+};
+// "2", "Unlimited", "None".
+std::string GetSwapsLeftText(const IContestCardsSwappingInfo& swapping);
+
+struct IContestInfo : IContestCardsSwappingInfo {
+  std::string Id, Title, SeasonType;
+  int Season = 0, PlayerCount = 0;
+  ContestState State = ContestState::UNKNOWN;
+  DateTime Time = DateTime::Greatest();  // of the start
+  std::optional<Redeemable> Prize;       // the best one; none in an entry's contest
+  // The servers leave these open.
+  std::string PrizeImage, ShortDescription;
+  std::optional<DateTime> FinishTime;
+
+  // By its state, or by the clock before the state follows.
+  bool IsStarted() const;
+};
+
+struct IContestPrizeInfo {
+  std::string Description;
+  std::optional<Redeemable> Reward;
+};
+// By the last place that wins it.
+using ContestPrizes = std::map<int, IContestPrizeInfo>;
+
+// The cards that a slot takes: one of each list. An empty list takes all.
+struct IContestSlotFilterInfo {
+  std::vector<std::string> PositionDesignationIdList, RarityParallelIdList, AffiliationIdList,
+      EligibleCardIdList, Tags;
+  std::vector<int> Years;
+};
+
+struct IContestSlotInfo {
+  int Id = 0;  // its number
+  std::string AssignedCardId;
+  std::optional<IContestSlotFilterInfo> FilterInfo;  // none in lists of entries
+
+  bool IsAssigned() const { return !AssignedCardId.empty(); }
+  std::vector<std::string> GetRestrictionDesignationIdList() const;
+};
+
+struct IContestDetailedInfo : IContestInfo {
+  std::string Description;
+  std::vector<IContestSlotInfo> LineupSlots;  // all empty
+  std::optional<int> CardInstanceLimit;       // how many slots of a lineup may hold the same card
+  std::optional<float> MaxCardBoost;
+  OrderedMap<CurrencyType, int> Cost;  // empty: free
+  std::vector<std::string> GameIds;
+  ContestPrizes Prizes;
+};
+
+// A game of the real teams that contests score. A logo is found by the team's key where it has no address.
+struct IContestGameInfo {
+  std::string Id;
+  ContestGameState State = ContestGameState::UNKNOWN;
+  DateTime Time = DateTime::Greatest();
+  std::string HomeTeamName, HomeTeamLogo, HomeTeamKey;
+  std::string VisitingTeamName, VisitingTeamLogo, VisitingTeamKey;
+  std::optional<std::pair<int, int>> Score;  // home, visiting; from the beginning of the game
+};
+
+struct IContestFullInfo : IContestDetailedInfo {
+  std::vector<IContestGameInfo> Games;
+};
+
+// ---- The user's entries
+
+struct IStandingInfo {
+  std::optional<int> Rank;
+  std::optional<double> Score;
+};
+
+struct IJoinedContestInfo : IStandingInfo {
+  std::string InstanceId;
+  std::shared_ptr<const IContestInfo> ContestDefinition;  // always there, with the swaps of this entry
+  std::vector<IContestSlotInfo> LineupSlots;
+  ContestRewardState RewardState = ContestRewardState::PENDING;
+  std::optional<Redeemable> MyReward;
+  bool IsInitialized = false;  // its first lineup is complete
+
+  // Whether changes count as swaps by now.
+  bool IsCharged() const;
+  bool IsLineupEditable() const;
+};
+
+struct IJoinedContestDetailedInfo : IJoinedContestInfo {
+  std::optional<int> CardInstanceLimit;
+  std::optional<float> MaxCardBoost;
+  std::string FeedSourceId;  // of the contest's comments; empty: it has none
+};
+
+struct IJoinedContestFullInfo : IJoinedContestInfo {
+  std::shared_ptr<const IContestFullInfo> FullDefinition;  // the ContestDefinition, with all there is to it
+};
+
+template <class T>
+struct PagedData {
+  int Page = 1, PageCount = 0;  // from 1; how many were asked for
+  std::optional<int> TotalCount;
+  T Data;
+};
+
+// ---- Scoring and standings
+
+struct IContestEventInfo {
+  DateTime Time = DateTime::Greatest();
+  float Points = 0;
+  std::string PlayerName, EventTypeKey;
+  std::string PlayerTypeKey, Description;  // the servers leave these open
+};
+
+struct IContestScoringInfo : IStandingInfo {
+  std::shared_ptr<const IContestInfo> ContestInfo;
+  ContestRewardState RewardState = ContestRewardState::PENDING;
+  std::vector<IContestEventInfo> Events;  // the earliest first
+  std::string EventsScoringId;            // of the rubric that it goes by
+};
+
+// What each event is worth, by the kind of player and then by the event.
+struct IContestEventsScoringInfo {
+  OrderedMap<std::string, OrderedMap<std::string, float>> EventsScoring;
+};
+
+struct IUserStandingInfo : IStandingInfo {
+  std::string ProfileId, UserName, AvatarId;
+};
+
+struct IStandingsInfo {
+  int Page = 1, PageCount = 0;  // from 1; how many were asked for
+  int PlayerCount = 0;          // on all pages
+  IStandingInfo MyStanding;
+  std::vector<IUserStandingInfo> Standings;
+};
+
+struct IContestStandingsInfo {
+  std::shared_ptr<const IContestInfo> ContestInfo;
+  ContestRewardState RewardState = ContestRewardState::PENDING;
+  IStandingsInfo StandingsInfo;
+};
+}  // namespace Corvid

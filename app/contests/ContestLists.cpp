@@ -1,0 +1,246 @@
+// Contests to enter, and the user's entries, as ContestsService lists them.
+#include <algorithm>
+
+#include "app/contests/ContestGames.h"
+#include "app/contests/ContestReply.h"
+#include "app/contests/ContestsService.h"
+#include "app/profile/ProfileManager.h"
+#include "engine/base/text/Text.h"
+
+namespace Corvid {
+constexpr char ELIGIBLE_CONTESTS_ENDPOINT[] = "contests://contest_definitions/eligible";
+constexpr char FIND_ENTRIES_ENDPOINT[] = "contests://contest_instances/find";
+
+struct ContestDefinitionsDTO {
+  std::vector<DetailedContestDefinitionDTO> Definitions;
+};
+RECORD(ContestDefinitionsDTO, FIELD(Definitions, "contest_definitions"))
+
+// ---- To enter
+
+static Task<Reply<ContestDefinitionsDTO>> FindEligible(std::vector<std::string> contestIds, std::stop_token token) {
+  SimpleRequest request;
+  request.SelectFields = SelectFieldsOf<DetailedContestDefinitionDTO>();
+  if (!contestIds.empty()) request.FilterFields["id"] = boost::json::value_from(contestIds);
+  request.FilterFields["status"] =
+      boost::json::value_from(GetContestStateRange(ContestState::ENROLLING, ContestState::FINAL));
+  return Call<ContestDefinitionsDTO>(ELIGIBLE_CONTESTS_ENDPOINT, request, token);
+}
+
+static bool IsOpen(const ContestDefinitionDTO& contest) {
+  return !contest.IsFull() && contest.IsBetween(ContestState::ENROLLING, ContestState::IN_PROGRESS);
+}
+
+static std::vector<std::string> RememberGames(const std::vector<DetailedContestDefinitionDTO>& contests) {
+  std::vector<std::string> gameIds;
+  for (const DetailedContestDefinitionDTO& contest : contests) {
+    ContestGames::Instance()->Remember(contest.Id, contest.GameIds);
+    gameIds.insert(gameIds.end(), contest.GameIds.begin(), contest.GameIds.end());
+  }
+  return gameIds;
+}
+
+Task<ServiceResult<IContestsService::List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode>>
+ContestsService::GetUpcomingContestsDetailedInfo(std::stop_token token) {
+  using enum DetailedUpcomingContestsResultCode;
+  using Result = ServiceResult<List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode>;
+  auto reply = co_await FindEligible({}, token);
+  if (!reply) {
+    Result refused = Refused<Result>(reply, "Failed to get upcoming contests: ");
+    if (Contains(reply.Message, "Cannot enter contests with unregistered profile", Case::Any))
+      refused.Code = UNREGISTERED;
+    co_return refused;
+  }
+  auto& contests = reply.Data->Definitions;
+  RememberGames(contests);
+  std::erase_if(contests, [](const auto& contest) { return !IsOpen(contest); });
+  Result result{co_await MakeInBackground(std::move(contests), MakeDetailedInfo), SUCCESS};
+  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+}
+
+// Why one of them can't be entered any more.
+static FullUpcomingContestsResultCode JudgeOpen(const std::vector<DetailedContestDefinitionDTO>& contests,
+                                                size_t wanted) {
+  using enum FullUpcomingContestsResultCode;
+  if (std::ranges::any_of(contests, &ContestDefinitionDTO::IsFull)) return ALREADY_FILLED;
+  const auto isOver = [](const auto& contest) {
+    return contest.IsBetween(ContestState::SCORING, ContestState::FINAL);
+  };
+  if (std::ranges::any_of(contests, isOver)) return ALREADY_FINISHED;
+  return std::cmp_equal(std::ranges::count_if(contests, IsOpen), wanted) ? SUCCESS : NOT_EXISTS;
+}
+
+Task<ServiceResult<IContestsService::List<IContestFullInfo>, FullUpcomingContestsResultCode>>
+ContestsService::GetUpcomingContestsFullInfo(Ids contestIds, std::stop_token token) {
+  using enum FullUpcomingContestsResultCode;
+  using Result = ServiceResult<List<IContestFullInfo>, FullUpcomingContestsResultCode>;
+  static constexpr char FAILURE[] = "Failed to get upcoming contest full info: ";
+  if (contestIds.empty()) co_return Result{.Message = "The contest list cannot be empty"};
+
+  const auto games = ContestGames::Instance();
+  ContestGames::Early early = games->FetchEarly(contestIds, token);
+  auto reply = co_await FindEligible(contestIds, token);
+  if (!reply) co_return Refused<Result>(reply, FAILURE);
+  auto& contests = reply.Data->Definitions;
+  const Ids gameIds = RememberGames(contests);
+  if (const auto code = JudgeOpen(contests, contestIds.size()); code != SUCCESS)
+    co_return Result{{}, code, "One of the contests is full, over or gone"};
+
+  const auto found = co_await games->FetchRest(std::move(early), gameIds, token);
+  if (found.Code != ContestGamesResultCode::SUCCESS) co_return Passed<Result>(found, FAILURE);
+  const auto make = [games = found.Value](const DetailedContestDefinitionDTO& contest) {
+    return MakeFullInfo(contest, games);
+  };
+  Result result{co_await MakeInBackground(std::move(contests), make), SUCCESS};
+  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+}
+
+// ---- The user's entries
+
+static SortedPagedRequest EntriesRequest(JoinedContestsInfoFilterType filter, JoinedContestsInfoSortType sort,
+                                         const std::vector<int>& seasons) {
+  SortedPagedRequest request;
+  request.SelectFields = SelectEntryFieldsOf<ListedEntryDTO>();
+  std::ranges::replace(request.SelectFields, Json("scores"), Json("scores.total"));
+  if (filter != JoinedContestsInfoFilterType::ALL)
+    request.FilterFields["claimed"] = filter == JoinedContestsInfoFilterType::COMPLETED;
+  boost::json::object contest{
+      {"status", boost::json::value_from(GetContestStateRange(ContestState::ENROLLING, ContestState::FINAL))}};
+  if (!seasons.empty()) contest["season"] = boost::json::value_from(seasons);
+  request.FilterFields["contest_definition"] = std::move(contest);
+
+  const bool ascending = sort == JoinedContestsInfoSortType::OLDEST;
+  request.Sorts = {{{"claimable", false}},
+                   {{"is_final", true}},
+                   {{"contest_definition", {{"contest_start", ascending}}}},
+                   {{"contest_definition", {{"id", ascending}}}}};
+  return request;
+}
+
+Task<ServiceResult<PagedData<IContestsService::List<IJoinedContestInfo>>, JoinedContestsResultCode>>
+ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsInfoFilterType filter,
+                                       JoinedContestsInfoSortType sort, std::vector<int> seasons,
+                                       std::stop_token token) {
+  using enum JoinedContestsResultCode;
+  using Result = ServiceResult<PagedData<List<IJoinedContestInfo>>, JoinedContestsResultCode>;
+  SortedPagedRequest request = EntriesRequest(filter, sort, seasons);
+  request.Page = page;
+  request.PageCount = pageCount;
+  auto reply = co_await Call<ContestInstancesDTO<ListedEntryDTO>>(
+      "contests://contest_instances/find_instances", request, token);
+  if (!reply) co_return Refused<Result>(reply, "Failed to get joined contests: ");
+
+  auto& entries = reply.Data->Instances;
+  std::erase_if(entries, [](const auto& entry) { return !entry.ContestDefinition; });
+  Result result{{page, pageCount, {}, co_await MakeInBackground(std::move(entries), MakeJoinedInfo)},
+                SUCCESS};
+  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+}
+
+Task<ServiceResult<IContestsService::List<IJoinedContestInfo>, JoinedContestsResultCode>>
+ContestsService::GetJoinedContestsInfo(JoinedContestsInfoFilterType filter, JoinedContestsInfoSortType sort,
+                                       std::vector<int> seasons, std::stop_token token) {
+  auto all = co_await GetJoinedContestsInfo(1, 0, filter, sort, std::move(seasons), std::move(token));
+  co_return ServiceResult<List<IJoinedContestInfo>, JoinedContestsResultCode>{std::move(all.Value.Data),
+                                                                              all.Code, all.Message};
+}
+
+Task<ServiceResult<IContestsService::List<IJoinedContestDetailedInfo>, DetailedJoinedContestsResultCode>>
+ContestsService::GetJoinedContestsDetailedInfo(Ids contestIds, std::stop_token token) {
+  using enum DetailedJoinedContestsResultCode;
+  using Result = ServiceResult<List<IJoinedContestDetailedInfo>, DetailedJoinedContestsResultCode>;
+  auto found = co_await FindEntries<LineupEntryDTO, DetailedJoinedContestsResultCode>(contestIds, token);
+  if (found.Code != SUCCESS) co_return Passed<Result>(found);
+  Result result{co_await MakeInBackground(std::move(found.Value), MakeJoinedDetailedInfo), SUCCESS};
+  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+}
+
+Task<ServiceResult<IContestsService::List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode>>
+ContestsService::GetJoinedContestsFullInfo(Ids contestIds, std::stop_token token) {
+  using enum DetailedJoinedContestsResultCode;
+  using Result = ServiceResult<List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode>;
+  const auto games = ContestGames::Instance();
+  ContestGames::Early early = games->FetchEarly(contestIds, token);
+  auto found = co_await FindEntries<DetailedEntryDTO, DetailedJoinedContestsResultCode>(contestIds, token);
+  if (found.Code != SUCCESS) co_return Passed<Result>(found);
+
+  std::vector<DetailedContestDefinitionDTO> contests;
+  for (const DetailedEntryDTO& entry : found.Value) contests.push_back(*entry.ContestDefinition);
+  const auto foundGames = co_await games->FetchRest(std::move(early), RememberGames(contests), token);
+  if (foundGames.Code != ContestGamesResultCode::SUCCESS)
+    co_return Passed<Result>(foundGames, "Failed to get joined contests: ");
+  const auto make = [games = foundGames.Value](const DetailedEntryDTO& entry) {
+    return MakeJoinedFullInfo(entry, games);
+  };
+  Result result{co_await MakeInBackground(std::move(found.Value), make), SUCCESS};
+  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+}
+
+// ---- Games
+
+Task<ServiceResult<OrderedMap<std::string, IContestGameInfo>, ContestGamesResultCode>>
+ContestsService::GetContestGamesInfo(Ids gameIds, std::stop_token token) {
+  using enum ContestGamesResultCode;
+  using Result = ServiceResult<OrderedMap<std::string, IContestGameInfo>, ContestGamesResultCode>;
+  if (gameIds.empty()) co_return Result{{}, UNKNOWN_ERROR, "The games list cannot be empty"};
+  const auto found = co_await ContestGames::Instance()->Fetch(std::move(gameIds), token);
+  if (found.Code != SUCCESS) co_return Passed<Result>(found);
+  if (found.Value.empty())
+    co_return Result{{}, NOT_EXISTS, "Some contest games you are trying to get does not exist"};
+  Result result{{}, SUCCESS};
+  for (const IContestGameInfo& game : found.Value) result.Value[game.Id] = game;
+  co_return result;
+}
+
+// The user's entry in one contest, by the request that names both. None is no failure.
+static Task<Reply<ContestInstancesDTO<DetailedEntryDTO>>> FindEntry(std::string contestId,
+                                                                    std::stop_token token) {
+  SimpleRequest request;
+  request.SelectFields = {"id", "contest_definition_id", "contest_definition"};
+  request.FilterFields["profile_id"] = ProfileManager::GetCurrentId();
+  request.FilterFields["contest_definition_id"] = contestId;
+  return Call<ContestInstancesDTO<DetailedEntryDTO>>(FIND_ENTRIES_ENDPOINT, request, token);
+}
+
+Task<ServiceResult<std::vector<IContestGameInfo>, JoinedContestScheduleResultCode>>
+ContestsService::GetJoinedContestScheduleInfo(std::string contestId, std::stop_token token) {
+  using enum JoinedContestScheduleResultCode;
+  using Result = ServiceResult<std::vector<IContestGameInfo>, JoinedContestScheduleResultCode>;
+  static constexpr char FAILURE[] = "Failed to get upcoming contest schedule: ";
+  if (contestId.empty()) co_return Result{.Message = "The contest id cannot be null"};
+
+  const auto games = ContestGames::Instance();
+  ContestGames::Early early = games->FetchEarly({contestId}, token);
+  const auto reply = co_await FindEntry(contestId, token);
+  if (!reply) co_return Refused<Result>(reply, FAILURE);
+  const auto& entries = reply.Data->Instances;
+  if (entries.empty() || entries.front().GetState() < ContestState::ENROLLING) co_return Result{{}, SUCCESS};
+  const Ids gameIds = RememberGames({*entries.front().ContestDefinition});
+  const auto found = co_await games->FetchRest(std::move(early), gameIds, token);
+  if (found.Code != ContestGamesResultCode::SUCCESS) co_return Passed<Result>(found, FAILURE);
+  co_return Result{GamesOf(gameIds, found.Value), SUCCESS};
+}
+
+// ---- Prizes
+
+Task<ServiceResult<ContestPrizes, ContestPrizesResultCode>> ContestsService::GetContestPrizesInfo(
+    std::string contestId, bool joined, std::stop_token token) {
+  using enum ContestPrizesResultCode;
+  using Result = ServiceResult<ContestPrizes, ContestPrizesResultCode>;
+  static constexpr char FAILURE[] = "Failed to get contest prizes: ";
+  std::optional<DetailedContestDefinitionDTO> contest;
+  if (joined) {
+    const auto reply = co_await FindEntry(contestId, token);
+    if (!reply) co_return Refused<Result>(reply, FAILURE);
+    if (!reply.Data->Instances.empty()) contest = reply.Data->Instances.front().ContestDefinition;
+  } else {
+    const auto reply = co_await FindEligible({contestId}, token);
+    if (!reply) co_return Refused<Result>(reply, FAILURE);
+    if (!reply.Data->Definitions.empty()) contest = reply.Data->Definitions.front();
+  }
+  const ContestState latest = joined ? ContestState::CANCELLED : ContestState::IN_PROGRESS;
+  if (!contest || !contest->IsBetween(ContestState::ENROLLING, latest))
+    co_return Result{{}, NOT_EXISTS, "The contests you are trying to get do not exist"};
+  co_return Result{PrizesOf(contest->PrizeBuckets), SUCCESS};
+}
+}  // namespace Corvid

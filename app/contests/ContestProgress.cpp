@@ -1,0 +1,20 @@
+#include "app/contests/ContestProgress.h"
+
+namespace Corvid {
+// The contests whose end a user has been told of, as long as the app runs.
+static Buffer<std::string> processedCompletedContestsBuffer(50);
+
+void ContestProgress::MarkAsTold(const std::string& contestId) {
+  processedCompletedContestsBuffer.Add(contestId);
+}
+
+ContestNews ContestProgress::Update(const IContestInfo& contest, ContestRewardState rewardState) {
+  const bool wasInProgress = std::exchange(
+      isInProgress, contest.State < ContestState::FINAL || rewardState < ContestRewardState::CLAIMABLE);
+  if (contest.State == ContestState::CANCELLED) return ContestNews::Cancelled;
+  if (!wasInProgress || isInProgress || processedCompletedContestsBuffer.Contains(contest.Id))
+    return ContestNews::None;
+  MarkAsTold(contest.Id);
+  return ContestNews::Ended;
+}
+}  // namespace Corvid

@@ -1,0 +1,78 @@
+// What the operations on contests share: how a failed call becomes one of their results, and how the user's
+// entries in certain contests are found.
+#pragma once
+#include <algorithm>
+#include <span>
+
+#include "app/contests/ContestRecords.h"
+#include "app/net/Call.h"
+#include "app/net/ServiceResult.h"
+#include "engine/base/Queue.h"
+
+namespace Corvid {
+// A server's own code, and what it means to an operation.
+template <class ResultCode>
+struct ContestRefusal {
+  int ServerCode;
+  ResultCode Means;
+};
+
+// What was cancelled has no text.
+template <class Result, class ResultCode = decltype(Result::Code)>
+Result Refused(const ResponseInfo& reply, const std::string& text,
+               std::type_identity_t<std::span<const ContestRefusal<ResultCode>>> refusals = {}) {
+  Result result{.Code = reply.CodeAs<ResultCode>()};
+  if (!reply.IsCancelled()) result.Message = text + reply.Message;
+  for (const auto& [code, means] : refusals)
+    if (reply.ErrorCode == code) result.Code = means;
+  return result;
+}
+
+// The failure of one operation as that of another which needed it.
+template <class Result, class Other>
+Result Passed(const Other& failure, const std::string& text = {}) {
+  using ResultCode = decltype(Result::Code);
+  Result result{.Code =
+                    ParseEnum<ResultCode>(EnumName(failure.Code)).value_or(ResultCode::UNKNOWN_ERROR)};
+  if (!failure.Message.empty()) result.Message = text + failure.Message;
+  return result;
+}
+
+template <class Entry>
+struct ContestInstancesDTO {
+  std::vector<Entry> Instances;
+  TEMPLATE_FIELDS(ContestInstancesDTO, FIELD(Instances, "contest_instances"))
+};
+
+// The user's entries in all of these contests, or else why not. Cancelled contests count too: screens tell of
+// them.
+template <class Entry, class ResultCode>
+Task<ServiceResult<std::vector<Entry>, ResultCode>> FindEntries(std::vector<std::string> contestIds,
+                                                                std::stop_token token,
+                                                                ContestState earliest = ContestState::ENROLLING) {
+  using Result = ServiceResult<std::vector<Entry>, ResultCode>;
+  if (contestIds.empty()) co_return Result{.Message = "The contest list cannot be empty"};
+  SimpleRequest request;
+  request.SelectFields = SelectEntryFieldsOf<Entry>();
+  request.FilterFields["contest_definition_id"] = boost::json::value_from(contestIds);
+  auto reply = co_await Call<ContestInstancesDTO<Entry>>("contests://contest_instances/find_instances",
+                                                         request, token);
+  if (!reply) co_return Refused<Result>(reply, "Failed to get joined contests: ");
+
+  Result result{std::move(reply.Data->Instances), ResultCode::SUCCESS};
+  std::erase_if(result.Value, [=](const Entry& entry) { return entry.GetState() < earliest; });
+  if (result.Value.size() == contestIds.size()) co_return result;
+  co_return Result{.Code = ResultCode::NOT_EXISTS,
+                   .Message = "Some contest you are trying to get does not exist or you have not joined it"};
+}
+
+// What `make` makes of each record, on the worker pool.
+template <class Record, class Make>
+auto MakeInBackground(std::vector<Record> records, Make make) {
+  return Background([records = std::move(records), make = std::move(make)] {
+    std::vector<std::invoke_result_t<Make, const Record&>> made;
+    for (const Record& record : records) made.push_back(make(record));
+    return made;
+  });
+}
+}  // namespace Corvid

@@ -1,8 +1,8 @@
 // What the screens know of a contest, and of the signed-in user's entry in one. IContestsService answers
 // these records; they never change, a refresh brings new ones.
 //
-//   a contest   IContestInfo, with the details to join it IContestDetailedInfo, with its games IContestFullInfo
-//   an entry    IJoinedContestInfo and IJoinedContestDetailedInfo, with the contest's games
+//   a contest   IContestInfo, with the details to join it IContestDetailedInfo, with its games
+//   IContestFullInfo an entry    IJoinedContestInfo and IJoinedContestDetailedInfo, with the contest's games
 //               IJoinedContestFullInfo
 #pragma once
 #include <map>
@@ -65,7 +65,7 @@ struct IContestDetailedInfo : IContestInfo {
   std::string Description;
   std::vector<IContestSlotInfo> LineupSlots;  // all empty
   std::optional<int> CardInstanceLimit;       // how many slots of a lineup may hold the same card
-  std::optional<float> MaxCardBoost;
+  std::optional<double> MaxCardBoost;
   OrderedMap<CurrencyType, int> Cost;  // empty: free
   std::vector<std::string> GameIds;
   ContestPrizes Prizes;
@@ -107,7 +107,7 @@ struct IJoinedContestInfo : IStandingInfo {
 
 struct IJoinedContestDetailedInfo : IJoinedContestInfo {
   std::optional<int> CardInstanceLimit;
-  std::optional<float> MaxCardBoost;
+  std::optional<double> MaxCardBoost;
   std::string FeedSourceId;  // of the contest's comments; empty: it has none
 };
 

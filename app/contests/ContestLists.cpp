@@ -18,7 +18,8 @@ RECORD(ContestDefinitionsDTO, FIELD(Definitions, "contest_definitions"))
 
 // ---- To enter
 
-static Task<Reply<ContestDefinitionsDTO>> FindEligible(std::vector<std::string> contestIds, std::stop_token token) {
+static Task<Reply<ContestDefinitionsDTO>> FindEligible(std::vector<std::string> contestIds,
+                                                       std::stop_token token) {
   SimpleRequest request;
   request.SelectFields = SelectFieldsOf<DetailedContestDefinitionDTO>();
   if (!contestIds.empty()) request.FilterFields["id"] = boost::json::value_from(contestIds);
@@ -104,8 +105,8 @@ static SortedPagedRequest EntriesRequest(JoinedContestsInfoFilterType filter, Jo
   std::ranges::replace(request.SelectFields, Json("scores"), Json("scores.total"));
   if (filter != JoinedContestsInfoFilterType::ALL)
     request.FilterFields["claimed"] = filter == JoinedContestsInfoFilterType::COMPLETED;
-  boost::json::object contest{
-      {"status", boost::json::value_from(GetContestStateRange(ContestState::ENROLLING, ContestState::FINAL))}};
+  boost::json::object contest{{"status", boost::json::value_from(GetContestStateRange(ContestState::ENROLLING,
+                                                                                      ContestState::FINAL))}};
   if (!seasons.empty()) contest["season"] = boost::json::value_from(seasons);
   request.FilterFields["contest_definition"] = std::move(contest);
 

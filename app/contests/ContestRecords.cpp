@@ -7,9 +7,9 @@ RECORD(ContestDefinitionDTO, FIELD(Id, "id"), FIELD(DisplayName, "display_name")
        FIELD(SeasonType, "season_type"), FIELD(Season, "season"), FIELD(MaxSwapCount, "max_swap_count"),
        FIELD(NumParticipants, "num_participants"), FIELD(MaxParticipants, "max_participants"),
        FIELD(ContestStart, "contest_start"), FIELD(TopPrize, "top_prize"))
-RECORD(IContestSlotFilterInfo, FIELD(PositionDesignationIdList, "positions"), FIELD(EligibleCardIdList, "sets"),
-       FIELD(RarityParallelIdList, "parallels"), FIELD(AffiliationIdList, "affiliations"), FIELD(Tags, "tags"),
-       FIELD(Years, "years"))
+RECORD(IContestSlotFilterInfo, FIELD(PositionDesignationIdList, "positions"),
+       FIELD(EligibleCardIdList, "sets"), FIELD(RarityParallelIdList, "parallels"),
+       FIELD(AffiliationIdList, "affiliations"), FIELD(Tags, "tags"), FIELD(Years, "years"))
 RECORD(ContestEntrySlotDTO, FIELD(Number, "number"), FIELD(Filters, "filters"))
 RECORD(LineupContestDefinitionDTO, FIELD(ContestEntrySlots, "contest_entry_slots"),
        FIELD(CardInstanceLimit, "card_instance_limit"), FIELD(MaxBoost, "max_boost"),

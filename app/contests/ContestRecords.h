@@ -1,4 +1,5 @@
-// Contests and entries as they travel, and what the app makes of them. Only the contests' service reads these.
+// Contests and entries as they travel, and what the app makes of them. Only the contests' service reads
+// these.
 #pragma once
 #include "app/contests/ContestInfo.h"
 #include "app/net/Request.h"
@@ -30,7 +31,7 @@ struct ContestEntrySlotDTO {
 struct LineupContestDefinitionDTO : ContestDefinitionDTO {
   std::vector<ContestEntrySlotDTO> ContestEntrySlots;
   std::optional<int> CardInstanceLimit;
-  std::optional<float> MaxBoost;
+  std::optional<double> MaxBoost;
   bool EnableFeed = false;
 };
 

@@ -32,8 +32,7 @@ Result Refused(const ResponseInfo& reply, const std::string& text,
 template <class Result, class Other>
 Result Passed(const Other& failure, const std::string& text = {}) {
   using ResultCode = decltype(Result::Code);
-  Result result{.Code =
-                    ParseEnum<ResultCode>(EnumName(failure.Code)).value_or(ResultCode::UNKNOWN_ERROR)};
+  Result result{.Code = ParseEnum<ResultCode>(EnumName(failure.Code)).value_or(ResultCode::UNKNOWN_ERROR)};
   if (!failure.Message.empty()) result.Message = text + failure.Message;
   return result;
 }
@@ -47,9 +46,9 @@ struct ContestInstancesDTO {
 // The user's entries in all of these contests, or else why not. Cancelled contests count too: screens tell of
 // them.
 template <class Entry, class ResultCode>
-Task<ServiceResult<std::vector<Entry>, ResultCode>> FindEntries(std::vector<std::string> contestIds,
-                                                                std::stop_token token,
-                                                                ContestState earliest = ContestState::ENROLLING) {
+Task<ServiceResult<std::vector<Entry>, ResultCode>> FindEntries(
+    std::vector<std::string> contestIds, std::stop_token token,
+    ContestState earliest = ContestState::ENROLLING) {
   using Result = ServiceResult<std::vector<Entry>, ResultCode>;
   if (contestIds.empty()) co_return Result{.Message = "The contest list cannot be empty"};
   SimpleRequest request;

@@ -97,9 +97,8 @@ static Task<Reply<ContestStandingsDTO>> GetContestLeaderboard(std::string endpoi
   return Call<ContestStandingsDTO>(endpoint, request, token);
 }
 
-static std::shared_ptr<const IContestStandingsInfo> MakeStandingsInfo(const PlainEntryDTO& entry,
-                                                                      const ContestLeaderboardDTO& leaderboard,
-                                                                      int pageCount) {
+static std::shared_ptr<const IContestStandingsInfo> MakeStandingsInfo(
+    const PlainEntryDTO& entry, const ContestLeaderboardDTO& leaderboard, int pageCount) {
   auto info = std::make_shared<IContestStandingsInfo>();
   info->ContestInfo = MakeContestInfo(*entry.ContestDefinition, entry.SwapCount);
   info->RewardState = RewardStateOf(entry, entry.GetState());
@@ -120,7 +119,9 @@ static Task<StandingsResult> GetStandings(std::string seasonType, int season, st
                                           std::string endpoint, Request request, std::stop_token token) {
   using enum ContestStandingsResultCode;
   static constexpr char FAILURE[] = "Failed to get contest standings: ";
-  const auto subtype = [](const std::string& type, int number) { return type + "_" + std::to_string(number); };
+  const auto subtype = [](const std::string& type, int number) {
+    return type + "_" + std::to_string(number);
+  };
   const int pageCount = request.PageCount;
 
   const auto finding =
@@ -138,14 +139,16 @@ static Task<StandingsResult> GetStandings(std::string seasonType, int season, st
   }
   const auto ranked = co_await *ranking;
   if (!ranked) co_return Refused<StandingsResult>(ranked, FAILURE);
-  if (ranked.Data->Leaderboard.Page < 1) co_return StandingsResult{{}, NOT_EXISTS, "Invalid response pagination"};
+  if (ranked.Data->Leaderboard.Page < 1)
+    co_return StandingsResult{{}, NOT_EXISTS, "Invalid response pagination"};
   co_return StandingsResult{MakeStandingsInfo(entry, ranked.Data->Leaderboard, pageCount), SUCCESS};
 }
 
 Task<StandingsResult> ContestsService::GetContestStandingsInfo(std::string seasonType, int season,
                                                                std::string contestId,
-                                                               ContestStandingsInfoFilterType filter, int page,
-                                                               int pageCount, std::stop_token token) {
+                                                               ContestStandingsInfoFilterType filter,
+                                                               int page, int pageCount,
+                                                               std::stop_token token) {
   ContestStandingsGotoRequestDTO request;
   request.Page = page;
   request.PageCount = pageCount;

@@ -1,5 +1,5 @@
-// ContestsService: entering a contest, its lineup and its prize. What it lists is in ContestLists.cpp, what it
-// tells of points and places in ContestStandings.cpp.
+// ContestsService: entering a contest, its lineup and its prize. What it lists is in ContestLists.cpp, what
+// it tells of points and places in ContestStandings.cpp.
 #include "app/contests/ContestsService.h"
 
 #include "app/collectibles/models/CollectibleModel.h"
@@ -14,9 +14,9 @@ constexpr int ERROR_CODE_CONTEST_NOT_SCORED = 13201, ERROR_CODE_CONTEST_NOT_FINI
               ERROR_CODE_PROFILE_CANT_JOIN_CURRENCY = 13205,
               ERROR_CODE_CONTEST_LINEUP_MAX_CHANGES_REACHED = 13207, ERROR_CODE_CONTEST_MAX_ENTRIES = 13210,
               ERROR_CODE_CONTEST_CLAIMED = 13211, ERROR_CODE_CONTEST_NOT_CLAIMABLE = 13212,
-              ERROR_CODE_PROFILE_CANT_JOIN_ALREADY_JOINED = 13213, ERROR_CODE_CONTEST_ALREADY_FINISHED = 13214,
-              ERROR_CODE_INELIGIBLE_BOOST = 13215, ERROR_CODE_OUT_OF_CARD_INSTANCE_LIMIT = 13216,
-              ERROR_CODE_MISSING_CARD = 13217;
+              ERROR_CODE_PROFILE_CANT_JOIN_ALREADY_JOINED = 13213,
+              ERROR_CODE_CONTEST_ALREADY_FINISHED = 13214, ERROR_CODE_INELIGIBLE_BOOST = 13215,
+              ERROR_CODE_OUT_OF_CARD_INSTANCE_LIMIT = 13216, ERROR_CODE_MISSING_CARD = 13217;
 
 struct IsContestJoinedResponseDTO {
   std::vector<Json> ContestInstances;

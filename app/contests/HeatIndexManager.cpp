@@ -89,7 +89,8 @@ Task<HeatIndexManager::Fetched<HeatTiers>> HeatIndexManager::GetHeatIndexTiersAs
   if (!IsEnabled().value_or(false)) co_return fetched;
   const auto reply = co_await Call<ContestHeatIndexDTO>(FIND_HEAT_INDEX_TIERS_ENDPOINT, PagedRequest(), token,
                                                         "Heat Index request");
-  if (!reply && !reply.IsCancelled()) fetched.Error = "Heat Index request returned an error! " + reply.Message;
+  if (!reply && !reply.IsCancelled())
+    fetched.Error = "Heat Index request returned an error! " + reply.Message;
   if (!reply || !reply.Data->Tiers) co_return fetched;
   fetched.Value.emplace();
   for (const IHeatIndexTierInfo& tier : *reply.Data->Tiers)

@@ -51,8 +51,8 @@ class IContestsService {
   virtual Answer<List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode> GetJoinedContestsFullInfo(
       Ids contestIds, std::stop_token token = {}) = 0;
 
-  // The whole lineup, by the numbers of the slots; a card's id is empty where none is to be. Of the cards that
-  // the caller knows, none is asked for again.
+  // The whole lineup, by the numbers of the slots; a card's id is empty where none is to be. Of the cards
+  // that the caller knows, none is asked for again.
   virtual Answer<bool, AssignLineupSlotsResultCode> AssignLineupSlots(std::string instanceId,
                                                                       std::map<int, std::string> lineup,
                                                                       CollectibleModels knownCards) = 0;

@@ -29,6 +29,7 @@
 #include "app/home/DiscoveryManager.h"
 #include "app/net/ForceUpdateManager.h"
 #include "app/net/MaintenanceModeManager.h"
+#include "app/net/ServiceLocator.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "app/net/pictures/TextureManager.h"
@@ -179,6 +180,7 @@ Task<> StartupManager::StartFeatures() {
   SetProgress(100);
 
   const Task<> scenes = LoadStartupScenes("PostInitializationStartupScenes");
+  ServiceLocator::GetContestsService();  // counts the prizes for the badge
   Add<ActivityManager>();
   co_await StartupRegisteredSystemsAsync();
   co_await scenes;

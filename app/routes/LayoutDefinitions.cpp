@@ -1,5 +1,6 @@
 #include "app/routes/LayoutDefinitions.h"
 
+#include "app/contests/ContestInfo.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
@@ -420,9 +421,9 @@ LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::string contes
   return GetContestEligibleCardsScreen(std::pair(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestEligibleCardsScreen(
-    std::vector<std::shared_ptr<IContestSlotInfo>> slots, std::optional<int> cardInstanceLimit,
-    std::optional<double> maxCardBoost) {
+LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::vector<IContestSlotInfo> slots,
+                                                              std::optional<int> cardInstanceLimit,
+                                                              std::optional<double> maxCardBoost) {
   return GetContestEligibleCardsScreen(std::tuple(std::move(slots), cardInstanceLimit, maxCardBoost));
 }
 

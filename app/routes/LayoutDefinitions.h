@@ -12,8 +12,8 @@ namespace Corvid {
 class CollectibleModel;
 class ICollectionDetailedInfo;
 class ICollectionInfo;
-class IContestSlotInfo;
 struct CollectorTimelinePostEditorData;
+struct IContestSlotInfo;
 struct ProfileFollowInitializationData;
 enum class ListSectionType;
 enum class TradeMode;
@@ -120,7 +120,7 @@ class LayoutDefinitions {
   static Screen GetContestEligibleCardsScreen(std::any data);
   static Screen GetContestEligibleCardsScreen(std::string contestId,
                                               ContestEligibleCardsScreenType screenType);
-  static Screen GetContestEligibleCardsScreen(std::vector<std::shared_ptr<IContestSlotInfo>> slots,
+  static Screen GetContestEligibleCardsScreen(std::vector<IContestSlotInfo> slots,
                                               std::optional<int> cardInstanceLimit,
                                               std::optional<double> maxCardBoost);
   static Screen GetContestPrizesScreen(std::any data);

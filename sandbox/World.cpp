@@ -7,8 +7,8 @@ namespace Sandbox::World {
 namespace {
 
 // In this order: a theme builds on those above it.
-const Theme* const THEMES[] = {&CHECKLISTS, &SCORING, &CUSTOMIZATIONS, &COLLECTORS, &USERS,     &COMMUNITY,
-                               &SET_AWARDS, &PACKS,   &TROPHIES,       &STORES,     &HAPPENINGS};
+const Theme* const THEMES[] = {&CHECKLISTS, &SCORING, &CUSTOMIZATIONS, &COLLECTORS, &USERS,      &COMMUNITY,
+                               &SET_AWARDS, &PACKS,   &TROPHIES,       &STORES,     &HAPPENINGS, &SHOWCASES};
 
 class Gallery : public ArtCatalogue {
  public:

@@ -48,7 +48,7 @@
 #include "app/services/platform/PlatformSystems.h"
 #include "app/services/signin/FacebookManager.h"
 #include "app/social/CollectorTimelineService.h"
-#include "app/social/CuratedCollectionsService.h"
+#include "app/social/curated/CuratedCollectionsService.h"
 #include "app/social/sharing/RenderingManager.h"
 #include "app/social/sharing/ShareToSocialMediaManager.h"
 #include "app/store/StoreManager.h"

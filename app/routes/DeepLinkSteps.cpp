@@ -14,7 +14,7 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/ads/RewardedAdService.h"
-#include "app/social/CuratedCollectionsService.h"
+#include "app/social/curated/CuratedCollectionsService.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/store/StoreController.h"

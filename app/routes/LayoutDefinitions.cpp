@@ -11,7 +11,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/routes/ScreenRegistry.h"
 #include "app/social/CollectorTimelinePostEditorData.h"
-#include "app/social/CuratedCollectionsMode.h"
+#include "app/social/curated/CuratedCollectionsMode.h"
 #include "app/store/StoreInitializationData.h"
 #include "app/trade/TradeMode.h"
 #include "app/trade/TradeWishListInitializerData.h"

@@ -1,4 +1,4 @@
-// Relations: who follows, ignores or has muted whom.
+// Relations: who follows, ignores or has muted whom, and who likes what.
 #include "sandbox/accounts/Relations.h"
 
 namespace Sandbox {

@@ -1,4 +1,4 @@
-// Relations: who follows, ignores or has muted whom.
+// Relations: who follows, ignores or has muted whom, and who likes what.
 //
 //   relations  profile, kind, target
 #pragma once
@@ -6,7 +6,7 @@
 
 namespace Sandbox {
 
-inline constexpr std::string_view FOLLOWS = "follow", IGNORES = "ignore", MUTES = "mute";
+inline constexpr std::string_view FOLLOWS = "follow", IGNORES = "ignore", MUTES = "mute", LIKES = "like";
 
 class Relations {
  public:

@@ -223,6 +223,11 @@ Objects MeshTemplates(const Edition&) {
   return {{{"id", "solid"}, {"template", "0"}}, {{"id", "foil"}, {"template", "foil"}}};
 }
 
+// The last card of a checklist. The newest has none yet.
+bool IsAward(const Edition& edition, const Card& card) {
+  return card.Set > 0 && card.Number == edition.Sets[card.Set].Size;
+}
+
 json::object Options(const Edition& edition, const Card& card) {
   const Player& player = edition.Players[card.Player];
   const Design& design = FrontOf(edition, card);
@@ -233,7 +238,8 @@ json::object Options(const Edition& edition, const Card& card) {
       {"details",
        {{"english", fmt::format("{} {} plays {} for {}.", player.FirstName, player.Surname,
                                 POSITIONS[player.Position].Name, edition.Teams[player.Team].Name())}}},
-      {"meldable", card.Parallel + 1 < int(std::size(RARITIES))}};
+      {"meldable", card.Parallel + 1 < int(std::size(RARITIES))},
+      {"is_award", IsAward(edition, card)}};
   if (const char* border = design.Borders[Chance(card.Id).Pick("border", int(design.Borders.size()))])
     options["customizations"] = json::array{
         json::object{{"customization_name", "border_template_key"}, {"customization_value", border}}};
@@ -435,7 +441,7 @@ void AddChecklistPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 6, FillChecklists, AddChecklistPictures};
+const Theme CHECKLISTS{"checklists", 7, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -28,10 +28,6 @@ void FillEdition(Documents& documents, const Edition& edition) {
                      {"has_feed", true}});
   addOnce(CONTEST_INSTANCES,
           {{"id", id("entry-1")}, {"profile_id", marlow}, {"contest_definition_id", id("contest-1")}});
-  addOnce(CURATED_COLLECTIONS,
-          {{"id", id("collection-1")}, {"owner_profile_id", marlow}, {"name", "My favourites"}});
-  addOnce(CURATED_COLLECTIONS,
-          {{"id", id("collection-2")}, {"owner_profile_id", id("profile-2")}, {"name", "All in gold"}});
 }
 
 void FillHappenings(Documents& documents) {

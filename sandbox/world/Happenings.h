@@ -1,4 +1,4 @@
-// Happenings: what goes on around the cards: news, campaigns, contests entered and collections put on show.
+// Happenings: what goes on around the cards: news, campaigns and contests entered.
 #pragma once
 #include "sandbox/storage/Collection.h"
 
@@ -11,6 +11,5 @@ inline const Collection JOURNEYS{"journeys", {{"profile_id"}, {"campaign_id"}}, 
 // A profile's entry in a contest.
 inline const Collection CONTEST_INSTANCES{
     "contest_instances", {{"profile_id"}, {"contest_definition_id"}}, {.Owner = "profile_id"}};
-inline const Collection CURATED_COLLECTIONS{"curated_collections", {{"owner_profile_id"}}};
 
 }  // namespace Sandbox

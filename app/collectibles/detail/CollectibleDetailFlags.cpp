@@ -6,7 +6,7 @@
 #include "app/core/text/TermLookup.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/ICuratedCollectionsService.h"
+#include "app/social/curated/ICuratedCollectionsService.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/ToggleListPopup.h"

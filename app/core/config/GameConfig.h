@@ -81,6 +81,7 @@ class GameConfig {
 
   static bool HasContestsFor(BundleName bundle);
   static bool HasCuratedCollectionsFor(BundleName bundle);
+  static bool HasAffiliationSortFor(BundleName bundle);  // of the cards in a curated collection
   static bool HasCollectorTimelineFor(BundleName bundle);
   static bool HasTradeImprovementsFor(BundleName bundle);
 

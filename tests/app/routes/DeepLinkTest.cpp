@@ -19,7 +19,7 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/ads/RewardedAdService.h"
 #include "app/services/browser/WebBrowserView.h"
-#include "app/social/CuratedCollectionsMode.h"
+#include "app/social/curated/CuratedCollectionsMode.h"
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"

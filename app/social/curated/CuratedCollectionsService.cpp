@@ -1,0 +1,341 @@
+#include "app/social/curated/CuratedCollectionsService.h"
+
+#include "app/core/config/GameConfig.h"
+#include "app/net/Call.h"
+#include "app/profile/ProfileManager.h"
+#include "app/social/CallTiming.h"
+#include "app/social/curated/CollectionInfo.h"
+#include "engine/base/records/FieldList.h"
+#include "engine/base/text/Text.h"
+
+namespace Corvid {
+struct GetCollectionsInfoResponseDTO {
+  std::vector<CollectionDefinition> Collections;
+  int TotalCount = 0;
+  std::optional<int> MaxCollections;
+};
+
+struct GetUserCollectionsDetailedInfoResponseDTO {
+  std::vector<DetailedCollectionDefinition> Collections;
+};
+
+struct CreateCollectionResponseDTO {
+  std::vector<CollectionDefinition> Collections;
+};
+
+struct LikerInfo {
+  std::string ProfileId;
+};
+
+struct GetCollectionLikersResponseDTO {
+  std::vector<LikerInfo> Likers;
+};
+
+struct CreateCollectionRequestDTO {
+  std::string Name;
+  std::vector<std::string> CollectibleDefinitionIds;
+  std::optional<std::string> Featured;
+  std::optional<std::vector<std::string>> Tags;
+};
+
+struct DuplicateCollectionRequestDTO {
+  std::string SourceId, NewName;
+};
+
+struct LikeCollectionRequestDTO {
+  OrderedMap<std::string, bool> Preferences;
+};
+
+struct GetCollectionsInfoRequest : SortedPagedRequest {
+  std::string Search;
+};
+
+RECORD(CollectionDefinition, FIELD(Id, "id"), FIELD(OwnerProfileId, "owner_profile_id"), FIELD(Name, "name"),
+       FIELD(Featured, "featured"), FIELD(CreatedAt, "created_at"), FIELD(ModifiedAt, "modified_at"),
+       FIELD(LikerCount, "num_likers"), FIELD(LikedByMe, "liked_by_me", UNSELECTABLE),
+       FIELD(TotalCount, "total_count", UNSELECTABLE), FIELD(OwnedCount, "owned_count", UNSELECTABLE),
+       FIELD(MaxCollectibles, "max_collectibles_per_cc", UNSELECTABLE),
+       FIELD(MaxCollections, "max_curated_collections", UNSELECTABLE))
+RECORD(DetailedCollectionDefinition, FIELD(CollectibleDefinitionIds, "collectible_definition_ids"),
+       BASE(CollectionDefinition))
+RECORD(GetCollectionsInfoResponseDTO, FIELD(Collections, "curated_collections"),
+       FIELD(TotalCount, "total_count"), FIELD(MaxCollections, "max_curated_collections"))
+RECORD(GetUserCollectionsDetailedInfoResponseDTO, FIELD(Collections, "curated_collections"))
+RECORD(CreateCollectionResponseDTO, FIELD(Collections, "curated_collections"))
+RECORD(LikerInfo, FIELD(ProfileId, "liker_profile_id"))
+RECORD(GetCollectionLikersResponseDTO, FIELD(Likers, "curated_collection_likers"))
+RECORD(CreateCollectionRequestDTO, FIELD(Name, "name"),
+       FIELD(CollectibleDefinitionIds, "collectible_definition_ids"), FIELD(Featured, "featured"),
+       FIELD(Tags, "tags"))
+RECORD(DuplicateCollectionRequestDTO, FIELD(SourceId, "source_curated_collection_id"),
+       FIELD(NewName, "new_curated_collection_name"))
+RECORD(LikeCollectionRequestDTO, FIELD(Preferences, "preferences"))
+RECORD(GetCollectionsInfoRequest, FIELD(Search, "search"), BASE(SortedPagedRequest))
+
+namespace {
+constexpr char COLLECTIONS_ENDPOINT[] = "collections://curated_collections";
+constexpr char FIND_ENDPOINT[] = "collections://curated_collections/find";
+constexpr char UPDATE_ENDPOINT[] = "collections://curated_collections/update_curated_collection";
+constexpr char COPY_ENDPOINT[] = "collections://curated_collections/copy";
+constexpr char LIKE_ENDPOINT[] = "collections://curated_collections/like";
+constexpr char LIKERS_ENDPOINT[] = "collections://curated_collections/likers";
+constexpr char NO_ID[] = "The collection ID cannot be empty";
+constexpr char NO_IDS[] = "The collection ID list cannot be empty";
+// The server has no code for it, only its database's words.
+constexpr char SECOND_LIKE[] =
+    "duplicate key value violates unique constraint \"unique_liker_profile_per_curated_collection\"";
+
+using Collections = CuratedCollectionsService;
+
+CallTiming TimeOf(const char* operation) {
+  return {"CuratedCollectionsService", operation};
+}
+
+template <class Record>
+std::vector<Json> SelectFieldsOf() {
+  static const std::vector<std::string> NAMES = FieldNames<Record>();
+  return {NAMES.begin(), NAMES.end()};
+}
+
+template <class Code>
+Code CodeOf(const ResponseInfo& reply) {
+  return reply.CodeAs<Code>();
+}
+
+template <>
+CreateCollectionResultCode CodeOf(const ResponseInfo& reply) {
+  using enum CreateCollectionResultCode;
+  switch (reply.ErrorCode.value_or(0)) {
+    case Collections::ERROR_CODE_DUPLICATE_NAME:
+      return NAME_ALREADY_USED;
+    case Collections::ERROR_CODE_INVALID_NAME:
+      return INVALID_NAME;
+    case Collections::ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME:
+      return INAPPROPRIATE_NAME;
+    case Collections::ERROR_CODE_ABOVE_MAX_CURATED_COLLECTIONS:
+      return COLLECTIONS_LIMIT_EXCEEDED;
+    case Collections::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
+      return COLLECTIBLES_LIMIT_EXCEEDED;
+    case Collections::ERROR_CODE_CURATED_COLLECTIONS_LIMIT_IMPOSED:
+      return COLLECTIONS_CREATION_LIMITED;
+  }
+  return reply.CodeAs<CreateCollectionResultCode>();
+}
+
+template <>
+UpdateCollectionResultCode CodeOf(const ResponseInfo& reply) {
+  using enum UpdateCollectionResultCode;
+  switch (reply.ErrorCode.value_or(0)) {
+    case Collections::ERROR_CODE_DUPLICATE_NAME:
+      return NAME_ALREADY_USED;
+    case Collections::ERROR_CODE_INVALID_NAME:
+      return INVALID_NAME;
+    case Collections::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
+      return COLLECTIBLES_LIMIT_EXCEEDED;
+  }
+  return reply.CodeAs<UpdateCollectionResultCode>();
+}
+
+template <>
+LikeCollectionResultCode CodeOf(const ResponseInfo& reply) {
+  const bool isSecond = ToLower(reply.Message).find(SECOND_LIKE) != std::string::npos;
+  return isSecond ? LikeCollectionResultCode::ALREADY_LIKED : reply.CodeAs<LikeCollectionResultCode>();
+}
+
+// What a service answers for a call that failed, which `what` names.
+template <class Result>
+Result Failed(const ResponseInfo& reply, const std::string& what) {
+  using Code = decltype(Result::Code);
+  if (reply.IsCancelled()) return {.Code = Code::CANCELLED};
+  return {.Code = CodeOf<Code>(reply), .Message = what + reply.Message};
+}
+
+// A list of one travels as its only id.
+Json OneOrMore(const std::vector<std::string>& ids) {
+  return ids.size() == 1 ? Operand(ids.front()).Value : Operand(ids).Value;
+}
+
+JsonMap ListFilter(const std::string& profileId, const JsonMap& filter) {
+  JsonMap fields;
+  if (!profileId.empty()) fields["owner_profile_id"] = Operand(profileId).Value;
+  // Only its owner has a use for one without a featured card.
+  if (profileId.empty() || profileId != ProfileManager::GetCurrentId())
+    fields["featured"] = boost::json::object{{"ne", nullptr}};
+  for (const auto& [field, value] : filter) fields[field] = value;
+  return fields;
+}
+
+std::optional<int> MaxCollectionsIn(const GetCollectionsInfoResponseDTO& page) {
+  if (page.MaxCollections && *page.MaxCollections >= 0) return page.MaxCollections;
+  return page.Collections.empty() ? std::nullopt : page.Collections.front().MaxCollections;
+}
+}  // namespace
+
+std::optional<bool> Collections::IsEnabled() const {
+  return GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle());
+}
+
+// ---- Finding
+
+Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> Collections::GetCollectionsInfo(
+    int page, int pageCount, std::string profileId, std::string search, std::vector<JsonMap> sorts,
+    JsonMap filter, std::stop_token cancellationToken) {
+  using Result = ServiceResult<CollectionsInfo, GetCollectionsResultCode>;
+  if (page < 1) co_return Result{.Message = "Page cannot be less than 1"};
+  if (pageCount < 0) co_return Result{.Message = "Page cannot be less than 0"};
+
+  GetCollectionsInfoRequest request;
+  request.Page = page;
+  request.PageCount = pageCount;
+  request.SelectFields = SelectFieldsOf<CollectionDefinition>();
+  request.FilterFields = ListFilter(profileId, filter);
+  request.Sorts = std::move(sorts);
+  if (request.Sorts.empty()) request.Sorts.push_back({{"created_at", true}});
+  request.Search = std::move(search);
+
+  CallTiming timing = TimeOf("GetCollectionsInfo");
+  const auto reply = co_await Call<GetCollectionsInfoResponseDTO>(FIND_ENDPOINT, request, cancellationToken);
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to get curated collections info: ");
+  Result result{{{}, reply.Data->TotalCount, MaxCollectionsIn(*reply.Data)},
+                GetCollectionsResultCode::SUCCESS};
+  for (const CollectionDefinition& definition : reply.Data->Collections)
+    result.Value.Items.push_back(std::make_shared<CollectionInfo>(definition));
+  timing.Log();
+  co_return result;
+}
+
+Task<ServiceResult<std::vector<Collections::DetailedInfo>, GetCollectionsResultCode>>
+Collections::GetCollectionsDetailedInfo(Texts collectionIdList, std::stop_token cancellationToken) {
+  using Result = ServiceResult<std::vector<DetailedInfo>, GetCollectionsResultCode>;
+  using enum GetCollectionsResultCode;
+  if (collectionIdList.empty()) co_return Result{.Message = NO_IDS};
+
+  SimpleRequest request;
+  request.FilterFields["id"] = Operand(collectionIdList).Value;
+  request.SelectFields = SelectFieldsOf<DetailedCollectionDefinition>();
+  CallTiming timing = TimeOf("GetCollectionsDetailedInfo");
+  const auto reply =
+      co_await Call<GetUserCollectionsDetailedInfoResponseDTO>(FIND_ENDPOINT, request, cancellationToken);
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to get curated collections detailed info: ");
+  if (reply.Data->Collections.size() != collectionIdList.size())
+    co_return Result{{},
+                     NOT_EXISTS,
+                     collectionIdList.size() == 1 ? "The collections you are trying to get do not exist"
+                                                  : "Some collections you are trying to get does not exist"};
+
+  Result result{.Code = SUCCESS};
+  for (const DetailedCollectionDefinition& definition : reply.Data->Collections)
+    result.Value.push_back(std::make_shared<CollectionDetailedInfo>(definition));
+  timing.Log();
+  co_return result;
+}
+
+Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collections::GetCollectionLikers(
+    std::string collectionId, std::stop_token cancellationToken) {
+  using Result = ServiceResult<Texts, GetCollectionLikersResultCode>;
+  if (collectionId.empty()) co_return Result{.Message = NO_ID};
+
+  SimpleRequest request;
+  request.FilterFields["curated_collection_id"] = Operand(collectionId).Value;
+  request.SelectFields = SelectFieldsOf<LikerInfo>();
+  CallTiming timing = TimeOf("GetCollectionLikers");
+  const auto reply =
+      co_await Call<GetCollectionLikersResponseDTO>(LIKERS_ENDPOINT, request, cancellationToken);
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to get curated collection likers: ");
+  Result result{.Code = GetCollectionLikersResultCode::SUCCESS};
+  for (const LikerInfo& liker : reply.Data->Likers) result.Value.push_back(liker.ProfileId);
+  timing.Log();
+  co_return result;
+}
+
+// ---- Changing
+
+Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::CreateCollection(
+    std::string name, std::string featuredCollectibleId, Texts collectibleDefinitionIdList, Texts tags) {
+  using Result = ServiceResult<Info, CreateCollectionResultCode>;
+  CreateCollectionRequestDTO request{std::move(name), std::move(collectibleDefinitionIdList)};
+  if (!Trim(featuredCollectibleId).empty()) request.Featured = std::move(featuredCollectibleId);
+  if (!tags.empty()) request.Tags = std::move(tags);
+
+  CallTiming timing = TimeOf("CreateCollection");
+  const auto reply = co_await Call<CreateCollectionResponseDTO>(COLLECTIONS_ENDPOINT, request);
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
+  Result result{.Code = CreateCollectionResultCode::SUCCESS};
+  if (!reply.Data->Collections.empty())
+    result.Value = std::make_shared<CollectionInfo>(reply.Data->Collections.front());
+  timing.Log();
+  co_return result;
+}
+
+Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::DuplicateCollection(
+    std::string collectionId, std::string name) {
+  using Result = ServiceResult<Info, CreateCollectionResultCode>;
+  if (collectionId.empty()) co_return Result{.Message = NO_ID};
+
+  const DuplicateCollectionRequestDTO request{std::move(collectionId), std::move(name)};
+  CallTiming timing = TimeOf("DuplicateCollection");
+  const auto reply = co_await Call<CollectionDefinition>(COPY_ENDPOINT, request);
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
+  timing.Log();
+  co_return Result{std::make_shared<CollectionInfo>(*reply.Data), CreateCollectionResultCode::SUCCESS};
+}
+
+Task<ServiceResult<Collections::DetailedInfo, UpdateCollectionResultCode>> Collections::UpdateCollection(
+    std::string collectionId, std::string name, std::string featuredCollectibleId, Texts collectiblesToAdd,
+    Texts collectiblesToRemove) {
+  using Result = ServiceResult<DetailedInfo, UpdateCollectionResultCode>;
+  if (collectionId.empty()) co_return Result{.Message = NO_ID};
+
+  JsonMap request;
+  request["filter_fields"] = boost::json::object{{"id", collectionId}};
+  request["select_fields"] = Operand(SelectFieldsOf<DetailedCollectionDefinition>()).Value;
+  if (!name.empty()) request["name"] = Operand(name).Value;
+  if (!featuredCollectibleId.empty()) request["featured"] = Operand(featuredCollectibleId).Value;
+  if (!collectiblesToAdd.empty()) request["addCollectibles"] = Operand(collectiblesToAdd).Value;
+  if (!collectiblesToRemove.empty()) request["removeCollectibles"] = Operand(collectiblesToRemove).Value;
+
+  CallTiming timing = TimeOf("UpdateCollection");
+  const auto reply = co_await Call<DetailedCollectionDefinition>(UPDATE_ENDPOINT, request);
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to update curated collection: ");
+  timing.Log();
+  co_return Result{std::make_shared<CollectionDetailedInfo>(*reply.Data),
+                   UpdateCollectionResultCode::SUCCESS};
+}
+
+Task<ServiceResult<bool, LikeCollectionResultCode>> Collections::LikeCollection(std::string collectionId,
+                                                                                bool like) {
+  using Result = ServiceResult<bool, LikeCollectionResultCode>;
+  if (collectionId.empty()) co_return Result{.Message = NO_ID};
+
+  CallTiming timing = TimeOf("LikeCollection");
+  const Reply<> reply =
+      co_await Call(LIKE_ENDPOINT, LikeCollectionRequestDTO{.Preferences = {{collectionId, like}}});
+  timing.Stop();
+  if (!reply)
+    co_return Failed<Result>(reply,
+                             fmt::format("Failed to {} curated collections: ", like ? "like" : "unlike"));
+  timing.Log();
+  co_return Result{true, LikeCollectionResultCode::SUCCESS};
+}
+
+Task<ServiceResult<bool, DeleteCollectionsResultCode>> Collections::DeleteCollections(
+    Texts collectionIdList) {
+  using Result = ServiceResult<bool, DeleteCollectionsResultCode>;
+  if (collectionIdList.empty()) co_return Result{.Message = NO_IDS};
+
+  FilterRequest request;
+  request.FilterFields["id"] = OneOrMore(collectionIdList);
+  CallTiming timing = TimeOf("DeleteCollections");
+  const Reply<> reply = co_await Call(COLLECTIONS_ENDPOINT, request, {}, {}, {.Verb = HttpVerb::Delete});
+  timing.Stop();
+  if (!reply) co_return Failed<Result>(reply, "Failed to delete curated collections: ");
+  timing.Log();
+  co_return Result{true, DeleteCollectionsResultCode::SUCCESS};
+}
+}  // namespace Corvid

@@ -32,6 +32,13 @@ class CollectionNamePrompt {
   std::shared_ptr<State> state;
 };
 
+// Nothing can be typed until the work is done.
+template <class T>
+Task<T> WhileCovered(CollectionNamePrompt prompt, Task<T> work) {
+  const OnExit uncover = prompt.Cover();
+  co_return co_await work;
+}
+
 // Without the blanks around it; other white space stays.
 std::string WithoutOuterBlanks(std::string_view name);
 }  // namespace Corvid

@@ -5,21 +5,22 @@
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/InputFieldPopup.h"
+#include "engine/base/text/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-using Name = std::optional<std::string>;
+using PromptedName = std::optional<std::string>;
 
 struct CollectionNamePrompt::State {
   Ref<InputFieldPopup> Popup;
-  Completion<Name> Answer{nullptr, Name()};
+  Completion<PromptedName> Answer{nullptr, PromptedName()};
 };
 
 CollectionNamePrompt::CollectionNamePrompt(const Terms& terms, const std::string& text)
     : state(std::make_shared<State>()) {
   const std::weak_ptr<State> waiting = state;
-  const auto answer = [waiting](const Name& name) {
+  const auto answer = [waiting](const PromptedName& name) {
     if (const auto asking = waiting.lock()) asking->Answer.Complete(name);
   };
   state->Popup = PopupManager::Instance()->InstantiateInputFieldPopup(
@@ -34,13 +35,13 @@ CollectionNamePrompt::CollectionNamePrompt(const Terms& terms, const std::string
        .cancelCallback = [answer] { answer(std::nullopt); }});
 }
 
-Task<Name> CollectionNamePrompt::AskNext() const {
+Task<PromptedName> CollectionNamePrompt::AskNext() const {
   if (state->Popup)
-    state->Answer = Completion<Name>(&*state->Popup, Name());
+    state->Answer = Completion<PromptedName>(&*state->Popup, PromptedName());
   else
-    state->Answer = Completion<Name>(nullptr, Name());
-  const Task<Name> answer = state->Answer.Answer();
-  if (!state->Popup) state->Answer.Complete(Name());
+    state->Answer = Completion<PromptedName>(nullptr, PromptedName());
+  const Task<PromptedName> answer = state->Answer.Answer();
+  if (!state->Popup) state->Answer.Complete(PromptedName());
   return answer;
 }
 
@@ -61,6 +62,17 @@ OnExit CollectionNamePrompt::Cover() const {
 
 void CollectionNamePrompt::Close() const {
   state->Popup.Try(&InputFieldPopup::Close);
+}
+
+Task<PromptedName> AskForText(CollectionNamePrompt prompt) {
+  while (const PromptedName name = co_await prompt.AskNext()) {
+    if (!Trim(*name).empty()) {
+      prompt.Close();
+      co_return WithoutOuterBlanks(*name);
+    }
+    prompt.Warn(TermLookup::Get("CuratedCollections/COLLECTION_NAME_INVALID"));
+  }
+  co_return std::nullopt;
 }
 
 std::string WithoutOuterBlanks(std::string_view name) {

@@ -39,6 +39,9 @@ Task<T> WhileCovered(CollectionNamePrompt prompt, Task<T> work) {
   co_return co_await work;
 }
 
+// For a name that is only stored: any but an empty one will do. It closes the prompt.
+Task<std::optional<std::string>> AskForText(CollectionNamePrompt prompt);
+
 // Without the blanks around it; other white space stays.
 std::string WithoutOuterBlanks(std::string_view name);
 }  // namespace Corvid

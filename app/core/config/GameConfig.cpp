@@ -133,10 +133,6 @@ bool GameConfig::HasCuratedCollectionsFor(BundleName bundle) {
   return IsOneOf(bundle, {Tide, Summit, Rally, Circuit, Orbit, Fable, Thicket});
 }
 
-bool GameConfig::HasAffiliationSortFor(BundleName bundle) {
-  return bundle != BundleName::Summit;
-}
-
 bool GameConfig::HasCollectorTimelineFor(BundleName bundle) {
   return bundle == BundleName::Tide;
 }

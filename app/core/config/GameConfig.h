@@ -81,7 +81,6 @@ class GameConfig {
 
   static bool HasContestsFor(BundleName bundle);
   static bool HasCuratedCollectionsFor(BundleName bundle);
-  static bool HasAffiliationSortFor(BundleName bundle);  // of the cards in a curated collection
   static bool HasCollectorTimelineFor(BundleName bundle);
   static bool HasTradeImprovementsFor(BundleName bundle);
 

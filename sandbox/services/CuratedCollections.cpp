@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "engine/base/Crypto.h"
 #include "engine/base/text/Text.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"

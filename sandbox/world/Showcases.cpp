@@ -15,10 +15,10 @@
 namespace Sandbox::World {
 namespace {
 
-constexpr int MARLOW = 1, COLLECTORS_WITH_ONE = 60, MOST_LIKES = 40, GOLD = 6;
+constexpr int MARLOWS_NUMBER = 1, COLLECTORS_WITH_ONE = 60, MOST_LIKES = 40, GOLD = 6;
 
 struct Showcase {
-  int Owner = MARLOW;  // collectors go by the number in their profile's id
+  int Owner = MARLOWS_NUMBER;  // collectors go by the number in their profile's id
   std::string Name;
   std::vector<std::string> Cards;
   std::string Featured = {};
@@ -103,7 +103,7 @@ class Showcases {
     // Older files hold two that are nothing but a name.
     const auto held = documents.Get(CURATED_COLLECTIONS, edition.Key, id);
     if (held && held->contains("created_at")) return;
-    if (showcase.Featured.empty() && showcase.Owner != MARLOW && !showcase.Cards.empty())
+    if (showcase.Featured.empty() && showcase.Owner != MARLOWS_NUMBER && !showcase.Cards.empty())
       showcase.Featured = showcase.Cards.front();
 
     const Engine::DateTime now = Engine::UtcNow();
@@ -122,7 +122,7 @@ class Showcases {
     Relations relations(documents);
     for (int liker = 0; liker < showcase.Likes; ++liker)
       relations.Set(Profile(showcase.Owner + 1 + liker), LIKES, id, true);
-    if (showcase.MarlowLikes) relations.Set(Profile(MARLOW), LIKES, id, true);
+    if (showcase.MarlowLikes) relations.Set(Profile(MARLOWS_NUMBER), LIKES, id, true);
   }
 
   const Edition& edition;

@@ -26,6 +26,12 @@ std::vector<std::shared_ptr<CollectibleModel>> CardCounts::Flatten() const {
   return copies;
 }
 
+std::vector<std::shared_ptr<CollectibleModel>> CardCounts::GetCards() const {
+  std::vector<std::shared_ptr<CollectibleModel>> cards;
+  for (const Entry& entry : entries) cards.push_back(entry.Card);
+  return cards;
+}
+
 void CardCounts::Set(std::shared_ptr<CollectibleModel> card, int count) {
   if (count <= 0) return Remove(card->GetId());
   const auto known = std::ranges::find(entries, card->GetId(), IdOf);

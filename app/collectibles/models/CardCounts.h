@@ -16,6 +16,8 @@ class CardCounts {
   static CardCounts Of(const std::vector<std::shared_ptr<CollectibleModel>>& copies);
   // Each card as often as it counts.
   std::vector<std::shared_ptr<CollectibleModel>> Flatten() const;
+  // Each card once.
+  std::vector<std::shared_ptr<CollectibleModel>> GetCards() const;
 
   // A card is known by its id, whichever model stands for it. At 0 or less its entry goes.
   void Set(std::shared_ptr<CollectibleModel> card, int count);

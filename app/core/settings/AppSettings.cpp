@@ -8,6 +8,8 @@ namespace Corvid {
 const PlayerPrefRecord<std::string> AppSettings::language("LANGUAGE");
 const PlayerPrefRecord<std::string> AppSettings::collectibleSortFilterSettings(
     "COLLECTIBLE_SORT_FILTER_SETTINGS_KEY");
+const PlayerPrefRecord<int> AppSettings::CollectiblesSelectionPreviewMode(
+    "COLLECTIBLES_SELECTION_PREVIEW_MODE");
 
 namespace {
 class Registry : public Singleton<Registry> {

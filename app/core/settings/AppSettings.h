@@ -58,6 +58,7 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
 
   // Choices that features remember, read and written directly.
   static const PlayerPrefRecord<std::string> language, collectibleSortFilterSettings;
+  static const PlayerPrefRecord<int> CollectiblesSelectionPreviewMode;
   // Defined beside the lists of collectors.
   static const std::map<ListType, PlayerPrefRecord<std::string>> ProfileFollowSettingsDictionary;
 

@@ -1,0 +1,47 @@
+#include "app/collectibles/picker/SelectionPopupController.h"
+
+#include "app/ui/enhanceables/EnhanceablePanel.h"
+#include "app/ui/enhanceables/LayoutEnhanceable.h"
+#include "engine/base/TypeName.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(SelectionPopupController, FIELD(enhanceablePanel), FIELD(layoutEnhanceable), FIELD(minMargin),
+          FIELD(maxMargin))
+
+void SelectionPopupController::OnCreated() {
+  SetMargins(minMargin, maxMargin);
+  if (enhanceablePanel) {
+    Listen(enhanceablePanel->OnMinimize, &SelectionPopupController::OnMinimize);
+    Listen(enhanceablePanel->OnMaximize, &SelectionPopupController::OnMaximize);
+  }
+  if (!initialized) Show(false);
+}
+
+void SelectionPopupController::Open(std::optional<int> minimum, std::optional<int> maximum, std::string key) {
+  initialized = true;
+  Show(true);
+  SetMargins(minimum.value_or(minMargin), maximum.value_or(maxMargin));
+  settingsKey = std::move(key);
+  if (!enhanceablePanel || settingsKey.empty()) return;
+  const bool isMinimized = !GetRememberedState().GetValue();
+  if (isMinimized == enhanceablePanel->IsMinimized()) return;
+  isMinimized ? enhanceablePanel->Minimize() : enhanceablePanel->Maximize();
+}
+
+void SelectionPopupController::SetMargins(int minimum, int maximum) const {
+  if (!layoutEnhanceable) return;
+  layoutEnhanceable->SetMinValues(minimum);
+  layoutEnhanceable->SetMaxValues(maximum);
+  layoutEnhanceable->RefreshLevel();
+}
+
+PlayerPrefRecord<bool> SelectionPopupController::GetRememberedState() const {
+  return PlayerPrefRecord<bool>(Format("{0}['{1}']", TypeName(*this), settingsKey));
+}
+
+// A panel also minimizes itself when its page goes, which is no choice of the user's.
+void SelectionPopupController::Remember(bool isMaximized) const {
+  if (!settingsKey.empty() && !WasDestroyed()) GetRememberedState().SetValue(isMaximized);
+}
+}  // namespace Corvid

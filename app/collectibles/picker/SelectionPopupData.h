@@ -1,0 +1,33 @@
+// What popups are asked for in which things are picked.
+//
+//   popup->Show({{.OnComplete = {this, &Side::OnChosen}, .SelectCount = 9, .SettingsKey = "Side"},
+//                {.InitializationData = …, .CollectionModes = …}});
+#pragma once
+#include "app/collectibles/picker/CollectiblesSelectionData.h"
+
+namespace Corvid {
+// With the selection when it was accepted, else without one.
+template <class Selection>
+using SelectionCompleted = Handler<void(const Selection&, GeneralResponseCode, const std::string&)>;
+
+template <class Selection>
+struct SelectionPopupData {
+  Handler<void(const Selection&)> OnSelectionChanged;
+  SelectionCompleted<Selection> OnComplete;  // once for each showing
+
+  Selection SelectedItems;  // chosen at the start
+  bool AcceptOnAnyItem = false;
+  std::optional<int> SelectCount, MinimumSelectCount;
+
+  std::optional<int> MinMargin, MaxMargin;  // in place of the popup's own
+  std::string SettingsKey;                  // whose choice of small or large is remembered; empty: nobody's
+  std::stop_token CancellationToken;
+};
+
+struct CollectiblesSelectionPopupData : SelectionPopupData<CardCounts> {
+  using CollectiblesSelectionData = Corvid::CollectiblesSelectionData;
+
+  // What the fields above say counts there too. A popup has no preview.
+  CollectiblesSelectionData CollectiblesData;
+};
+}  // namespace Corvid

@@ -1,0 +1,18 @@
+// The tabs of the items picker.
+#include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/profile/customization/AvatarSelectionList.h"
+#include "app/rewards/picker/ItemsSelectionTabController.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+class CollectiblesSelectionTabController final
+    : public ItemsSelectionTabController<CollectiblesSelectionController, CollectibleModel> {};
+
+class AvatarsSelectionTabController final
+    : public ItemsSelectionTabController<AvatarSelectionList, AvatarCustomizationDefinition> {
+  void Init() override { itemsSelectionController->Init(AvatarListType::Mine); }
+};
+
+COMPONENT(CollectiblesSelectionTabController, FIELD(itemsSelectionController))
+COMPONENT(AvatarsSelectionTabController, FIELD(itemsSelectionController))
+}  // namespace Corvid

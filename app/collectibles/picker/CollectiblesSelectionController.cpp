@@ -45,7 +45,8 @@ Task<CollectiblesSelection> CollectiblesSelectionController::SelectCollectiblesA
     CollectiblesSelectionData request) {
   Reset();
   // Who has just been told that the former run is over may have begun the next.
-  if (IsSelecting() || request.CancellationToken.stop_requested()) co_return CollectiblesSelection::Cancelled();
+  if (IsSelecting() || request.CancellationToken.stop_requested())
+    co_return CollectiblesSelection::Cancelled();
 
   answer = Completion<CollectiblesSelection>(this, CollectiblesSelection::Cancelled());
   const Task<CollectiblesSelection> chosen = answer.Answer();

@@ -13,7 +13,8 @@ void CollectiblesSelectionSceneController::Initialize(const std::any& initialize
 }
 
 Task<> CollectiblesSelectionSceneController::Run(CollectiblesSelectionSceneData request) {
-  const CollectiblesSelection chosen = co_await collectiblesSelectionController->SelectCollectiblesAsync(request);
+  const CollectiblesSelection chosen =
+      co_await collectiblesSelectionController->SelectCollectiblesAsync(request);
   if (IsGone()) co_return;  // the user has left by the back key
   request.OnComplete(chosen.Selected, chosen.Code, chosen.Message);
   co_await Until([this] { return IsCanvasVisible(); });  // a card's own screen may be in front

@@ -1,4 +1,5 @@
-// CollectiblesSelectionSceneController: the screen "CollectiblesSelection", a picker that has it all to itself.
+// CollectiblesSelectionSceneController: the screen "CollectiblesSelection", a picker that has it all to
+// itself.
 #pragma once
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
 #include "app/ui/navigation/IInitializer.h"

@@ -1,7 +1,8 @@
 // What the picker's screen is opened with.
 //
 //   Navigator::Open(LayoutDefinitions::GetCollectiblesSelectionScreen(
-//       "CuratedCollections/ADD_CARDS", CollectiblesSelectionSceneData{{.SelectCount = 20}, {this, &Editor::OnChosen}}));
+//       "CuratedCollections/ADD_CARDS", CollectiblesSelectionSceneData{{.SelectCount = 20}, {this,
+//       &Editor::OnChosen}}));
 #pragma once
 #include "app/collectibles/picker/SelectionPopupData.h"
 

@@ -1,5 +1,5 @@
-// SelectionPopupController: what all popups to pick things in have in common: a panel over the page that asks.
-// It can be small or large, and is next time as the user left it, for each of those who ask.
+// SelectionPopupController: what all popups to pick things in have in common: a panel over the page that
+// asks. It can be small or large, and is next time as the user left it, for each of those who ask.
 #pragma once
 #include "app/collectibles/picker/SelectionPopupData.h"
 #include "app/core/storage/PlayerPrefRecord.h"

@@ -29,8 +29,8 @@ void ItemsSelectionPopupController::Show(RedeemableItemsSelectionPopupData reque
   const Latest::Run run = Open(request);
   Completion<Result> own(this, Result::Cancelled());
   Task<Result> selecting = own.Answer();
-  answer = std::move(own);                 // who waited for the former showing hears that it is over,
-  if (run.IsCurrent()) Begin(request);     // and may have begun the next
+  answer = std::move(own);              // who waited for the former showing hears that it is over,
+  if (run.IsCurrent()) Begin(request);  // and may have begun the next
   Forget(Complete(run, std::move(request.OnComplete), std::move(selecting)));
 }
 

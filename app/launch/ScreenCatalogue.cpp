@@ -5,6 +5,8 @@
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
+#include "app/collectibles/lists/IRemovableCollectiblesController.h"
+#include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -20,6 +22,16 @@ static CollectibleDetailInitializationData OwnCards() {
   return {.Filter = query};
 }
 
+static CollectiblesSelectionSceneData AnyTwentyCards() {
+  using enum CollectibleLayerType;
+  return {{.InitializationData = {.collectibleCreationData = {.AllowRotation = true,
+                                                              .LayerTypes = {Count, Type, Selection}}},
+           .CollectionModes = {{ScreenTypes::MY_COLLECTION, "Cards/My Cards"},
+                               {ScreenTypes::MY_FAVORITED, "Cards/Favorites"}},
+           .SelectCount = 20,
+           .PreviewModes = {ViewMode::LIST, ViewMode::GRID, ViewMode::ICONS}}};
+}
+
 static std::vector<LayoutTemplateData> AllScreens() {
   using Screens = LayoutDefinitions;
   const std::string me = ProfileManager::GetCurrentId();
@@ -33,7 +45,7 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetArcadeScreen(),
           Screens::GetLocalUserCollectibleDetailScreen(OwnCards()),
           Screens::GetLocalUserCollectionScreen(UserCollectionInitializationData{me}),
-          Screens::GetCollectiblesSelectionScreen("NavMenu/COLLECTION", {}),
+          Screens::GetCollectiblesSelectionScreen("Cards/CHOSEN", AnyTwentyCards()),
           Screens::GetSetsScreen(Screens::SetsScreenType::SETS),
           Screens::GetSetDetailScreen({}),
           Screens::GetTrophyScreen(),

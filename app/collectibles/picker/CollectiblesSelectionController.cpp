@@ -27,7 +27,7 @@ void CollectiblesSelectionController::OnCreated() {
   Listen(collectionController->OnCollectibleCreated, &CollectiblesSelectionController::OnCardCreated);
   Listen(collectionController->SearchEvent, &CollectiblesSelectionController::OnSearch);
   Listen(collectionController->CurrentCategoryChanged, &CollectiblesSelectionController::OnCategoryChanged);
-  if (Check(selectionView, "selectionView")) {
+  if (selectionView) {
     Listen(selectionView->AutoSelectSelected, &CollectiblesSelectionController::OnAutoSelect);
     Listen(selectionView->CancelSelected, &CollectiblesSelectionController::CancelSelection);
     Listen(selectionView->AcceptSelected, &CollectiblesSelectionController::AcceptSelection);

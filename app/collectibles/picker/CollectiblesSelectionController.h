@@ -66,7 +66,7 @@ class CollectiblesSelectionController final : public UserCollectionControllerBas
   void OnPreviewRemoved(const Card& card, int index);
   void OnPreviewRefresh();
 
-  Ref<CollectiblesSelectionView> selectionView;  // unset: its host has buttons of its own
+  Ref<CollectiblesSelectionView> selectionView;                   // unset: its host has buttons of its own
   Ref<CollectiblesSelectionPreviewController> previewController;  // may be unset
 
   std::optional<CollectiblesSelectionData> data;  // none between runs

@@ -50,9 +50,10 @@ class PickerTest : public CollectionStage {
             }};
   }
   static CollectiblesSelectionData OwnCards() {
-    return {.InitializationData = {.collectibleCreationData = {.LayerTypes = {CollectibleLayerType::Selection}}},
-            .CollectionModes = {{ScreenTypes::MY_COLLECTION, "Cards/My Cards"},
-                                {ScreenTypes::MY_FAVORITED, "Cards/Favorites"}}};
+    return {
+        .InitializationData = {.collectibleCreationData = {.LayerTypes = {CollectibleLayerType::Selection}}},
+        .CollectionModes = {{ScreenTypes::MY_COLLECTION, "Cards/My Cards"},
+                            {ScreenTypes::MY_FAVORITED, "Cards/Favorites"}}};
   }
   // Asks the picker alone, without its popup.
   void Ask(const std::string& name, CollectiblesSelectionData request) {
@@ -134,14 +135,15 @@ TEST_F(PickerTest, EachShowingIsAnsweredOnceAndOnlyTheLatestHides) {
   EXPECT_FALSE(popup->GetObject()->IsActive());
 
   // Who hears that it is over may ask again at once.
-  popup->Show({{.OnComplete = {&*page, [&](const CardCounts&, GeneralResponseCode, const std::string&) {
+  popup->Show({{.OnComplete = {&*page,
+                               [&](const CardCounts&, GeneralResponseCode, const std::string&) {
                                  popup->Show({{.OnComplete = Note("sixth")}, OwnCards()});
                                }}},
                OwnCards()});
   Settle();
   show("seventh");
-  EXPECT_THAT(outcomes, ElementsAre("first cancelled", "second cancelled", "third cancelled", "fourth cancelled",
-                                    "seventh cancelled"));
+  EXPECT_THAT(outcomes, ElementsAre("first cancelled", "second cancelled", "third cancelled",
+                                    "fourth cancelled", "seventh cancelled"));
   Press(0, "Add");
   Choose({"Take these"});
   EXPECT_EQ(outcomes.back(), "sixth got 1");
@@ -186,7 +188,9 @@ TEST_F(PickerTest, CardsWithAllTheirCopiesBlockedStayVeiled) {
   request.MaxInstanceCount = 2;
   request.BlockedCollectibles = {{card(0)->GetId(), 1}, {card(1)->GetId(), 2}, {card(3)->GetId(), 1}};
   request.OnAutoSelect = {&*page, [card](std::stop_token) -> Task<CollectibleModels> {
-                            return [](CollectibleModels cards) -> Task<CollectibleModels> { co_return cards; }({card(2)});
+                            return [](CollectibleModels cards) -> Task<CollectibleModels> {
+                              co_return cards;
+                            }({card(2)});
                           }};
   Ask("nobody", std::move(request));
   const auto isBlocked = [&](int index) {

@@ -28,6 +28,7 @@ void NavMenuController::OnStarted() {
   Listen(navMenuView->storeButton->Clicked, &NavMenuController::OnStoreClicked);
   Listen(navMenuView->newTradeButton->Clicked, &NavMenuController::OnNewTradeClicked);
   Listen(navMenuView->awardsButton->Clicked, &NavMenuController::OnAwardsClicked);
+  Listen(navMenuView->claimButton->Clicked, &NavMenuController::OnArcadeClicked);
   Listen(navMenuView->profileButton->Clicked, &NavMenuController::OnProfileClicked);
   Listen(navMenuView->settingsButton->Clicked, &NavMenuController::OnSettingsClicked);
   Listen(navMenuView->launcherButton->Clicked, &NavMenuController::OnLauncherClicked);
@@ -92,6 +93,10 @@ void NavMenuController::OnNewTradeClicked() {
 void NavMenuController::OnAwardsClicked() {
   NavigateToLayout(AnalyticsConstants::NAV_MENU_AWARDS_CLICKED,
                    LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::AWARDS));
+}
+
+void NavMenuController::OnArcadeClicked() {
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_WHEEL_CLICKED, LayoutDefinitions::GetArcadeScreen());
 }
 
 void NavMenuController::OnProfileClicked() {

@@ -25,6 +25,7 @@ class NavMenuController : public Component {
   void OnStoreClicked();
   void OnNewTradeClicked();
   void OnAwardsClicked();
+  void OnArcadeClicked();
   void OnProfileClicked();
   void OnSettingsClicked();
   void OnLauncherClicked();

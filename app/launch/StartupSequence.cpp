@@ -6,6 +6,7 @@
 #include "app/collectibles/presentation/AdjustableVisualManager.h"
 #include "app/contests/HeatIndexManager.h"
 #include "app/contests/RubricManager.h"
+#include "app/contests/arcade/ArcadeManager.h"
 #include "app/contests/awards/AwardsManager.h"
 #include "app/contests/trophies/TrophyManager.h"
 #include "app/core/assets/RemoteAssetDownloadManager.h"
@@ -159,6 +160,7 @@ Task<> StartupManager::StartFeatures() {
   Add<CuratedCollectionsService>();
   Add<RewardedAdService>();
   Add<AwardsManager>();
+  Add<ArcadeManager>();
   Add<PersonalInfoManager>();
   Add<CustomizationManager>(MAJOR);
   Add<TrophyManager>();

@@ -2,16 +2,15 @@
 
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
-#include "app/ui/loading/LoadingLease.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
 // As a manager's method a claim isn't stopped with the task that awaits it.
 class Claims : public Singleton<Claims> {
  public:
-  Task<bool> Run(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal) {
+  Task<bool> Run(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal, LoadingRequest overlay) {
     const std::string claimant = ProfileManager::GetCurrentId();
-    LoadingLease loading;
+    LoadingLease loading(overlay);
     const std::optional<ClaimedReward> reward = co_await call;
     loading.Release();
     if (!reward) co_return false;
@@ -21,12 +20,13 @@ class Claims : public Singleton<Claims> {
     co_await Outcome{
         RedemptionAcquisitionHelper::AcquireAsync(reward->Grant, reward->ShowOnlySummary, reward->Theme)};
     // Pulled again, since the packs have added to the score since.
-    ProfileManager::Instance()->UpdateCurrentUserProfile(reward->Grant.UserProfile, true, true);
+    if (reward->UpdatesProfile)
+      ProfileManager::Instance()->UpdateCurrentUserProfile(reward->Grant.UserProfile, true, true);
     co_return true;
   }
 };
 
-Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal) {
-  return Claims::Instance()->Run(std::move(call), std::move(reveal));
+Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal, LoadingRequest overlay) {
+  return Claims::Instance()->Run(std::move(call), std::move(reveal), std::move(overlay));
 }
 }  // namespace Corvid

@@ -5,6 +5,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/rewards/RedemptionResponse.h"
+#include "app/ui/loading/LoadingLease.h"
 
 namespace Corvid {
 class IPropertyFieldWrapper;
@@ -14,6 +15,7 @@ struct ClaimedReward {
   RedemptionResponseData Grant;
   std::shared_ptr<IPropertyFieldWrapper> Theme = {};
   bool ShowOnlySummary = false;  // the reveal shows the reward itself
+  bool UpdatesProfile = true;
 };
 
 // Such as a wheel that spins. The celebration follows however it ends.
@@ -21,5 +23,6 @@ using ClaimReveal = Handler<Task<>(RedemptionResponseData grant)>;
 
 // Whether the server has granted it, whatever became of the celebration. The call is a service's or a
 // manager's, never the screen's own, and tells the user why when it answers nothing.
-Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal = {});
+Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal = {},
+                 LoadingRequest overlay = {});
 }  // namespace Corvid

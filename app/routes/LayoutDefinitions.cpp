@@ -155,7 +155,7 @@ LayoutTemplateData Definitions::GetCraftingScreen(std::string craftId) {
 }
 
 LayoutTemplateData Definitions::GetArcadeScreen() {
-  return Plain(GetDefinition(prizeWheelData));
+  return Plain(GetDefinition(prizeWheelData, {}, {}, ActivityType::Spin));
 }
 
 // ---- Cards

@@ -17,7 +17,7 @@ Reply FindSets(Call& call) {
 Reply FindVariants(Call& call, const char* parent) {
   Query query = call.Asked();
   query.Filter = {{parent, json::string(call.Text(parent))}};
-  return call.Page(VARIANTS, query, {"variants", {"owned_collectibles"}});
+  return call.Page(VARIANTS, query, {"variants", {"owned_collectibles", "set_award_definition"}});
 }
 
 Reply SetsContext(Call& call) {

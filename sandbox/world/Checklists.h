@@ -1,6 +1,7 @@
 // Checklists: cards with all that they refer to, and the sets that they make up.
 #pragma once
 #include "sandbox/storage/Collection.h"
+#include "sandbox/world/SetAwards.h"
 
 namespace Sandbox {
 
@@ -43,6 +44,7 @@ inline const Collection VARIANTS{
       Kind::Number,
       {},
       "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted LEFT JOIN holdings "
-      "ON profile = :me AND card = wanted.value WHERE ifnull(count, 0) = 0"}}};
+      "ON profile = :me AND card = wanted.value WHERE ifnull(count, 0) = 0"},
+     {"set_award_definition", Kind::List, {}, AwardsOfVariant("ROW.id")}}};
 
 }  // namespace Sandbox

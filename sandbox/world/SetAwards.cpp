@@ -1,8 +1,12 @@
-// SetAwards: those that Marlow's first cards have earned him.
+// SetAwards: one for each variant of the latest sets, in each state that the screens know, and those that
+// Marlow's first cards have earned him.
 #include "sandbox/books/SetAwards.h"
 
 #include "engine/base/Time.h"
+#include "sandbox/Times.h"
+#include "sandbox/assets/Parallels.h"
 #include "sandbox/world/Checklists.h"
+#include "sandbox/world/Customizations.h"
 #include "sandbox/world/Editions.h"
 #include "sandbox/world/Marlow.h"
 #include "sandbox/world/Theme.h"
@@ -10,16 +14,113 @@
 namespace Sandbox::World {
 namespace {
 
+constexpr int SETS_WITH_AWARDS = 12;
+
+// In days from when the file is made, 0 for never. What isn't given out at a set time is given at once.
+struct Terms {
+  double GivenOut = 0, Expires = 0;
+  bool HasEnded = false;
+};
+constexpr struct {
+  int Set, Parallel;
+  Terms Are;
+} SPECIAL_TERMS[] = {{0, 1, {.Expires = 12}},
+                     {0, 2, {.GivenOut = 20, .Expires = 30}},
+                     {0, 3, {.GivenOut = 6}},
+                     {0, 4, {.GivenOut = -2}},
+                     {0, 5, {.Expires = -10, .HasEnded = true}},
+                     {1, 1, {.Expires = -1}},
+                     {1, 2, {.GivenOut = -20, .HasEnded = true}}};
+
+Terms TermsOf(int set, int parallel) {
+  for (const auto& special : SPECIAL_TERMS)
+    if (special.Set == set && special.Parallel == parallel) return special.Are;
+  return {};
+}
+
+// The rarer the cards, the better.
+json::object RewardFor(const Edition& edition, int parallel) {
+  const auto packs = [&](const char* kind, int count) {
+    json::object reward;
+    reward["packs"].emplace_object()[edition.Prefix + kind] = count;
+    return reward;
+  };
+  switch (parallel) {
+    case 0:
+      return {{"coins", 1500}};
+    case 1:
+      return packs("pack-1", 2);
+    case 2:
+      return {{"gems", 40}, {"coins", 2500}};
+    case 3:
+      return packs("pack-2", 1);
+    case 4:
+      return {{"customization_unlocks", {{"avatar", json::array{AvatarId(FREE_AVATARS)}}}}, {"gems", 60}};
+    case 5:
+      return packs("pack-3", 1);
+    default: {
+      json::object reward = packs("pack-2", 3);
+      reward["gems"] = 120;
+      reward["trophies"] = json::array{edition.Prefix + "trophy-16"};
+      return reward;
+    }
+  }
+}
+
+json::object Award(const Edition& edition, int setPlace, const Variant& variant, Engine::DateTime now) {
+  const Set& set = edition.Sets[setPlace];
+  const Terms terms = TermsOf(setPlace, variant.Parallel);
+  json::object award{{"id", variant.Id},
+                     {"title", fmt::format("{} {}", set.Name, PARALLELS[variant.Parallel].Name)},
+                     {"is_immediate", terms.GivenOut == 0},
+                     {"definition_status", terms.HasEnded ? "expired" : "available"},
+                     {"redeemable_definition", RewardFor(edition, variant.Parallel)},
+                     {"set_id", set.Id},
+                     {"variant",
+                      {{"id", variant.Id},
+                       {"wave_id", set.Waves[variant.Wave].Id},
+                       {"max_card_count", variant.Cards.size()}}}};
+  if (terms.Expires != 0)
+    award["expiration_date"] = TimeText(now + Engine::TimeSpan::FromDays(terms.Expires));
+  if (terms.GivenOut != 0)
+    award["timed_giveout_time"] = TimeText(now + Engine::TimeSpan::FromDays(terms.GivenOut));
+  return award;
+}
+
+// He has claimed it, and traded some of its cards away since.
+void AddClaimedAward(Documents& documents, const Edition& edition, Engine::DateTime now) {
+  const Variant& variant = edition.Sets[1].Variants.front();
+  json::object claimed =
+      NewSetAward(documents, edition.Key, MarlowsProfile(edition), variant.Id, now - Engine::TimeSpan::FromDays(20));
+  if (documents.Get(SET_AWARD_INSTANCES, edition.Key, claimed.at("id").as_string())) return;
+  claimed["instance_status"] = "claimed";
+  claimed["claimed_at"] = TimeText(now - Engine::TimeSpan::FromDays(18));
+  documents.Put(SET_AWARD_INSTANCES, edition.Key, claimed);
+}
+
 void FillSetAwards(Documents& documents) {
+  const Engine::DateTime now = Engine::UtcNow();
   for (const Edition& edition : Editions()) {
-    const std::vector<std::string> variants = documents.Find(VARIANTS, edition.Key, {}).Ids;
-    EarnSetAwards(documents, edition.Key, MarlowsProfile(edition), {variants.begin(), variants.end()},
-                  Engine::UtcNow());
+    std::vector<json::object> awards;
+    std::set<std::string> variants;
+    for (int set = 0; set < int(edition.Sets.size()); ++set)
+      for (const Variant& variant : edition.Sets[set].Variants) {
+        if (variant.Cards.empty()) continue;
+        // Older ones stay where somebody has earned them.
+        if (set >= SETS_WITH_AWARDS &&
+            documents.Count(SET_AWARD_INSTANCES, edition.Key, {.Filter = {{"variant_id", variant.Id}}}) == 0)
+          continue;
+        awards.push_back(Award(edition, set, variant, now));
+        variants.insert(variant.Id);
+      }
+    documents.Replace(SET_AWARD_DEFINITIONS, edition.Key, awards);
+    AddClaimedAward(documents, edition, now);
+    EarnSetAwards(documents, edition.Key, MarlowsProfile(edition), variants, now);
   }
 }
 
 }  // namespace
 
-const Theme SET_AWARDS{"set_awards", 1, FillSetAwards, nullptr};
+const Theme SET_AWARDS{"set_awards", 2, FillSetAwards, nullptr};
 
 }  // namespace Sandbox::World

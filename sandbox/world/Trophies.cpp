@@ -1,12 +1,12 @@
-// Trophies: those that there are, and those that Marlow and his partner in trade have earned.
+// Trophies: those that there are, and those that the sample collectors have earned.
 #include "sandbox/world/Trophies.h"
 
 #include <fmt/format.h>
 
 #include "engine/base/Time.h"
 #include "sandbox/Times.h"
+#include "sandbox/assets/Chance.h"
 #include "sandbox/world/Editions.h"
-#include "sandbox/world/Marlow.h"
 #include "sandbox/world/Theme.h"
 
 namespace Sandbox::World {
@@ -17,20 +17,34 @@ constexpr const char* TROPHY_NAMES[] = {"First Pack", "Fair Trader", "Full House
                                         "Sharp Eye",  "Lucky Spin",  "Master Maker",  "Top Ten",
                                         "Long Road",  "Curator",     "Good Company",  "Champion",
                                         "Gold Rush",  "Night Owl",   "Season Ticket", "Completist"};
-constexpr int MARLOWS_TROPHIES = 9, JUNOS_TROPHIES = 3;  // the first so many
+// The first so many, and then from the start again. The third collector has one more than the app asks for
+// at once; those after him have some by lot.
+constexpr int TROPHIES_BY_PROFILE[] = {9, 3, 151};
+constexpr int LAST_WITH_TROPHIES = 40;
+
+int CountTrophies(int profile) {
+  return profile <= int(std::size(TROPHIES_BY_PROFILE))
+             ? TROPHIES_BY_PROFILE[profile - 1]
+             : Chance(fmt::format("profile-{}", profile)).Pick("trophies", std::size(TROPHY_NAMES));
+}
 
 std::string TrophyId(const Edition& edition, int place) {
   return fmt::format("{}trophy-{}", edition.Prefix, place + 1);
 }
 
-void HandOutTrophies(Documents& documents, const Edition& edition, std::span<const json::object> definitions,
-                     const std::string& owner) {
-  Engine::DateTime earned = Engine::UtcNow() - Engine::TimeSpan::FromDays(3.0 * definitions.size());
-  for (const json::object& definition : definitions) {
-    const std::string id = fmt::format("{}/{}", owner, definition.at("id").as_string().c_str());
+void HandOutTrophies(Documents& documents, const Edition& edition,
+                     const std::vector<json::object>& definitions, int profile) {
+  const std::string owner = fmt::format("{}profile-{}", edition.Prefix, profile);
+  const int count = CountTrophies(profile);
+  const auto apart = Engine::TimeSpan::FromDays(count > int(definitions.size()) ? 0.5 : 3);
+  Engine::DateTime earned = Engine::UtcNow() - Engine::TimeSpan(count * apart.Ticks());
+  for (int place = 0; place < count; ++place, earned = earned + apart) {
+    const std::size_t round = place / definitions.size();
+    const json::object& definition = definitions[place % definitions.size()];
+    std::string id = fmt::format("{}/{}", owner, definition.at("id").as_string().c_str());
+    if (round > 0) id += fmt::format("/{}", round + 1);
     if (!documents.Get(TROPHY_INSTANCES, edition.Key, id))
       documents.Put(TROPHY_INSTANCES, edition.Key, NewTrophy(id, definition, owner, earned));
-    earned = earned + Engine::TimeSpan::FromDays(3);
   }
 }
 
@@ -46,10 +60,8 @@ void FillTrophies(Documents& documents) {
                              {"created_at", "2023-01-16T09:00:00Z"}});
     }
     documents.Replace(TROPHY_DEFINITIONS, edition.Key, definitions);
-    HandOutTrophies(documents, edition, std::span(definitions).first(MARLOWS_TROPHIES),
-                    MarlowsProfile(edition));
-    HandOutTrophies(documents, edition, std::span(definitions).first(JUNOS_TROPHIES),
-                    edition.Prefix + "profile-2");
+    for (int profile = 1; profile <= LAST_WITH_TROPHIES; ++profile)
+      HandOutTrophies(documents, edition, definitions, profile);
   }
 }
 
@@ -61,7 +73,7 @@ void AddTrophyPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme TROPHIES{"trophies", 1, FillTrophies, AddTrophyPictures};
+const Theme TROPHIES{"trophies", 2, FillTrophies, AddTrophyPictures};
 
 }  // namespace Sandbox::World
 

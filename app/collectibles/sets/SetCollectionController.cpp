@@ -4,6 +4,7 @@
 #include "app/collectibles/sets/SetsList.h"
 #include "app/collectibles/sets/SortFilterMenuController.h"
 #include "app/contests/awards/AwardsManager.h"
+#include "app/contests/awards/ClaimableAwardsPanel.h"
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
@@ -13,7 +14,7 @@
 
 namespace Corvid {
 COMPONENT(SetCollectionController, FIELD(sortFilterMenuController), FIELD(setCollectionList),
-          FIELD(noSetsFoundHint), FIELD(setCanvas))
+          FIELD(noSetsFoundHint), FIELD(awardsPanel), FIELD(setCanvas))
 
 // What the user can do about an empty list.
 static const char* HintFor(const SetCollectionRequest& request) {
@@ -26,12 +27,18 @@ void SetCollectionController::OnCreated() {
   Listen(setCollectionList->SearchEvent, &SetCollectionController::OnSearch);
   Listen(setCollectionList->SetModeChanged, &SetCollectionController::OnSetModeChanged);
   Listen(setCollectionList->SetSelectedEvent, &SetCollectionController::OnSet);
+  Listen(awardsPanel->OnClaim, &SetCollectionController::RefreshList);
   Listen(LayoutContainer::TabSelectedEvent, &SetCollectionController::HandleTabSelected);
 }
 
 void SetCollectionController::OnEnabled() {
   Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
   if (setRequest) setCollectionList->Init(*setRequest, false);
+  Forget(awardsPanel->Refresh());
+}
+
+void SetCollectionController::RefreshList() {
+  if (setRequest) OnSortFilter(*setRequest);
 }
 
 void SetCollectionController::OnStarted() {

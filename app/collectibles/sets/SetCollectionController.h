@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class ClaimableAwardsPanel;
 class SetsList;
 class SortFilterMenuController;
 class UrlBuilder;
@@ -21,12 +22,14 @@ class SetCollectionController final : public Component {
   void OnSearch(const std::string& text);
   void ApplySortAndFilter();
   void OnSortFilter(const SetCollectionRequest& request);
+  void RefreshList();
   void OnSet(const SetModel& set);
   void HandleTabSelected(const UrlBuilder& tab);
 
   Ref<SortFilterMenuController> sortFilterMenuController;
   Ref<SetsList> setCollectionList;
   Ref<Text> noSetsFoundHint;
+  Ref<ClaimableAwardsPanel> awardsPanel;
   Ref<SceneObject> setCanvas;
 
   std::string currentMode = SetMode::MY_SETS, currentSearch;

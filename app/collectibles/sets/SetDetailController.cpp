@@ -6,6 +6,7 @@
 #include "app/collectibles/sets/SetDetailView.h"
 #include "app/collectibles/sets/SetVariantsList.h"
 #include "app/collectibles/sets/SetWavesList.h"
+#include "app/contests/awards/AwardsController.h"
 #include "app/contests/awards/AwardsManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
@@ -35,7 +36,7 @@ bool ShowsDescription(Mode mode) {
 }  // namespace
 
 COMPONENT(SetDetailController, FIELD(view), FIELD(loadingScreen), FIELD(wavesList), FIELD(variantsList),
-          FIELD(collectiblesList), FIELD(nothing), FIELD(failure), METHOD(Retry))
+          FIELD(collectiblesList), FIELD(awardsController), FIELD(nothing), FIELD(failure), METHOD(Retry))
 
 void SetDetailController::OnCreated() {
   Listen(wavesList->WaveSelectedEvent, &SetDetailController::OnWave);
@@ -131,7 +132,19 @@ void SetDetailController::SetMode(Mode mode) {
 void SetDetailController::ResetMode() {
   loadingScreen->Hide();
   view->HideBackButton();
+  ShowAwards({});
   ShowInPlaceOfList({});
+}
+
+// They take the place of the header: their card names the set too.
+void SetDetailController::ShowAwards(const AwardModels& awards) {
+  awardsController->Initialize(awards, {this, &SetDetailController::OnClaim}, false);
+  view->SetHeaderVisible(awards.empty());
+}
+
+void SetDetailController::OnClaim() {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_CLAIM_AWARD_SUCCESS, {"set_id", dataHelper.Set.id});
+  Forget(ForceRefresh());
 }
 
 void SetDetailController::ShowInPlaceOfList(const Ref<SceneObject>& notice) {
@@ -178,6 +191,7 @@ Task<> SetDetailController::ShowCollectiblesAsync(Latest::Run run) {
   if (!wave || !variant) co_return ShowInPlaceOfList(wave ? nothing : failure);
   if (wave->IsSingleVariant()) OfferWayBackTo(Mode::Waves);
   view->SetCompletionMeter(variant->ownedCollectibleCount, variant->totalCollectibleCount);
+  ShowAwards(variant->Awards);
   collectiblesList.Show();
   collectiblesList->Init(variant->cardIds, variant->totalCollectibleCount);
   collectiblesList->SetTitle(NameWithin(GetActiveWaveName(*wave), variant->name));

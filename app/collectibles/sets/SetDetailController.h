@@ -9,6 +9,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class AwardsController;
 class LoadingScreenController;
 class SetCollectiblesList;
 class SetDetailView;
@@ -40,6 +41,8 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
 
   void FailEntry(std::function<void()> entry);
   void ResetMode();
+  void ShowAwards(const AwardModels& awards);
+  void OnClaim();
   void ShowWaves();
   Task<> ShowVariantsAsync(Latest::Run run);
   Task<> ShowCollectiblesAsync(Latest::Run run);
@@ -53,6 +56,7 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
   Ref<SetWavesList> wavesList;
   Ref<SetVariantsList> variantsList;
   Ref<SetCollectiblesList> collectiblesList;
+  Ref<AwardsController> awardsController;
   Ref<SceneObject> nothing, failure;
 
   SetDataHelper dataHelper;

@@ -23,6 +23,10 @@ void SetDetailView::SetDescriptionVisible(bool visible) {
   setView->SetDescriptionVisible(visible);
 }
 
+void SetDetailView::SetHeaderVisible(bool visible) {
+  setView.Show(visible);
+}
+
 void SetDetailView::SetListTitle(std::string term) {
   listTitle->SetTerm(std::move(term));
 }

@@ -13,6 +13,7 @@ class SetDetailView final : public Component {
  public:
   void SetSet(const SetModel& set);
   void SetDescriptionVisible(bool visible);
+  void SetHeaderVisible(bool visible);
   void SetListTitle(std::string term);
 
   // Named after the level it leads to.

@@ -54,8 +54,9 @@ VariantModel::VariantModel(const VariantData& data)
       waveId(data.wave_id),
       totalCollectibleCount(data.total_collectibles),
       ownedCollectibleCount(data.owned_collectibles),
-      cardIds(data.card_ids),
-      Awards(data.AwardsData.begin(), data.AwardsData.end()) {}
+      cardIds(data.card_ids) {
+  for (const AwardData& award : data.AwardsData) Awards.push_back(std::make_shared<AwardModel>(award));
+}
 
 WaveModelData::WaveModelData(WaveModel wave, std::vector<VariantModel> variants, bool isAllWaves)
     : Wave(std::move(wave)), Variants(std::move(variants)), IsAllWaves(isAllWaves) {

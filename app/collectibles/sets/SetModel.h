@@ -57,7 +57,7 @@ struct VariantModel : SetLevelModel {
   std::string waveId;
   int totalCollectibleCount, ownedCollectibleCount;
   std::vector<std::string> cardIds;
-  std::vector<AwardModel> Awards;
+  AwardModels Awards;
 
   bool HasAwards() const { return !Awards.empty(); }
 };

@@ -1,36 +1,56 @@
 #include "app/contests/awards/AwardsManager.h"
 
-#include <set>
-
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "app/net/Call.h"
-#include "app/net/Request.h"
-#include "app/ui/popups/ReportFailure.h"
-#include "engine/base/records/FieldList.h"
+#include "app/home/ActivityManager.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
-constexpr char GRANTED_AWARDS_ENDPOINT[] = "collections://set_award_instance/granted_awards";
-
-struct GrantedAwardResponseData {
-  std::vector<GrantedAwardData> GrantedAwards;
-};
-
-RECORD(GrantedAwardData, FIELD(SetId, "set_id"), FIELD(WaveId, "wave_id"), FIELD(VariantId, "variant_id"))
-RECORD(GrantedAwardResponseData, FIELD(GrantedAwards, "granted_set_awards"))
+GrantedAwardsModel::GrantedAwardsModel(const std::vector<GrantedAwardData>& awards) {
+  for (const GrantedAwardData& award : awards) {
+    SetIds.insert(award.SetId);
+    WaveIds.insert(award.WaveId);
+    VariantIds.insert(award.VariantId);
+  }
+}
 
 AwardsManager::AwardsManager() {
-  Listen(GlobalEventDispatcher::Of<UserChanged>(), &AwardsManager::OnUserChanged);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &AwardsManager::ForgetUser);
+  ActivityManager::RegisterCounter(
+      ActivityType::Awards,
+      {this, [this](bool refresh, std::stop_token) { return FetchNumClaimableCountOnly(refresh); }});
 }
 
-// The screens that show awards fetch them.
-Task<bool> AwardsManager::StartupAsync() {
-  co_return true;
+void AwardsManager::ForgetUser() {
+  currentGrantedAwards = {};
+  numClaimableAwards.reset();
 }
 
-bool AwardsManager::Has(std::string GrantedAwardData::* level, const std::string& id) {
+bool AwardsManager::Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id) {
   const auto self = Instance();
-  return self && !id.empty() && std::ranges::count(self->currentGrantedAwards, id, level) > 0;
+  return self && (self->currentGrantedAwards.*ids).contains(id);
+}
+
+Task<std::optional<ClaimedReward>> AwardsManager::ClaimAward(std::shared_ptr<AwardModel> award) {
+  auto claimed = co_await AwardsService::Instance()->ClaimAward(award->GetInstanceId());
+  if (!claimed) co_return std::nullopt;
+  if (!claimed->AwardData || !claimed->RedemptionResponseData) {
+    PopupManager::Instance()->DisplayServerErrorPopup();
+    co_return std::nullopt;
+  }
+  award->SetAwardInstance(std::move(*claimed->AwardData));
+  ActivityManager::Instance()->RefreshActivity(ActivityType::Awards, -1);
+  Forget(GetGrantedAwards());
+  co_return ClaimedReward{std::move(*claimed->RedemptionResponseData)};
+}
+
+Task<> AwardsManager::GetGrantedAwards() {
+  const auto awards = co_await AwardsService::Instance()->GetGrantedAwards();
+  if (!awards) co_return;
+  currentGrantedAwards = GrantedAwardsModel(*awards);
+  numClaimableAwards = currentGrantedAwards.GetNumVariantsWithClaimableAwards();
+  AwardsFetched.Raise();
 }
 
 Task<std::optional<int>> AwardsManager::RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh) {
@@ -38,20 +58,26 @@ Task<std::optional<int>> AwardsManager::RefreshVariantsAndGetNumClaimableAwards(
   co_return numClaimableAwards;
 }
 
-Task<> AwardsManager::GetGrantedAwards() {
-  auto reply =
-      co_await Call<GrantedAwardResponseData>(GRANTED_AWARDS_ENDPOINT, Request(), ofThisUser.get_token());
-  if (!reply) co_return ReportFailure(reply);
-  currentGrantedAwards = std::move(reply.Data->GrantedAwards);
-  std::set<std::string> variants;
-  for (const GrantedAwardData& award : currentGrantedAwards) variants.insert(award.VariantId);
-  numClaimableAwards = int(variants.size());
-  AwardsFetched.Raise();
+Task<std::optional<int>> AwardsManager::FetchNumClaimableCountOnly(bool forceRefresh) {
+  if (!forceRefresh) co_return numClaimableAwards;
+  if (const auto count = co_await AwardsService::Instance()->GetNumClaimableAwardsCountOnly())
+    numClaimableAwards = count;
+  co_return numClaimableAwards;
 }
 
-void AwardsManager::OnUserChanged() {
-  currentGrantedAwards.clear();
-  numClaimableAwards.reset();
-  std::exchange(ofThisUser, {}).request_stop();
+Task<AwardModels> AwardsManager::GetClaimableAwards(int maxCount) {
+  ClaimableAwardRequest request(ProfileManager::GetCurrentId());
+  if (maxCount > 0) request.PageCount = maxCount;
+  AwardModels awards;
+  if (auto earned = co_await AwardsService::Instance()->GetClaimableAwards(request))
+    for (SetAwardInstance& instance : *earned) awards.push_back(std::make_shared<AwardModel>(std::move(instance)));
+  co_return awards;
+}
+
+Task<std::optional<CountedPage<AwardProgressModel>>> AwardsManager::GetAwardProgressAsync(
+    AwardProgressRequest request) {
+  const auto page = co_await AwardsService::Instance()->GetAwardsProgress(std::move(request));
+  if (!page) co_return std::nullopt;
+  co_return CountedPage<AwardProgressModel>{{page->Items.begin(), page->Items.end()}, page->Total};
 }
 }  // namespace Corvid

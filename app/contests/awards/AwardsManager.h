@@ -1,38 +1,62 @@
-// AwardsManager: which sets, waves and variants hold an award that the user has earned and not claimed yet.
+// AwardsManager: claims awards, lists them, and knows which sets, waves and variants hold one that the user
+// has earned and not claimed yet.
 #pragma once
+#include <set>
+
 #include "app/Corvid.h"
+#include "app/contests/awards/AwardsService.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/rewards/Claim.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
-struct GrantedAwardData {
-  std::string SetId, WaveId, VariantId;
+class GrantedAwardsModel {
+ public:
+  GrantedAwardsModel() = default;
+  explicit GrantedAwardsModel(const std::vector<GrantedAwardData>& awards);
+
+  int GetNumVariantsWithClaimableAwards() const { return int(VariantIds.size()); }
+
+  std::set<std::string> SetIds, WaveIds, VariantIds;
 };
 
 class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSystemAsync {
  public:
   AwardsManager();
-  Task<bool> StartupAsync() override;
+  // The screens that show awards fetch them.
+  Task<bool> StartupAsync() override { co_return true; }
 
   static inline Engine::Event<> AwardsFetched;
 
   // False until the awards were fetched.
-  static bool DoesSetHaveClaimableAward(const std::string& id) { return Has(&GrantedAwardData::SetId, id); }
-  static bool DoesWaveHaveClaimableAward(const std::string& id) { return Has(&GrantedAwardData::WaveId, id); }
+  static bool DoesSetHaveClaimableAward(const std::string& id) { return Has(&GrantedAwardsModel::SetIds, id); }
+  static bool DoesWaveHaveClaimableAward(const std::string& id) {
+    return Has(&GrantedAwardsModel::WaveIds, id);
+  }
   static bool DoesVariantHaveClaimableAward(const std::string& id) {
-    return Has(&GrantedAwardData::VariantId, id);
+    return Has(&GrantedAwardsModel::VariantIds, id);
   }
 
-  // The number of such variants; none until they were fetched. A failure keeps what was known.
+  // For Claim. The model is a claimed one as soon as the server says so, and marks and badge follow. None
+  // when it failed, which the user has been told.
+  Task<std::optional<ClaimedReward>> ClaimAward(std::shared_ptr<AwardModel> award);
+
+  // With force both ask the server, the first for the awards themselves and the second for their number. A
+  // failure keeps what was known; none until something was.
   Task<std::optional<int>> RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh);
+  Task<std::optional<int>> FetchNumClaimableCountOnly(bool forceRefresh);
+
+  // Without `maxCount` as many as fit on a page. None when it failed, which the user has been told.
+  Task<AwardModels> GetClaimableAwards(int maxCount = 0);
+  // None when it failed.
+  Task<std::optional<CountedPage<AwardProgressModel>>> GetAwardProgressAsync(AwardProgressRequest request);
 
  private:
-  static bool Has(std::string GrantedAwardData::* level, const std::string& id);
+  static bool Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id);
   Task<> GetGrantedAwards();
-  void OnUserChanged();
+  void ForgetUser();
 
-  std::vector<GrantedAwardData> currentGrantedAwards;
+  GrantedAwardsModel currentGrantedAwards;
   std::optional<int> numClaimableAwards;
-  std::stop_source ofThisUser;
 };
 }  // namespace Corvid

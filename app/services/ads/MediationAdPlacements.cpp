@@ -1,6 +1,7 @@
 #include "app/services/ads/MediationAdPlacements.h"
 
 #include "app/account/UserChanged.h"
+#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
@@ -93,7 +94,7 @@ void MediationAdPlacements::CelebrateIfDue() {
   if (!videoFinished || !rewardPlacement || viewer != ProfileManager::GetCurrentId()) return;
   const RewardedPlacement placement = *std::exchange(rewardPlacement, std::nullopt);
   if (placement.RewardName != REWARD_TYPE_ARCADE_ENERGY) return Forget(ShowRedemptionCelebration(placement));
-  GlobalEventDispatcher::Dispatch(ArcadeEnergyAcquiredEvent{});
+  if (const auto arcade = ArcadeManager::Instance()) arcade->arcadeEnergyAcquired.Raise();
   TrackAdShown(placement);
 }
 

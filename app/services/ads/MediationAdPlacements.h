@@ -6,9 +6,6 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// A video has paid in energy for the wheel. Through GlobalEventDispatcher.
-struct ArcadeEnergyAcquiredEvent {};
-
 class MediationAdPlacements final : public Component, public IAdUnitsProvider {
  public:
   static constexpr const char *REWARD_TYPE_COINS = "Coins", *REWARD_TYPE_ARCADE_ENERGY = "arcade_energy";

@@ -1,5 +1,7 @@
 // Ads: what the advertising services tell the maker's servers. A video pays up to a daily limit, an offer
 // once.
+#include "sandbox/services/rewards/Ads.h"
+
 #include <fmt/format.h>
 
 #include "sandbox/Refusal.h"
@@ -10,14 +12,11 @@ namespace Sandbox {
 namespace {
 constexpr int AD_LIMIT_REACHED = 19001;
 
-// The wheel finds its energy in the ledger: that is no balance.
-constexpr std::string_view ARCADE_ENERGY = "arcade_energy";
-
 struct VideoReward {
   std::string_view Type;
   int Amount, TimesADay;
 };
-constexpr VideoReward VIDEO_REWARDS[] = {{"coins", 250, 10}, {"gems", 5, 5}, {ARCADE_ENERGY, 1, 3}};
+constexpr VideoReward VIDEO_REWARDS[] = {{"coins", 250, 10}, {"gems", 5, 5}, {"arcade_energy", 1, 3}};
 
 struct WallOffer {
   std::string_view Id, Title, Task;
@@ -27,11 +26,14 @@ constexpr WallOffer WALL_OFFERS[] = {{"heron", "Heron Sleeves", "Look at the cat
                                      {"tiles", "Tile Harbour", "Play the first level", 1200},
                                      {"survey", "Three questions", "Say what you collect", 2000}};
 
-const VideoReward& AskedReward(const Call& call) {
-  const std::string type = call.Text("ad_type");
+const VideoReward& RewardOfType(std::string_view type) {
   const auto reward = std::ranges::find(VIDEO_REWARDS, type, &VideoReward::Type);
-  if (reward == std::end(VIDEO_REWARDS)) throw Refusal(MODEL_VALIDATION, "No video pays in " + type);
+  if (reward == std::end(VIDEO_REWARDS)) throw Refusal(MODEL_VALIDATION, fmt::format("No video pays in {}", type));
   return *reward;
+}
+
+const VideoReward& AskedReward(const Call& call) {
+  return RewardOfType(call.Text("ad_type"));
 }
 
 std::string SourceOfAd(const VideoReward& reward) {
@@ -39,7 +41,8 @@ std::string SourceOfAd(const VideoReward& reward) {
 }
 
 int CountVideosLeft(Call& call, const VideoReward& reward) {
-  return reward.TimesADay - Ledger(call).Count(SourceOfAd(reward), call.Now().Date());
+  const VideosOfDay videos = CountVideos(call, reward.Type);
+  return videos.Limit - videos.Watched;
 }
 
 json::value TellAllowance(Call& call) {
@@ -50,11 +53,7 @@ json::value TellAllowance(Call& call) {
 json::value PayForVideo(Call& call) {
   const VideoReward& reward = AskedReward(call);
   if (CountVideosLeft(call, reward) <= 0) throw Refusal(AD_LIMIT_REACHED, "No more videos pay today.");
-  const json::object bundle{{reward.Type, reward.Amount}};
-  if (reward.Type == ARCADE_ENERGY)
-    Ledger(call).Write(SourceOfAd(reward), Direction::In, bundle);
-  else
-    call.Give(bundle, SourceOfAd(reward));
+  call.Give({{reward.Type, reward.Amount}}, SourceOfAd(reward));
   return TellAllowance(call);
 }
 
@@ -89,4 +88,9 @@ void Ads(Service& service) {
 
 const ServiceFile ADS_FILE{"outside", Ads};
 }  // namespace
+
+VideosOfDay CountVideos(Call& call, std::string_view type) {
+  const VideoReward& reward = RewardOfType(type);
+  return {reward.TimesADay, Ledger(call).Count(SourceOfAd(reward), call.Now().Date())};
+}
 }  // namespace Sandbox

@@ -1,6 +1,7 @@
 // Videos and offers that pay, and the debugger that finds nothing left of them.
 #include <gmock/gmock.h>
 
+#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
@@ -129,8 +130,7 @@ TEST_F(AdsTest, TheNextUserIsNotCelebratedForAVideoOfTheFormer) {
 
 TEST_F(AdsTest, EnergyIsNotCelebratedAndEndsAtTheDailyLimit) {
   int energy = 0;
-  GlobalEventDispatcher::Of<ArcadeEnergyAcquiredEvent>().Add(
-      ProfileManager::Instance(), [&](const ArcadeEnergyAcquiredEvent&) { ++energy; });
+  ArcadeManager::Instance()->arcadeEnergyAcquired.Add(ProfileManager::Instance(), [&] { ++energy; });
   for (int seen = 1; seen <= 3; ++seen) {
     EXPECT_FALSE(AdServices::Instance()->Mediation->IsRewardedVideoPlacementCapped("ArcadeEnergy"));
     AdUnitsProvider::GetWatchToEarnProvider()->ShowVideoPlacement("ArcadeEnergy");

@@ -439,8 +439,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "JoinedContests",
                                                   "Mail",
                                                   "Missions",
-                                                  "PrizeWheel",
-                                                  "SetAwardProgress",
                                                   "Settings",
                                                   "Threads",
                                                   "ThreadsInbox",
@@ -448,8 +446,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "TradeDetail",
                                                   "TradeWishList",
                                                   "TradesMenu",
-                                                  "Trophies",
-                                                  "TrophyDetail",
                                                   "UpcomingContests"}));
 }
 

@@ -1,0 +1,68 @@
+// ArcadeControllerBase: plays an arcade on its view: loads the prizes and the wallet, keeps the figures up to
+// date, runs plays, and offers energy for a video. Each arcade reveals the prize that was won in its own way.
+#pragma once
+#include <map>
+
+#include "app/Corvid.h"
+#include "app/contests/arcade/ArcadeData.h"
+#include "app/contests/arcade/PrizeModel.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class ArcadeManager;
+class ArcadeViewBase;
+class AvatarCustomizationDefinition;
+class CollectibleModel;
+class LoadingScreenController;
+
+class ArcadeControllerBase : public Component {
+ public:
+  static constexpr int EARNED_ENERGY_CAP = 1;  // no more energy is offered from here on
+
+  void Retry() { Forget(FindAvailable()); }
+
+ protected:
+  void OnEnabled() override;
+  void OnStarted() override;
+  // Ends when the prize has been shown. The celebration follows.
+  virtual Task<> OnStartAction(int prizeIndex) = 0;
+  // Null unless the prize is a single card.
+  std::shared_ptr<CollectibleModel> GetCardAt(int index) const;
+  void RemoveFromArcade(int index);
+
+  Ref<ArcadeViewBase> view;
+
+ private:
+  Task<> FindAvailable();
+  Task<> Refresh();
+  Task<> RefreshTickets();
+  void ShowArcade();
+  Task<> CreatePrizes();
+  void ShowPrize(int index);
+  void UpdateEnergyCount(int hiddenTickets = 0);
+  void SetCost();
+  void StartTicketTimer();
+  void StartRefreshTimer();
+  void OnRefreshTimerEnd();
+
+  void HandlePlayArcadePressed();
+  Task<> StartAction();
+  Task<> RevealPrize(AnyTask beginning, ArcadePlayResponse play);
+
+  void ToggleEarnEnergyBlock();
+  void HandleEarnEnergyPressed();
+  Task<> HandleArcadeEnergyAcquired();
+  void HandleSpinButtonNoEnergyPressed();
+
+  void NavigateToCardDetailView(const std::shared_ptr<CollectibleModel>& card);
+  void OnAvatarClicked(int index);
+
+  Ref<LoadingScreenController> loadingScreen;
+  Ref<SceneObject> content, failure;  // one of them shows
+
+  PrizeModel prizeModel;
+  std::map<int, std::shared_ptr<AvatarCustomizationDefinition>> avatarDefs;  // by place
+  Latest loading, layout;
+};
+}  // namespace Corvid

@@ -1,0 +1,85 @@
+// ArcadeManager: the user's wheel of prizes and wallet of tickets: what the next play costs, who can pay it,
+// and the play itself. Everything here is as the server last told it. The screens show it, and the failures.
+#pragma once
+#include "app/Corvid.h"
+#include "app/contests/arcade/ArcadeData.h"
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/base/Singleton.h"
+#include "engine/base/records/Enum.h"
+
+namespace Corvid {
+class CollectibleModel;
+
+BOOST_DEFINE_ENUM_CLASS(PlayResultCode, SUCCESS, NULL_INSTANCE, NO_ENERGY, UNKNOWN_ERROR)
+
+// The wallet or the wheel has changed, and no longer pays for a play. Through GlobalEventDispatcher.
+struct WheelEnergyUpdatedEvent {};
+
+class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSystemAsync {
+ public:
+  static constexpr int COST_WITHOUT_INSTANCE = 99;
+
+  struct PlayResult {
+    std::optional<ArcadePlayResponse> Data;
+    PlayResultCode Code = PlayResultCode::SUCCESS;
+    std::string Message;
+  };
+
+  ArcadeManager();
+  Task<bool> StartupAsync() override;
+
+  // None when it failed; then there is no wheel, or no wallet, until the next time.
+  Task<std::optional<ArcadeInstanceData>> FindAvailableAsync(std::string profileId);
+  Task<std::optional<TicketData>> GetTicketWalletAsync(std::string profileId);
+  // Both.
+  Task<bool> Load();
+  Task<PlayResult> PlayAsync(std::string profileId);
+
+  Task<int> NumberOfPlaysAvailableAsync(bool refresh);
+  // That the tickets alone pay for.
+  int CalculatePlays() const;
+  // When the next play can be paid for. None if it can now, or won't before the prizes change.
+  std::optional<DateTime> GetNextPlayTime() const;
+  // A card among the prizes. Null for another.
+  std::shared_ptr<CollectibleModel> GetCard(const std::string& id) const;
+
+  int GetNumberTickets() const { return ticketData ? ticketData->Number : 0; }
+  int GetEarnedTickets() const { return ticketData ? ticketData->ArcadeEnergy : 0; }
+  int GetMaxTickets() const { return ticketData ? ticketData->Max : 0; }
+  int GetWatchedAdsPer24Hours() const { return watchedAdsPer24Hours; }
+  int GetDailyAdsLimit() const { return dailyAdsLimit; }
+  std::vector<PrizeData> GetPrizes() const;
+  int GetTotalPrizeCount() const { return int(GetPrizes().size()); }
+  bool HasArcadeInstance() const { return arcadeInstanceData.has_value(); }
+  bool HasWallet() const { return ticketData.has_value(); }
+  // All are claimed, or there are no further plays.
+  bool IsWheelEmpty() const;
+  bool AreTicketsFull() const;
+  // Negative once it is past, and the greatest there is when nothing is known.
+  TimeSpan GetTimeToTicket() const;
+  TimeSpan GetTimeToRefresh() const;
+  int GetPlayCost() const;
+  bool CanPlay() const { return GetBalance() >= GetPlayCost(); }
+
+  std::optional<RedemptionResponseData> RedeemableResponse;  // what the last play granted
+  // They outlive a screen: a play is running, and the prizes are to be changed when it has ended.
+  bool isPlaying = false, scheduleRefresh = false;
+  Engine::Event<> ticketsUpdated;
+  Engine::Event<> arcadeEnergyAcquired;  // with a video
+
+ private:
+  int GetBalance() const { return GetNumberTickets() + GetEarnedTickets(); }
+  int CountClaimed() const;
+  const std::vector<CurrencyCostData>& GetPriceList() const;
+  void RaiseEnergyUpdated();
+  Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);
+  void ForgetUser();
+
+  std::optional<ArcadeInstanceData> arcadeInstanceData;
+  std::optional<TicketData> ticketData;
+  std::optional<ArcadeConfigData> arcadeConfigData;
+  OrderedMap<std::string, CollectibleRecord> cardData;
+  int watchedAdsPer24Hours = 0, dailyAdsLimit = 0;
+  int changes = 0;  // by plays and by other users: an answer from before is out of date
+};
+}  // namespace Corvid

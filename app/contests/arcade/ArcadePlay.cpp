@@ -1,0 +1,60 @@
+#include "app/contests/arcade/ArcadePlay.h"
+
+#include "app/core/config/ConfigManager.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/OnExit.h"
+
+namespace Corvid {
+// Whether the reveal has shown all there is to see of it.
+static bool IsSingleCard(const RedemptionResponseData& grant) {
+  return grant.CollectibleInstances.size() == 1 && grant.Xp < 1 && grant.Tickets < 1 && grant.Gems < 1 &&
+         grant.Coins < 1 && grant.PackInstanceIds.empty() && !grant.HasCustomizationUnlocks();
+}
+
+static void TellOfFailure(PlayResultCode code, const PopupCallback& onClose) {
+  const Ref<PopupManager> popups = PopupManager::Instance();
+  if (code == PlayResultCode::NO_ENERGY)
+    popups->Instantiate(TermLookup::Get("Error/ALREADY_COMPLETED_ACTION"), TermLookup::Get("Common/Error"), {},
+                        {}, onClose);
+  else
+    popups->DisplayServerErrorPopup(onClose);
+}
+
+Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayResponse> answer,
+                                                   Handler<void()> onFailed) {
+  const std::string player = ProfileManager::GetCurrentId();
+  auto result = co_await ArcadeManager::Instance()->PlayAsync(player);
+  if (player != ProfileManager::GetCurrentId()) co_return std::nullopt;
+  if (result.Code != PlayResultCode::SUCCESS) {
+    // The prize may be there all the same.
+    TellOfFailure(result.Code, [onFailed] {
+      Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+      onFailed();
+    });
+    co_return std::nullopt;
+  }
+  AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_SPIN);
+  *answer = std::move(*result.Data);
+  const RedemptionResponseData& grant = *answer->RedeemableResponse;
+  const bool isQuiet = IsSingleCard(grant) &&
+                       !ConfigManager::Get(ConfigSection::Celebrations, "showOneCardRedemptions", true);
+  co_return ClaimedReward{.Grant = grant, .ShowOnlySummary = isQuiet, .UpdatesProfile = !isQuiet};
+}
+
+Task<std::optional<int>> ArcadePlay::Run(Reveal reveal, Handler<void()> onFailed) {
+  const Ref<ArcadeManager> arcade = ArcadeManager::Instance();
+  arcade->isPlaying = true;
+  const OnExit ended([arcade] {
+    if (arcade) arcade->isPlaying = false;
+  });
+  const auto play = std::make_shared<ArcadePlayResponse>();
+  const ClaimReveal revealPlay(this, [play, reveal](RedemptionResponseData) { return reveal(*play); });
+  if (!co_await Claim(Ask(play, std::move(onFailed)), revealPlay, {.ShowOverlay = false, .ShowAnimation = false}))
+    co_return std::nullopt;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_REWARD_POPPED);
+  co_return play->PrizeIndex;
+}
+}  // namespace Corvid

@@ -1,0 +1,21 @@
+// ArcadePlay: one play, from the request to the celebration. It ends also when its screen is gone: what was
+// granted is celebrated, and nobody has to wait for the next play.
+#pragma once
+#include "app/Corvid.h"
+#include "app/contests/arcade/ArcadeManager.h"
+#include "app/rewards/Claim.h"
+
+namespace Corvid {
+class ArcadePlay : public Singleton<ArcadePlay> {
+ public:
+  // Shows the play's outcome before the celebration, which follows however that ends.
+  using Reveal = Handler<Task<>(ArcadePlayResponse play)>;
+
+  // The place of the prize that was won. None when the play has failed: the user is told, and `onFailed` comes
+  // when that is read.
+  Task<std::optional<int>> Run(Reveal reveal, Handler<void()> onFailed);
+
+ private:
+  Task<std::optional<ClaimedReward>> Ask(std::shared_ptr<ArcadePlayResponse> answer, Handler<void()> onFailed);
+};
+}  // namespace Corvid

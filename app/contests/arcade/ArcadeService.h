@@ -1,0 +1,18 @@
+// ArcadeService: the client of the arcade. Only ArcadeManager calls it.
+#pragma once
+#include "app/Corvid.h"
+#include "app/contests/arcade/ArcadeData.h"
+#include "app/net/Service.h"
+#include "app/net/UntypedReply.h"
+
+namespace Corvid {
+class ArcadeService : public Service<ArcadeService> {
+ public:
+  // None when it failed. Who asked tells the user.
+  Task<std::optional<ArcadeFindResponse>> FindAvailableAsync(std::string profileId);
+  // None when it failed, which the user has been told.
+  Task<std::optional<TicketWalletResponse>> GetTicketWallet(std::string profileId);
+  // The refusal too is for who asked.
+  Task<Reply<ArcadePlayResponse>> PlayAsync(std::string profileId, std::string instanceId);
+};
+}  // namespace Corvid

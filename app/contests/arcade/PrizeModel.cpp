@@ -1,0 +1,48 @@
+#include "app/contests/arcade/PrizeModel.h"
+
+#include "app/profile/customization/CustomizationOptions.h"
+
+namespace Corvid {
+static int SumOf(const CountsById& counts) {
+  int sum = 0;
+  for (const auto& [id, count] : counts) sum += count;
+  return sum;
+}
+
+// Each avatar counts, of the other kinds each kind.
+static int CountUnlocks(const CustomizationIds& unlocks) {
+  int count = 0;
+  for (const auto& [type, ids] : unlocks)
+    count += type == CustomizationOptions::TYPE_AVATAR ? int(ids.size()) : 1;
+  return count;
+}
+
+int PrizeModel::CountItems(int index) const {
+  const RedeemableData& reward = GetPrizeAt(index).Redeemable;
+  return (reward.Gems > 0) + (reward.Coins > 0) + (reward.Tickets > 0) + SumOf(reward.Packs) +
+         SumOf(reward.Collectibles.value_or(CountsById())) +
+         CountUnlocks(reward.CustomizationUnlocks.value_or(CustomizationIds()));
+}
+
+PrizeType PrizeModel::GetPrizeTypeInSlot(int index) const {
+  const RedeemableData& reward = GetPrizeAt(index).Redeemable;
+  if (CountItems(index) > 1) return PrizeType::Multiple;
+  if (reward.Collectibles && !reward.Collectibles->empty()) return PrizeType::Cards;
+  if (reward.CustomizationUnlocks && !reward.CustomizationUnlocks->empty()) return PrizeType::Customization;
+  if (reward.Tickets > 0) return PrizeType::Tickets;
+  if (!reward.Packs.empty()) return PrizeType::Packs;
+  return reward.Coins > 0 ? PrizeType::Coins : PrizeType::Gems;
+}
+
+std::string PrizeModel::GetSingleAvatarFromIndex(int index) const {
+  const auto& unlocks = GetPrizeAt(index).Redeemable.CustomizationUnlocks;
+  const auto avatars =
+      unlocks ? unlocks->find(CustomizationOptions::TYPE_AVATAR) : CustomizationIds::const_iterator();
+  return unlocks && avatars != unlocks->end() && avatars->second.size() == 1 ? avatars->second.front() : "";
+}
+
+std::string PrizeModel::GetSingleCard(int index) const {
+  const auto& cards = GetPrizeAt(index).Redeemable.Collectibles;
+  return cards && !cards->empty() && GetPrizeTypeInSlot(index) == PrizeType::Cards ? cards->begin()->first : "";
+}
+}  // namespace Corvid

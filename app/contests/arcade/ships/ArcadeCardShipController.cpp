@@ -1,0 +1,36 @@
+#include "app/contests/arcade/ships/ArcadeCardShipController.h"
+
+#include "app/contests/arcade/ships/ArcadeCardShip.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+COMPONENT(ArcadeCardShipController, FIELD(shipCards), FIELD(RevealDelay), FIELD(trench), FIELD(trenchHome),
+          METHOD(StartCardShips), METHOD(ReturnShips))
+
+void ArcadeCardShipController::StartCardShips(int wonIndex) {
+  for (int index = 0; const Ref<ArcadeCardShip>& ship : shipCards) {
+    const bool isWon = index++ == wonIndex;
+    if (isWon) Run(&ArcadeCardShipController::MoveTrenchObject, ship->GetObject());
+    Forget(ship->EndMovement(isWon ? RevealDelay : RevealDelay + 1, isWon));
+  }
+}
+
+Task<> ArcadeCardShipController::MoveTrenchObject(Ref<SceneObject> ship) {
+  co_await Delay(RevealDelay);
+  trench->SetParent(ship, Keep::Local);
+  trench->MoveFirst();
+  trench.Show();
+}
+
+void ArcadeCardShipController::ReturnShips() {
+  StopRoutines();
+  ReturnTrench();
+  for (const Ref<ArcadeCardShip>& ship : shipCards) ship->Return();
+}
+
+void ArcadeCardShipController::ReturnTrench() {
+  trench.Show(false);
+  trench->SetParent(trenchHome, Keep::Local);
+}
+}  // namespace Corvid

@@ -1,0 +1,24 @@
+// ArcadeCardShipController: leads the ships at the reveal.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class ArcadeCardShip;
+
+class ArcadeCardShipController final : public Component {
+ public:
+  void StartCardShips(int wonIndex);
+  // All fly again, for the next play.
+  void ReturnShips();
+
+ private:
+  void OnDisabled() override { ReturnTrench(); }
+  Task<> MoveTrenchObject(Ref<SceneObject> selectedCard);
+  void ReturnTrench();
+
+  std::vector<Ref<ArcadeCardShip>> shipCards;  // by the places of the prizes
+  double RevealDelay = 3.5;
+  Ref<SceneObject> trench, trenchHome;  // lies behind the card that was won, and else at home
+};
+}  // namespace Corvid

@@ -1,0 +1,39 @@
+#include "app/contests/arcade/ships/ArcadeSequenceStep.h"
+
+#include "app/core/log/AppLog.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+COMPONENT(ArcadeSequenceStep, FIELD(disableAutoEnd), METHOD(End))
+COMPONENT(AnimatorArcadeSequenceStep, FIELD(animator), FIELD(options), FIELD(animationName),
+          BASE(ArcadeSequenceStep))
+COMPONENT(RewardIdEventArcadeSequenceStep, FIELD(sequence), BASE(ArcadeSequenceStep))
+
+Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
+  ended = Completion<bool>(this, false);
+  isWaiting = true;
+  const Task<bool> ending = ended.Answer();
+  PlayStep(data);
+  if (!disableAutoEnd) End();
+  co_await ending;
+}
+
+void ArcadeSequenceStep::End() {
+  if (!std::exchange(isWaiting, false))
+    return AppLog::LogError("Error: " + GetObject()->GetName() + " END() is called before it starts.");
+  ended.Complete(true);
+}
+
+void AnimatorArcadeSequenceStep::PlayStep(const ArcadeSequenceData& data) {
+  switch (options) {
+    case AnimatorOptions::Play:
+      return Forget(animator->Play(animationName));
+    case AnimatorOptions::SetTrigger:
+      return animator->Trigger(animationName);
+    case AnimatorOptions::SetInt:
+      return animator->Set(animationName, data.rewardId);
+  }
+}
+}  // namespace Corvid

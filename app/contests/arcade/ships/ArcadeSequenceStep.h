@@ -1,0 +1,50 @@
+// ArcadeSequenceStep: one step of an arcade's presentation, and its kinds. A step ends when it has done its
+// work, or with `disableAutoEnd` when an animation calls End.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/base/records/Enum.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+struct ArcadeSequenceData {
+  int rewardId = -1;  // the place of the prize that was won
+};
+
+class ArcadeSequenceStep : public Component {
+ public:
+  // Ends with the step, or when that is hidden.
+  Task<> Play(ArcadeSequenceData data);
+  void End();
+
+ protected:
+  virtual void PlayStep(const ArcadeSequenceData& /*data*/) {}
+
+ private:
+  void OnDisabled() override { ended = Completion<bool>(nullptr); }
+
+  bool disableAutoEnd = false;
+  Completion<bool> ended{nullptr};
+  bool isWaiting = false;
+};
+
+class AnimatorArcadeSequenceStep final : public ArcadeSequenceStep {
+ public:
+  enum class AnimatorOptions { Play, SetTrigger, SetInt };
+  BOOST_DESCRIBE_NESTED_ENUM(AnimatorOptions, Play, SetTrigger, SetInt)
+
+ private:
+  void PlayStep(const ArcadeSequenceData& data) override;
+
+  Ref<Animator> animator;
+  AnimatorOptions options = AnimatorOptions::Play;
+  std::string animationName;  // the state, the trigger, or the number that takes the place
+};
+
+class RewardIdEventArcadeSequenceStep final : public ArcadeSequenceStep {
+ public:
+  Engine::Event<int> sequence;  // with the place
+
+ private:
+  void PlayStep(const ArcadeSequenceData& data) override { sequence.Raise(data.rewardId); }
+};
+}  // namespace Corvid

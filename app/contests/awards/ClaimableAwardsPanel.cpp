@@ -1,0 +1,26 @@
+#include "app/contests/awards/ClaimableAwardsPanel.h"
+
+#include "app/contests/awards/AwardsController.h"
+#include "app/contests/awards/AwardsManager.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(ClaimableAwardsPanel, FIELD(awardsController), FIELD(maxAwardCount))
+
+void ClaimableAwardsPanel::Init(AwardModels awards, Handler<void()> onClaimedCb, bool trackClaimOrigin) {
+  if (!onClaimedCb) onClaimedCb = {this, &ClaimableAwardsPanel::OnClaimed};
+  awardsController->Initialize(awards, std::move(onClaimedCb), true, trackClaimOrigin);
+  OnRefresh.Raise(awards);
+}
+
+Task<> ClaimableAwardsPanel::Refresh() {
+  const Latest::Run run = refreshing.Begin();
+  const AwardModels awards = co_await AwardsManager::Instance()->GetClaimableAwards(maxAwardCount);
+  if (run.IsCurrent()) Init(awards);
+}
+
+void ClaimableAwardsPanel::OnClaimed() {
+  Forget(Refresh());
+  OnClaim.Raise();
+}
+}  // namespace Corvid

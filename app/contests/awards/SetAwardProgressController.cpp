@@ -1,0 +1,77 @@
+#include "app/contests/awards/SetAwardProgressController.h"
+
+#include "app/collectibles/sets/SetCollectionManager.h"
+#include "app/contests/awards/AwardsManager.h"
+#include "app/contests/awards/ClaimableAwardsPanel.h"
+#include "app/contests/awards/SetAwardProgressItem.h"
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/rewards/RedemptionEvents.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(SetAwardProgressController, FIELD(list), FIELD(awardsPanel), FIELD(trophiesButton), FIELD(canvas))
+
+void SetAwardProgressController::OnCreated() {
+  Listen(list->Searched, &SetAwardProgressController::OnSearched);
+  Listen(trophiesButton->Clicked, &SetAwardProgressController::OnShowTrophies);
+  Listen(canvas->Switched, &SetAwardProgressController::OnCanvasSwitched);
+  Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(),
+         &SetAwardProgressController::OnRedemptionAcquired);
+  trophiesButton.Show(FeatureStateSettings::GetFeatureState(
+                          FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS, FeatureState::On) !=
+                      FeatureState::Off);
+}
+
+void SetAwardProgressController::OnStarted() {
+  Open();
+  Forget(awardsPanel->Refresh());
+}
+
+// What was won elsewhere may have filled a variant.
+void SetAwardProgressController::OnCanvasSwitched(bool isVisible) {
+  if (!isVisible || !std::exchange(redemptionAcquiredSinceLastRefresh, false)) return;
+  Forget(list->Refresh());
+  Forget(awardsPanel->Refresh());
+}
+
+SetAwardProgressController::PageTask SetAwardProgressController::FetchPage(PagedRequest page) {
+  AwardProgressRequest request(list->GetSearch());
+  request.Page = page.Page;
+  request.PageCount = page.PageCount;
+  request.CancellationToken = page.CancellationToken;
+  return AwardsManager::Instance()->GetAwardProgressAsync(std::move(request));
+}
+
+void SetAwardProgressController::OnSearched() {
+  if (!list->GetSearch().empty())
+    AnalyticsManager::TrackEvent(AnalyticsConstants::SET_AWARDP_ROGRESS_SEARCH,
+                                 {"search_term", list->GetSearch()});
+}
+
+void SetAwardProgressController::Fill(const Ref<ScrollCell>& cell, const AwardProgressModel& progress, int) {
+  const auto row = cell->Find<SetAwardProgressItem>();
+  row->Initialize(progress);
+  row->SetCallbacks({this, [this, progress] { OnClicked(progress); }});
+}
+
+void SetAwardProgressController::OnClicked(const AwardProgressModel& progress) {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SET_AWARD_PROGRESS_AWARD_CLICKED,
+                               {AnalyticsConstants::AWARD_ID,
+                                progress.Award ? progress.Award->GetInstanceId() : "", "set_id",
+                                progress.SetId, "variant_id", progress.GetVariantId(), "set_name",
+                                progress.Award ? progress.Award->GetTitle() : ""});
+  Forget(SetCollectionManager::OpenSetDetails({{}, progress.GetWaveId(), progress.GetVariantId()},
+                                              progress.SetId));
+}
+
+void SetAwardProgressController::OnShowTrophies() {
+  Navigator::Open(LayoutDefinitions::GetTrophyScreen());
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_TROPHIES_TAB_CLICKED);
+}
+}  // namespace Corvid

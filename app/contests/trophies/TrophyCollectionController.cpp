@@ -1,0 +1,144 @@
+#include "app/contests/trophies/TrophyCollectionController.h"
+
+#include "app/contests/trophies/TrophyCellController.h"
+#include "app/contests/trophies/TrophyDetailInitializationData.h"
+#include "app/contests/trophies/TrophyManager.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/widgets/Searchbar.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(TrophyCollectionController, FIELD(list), FIELD(searchbar))
+
+void TrophyCollectionController::OnCreated() {
+  Listen(list->Searched, &TrophyCollectionController::OnSearched);
+}
+
+void TrophyCollectionController::Initialize(const std::any& initializerData) {
+  const auto* user = OpeningRecord<ProfileViewModel>(initializerData);
+  Init(user ? std::optional(*user) : std::nullopt, false);
+}
+
+void TrophyCollectionController::Init(std::optional<ProfileViewModel> user, bool isForSelection) {
+  EnsureCreated();
+  enableSelection = isForSelection;
+  profileId = user && user->Id != ProfileManager::GetCurrentId() ? user->Id : "";
+  blockedTrophies.clear();
+  maxCount.reset();
+  searchbar->Clear();
+  SetSelectedItems({});
+  Open();
+}
+
+// ---- Loading
+
+TrophyCollectionController::PageTask TrophyCollectionController::FetchPage(PagedRequest page) {
+  TrophyInstanceRequest request(profileId.empty() ? ProfileManager::GetCurrentId() : profileId, false,
+                                list->GetSearch());
+  request.Page = page.Page;
+  request.PageCount = page.PageCount;
+  request.CancellationToken = page.CancellationToken;
+  auto trophies = co_await TrophyManager::Instance()->GetEarnedTrophyInstancesAsync(request);
+  if (!trophies) co_return std::nullopt;
+  co_return CountedPage<Item>{std::move(*trophies), {}};
+}
+
+void TrophyCollectionController::OnSearched() {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TROPHIES_SELECTION_SEARCH,
+                               {"search_term", list->GetSearch()});
+}
+
+// ---- Cells
+
+SelectableItemViewMode TrophyCollectionController::GetViewModeFor(const Item& trophy) const {
+  using enum SelectableItemViewMode;
+  if (!enableSelection) return Unselectable;
+  if (blockedTrophies.contains(trophy->GetDefinitionId())) return Disabled;
+  if (selectedTrophies.contains(trophy->GetDefinitionId())) return Selected;
+  return maxCount && GetSelectedCount() >= *maxCount ? SelectableDisabled : Selectable;
+}
+
+void TrophyCollectionController::Fill(const Ref<ScrollCell>& cell, const Item& trophy, int index) {
+  const auto item = visibleItems[index] = cell->Find<TrophyCellController>();
+  item->Initialize(trophy);
+  item->Init({TrophySizes::Thumbnail, true}, GetViewModeFor(trophy),
+             {this, [this, index] { NavigateToTrophyDetail(index); }});
+  Listen(item->AddClicked, &TrophyCollectionController::OnAdd);
+  Listen(item->RemoveClicked, &TrophyCollectionController::OnRemove);
+}
+
+void TrophyCollectionController::EmptyCell(const Ref<ScrollCell>& cell, int index) {
+  visibleItems.erase(index);
+  cell->Find<TrophyCellController>().Try(&TrophyCellController::DestroyTrophy);
+}
+
+void TrophyCollectionController::RefreshCells() {
+  for (const auto& [index, item] : visibleItems) item->SetMode(GetViewModeFor(item->GetModel()));
+}
+
+void TrophyCollectionController::NavigateToTrophyDetail(int index) {
+  TrophyDetailInitializationData data{
+      .EnableSharing = !enableSelection, .FetchData = true, .ProfileId = profileId};
+  std::string id;
+  for (const auto& [place, trophy] : list->GetData()->GetModels()) {
+    if (place == index) data.StartIndex = int(data.Trophies.size());
+    data.Trophies.push_back(std::any_cast<const Item&>(trophy));
+    if (place == index) id = data.Trophies.back()->GetId();
+  }
+  Navigator::Open(LayoutDefinitions::GetTrophyDetailScreen(std::move(data)));
+  if (profileId.empty())
+    AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_TROPHIES_TAB_TROPHY_CLICKED,
+                                 {AnalyticsConstants::AWARD_ID, id});
+  else
+    AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_TROPHIY_CLICKED,
+                                 {"other_user_profile_id", profileId, AnalyticsConstants::AWARD_ID, id});
+}
+
+// ---- The selection
+
+TrophyCollectionController::ItemCounts TrophyCollectionController::GetSelection() const {
+  ItemCounts selection;
+  for (const auto& [id, trophy] : selectedTrophies) selection[trophy] = 1;
+  return selection;
+}
+
+void TrophyCollectionController::OnAdd(const Item& trophy) {
+  if (!selectedTrophies.emplace(trophy->GetDefinitionId(), trophy).second) return;
+  OnItemCountChanged.Raise(trophy, 1);
+  ShowSelection();
+}
+
+void TrophyCollectionController::OnRemove(const Item& trophy) {
+  if (selectedTrophies.erase(trophy->GetDefinitionId()) == 0) return;
+  OnItemCountChanged.Raise(trophy, -1);
+  ShowSelection();
+}
+
+void TrophyCollectionController::SetSelectedItems(const ItemCounts& items) {
+  selectedTrophies.clear();
+  for (const auto& [trophy, count] : items) selectedTrophies[trophy->GetDefinitionId()] = trophy;
+  ShowSelection();
+}
+
+void TrophyCollectionController::RemoveItem(const std::string& id) {
+  if (selectedTrophies.erase(id) > 0) ShowSelection();
+}
+
+void TrophyCollectionController::ShowSelection() {
+  RefreshCells();
+  OnSelectionChanged.Raise(GetSelection());
+}
+
+void TrophyCollectionController::SetBlockedItems(const OrderedMap<std::string, int>& countsById) {
+  blockedTrophies = countsById;
+  RefreshCells();
+}
+
+void TrophyCollectionController::SetMaxCount(std::optional<int> count) {
+  maxCount = count;
+  RefreshCells();
+}
+}  // namespace Corvid

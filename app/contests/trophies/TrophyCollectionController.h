@@ -1,0 +1,65 @@
+// TrophyCollectionController: a collector's trophies, the latest first (trophies/Case). It is a screen, or a
+// list that trophies are picked from.
+#pragma once
+#include <map>
+
+#include "app/Corvid.h"
+#include "app/contests/trophies/TrophyModel.h"
+#include "app/profile/ProfileViewModel.h"
+#include "app/ui/lists/IItemsSelectionController.h"
+#include "app/ui/lists/PagedListScreen.h"
+#include "app/ui/navigation/IInitializer.h"
+
+namespace Corvid {
+class Searchbar;
+class TrophyCellController;
+
+class ITrophiesSelectionController {
+ public:
+  // Without a user, or with the signed-in one, it shows the own trophies.
+  virtual void Init(std::optional<ProfileViewModel> user, bool enableSelection) = 0;
+
+ protected:
+  ~ITrophiesSelectionController() = default;
+};
+
+class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<TrophyModel>>,
+                                         public IInitializer,
+                                         public ITrophiesSelectionController,
+                                         public IItemsSelectionController<TrophyModel> {
+ public:
+  void Initialize(const std::any& initializerData) override;
+  void Init(std::optional<ProfileViewModel> user, bool enableSelection) override;
+
+  ItemCounts GetSelection() const;
+  int GetSelectedCount() const override { return int(selectedTrophies.size()); }
+  // By the ids of their definitions, as all that follow.
+  void SetSelectedItems(const ItemCounts& items) override;
+  void SetBlockedItems(const OrderedMap<std::string, int>& countsById) override;
+  void RemoveItem(const std::string& id) override;
+  void SetMaxCount(std::optional<int> count) override;
+
+ private:
+  void OnCreated() override;
+  PageTask FetchPage(PagedRequest page) override;
+  void Fill(const Ref<ScrollCell>& cell, const Item& trophy, int index) override;
+  void EmptyCell(const Ref<ScrollCell>& cell, int index) override;
+  void OnSearched();
+
+  SelectableItemViewMode GetViewModeFor(const Item& trophy) const;
+  void RefreshCells();
+  void OnAdd(const Item& trophy);
+  void OnRemove(const Item& trophy);
+  void ShowSelection();
+  void NavigateToTrophyDetail(int index);
+
+  Ref<Searchbar> searchbar;
+
+  std::string profileId;  // another collector's
+  std::map<int, Ref<TrophyCellController>> visibleItems;
+  bool enableSelection = false;
+  OrderedMap<std::string, Item> selectedTrophies;
+  OrderedMap<std::string, int> blockedTrophies;
+  std::optional<int> maxCount;
+};
+}  // namespace Corvid

@@ -1,0 +1,14 @@
+// Arcade: the prize wheels that there are, the one that a collector is spinning, and what the spins cost.
+#pragma once
+#include "sandbox/storage/Collection.h"
+
+namespace Sandbox {
+
+// Its "prizes" are reward bundles, its "play_cost" the prices of the first spin, the second, and so on.
+inline const Collection ARCADE_DEFINITIONS{"arcade_definitions", {}};
+inline const Collection ARCADE_INSTANCES{
+    "arcade_instances", {{"profile_id"}, {"expires_at", Kind::Time}}, {.Owner = "profile_id"}};
+// By the id of the profile, whose balance the tickets themselves are.
+inline const Collection TICKET_WALLETS{"ticket_wallets", {}};
+
+}  // namespace Sandbox

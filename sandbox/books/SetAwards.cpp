@@ -21,8 +21,7 @@ bool HasEnded(const json::object& definition, Engine::DateTime now) {
 
 void GiveOut(Call& call, const std::string& variantId) {
   if (call.All().Get(SET_AWARD_INSTANCES, call.Edition(), AwardId(call.Profile(), variantId))) return;
-  const json::object award =
-      NewSetAward(call.All(), call.Edition(), call.Profile(), variantId, call.Now());
+  const json::object award = NewSetAward(call.All(), call.Edition(), call.Profile(), variantId, call.Now());
   call.Put(SET_AWARD_INSTANCES, award);
   call.Push(call.Profile(), PushKind::set_award_granted, AwardMessage(call, award));
 }
@@ -55,7 +54,8 @@ std::vector<json::object> EarnSetAwards(Documents& documents, const std::string&
   for (const std::string& variantId : documents.Find(VARIANTS, edition, complete).Ids) {
     const std::string id = AwardId(profile, variantId);
     const std::optional<json::object> definition = documents.Get(SET_AWARD_DEFINITIONS, edition, variantId);
-    if (!definition || HasEnded(*definition, now) || documents.Get(SET_AWARD_INSTANCES, edition, id)) continue;
+    if (!definition || HasEnded(*definition, now) || documents.Get(SET_AWARD_INSTANCES, edition, id))
+      continue;
     if (const json::value* at = definition->if_contains("timed_giveout_time"); at && TimeOf(*at) > now) {
       AWARD_IS_GIVEN_OUT.Set(documents, {profile, edition, {}}, id, TimeOf(*at));
       continue;

@@ -61,7 +61,7 @@ json::object RewardFor(const Edition& edition, int parallel) {
     default: {
       json::object reward = packs("pack-2", 3);
       reward["gems"] = 120;
-      reward["trophies"] = json::array{edition.Prefix + "trophy-16"};
+      reward["trophies"] = json::array{edition.Prefix + "trophy-13"};
       return reward;
     }
   }
@@ -90,8 +90,8 @@ json::object Award(const Edition& edition, int setPlace, const Variant& variant,
 // He has claimed it, and traded some of its cards away since.
 void AddClaimedAward(Documents& documents, const Edition& edition, Engine::DateTime now) {
   const Variant& variant = edition.Sets[1].Variants.front();
-  json::object claimed =
-      NewSetAward(documents, edition.Key, MarlowsProfile(edition), variant.Id, now - Engine::TimeSpan::FromDays(20));
+  json::object claimed = NewSetAward(documents, edition.Key, MarlowsProfile(edition), variant.Id,
+                                     now - Engine::TimeSpan::FromDays(20));
   if (documents.Get(SET_AWARD_INSTANCES, edition.Key, claimed.at("id").as_string())) return;
   claimed["instance_status"] = "claimed";
   claimed["claimed_at"] = TimeText(now - Engine::TimeSpan::FromDays(18));

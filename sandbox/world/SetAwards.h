@@ -15,13 +15,12 @@ inline std::string CountVariantCards(std::string_view condition) {
       condition);
 }
 
-inline const Collection SET_AWARD_DEFINITIONS{
-    "set_award_definitions",
-    {{"title"},
-     {"definition_status"},
-     {"expiration_date", Kind::Time},
-     {"progress", Kind::Number, {}, CountVariantCards("> 0")},
-     {"missing", Kind::Number, {}, CountVariantCards("= 0")}}};
+inline const Collection SET_AWARD_DEFINITIONS{"set_award_definitions",
+                                              {{"title"},
+                                               {"definition_status"},
+                                               {"expiration_date", Kind::Time},
+                                               {"progress", Kind::Number, {}, CountVariantCards("> 0")},
+                                               {"missing", Kind::Number, {}, CountVariantCards("= 0")}}};
 
 // Of that variant, in a list as the app expects it, with what ":me" has made of it.
 inline std::string AwardsOfVariant(std::string_view id) {

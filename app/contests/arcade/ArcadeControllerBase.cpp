@@ -103,21 +103,20 @@ Task<> ArcadeControllerBase::CreatePrizes() {
   const Latest::Run run = layout.Begin();
   prizeModel = PrizeModel(ArcadeManager::Instance()->GetPrizes());
   avatarDefs.clear();
-  std::vector<std::string> avatarIds;
+  std::map<int, std::string> avatars;  // by place
   for (int index = 0; index < view->GetNumberOfPrizes(); ++index) {
     ShowPrize(index);
     if (index >= prizeModel.GetPrizeCount() || prizeModel.IsClaimed(index)) continue;
     const std::string avatar = prizeModel.GetSingleAvatarFromIndex(index);
-    if (!avatar.empty()) avatarIds.push_back(avatar);
+    if (!avatar.empty()) avatars[index] = avatar;
   }
-  if (avatarIds.empty()) co_return;
-  const auto options = co_await CustomizationManager::Instance()->FetchOptionsAsync(avatarIds);
-  if (!options || !run.IsCurrent()) co_return;
-  for (int index = 0; index < prizeModel.GetPrizeCount(); ++index) {
+  for (const auto& [index, id] : avatars) {
     const auto avatar =
-        options->Get<AvatarCustomizationDefinition>(prizeModel.GetSingleAvatarFromIndex(index));
-    if (avatar) avatarDefs[index] = avatar;
-    if (avatar) ShowPrize(index);
+        co_await CustomizationManager::Instance()->FetchDefinition<AvatarCustomizationDefinition>(id);
+    if (!run.IsCurrent()) co_return;
+    if (!avatar) continue;
+    avatarDefs[index] = avatar;
+    ShowPrize(index);
   }
 }
 
@@ -275,9 +274,9 @@ void ArcadeControllerBase::NavigateToCardDetailView(const std::shared_ptr<Collec
   request.AddFilter("id", card->GetId());
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectibleDetailScreen(
       CollectibleDetailInitializationData{.Filter = request}));
-  AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_CLICKED_PRIZE,
-                               {AnalyticsConstants::PRIZE_ID, card->GetId(), AnalyticsConstants::PRIZE_TYPE,
-                                "collectible"});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::PRIZE_WHEEL_CLICKED_PRIZE,
+      {AnalyticsConstants::PRIZE_ID, card->GetId(), AnalyticsConstants::PRIZE_TYPE, "collectible"});
 }
 
 void ArcadeControllerBase::OnAvatarClicked(int index) {

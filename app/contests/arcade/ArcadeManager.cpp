@@ -156,8 +156,7 @@ std::optional<DateTime> ArcadeManager::GetNextPlayTime() const {
     const ArcadeConfigData drip = arcadeConfigData.value_or(ArcadeConfigData());
     const int missing = GetPlayCost() - GetBalance() - drip.DripAmount;  // after the next drip
     const int drips = drip.DripAmount > 0 && missing > 0 ? (missing - 1) / drip.DripAmount + 1 : 0;
-    const DateTime time =
-        ticketData->NextUpdateTS + TimeSpan::FromSeconds(double(drips) * drip.DripInterval);
+    const DateTime time = ticketData->NextUpdateTS + TimeSpan::FromSeconds(double(drips) * drip.DripInterval);
     if (time <= arcadeInstanceData->ExpireTime) return time;
   }
   AppLog::LogWarning("Fetching Play time without an instance");

@@ -17,8 +17,8 @@ static bool IsSingleCard(const RedemptionResponseData& grant) {
 static void TellOfFailure(PlayResultCode code, const PopupCallback& onClose) {
   const Ref<PopupManager> popups = PopupManager::Instance();
   if (code == PlayResultCode::NO_ENERGY)
-    popups->Instantiate(TermLookup::Get("Error/ALREADY_COMPLETED_ACTION"), TermLookup::Get("Common/Error"), {},
-                        {}, onClose);
+    popups->Instantiate(TermLookup::Get("Error/ALREADY_COMPLETED_ACTION"), TermLookup::Get("Common/Error"),
+                        {}, {}, onClose);
   else
     popups->DisplayServerErrorPopup(onClose);
 }
@@ -39,8 +39,8 @@ Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayRes
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_SPIN);
   *answer = std::move(*result.Data);
   const RedemptionResponseData& grant = *answer->RedeemableResponse;
-  const bool isQuiet = IsSingleCard(grant) &&
-                       !ConfigManager::Get(ConfigSection::Celebrations, "showOneCardRedemptions", true);
+  const bool isQuiet =
+      IsSingleCard(grant) && !ConfigManager::Get(ConfigSection::Celebrations, "showOneCardRedemptions", true);
   co_return ClaimedReward{.Grant = grant, .ShowOnlySummary = isQuiet, .UpdatesProfile = !isQuiet};
 }
 
@@ -52,7 +52,8 @@ Task<std::optional<int>> ArcadePlay::Run(Reveal reveal, Handler<void()> onFailed
   });
   const auto play = std::make_shared<ArcadePlayResponse>();
   const ClaimReveal revealPlay(this, [play, reveal](RedemptionResponseData) { return reveal(*play); });
-  if (!co_await Claim(Ask(play, std::move(onFailed)), revealPlay, {.ShowOverlay = false, .ShowAnimation = false}))
+  if (!co_await Claim(Ask(play, std::move(onFailed)), revealPlay,
+                      {.ShowOverlay = false, .ShowAnimation = false}))
     co_return std::nullopt;
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_REWARD_POPPED);
   co_return play->PrizeIndex;

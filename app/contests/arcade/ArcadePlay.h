@@ -11,11 +11,12 @@ class ArcadePlay : public Singleton<ArcadePlay> {
   // Shows the play's outcome before the celebration, which follows however that ends.
   using Reveal = Handler<Task<>(ArcadePlayResponse play)>;
 
-  // The place of the prize that was won. None when the play has failed: the user is told, and `onFailed` comes
-  // when that is read.
+  // The place of the prize that was won. None when the play has failed: the user is told, and `onFailed`
+  // comes when that is read.
   Task<std::optional<int>> Run(Reveal reveal, Handler<void()> onFailed);
 
  private:
-  Task<std::optional<ClaimedReward>> Ask(std::shared_ptr<ArcadePlayResponse> answer, Handler<void()> onFailed);
+  Task<std::optional<ClaimedReward>> Ask(std::shared_ptr<ArcadePlayResponse> answer,
+                                         Handler<void()> onFailed);
 };
 }  // namespace Corvid

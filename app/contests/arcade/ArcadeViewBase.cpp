@@ -61,10 +61,9 @@ void ArcadeViewBase::SetEmpty(bool isEmpty) {
 }
 
 void ArcadeViewBase::SetTicketCount(int current, int maximum, int earned) {
-  ticketCount->SetText(earned == 0
-                           ? Format("{0}/{1}", current, maximum)
-                           : Format("{0}<color=#{1}>+{2}</color>/{3}", current,
-                                    earnedEnergyColor.Hex().substr(0, 6), earned, maximum));
+  ticketCount->SetText(earned == 0 ? Format("{0}/{1}", current, maximum)
+                                   : Format("{0}<color=#{1}>+{2}</color>/{3}", current,
+                                            earnedEnergyColor.Hex().substr(0, 6), earned, maximum));
 }
 
 void ArcadeViewBase::SetTicketTimer(std::optional<TimeSpan> left, Handler<void()> onEnd) {

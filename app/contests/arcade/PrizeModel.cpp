@@ -43,6 +43,7 @@ std::string PrizeModel::GetSingleAvatarFromIndex(int index) const {
 
 std::string PrizeModel::GetSingleCard(int index) const {
   const auto& cards = GetPrizeAt(index).Redeemable.Collectibles;
-  return cards && !cards->empty() && GetPrizeTypeInSlot(index) == PrizeType::Cards ? cards->begin()->first : "";
+  return cards && !cards->empty() && GetPrizeTypeInSlot(index) == PrizeType::Cards ? cards->begin()->first
+                                                                                   : "";
 }
 }  // namespace Corvid

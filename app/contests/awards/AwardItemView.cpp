@@ -26,6 +26,7 @@ static constexpr char AWARD_CACHE_TAG[] = "AwardItemView";
 void AwardItemView::OnCreated() {
   if (claimButton) Listen(claimButton->Clicked, &AwardItemView::OnClaimClicked);
   if (expandButton) Listen(expandButton->Clicked, &AwardItemView::OnExpandClicked);
+  redeemableItemPanel.Try(&RedeemableItemPanel::SetRemoveButtonVisible, false);
 }
 
 void AwardItemView::OnDestroyed() {
@@ -51,8 +52,7 @@ void AwardItemView::Initialize(std::shared_ptr<AwardModel> award, Handler<void()
 void AwardItemView::ShowState() {
   const AwardStatus status = model->GetStatus();
   const auto end = model->GetExpirationTime();
-  const bool isActive =
-      status == AwardStatus::Available && (!end || *end >= DateTimeUtility::UtcNow());
+  const bool isActive = status == AwardStatus::Available && (!end || *end >= DateTimeUtility::UtcNow());
   const bool isClaimable = status == AwardStatus::Claimable;
   for (const Ref<SceneObject>& object : claimObjects) object.Show(isClaimable);
   activeRoot.Show(isActive);
@@ -77,10 +77,10 @@ void AwardItemView::SetTimerText() {
 // ---- What can be done with it
 
 static void Track(const char* event, const AwardModel& award) {
-  AnalyticsManager::TrackEvent(event, {AnalyticsConstants::AWARD_ID, award.GetInstanceId(),
-                                       AnalyticsConstants::AWARD_DISTRIBUTION_TYPE, award.GetDistributionType(),
-                                       AnalyticsConstants::REDEEMABLE_TYPE,
-                                       award.GetRedeemable().GetAnalyticsType()});
+  AnalyticsManager::TrackEvent(
+      event, {AnalyticsConstants::AWARD_ID, award.GetInstanceId(),
+              AnalyticsConstants::AWARD_DISTRIBUTION_TYPE, award.GetDistributionType(),
+              AnalyticsConstants::REDEEMABLE_TYPE, award.GetRedeemable().GetAnalyticsType()});
 }
 
 // By then the card may be gone, or show another award.

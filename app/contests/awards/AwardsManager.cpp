@@ -17,9 +17,9 @@ GrantedAwardsModel::GrantedAwardsModel(const std::vector<GrantedAwardData>& awar
 
 AwardsManager::AwardsManager() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &AwardsManager::ForgetUser);
-  ActivityManager::RegisterCounter(
-      ActivityType::Awards,
-      {this, [this](bool refresh, std::stop_token) { return FetchNumClaimableCountOnly(refresh); }});
+  ActivityManager::RegisterCounter(ActivityType::Awards, {this, [this](bool refresh, std::stop_token) {
+                                                            return FetchNumClaimableCountOnly(refresh);
+                                                          }});
 }
 
 void AwardsManager::ForgetUser() {
@@ -70,7 +70,8 @@ Task<AwardModels> AwardsManager::GetClaimableAwards(int maxCount) {
   if (maxCount > 0) request.PageCount = maxCount;
   AwardModels awards;
   if (auto earned = co_await AwardsService::Instance()->GetClaimableAwards(request))
-    for (SetAwardInstance& instance : *earned) awards.push_back(std::make_shared<AwardModel>(std::move(instance)));
+    for (SetAwardInstance& instance : *earned)
+      awards.push_back(std::make_shared<AwardModel>(std::move(instance)));
   co_return awards;
 }
 

@@ -29,7 +29,9 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
   static inline Engine::Event<> AwardsFetched;
 
   // False until the awards were fetched.
-  static bool DoesSetHaveClaimableAward(const std::string& id) { return Has(&GrantedAwardsModel::SetIds, id); }
+  static bool DoesSetHaveClaimableAward(const std::string& id) {
+    return Has(&GrantedAwardsModel::SetIds, id);
+  }
   static bool DoesWaveHaveClaimableAward(const std::string& id) {
     return Has(&GrantedAwardsModel::WaveIds, id);
   }

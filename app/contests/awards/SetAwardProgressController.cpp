@@ -61,11 +61,11 @@ void SetAwardProgressController::Fill(const Ref<ScrollCell>& cell, const AwardPr
 }
 
 void SetAwardProgressController::OnClicked(const AwardProgressModel& progress) {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::SET_AWARD_PROGRESS_AWARD_CLICKED,
-                               {AnalyticsConstants::AWARD_ID,
-                                progress.Award ? progress.Award->GetInstanceId() : "", "set_id",
-                                progress.SetId, "variant_id", progress.GetVariantId(), "set_name",
-                                progress.Award ? progress.Award->GetTitle() : ""});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::SET_AWARD_PROGRESS_AWARD_CLICKED,
+      {AnalyticsConstants::AWARD_ID, progress.Award ? progress.Award->GetInstanceId() : "", "set_id",
+       progress.SetId, "variant_id", progress.GetVariantId(), "set_name",
+       progress.Award ? progress.Award->GetTitle() : ""});
   Forget(SetCollectionManager::OpenSetDetails({{}, progress.GetWaveId(), progress.GetVariantId()},
                                               progress.SetId));
 }

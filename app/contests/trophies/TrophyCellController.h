@@ -28,7 +28,7 @@ class TrophyCellController final : public Component,
   void OnClicked() { std::invoke(Handler(clickAction)); }
 
   Ref<SceneObject> attach;
-  Ref<Text> nameText;                          // these may be unset
+  Ref<Text> nameText;  // these may be unset
   Ref<Button> addButton, removeButton;
   std::vector<Ref<SceneObject>> disabledObjects;
 

@@ -1,4 +1,5 @@
-// TrophyDetailController: trophies large, one at a time, with when they were earned and the way to share them.
+// TrophyDetailController: trophies large, one at a time, with when they were earned and the way to share
+// them.
 #pragma once
 #include "app/Corvid.h"
 #include "app/contests/trophies/TrophyDetailInitializationData.h"

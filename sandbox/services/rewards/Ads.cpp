@@ -28,7 +28,8 @@ constexpr WallOffer WALL_OFFERS[] = {{"heron", "Heron Sleeves", "Look at the cat
 
 const VideoReward& RewardOfType(std::string_view type) {
   const auto reward = std::ranges::find(VIDEO_REWARDS, type, &VideoReward::Type);
-  if (reward == std::end(VIDEO_REWARDS)) throw Refusal(MODEL_VALIDATION, fmt::format("No video pays in {}", type));
+  if (reward == std::end(VIDEO_REWARDS))
+    throw Refusal(MODEL_VALIDATION, fmt::format("No video pays in {}", type));
   return *reward;
 }
 

@@ -9,7 +9,7 @@ namespace Corvid {
 COMPONENT(ArcadeCardShip, FIELD(CenterPoint), FIELD(MovementRange), FIELD(ScaleAdjust), FIELD(RotateOffset),
           FIELD(SelectedMovementRange), FIELD(SelectedRotateOffset))
 
-static constexpr double UNIT = 100, GLIDE_SECONDS = 1.5, FLIGHT_SECONDS = 4;
+static constexpr double UNIT = 100, FLIGHT_SECONDS = 4;
 static constexpr Vector3 OFF{0, 10 * UNIT, 0};
 
 void ArcadeCardShip::OnCreated() {
@@ -31,7 +31,8 @@ void ArcadeCardShip::Return() {
 Task<> ArcadeCardShip::GoToPoints(Wander wander) {
   while (true) {
     const Vector3 offset{Random::Between(-wander.range.X, wander.range.X),
-                         Random::Between(-wander.range.Y, wander.range.Y), Random::Between(0, wander.range.Z)};
+                         Random::Between(-wander.range.Y, wander.range.Y),
+                         Random::Between(0, wander.range.Z)};
     co_await MoveTo(wander.origin + offset, Random::Between(-wander.tilt, wander.tilt),
                     Random::Between(wander.least, wander.most));
   }

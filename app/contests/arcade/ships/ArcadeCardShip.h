@@ -1,5 +1,5 @@
-// ArcadeCardShip: carries a prize. It wanders about its place; at the reveal it glides to the centre, or flies
-// off. Its lengths are units of 100 each.
+// ArcadeCardShip: carries a prize. It wanders about its place; at the reveal it glides to the centre, or
+// flies off. Its lengths are units of 100 each.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Vector.h"
@@ -8,6 +8,8 @@
 namespace Corvid {
 class ArcadeCardShip final : public Component {
  public:
+  static constexpr double GLIDE_SECONDS = 1.5;  // to the centre
+
   // After the delay it leaves off wandering.
   Task<> EndMovement(double revealDelay, bool selected);
   // To where it came from, to wander again.

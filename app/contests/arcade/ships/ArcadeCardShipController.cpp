@@ -6,7 +6,7 @@
 
 namespace Corvid {
 COMPONENT(ArcadeCardShipController, FIELD(shipCards), FIELD(RevealDelay), FIELD(trench), FIELD(trenchHome),
-          METHOD(StartCardShips), METHOD(ReturnShips))
+          FIELD(CardArrived), METHOD(StartCardShips), METHOD(ReturnShips))
 
 void ArcadeCardShipController::StartCardShips(int wonIndex) {
   for (int index = 0; const Ref<ArcadeCardShip>& ship : shipCards) {
@@ -21,6 +21,8 @@ Task<> ArcadeCardShipController::MoveTrenchObject(Ref<SceneObject> ship) {
   trench->SetParent(ship, Keep::Local);
   trench->MoveFirst();
   trench.Show();
+  co_await Delay(ArcadeCardShip::GLIDE_SECONDS);
+  CardArrived.Raise();
 }
 
 void ArcadeCardShipController::ReturnShips() {

@@ -8,13 +8,15 @@ class ArcadeCardShip;
 
 class ArcadeCardShipController final : public Component {
  public:
+  Engine::Event<> CardArrived;
+
   void StartCardShips(int wonIndex);
   // All fly again, for the next play.
   void ReturnShips();
 
  private:
   void OnDisabled() override { ReturnTrench(); }
-  Task<> MoveTrenchObject(Ref<SceneObject> selectedCard);
+  Task<> MoveTrenchObject(Ref<SceneObject> ship);
   void ReturnTrench();
 
   std::vector<Ref<ArcadeCardShip>> shipCards;  // by the places of the prizes

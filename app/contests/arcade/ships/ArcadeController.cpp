@@ -22,7 +22,8 @@ void ArcadeController::HandleTabSelected(const UrlBuilder& tab) {
 Task<> ArcadeController::OnStartAction(int prizeIndex) {
   const Ref<ArcadeView> ships = view.As<ArcadeView>();
   co_await ships->RevealArcadeReward(prizeIndex);
-  if (const std::shared_ptr<CollectibleModel> card = GetCardAt(prizeIndex)) co_await ships->ShowSelectedCard(card);
+  if (const std::shared_ptr<CollectibleModel> card = GetCardAt(prizeIndex))
+    co_await ships->ShowSelectedCard(card);
   RemoveFromArcade(prizeIndex);
   co_await ships->EndArcadeAction();
 }

@@ -1,5 +1,6 @@
 #include "app/contests/arcade/ships/ArcadeSequenceStep.h"
 
+#include "app/contests/arcade/ships/ArcadeView.h"
 #include "app/core/log/AppLog.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
@@ -9,6 +10,7 @@ namespace Corvid {
 COMPONENT(ArcadeSequenceStep, FIELD(disableAutoEnd), METHOD(End))
 COMPONENT(AnimatorArcadeSequenceStep, FIELD(animator), FIELD(options), FIELD(animationName),
           BASE(ArcadeSequenceStep))
+COMPONENT(ArcadeAnimationTriggers, FIELD(arcadeView), METHOD(EndArcadeSequenceStep))
 COMPONENT(RewardIdEventArcadeSequenceStep, FIELD(sequence), BASE(ArcadeSequenceStep))
 
 Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
@@ -18,6 +20,11 @@ Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
   PlayStep(data);
   if (!disableAutoEnd) End();
   co_await ending;
+}
+
+void ArcadeSequenceStep::OnDisabled() {
+  isWaiting = false;
+  ended = Completion<bool>(nullptr);
 }
 
 void ArcadeSequenceStep::End() {
@@ -35,5 +42,9 @@ void AnimatorArcadeSequenceStep::PlayStep(const ArcadeSequenceData& data) {
     case AnimatorOptions::SetInt:
       return animator->Set(animationName, data.rewardId);
   }
+}
+
+void ArcadeAnimationTriggers::EndArcadeSequenceStep(const std::string& name) {
+  arcadeView->GetStep(name).Try(&ArcadeSequenceStep::End);
 }
 }  // namespace Corvid

@@ -6,6 +6,8 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
+class ArcadeView;
+
 struct ArcadeSequenceData {
   int rewardId = -1;  // the place of the prize that was won
 };
@@ -20,7 +22,7 @@ class ArcadeSequenceStep : public Component {
   virtual void PlayStep(const ArcadeSequenceData& /*data*/) {}
 
  private:
-  void OnDisabled() override { ended = Completion<bool>(nullptr); }
+  void OnDisabled() override;
 
   bool disableAutoEnd = false;
   Completion<bool> ended{nullptr};
@@ -46,5 +48,12 @@ class RewardIdEventArcadeSequenceStep final : public ArcadeSequenceStep {
 
  private:
   void PlayStep(const ArcadeSequenceData& data) override { sequence.Raise(data.rewardId); }
+};
+// Beside an animator: its animation ends a step by the step's name.
+class ArcadeAnimationTriggers final : public Component {
+ private:
+  void EndArcadeSequenceStep(const std::string& name);
+
+  Ref<ArcadeView> arcadeView;
 };
 }  // namespace Corvid

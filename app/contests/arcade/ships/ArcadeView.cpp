@@ -6,8 +6,7 @@
 namespace Corvid {
 COMPONENT(ArcadeView, FIELD(Intro), FIELD(BeginAction), FIELD(RevealReward), FIELD(EndAction),
           FIELD(BeginRefresh), FIELD(EndRefresh), FIELD(SelectCard), FIELD(HideArcade),
-          FIELD(CelebrateEarnedEnergy), FIELD(HideCelebration), FIELD(disableHighRes),
-          METHOD(EndArcadeSequenceStep), BASE(ArcadeViewBase))
+          FIELD(CelebrateEarnedEnergy), FIELD(HideCelebration), FIELD(disableHighRes), BASE(ArcadeViewBase))
 
 Task<> ArcadeView::Play(Ref<ArcadeSequenceStep> step) {
   if (step) co_await step->Play(sequenceData);
@@ -28,10 +27,6 @@ Ref<ArcadeSequenceStep> ArcadeView::GetStep(const std::string& name) const {
   for (const auto& [known, step] : steps)
     if (known == name) return step;
   return {};
-}
-
-void ArcadeView::EndArcadeSequenceStep(const std::string& name) {
-  GetStep(name).Try(&ArcadeSequenceStep::End);
 }
 
 void ArcadeView::ResetScene() {

@@ -24,8 +24,6 @@ class ArcadeView final : public ArcadeViewBase {
 
  private:
   Task<> Play(Ref<ArcadeSequenceStep> step);
-  // For animations.
-  void EndArcadeSequenceStep(const std::string& name);
 
   // Each may be unset.
   Ref<ArcadeSequenceStep> Intro, BeginAction, RevealReward, EndAction, BeginRefresh, EndRefresh, SelectCard,

@@ -1,15 +1,74 @@
-// TradeManager: what screens and other features ask of trading. So far: who owns a card.
+// TradeManager: what screens and other features ask of trading. Of a failure the user has been told, and the
+// answer is none, or false.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/profile/ProfileList.h"
 #include "app/trade/TradeService.h"
 
 namespace Corvid {
+struct CategoryDTO;
+struct FilterDTO;
+struct ScreenCategoryDTO;
+struct UserChanged;
+
 class TradeManager : public StartupSingleton<TradeManager>, public IStartupSystemAsync {
  public:
+  static constexpr int MAX_TARGETED_TRADE_COLLECTIBLE_COUNT = 9, MAX_BLIND_TRADE_COLLECTIBLE_COUNT = 1,
+                       MAX_TRADE_LISTING_COLLECTIBLE_COUNT = 3;
+  static constexpr int TRADE_DEFAULT_EXPIRATION_HOURS = 24;
+  static constexpr char ORIGIN_FILTER_GROUP[] = "origin";
+
+  TradeManager();
   Task<bool> StartupAsync() override { co_return true; }
 
-  // None after a failure, which the user has been told of.
+  // ---- Trades
+
+  Task<std::optional<TradeService::Trades>> GetTradesAsync(TradeInfoRequest request);
+  Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
+                              std::string toId, std::string comment);
+  // The cards are those that change hands: the app hears of them.
+  Task<bool> AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
+                              std::vector<std::string> cardIds);
+  Task<bool> DeclineTradeAsync(std::string tradeId);
+  Task<bool> CancelTradeAsync(std::string tradeId);
+  Task<bool> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                              TradeSide fromCollectibleIdsWithCount, std::string toId);
+  Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
+  Task<float> GetTradeValueAsync(std::string tradeId);
+  Task<bool> RateTradeAsync(std::string tradeId, int rating);
+  Task<std::optional<TradeCommentModel>> GetTradeComments(std::string tradeId);
+  // How many offers wait for an answer; unset before the first refresh.
+  Task<std::optional<int>> GetTradeCountAsync(bool forceRefresh, std::stop_token token = {});
+
+  // ---- Partners
+
   Task<TradeService::Listing> GetPartnerListingsAsync(TradePartnerPagedRequest request);
   Task<TradeService::Listing> GetPartnerListingsAsync(std::string collectibleId, bool isFollowingFilter);
+  static Task<std::optional<ProfileList>> SearchProfiles(std::string search);
+
+  // ---- Rules and words
+
+  // How many cards one's own side may hold, and the other one.
+  static int GetMaxLocalCollectiblesToSelect(bool isBulk, TradeTargetType type);
+  static int GetMaxRemoteCollectiblesToSelect(bool isBulk, TradeTargetType type);
+  static int GetMaxRemoteCollectiblesToSelect(bool isBulk, TradeTargetType type, int blindTradeCount);
+  // Of an ended trade; empty for the others.
+  static std::string GetStatusText(TradeState status);
+
+  std::shared_ptr<const CategoryDTO> GetCategoryData(const std::string& categoryName) const;
+  std::shared_ptr<const FilterDTO> GetFilterData(const std::string& filterName) const;
+  const std::vector<ScreenCategoryDTO>& GetScreenCategoryData() const { return screenCategoriesData; }
+
+ private:
+  void OnUserChanged(const UserChanged& event);
+  void RefreshBadge();
+  void NoticeAnswers(const TradeService::Trades& trades);
+
+  std::optional<int> cachedTradeCount;
+  DateTime answersKnownUntil;
+  std::stop_source ofThisUser;
+  OrderedMap<std::string, std::shared_ptr<const CategoryDTO>> categories;
+  OrderedMap<std::string, std::shared_ptr<const FilterDTO>> filters;
+  std::vector<ScreenCategoryDTO> screenCategoriesData;
 };
 }  // namespace Corvid

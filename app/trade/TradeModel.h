@@ -1,26 +1,65 @@
-// TradeModel: an offer between two collectors. So far only the draft with which a screen begins one.
+// TradeModel: an offer between two collectors, as the server has it or as a draft that wasn't sent yet.
+// Copied by value: screens edit a copy.
+//
+//   auto draft = std::make_shared<TradeModel>(ModifiableTradeInfo{.ToId = partner->GetId(), .FromId = me,
+//   …});
 #pragma once
-#include "app/Corvid.h"
 #include "app/collectibles/models/CardCounts.h"
+#include "app/trade/TradeCommentModel.h"
+#include "app/trade/TradeState.h"
 
 namespace Corvid {
 class ProfileModel;
 
-enum class TradeTargetType { Targeted, Blind, Listing };
-
 // What can be edited of an offer. "From" is who proposes it, "to" who receives it.
 struct ModifiableTradeInfo {
   TradeTargetType Type = TradeTargetType::Targeted;
-  bool IsBulk = false;
+  bool IsBulk = false;  // copies of one card for copies of another
   CardCounts ToCollectibles, FromCollectibles;
   std::string ToId, FromId;
   std::shared_ptr<ProfileModel> OtherProfile;  // null while there is no partner
+  TradeCommentModel CommentModel;
 };
 
 class TradeModel {
  public:
   explicit TradeModel(ModifiableTradeInfo draft) : TradeInfo(std::move(draft)) {}
+  explicit TradeModel(TradeData record);
+  // From the signed-in user to a collector, with what is wanted of them.
+  static std::shared_ptr<TradeModel> DraftFor(std::shared_ptr<ProfileModel> partner, CardCounts wanted = {});
+
+  // Empty for a draft.
+  const std::string& GetId() const;
+  const std::string& GetTradeStateId() const;
+  const std::string& GetExpirationTime() const;
+  const std::string& GetModifiedTime() const;
+  Corvid::TradeState GetTradeState() const { return state; }
+  bool IsLocalOnly() const { return !tradeData; }
+
+  bool IsFromMe() const;
+  const std::string& GetOtherId() const { return IsFromMe() ? TradeInfo.ToId : TradeInfo.FromId; }
+  const std::shared_ptr<ProfileModel>& GetOtherProfile() const { return TradeInfo.OtherProfile; }
+  const CardCounts& GetMyCollectibles() const;
+  const CardCounts& GetOtherCollectibles() const;
+  void SetMyCollectibles(CardCounts cards);
+  void SetOtherCollectibles(CardCounts cards);
+  std::vector<std::string> GetCardIds() const;  // of both sides
+
+  bool HasUsers() const { return !TradeInfo.ToId.empty() && !TradeInfo.FromId.empty(); }
+  bool HasCards() const;
+  bool IsActionable() const { return HasUsers() && HasCards(); }
+  bool IsAcceptable() const { return IsActionable() && !IsFromMe() && state == TradeState::Pending; }
+  bool IsCancelable() const { return IsActionable() && IsFromMe() && state == TradeState::Pending; }
+  bool IsInactive() const;
+  bool IsComplete() const { return state == TradeState::Accepted || IsInactive(); }
+  bool HasComments() const { return !TradeInfo.CommentModel.TradeCommentData.empty(); }
+  // The other side has had the last word.
+  bool HasNewComment() const { return HasComments() && !TradeInfo.CommentModel.MostRecentCommentFromMe(); }
 
   ModifiableTradeInfo TradeInfo;
+  std::shared_ptr<const TradeData> tradeData;  // null for a draft
+
+ private:
+  Corvid::TradeState state = TradeState::Unknown;
 };
 }  // namespace Corvid

@@ -7,7 +7,7 @@ RECORD(TradePartnerRequest, BASE(Request))
 RECORD(TradePartnerPagedRequest, BASE(PagedRequest))
 RECORD(TradePartnerData, FIELD(Profile, "profile"), FIELD(isFriend, "friend"),
        FIELD(CollectibleWithCount, "ownership_info"))
-RECORD(TradePartnerListingData, FIELD(Partners, "trade_partners"))
+RECORD(TradePartnerListingData, FIELD(TradeListings, "listings"), FIELD(Partners, "trade_partners"))
 
 TradePartnerRequest::TradePartnerRequest(const std::string& collectibleId, bool following) {
   AddFilter("to_collectible_id", collectibleId);

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/net/Request.h"
-#include "app/profile/ProfileData.h"
+#include "app/trade/TradeData.h"
 
 namespace Corvid {
 struct TradePartnerRequest : Request {
@@ -23,6 +23,7 @@ struct TradePartnerData {
 };
 
 struct TradePartnerListingData {
+  std::vector<TradeData> TradeListings;
   std::vector<TradePartnerData> Partners;
 };
 }  // namespace Corvid

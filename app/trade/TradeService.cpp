@@ -1,9 +1,23 @@
 #include "app/trade/TradeService.h"
 
+#include "app/core/log/AppLog.h"
 #include "app/net/Call.h"
+#include "app/profile/ProfileManager.h"
+#include "app/trade/TradeModel.h"
+#include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ReportFailure.h"
+#include "engine/base/records/FieldList.h"
 
 namespace Corvid {
+struct TradeValueResponse {
+  float Value = 0;
+};
+struct TradeCountData {
+  std::optional<int> Count;
+};
+RECORD(TradeValueResponse, FIELD(Value, "data"))
+RECORD(TradeCountData, FIELD(Count, "count"))
+
 namespace {
 enum TradeErrorCode {
   UNKNOWN_TRADE_ERROR = 12000,
@@ -54,7 +68,74 @@ bool CheckForTradeErrors(const ResponseInfo& result) {
 TradeService::Listing ListingOf(Reply<TradePartnerListingData> reply) {
   return CheckForTradeErrors(reply) ? std::nullopt : std::move(reply.Data);
 }
+
+Task<bool> Succeeds(Task<Reply<>> call) {
+  co_return !CheckForTradeErrors(co_await call);
+}
 }  // namespace
+
+const OrderedMap<TradeState, std::string> TradeService::FilterKeys = {
+    {TradeState::Pending, "pending"},   {TradeState::Accepted, "accepted"},
+    {TradeState::Canceled, "canceled"}, {TradeState::Declined, "declined"},
+    {TradeState::Inactive, "inactive"}, {TradeState::Voided, "voided"},
+    {TradeState::Expired, "expired"},   {TradeState::All, "all"}};
+
+const OrderedMap<std::string, TradeState> TradeService::TradeStateDict = [] {
+  OrderedMap<std::string, TradeState> states;
+  for (const auto& [state, name] : FilterKeys) states[name] = state;
+  return states;
+}();
+
+// ---- Lists
+
+std::vector<std::string> TradeService::DetermineTradeStateFilters(const std::set<TradeState>& tradeStates) {
+  using enum TradeState;
+  std::vector<std::string> names;
+  const auto add = [&](std::initializer_list<TradeState> states) {
+    for (const TradeState state : states) names.push_back(FilterKeys.at(state));
+  };
+  for (const TradeState state : tradeStates) {
+    if (state == All)
+      add({Canceled, Declined, Voided, Expired, Accepted, Pending});
+    else if (state == Inactive)
+      add({Canceled, Declined, Voided, Expired});
+    else
+      add({state});
+  }
+  return names;
+}
+
+TradeInfoRequest TradeService::CreateTradeInfoRequest(const std::set<TradeState>& tradeStates,
+                                                      SecondaryTradeFilter secondaryFilter, int pageCount) {
+  const std::string me = ProfileManager::GetCurrentId();
+  return {DetermineTradeStateFilters(tradeStates.empty() ? std::set{TradeState::All} : tradeStates),
+          pageCount > 0 ? pageCount : TRADE_PAGE_COUNT, MODIFIED_AT,
+          secondaryFilter == SecondaryTradeFilter::Sent ? "" : me,
+          secondaryFilter == SecondaryTradeFilter::Received ? "" : me};
+}
+
+Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfoRequest fetchRequest) {
+  auto reply = co_await CallPage<TradeInfoResponseData>(TRADE_FIND_ENDPOINT, fetchRequest, {},
+                                                        "Unable to fetch trades! ");
+  if (CheckForTradeErrors(reply)) co_return std::nullopt;
+  if (!reply.Data->tradeData) {
+    AppLog::LogError("Unable to fetch trades! ");
+    co_return std::nullopt;
+  }
+  Trades trades;
+  for (TradeData& trade : *reply.Data->tradeData)
+    trades.push_back(std::make_shared<TradeModel>(std::move(trade)));
+  co_return trades;
+}
+
+Task<std::optional<int>> TradeService::GetTradeCountOnly(std::stop_token token) {
+  const auto reply =
+      co_await Call<TradeCountData>(TRADE_COUNT_ENDPOINT, {}, token, {}, {.Verb = HttpVerb::Get});
+  if (reply && reply.Data->Count) co_return reply.Data->Count;
+  if (const auto popups = PopupManager::Instance(); popups && !reply.IsCancelled())
+    popups->DisplayServerErrorPopup(reply, "Something went wrong when trying to fetch the Trade count");
+  co_return std::nullopt;
+}
 
 Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(TradePartnerPagedRequest request) {
   co_return ListingOf(co_await Call<TradePartnerListingData>(
@@ -66,5 +147,68 @@ Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(std::string co
   const TradePartnerRequest request(collectibleId, isFollowingFilter);
   co_return ListingOf(
       co_await Call<TradePartnerListingData>(TRADE_FIND_PARTNER_ENDPOINT, request, {}, PARTNERS_FAILED));
+}
+
+// ---- One trade
+
+Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
+                                          TradeSide fromCollectibleIdsWithCount, std::string toId,
+                                          std::string comment) {
+  TradeCreateRequest request;
+  request.Comment = std::move(comment);
+  request.ToId = std::move(toId);
+  request.ToCollectibles = std::move(toCollectibleIdsWithCount);
+  request.FromCollectibles = std::move(fromCollectibleIdsWithCount);
+  return Succeeds(Call<>(TRADE_CREATE_ENDPOINT, request, {}, "Unable to create trade! "));
+}
+
+Task<bool> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
+  return Succeeds(Call<>(TRADE_ACCEPT_ENDPOINT, TradeAcceptRequest(tradeId, tradeStateId), {},
+                         "Unable to accept trade!"));
+}
+
+Task<bool> TradeService::DeclineTradeAsync(std::string tradeId) {
+  return Succeeds(Call<>(TRADE_DECLINE_ENDPOINT, TradeIdRequest(tradeId), {}, "Unable to decline trade! "));
+}
+
+Task<bool> TradeService::CancelTradeAsync(std::string tradeId) {
+  return Succeeds(Call<>(TRADE_CANCEL_ENDPOINT, TradeIdRequest(tradeId), {}, "Unable to cancel trade! "));
+}
+
+Task<bool> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                                          TradeSide fromCollectibleIdsWithCount, std::string toId) {
+  return Succeeds(
+      Call<>(TRADE_UPDATE_ENDPOINT,
+             TradeUpdateRequest(tradeId, toId, toCollectibleIdsWithCount, fromCollectibleIdsWithCount), {},
+             "Unable to update trade! "));
+}
+
+Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {
+  return Succeeds(Call<>(TRADE_COMMENT_ENDPOINT, TradeCommentRequest{std::move(tradeId), std::move(comment)},
+                         {}, "Unable to add comment!"));
+}
+
+Task<bool> TradeService::RateTradeAsync(std::string tradeId, int rating) {
+  return Succeeds(
+      Call<>(TRADE_RATE_ENDPOINT, TradeRateRequest(tradeId, rating), {}, "Unable to rate trade! "));
+}
+
+Task<float> TradeService::GetTradeValueAsync(std::string tradeId) {
+  const auto reply =
+      co_await Call<TradeValueResponse>(TRADE_VALUE_ENDPOINT, TradeIdRequest(tradeId), {},
+                                        "Error returned when fetching trade value! ", {.Whole = true});
+  co_return CheckForTradeErrors(reply) ? -1 : reply.Data->Value;
+}
+
+Task<std::optional<TradeCommentModel>> TradeService::GetTradeCommentsAsync(std::string tradeId) {
+  auto reply = co_await Call<TradeData>(TRADE_FIND_ENDPOINT, TradeCommentFetchRequest(tradeId), {},
+                                        "Unable to fetch trade comments, response was null! ");
+  if (CheckForTradeErrors(reply)) co_return std::nullopt;
+  TradeData& trade = *reply.Data;
+  co_return TradeCommentModel{
+      .TradeCommentData = std::move(trade.Comments),
+      .OtherUserId = trade.FromId == ProfileManager::GetCurrentId() ? trade.ToId : trade.FromId,
+      .TradeId = trade.Id,
+      .IsNewTrade = false};
 }
 }  // namespace Corvid

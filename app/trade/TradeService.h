@@ -1,17 +1,64 @@
-// TradeService: the client of trading. So far it finds partners. It tells the user of a failure itself, and
-// answers nothing then.
+// TradeService: the client of trading. It tells the user of a failure itself, and answers nothing, or false,
+// then: whoever calls it says no more about it.
 #pragma once
+#include <set>
+
 #include "app/net/Service.h"
 #include "app/trade/TradePartnerData.h"
+#include "app/trade/TradeRequests.h"
+#include "app/trade/TradeState.h"
 
 namespace Corvid {
+class TradeModel;
+struct TradeCommentModel;
+
 class TradeService : public Service<TradeService> {
  public:
+  using SecondaryTradeFilter = Corvid::SecondaryTradeFilter;
   using TradePartnerRequest = Corvid::TradePartnerRequest;
   using TradePartnerPagedRequest = Corvid::TradePartnerPagedRequest;
   using Listing = std::optional<TradePartnerListingData>;
+  using Trades = std::vector<std::shared_ptr<TradeModel>>;
 
+  static constexpr char TRADE_FIND_ENDPOINT[] = "trading://trades";
+  static constexpr char TRADE_CREATE_ENDPOINT[] = "trading://trades/create";
+  static constexpr char TRADE_ACCEPT_ENDPOINT[] = "trading://trades/accept";
+  static constexpr char TRADE_DECLINE_ENDPOINT[] = "trading://trades/decline";
+  static constexpr char TRADE_CANCEL_ENDPOINT[] = "trading://trades/cancel";
+  static constexpr char TRADE_UPDATE_ENDPOINT[] = "trading://trades/update";
+  static constexpr char TRADE_COMMENT_ENDPOINT[] = "trading://trades/comment";
+  static constexpr char TRADE_VALUE_ENDPOINT[] = "trading://trades/trade_value";
+  static constexpr char TRADE_RATE_ENDPOINT[] = "trading://trades/rate";
   static constexpr char TRADE_FIND_PARTNER_ENDPOINT[] = "trading://trade_partner";
+  static constexpr char TRADE_COUNT_ENDPOINT[] = "trading://trades/pending_count";
+  static constexpr char MODIFIED_AT[] = "modified_at";
+  static constexpr int TRADE_PAGE_COUNT = 20;
+
+  // As the servers name the states. A draft's has no name.
+  static const OrderedMap<TradeState, std::string> FilterKeys;
+  static const OrderedMap<std::string, TradeState> TradeStateDict;
+
+  // The signed-in user's trades in these states, all if there are none. A page of 0 is one of the usual size.
+  static TradeInfoRequest CreateTradeInfoRequest(const std::set<TradeState>& tradeStates,
+                                                 SecondaryTradeFilter secondaryFilter, int pageCount = 0);
+  // Groups are sent as the states in them.
+  static std::vector<std::string> DetermineTradeStateFilters(const std::set<TradeState>& tradeStates);
+
+  Task<std::optional<Trades>> GetTradesAsync(TradeInfoRequest fetchRequest);
+  // How many offers wait for the signed-in user's answer.
+  Task<std::optional<int>> GetTradeCountOnly(std::stop_token token = {});
+  Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
+                              std::string toId, std::string comment);
+  Task<bool> AcceptTradeAsync(std::string tradeId, std::string tradeStateId);
+  Task<bool> DeclineTradeAsync(std::string tradeId);
+  Task<bool> CancelTradeAsync(std::string tradeId);
+  Task<bool> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                              TradeSide fromCollectibleIdsWithCount, std::string toId);
+  Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
+  Task<bool> RateTradeAsync(std::string tradeId, int rating);
+  // What the signed-in user gains by it; -1 when that isn't known.
+  Task<float> GetTradeValueAsync(std::string tradeId);
+  Task<std::optional<TradeCommentModel>> GetTradeCommentsAsync(std::string tradeId);
 
   Task<Listing> GetPartnerListingsAsync(TradePartnerPagedRequest request);
   Task<Listing> GetPartnerListingsAsync(std::string collectibleId, bool isFollowingFilter);

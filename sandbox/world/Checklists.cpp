@@ -280,6 +280,11 @@ std::vector<int> Rankings(const Edition& edition) {
   return rankings;
 }
 
+// A few of the older ones stay with whoever has them.
+bool IsUntradable(const Card& card) {
+  return card.Set > 0 && Chance(card.Id).Pick("untradable", 40) == 0;
+}
+
 Objects Cards(const Edition& edition) {
   const std::vector<int> rankings = Rankings(edition);
   Objects cards;
@@ -304,6 +309,7 @@ Objects Cards(const Edition& edition) {
                      {"collectible_type", "card"},
                      {"options", Options(edition, card)},
                      {"calculated_boost", card.Boost},
+                     {"calculated_untradability", IsUntradable(card)},
                      {"search_fields", json::array{name, team.Name(), set.Name}},
                      {"ui_template_id", "flat"},
                      {"mesh_template_id", card.Parallel < int(FIRST_CELEBRATED) ? "solid" : "foil"},

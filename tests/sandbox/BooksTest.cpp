@@ -38,7 +38,14 @@ class BooksTest : public testing::Test {
     });
     return number;
   }
-  json::array Pushes() { return marlow.Post("outside://pushes").at("data").at("pushes").as_array(); }
+  // Without those of the day's offers.
+  json::array Pushes() {
+    json::array pushes = marlow.Post("outside://pushes").at("data").at("pushes").as_array();
+    pushes.erase(std::remove_if(pushes.begin(), pushes.end(),
+                                [](const json::value& push) { return push.at("kind") == "trade_received"; }),
+                 pushes.end());
+    return pushes;
+  }
 
   SampleFolder folder;
   Server server{TEST_SETTINGS, folder.Path};

@@ -3,6 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Color.h"
+#include "engine/draw/pictures/Sprite.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -31,14 +32,16 @@ class CollectibleCountItem final : public Component {
   void SetDeeplinkCallback(TapAction onTap);
 
  private:
-  void ShowPicture(const std::shared_ptr<Texture>& texture, TapAction onTap);
+  void TakeTap(TapAction onTap);
+  void ShowIcon(const Sprite& icon, TapAction onTap);
 
   Ref<Text> countText, title, genericText;
   Ref<Rectangle> collectibleAttach;
   Ref<Picture> parallelImage, productImage, storeIconImage;
   Ref<Button> productButton;
   Ref<TextureFetchAsync> textureFetchAsync;
-  std::shared_ptr<Texture> craftImage, articleImage;
+  Ref<Picture> iconImage;  // in the middle of the picture area
+  Sprite craftImage, articleImage;
   Ref<ProfileAvatar> avatar;
   Ref<ComplexMeter> complexMeter;
 };

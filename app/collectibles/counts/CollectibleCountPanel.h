@@ -54,7 +54,7 @@ class CollectibleCountPanel final : public Component {
   std::string GetProductImage(const std::string& productId) const;
   std::shared_ptr<ArticleModel> GetArticle(const std::string& id) const;
 
-  void OnCollectibleTapped(const Ref<CollectibleController>& card);
+  void OnCollectibleTapped(Ref<CollectibleController> card);
   void OnProductTapped(const std::string& productId);
   void OnTrophyTapped(const std::shared_ptr<TrophyModel>& trophy);
   void OnAvatarClicked(const Avatar& avatar);

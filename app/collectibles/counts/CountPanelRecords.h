@@ -8,6 +8,7 @@ namespace Corvid {
 class ArticleModel;
 class AvatarCustomizationDefinition;
 class CollectibleController;
+class CollectibleModel;
 class ParallelModel;
 
 class PanelItemRecord : public CountPanelData, public IPanelItemData {
@@ -34,6 +35,8 @@ class CollectibleCountPanelData final : public PanelItemRecord {
   void OnDispose() override;
   void ShowCard(const CollectibleCountItem& item);
   void ShowParallel(CollectibleCountItem& item);
+
+  bool isCountOfCard = false;  // and changes with it
 
   Ref<CollectibleController> collectibleController;
   CollectibleCreationData collectibleCreationData = CollectibleCreationData::DefaultTypeLayer();
@@ -86,13 +89,10 @@ class CraftCountPanelData final : public PanelItemRecord {
 // Comments on a piece of news.
 class CommentCountPanelData final : public PanelItemRecord {
  public:
-  void NavigateToArticle();
+  static void NavigateToArticle(const std::shared_ptr<ArticleModel>& article);
 
   void InitPanelItem(const Ref<CollectibleCountItem>& item, int index,
                      const Ref<CollectibleCountPanel>& panel) override;
-
- private:
-  std::shared_ptr<ArticleModel> model;
 };
 
 // Anything else, in words, with a link if there is a place to go to.
@@ -100,7 +100,7 @@ class TextCountPanelData final : public PanelItemRecord {
  public:
   std::string TextToDisplay, Deeplink;
 
-  Task<> DeeplinkCallback();
+  static void DeeplinkCallback(const std::string& link);
 
   void InitPanelItem(const Ref<CollectibleCountItem>& item, int index,
                      const Ref<CollectibleCountPanel>& panel) override;

@@ -19,8 +19,6 @@ class FilteredPagedRemovableCollectiblesController final
   void SetRepositionOnDirtyEnabled(bool enabled) override;
   const std::string& GetSearch() const { return search; }
 
-  void OnCreated() override;
-
  private:
   bool IsShowingOriginalItemsOrder() const override;
   Task<std::optional<PageOfCards>> GetCollectiblesAsync(CollectibleIdQuery query,
@@ -43,6 +41,6 @@ class FilteredPagedRemovableCollectiblesController final
   Sorts sorts;
   JsonMap filter;
   std::shared_ptr<SortFilterData> sortFilterData;
-  Subscriptions ofView;
+  Subscriptions ofBar;
 };
 }  // namespace Corvid

@@ -25,15 +25,17 @@ class PagedRemovableCollectiblesController : public PagedRemovableCollectiblesCo
   ViewMode GetViewMode() const { return viewMode; }
   void Hide() override;
 
+  void OnCreated() final;
+
  protected:
   bool IsShowingOriginalItemsOrder() const override { return true; }
   int GetPageCount() const override;
-  void Init() override;
   void InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
                 const Ref<PullRefreshPanel>& panel) override;
-  virtual void OnViewModeSwitched() {}
+  virtual void OnViewModeSwitched() {}  // also to the first
 
  private:
+  void SwitchTo(ViewMode mode);
   const ModeView* FindMode(ViewMode mode) const;
   ViewMode GetNextViewMode() const;
   void ShowModeButton();
@@ -45,6 +47,5 @@ class PagedRemovableCollectiblesController : public PagedRemovableCollectiblesCo
 
   std::vector<ViewMode> viewModes;  // those that are offered
   ViewMode viewMode = ViewMode::LIST;
-  bool viewsInitialized = false;
 };
 }  // namespace Corvid

@@ -34,8 +34,7 @@ class PagedRemovableCollectiblesControllerBase : public Component,
   // In the caller's order.
   const std::vector<std::string>& GetCollectibleIds() const { return collectibleIdList; }
 
-  void OnCreated() override { Init(); }
-  void OnDestroyed() override { loading.Forget(); }
+  void OnDestroyed() override;
 
  protected:
   using PageOfCards = CountedCollectibles<CollectibleModels>;
@@ -47,7 +46,6 @@ class PagedRemovableCollectiblesControllerBase : public Component,
   virtual Task<std::optional<PageOfCards>> GetCollectiblesAsync(CollectibleIdQuery query,
                                                                 std::stop_token token);
 
-  virtual void Init() {}
   virtual void InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
                         const Ref<PullRefreshPanel>& panel);
   virtual void ResetView();
@@ -57,6 +55,7 @@ class PagedRemovableCollectiblesControllerBase : public Component,
 
   bool IsInitialized() const { return initialized; }  // there was a Show since the last Hide
   Task<bool> RefreshCollectiblesDataAsync();
+  void ShowViewLoading();
 
   Ref<IPagedRemovableCollectiblesView> view;
   std::optional<ItemRange> cachedVisibleItemIndices;  // to be loaded first; none: what is seen
@@ -65,11 +64,14 @@ class PagedRemovableCollectiblesControllerBase : public Component,
  private:
   using Page = std::optional<CollectibleModels>;
 
-  void Begin(const std::string& ownerId, const CacheTag& tag, const CollectibleCreationData& data);
+  void Begin(std::vector<std::string> ids, const std::string& ownerId, const CacheTag& tag,
+             const CollectibleCreationData& data);
   void Cache(const Model& collectible);
   Task<Page> UpdatePageCollectibleModelsAsync(PagesControllerBase::PagedRequest request);
   Task<bool> UpdateCollectiblesDataAsync(std::stop_token token);
+  Task<> RefreshAndScrollToTop();
   void ShowFailure();
+  void OnRefresh() { RefreshSelected.Raise(); }
 
   std::vector<std::string> collectibleIdList;
   std::string profileId;
@@ -77,6 +79,9 @@ class PagedRemovableCollectiblesControllerBase : public Component,
   CollectibleCreationData collectibleCreationData;
   Ref<PullRefreshPanel> refreshPanel;
   Latest loading;
+  Subscriptions ofView;
+  int changes = 0;  // of the list, and of what the server is asked for
   bool isEditing = false, shown = false, initialized = false;
+  bool isWaiting = false;  // it shows nothing but that
 };
 }  // namespace Corvid

@@ -13,15 +13,12 @@ class PagedRemovableCollectiblesView
   using RemovableCollectiblesViewBase::Show;
   void Show(int totalCount, const CollectibleCreationData& data) override;
   void Show(const CollectibleModels& models, const CollectibleCreationData& data) override;
-  void ShowLoading() override;
-  void ShowFailure() override;
+  void ShowFailure() override { BasePooledScrollView::ShowFailure(); }
 
  private:
   void OnViewAdded(const Ref<Cell>& cell, int index) override;
   void OnViewDataUpdated(const Ref<Cell>& cell, int index, const Model& model) override;
   void OnViewRemoved(const Ref<Cell>& cell, int index) override;
-
-  Ref<SceneObject> failureMark;  // may be unset
 };
 
 class IFilteredPagedRemovableCollectiblesView : public ISortFilterView {

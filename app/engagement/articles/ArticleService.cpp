@@ -11,7 +11,8 @@ struct ArticleFindResponse {
   std::vector<ArticleData> Articles;
 };
 
-RECORD(ArticleData, FIELD(Id, "id"))
+RECORD(BaseArticleData, FIELD(Id, "id"), FIELD(Title, "title"))
+RECORD(ArticleData, FIELD(EnableFeed, "enable_feed"), FIELD(FeedId, "feed_id"), BASE(BaseArticleData))
 RECORD(ArticleFindResponse, FIELD(Articles, "articles"))
 
 Task<std::optional<ArticleList>> ArticleService::FetchArticleByIdAsync(std::vector<std::string> articleIds,

@@ -1,6 +1,8 @@
 // ExtendedLikeButton: a LikeButton that says who has liked it: "Liked by Ada and 3 others". The last who did
 // is shown beside it; a tap there opens that collector's page. Its content is "likes/ExtendedButton".
 #pragma once
+#include <boost/describe/enum.hpp>
+
 #include "app/social/likes/LikeButton.h"
 
 namespace Corvid {
@@ -8,7 +10,7 @@ class ProfileHeaderView;
 class UpdateProfileButton;
 
 // READ_ONLY: no heart. NOT_INTERACTABLE: it can't be tapped.
-enum class ExtendedLikeButtonState { REGULAR, READ_ONLY, NOT_INTERACTABLE };
+BOOST_DEFINE_ENUM_CLASS(ExtendedLikeButtonState, REGULAR, READ_ONLY, NOT_INTERACTABLE)
 
 class IExtendedLikeButton {
  public:

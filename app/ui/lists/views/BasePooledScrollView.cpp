@@ -6,7 +6,7 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-COMPONENT(BasePooledScrollView, FIELD(content), FIELD(hideOnNoItems), FIELD(noItemsMark))
+COMPONENT(BasePooledScrollView, FIELD(content), FIELD(hideOnNoItems), FIELD(noItemsMark), FIELD(failureMark))
 COMPONENT(BaseAutoPooledScrollView, FIELD(scrollView), BASE(BasePooledScrollView))
 COMPONENT(BaseRecyclePooledScrollView, FIELD(scrollView), BASE(BasePooledScrollView))
 
@@ -30,6 +30,7 @@ void BasePooledScrollView::Show(int count) {
   HideLoading();
   for (const Ref<SceneObject>& object : hideOnNoItems) object.Show(count > 0);
   noItemsMark.Show(count < 1);
+  failureMark.Show(false);
   if (!GetUntypedScrollView()) return;
   if (count < 1) return ClearScrollView();
   InitScrollView();
@@ -49,6 +50,12 @@ void BasePooledScrollView::ShowLoading() {
   noItemsMark.Show(false);  // it isn't known yet
   content.Show(false);
   loadingScreen.Show(GetLoadingScreenTarget());
+}
+
+void BasePooledScrollView::ShowFailure() {
+  Show(0);
+  noItemsMark.Show(false);
+  failureMark.Show();
 }
 
 void BasePooledScrollView::ShowRefreshing() {

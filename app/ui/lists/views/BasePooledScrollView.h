@@ -16,6 +16,7 @@ class BasePooledScrollView : public Component {
   virtual void Hide();
   virtual void ShowLoading();     // in place of the items
   virtual void ShowRefreshing();  // over them
+  void ShowFailure();             // in their place: they didn't come
   virtual void Refresh() {}
   int GetNumItems() const { return numItems; }
 
@@ -48,6 +49,7 @@ class BasePooledScrollView : public Component {
   void HideLoading();
 
   Ref<SceneObject> content, noItemsMark;
+  Ref<SceneObject> failureMark;  // may be unset
   std::vector<Ref<SceneObject>> hideOnNoItems;
   std::vector<Shown> viewPool;
   int numItems = 0;

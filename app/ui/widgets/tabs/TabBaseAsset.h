@@ -1,7 +1,7 @@
 // TabBaseAsset: what a tab of a configured page is called, and what it is for: a file of its own. Pages tell
 // tabs apart by it, since all that name one file share one asset.
 //
-//   // content/missions/Daily.json
+//   // content/settings/tabs/Daily.json
 //   { "TabSO": { "tabDataObject": { "titleTerm": "Missions/DAILY" } } }
 #pragma once
 #include "app/Corvid.h"

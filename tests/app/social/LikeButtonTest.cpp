@@ -23,7 +23,8 @@ TEST_F(AppTest, LikesAreToldInASentence) {
     std::string LikerId, Liker, Sentence;
   };
   for (const auto& [liked, count, likerId, liker, sentence] :
-       {Case{true, 1, me, "Marlow", "You like this"}, Case{true, 2, me, "Marlow", "You and 1 other like this"},
+       {Case{true, 1, me, "Marlow", "You like this"},
+        Case{true, 2, me, "Marlow", "You and 1 other like this"},
         Case{true, 4, me, "", "You and 3 others like this"}, Case{false, 1, "a", "ada", "ada likes this"},
         Case{true, 2, "a", "ada", "You and ada like this"},
         Case{true, 3, "a", "ada", "You, ada and 1 other like this"},

@@ -45,9 +45,11 @@ TEST_F(CountPanelTest, WhatDoesntComeLeavesItsCount) {
   AllowErrors();
   Fault("store://products/*", "status 500");
   const auto card = Need<CollectibleCountPanelData>("card-7", 5);
-  Await(Fill({card, Need<ProductCountPanelData>("product-1", 2, 1), Need<TrophyCountPanelData>("trophy-3", 1, 0),
-              Need<TrophyCountPanelData>("trophy-3", 9, 3), Need<CollectibleCountPanelData>("card-gone", 8)}));
-  for (const char* count : {"3 / 5", "1 / 2", "0 / 1", "3 / 9", "0 / 8"}) EXPECT_TRUE(FindText(count)) << count;
+  Await(Fill({card, Need<ProductCountPanelData>("product-1", 2, 1),
+              Need<TrophyCountPanelData>("trophy-3", 1, 0), Need<TrophyCountPanelData>("trophy-3", 9, 3),
+              Need<CollectibleCountPanelData>("card-gone", 8)}));
+  for (const char* count : {"3 / 5", "1 / 2", "0 / 1", "3 / 9", "0 / 8"})
+    EXPECT_TRUE(FindText(count)) << count;
   EXPECT_EQ(Count<CollectibleController>(), 1);
   EXPECT_EQ(Count<TrophyController>(), 2) << "both records of one trophy are filled";
 }

@@ -6,6 +6,7 @@
 #include "app/collectibles/lists/CollectibleSlotView.h"
 #include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
 #include "app/collectibles/lists/PagedRemovableCollectiblesView.h"
+#include "app/collectibles/lists/RemovableCollectibleView.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/profile/ProfileManager.h"
 #include "engine/scene/Content.h"
@@ -46,9 +47,10 @@ class RemovableListTest : public AppTest {
 
 TEST_F(RemovableListTest, CardsComeAndGoWithoutARequest) {
   const auto list = ShowList();
-  list->RemoveCollectibleSelected.Add(&*screen, [&](const std::shared_ptr<CollectibleModel>& card, int index) {
-    EXPECT_TRUE(list->RemoveCollectible(index, card));
-  });
+  list->RemoveCollectibleSelected.Add(&*screen,
+                                      [&](const std::shared_ptr<CollectibleModel>& card, int index) {
+                                        EXPECT_TRUE(list->RemoveCollectible(index, card));
+                                      });
   RequestLog requests(GetSandbox());
   list->Show(cards, ProfileManager::GetCurrentId(), TAG, {});
   Settle();
@@ -56,7 +58,11 @@ TEST_F(RemovableListTest, CardsComeAndGoWithoutARequest) {
   EXPECT_THAT(list->GetCollectibleIds(), SizeIs(60)) << "nothing is removed before it is edited";
 
   list->SetEditing(true, {});
-  Tap("@Remove");
+  Tap(FindText(cards[0]->GetFullName())
+          ->GetObject()
+          ->GetAbove<RemovableCollectibleView>()
+          ->GetObject()
+          ->Named("Remove"));
   Settle();
   EXPECT_FALSE(Shows(0));
   EXPECT_TRUE(Shows(1));
@@ -74,8 +80,9 @@ TEST_F(RemovableListTest, AnotherLayoutShowsTheSameCards) {
   list->SetViewMode(ViewMode::LIST, {ViewMode::LIST, ViewMode::GRID});
   Await(Load(list));
   Settle();
-  const auto place = [&] { return Scenes::Find<PagedRemovableCollectiblesView>(); };
-  Pointer::Drag({270, 1000}, {270, 200});
+  const auto place = [&] { return list->GetObject()->GetBelow<PagedRemovableCollectiblesView>(); };
+  Pointer::Drag({270, 200}, {270, 1000});
+  while (Pointer::IsPlaying()) Step();
   Settle();
   const double before = place()->GetScrollPosition().value();
   EXPECT_LT(before, 0.95);
@@ -111,7 +118,7 @@ TEST_F(RemovableListTest, AFailureIsNoEmptyList) {
   const auto list = ShowList();
   EXPECT_FALSE(Await(Load(list)));
   Settle();
-  EXPECT_TRUE(FindText("Try again"));
+  Tap("OK");
   Tap("Try again");
   EXPECT_TRUE(Sees(cards[0]->GetFullName()));
   EXPECT_FALSE(FindText("Try again"));
@@ -127,8 +134,9 @@ TEST_F(RemovableListTest, OfTwoQuickSearchesTheLaterWins) {
   Fault(FIND, "late 2");
   Tap("Name, team or set");
   Type(first + "\n");
-  Tap(first);
-  Type("\b" + second + "\n");
+  Tap("@Clear");
+  Tap("Name, team or set");
+  Type(second + "\n");
   Settle();
   Pass(3);
   EXPECT_TRUE(Shows(1));
@@ -138,9 +146,10 @@ TEST_F(RemovableListTest, OfTwoQuickSearchesTheLaterWins) {
 TEST_F(RemovableListTest, ASlotShowsTheCardThatWasAskedForLast) {
   const auto slot = Clone(Content::Template("collectibles/Slot"), screen)->Get<CollectibleSlotView>();
   std::vector<std::string> tapped;
-  slot->CollectibleClicked.Add(&*screen, [&](const Ref<ICollectibleSlotView>&, const ICollectibleSlotView::Model& card) {
-    tapped.push_back(card->GetId());
-  });
+  slot->CollectibleClicked.Add(
+      &*screen, [&](const Ref<ICollectibleSlotView>&, const ICollectibleSlotView::Model& card) {
+        tapped.push_back(card->GetId());
+      });
   Fault(FIND, "late 1");
   slot->Show(ids[0], {}, {});
   Pass(0.3);

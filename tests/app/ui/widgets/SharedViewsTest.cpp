@@ -55,9 +55,9 @@ TEST_F(SharedViewsTest, ACountdownRunsOnlyWhenStartedAndRunsOut) {
   Pass(2);
   EXPECT_EQ(Says(view), "Starts in 4 s");
   view->StartTimeout();
-  Pass(1);
+  Pass(1.2);
   EXPECT_EQ(Says(view), "Starts in 1 s");
-  Pass(1.5);
+  Pass(1);
   EXPECT_EQ(Says(view), "In progress");
   view->Hide();
   EXPECT_EQ(Says(view), "---");
@@ -90,9 +90,9 @@ TEST_F(SharedViewsTest, APageOfTabsPassesByThoseThatAreEmpty) {
   EXPECT_EQ(page->GetCurrentIndex(), 2);
 
   const Ref<SceneObject> below = FindText("Below")->GetObject();
-  const double before = below->GetPlacement().GetWorldPosition().Y;
+  const double before = below->GetPlacement().GetPosition().Y;
   Tap("@Top/Arrow");
-  EXPECT_GT(before - below->GetPlacement().GetWorldPosition().Y, 79) << "the folded panel has made room";
+  EXPECT_GT(before - below->GetPlacement().GetPosition().Y, 79) << "the folded panel has made room";
 }
 }  // namespace
 }  // namespace Corvid

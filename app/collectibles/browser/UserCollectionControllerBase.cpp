@@ -62,8 +62,9 @@ void UserCollectionControllerBase::InitTypeOptions(const std::string& currentCol
   typeDropdown->SetOptions(std::move(options));  // it tells of the mode as if the user had chosen it
 }
 
+// One that isn't in use has nothing to show, and names its modes when it is.
 void UserCollectionControllerBase::OnLanguageChanged() {
-  if (typeDropdown && !collectionModes.empty())
+  if (IsActive() && typeDropdown && !collectionModes.empty())
     InitTypeOptions(GetScreenTypeAt(typeDropdown->GetCurrentIndex()));
 }
 

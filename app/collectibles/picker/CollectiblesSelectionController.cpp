@@ -71,7 +71,6 @@ void CollectiblesSelectionController::ShowCollection() {
   collectibleDataController->selectionController = std::move(selection);
 
   const CollectionInitializationData& collection = data->InitializationData;
-  collectionController->Reset();
   if (collection.type.empty())
     Initialize(collection.profileId, data->DefaultCollectionModeIndex);
   else
@@ -112,6 +111,7 @@ void CollectiblesSelectionController::Reset() {
   selectionChanges.Clear();
   question.Try(&PopupPanel::Close);
   collectionController->Clear();
+  collectionController->Reset();
   selectionView.Try(&CollectiblesSelectionView::Hide);
   previewController.Try(&CollectiblesSelectionPreviewController::Hide);
   data.reset();

@@ -6,14 +6,14 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-COMPONENT(CollectiblesSelectionPreviewController, FIELD(previewCollectiblesController))
+COMPONENT(CollectiblesSelectionPreviewController, FIELD(previewCollectiblesController), METHOD(Refresh))
 
 void CollectiblesSelectionPreviewController::OnCreated() {
   if (!Check(previewCollectiblesController, "previewCollectiblesController")) return;
   using Self = CollectiblesSelectionPreviewController;
   Listen(previewCollectiblesController->CollectibleClicked, &Self::OnClicked);
   Listen(previewCollectiblesController->RemoveCollectibleSelected, &Self::OnRemove);
-  Listen(previewCollectiblesController->RefreshSelected, &Self::OnRefresh);
+  Listen(previewCollectiblesController->RefreshSelected, &Self::Refresh);
   Listen(previewCollectiblesController->SwitchViewModeSelected, &Self::OnSwitchViewMode);
 }
 

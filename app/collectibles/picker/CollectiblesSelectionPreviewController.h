@@ -27,6 +27,8 @@ class CollectiblesSelectionPreviewController final : public Component {
   bool RemoveCollectible(int index, const Card& card);
   bool AddCollectibles(const std::map<int, Card>& cards);
   void ReloadAndScrollToTop();
+  // For whatever the user asks it by.
+  void Refresh() { RefreshSelected.Raise(); }
 
   void OnCreated() override;
 
@@ -35,7 +37,6 @@ class CollectiblesSelectionPreviewController final : public Component {
   void OnSwitchViewMode(ViewMode next);
   void OnClicked(const Card& card, int index) { CollectibleClicked.Raise(card, index); }
   void OnRemove(const Card& card, int index) { RemoveCollectibleSelected.Raise(card, index); }
-  void OnRefresh() { RefreshSelected.Raise(); }
 
   Ref<IRemovableCollectiblesController> previewCollectiblesController;
 

@@ -1,8 +1,8 @@
 // Pickers: cards are chosen for whoever asks, in a popup over its page or on a screen of their own.
-#include "app/collectibles/cards/overlays/CollectibleLayerController.h"
-#include "app/collectibles/cards/overlays/CollectibleSelectionLayer.h"
+#include "app/collectibles/lists/PagedRemovableCollectiblesController.h"
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
 #include "app/collectibles/picker/CollectiblesSelectionPopupController.h"
+#include "app/collectibles/picker/CollectiblesSelectionPreviewController.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
 #include "app/collectibles/selection/CollectibleSelectionController.h"
 #include "app/ui/navigation/NavigationManager.h"
@@ -241,6 +241,16 @@ class PickerScreenTest : public PickerTest {
     Settle();
     collection = FindText("Name, team or set")->GetObject()->GetAbove<CollectionController>();
   }
+  Ref<PagedRemovableCollectiblesController> Preview() const {
+    return collection->GetObject()->GetParent()->GetBelow<PagedRemovableCollectiblesController>(
+        Inactive::Too);
+  }
+  std::vector<Ref<Button>> RemoveButtons() const {
+    std::vector<Ref<Button>> buttons = Preview()->GetObject()->GetAllBelow<Button>();
+    std::erase_if(buttons,
+                  [](const Ref<Button>& button) { return button->GetObject()->GetName() != "Remove"; });
+    return buttons;
+  }
   static int CountScreens() { return NavigationManager::Instance()->CountScreens(); }
 };
 
@@ -264,6 +274,54 @@ TEST_F(PickerScreenTest, ItStepsBackOnceHoweverItEnds) {
   Settle();
   EXPECT_EQ(outcomes.size(), 2u) << "whoever left it otherwise is told nothing";
   EXPECT_EQ(CountScreens(), before);
+}
+
+TEST_F(PickerScreenTest, TheChoiceIsLookedThroughInTheLayoutSeenLast) {
+  OpenScreen({ViewMode::GRID, ViewMode::ICONS});
+  EXPECT_FALSE(FindText("See your choice")->GetObject()->GetAbove<Button>()->IsInteractable());
+  Press(1, "Add");
+  Press(1, "More");
+  Press(2, "Add");
+  Choose({"See your choice"});
+  EXPECT_EQ(Preview()->GetViewMode(), ViewMode::GRID) << "rows aren't offered";
+
+  // Each tap takes one copy, and the last takes the card.
+  for (const size_t left : {2u, 1u}) {
+    EXPECT_EQ(RemoveButtons().size(), 2u);
+    Tap(RemoveButtons().front()->GetObject());
+    Settle();
+    EXPECT_EQ(RemoveButtons().size(), left);
+  }
+
+  int refreshes = 0;
+  const auto preview = Preview()->GetObject()->Get<CollectiblesSelectionPreviewController>();
+  preview->RefreshSelected.Add(&*page, [&] { ++refreshes; });
+  Drag({0, -400}, 0.3, 0.2);
+  Drag({0, 400}, 0.3, 0.2);
+  EXPECT_EQ(refreshes, 1);
+
+  Choose({"@Head/Mode"});
+  PressBack();
+  Settle();
+  Press(0, "Add");
+  Choose({"See your choice"});
+  EXPECT_EQ(Preview()->GetViewMode(), ViewMode::ICONS);
+  const std::string second =
+      preview->GetObject()->GetAllBelow<CollectibleController>()[1]->GetModel()->GetFullName();
+  Tap(preview->GetObject()->GetAllBelow<CollectibleController>()[1]->GetObject());
+  Settle();
+  EXPECT_TRUE(Shows(second));
+  NavigationManager::Instance()->NavigateBack();
+  Settle();
+  Choose({"Take these"});
+  EXPECT_THAT(outcomes, ElementsAre("page got 2"));
+
+  Restart();
+  StartSignedIn();
+  OpenScreen({ViewMode::LIST, ViewMode::ICONS});
+  Press(1, "Add");
+  Choose({"See your choice"});
+  EXPECT_EQ(Preview()->GetViewMode(), ViewMode::ICONS);
 }
 }  // namespace
 }  // namespace Corvid

@@ -230,7 +230,8 @@ TEST_F(PickerTest, AutoSelectTurnsIntoDeselectAndAFailureChoosesNothing) {
 
 class PickerScreenTest : public PickerTest {
  protected:
-  void SetUp() override {
+  void SetUp() override { MakePage(); }
+  void MakePage() {
     StartSignedIn();
     page = SceneObject::Make("Page");
   }
@@ -317,7 +318,7 @@ TEST_F(PickerScreenTest, TheChoiceIsLookedThroughInTheLayoutSeenLast) {
   EXPECT_THAT(outcomes, ElementsAre("page got 2"));
 
   Restart();
-  StartSignedIn();
+  MakePage();
   OpenScreen({ViewMode::LIST, ViewMode::ICONS});
   Press(1, "Add");
   Choose({"See your choice"});

@@ -50,6 +50,7 @@
 #include "app/services/signin/FacebookManager.h"
 #include "app/social/CollectorTimelineService.h"
 #include "app/social/curated/CuratedCollectionsService.h"
+#include "app/social/feed/FeedManager.h"
 #include "app/social/sharing/RenderingManager.h"
 #include "app/social/sharing/ShareToSocialMediaManager.h"
 #include "app/store/StoreManager.h"
@@ -157,6 +158,7 @@ Task<> StartupManager::StartFeatures() {
   Add<IapManager>();
   Add<ArticleManager>();
   Add<CampaignManager>();
+  Add<FeedManager>();
   Add<CuratedCollectionsService>();
   Add<RewardedAdService>();
   Add<AwardsManager>();

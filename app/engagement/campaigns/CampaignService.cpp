@@ -1,5 +1,6 @@
 #include "app/engagement/campaigns/CampaignService.h"
 
+#include "app/engagement/campaigns/JourneyFeedDTO.h"
 #include "app/net/Call.h"
 #include "engine/base/records/FieldList.h"
 
@@ -12,6 +13,8 @@ struct MyHubResponse {
 
 RECORD(JourneyOverviewDTO, FIELD(JourneyId, "id"), FIELD(HasFeed, "has_feed"))
 RECORD(CampaignDTO, FIELD(CampaignId, "id"), FIELD(JourneyOverviewDto, "joined_journey"))
+RECORD(JourneyFeedDTO, FIELD(JourneyDefinitionId, "journey_id"), FIELD(CampaignID, "campaign_id"),
+       FIELD(Title, "title"), FIELD(Status, "status"))
 RECORD(MyHubResponse, FIELD(ActiveCampaigns, "my_hub"))
 
 Task<std::optional<std::vector<CampaignModel>>> CampaignService::FindCampaignHubAsync() {

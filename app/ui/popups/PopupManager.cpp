@@ -35,7 +35,7 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup),
           FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup),
-          FIELD(reportPopup), FIELD(collectionScorePopup))
+          FIELD(reportPopup), FIELD(collectionScorePopup), FIELD(communityGuidelinesPopup))
 
 void PopupManager::ClearAllPopups() {
   if (canvas)

@@ -17,6 +17,7 @@ class ButtonListPopup;
 class ButtonListWithImagePopup;
 class CollectionScorePopup;
 class CommentEntryPopup;
+class CommunityGuidelinesPopup;
 class ConsentPopupController;
 class DropdownPopup;
 class EarnCurrencyPopup;
@@ -35,6 +36,7 @@ class TheaterModePopup;
 class ToggleGroupListPopup;
 class ToggleListPopup;
 struct AvatarDetailInitializationData;
+struct CommunityGuidelinesPopupData;
 struct StoreItem;
 enum class CurrencyType;
 
@@ -110,6 +112,10 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
                                                  std::optional<DateTime> submitAvailabilityDate = {},
                                                  bool setInputFieldActive = true);
   Ref<ReportController> ReportPopup(std::string profileID);
+  // The second is the standard form: agreeing to it is remembered, as HasWarnedCommentRules.
+  Ref<CommunityGuidelinesPopup> InstantiateCommunityGuidelinesPopup(const CommunityGuidelinesPopupData& data);
+  Ref<CommunityGuidelinesPopup> InstantiateCommunityGuidelinesPopup(PopupCallback confirmCallback = {},
+                                                                    PopupCallback cancelCallback = {});
 
   // Looking and waiting. An attach window borrows the object, or a copy of it, and shows it large.
   Ref<AttachWindowPopup> InstantiateAttachWindowPopup(const Ref<Rectangle>& object, double timeToResize = 0,
@@ -153,6 +159,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string sortFilterPopup, earnCurrencyPopup, menuPopup, inputFieldPopup, commentEntryPopup;
   std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
   std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup, reportPopup,
-      collectionScorePopup;
+      collectionScorePopup, communityGuidelinesPopup;
 };
 }  // namespace Corvid

@@ -38,7 +38,7 @@ class ChooserTest : public PopupTest {
 // These come with the features that they belong to. Whoever brings one opens it in a test, and takes it from
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
-  for (const char* kind : {"CommentHistoryPopupController", "CommunityGuidelinesPopup",
+  for (const char* kind : {"CommentHistoryPopupController",
                            "CraftingRequirementsPopup", "MailItemPopup", "MysteryBoxPopup",
                            "NotificationDetailsPopup", "RateTradePopup", "SignupGiveawaysBonusPopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
@@ -65,6 +65,7 @@ TEST_F(ChooserTest, EveryKindFitsTheScreenAndLeavesByTheBackKey) {
       [&] { popups->InstantiateSortFilterPopup(sorts, {}, left); },
       [&] { popups->InstantiateMenuPopup({{.Text = "Share"}}, {}, left); },
       [&] { popups->InstantiateCommentEntry("Comment", {}, left, "", {}, false); },
+      [&] { popups->InstantiateCommunityGuidelinesPopup({}, left); },
       [&] {
         popups->InstantiateAttachWindowPopup(Place("kit/EmptyCard")->Get<Rectangle>(), 0,
                                              [&](auto) { left(); });

@@ -1,0 +1,36 @@
+// The wire records of comments and their feeds.
+#pragma once
+#include "app/engagement/articles/BaseArticleData.h"
+#include "app/engagement/campaigns/JourneyFeedDTO.h"
+#include "app/profile/ProfileData.h"
+
+namespace Corvid {
+// Of the signed-in user in a thread.
+struct ActivityData {
+  std::string LastActivityAt, LastViewedAt;
+};
+
+struct FeedPostData {
+  std::string PrimaryId, FeedDefinitionId, ProfileId, CommentText;
+  std::optional<std::string> ParentId = "";  // null alone makes it a root comment
+  std::vector<std::string> LikedUserIds;
+  std::string CreatedAt;
+  int ReplyCount = 0;
+  std::optional<ActivityData> Activity;
+  std::optional<BaseArticleData> Article;
+  std::optional<JourneyFeedDTO> Journey;
+};
+
+struct FeedDefinitionData {
+  std::string DefinitionId, Source, SourceID, Status;
+  int RootPostCount = 0, ReplyPostCount = 0;
+  int CharMax = 0;
+  int PostCooldownTime = 0;  // seconds between two comments of a user
+};
+
+// A page of comments with their authors.
+struct FeedData {
+  std::vector<FeedPostData> FeedPosts;
+  ProfileMap ProfileDataDictionary;
+};
+}  // namespace Corvid

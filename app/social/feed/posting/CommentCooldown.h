@@ -1,0 +1,20 @@
+// CommentCooldown: from when on the user may write again. Feeds of one kind share the time of the last comment,
+// which is kept between runs; how long to wait is the feed's own.
+#pragma once
+#include "app/social/feed/FeedType.h"
+#include "engine/base/text/DateTime.h"
+
+namespace Corvid {
+class CommentCooldown {
+ public:
+  // Without seconds, what the settings say.
+  explicit CommentCooldown(FeedType type = FeedType::Articles, std::optional<int> seconds = {});
+
+  void Begin() const;
+  DateTime GetEnd() const;
+
+ private:
+  FeedType type;
+  int seconds;
+};
+}  // namespace Corvid

@@ -9,7 +9,7 @@ namespace {
 // In this order: a theme builds on those above it.
 const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,    &CUSTOMIZATIONS, &COLLECTORS, &USERS,
                                &COMMUNITY,  &SET_AWARDS, &PACKS,          &TROPHIES,   &STORES,
-                               &HAPPENINGS, &SHOWCASES,  &ARCADE,         &TRADING};
+                               &HAPPENINGS, &SHOWCASES,  &ARCADE,         &TRADING,    &FEEDS};
 
 class Gallery : public ArtCatalogue {
  public:

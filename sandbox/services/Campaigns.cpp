@@ -16,7 +16,8 @@ json::object WithJourney(Call& call, const std::string& campaignId) {
 void Campaigns(Service& service) {
   service.Get("campaigns/my_hub", [](Call& call) {
     json::array hub;
-    for (const std::string& id : call.All().Find(CAMPAIGNS, call.Edition(), {}).Ids)
+    for (const std::string& id :
+         call.All().Find(CAMPAIGNS, call.Edition(), {.Filter = {{"status", "live"}}}).Ids)
       hub.push_back(WithJourney(call, id));
     return Reply(json::object{{"my_hub", hub}});
   });

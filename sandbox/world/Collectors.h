@@ -18,7 +18,8 @@ inline const Collection PROFILES{
      {"trader_rating", Kind::Number},
      {"trader_rating_count", Kind::Number},
      {"collection_value_total", Kind::Number, "data.collection_value_total"},
-     {"collectible_instance_count", Kind::Number, "data.collectible_instance_count"}},
+     {"collectible_instance_count", Kind::Number, "data.collectible_instance_count"},
+     {"profile_tags", Kind::List, "data.profile_tags"}},
     {.Search = {"user_name"}}};
 
 // By the id of their profile.

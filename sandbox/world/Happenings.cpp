@@ -12,10 +12,22 @@ void FillEdition(Documents& documents, const Edition& edition) {
   const auto replace = [&](const Collection& collection, const std::vector<json::object>& all) {
     documents.Replace(collection, edition.Key, all);
   };
-  replace(ARTICLES, {{{"id", id("article-1")}, {"title", "The new season is here"}},
-                     {{"id", id("article-2")}, {"title", "How parallels work"}}});
-  replace(CAMPAIGNS, {{{"id", id("campaign-1")}, {"title", "Road to the final"}},
-                      {{"id", id("campaign-2")}, {"title", "Rookie week"}}});
+  const auto article = [&](const char* number, const char* title, bool takesComments) -> json::object {
+    return {{"id", id("article-") + number},
+            {"title", title},
+            {"feed_id", id("feed-article-") + number},
+            {"enable_feed", takesComments}};
+  };
+  const auto campaign = [&](const char* number, const char* title, const char* status) -> json::object {
+    return {{"id", id("campaign-") + number},
+            {"title", title},
+            {"status", status},
+            {"journey_id", id("journey-definition-") + number}};
+  };
+  replace(ARTICLES,
+          {article("1", "The new season is here", true), article("2", "How parallels work", false)});
+  replace(CAMPAIGNS, {campaign("1", "Road to the final", "live"), campaign("2", "Rookie week", "live"),
+                      campaign("3", "Opening night", "expired")});
 
   const auto addOnce = [&](const Collection& collection, const json::object& own) {
     if (!documents.Get(collection, edition.Key, own.at("id").as_string()))
@@ -36,6 +48,6 @@ void FillHappenings(Documents& documents) {
 
 }  // namespace
 
-const Theme HAPPENINGS{"happenings", 1, FillHappenings, nullptr};
+const Theme HAPPENINGS{"happenings", 2, FillHappenings, nullptr};
 
 }  // namespace Sandbox::World

@@ -6,6 +6,7 @@
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/social/search/SearchHistoryItem.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -18,10 +19,10 @@ namespace Corvid {
 COMPONENT(CollectibleDetailInfoView, FIELD(infoRoot), FIELD(infoAttach), FIELD(infoViewWindow),
           FIELD(scrollView), FIELD(cardName), FIELD(collectibleID), FIELD(releaseYear), FIELD(instanceCount),
           FIELD(limitedEditionCount), FIELD(collectionScoreValue), FIELD(setName), FIELD(waveAndVariant),
-          FIELD(searchTerms), FIELD(affiliation), FIELD(availabilityText), FIELD(availabilityImage),
-          FIELD(forSaleColor), FIELD(soldOutColor), FIELD(comingSoonColor), FIELD(limitedEditionCountObject),
-          FIELD(setNameObject), FIELD(affiliationObject), FIELD(awardsBadge), FIELD(setButton),
-          FIELD(xButton))
+          FIELD(searchTerms), FIELD(searchHistoryCopyButton), FIELD(affiliation), FIELD(availabilityText),
+          FIELD(availabilityImage), FIELD(forSaleColor), FIELD(soldOutColor), FIELD(comingSoonColor),
+          FIELD(limitedEditionCountObject), FIELD(setNameObject), FIELD(affiliationObject),
+          FIELD(awardsBadge), FIELD(setButton), FIELD(xButton))
 
 static void SetFact(const Ref<Text>& label, const std::string& text) {
   label->SetText(text.empty() ? CollectibleFacts::NoValueText : text);
@@ -57,8 +58,9 @@ void CollectibleDetailInfoView::UpdateInfoView(const CollectibleModel& card, boo
   SetFact(affiliation, card.GetCollectibleAffiliation());
   affiliationObject.Show(card.ShowAffiliation());
   const std::vector<std::string>& terms = card.GetSearchFields();
-  SetFact(searchTerms,
-          terms.empty() || terms.front().empty() ? TermLookup::Get("Common/None") : terms.front());
+  const std::string term = terms.empty() ? "" : terms.front();
+  SetFact(searchTerms, term.empty() ? TermLookup::Get("Common/None") : term);
+  searchHistoryCopyButton->SetTerm(term);
 
   SetFact(instanceCount, CollectibleFacts::InstanceCount(card));
   SetFact(limitedEditionCount, Format("{0:N0}", card.GetLimitedCount()));

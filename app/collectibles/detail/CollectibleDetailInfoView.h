@@ -8,6 +8,7 @@
 
 namespace Corvid {
 class CollectibleModel;
+class SearchHistoryCopyButton;
 
 class CollectibleDetailInfoView final : public Component {
  public:
@@ -38,6 +39,7 @@ class CollectibleDetailInfoView final : public Component {
   Color forSaleColor, soldOutColor, comingSoonColor;
   Ref<SceneObject> limitedEditionCountObject, setNameObject, affiliationObject, awardsBadge;
   Ref<Button> setButton, xButton;
+  Ref<SearchHistoryCopyButton> searchHistoryCopyButton;
 
   CollectibleSetDTO collectibleSetDto;
   std::string id;

@@ -2,6 +2,7 @@
 
 #include "app/profile/ProfileManager.h"
 #include "app/ui/utilities/RichTextExtensions.h"
+#include "engine/base/text/DateText.h"
 
 namespace Corvid {
 static DateTime ReadTime(const std::string& text) {

@@ -19,7 +19,7 @@ RECORD(FeedThreadsForProfileRequest, FIELD(IncludeActivity, "include_activity"),
 
 static constexpr char SOURCE[] = "source";
 
-static std::string SourceTypeToString(FeedType type) {
+std::string SourceTypeToString(FeedType type) {
   static constexpr const char* NAMES[] = {"trading", "article", "contest", "campaigns"};
   return NAMES[int(type)];
 }

@@ -5,6 +5,9 @@
 #include "app/social/feed/FeedType.h"
 
 namespace Corvid {
+// As the server calls it: "trading".
+std::string SourceTypeToString(FeedType type);
+
 // Which feed: the one of a definition, else the one that a thing of that type has.
 struct FeedAddress {
   FeedType Type = FeedType::Articles;

@@ -80,9 +80,10 @@ void PagedList::Reload() {
   PagedRequest request;
   request.PageCount = pageCount;
   choices.AddTo(request);
-  hasPage = hasRefreshFailed = false;
+  hasRefreshFailed = false;
   totalBeforeRefresh = -1;
   data = source->MakeData(request);
+  hasPage = data->IsUsingLocalDataOnly() || data->IsOnCurrentPage(0);
   data->IsCachingEnabled = false;  // what a refresh has passed over is pulled when it is seen again
   Listen(data->PageFetched, &PagedList::OnPageFetched);
   Listen(data->DataUpdated, &PagedList::OnDataUpdated);

@@ -12,7 +12,8 @@ static PlayerPrefRecord<DateTime> LastCommentTime(FeedType type) {
 }
 
 CommentCooldown::CommentCooldown(FeedType type, std::optional<int> seconds)
-    : type(type), seconds(seconds ? *seconds : int(ConfigManager::Get(ConfigSection::UI, "FeedSpamTimer", 30.))) {}
+    : type(type),
+      seconds(seconds ? *seconds : int(ConfigManager::Get(ConfigSection::UI, "FeedSpamTimer", 30.))) {}
 
 void CommentCooldown::Begin() const {
   LastCommentTime(type).SetValue(DateTimeUtility::UtcNow());

@@ -1,5 +1,5 @@
-// CommentCooldown: from when on the user may write again. Feeds of one kind share the time of the last comment,
-// which is kept between runs; how long to wait is the feed's own.
+// CommentCooldown: from when on the user may write again. Feeds of one kind share the time of the last
+// comment, which is kept between runs; how long to wait is the feed's own.
 #pragma once
 #include "app/social/feed/FeedType.h"
 #include "engine/base/text/DateTime.h"
@@ -7,8 +7,9 @@
 namespace Corvid {
 class CommentCooldown {
  public:
+  CommentCooldown() : CommentCooldown(FeedType::Articles) {}
   // Without seconds, what the settings say.
-  explicit CommentCooldown(FeedType type = FeedType::Articles, std::optional<int> seconds = {});
+  explicit CommentCooldown(FeedType type, std::optional<int> seconds = {});
 
   void Begin() const;
   DateTime GetEnd() const;

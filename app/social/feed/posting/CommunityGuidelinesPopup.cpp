@@ -20,18 +20,18 @@ Ref<CommunityGuidelinesPopup> PopupManager::InstantiateCommunityGuidelinesPopup(
 
 Ref<CommunityGuidelinesPopup> PopupManager::InstantiateCommunityGuidelinesPopup(
     PopupCallback confirmCallback, PopupCallback cancelCallback) {
-  return InstantiateCommunityGuidelinesPopup(CommunityGuidelinesPopupData{
-      .title = TermLookup::Get("Feed/GUIDELINES_WARNING_TITLE"),
-      .description = TermLookup::Get("Feed/GUIDELINES_WARNING_BODY"),
-      .confirmText = TermLookup::Get("Common/Agree"),
-      .cancelText = TermLookup::Get("Common/Decline"),
-      .communityGuidelinesText = TermLookup::Get("Social/View Community Policy"),
-      .confirmCallback =
-          [callback = std::move(confirmCallback)] {
-            AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
-            if (callback) callback();
-          },
-      .cancelCallback = std::move(cancelCallback)});
+  return InstantiateCommunityGuidelinesPopup(
+      CommunityGuidelinesPopupData{.title = TermLookup::Get("Feed/GUIDELINES_WARNING_TITLE"),
+                                   .description = TermLookup::Get("Feed/GUIDELINES_WARNING_BODY"),
+                                   .confirmText = TermLookup::Get("Common/Agree"),
+                                   .cancelText = TermLookup::Get("Common/Decline"),
+                                   .communityGuidelinesText = TermLookup::Get("Social/View Community Policy"),
+                                   .confirmCallback =
+                                       [callback = std::move(confirmCallback)] {
+                                         AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
+                                         if (callback) callback();
+                                       },
+                                   .cancelCallback = std::move(cancelCallback)});
 }
 
 void CommunityGuidelinesPopup::OnCreated() {
@@ -68,10 +68,10 @@ void CommunityGuidelinesPopup::SetCancelCallback(PopupCallback callback) {
 }
 
 void CommunityGuidelinesPopup::OnAccept() {
-  Answer([this] { confirmEvent.Raise(); });
+  Answer(PopupCallback([this] { confirmEvent.Raise(); }));
 }
 void CommunityGuidelinesPopup::OnCancel() {
-  Answer([this] { cancelEvent.Raise(); });
+  Answer(PopupCallback([this] { cancelEvent.Raise(); }));
 }
 
 void CommunityGuidelinesPopup::OnViewPolicy() {

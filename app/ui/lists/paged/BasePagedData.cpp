@@ -72,9 +72,13 @@ void BasePagedData::StoreOnly(std::vector<std::any> items, int itemsOnPage) {
   }
 }
 
+void BasePagedData::Lead(std::any item) {
+  Store(leadingCount++, std::move(item));
+}
+
 void BasePagedData::Clear() {
   ResetActualPages();
-  models.clear();
+  models.erase(models.lower_bound(leadingCount), models.end());
   totalCount = -1;
 }
 }  // namespace Corvid

@@ -20,7 +20,9 @@ class BasePagedData : public Listener {
   void SetTotalCount(int count);
   int GetCurrentDataCount() const;  // one past the last that is here
   int GetRequestPageCount() const { return pageCount; }
-  int GetPageNumberContainingIndex(int index) const { return PageOf(index, pageCount); }
+  int GetPageNumberContainingIndex(int index) const {
+    return PageOf(std::max(index - leadingCount, 0), pageCount);
+  }
 
   bool IsIndexWithinDataBounds(int index) const;
   bool IsOnCurrentPage(int index) const;
@@ -35,6 +37,8 @@ class BasePagedData : public Listener {
   bool Replace(int index, std::any item);
   void Store(int index, std::any item) { models[index] = std::move(item); }
   void StoreOnly(std::vector<std::any> items, int itemsOnPage);
+  // Stands before the first page, and no page brings it: a thread's first comment. Comes before all else.
+  void Lead(std::any item);
 
   // No page is current any more.
   void ResetActualPages() { actualPagesUpdateTime.clear(); }
@@ -46,6 +50,7 @@ class BasePagedData : public Listener {
 
   std::map<int, std::any> models;
   std::map<int, double> actualPagesUpdateTime;  // in real time
+  int leadingCount = 0;
 
  private:
   static int PageOf(int index, int itemsOnPage) { return itemsOnPage < 1 ? 1 : index / itemsOnPage + 1; }

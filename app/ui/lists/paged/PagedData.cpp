@@ -62,7 +62,7 @@ void PagedData::StopPulls() {
 // ---- Serving
 
 bool PagedData::EndsOnFullPage() const {
-  return GetRequestPageCount() < 1 || GetCurrentDataCount() % GetRequestPageCount() == 0;
+  return GetRequestPageCount() < 1 || (GetCurrentDataCount() - leadingCount) % GetRequestPageCount() == 0;
 }
 
 Task<PagedData::Served> PagedData::Serve(int index, std::stop_token token) {
@@ -154,12 +154,12 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
 // Whether the page was full.
 bool PagedData::ParseResponse(Page response, int page) {
   const int end = PopulateModelData(std::move(response.Items), page);
-  const bool isFull = end >= page * GetRequestPageCount();
+  const bool isFull = end >= leadingCount + page * GetRequestPageCount();
   // An empty page far beyond the last doesn't tell where the list ends.
   const bool showsEnd = !isFull && GetCurrentDataCount() == end;
   DataUpdated.Raise(true);
   if (response.Total)
-    SetTotalCount(*response.Total);
+    SetTotalCount(leadingCount + *response.Total);
   else if (showsEnd && !IsTotalCountMutable)
     SetTotalCount(end);
   PageFetched.Raise(page, GetRequestPageCount());
@@ -169,7 +169,7 @@ bool PagedData::ParseResponse(Page response, int page) {
 // The index after its last item.
 int PagedData::PopulateModelData(std::vector<std::any> items, int page) {
   actualPagesUpdateTime[page] = RealTime();
-  int next = GetRequestPageCount() * (page - 1);
+  int next = leadingCount + GetRequestPageCount() * (page - 1);
   for (std::any& item : items) Store(next++, std::move(item));
   if (int(items.size()) < GetRequestPageCount()) models.erase(models.lower_bound(next), models.end());
   return next;

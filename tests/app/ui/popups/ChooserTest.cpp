@@ -38,9 +38,9 @@ class ChooserTest : public PopupTest {
 // These come with the features that they belong to. Whoever brings one opens it in a test, and takes it from
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
-  for (const char* kind : {"CommentHistoryPopupController",
-                           "CraftingRequirementsPopup", "MailItemPopup", "MysteryBoxPopup",
-                           "NotificationDetailsPopup", "RateTradePopup", "SignupGiveawaysBonusPopup"})
+  for (const char* kind :
+       {"CommentHistoryPopupController", "CraftingRequirementsPopup", "MailItemPopup", "MysteryBoxPopup",
+        "NotificationDetailsPopup", "RateTradePopup", "SignupGiveawaysBonusPopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 

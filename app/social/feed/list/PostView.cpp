@@ -1,0 +1,99 @@
+#include "app/social/feed/list/PostView.h"
+
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/profile/ProfileManager.h"
+#include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/UpdateProfileButton.h"
+#include "app/social/feed/list/FeedSourceLink.h"
+#include "app/ui/utilities/RichTextExtensions.h"
+#include "app/ui/utilities/UIUtility.h"
+#include "engine/draw/text/Markup.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(PostView, FIELD(profileHeaderView), FIELD(updateProfileButton), FIELD(timeText), FIELD(message),
+          FIELD(messageHighlight), FIELD(likeCountText), FIELD(replyCountRoot), FIELD(replyCountText),
+          FIELD(feedSourceLink), FIELD(likeButton), FIELD(deleteButton), FIELD(flagButton),
+          FIELD(replyButton), FIELD(tradeButton), FIELD(commentButton), FIELD(likeGraphic), FIELD(indent),
+          FIELD(rooster), FIELD(likedColor), FIELD(likeButtonColor), FIELD(textHighlightColor))
+
+void PostView::OnCreated() {
+  const std::pair<Ref<Button>, PostAction> buttons[] = {
+      {likeButton, PostAction::Like},   {deleteButton, PostAction::Flag},
+      {flagButton, PostAction::Flag},   {replyButton, PostAction::Reply},
+      {tradeButton, PostAction::Trade}, {commentButton, PostAction::ShowThread}};
+  for (const auto& [button, action] : buttons)
+    button->Clicked.Add(this, [this, action = action] { OnPressed(action); });
+}
+
+void PostView::Initialize(FeedPost value, const PostOptions& look) {
+  post = std::move(value);
+  options = look;
+  ofPost.Clear();
+  ofPost.Listen(post->Changed, this, &PostView::Refresh);
+
+  ProfileViewModel author(post->GetAuthor());
+  author.AvatarId = post->GetAuthor()->GetAvatarId();  // otherwise each row would fetch it
+  profileHeaderView->SetProfile(author, false);
+  updateProfileButton->Init(post->GetProfileId());
+  timeText->SetText(UIUtility::GetTimestamp(post->GetCreatedAt().UnixSeconds()));
+  message->SetText(post->GetCommentText());
+  indent.Show(options.IsInThread && post->GetParentId());
+  options.IsThreadPreview ? feedSourceLink->Show(post) : feedSourceLink->Hide();
+  Refresh();
+}
+
+void PostView::Cleanup() {
+  ofPost.Clear();
+  post = nullptr;
+  profileHeaderView->Cleanup();
+}
+
+void PostView::SetTextToHighlight(const std::string& text) {
+  messageHighlight.Show(!text.empty());
+  if (!text.empty())
+    RichTextExtensions::SetTextWithHighlights(
+        messageHighlight, EscapeMarkup(post->GetCommentText(), Markup::Style), text, textHighlightColor);
+  profileHeaderView->SetTextToHighlight(text, textHighlightColor);
+}
+
+void PostView::Refresh() {
+  const bool isOthers = !post->IsUserPost() && !options.IsThreadPreview;
+  rooster.Show(options.IsThreadPreview && !post->HasBeenViewed());
+  deleteButton.Show(post->IsUserPost());
+  flagButton.Show(isOthers);
+  ShowTrade(isOthers);
+  ShowLikes();
+  ShowReplies();
+}
+
+// One's own are only counted.
+void PostView::ShowLikes() {
+  const int likes = post->GetLikesCount();
+  likeButton.Show(options.ShowLike && (likes > 0 || !post->IsUserPost()));
+  likeButton->SetInteractable(!post->IsUserPost());
+  likeGraphic->SetColor(post->IsLikedBy(ProfileManager::GetCurrentId()) ? likedColor : likeButtonColor);
+  likeCountText.Show(likes > 0);
+  likeCountText->SetText(std::to_string(likes));
+}
+
+void PostView::ShowReplies() {
+  const int replies = options.IsThreaded ? post->GetReplyCount() : 0;
+  const bool canReply = !post->IsUserPost() || (options.IsThreaded && !options.IsInThread);
+  replyButton.Show(options.IsThreadPreview || (options.ShowReplyButton && canReply));
+  replyCountRoot.Show(replies > 0);
+  replyCountText->SetText(std::to_string(replies));
+  commentButton->SetInteractable(!options.IsInThread && (options.IsThreadPreview || replies > 0));
+}
+
+void PostView::ShowTrade(bool isOffered) {
+  const FeatureState state =
+      FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_TRADE, FeatureState::On);
+  tradeButton.Show(isOffered && state != FeatureState::Off);
+  tradeButton->SetInteractable(state == FeatureState::On);
+}
+}  // namespace Corvid

@@ -1,0 +1,73 @@
+#include "app/social/feed/screens/CommentingController.h"
+
+#include "app/account/AuthorizationManager.h"
+#include "app/account/LoginNavigationHandler.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileModel.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/social/feed/FeedService.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/widgets/Searchbar.h"
+#include "engine/base/text/Text.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+static bool CouldComment() {
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::FEED_ATTEMPT_TO_COMMENT)) return false;
+  if (AuthorizationManager::Instance()->HasWarnedCommentRules()) return true;
+  PopupManager::Instance()->InstantiateCommunityGuidelinesPopup();
+  return false;
+}
+
+static std::string Mention(const FeedPostModel& post) {
+  const std::string name = post.GetAuthor()->GetUsername();
+  return name.empty() ? "" : "@" + name;
+}
+
+void CommentingController::OnCreated() {
+  FeedController::OnCreated();
+  Listen(addPostButton->Clicked, &CommentingController::OnAddPost);
+}
+
+void CommentingController::Comment(FeedPost answered) {
+  if (!CouldComment()) return;
+  std::string start = answered ? Mention(*answered) : "";
+  if (!start.empty()) start += ' ';
+  if (!unsentComment.empty() && unsentAnswer == answered) start = unsentComment;
+  const auto submit = [self = Ref<CommentingController>(this), answered](const std::string& comment) {
+    if (self) Forget(self->Submit(comment, answered));
+  };
+  PopupManager::Instance()->InstantiateCommentEntry(TermLookup::Get(replyPopupTitle), submit, {}, start,
+                                                    cooldown.GetEnd());
+}
+
+Task<> CommentingController::Submit(std::string comment, FeedPost answered) {
+  searchBar.Try(&Searchbar::Clear, true);
+  LoadingLease loading;
+  const bool isSubmitted = co_await SubmitCommentAsync(comment, answered);
+  loading.Release();
+  unsentComment = isSubmitted ? "" : comment;
+  unsentAnswer = answered;
+  if (!isSubmitted) co_return;
+  cooldown.Begin();
+  ShowSubmitted(answered);
+}
+
+Task<bool> CommentingController::ReplyInThread(FeedPost thread, std::string comment, FeedPost answered) {
+  if (!co_await Send(FeedService::Instance()->ReplyToCommentAsync(thread->GetPrimaryId(), comment)))
+    co_return false;
+  thread->AddReplies(1);
+  TrackReply(AnalyticsConstants::FEED_THREADED_COMMENT_REPLIED, comment, *answered);
+  co_return true;
+}
+
+void CommentingController::TrackReply(const std::string& event, const std::string& comment,
+                                      const FeedPostModel& answered) const {
+  const std::string mention = Mention(answered);
+  const bool namesAuthor = !mention.empty() && Contains(comment, mention, Case::Exact);
+  Track(event, answered,
+        {"reply_user_id", namesAuthor ? answered.GetAuthor()->GetUserId() : "", "original_comment_id",
+         answered.GetParentId().value_or("")});
+}
+}  // namespace Corvid

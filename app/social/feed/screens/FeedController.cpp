@@ -1,0 +1,136 @@
+#include "app/social/feed/screens/FeedController.h"
+
+#include "app/account/LoginNavigationHandler.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/social/feed/FeedService.h"
+#include "app/trade/TradeInitializationData.h"
+#include "app/trade/TradeModel.h"
+#include "app/ui/lists/widgets/PullRefreshPanel.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/utilities/ApplyFirst.h"
+#include "app/ui/widgets/Searchbar.h"
+#include "engine/base/OnExit.h"
+
+namespace Corvid {
+void FeedController::OnCreated() {
+  Listen(feedList->Pressed, &FeedController::OnPressed);
+  Listen(refreshPanel->OnRefreshEnding, &FeedController::OnRefreshEnding);
+  if (searchBar) searchBar->OnValueChanged.Add(feedList, &FeedList::Search);
+}
+
+void FeedController::ShowFeed(const PostOptions& look, ListChoices choices, FeedPost root) {
+  options = look;
+  const auto find = [self = Ref<FeedController>(this)](PagedRequest page) {
+    return self ? self->FindFeedAsync(std::move(page)) : Task<FeedList::Page>();
+  };
+  feedList->Initialize(look, find, std::move(choices), std::move(root));
+}
+
+// The panel rests until it is told.
+Task<> FeedController::OnRefreshEnding() {
+  co_await feedList->RefreshFeedAsync();
+  refreshPanel->Reset();
+}
+
+void FeedController::OnPressed(PostAction action, FeedPost post) {
+  switch (action) {
+    case PostAction::Like:
+      return Forget(Like(std::move(post)));
+    case PostAction::Reply:
+      return ReplyPost(std::move(post));
+    case PostAction::ShowThread:
+      return ShowThread(std::move(post));
+    case PostAction::Trade:
+      return BeginTrade(post);
+    case PostAction::Flag:
+      return Forget(FlagPost(std::move(post)));
+  }
+}
+
+Task<bool> FeedController::Send(Task<Reply<>> call) {
+  const Reply<> reply = co_await call;
+  if (reply.ErrorCode) VenzoCodeErrorOccured.Raise(*reply.ErrorCode);
+  co_return bool(reply);
+}
+
+void FeedController::GoToThread(ThreadInitializationData thread) const {
+  Track(AnalyticsConstants::FEED_COMMENT_CLICKED, *thread.Post);
+  Navigator::Open(LayoutDefinitions::GetThreadsScreen(std::move(thread)));
+}
+
+void FeedController::Track(const std::string& event, const FeedPostModel& post,
+                           const std::vector<std::string>& more) const {
+  const Origin origin = GetOrigin(&post);
+  std::vector<std::string> pairs{"post_id",   post.GetPrimaryId(),  "source",  origin.Source,
+                                 "source_id", origin.SourceId,      "feed_id", origin.FeedId,
+                                 "comment",   post.GetCommentText()};
+  pairs.insert(pairs.end(), more.begin(), more.end());
+  AnalyticsManager::TrackEvent(event, pairs);
+}
+
+// ---- What can be done about a comment
+
+// One at a time: of two on their way, the first could arrive last.
+Task<> FeedController::Like(FeedPost post) {
+  const std::string id = post->GetPrimaryId(), me = ProfileManager::GetCurrentId();
+  if (!likesOnTheirWay.insert(id).second) co_return;
+  const OnExit arrived([this, id] { likesOnTheirWay.erase(id); });
+  const bool liked = !post->IsLikedBy(me);
+  const bool stands =
+      co_await ApplyFirst([=] { post->SetLiked(me, liked); },
+                          [=, this] { return Send(FeedService::Instance()->LikePostAsync(id, liked)); },
+                          [=] { post->SetLiked(me, !liked); });
+  if (stands)
+    Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_LIKED
+                             : AnalyticsConstants::FEED_LIKED_COMMENT,
+          *post, {"feed_user_id", post->GetProfileId(), "like", liked ? "True" : "False"});
+}
+
+// One's own is deleted instead. It leaves all lists at once: the server's answer knows neither their sort nor
+// their filters.
+Task<> FeedController::FlagPost(FeedPost post) {
+  const bool isOwn = post->IsUserPost();
+  const auto text = [](const char* term) { return TermLookup::Get(term); };
+  const PopupAnswer answer =
+      co_await Ask({.title = text(isOwn ? "Social/Remove Comment?" : "Social/Flag Comment?"),
+                    .message = text(isOwn ? "Social/Confirm Remove Comment" : "Common/Inappropriate Content"),
+                    .confirmText = text("Common/Ok"),
+                    .cancelText = text("Common/Cancel")});
+  if (answer != PopupAnswer::Confirmed) co_return;
+  if (isOwn) Track(AnalyticsConstants::FEED_DELETED_COMMENT, *post);
+  Track(AnalyticsConstants::FEED_FLAGGED_COMMENT, *post, {"feed_user_id", post->GetProfileId()});
+
+  LoadingLease loading;
+  const Ref<FeedService> service = FeedService::Instance();
+  const std::string& id = post->GetPrimaryId();
+  if (!co_await Send(isOwn ? service->DeletePost(id) : service->FlagPost(id))) co_return;
+  loading.Release();
+  PopupManager::Instance()->Instantiate(isOwn ? PopupData{.title = text("Social/Comment Deleted")}
+                                              : PopupData{.title = text("Common/Reporting Comment"),
+                                                          .message = text("Social/Comment Reported")});
+  GlobalEventDispatcher::Dispatch(FeedPostRemovedEvent{id});
+  if (!options.IsInThread) co_return;
+  const FeedPost thread = feedList->GetRootComment();
+  thread == post ? Navigator::NavigateBack() : thread->AddReplies(-1);
+}
+
+void FeedController::BeginTrade(const FeedPost& post) const {
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::FEED_TRADE_CLICKED)) return;
+  Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_TRADE
+                           : AnalyticsConstants::FEED_TRADE_CLICKED,
+        *post, {"feed_user_id", post->GetProfileId(), "online_status", post->GetAuthor()->GetStatus()});
+  const auto draft =
+      std::make_shared<TradeModel>(ModifiableTradeInfo{.ToId = post->GetProfileId(),
+                                                       .FromId = ProfileManager::GetCurrentId(),
+                                                       .OtherProfile = post->GetAuthor()});
+  Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
+      TradeDetailInitializationData{.TradeModel = draft, .ShowTradingMenu = true}));
+}
+}  // namespace Corvid

@@ -1,0 +1,198 @@
+// Comment feeds as a collector meets them: a thread and the inbox, writing, liking, flagging and searching.
+#include <gmock/gmock.h>
+
+#include "app/core/time/DateTimeUtility.h"
+#include "app/home/ActivityManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/samples/FeedSample.h"
+#include "app/social/feed/list/FeedList.h"
+#include "app/social/feed/posting/CommentEntryView.h"
+#include "app/social/feed/screens/RegularFeedController.h"
+#include "app/social/feed/screens/ThreadsController.h"
+#include "app/social/feed/screens/ThreadsInboxController.h"
+#include "app/ui/lists/scroll/RecycleScrollView.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+namespace {
+class FeedTest : public AppTest {
+ protected:
+  static void OpenInbox() {
+    Navigator::Open(LayoutDefinitions::GetMailScreen(0));
+    Settle();
+  }
+  // As the screens of articles, contests and campaigns place them.
+  static Ref<RegularFeedController> OpenFeed(const char* name) {
+    Await(Scenes::Load("samples/Feeds"));
+    const Ref<SceneObject> feed = Scenes::Find<FeedSample>()->GetObject()->Child(name);
+    while (!feed->IsActive()) Tap("Next feed");
+    Settle();
+    return feed->Get<RegularFeedController>();
+  }
+  template <class Screen>
+  static Ref<RecycleScrollView> ListOf() {
+    return Scenes::Find<Screen>()
+        ->GetObject()
+        ->template GetAbove<Canvas>()
+        ->GetObject()
+        ->template GetBelow<RecycleScrollView>();
+  }
+  static std::vector<std::string> ReadComments(const Ref<RecycleScrollView>& list) {
+    std::vector<std::string> comments;
+    for (const auto& cell : list->GetVisibleCells())
+      comments.push_back(cell->GetObject()->Child("Post/Comment/Lines/Text/Label")->Get<Text>()->GetText());
+    return comments;
+  }
+  static int CountNews() {
+    return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Threads)).value_or(-1);
+  }
+};
+
+TEST_F(FeedTest, AThreadOf320RepliesShowsEachOnceInOrder) {
+  StartSignedIn();
+  OpenInbox();
+  Tap("Let's count to a thousand, one number each.");
+  Settle();
+  const Ref<RecycleScrollView> thread = ListOf<ThreadsController>();
+  std::map<int, std::set<std::string>> seen;
+  const auto reachesEnd = [&] {
+    int index = thread->GetVisibleItemIndices()->First;
+    for (const std::string& comment : ReadComments(thread)) seen[index++].insert(comment);
+    return seen.contains(320);
+  };
+  for (int i = 0; i < 1000 && !reachesEnd(); ++i) {
+    thread->Content->SetPosition(thread->Content->GetPosition() + Vector2{0, 200});
+    Step();
+  }
+  ASSERT_EQ(seen.size(), 321u);
+  for (int reply = 1; reply <= 320; ++reply)
+    EXPECT_THAT(seen[reply], testing::ElementsAre(std::to_string(reply)));
+}
+
+TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {
+  StartSignedIn();
+  const Ref<RecycleScrollView> list = OpenFeed("Contest")->GetObject()->GetBelow<RecycleScrollView>();
+  Tap("Add a comment");
+  Tap("Agree");
+  Tap("Add a comment");
+  Type("Off we go");
+  Fault("feed://feed_posts/post", "code 12012");
+  AllowErrors("Failed to post comment!");
+  Tap("Post");
+  Tap("OK");
+  Tap("Add a comment");
+  EXPECT_TRUE(Sees("Off we go"));
+  Tap("Post");
+  Settle();
+  EXPECT_EQ(ReadComments(list)[0], "Off we go");
+
+  Tap("@Reply");
+  EXPECT_TRUE(Reach(
+      [] { return Scenes::Find<TextInput>() && Scenes::Find<TextInput>()->GetText().starts_with('@'); }));
+}
+
+TEST_F(FeedTest, TheInboxLeadsToThreadsAndKeepsUpWithThem) {
+  StartSignedIn();
+  const int news = CountNews();
+  OpenInbox();
+  Tap("Two tiers done, three to go.");
+  Settle();
+  EXPECT_EQ(CountNews(), news - 1);
+
+  // The thread is the user's own.
+  const Ref<RecycleScrollView> inbox = ListOf<ThreadsInboxController>();
+  const size_t threads = ReadComments(inbox).size();
+  Tap("@Delete");
+  Tap("OK");
+  Tap("OK");
+  Settle();
+  EXPECT_TRUE(Sees("Will the new set get a second wave?"));
+  EXPECT_FALSE(FindText("Two tiers done, three to go."));
+  EXPECT_LE(ReadComments(inbox).size(), threads);
+
+  Tap("Which parallel do you like best?");
+  Settle();
+  EXPECT_FALSE(FindText("Reply") || FindText("Add a comment")) << "its article takes no comments any more";
+  PressBack();
+  Settle();
+  Tap("Opening night");
+  EXPECT_TRUE(Sees("This campaign is over."));
+}
+
+TEST_F(FeedTest, ALikeIsSentOnceAndTakenBackWhenItFails) {
+  StartSignedIn();
+  const Ref<RegularFeedController> feed = OpenFeed("Contest");
+  const Ref<Text> count = feed->GetObject()
+                              ->GetBelow<PostView>()
+                              ->GetObject()
+                              ->Child("Comment/Lines/Actions/Like/Label")
+                              ->Get<Text>();
+  const std::string before = count->GetText();
+  RequestLog log(GetSandbox());
+  for (const bool fails : {true, false}) {
+    if (fails) Fault("feed://feed_posts/like", "status 500");
+    AllowErrors("Failed to like post!");
+    const Ref<SceneObject> like = count->GetObject()->GetParent();
+    like->Get<Button>()->Clicked.Raise();
+    like->Get<Button>()->Clicked.Raise();
+    EXPECT_EQ(count->GetText(), std::to_string(std::stoi(before) + 1));
+    Settle();
+    EXPECT_EQ(log.Take("feed_posts/like").size(), 1u);
+    EXPECT_EQ(count->GetText(), std::to_string(std::stoi(before) + !fails));
+    if (fails) Tap("OK");
+  }
+}
+
+TEST_F(FeedTest, ASearchLooksThroughWhatHasComeAndGivesTheListBack) {
+  StartSignedIn();
+  const Ref<RegularFeedController> feed = OpenFeed("Article");
+  const Ref<RecycleScrollView> list = feed->GetObject()->GetBelow<RecycleScrollView>();
+  const std::vector<std::string> all = ReadComments(list);
+  RequestLog log(GetSandbox());
+  Tap("@Find/Search");
+  Type("COUNT to a");
+  Settle();
+  EXPECT_THAT(ReadComments(list), testing::ElementsAre("Let's count to a thousand, one number each."));
+  Type("x");
+  EXPECT_TRUE(Sees("Nothing found"));
+  Tap("@Search/Clear");
+  Settle();
+  EXPECT_EQ(ReadComments(list), all);
+  EXPECT_TRUE(log.Take("feed_posts/find_feed").empty());
+
+  Fault("feed://feed_posts/find_feed", "status 500");
+  AllowErrors("Null result received");
+  feed->InitializeWithSourceId("article-2");
+  feed->RequestFeed();
+  Settle();
+  EXPECT_FALSE(FindText("No comments yet"));
+  Tap("Try again");
+  Settle();
+  EXPECT_NE(ReadComments(list), all);
+}
+
+TEST_F(FeedTest, AnEntryPanelCountsDownUntilTheUserMayPost) {
+  const Ref<SceneObject> screen = SceneObject::Make("Screen");
+  screen->Add<Canvas>();
+  const Ref<CommentEntryView> entry = Clone(Content::Template("feed/Entry"), screen)->Get<CommentEntryView>();
+  int submitted = 0;
+  entry->SubmitFeedButtonClicked.Add(entry, [&] { ++submitted; });
+  entry->SetCommentText("Hello");
+  entry->SetNextAvailableSubmitDate(DateTimeUtility::UtcNow() + TimeSpan::FromSeconds(90.5));
+  EXPECT_TRUE(Sees("1:30"));
+  Tap("@Submit");
+  entry->SetNextAvailableSubmitDate({});
+  Tap("Post");
+  EXPECT_EQ(submitted, 1);
+  Tap("Cancel");
+  EXPECT_EQ(entry->GetCommentText(), "");
+}
+}  // namespace
+}  // namespace Corvid

@@ -3,10 +3,13 @@
 #include "app/collectibles/detail/CollectibleDetailModel.h"
 #include "app/collectibles/detail/CollectibleDetailView.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/curated/ICuratedCollectionsService.h"
+#include "app/social/curated/CollectionNames.h"
+#include "app/social/curated/CuratedCollectionsController.h"
+#include "app/social/curated/CuratedCollectionsService.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/ToggleListPopup.h"
@@ -41,6 +44,17 @@ std::vector<CollectibleFlag> AllowedLists(const CollectibleDetailModel& model) {
 void ShowWaiting(const Ref<LoadingScreenController>& mark, bool isWaiting) {
   if (isWaiting) return mark->Show(LoadingScreenType::Dynamic, true);
   mark->Hide();
+}
+
+// By the server-error popup, where the reason lies outside the feature.
+void TellOfFailure(CreateCollectionResultCode code, const std::string& title, const std::string& description,
+                   const std::string& message, const PopupCallback& onClose) {
+  using enum CreateCollectionResultCode;
+  if (!description.empty()) AppLog::LogError(description);
+  const Ref<PopupManager> popups = PopupManager::Instance();
+  if (code == UNDER_MAINTENANCE || code == NO_INTERNET || code == CLOCK_ERROR)
+    return popups->DisplayServerErrorPopup(onClose);
+  popups->ShowError(title, description, message, onClose);
 }
 
 void ConfirmLock(bool isLocked, int remaining) {
@@ -139,13 +153,14 @@ void CollectibleDetailFlags::ShowAddToListPopup() {
         {ALL_LIST_OPTIONS.at(lists[i]).Name, i < left.size() ? left[i] : HasFlag(*card, lists[i])});
   std::vector<std::string> buttons;
   if (model->modeData.CanAddToCuratedCollection())
-    buttons.push_back(TermLookup::Get("CuratedCollections/EXISTING_COLLECTION"));
+    buttons = {TermLookup::Get("CuratedCollections/EXISTING_COLLECTION"),
+               TermLookup::Get("CuratedCollections/CREATE_NEW_COLLECTION")};
 
   const Ref<CollectibleDetailFlags> self = this;
   addToListPopup = PopupManager::Instance()->InstantiateToggleListPopup(
       TermLookup::Get("Common/ADD_TO"), options, buttons,
       [self, card, lists](const std::vector<bool>& states) { self->OnListChanged(card, lists, states); },
-      [self, card](int) { self->OnAddToCuratedCollectionButtonClicked(card); }, {});
+      [self, card](int button) { self->OnAddToCuratedCollectionButtonClicked(card, button); }, {});
 }
 
 void CollectibleDetailFlags::OnListChanged(const Card& card, const std::vector<CollectibleFlag>& lists,
@@ -162,30 +177,60 @@ void CollectibleDetailFlags::OnListChanged(const Card& card, const std::vector<C
 
 // ---- Curated collections
 
-void CollectibleDetailFlags::OnAddToCuratedCollectionButtonClicked(const Card& card) {
+void CollectibleDetailFlags::OnAddToCuratedCollectionButtonClicked(const Card& card, int buttonIndex) {
   if (!addToListPopup) return;
-  displayingAddToListPopup = true;
   displayingOptionsActives = addToListPopup->GetOptionsActives();
   addToListPopup->Close();
+  buttonIndex == 0 ? AddToExistingCollection(card) : AddToNewCollection(card);
+}
 
+void CollectibleDetailFlags::AddToExistingCollection(const Card& card) {
   const auto onAdded = [self = Ref(this), card](const std::shared_ptr<ICollectionDetailedInfo>& collection) {
-    if (self) self->OnAddedToCuratedCollection(card, *collection);
+    if (self)
+      self->OnAddedToCuratedCollection(
+          card, *collection,
+          AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION);
   };
+  displayingAddToListPopup = true;
   Navigator::Open(LayoutDefinitions::AddCollectibleToExistingCuratedCollectionScreen(card, onAdded, {}));
   AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_EXISTING_CURATED_COLLECTION,
                                {"collectible_id", card->GetId()});
 }
 
-void CollectibleDetailFlags::OnAddedToCuratedCollection(const Card& card, const ICollectionInfo& collection) {
+// The popup of lists comes back when that is done, or given up.
+void CollectibleDetailFlags::AddToNewCollection(const Card& card) {
+  const Ref<CollectibleDetailFlags> self = this;
+  const auto restore = [self] { self.Try(&CollectibleDetailFlags::RestoreAddToListPopup); };
+  CuratedCollectionsController::CreateCollection(
+      {.FeaturedCollectibleId = card->GetId(),
+       .CollectibleDefinitionIdList = {card->GetId()},
+       .Service = CuratedCollectionsService::Instance(),
+       .OnError =
+           [restore](CreateCollectionResultCode code, const std::string& title,
+                     const std::string& description, const std::string& message) {
+             TellOfFailure(code, title, description, message, restore);
+           },
+       .OnCancel = restore,
+       .OnCreated =
+           [self, card](const std::shared_ptr<ICollectionInfo>& collection) {
+             if (self && collection)
+               self->OnAddedToCuratedCollection(
+                   card, *collection,
+                   AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIBLE_ADDED_TO_NEW_COLLECTION);
+           }});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_NEW_CURATED_COLLECTION_CLICKED,
+                               {"collection_id", card->GetId()});
+}
+
+void CollectibleDetailFlags::OnAddedToCuratedCollection(const Card& card, const ICollectionInfo& collection,
+                                                        const char* event) {
   displayingAddToListPopup = false;
   const auto restore = [self = Ref(this)] { self.Try(&CollectibleDetailFlags::RestoreAddToListPopup); };
   PopupManager::Instance()->ShowPassive(
       TermLookup::Get("CuratedCollections/MSG_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION_TEMPLATE",
-                      EscapeMarkup(card->GetFullName()), EscapeMarkup(collection.GetName())),
+                      EscapeMarkup(card->GetFullName()), TrimCollectionName(collection.GetName())),
       CONFIRMATION_SECONDS, {}, restore, restore);
-  AnalyticsManager::TrackEvent(
-      AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION,
-      {"collectible_id", card->GetId(), "collection_id", collection.GetId()});
+  AnalyticsManager::TrackEvent(event, {"collectible_id", card->GetId(), "collection_id", collection.GetId()});
 }
 
 void CollectibleDetailFlags::RestoreAddToListPopup() {

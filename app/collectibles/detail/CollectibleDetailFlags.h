@@ -39,8 +39,10 @@ class CollectibleDetailFlags final : public Component {
   void ShowAddToListPopup();
   void OnListChanged(const Card& card, const std::vector<CollectibleFlag>& lists,
                      const std::vector<bool>& states);
-  void OnAddToCuratedCollectionButtonClicked(const Card& card);
-  void OnAddedToCuratedCollection(const Card& card, const ICollectionInfo& collection);
+  void OnAddToCuratedCollectionButtonClicked(const Card& card, int buttonIndex);
+  void AddToExistingCollection(const Card& card);
+  void AddToNewCollection(const Card& card);
+  void OnAddedToCuratedCollection(const Card& card, const ICollectionInfo& collection, const char* event);
   void RestoreAddToListPopup();
 
   Ref<CollectibleDetailView> view;

@@ -38,6 +38,12 @@ struct CreateCollectionRequestDTO {
   std::optional<std::vector<std::string>> Tags;
 };
 
+// What is unset stays as it is.
+struct UpdateCollectionRequestDTO : SimpleRequest {
+  std::optional<std::string> Name, Featured;
+  std::optional<std::vector<std::string>> Added, Removed;
+};
+
 struct DuplicateCollectionRequestDTO {
   std::string SourceId, NewName;
 };
@@ -67,6 +73,9 @@ RECORD(GetCollectionLikersResponseDTO, FIELD(Likers, "curated_collection_likers"
 RECORD(CreateCollectionRequestDTO, FIELD(Name, "name"),
        FIELD(CollectibleDefinitionIds, "collectible_definition_ids"), FIELD(Featured, "featured"),
        FIELD(Tags, "tags"))
+RECORD(UpdateCollectionRequestDTO, BASE(SimpleRequest), FIELD(Name, "name", OMIT_UNSET),
+       FIELD(Featured, "featured", OMIT_UNSET), FIELD(Added, "addCollectibles", OMIT_UNSET),
+       FIELD(Removed, "removeCollectibles", OMIT_UNSET))
 RECORD(DuplicateCollectionRequestDTO, FIELD(SourceId, "source_curated_collection_id"),
        FIELD(NewName, "new_curated_collection_name"))
 RECORD(LikeCollectionRequestDTO, FIELD(Preferences, "preferences"))
@@ -150,12 +159,17 @@ Result Failed(const ResponseInfo& reply, const std::string& what) {
   return {.Code = CodeOf<Code>(reply), .Message = what + reply.Message};
 }
 
+template <class T>
+std::optional<T> Given(T value) {
+  return value.empty() ? std::nullopt : std::optional(std::move(value));
+}
+
 // A list of one travels as its only id.
 Json OneOrMore(const std::vector<std::string>& ids) {
   return ids.size() == 1 ? Operand(ids.front()).Value : Operand(ids).Value;
 }
 
-JsonMap ListFilter(const std::string& profileId, const JsonMap& filter) {
+JsonMap FilterForList(const std::string& profileId, const JsonMap& filter) {
   JsonMap fields;
   if (!profileId.empty()) fields["owner_profile_id"] = Operand(profileId).Value;
   // Only its owner has a use for one without a featured card.
@@ -188,7 +202,7 @@ Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> Collections::GetC
   request.Page = page;
   request.PageCount = pageCount;
   request.SelectFields = SelectFieldsOf<CollectionDefinition>();
-  request.FilterFields = ListFilter(profileId, filter);
+  request.FilterFields = FilterForList(profileId, filter);
   request.Sorts = std::move(sorts);
   if (request.Sorts.empty()) request.Sorts.push_back({{"created_at", true}});
   request.Search = std::move(search);
@@ -258,7 +272,7 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   using Result = ServiceResult<Info, CreateCollectionResultCode>;
   CreateCollectionRequestDTO request{std::move(name), std::move(collectibleDefinitionIdList)};
   if (!Trim(featuredCollectibleId).empty()) request.Featured = std::move(featuredCollectibleId);
-  if (!tags.empty()) request.Tags = std::move(tags);
+  request.Tags = Given(std::move(tags));
 
   CallTiming timing = TimeOf("CreateCollection");
   const auto reply = co_await Call<CreateCollectionResponseDTO>(COLLECTIONS_ENDPOINT, request);
@@ -291,13 +305,13 @@ Task<ServiceResult<Collections::DetailedInfo, UpdateCollectionResultCode>> Colle
   using Result = ServiceResult<DetailedInfo, UpdateCollectionResultCode>;
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
-  JsonMap request;
-  request["filter_fields"] = boost::json::object{{"id", collectionId}};
-  request["select_fields"] = Operand(SelectFieldsOf<DetailedCollectionDefinition>()).Value;
-  if (!name.empty()) request["name"] = Operand(name).Value;
-  if (!featuredCollectibleId.empty()) request["featured"] = Operand(featuredCollectibleId).Value;
-  if (!collectiblesToAdd.empty()) request["addCollectibles"] = Operand(collectiblesToAdd).Value;
-  if (!collectiblesToRemove.empty()) request["removeCollectibles"] = Operand(collectiblesToRemove).Value;
+  UpdateCollectionRequestDTO request;
+  request.FilterFields["id"] = Operand(collectionId).Value;
+  request.SelectFields = SelectFieldsOf<DetailedCollectionDefinition>();
+  request.Name = Given(std::move(name));
+  request.Featured = Given(std::move(featuredCollectibleId));
+  request.Added = Given(std::move(collectiblesToAdd));
+  request.Removed = Given(std::move(collectiblesToRemove));
 
   CallTiming timing = TimeOf("UpdateCollection");
   const auto reply = co_await Call<DetailedCollectionDefinition>(UPDATE_ENDPOINT, request);

@@ -6,7 +6,7 @@
 
 namespace Sandbox {
 namespace {
-class CuratedCollectionsTest : public testing::Test {
+class SandboxShowcasesTest : public testing::Test {
  protected:
   static json::value Ask(Client& client, const std::string& path, const json::value& body) {
     return client.Post("collections://curated_collections" + path, body);
@@ -36,7 +36,7 @@ class CuratedCollectionsTest : public testing::Test {
   Client marlow{server, "profile-1"}, juno{server, "profile-2"};
 };
 
-TEST_F(CuratedCollectionsTest, NamesAreOnesOwnAndRefusedByTheirFault) {
+TEST_F(SandboxShowcasesTest, NamesAreOnesOwnAndRefusedByTheirFault) {
   const auto create = [&](Client& client, const std::string& name) {
     return CodeOf(Ask(client, "", {{"name", name}}));
   };
@@ -50,7 +50,7 @@ TEST_F(CuratedCollectionsTest, NamesAreOnesOwnAndRefusedByTheirFault) {
   EXPECT_EQ(CodeOf(Ask(marlow, "/update_curated_collection", rename)), 0);
 }
 
-TEST_F(CuratedCollectionsTest, BothLimitsCanBeReached) {
+TEST_F(SandboxShowcasesTest, BothLimitsCanBeReached) {
   for (int i = 5; i < MOST_COLLECTIONS; ++i)
     EXPECT_EQ(CodeOf(Ask(marlow, "", {{"name", "Shelf " + std::to_string(i)}})), 0);
   EXPECT_EQ(CodeOf(Ask(marlow, "", {{"name", "One more"}})), 13122);
@@ -65,7 +65,7 @@ TEST_F(CuratedCollectionsTest, BothLimitsCanBeReached) {
   EXPECT_EQ(CodeOf(Ask(marlow, "/update_curated_collection", add)), 13123);
 }
 
-TEST_F(CuratedCollectionsTest, OnlyItsOwnerChangesOneAndAFeaturedCardThatLeavesIsNoLongerFeatured) {
+TEST_F(SandboxShowcasesTest, OnlyItsOwnerChangesOneAndAFeaturedCardThatLeavesIsNoLongerFeatured) {
   const std::string featured(Find(marlow, "collection-1").at("featured").as_string());
   const json::value change = {{"filter_fields", {{"id", "collection-1"}}},
                               {"removeCollectibles", {featured}},
@@ -82,7 +82,7 @@ TEST_F(CuratedCollectionsTest, OnlyItsOwnerChangesOneAndAFeaturedCardThatLeavesI
   EXPECT_TRUE(Find(marlow, "collection-1").empty());
 }
 
-TEST_F(CuratedCollectionsTest, ASecondLikeIsToldByTheWordsOfTheDatabase) {
+TEST_F(SandboxShowcasesTest, ASecondLikeIsToldByTheWordsOfTheDatabase) {
   const auto like = [&](bool on) { return Ask(juno, "/like", {{"preferences", {{"collection-1", on}}}}); };
   const auto before = Find(juno, "collection-1");
   like(false);

@@ -1,0 +1,154 @@
+// How a collection comes to be, and how a card comes into one that is there.
+#include "app/account/LoginNavigationHandler.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/text/TermLookup.h"
+#include "app/social/curated/CollectionNamePrompt.h"
+#include "app/social/curated/CollectionNames.h"
+#include "app/social/curated/CreationFailure.h"
+#include "app/social/curated/CuratedCollectionsController.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/draw/text/Markup.h"
+
+namespace Corvid {
+using Creation = CuratedCollectionsController::Creation;
+
+constexpr double CONFIRMATION_SECONDS = 2;
+
+// ---- A new one
+
+// What keeps the user from having one more, as far as that is known.
+static std::optional<CreationFailure> FindLimit(const Creation& creation) {
+  if (creation.MaxCount == 0)
+    return CreationFailure::Of(CreateCollectionResultCode::COLLECTIONS_CREATION_LIMITED);
+  if (!creation.MaxCount || !creation.CurrentCollectionCount ||
+      *creation.CurrentCollectionCount < *creation.MaxCount)
+    return std::nullopt;
+  return CreationFailure{
+      TermLookup::Get("CuratedCollections/TITLE_MAX_CURATED_COLLECTIONS_LIMIT_EXCEEDED"),
+      TermLookup::Get("CuratedCollections/MSG_MAX_CURATED_COLLECTIONS_LIMIT_EXCEEDED_TEMPLATE",
+                      *creation.MaxCount)};
+}
+
+static Task<> AskAndCreate(Creation creation) {
+  using enum CreateCollectionResultCode;
+  const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
+                                     "CuratedCollections/MSG_CREATE_COLLECTION", "Common/CREATE"});
+  while (const std::optional<std::string> name = co_await prompt.AskNext()) {
+    if (const std::optional<std::string> fault = CheckCollectionName(*name)) {
+      prompt.Warn(*fault);
+      continue;
+    }
+    const auto result = co_await WhileCovered(
+        prompt, creation.Service->CreateCollection(WithoutOuterBlanks(*name), creation.FeaturedCollectibleId,
+                                                   creation.CollectibleDefinitionIdList));
+    if (const char* term = NameWarningOf(result.Code)) {
+      prompt.Warn(TermLookup::Get(term));
+      continue;
+    }
+    prompt.Close();
+    if (result.Code == CANCELLED) break;
+    if (result.Code != SUCCESS) {
+      const CreationFailure failure = CreationFailure::Of(result.Code);
+      const std::string description =
+          fmt::format("Failed to create curated collection because of an error: [{}]<#818181> - {}",
+                      EnumName(result.Code), result.Message);
+      co_return creation.OnError(result.Code, failure.Title, description, failure.Message);
+    }
+    AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATED,
+                                 {"collection_id", result.Value ? result.Value->GetId() : "",
+                                  "collection_name", result.Value ? result.Value->GetName() : ""});
+    if (creation.OnCreated) creation.OnCreated(result.Value);
+    co_return;
+  }
+  if (creation.OnCancel) creation.OnCancel();
+}
+
+void CuratedCollectionsController::CreateCollection(Creation creation) {
+  if (const std::optional<CreationFailure> limit = FindLimit(creation))
+    return creation.OnError(CreateCollectionResultCode::COLLECTIONS_LIMIT_EXCEEDED, limit->Title, {},
+                            limit->Message);
+  if (LoginNavigationHandler::ShowGuestPopup(
+          AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATE_CLICKED))
+    return;
+  Forget(AskAndCreate(std::move(creation)));
+}
+
+// ---- A card for one that is there
+
+static std::string TellOf(const char* term, const CollectibleModel& card, const ICollectionInfo& collection) {
+  return TermLookup::Get(term, EscapeMarkup(card.GetFullName()), TrimCollectionName(collection.GetName()));
+}
+
+Task<> CuratedCollectionsController::AddTo(Collection collection) {
+  const Card card = collectibleModelToAdd;
+  if (!card) co_return;
+  const PopupAnswer answer = co_await Ask(
+      {.message = TellOf("CuratedCollections/MSG_SURE_TO_ADD_COLLECTIBLE_TO_EXISTING_COLLECTION_TEMPLATE",
+                         *card, *collection),
+       .confirmText = TermLookup::Get("Common/ADD"),
+       .cancelText = TermLookup::Get("Common/Cancel")});
+  if (answer != PopupAnswer::Confirmed) co_return;
+  const auto details = co_await AddCollectibleToCollection({card->GetId()}, collection);
+  if (!details) co_return;
+  if (const auto tell = std::exchange(onCollectibleAdded, nullptr)) {
+    tell(details);
+    co_return FinishAdding();
+  }
+  const auto finish = [self = Ref(this)] { self.Try(&CuratedCollectionsController::FinishAdding); };
+  popupManager->ShowPassive(
+      TellOf("CuratedCollections/MSG_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION_TEMPLATE", *card, *collection),
+      CONFIRMATION_SECONDS, {}, finish, finish);
+}
+
+void CuratedCollectionsController::FinishAdding() {
+  onCollectibleAdded = nullptr;
+  onSelectCollectionCancelled = nullptr;
+  if (std::exchange(collectibleModelToAdd, nullptr)) NavigateBack();
+}
+
+// It goes on when the screen is left meanwhile.
+Task<std::shared_ptr<ICollectionDetailedInfo>> CuratedCollectionsController::AddCollectibleToCollection(
+    std::vector<std::string> collectibleIdList, Collection collection, std::stop_token cancellationToken) {
+  using enum UpdateCollectionResultCode;
+  if (!collection || collectibleIdList.empty()) co_return nullptr;
+  LoadingLease loading;
+  const auto found = co_await curatedCollectionsService->GetCollectionsDetailedInfo({collection->GetId()},
+                                                                                    cancellationToken);
+  if (cancellationToken.stop_requested()) co_return nullptr;
+  const char* unknown = found.Code == GetCollectionsResultCode::NOT_EXISTS
+                            ? "CuratedCollections/MSG_UNKNOWN_COLLECTION"
+                            : nullptr;
+  if (found.Code != GetCollectionsResultCode::SUCCESS) {
+    loading.Release();
+    const auto refresh = [self = Ref(this)] {
+      if (self) Forget(self->list->Refresh());
+    };
+    CheckError(found, "load curated collections", unknown, refresh);
+    co_return nullptr;
+  }
+
+  const ICollectionDetailedInfo& details = *found.Value.front();
+  const bool isHeld = std::ranges::any_of(collectibleIdList, [&](const std::string& id) {
+    return std::ranges::count(details.GetCollectibleIdList(), id) > 0;
+  });
+  if (isHeld) {
+    loading.Release();
+    ShowMessage(SUCCESS, TermLookup::Get("CuratedCollections/TITLE_HAVE_ALREADY_ADDED_COLLECTIBLE"), {},
+                TermLookup::Get("CuratedCollections/MSG_HAVE_ALREADY_ADDED_COLLECTIBLE"));
+    co_return nullptr;
+  }
+
+  const std::string featured = details.GetFeaturedCollectibleId().empty() ? collectibleIdList.front() : "";
+  const auto updated = co_await curatedCollectionsService->UpdateCollection(collection->GetId(), {}, featured,
+                                                                            collectibleIdList, {});
+  loading.Release();
+  if (updated.Code == COLLECTIBLES_LIMIT_EXCEEDED) {
+    ShowMessage(updated.Code, TermLookup::Get("CuratedCollections/TITLE_MAX_COLLECTIBLES_LIMIT_EXCEEDED"), {},
+                TermLookup::Get("CuratedCollections/MSG_MAX_COLLECTIBLES_LIMIT_EXCEEDED"));
+    co_return nullptr;
+  }
+  co_return CheckError(updated, "update curated collections") ? updated.Value : nullptr;
+}
+}  // namespace Corvid

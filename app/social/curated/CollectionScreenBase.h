@@ -1,0 +1,66 @@
+// CollectionScreenBase: what the list of curated collections and the screen of one have in common: the heart,
+// those who like it, and how the user is told of a failure.
+#pragma once
+#include "app/services/AnalyticsManager.h"
+#include "app/social/curated/ICuratedCollectionsService.h"
+#include "app/ui/screens/ScreenControllerBase.h"
+#include "engine/base/records/Enum.h"
+#include "engine/base/text/Format.h"
+
+namespace Corvid {
+class CollectionScreenBase : public ScreenControllerBase {
+ public:
+  // Of the cards that these screens have fetched.
+  static constexpr char CacheTag[] = "CuratedCollectionsController";
+
+  // In place of the app's own.
+  void Init(Ref<ICuratedCollectionsService> service, Ref<PopupManager> popups, Ref<ProfileManager> profiles);
+
+ protected:
+  using Collection = std::shared_ptr<ICollectionInfo>;
+  struct LikeEvents {
+    const char *Liked, *Unliked, *LikersShown;
+  };
+
+  void OnScreenCreated() override;
+  void OnCanvasInvisible() override { likers.Forget(); }
+  void OnScreenDestroyed() override { likers.Forget(); }
+
+  // Shown at once, and taken back when the server refuses. `wasLiked`: as the heart showed it.
+  Task<> ToggleLike(Collection collection, bool wasLiked);
+  Task<> ShowLikers(Collection collection);
+  // On whatever is shown of that collection by now.
+  virtual void ShowLike(const std::string& collectionId, bool isLiked) = 0;
+  virtual LikeEvents GetLikeEvents() const = 0;
+  virtual AnalyticsManager::Pairs GetLikeMetadata(const ICollectionInfo& collection) const = 0;
+
+  static bool IsMine(const std::string& profileId);
+  static bool IsMine(const ICollectionInfo& collection) { return IsMine(collection.GetOwnerProfileId()); }
+  // Puts another collector into the header.
+  void ShowInHeader(const std::string& profileId) const;
+  // For reports: only others' ids are told.
+  static std::string OthersId(const std::string& profileId) { return IsMine(profileId) ? "" : profileId; }
+
+  // True on success. `action`, "load curated collections", is for the log; what has words of its own needs no
+  // line.
+  template <class Value, class Code>
+  bool CheckError(const ServiceResult<Value, Code>& result, const char* action,
+                  const char* messageTerm = nullptr, Action onClose = {}) {
+    if (result.Code == Code::SUCCESS || result.Code == Code::CANCELLED) return result.Code == Code::SUCCESS;
+    if constexpr (requires { Code::UNREGISTERED; })
+      if (result.Code == Code::UNREGISTERED) messageTerm = "CuratedCollections/MSG_UNREGISTERED";
+    const std::string description =
+        messageTerm ? "" : DescribeFailure(action, std::string(EnumName(result.Code)), result.Message);
+    ShowError(result.Code, description, TextOf(messageTerm), std::move(onClose));
+    return false;
+  }
+
+  Ref<ICuratedCollectionsService> curatedCollectionsService;
+
+ private:
+  std::string DescribeFailure(const char* action, const std::string& code, const std::string& message) const;
+  static std::string TextOf(const char* term);
+
+  Latest likers;
+};
+}  // namespace Corvid

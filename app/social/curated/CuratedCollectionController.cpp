@@ -1,0 +1,277 @@
+#include "app/social/curated/CuratedCollectionController.h"
+
+#include "app/account/LoginNavigationHandler.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
+#include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/storage/PlayerPrefRecord.h"
+#include "app/core/text/TermLookup.h"
+#include "app/social/curated/CollectionNamePrompt.h"
+#include "app/social/curated/CollectionNames.h"
+#include "app/social/curated/CreationFailure.h"
+#include "app/social/curated/CuratedCollectionDetailsView.h"
+#include "app/social/curated/EditableCollectionDetailedInfo.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+using Controller = CuratedCollectionController;
+
+COMPONENT(CuratedCollectionController, BASE(ScreenControllerBase), FIELD(collectionDetailsView),
+          FIELD(collectiblesController), FIELD(panel), FIELD(failure), FIELD(pageCount),
+          METHOD(RefreshAndScrollToTop))
+
+static const PlayerPrefRecord<int> COLLECTION_VIEW_MODE("CURATED_COLLECTION_VIEW_MODE");
+static const std::vector<ViewMode> VIEW_MODES{ViewMode::LIST, ViewMode::GRID, ViewMode::ICONS};
+
+// ---- Opening
+
+void Controller::OnScreenCreated() {
+  CollectionScreenBase::OnScreenCreated();
+  initialUpdateOnCanvasBecomeVisible = updateOnCanvasBecomeVisible;
+  const auto& view = collectionDetailsView;
+  Listen(view->ChangeFeaturedCollectibleSelected, &Controller::OnChangeFeaturedCollectibleSelected);
+  Listen(view->FeaturedCollectibleClicked, &Controller::OnFeaturedCollectibleClicked);
+  Listen(view->RenameSelected, &Controller::OnRenameSelected);
+  Listen(view->AddCollectibleSelected, &Controller::OnAddCollectibleSelected);
+  Listen(view->CompleteEditingSelected, &Controller::OnCompleteEditingSelected);
+  Listen(view->EditSelected, &Controller::OnEditSelected);
+  Listen(view->DuplicateSelected, &Controller::DuplicateCollection);
+  Listen(view->DeleteSelected, &Controller::DeleteCollection);
+  Listen(view->LikeClicked, &Controller::OnLikeClicked);
+  Listen(view->LikeCounterClicked, &Controller::OnLikeCounterClicked);
+  const Ref<IRemovableCollectiblesController> plainList = collectiblesController;
+  Listen(plainList->RemoveCollectibleSelected, &Controller::OnRemoveCollectibleSelected);
+  Listen(collectiblesController->CollectibleClicked, &Controller::OnCollectibleClicked);
+  Listen(collectiblesController->RefreshSelected, &Controller::RefreshAndScrollToTop);
+  Listen(collectiblesController->SortFilterChangeSelected, &Controller::OnSortFilterChangeSelected);
+  Listen(collectiblesController->SearchChanged, &Controller::OnSearchChanged);
+  Listen(collectiblesController->SwitchViewModeSelected, &Controller::OnSwitchViewModeSelected);
+}
+
+void Controller::Initialize(const std::tuple<std::string, std::string, InitMode>& record) {
+  EnsureCreated();
+  std::tie(profileId, collectionId, initMode) = record;
+  const int stored = COLLECTION_VIEW_MODE.GetValue();
+  const bool isKnown = std::ranges::count(VIEW_MODES, ViewMode(stored)) > 0;
+  viewMode = isKnown ? ViewMode(stored) : ViewMode::LIST;
+  InitCollectiblesControllerSortFilterData();
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_DETAILS_SHOWN,
+      {"profile_id", OthersId(profileId), "view_mode", GetViewModeName(), "collection_id", collectionId});
+}
+
+// Back from a picker, nothing is loaded anew: that would undo the changes. But the picker may have come
+// before the cards.
+void Controller::OnCanvasVisible() {
+  ShowInHeader(profileId);
+  if (!updateOnCanvasBecomeVisible && !hasCards) Forget(ShowCollectiblesAsync(GetCancellationToken()));
+}
+
+void Controller::ShowDataLoading() {
+  failure.Show(false);
+  panel.Show();
+  collectionDetailsView->ShowLoading(profileId);
+}
+
+void Controller::RefreshAndScrollToTop() {
+  collectiblesController->ShowLoading();
+  collectiblesController->ResetLastScrollPosition();
+  ShowDataLoading();
+  StartUpdateData();
+}
+
+Task<bool> Controller::UpdateDataAsync(std::stop_token cancellationToken) {
+  const auto result =
+      co_await curatedCollectionsService->GetCollectionsDetailedInfo({collectionId}, cancellationToken);
+  if (cancellationToken.stop_requested()) co_return false;
+  const bool isGone = result.Code == GetCollectionsResultCode::NOT_EXISTS;
+  const auto leave = [self = Ref(this)] {
+    if (self) self->NavigateBack();
+  };
+  if (!CheckError(result, "load curated collections",
+                  isGone ? "CuratedCollections/MSG_UNKNOWN_COLLECTION" : nullptr,
+                  isGone ? leave : Action())) {
+    initMode = InitMode::VIEW;
+    // What was shown before stays.
+    panel.Show(editableData != nullptr);
+    failure.Show(!editableData && !isGone);
+    co_return editableData&& co_await ShowCollectiblesAsync(cancellationToken, false);
+  }
+
+  editableData = std::make_shared<EditableCollectionDetailedInfo>(result.Value.front());
+  UpdateView();
+  if (std::exchange(initMode, InitMode::VIEW) == InitMode::EDIT_CURATED_COLLECTIBLE)
+    OnChangeFeaturedCollectibleSelected(editableData);
+  co_return co_await ShowCollectiblesAsync(cancellationToken);
+}
+
+bool Controller::IsOwner() const {
+  return editableData && IsMine(*editableData);
+}
+
+// ---- Showing
+
+void Controller::UpdateView() {
+  collectionDetailsView->Show(editableData, editableData->HasChanges(), CacheTag);
+}
+
+Task<bool> Controller::ShowCollectiblesAsync(std::stop_token cancellationToken, bool refreshData) {
+  if (!editableData) co_return false;
+  collectiblesController->SetViewMode(viewMode, VIEW_MODES);
+  const bool isShown = co_await collectiblesController->ShowAsync(
+      editableData->GetCollectibleIdList(), profileId, CacheTag, GetCollectibleCreationData(),
+      cancellationToken, refreshData);
+  hasCards = hasCards || isShown;
+  co_return isShown;
+}
+
+CollectibleCreationData Controller::GetCollectibleCreationData() const {
+  using enum CollectibleLayerType;
+  CollectibleCreationData data{.ShowNotOwned = ConfigManager::Get(
+                                   ConfigSection::Config, "MarkUnownedCuratedCollectionCollectibles", true)};
+  if (!isEditing) data.LayerTypes.push_back(Count);
+  if (viewMode == ViewMode::GRID) data.LayerTypes.insert(data.LayerTypes.end(), {Need, Status, Type});
+  return data;
+}
+
+void Controller::OnSwitchViewModeSelected(ViewMode mode) {
+  viewMode = mode;
+  COLLECTION_VIEW_MODE.SetValue(int(mode));
+  Forget(ShowCollectiblesAsync({}, false));
+  if (isEditing) collectiblesController->SetEditing(true, GetCollectibleCreationData());
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_VIEW_ODE_SWITCHED,
+      {"view_mode", GetViewModeName(), "collection_editing", isEditing ? "True" : "False"});
+}
+
+// ---- Its cards
+
+static const CollectibleDetailModeData& DetailModeOf(bool isOthers) {
+  return isOthers ? CollectibleDetailModeData::OthersCuratedCollections
+                  : CollectibleDetailModeData::CuratedCollections;
+}
+
+static OrderedMap<std::string, bool> Joined(const std::vector<JsonMap>& sorts) {
+  OrderedMap<std::string, bool> joined;
+  for (const JsonMap& sort : sorts)
+    for (const auto& [field, ascending] : sort) joined[field] = ascending.as_bool();
+  return joined;
+}
+
+// The card's own screen leafs through the same cards in the same order.
+void Controller::OnCollectibleClicked(const Card& card, int index, const std::string& search,
+                                      const Sorts& sorts, const JsonMap& filter) {
+  if (!card || !editableData) return;
+  const CollectibleDetailModeData& mode = DetailModeOf(!profileId.empty() && !IsMine(profileId));
+  const std::vector<std::string>& ids = editableData->GetCollectibleIdList();
+  if (!search.empty() || !sorts.empty() || !filter.empty())
+    return ShowCollectibleDetails(ids, index, mode, search, Joined(sorts), filter);
+
+  const int position = int(std::ranges::find(ids, card->GetId()) - ids.begin());
+  const bool isListed = position < std::ssize(ids);
+  if (isListed && std::ssize(ids) > pageCount) return ShowCollectibleDetails(ids, position, mode);
+  Forget(isListed ? ShowCollectibleDetailsAsync(ids, position, mode, CacheTag)
+                  : ShowCollectibleDetailsAsync({card->GetId()}, 0, mode, CacheTag));
+}
+
+void Controller::OnFeaturedCollectibleClicked(const std::shared_ptr<ICollectionDetailedInfo>&,
+                                              const Card& card) {
+  Forget(ShowCollectibleDetailsAsync({card->GetId()}, 0,
+                                     DetailModeOf(!profileId.empty() && !IsMine(profileId)), CacheTag));
+}
+
+// ---- Likes
+
+void Controller::OnLikeClicked(const std::shared_ptr<ICollectionDetailedInfo>& collection, bool isLiked) {
+  if (collection && !isEditing) Forget(ToggleLike(collection, isLiked));
+}
+
+void Controller::OnLikeCounterClicked(const std::shared_ptr<ICollectionDetailedInfo>& collection) {
+  if (collection && !isEditing) Forget(ShowLikers(collection));
+}
+
+void Controller::ShowLike(const std::string& shownId, bool isLiked) {
+  if (editableData && editableData->GetId() == shownId && editableData->SetLiked(isLiked)) UpdateView();
+}
+
+CollectionScreenBase::LikeEvents Controller::GetLikeEvents() const {
+  return {AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_LIKE_CLICKED,
+          AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_UNLIKE_CLICKED,
+          AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_VIEW_LIKES_CLICKED};
+}
+
+AnalyticsManager::Pairs Controller::GetLikeMetadata(const ICollectionInfo& collection) const {
+  return {"profile_id", OthersId(profileId), "collection_id", collection.GetId()};
+}
+
+// ---- Copying and deleting
+
+Task<> Controller::DuplicateCollection() {
+  using enum CreateCollectionResultCode;
+  if (isEditing || !editableData ||
+      LoginNavigationHandler::ShowGuestPopup(
+          AnalyticsConstants::CURATED_COLLECTION_COLLECTION_DUPLICATE_CLICKED))
+    co_return;
+  const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
+                                     "CuratedCollections/MSG_CREATE_COLLECTION", "Common/DUPLICATE"});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTION_COLLECTION_DUPLICATE_CLICKED,
+                               {"profile_id", OthersId(profileId), "original_collection_id", collectionId});
+  while (const std::optional<std::string> name = co_await prompt.AskNext()) {
+    if (const std::optional<std::string> fault = CheckCollectionName(*name)) {
+      prompt.Warn(*fault);
+      continue;
+    }
+    const auto result = co_await WhileCovered(
+        prompt, curatedCollectionsService->DuplicateCollection(collectionId, WithoutOuterBlanks(*name)));
+    if (const char* term = NameWarningOf(result.Code)) {
+      prompt.Warn(TermLookup::Get(term));
+      continue;
+    }
+    prompt.Close();
+    if (result.Code != SUCCESS) co_return OnDuplicateFailed(result);
+
+    const ICollectionInfo& copy = *result.Value;
+    AnalyticsManager::TrackEvent(
+        AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_DUPLICATED,
+        {"profile_id", OthersId(profileId), "original_collection_id", collectionId, "collection_id",
+         copy.GetId(), "view_mode", GetViewModeName(), "collection_name", copy.GetName()});
+    if (IsCanvasVisible())
+      Navigator::Open(LayoutDefinitions::GetUserCuratedCollectionScreen(copy.GetOwnerProfileId(),
+                                                                        copy.GetId(), InitMode::VIEW),
+                      {.removeCurrentFromStack = true});
+    co_return;
+  }
+}
+
+void Controller::OnDuplicateFailed(const ServiceResult<Collection, CreateCollectionResultCode>& result) {
+  const CreationFailure failure = CreationFailure::Of(result.Code);
+  if (failure.Title.empty())
+    CheckError(result, "create curated collection");
+  else
+    ShowMessage(result.Code, failure.Title, {}, failure.Message);
+}
+
+Task<> Controller::DeleteCollection() {
+  if (isEditing || !IsOwner()) co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTION_COLLECTION_DELETE_CLICKED,
+                               {"collection_id", collectionId});
+  const PopupAnswer answer =
+      co_await Ask({.message = TermLookup::Get("CuratedCollections/MSG_SURE_TO_DELETE_COLLECTION"),
+                    .confirmText = TermLookup::Get("Common/DELETE"),
+                    .cancelText = TermLookup::Get("Common/Cancel")});
+  if (answer != PopupAnswer::Confirmed) co_return;
+
+  LoadingLease loading;
+  const auto result = co_await curatedCollectionsService->DeleteCollections({collectionId});
+  loading.Release();
+  if (!CheckError(result, "delete curated collections")) co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_DELETED,
+                               {"collection_id", collectionId});
+  if (IsCanvasVisible()) NavigateBack();
+}
+}  // namespace Corvid

@@ -1,0 +1,50 @@
+// ShowcasesTest: the signed-in user among the curated collections, and what they see and do there.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/social/curated/CuratedCollectionsService.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/choosers/InputFieldPopup.h"
+#include "engine/scene/Scenes.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+class ShowcasesTest : public AppTest {
+ protected:
+  using Screens = LayoutDefinitions;
+  using Details = std::shared_ptr<ICollectionDetailedInfo>;
+
+  void SetUp() override { StartSignedIn(); }
+
+  static void OpenList(Screens::CuratedCollectionsType type) {
+    Navigator::Open(Screens::GetCuratedCollectionsScreen(type));
+    Settle();
+  }
+  static void OpenCollection(
+      const std::string& id, const std::string& owner = "profile-1",
+      Screens::CuratedCollectionScreenInitMode mode = Screens::CuratedCollectionScreenInitMode::VIEW) {
+    Navigator::Open(Screens::GetUserCuratedCollectionScreen(owner, id, mode));
+    Settle();
+  }
+  static void Choose(std::initializer_list<const char*> texts) {
+    for (const char* text : texts) {
+      Tap(text);
+      Settle();
+    }
+  }
+  static bool Shows(const std::string& text) { return bool(FindText(text)); }
+  static std::string Scene() {
+    const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
+    return name.substr(name.find('-') + 1);
+  }
+  // As the server has it; null when it has none.
+  static Details Stored(const std::string& id) {
+    const auto found = Await(CuratedCollectionsService::Instance()->GetCollectionsDetailedInfo({id}));
+    return found.Value.empty() ? nullptr : found.Value.front();
+  }
+};
+}  // namespace Corvid

@@ -43,6 +43,7 @@ ContestCards::Ids ContestCards::TakeFromCache(const Ids& cardIds, bool allowCach
 Task<ContestCards::Found> ContestCards::Fetch(Ids cardIds, bool allowCaching, std::stop_token token) {
   using enum CardsInfoResultCode;
   if (cardIds.empty()) co_return Found{{}, NOT_EXISTS, "Invalid request data"};
+  ContestOperation operation("GetCardsInfo");
   Found found{{}, SUCCESS};
   const Ids missing = TakeFromCache(cardIds, allowCaching, found.Value);
   if (missing.empty()) co_return found;
@@ -53,13 +54,15 @@ Task<ContestCards::Found> ContestCards::Fetch(Ids cardIds, bool allowCaching, st
   request.Mode = CollectionMode::ALL_CARDS;
   request.AddFilter(CollectibleService::BRANTLE_ID_FILTER_KEY, missing);
   const auto reply = co_await CollectibleService::Instance()->FetchCollectiblesAsync(request, token);
-  if (!reply) co_return Refused<Found>(reply, "Failed to get cards info: ");
+  if (!reply)
+    co_return Refused<Found>(reply, fmt::format("Failed to get info for cards with following ID: '{}': ",
+                                                fmt::join(missing, ", ")));
 
   const CollectibleModels cards =
       CollectibleManager::CreateCollectibleModelsFromData(reply.Data->Collectibles, request.ProfileId);
   Remember(cards);
   for (const auto& card : cards) found.Value[card->GetId()] = card;
-  co_return found;
+  co_return operation.Succeeded(std::move(found));
 }
 
 Task<ContestCards::Found> ContestCards::FetchGrouped(Ids cardIds, bool allowCaching, std::stop_token token) {

@@ -9,6 +9,7 @@
 
 namespace Corvid {
 constexpr char ELIGIBLE_CONTESTS_ENDPOINT[] = "contests://contest_definitions/eligible";
+constexpr char ENTRIES_FAILED[] = "Failed to get joined contests: ";
 constexpr char FIND_ENTRIES_ENDPOINT[] = "contests://contest_instances/find";
 
 struct ContestDefinitionsDTO {
@@ -43,6 +44,7 @@ static std::vector<std::string> RememberGames(const std::vector<DetailedContestD
 
 Task<ServiceResult<IContestsService::List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode>>
 ContestsService::GetUpcomingContestsDetailedInfo(std::stop_token token) {
+  ContestOperation operation("GetUpcomingContestsDetailedInfo");
   using enum DetailedUpcomingContestsResultCode;
   using Result = ServiceResult<List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode>;
   auto reply = co_await FindEligible({}, token);
@@ -55,8 +57,8 @@ ContestsService::GetUpcomingContestsDetailedInfo(std::stop_token token) {
   auto& contests = reply.Data->Definitions;
   RememberGames(contests);
   std::erase_if(contests, [](const auto& contest) { return !IsOpen(contest); });
-  Result result{co_await MakeInBackground(std::move(contests), MakeDetailedInfo), SUCCESS};
-  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+  co_return operation.Succeeded(
+      Result{co_await operation.Make(std::move(contests), MakeDetailedInfo), SUCCESS}, token);
 }
 
 // Why one of them can't be entered any more.
@@ -71,8 +73,23 @@ static FullUpcomingContestsResultCode JudgeOpen(const std::vector<DetailedContes
   return std::cmp_equal(std::ranges::count_if(contests, IsOpen), wanted) ? SUCCESS : NOT_EXISTS;
 }
 
+static std::string TellWhyNot(FullUpcomingContestsResultCode code, bool isOne) {
+  switch (code) {
+    case FullUpcomingContestsResultCode::ALREADY_FILLED:
+      return isOne ? "The contests you are trying to get are already filled"
+                   : "Some contest you are trying to get are already filled";
+    case FullUpcomingContestsResultCode::ALREADY_FINISHED:
+      return isOne ? "The contests you are trying to get has already ended"
+                   : "Some contest you are trying to get have already ended";
+    default:
+      return isOne ? "The contests you are trying to get do not exist"
+                   : "Some contest you are trying to get does not exist";
+  }
+}
+
 Task<ServiceResult<IContestsService::List<IContestFullInfo>, FullUpcomingContestsResultCode>>
 ContestsService::GetUpcomingContestsFullInfo(Ids contestIds, std::stop_token token) {
+  ContestOperation operation("GetUpcomingContestsFullInfo");
   using enum FullUpcomingContestsResultCode;
   using Result = ServiceResult<List<IContestFullInfo>, FullUpcomingContestsResultCode>;
   static constexpr char FAILURE[] = "Failed to get upcoming contest full info: ";
@@ -85,15 +102,14 @@ ContestsService::GetUpcomingContestsFullInfo(Ids contestIds, std::stop_token tok
   auto& contests = reply.Data->Definitions;
   const Ids gameIds = RememberGames(contests);
   if (const auto code = JudgeOpen(contests, contestIds.size()); code != SUCCESS)
-    co_return Result{{}, code, "One of the contests is full, over or gone"};
+    co_return Result{{}, code, TellWhyNot(code, contestIds.size() == 1)};
 
   const auto found = co_await games->FetchRest(std::move(early), gameIds, token);
   if (found.Code != ContestGamesResultCode::SUCCESS) co_return Passed<Result>(found, FAILURE);
   const auto make = [games = found.Value](const DetailedContestDefinitionDTO& contest) {
     return MakeFullInfo(contest, games);
   };
-  Result result{co_await MakeInBackground(std::move(contests), make), SUCCESS};
-  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+  co_return operation.Succeeded(Result{co_await operation.Make(std::move(contests), make), SUCCESS}, token);
 }
 
 // ---- The user's entries
@@ -122,6 +138,7 @@ Task<ServiceResult<PagedData<IContestsService::List<IJoinedContestInfo>>, Joined
 ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsInfoFilterType filter,
                                        JoinedContestsInfoSortType sort, std::vector<int> seasons,
                                        std::stop_token token) {
+  ContestOperation operation("GetJoinedContestsInfo");
   using enum JoinedContestsResultCode;
   using Result = ServiceResult<PagedData<List<IJoinedContestInfo>>, JoinedContestsResultCode>;
   SortedPagedRequest request = EntriesRequest(filter, sort, seasons);
@@ -129,13 +146,12 @@ ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsIn
   request.PageCount = pageCount;
   auto reply = co_await Call<ContestInstancesDTO<ListedEntryDTO>>(
       "contests://contest_instances/find_instances", request, token);
-  if (!reply) co_return Refused<Result>(reply, "Failed to get joined contests: ");
+  if (!reply) co_return Refused<Result>(reply, ENTRIES_FAILED);
 
   auto& entries = reply.Data->Instances;
   std::erase_if(entries, [](const auto& entry) { return !entry.ContestDefinition; });
-  Result result{{page, pageCount, {}, co_await MakeInBackground(std::move(entries), MakeJoinedInfo)},
-                SUCCESS};
-  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+  auto made = co_await operation.Make(std::move(entries), MakeJoinedInfo);
+  co_return operation.Succeeded(Result{{page, pageCount, {}, std::move(made)}, SUCCESS}, token);
 }
 
 Task<ServiceResult<IContestsService::List<IJoinedContestInfo>, JoinedContestsResultCode>>
@@ -148,49 +164,57 @@ ContestsService::GetJoinedContestsInfo(JoinedContestsInfoFilterType filter, Join
 
 Task<ServiceResult<IContestsService::List<IJoinedContestDetailedInfo>, DetailedJoinedContestsResultCode>>
 ContestsService::GetJoinedContestsDetailedInfo(Ids contestIds, std::stop_token token) {
+  ContestOperation operation("GetJoinedContestsDetailedInfo");
   using enum DetailedJoinedContestsResultCode;
   using Result = ServiceResult<List<IJoinedContestDetailedInfo>, DetailedJoinedContestsResultCode>;
-  auto found = co_await FindEntries<LineupEntryDTO, DetailedJoinedContestsResultCode>(contestIds, token);
+  auto found = co_await FindEntries<LineupEntryDTO, DetailedJoinedContestsResultCode>(contestIds,
+                                                                                      ENTRIES_FAILED, token);
   if (found.Code != SUCCESS) co_return Passed<Result>(found);
-  Result result{co_await MakeInBackground(std::move(found.Value), MakeJoinedDetailedInfo), SUCCESS};
-  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+  co_return operation.Succeeded(
+      Result{co_await operation.Make(std::move(found.Value), MakeJoinedDetailedInfo), SUCCESS}, token);
 }
 
 Task<ServiceResult<IContestsService::List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode>>
 ContestsService::GetJoinedContestsFullInfo(Ids contestIds, std::stop_token token) {
+  ContestOperation operation("GetJoinedContestsFullInfo");
   using enum DetailedJoinedContestsResultCode;
   using Result = ServiceResult<List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode>;
   const auto games = ContestGames::Instance();
   ContestGames::Early early = games->FetchEarly(contestIds, token);
-  auto found = co_await FindEntries<DetailedEntryDTO, DetailedJoinedContestsResultCode>(contestIds, token);
+  auto found = co_await FindEntries<DetailedEntryDTO, DetailedJoinedContestsResultCode>(
+      contestIds, ENTRIES_FAILED, token);
   if (found.Code != SUCCESS) co_return Passed<Result>(found);
 
   std::vector<DetailedContestDefinitionDTO> contests;
   for (const DetailedEntryDTO& entry : found.Value) contests.push_back(*entry.ContestDefinition);
   const auto foundGames = co_await games->FetchRest(std::move(early), RememberGames(contests), token);
   if (foundGames.Code != ContestGamesResultCode::SUCCESS)
-    co_return Passed<Result>(foundGames, "Failed to get joined contests: ");
+    co_return Passed<Result>(foundGames, ENTRIES_FAILED);
   const auto make = [games = foundGames.Value](const DetailedEntryDTO& entry) {
     return MakeJoinedFullInfo(entry, games);
   };
-  Result result{co_await MakeInBackground(std::move(found.Value), make), SUCCESS};
-  co_return token.stop_requested() ? Result{{}, CANCELLED} : result;
+  co_return operation.Succeeded(Result{co_await operation.Make(std::move(found.Value), make), SUCCESS},
+                                token);
 }
 
 // ---- Games
 
 Task<ServiceResult<OrderedMap<std::string, IContestGameInfo>, ContestGamesResultCode>>
 ContestsService::GetContestGamesInfo(Ids gameIds, std::stop_token token) {
+  ContestOperation operation("GetContestGamesInfo");
   using enum ContestGamesResultCode;
   using Result = ServiceResult<OrderedMap<std::string, IContestGameInfo>, ContestGamesResultCode>;
   if (gameIds.empty()) co_return Result{{}, UNKNOWN_ERROR, "The games list cannot be empty"};
-  const auto found = co_await ContestGames::Instance()->Fetch(std::move(gameIds), token);
+  const auto found = co_await ContestGames::Instance()->Fetch(gameIds, token);
   if (found.Code != SUCCESS) co_return Passed<Result>(found);
   if (found.Value.empty())
-    co_return Result{{}, NOT_EXISTS, "Some contest games you are trying to get does not exist"};
+    co_return Result{{},
+                     NOT_EXISTS,
+                     gameIds.size() == 1 ? "The contest game you are trying to get do not exist"
+                                         : "Some contest games you are trying to get does not exist"};
   Result result{{}, SUCCESS};
   for (const IContestGameInfo& game : found.Value) result.Value[game.Id] = game;
-  co_return result;
+  co_return operation.Succeeded(std::move(result));
 }
 
 // The user's entry in one contest, by the request that names both. None is no failure.
@@ -205,6 +229,7 @@ static Task<Reply<ContestInstancesDTO<DetailedEntryDTO>>> FindEntry(std::string 
 
 Task<ServiceResult<std::vector<IContestGameInfo>, JoinedContestScheduleResultCode>>
 ContestsService::GetJoinedContestScheduleInfo(std::string contestId, std::stop_token token) {
+  ContestOperation operation("GetJoinedContestScheduleInfo");
   using enum JoinedContestScheduleResultCode;
   using Result = ServiceResult<std::vector<IContestGameInfo>, JoinedContestScheduleResultCode>;
   static constexpr char FAILURE[] = "Failed to get upcoming contest schedule: ";
@@ -219,13 +244,14 @@ ContestsService::GetJoinedContestScheduleInfo(std::string contestId, std::stop_t
   const Ids gameIds = RememberGames({*entries.front().ContestDefinition});
   const auto found = co_await games->FetchRest(std::move(early), gameIds, token);
   if (found.Code != ContestGamesResultCode::SUCCESS) co_return Passed<Result>(found, FAILURE);
-  co_return Result{GamesOf(gameIds, found.Value), SUCCESS};
+  co_return operation.Succeeded(Result{GamesOf(gameIds, found.Value), SUCCESS});
 }
 
 // ---- Prizes
 
 Task<ServiceResult<ContestPrizes, ContestPrizesResultCode>> ContestsService::GetContestPrizesInfo(
     std::string contestId, bool joined, std::stop_token token) {
+  ContestOperation operation("GetContestPrizesInfo");
   using enum ContestPrizesResultCode;
   using Result = ServiceResult<ContestPrizes, ContestPrizesResultCode>;
   static constexpr char FAILURE[] = "Failed to get contest prizes: ";
@@ -242,6 +268,6 @@ Task<ServiceResult<ContestPrizes, ContestPrizesResultCode>> ContestsService::Get
   const ContestState latest = joined ? ContestState::CANCELLED : ContestState::IN_PROGRESS;
   if (!contest || !contest->IsBetween(ContestState::ENROLLING, latest))
     co_return Result{{}, NOT_EXISTS, "The contests you are trying to get do not exist"};
-  co_return Result{PrizesOf(contest->PrizeBuckets), SUCCESS};
+  co_return operation.Succeeded(Result{PrizesOf(contest->PrizeBuckets), SUCCESS});
 }
 }  // namespace Corvid

@@ -1,5 +1,5 @@
-// What the operations on contests share: how a failed call becomes one of their results, and how the user's
-// entries in certain contests are found.
+// What the operations on contests share: their run, how a failed call becomes one of their results, and how
+// the user's entries in certain contests are found.
 #pragma once
 #include <algorithm>
 #include <span>
@@ -8,8 +8,50 @@
 #include "app/net/Call.h"
 #include "app/net/ServiceResult.h"
 #include "engine/base/Queue.h"
+#include "engine/base/Time.h"
 
 namespace Corvid {
+// One run of an operation:
+//
+//   ContestOperation operation("GetContestScoringInfo");
+//   const auto made = co_await operation.Make(std::move(entries), MakeScoringInfo);
+//   co_return operation.Succeeded(Result{made.front(), SUCCESS}, token);
+class ContestOperation {
+ public:
+  explicit ContestOperation(const char* name) : name(name) {}
+
+  // What `make` makes of each record of an answer, on the worker pool.
+  template <class Record, class Maker>
+  auto Make(std::vector<Record> records, Maker make) {
+    responseTime = RealTime();
+    return Background([records = std::move(records), make = std::move(make)] {
+      std::vector<std::invoke_result_t<Maker, const Record&>> made;
+      for (const Record& record : records) made.push_back(make(record));
+      return made;
+    });
+  }
+
+  // The debug mode logs how long it took.
+  template <class Result>
+  Result Succeeded(Result result) const {
+    LogSuccessResult();
+    return result;
+  }
+  // Unless nobody wants it any more.
+  template <class Result>
+  Result Succeeded(Result result, const std::stop_token& token) const {
+    if (token.stop_requested()) return {.Code = decltype(Result::Code)::CANCELLED};
+    return Succeeded(std::move(result));
+  }
+
+ private:
+  void LogSuccessResult() const;
+
+  const char* name;
+  double startTime = RealTime();
+  std::optional<double> responseTime;  // when what came of it was still to be made
+};
+
 // A server's own code, and what it means to an operation.
 template <class ResultCode>
 struct ContestRefusal {
@@ -47,7 +89,7 @@ struct ContestInstancesDTO {
 // them.
 template <class Entry, class ResultCode>
 Task<ServiceResult<std::vector<Entry>, ResultCode>> FindEntries(
-    std::vector<std::string> contestIds, std::stop_token token,
+    std::vector<std::string> contestIds, std::string failure, std::stop_token token,
     ContestState earliest = ContestState::ENROLLING) {
   using Result = ServiceResult<std::vector<Entry>, ResultCode>;
   if (contestIds.empty()) co_return Result{.Message = "The contest list cannot be empty"};
@@ -56,22 +98,15 @@ Task<ServiceResult<std::vector<Entry>, ResultCode>> FindEntries(
   request.FilterFields["contest_definition_id"] = boost::json::value_from(contestIds);
   auto reply = co_await Call<ContestInstancesDTO<Entry>>("contests://contest_instances/find_instances",
                                                          request, token);
-  if (!reply) co_return Refused<Result>(reply, "Failed to get joined contests: ");
+  if (!reply) co_return Refused<Result>(reply, failure);
 
   Result result{std::move(reply.Data->Instances), ResultCode::SUCCESS};
   std::erase_if(result.Value, [=](const Entry& entry) { return entry.GetState() < earliest; });
   if (result.Value.size() == contestIds.size()) co_return result;
-  co_return Result{.Code = ResultCode::NOT_EXISTS,
-                   .Message = "Some contest you are trying to get does not exist or you have not joined it"};
-}
-
-// What `make` makes of each record, on the worker pool.
-template <class Record, class Make>
-auto MakeInBackground(std::vector<Record> records, Make make) {
-  return Background([records = std::move(records), make = std::move(make)] {
-    std::vector<std::invoke_result_t<Make, const Record&>> made;
-    for (const Record& record : records) made.push_back(make(record));
-    return made;
-  });
+  co_return Result{
+      .Code = ResultCode::NOT_EXISTS,
+      .Message = contestIds.size() == 1
+                     ? "The contests you are trying to get do not exist or you have not joined it"
+                     : "Some contest you are trying to get does not exist or you have not joined them"};
 }
 }  // namespace Corvid

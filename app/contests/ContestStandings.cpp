@@ -7,13 +7,15 @@ namespace Corvid {
 
 Task<ServiceResult<std::shared_ptr<const IContestScoringInfo>, ContestScoringResultCode>>
 ContestsService::GetContestScoringInfo(std::string contestId, std::stop_token token) {
+  ContestOperation operation("GetContestScoringInfo");
   using enum ContestScoringResultCode;
   using Result = ServiceResult<std::shared_ptr<const IContestScoringInfo>, ContestScoringResultCode>;
   if (contestId.empty()) co_return Result{.Message = "The contest id can not be null"};
-  auto found = co_await FindEntries<ScoredEntryDTO, ContestScoringResultCode>({contestId}, token);
+  auto found = co_await FindEntries<ScoredEntryDTO, ContestScoringResultCode>(
+      {contestId}, "Failed to get contest scoring: ", token);
   if (found.Code != SUCCESS) co_return Passed<Result>(found);
-  const auto made = co_await MakeInBackground(std::move(found.Value), MakeScoringInfo);
-  co_return token.stop_requested() ? Result{{}, CANCELLED} : Result{made.front(), SUCCESS};
+  const auto made = co_await operation.Make(std::move(found.Value), MakeScoringInfo);
+  co_return operation.Succeeded(Result{made.front(), SUCCESS}, token);
 }
 
 struct ContestEventsScoringResponseDTO {
@@ -24,6 +26,7 @@ RECORD(ContestEventsScoringResponseDTO, FIELD(ScoringRubric, "scoring_rubric"))
 
 Task<ServiceResult<IContestEventsScoringInfo, ContestEventsScoringResultCode>>
 ContestsService::GetContestEventsScoringInfo(std::string rubricId, std::stop_token token) {
+  ContestOperation operation("GetContestEventsScoringInfo");
   using Result = ServiceResult<IContestEventsScoringInfo, ContestEventsScoringResultCode>;
   SimpleRequest request;
   request.SelectFields = {"id", "rubric"};
@@ -32,7 +35,8 @@ ContestsService::GetContestEventsScoringInfo(std::string rubricId, std::stop_tok
       co_await Call<ContestEventsScoringResponseDTO>("contests://scoring_rubrics/find_one", request, token);
   if (!reply) co_return Refused<Result>(reply, "Failed to get the scoring rubric: ");
   reply.Data->ScoringRubric.EventsScoring.erase("");
-  co_return Result{std::move(reply.Data->ScoringRubric), ContestEventsScoringResultCode::SUCCESS};
+  co_return operation.Succeeded(
+      Result{std::move(reply.Data->ScoringRubric), ContestEventsScoringResultCode::SUCCESS});
 }
 
 // ---- Standings
@@ -118,6 +122,7 @@ template <class Request>
 static Task<StandingsResult> GetStandings(std::string seasonType, int season, std::string contestId,
                                           std::string endpoint, Request request, std::stop_token token) {
   using enum ContestStandingsResultCode;
+  ContestOperation operation("GetContestStandingsInfo");
   static constexpr char FAILURE[] = "Failed to get contest standings: ";
   const auto subtype = [](const std::string& type, int number) {
     return type + "_" + std::to_string(number);
@@ -125,7 +130,7 @@ static Task<StandingsResult> GetStandings(std::string seasonType, int season, st
   const int pageCount = request.PageCount;
 
   const auto finding =
-      FindEntries<PlainEntryDTO, ContestStandingsResultCode>({contestId}, token, ContestState::PENDING);
+      FindEntries<PlainEntryDTO, ContestStandingsResultCode>({contestId}, "", token, ContestState::PENDING);
   std::optional<Task<Reply<ContestStandingsDTO>>> ranking;
   if (!seasonType.empty())
     ranking = GetContestLeaderboard(endpoint, request, contestId, subtype(seasonType, season), token);
@@ -141,7 +146,8 @@ static Task<StandingsResult> GetStandings(std::string seasonType, int season, st
   if (!ranked) co_return Refused<StandingsResult>(ranked, FAILURE);
   if (ranked.Data->Leaderboard.Page < 1)
     co_return StandingsResult{{}, NOT_EXISTS, "Invalid response pagination"};
-  co_return StandingsResult{MakeStandingsInfo(entry, ranked.Data->Leaderboard, pageCount), SUCCESS};
+  co_return operation.Succeeded(
+      StandingsResult{MakeStandingsInfo(entry, ranked.Data->Leaderboard, pageCount), SUCCESS}, token);
 }
 
 Task<StandingsResult> ContestsService::GetContestStandingsInfo(std::string seasonType, int season,

@@ -8,6 +8,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 constexpr int ERROR_CODE_CONTEST_NOT_SCORED = 13201, ERROR_CODE_CONTEST_NOT_FINISHED = 13202,
@@ -54,6 +55,7 @@ Task<ActivityManager::Count> ContestsService::CountClaimable(bool, std::stop_tok
 
 Task<IContestsService::JoinedResult> ContestsService::IsContestJoined(std::string contestId,
                                                                       std::stop_token token) {
+  ContestOperation operation("IsContestJoined");
   const std::string profileId = ProfileManager::GetCurrentId();
   if (profileId == joinedContestsSetProfileId && joinedContestsSet.contains(contestId))
     co_return JoinedResult{true, IsContestJoinedResultCode::SUCCESS};
@@ -68,7 +70,7 @@ Task<IContestsService::JoinedResult> ContestsService::IsContestJoined(std::strin
 
   const bool isJoined = !reply.Data->ContestInstances.empty();
   if (isJoined) MarkContestAsJoined(profileId, contestId);
-  co_return JoinedResult{isJoined, IsContestJoinedResultCode::SUCCESS};
+  co_return operation.Succeeded(JoinedResult{isJoined, IsContestJoinedResultCode::SUCCESS});
 }
 
 void ContestsService::MarkContestAsJoined(const std::string& profileId, std::string contestId) {
@@ -77,6 +79,7 @@ void ContestsService::MarkContestAsJoined(const std::string& profileId, std::str
 }
 
 Task<ServiceResult<bool, JoinContestResultCode>> ContestsService::JoinContest(std::string contestId) {
+  ContestOperation operation("JoinContest");
   using enum JoinContestResultCode;
   using Result = ServiceResult<bool, JoinContestResultCode>;
   static constexpr ContestRefusal<JoinContestResultCode> REFUSALS[] = {
@@ -89,7 +92,7 @@ Task<ServiceResult<bool, JoinContestResultCode>> ContestsService::JoinContest(st
   const auto reply = co_await Call("contests://contest_instances/join", JoinContestRequestDTO{contestId, {}});
   if (!reply) co_return Refused<Result>(reply, "Failed to join contest: ", REFUSALS);
   MarkContestAsJoined(profileId, contestId);
-  co_return Result{true, SUCCESS};
+  co_return operation.Succeeded(Result{true, SUCCESS});
 }
 
 // ---- The lineup
@@ -122,6 +125,7 @@ static OrderedMap<std::string, PlayerDefinition> PlayersOf(const std::map<int, s
 
 Task<ServiceResult<bool, AssignLineupSlotsResultCode>> ContestsService::AssignLineupSlots(
     std::string instanceId, std::map<int, std::string> lineup, CollectibleModels knownCards) {
+  ContestOperation operation("AssignLineupSlots");
   using enum AssignLineupSlotsResultCode;
   using Result = ServiceResult<bool, AssignLineupSlotsResultCode>;
   static constexpr ContestRefusal<AssignLineupSlotsResultCode> REFUSALS[] = {
@@ -146,19 +150,22 @@ Task<ServiceResult<bool, AssignLineupSlotsResultCode>> ContestsService::AssignLi
     if (card == cards.Value.end())
       co_return Result{false, MISSING_CARD, "Failed to assign cards: there is no card " + id};
     if (ExternalKeyOf(*card->second).empty())
-      co_return Result{false, UNKNOWN_ERROR, "Failed to assign cards: no player is known for card " + id};
+      co_return Result{false, UNKNOWN_ERROR,
+                       Format("Failed to assign cards: Card '{0}' ID={1} has null ExternalKey",
+                              card->second->GetFullName(), id)};
   }
 
   const AssignLineupSlotsRequestDTO request{std::move(instanceId), PlayersOf(lineup, cards.Value)};
   const auto reply = co_await Call("contests://contest_instances/update_lineup", request);
   if (!reply) co_return Refused<Result>(reply, "Failed to assign cards: ", REFUSALS);
-  co_return Result{true, SUCCESS};
+  co_return operation.Succeeded(Result{true, SUCCESS});
 }
 
 // ---- The prize
 
 Task<ServiceResult<IClaimContestRewardResponse, ClaimRewardResultCode>> ContestsService::ClaimReward(
     std::string instanceId) {
+  ContestOperation operation("ClaimReward");
   using enum ClaimRewardResultCode;
   using Result = ServiceResult<IClaimContestRewardResponse, ClaimRewardResultCode>;
   static constexpr ContestRefusal<ClaimRewardResultCode> REFUSALS[] = {
@@ -170,15 +177,16 @@ Task<ServiceResult<IClaimContestRewardResponse, ClaimRewardResultCode>> Contests
   auto reply = co_await Call<IClaimContestRewardResponse>("contests://contest_instances/claim",
                                                           ClaimRewardRequestDTO{std::move(instanceId)});
   if (!reply) co_return Refused<Result>(reply, "Failed to claim contest prize: ", REFUSALS);
-  co_return Result{std::move(*reply.Data), SUCCESS};
+  co_return operation.Succeeded(Result{std::move(*reply.Data), SUCCESS});
 }
 
 Task<ServiceResult<int, GeneralResponseCode>> ContestsService::GetClaimableContestsInfo(
     std::stop_token token) {
+  ContestOperation operation("GetClaimableContestsInfo");
   using Result = ServiceResult<int, GeneralResponseCode>;
   const auto reply = co_await Call<CountResponse>("contests://contest_instances/claimable_count", {}, token,
                                                   {}, {.Verb = HttpVerb::Get});
   if (!reply) co_return Refused<Result>(reply, "Failed to get claimable contests: ");
-  co_return Result{reply.Data->Count, GeneralResponseCode::SUCCESS};
+  co_return operation.Succeeded(Result{reply.Data->Count, GeneralResponseCode::SUCCESS});
 }
 }  // namespace Corvid

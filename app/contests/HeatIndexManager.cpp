@@ -86,7 +86,11 @@ std::vector<HeatTier> HeatIndexManager::GetAllHeatTier() const {
 
 Task<HeatIndexManager::Fetched<HeatTiers>> HeatIndexManager::GetHeatIndexTiersAsync(std::stop_token token) {
   Fetched<HeatTiers> fetched;
-  if (!IsEnabled().value_or(false)) co_return fetched;
+  if (!IsEnabled().value_or(false)) {
+    AppLog::LogWarning(
+        "Heat Index not supported on this app at this time, if this is an error check FeatureStateSettings");
+    co_return fetched;
+  }
   const auto reply = co_await Call<ContestHeatIndexDTO>(FIND_HEAT_INDEX_TIERS_ENDPOINT, PagedRequest(), token,
                                                         "Heat Index request");
   if (!reply && !reply.IsCancelled())

@@ -182,4 +182,8 @@ const std::vector<Edition>& Editions() {
   return editions;
 }
 
+const Edition& EditionOf(std::string_view key) {
+  return *std::ranges::find(Editions(), key, &Edition::Key);
+}
+
 }  // namespace Sandbox::World

@@ -2,6 +2,7 @@
 // same card, whatever is added elsewhere.
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/text/DateTime.h"
@@ -69,6 +70,7 @@ struct Edition {
 
 // From any thread.
 const std::vector<Edition>& Editions();
+const Edition& EditionOf(std::string_view key);
 
 // Where a player stands. Lineups ask for a position or for its whole group.
 struct Position {

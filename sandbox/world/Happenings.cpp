@@ -38,8 +38,6 @@ void FillEdition(Documents& documents, const Edition& edition) {
                      {"profile_id", marlow},
                      {"campaign_id", id("campaign-1")},
                      {"has_feed", true}});
-  addOnce(CONTEST_INSTANCES,
-          {{"id", id("entry-1")}, {"profile_id", marlow}, {"contest_definition_id", id("contest-1")}});
 }
 
 void FillHappenings(Documents& documents) {

@@ -1,4 +1,4 @@
-// Happenings: what goes on around the cards: news, campaigns and contests entered.
+// Happenings: what goes on around the cards: news and campaigns.
 #pragma once
 #include "sandbox/storage/Collection.h"
 
@@ -10,8 +10,5 @@ inline const Collection ARTICLES{"articles", {}};
 inline const Collection CAMPAIGNS{"campaigns", {{"status"}, {"journey_id"}}};
 // A profile's way through a campaign that it has joined.
 inline const Collection JOURNEYS{"journeys", {{"profile_id"}, {"campaign_id"}}, {.Owner = "profile_id"}};
-// A profile's entry in a contest.
-inline const Collection CONTEST_INSTANCES{
-    "contest_instances", {{"profile_id"}, {"contest_definition_id"}}, {.Owner = "profile_id"}};
 
 }  // namespace Sandbox

@@ -9,18 +9,8 @@
 namespace Sandbox::World {
 namespace {
 
-constexpr const char* PLAYER_TYPE = "player";
 constexpr int GAMES_TOLD = 5;
 constexpr double WEEK = 7 * 24 * 60 * 60, EVENING = 19 * 60 * 60;
-
-struct GameEvent {
-  const char* Key;
-  double Points;
-  int Most;  // in one game
-};
-constexpr GameEvent EVENTS[] = {
-    {"goal", 6, 2}, {"assist", 3, 2}, {"steal", 1.5, 4}, {"block", 1, 4}, {"foul", -2, 3},
-};
 
 struct HeatTier {
   const char* Id;
@@ -44,7 +34,7 @@ json::object Game(const Edition& edition, const Player& player, int weeksAgo) {
 
   json::object counts;
   double points = 0;
-  for (const GameEvent& event : EVENTS) {
+  for (const EventKind& event : EVENT_KINDS) {
     const int count = part.Pick(event.Key, event.Most + 1);
     if (count) counts[event.Key] = count;
     points += count * event.Points;
@@ -61,13 +51,18 @@ json::object Game(const Edition& edition, const Player& player, int weeksAgo) {
           {"stats", json::object{{PLAYER_TYPE, std::move(counts)}}}};
 }
 
-void FillScoring(Documents& documents) {
+json::object Rubric(const char* id, const char* name, double EventKind::* points) {
   json::object worth;
-  for (const GameEvent& event : EVENTS) worth[event.Key] = event.Points;
-  const json::object rubrics[] = {{{"id", "rubric-1"},
-                                   {"name", "Standard"},
-                                   {"is_default", true},
-                                   {"rubric", json::object{{PLAYER_TYPE, worth}}}}};
+  for (const EventKind& event : EVENT_KINDS) worth[event.Key] = event.*points;
+  return {{"id", id},
+          {"name", name},
+          {"is_default", id == std::string_view(DEFAULT_RUBRIC)},
+          {"rubric", json::object{{PLAYER_TYPE, worth}}}};
+}
+
+void FillScoring(Documents& documents) {
+  const json::object rubrics[] = {Rubric(DEFAULT_RUBRIC, "Standard", &EventKind::Points),
+                                  Rubric(DEFENCE_RUBRIC, "Defence first", &EventKind::DefencePoints)};
   for (const Edition& edition : Editions()) {
     std::vector<json::object> tiers;
     for (const HeatTier& tier : TIERS)
@@ -100,6 +95,6 @@ std::string_view HeatTierOf(const Player& player) {
   return {};
 }
 
-const Theme SCORING{"scoring", 1, FillScoring, nullptr};
+const Theme SCORING{"scoring", 2, FillScoring, nullptr};
 
 }  // namespace Sandbox::World

@@ -11,6 +11,19 @@ inline const Collection HEAT_TIERS{"contest_heat_index_tiers",
                                    {{"is_active", Kind::Truth}, {"sort_order", Kind::Number}}};
 
 namespace World {
+// What happens in a game, as rubrics name it.
+struct EventKind {
+  const char* Key;
+  double Points;         // by the usual rubric
+  double DefencePoints;  // by the one for those who defend
+  int Most;              // by one player
+};
+inline constexpr const char *PLAYER_TYPE = "player", *GOAL = "goal";
+inline constexpr EventKind EVENT_KINDS[] = {
+    {GOAL, 6, 3, 2}, {"assist", 3, 2, 2}, {"steal", 1.5, 4, 4}, {"block", 1, 4, 4}, {"foul", -2, -3, 3},
+};
+inline constexpr const char *DEFAULT_RUBRIC = "rubric-1", *DEFENCE_RUBRIC = "rubric-2";
+
 // The latest first.
 json::array LastGames(const Edition& edition, const Player& player);
 // Empty for most players.

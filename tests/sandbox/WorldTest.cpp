@@ -2,11 +2,14 @@
 #include <gmock/gmock.h>
 
 #include "sandbox/World.h"
+#include "sandbox/contests/Contests.h"
+#include "sandbox/contests/Games.h"
 #include "sandbox/storage/Documents.h"
 #include "sandbox/world/Checklists.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Customizations.h"
 #include "sandbox/world/Packs.h"
+#include "sandbox/world/Scoring.h"
 #include "sandbox/world/Stores.h"
 #include "sandbox/world/Trophies.h"
 
@@ -68,7 +71,10 @@ TEST_F(WorldTest, HangsTogether) {
                     {PACK_INSTANCES, "$.pack_id", PACK_DEFINITIONS},
                     {PACK_DEFINITIONS, "$.card_ids[0]", CARDS},
                     {STORE_PRODUCTS, "$.category_id", STORE_CATEGORIES},
-                    {TROPHY_INSTANCES, "$.profile_id", PROFILES}};
+                    {TROPHY_INSTANCES, "$.profile_id", PROFILES},
+                    {CONTESTS, "$.scoring_rubric_id", RUBRICS},
+                    {CONTESTS, "$.game_ids[0]", CONTEST_GAMES},
+                    {CONTEST_INSTANCES, "$.contest_definition_id", CONTESTS}};
   for (const auto& [from, path, to] : references)
     EXPECT_THAT(
         Ask("SELECT id FROM documents AS d WHERE collection = ? AND NOT EXISTS (SELECT 1 FROM documents "

@@ -144,6 +144,7 @@ Task<bool> RedemptionAcquisitionHelper::Acquire(std::optional<RedemptionResponse
   const bool hasSomethingToShow = data.HasCurrencyData() || !data.CollectibleContainers.empty() ||
                                   grant->HasCustomizationUnlocks() || data.HasTrophyData();
   if (!hasSomethingToShow && grant->CollectibleInstances.empty()) {
+    if (grant->Tickets > 0) co_return false;  // the wheel counts them
     AppLog::LogError(
         "RedemptionAcquisitionHelper.Acquire() No packs or currency came from this redemption! "
         "redemptionData=" +

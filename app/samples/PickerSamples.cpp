@@ -49,6 +49,7 @@ void ItemsPickerSample::Choose() {
                                              .SelectCount = most}};
   request.CollectiblesData = OwnCards(CollectibleSelectionMode::Single);
   request.AvatarsData.emplace();
+  request.TrophiesData.emplace();
   popup->Show(std::move(request));
 }
 

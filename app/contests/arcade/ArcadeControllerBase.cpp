@@ -218,6 +218,8 @@ Task<> ArcadeControllerBase::StartAction() {
 }
 
 Task<> ArcadeControllerBase::RevealPrize(AnyTask beginning, ArcadePlayResponse play) {
+  // The celebration needs the back key.
+  const OnExit release([this] { view.Try(&ArcadeViewBase::ToggleInputBlocker, false); });
   UpdateEnergyCount(play.RedeemableResponse->Tickets);  // the prize would give itself away
   co_await Outcome{beginning};
   co_await Outcome{OnStartAction(play.PrizeIndex)};

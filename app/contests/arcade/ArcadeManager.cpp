@@ -12,9 +12,13 @@
 #include "app/profile/ProfileManager.h"
 
 namespace Corvid {
+// Both badges tell how many plays there are.
+static constexpr ActivityType COUNTED[] = {ActivityType::Spin, ActivityType::Claim};
+
 ArcadeManager::ArcadeManager() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &ArcadeManager::ForgetUser);
-  ActivityManager::RegisterCounter(ActivityType::Spin, {this, &ArcadeManager::CountForBadge});
+  for (const ActivityType type : COUNTED)
+    ActivityManager::RegisterCounter(type, {this, &ArcadeManager::CountForBadge});
 }
 
 Task<bool> ArcadeManager::StartupAsync() {
@@ -99,7 +103,8 @@ Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) 
 
 void ArcadeManager::RaiseEnergyUpdated() {
   ticketsUpdated.Raise();
-  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Spin, CalculatePlays(), false);
+  for (const ActivityType type : COUNTED)
+    ActivityManager::Instance().Try(&ActivityManager::SetActivity, type, CalculatePlays(), false);
   if (!CanPlay()) GlobalEventDispatcher::Dispatch(WheelEnergyUpdatedEvent{});
 }
 

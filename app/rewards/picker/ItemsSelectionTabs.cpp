@@ -1,5 +1,6 @@
 // The tabs of the items picker.
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/contests/trophies/TrophyCollectionController.h"
 #include "app/profile/customization/AvatarSelectionList.h"
 #include "app/rewards/picker/ItemsSelectionTabController.h"
 #include "engine/scene/ComponentTable.h"
@@ -13,6 +14,12 @@ class AvatarsSelectionTabController final
   void Init() override { itemsSelectionController->Init(AvatarListType::Mine); }
 };
 
+class TrophiesSelectionTabController final
+    : public ItemsSelectionTabController<TrophyCollectionController, TrophyModel> {
+  void Init() override { itemsSelectionController->Init(std::nullopt, true); }
+};
+
 COMPONENT(CollectiblesSelectionTabController, FIELD(itemsSelectionController))
 COMPONENT(AvatarsSelectionTabController, FIELD(itemsSelectionController))
+COMPONENT(TrophiesSelectionTabController, FIELD(itemsSelectionController))
 }  // namespace Corvid

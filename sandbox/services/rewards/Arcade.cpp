@@ -31,7 +31,7 @@ class Wallet {
       wallet = std::move(*stored);
       Refill();
     } else {
-      wallet = {{"id", call.Profile()}, {ENERGY, 0}, {"next_update_ts", TimeText(call.Now())}};
+      wallet = {{"id", call.Profile()}, {ENERGY, 0}, {"next_update_ts", TimeText(call.Now() + Drip())}};
       AddTickets(MOST_TICKETS - Tickets());
     }
   }

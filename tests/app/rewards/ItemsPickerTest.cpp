@@ -1,5 +1,6 @@
-// The items picker: cards and avatars in one list, under one maximum.
+// The items picker: cards, avatars and trophies in one list, under one maximum.
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/contests/trophies/TrophyCollectionController.h"
 #include "app/profile/customization/AvatarSelectionList.h"
 #include "app/rewards/picker/ItemsSelectionPopupController.h"
 #include "engine/base/Random.h"
@@ -21,6 +22,7 @@ class ItemsPickerTest : public AppTest {
     Settle();
     cards = page->GetBelow<CollectiblesSelectionController>(Inactive::Too);
     avatars = page->GetBelow<AvatarSelectionList>(Inactive::Too);
+    trophies = page->GetBelow<TrophyCollectionController>(Inactive::Too);
   }
 
   void ShowPopup() {
@@ -42,6 +44,7 @@ class ItemsPickerTest : public AppTest {
                                                                CollectibleSelectionMode::Single}},
         .CollectionModes = {{ScreenTypes::MY_COLLECTION, "Cards/My Cards"}}};
     request.AvatarsData.emplace();
+    request.TrophiesData.emplace();
     popup->Show(std::move(request));
   }
 
@@ -69,6 +72,7 @@ class ItemsPickerTest : public AppTest {
   Ref<ItemsSelectionPopupController> popup;
   Ref<CollectiblesSelectionController> cards;
   Ref<AvatarSelectionList> avatars;
+  Ref<TrophyCollectionController> trophies;
   RedeemableItems listed, accepted;
   int showings = 0, answers = 0;
 };
@@ -101,12 +105,15 @@ TEST_F(ItemsPickerTest, WhateverIsPickedTabsAndListAgreeAndStayUnderTheMaximum) 
     }
     EXPECT_EQ(answers, showings - 1);
     const int cardCount = CountListed(RedeemableItemType::Collectible),
-              avatarCount = CountListed(RedeemableItemType::Avatar);
+              avatarCount = CountListed(RedeemableItemType::Avatar),
+              trophyCount = CountListed(RedeemableItemType::Trophy),
+              count = cardCount + avatarCount + trophyCount;
     EXPECT_EQ(cards->GetSelectedCount(), cardCount);
     EXPECT_EQ(avatars->GetSelectedCount(), avatarCount);
-    EXPECT_LE(cardCount + avatarCount, MOST);
-    fullest = std::max(fullest, cardCount + avatarCount);
-    wasMixed |= cardCount > 0 && avatarCount > 0;
+    EXPECT_EQ(trophies->GetSelectedCount(), trophyCount);
+    EXPECT_LE(count, MOST);
+    fullest = std::max(fullest, count);
+    wasMixed |= cardCount > 0 && avatarCount > 0 && trophyCount > 0;
   }
   EXPECT_TRUE(fullest == MOST && wasMixed && showings > 20) << "too little has happened";
 }

@@ -9,20 +9,20 @@ COMPONENT(ArcadeCardShipController, FIELD(shipCards), FIELD(RevealDelay), FIELD(
           FIELD(CardArrived), METHOD(StartCardShips), METHOD(ReturnShips))
 
 void ArcadeCardShipController::StartCardShips(int wonIndex) {
+  Run(&ArcadeCardShipController::MoveTrenchObject, wonIndex);
   for (int index = 0; const Ref<ArcadeCardShip>& ship : shipCards) {
     const bool isWon = index++ == wonIndex;
-    if (isWon) Run(&ArcadeCardShipController::MoveTrenchObject, ship->GetObject());
     Forget(ship->EndMovement(isWon ? RevealDelay : RevealDelay + 1, isWon));
   }
 }
 
-Task<> ArcadeCardShipController::MoveTrenchObject(Ref<SceneObject> ship) {
+Task<> ArcadeCardShipController::MoveTrenchObject(int wonIndex) {
   co_await Delay(RevealDelay);
-  trench->SetParent(ship, Keep::Local);
+  trench->SetParent(shipCards.at(size_t(wonIndex))->GetObject(), Keep::Local);
   trench->MoveFirst();
   trench.Show();
   co_await Delay(ArcadeCardShip::GLIDE_SECONDS);
-  CardArrived.Raise();
+  CardArrived.Raise(wonIndex);
 }
 
 void ArcadeCardShipController::ReturnShips() {

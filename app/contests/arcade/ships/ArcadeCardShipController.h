@@ -8,7 +8,7 @@ class ArcadeCardShip;
 
 class ArcadeCardShipController final : public Component {
  public:
-  Engine::Event<> CardArrived;
+  Engine::Event<int> CardArrived;  // with its place
 
   void StartCardShips(int wonIndex);
   // All fly again, for the next play.
@@ -16,7 +16,7 @@ class ArcadeCardShipController final : public Component {
 
  private:
   void OnDisabled() override { ReturnTrench(); }
-  Task<> MoveTrenchObject(Ref<SceneObject> ship);
+  Task<> MoveTrenchObject(int wonIndex);
   void ReturnTrench();
 
   std::vector<Ref<ArcadeCardShip>> shipCards;  // by the places of the prizes

@@ -11,7 +11,8 @@ COMPONENT(ArcadeSequenceStep, FIELD(disableAutoEnd), METHOD(End))
 COMPONENT(AnimatorArcadeSequenceStep, FIELD(animator), FIELD(options), FIELD(animationName),
           BASE(ArcadeSequenceStep))
 COMPONENT(ArcadeAnimationTriggers, FIELD(arcadeView), METHOD(EndArcadeSequenceStep))
-COMPONENT(RewardIdEventArcadeSequenceStep, FIELD(sequence), BASE(ArcadeSequenceStep))
+COMPONENT(RewardIdEventArcadeSequenceStep, FIELD(sequence), FIELD(prizeObjects),
+          METHOD(ShowSelectedPrizeObject), METHOD(ShowAllPrizeObject), BASE(ArcadeSequenceStep))
 
 Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
   ended = Completion<bool>(this, false);
@@ -42,6 +43,21 @@ void AnimatorArcadeSequenceStep::PlayStep(const ArcadeSequenceData& data) {
     case AnimatorOptions::SetInt:
       return animator->Set(animationName, data.rewardId);
   }
+}
+
+void RewardIdEventArcadeSequenceStep::ShowSelectedPrizeObject(int index) {
+  if (index < 0 || index >= std::ssize(prizeObjects))
+    return AppLog::LogError("index is out of range on " + GetObject()->GetName());
+  for (const Ref<SceneObject>& object : prizeObjects) object.Show(object == prizeObjects[size_t(index)]);
+}
+
+void RewardIdEventArcadeSequenceStep::ShowAllPrizeObject(double delay) {
+  Run(&RewardIdEventArcadeSequenceStep::ShowAll, delay);
+}
+
+Task<> RewardIdEventArcadeSequenceStep::ShowAll(double delay) {
+  co_await Delay(delay);
+  for (const Ref<SceneObject>& object : prizeObjects) object.Show();
 }
 
 void ArcadeAnimationTriggers::EndArcadeSequenceStep(const std::string& name) {

@@ -46,8 +46,14 @@ class RewardIdEventArcadeSequenceStep final : public ArcadeSequenceStep {
  public:
   Engine::Event<int> sequence;  // with the place
 
+  void ShowSelectedPrizeObject(int index);
+  void ShowAllPrizeObject(double delay);
+
  private:
   void PlayStep(const ArcadeSequenceData& data) override { sequence.Raise(data.rewardId); }
+  Task<> ShowAll(double delay);
+
+  std::vector<Ref<SceneObject>> prizeObjects;  // one for each place
 };
 // Beside an animator: its animation ends a step by the step's name.
 class ArcadeAnimationTriggers final : public Component {

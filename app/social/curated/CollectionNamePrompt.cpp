@@ -35,14 +35,14 @@ CollectionNamePrompt::CollectionNamePrompt(const Terms& terms, const std::string
        .cancelCallback = [answer] { answer(std::nullopt); }});
 }
 
+static Task<PromptedName> AnswerNone() {
+  co_return std::nullopt;
+}
+
 Task<PromptedName> CollectionNamePrompt::AskNext() const {
-  if (state->Popup)
-    state->Answer = Completion<PromptedName>(&*state->Popup, PromptedName());
-  else
-    state->Answer = Completion<PromptedName>(nullptr, PromptedName());
-  const Task<PromptedName> answer = state->Answer.Answer();
-  if (!state->Popup) state->Answer.Complete(PromptedName());
-  return answer;
+  if (!state->Popup) return AnswerNone();
+  state->Answer = Completion<PromptedName>(&*state->Popup, PromptedName());
+  return state->Answer.Answer();
 }
 
 void CollectionNamePrompt::Warn(const std::string& words) const {

@@ -50,8 +50,7 @@ Task<> CollectionScreenBase::ToggleLike(Collection collection, bool wasLiked) {
   ShowLike(id, !wasLiked);
   const auto result = co_await curatedCollectionsService->LikeCollection(id, !wasLiked);
   if (result.Code == SUCCESS || result.Code == ALREADY_LIKED)
-    co_return AnalyticsManager::TrackEvent(wasLiked ? events.Unliked : events.Liked,
-                                           GetLikeMetadata(*collection));
+    co_return Report(wasLiked ? events.Unliked : events.Liked, {"collection_id", id});
   ShowLike(id, wasLiked);
   if (result.Code == CANCELLED) co_return;
   const char* term = wasLiked ? "CuratedCollections/MSG_FAILED_TO_UNLIKE_TEMPLATE"
@@ -79,7 +78,14 @@ Task<> CollectionScreenBase::ShowLikers(Collection collection) {
       {.DisplayListType = ListType::Likers, .Profile = owner, .ProfilesToShow = result.Value},
       DisplayMode::Small, "Social/LIKERS"));
   ShowInHeader(collection->GetOwnerProfileId());
-  AnalyticsManager::TrackEvent(events.LikersShown, GetLikeMetadata(*collection));
+  Report(events.LikersShown,
+         {"profile_id", OthersId(collection->GetOwnerProfileId()), "collection_id", collection->GetId()});
+}
+
+void CollectionScreenBase::Report(const char* event, const AnalyticsManager::Pairs& metadata) const {
+  AnalyticsManager::Pairs pairs = GetModeMetadata();
+  pairs.insert(pairs.end(), metadata.begin(), metadata.end());
+  AnalyticsManager::TrackEvent(event, pairs);
 }
 
 // ---- Failures

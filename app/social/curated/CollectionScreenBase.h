@@ -32,7 +32,8 @@ class CollectionScreenBase : public ScreenControllerBase {
   // On whatever is shown of that collection by now.
   virtual void ShowLike(const std::string& collectionId, bool isLiked) = 0;
   virtual LikeEvents GetLikeEvents() const = 0;
-  virtual AnalyticsManager::Pairs GetLikeMetadata(const ICollectionInfo& collection) const = 0;
+  // What reports say of a list besides.
+  virtual AnalyticsManager::Pairs GetModeMetadata() const { return {}; }
 
   static bool IsMine(const std::string& profileId);
   static bool IsMine(const ICollectionInfo& collection) { return IsMine(collection.GetOwnerProfileId()); }
@@ -60,6 +61,7 @@ class CollectionScreenBase : public ScreenControllerBase {
  private:
   std::string DescribeFailure(const char* action, const std::string& code, const std::string& message) const;
   static std::string TextOf(const char* term);
+  void Report(const char* event, const AnalyticsManager::Pairs& metadata) const;
 
   Latest likers;
 };

@@ -100,10 +100,12 @@ Task<bool> Controller::UpdateDataAsync(std::stop_token cancellationToken) {
     // What was shown before stays.
     panel.Show(editableData != nullptr);
     failure.Show(!editableData && !isGone);
-    co_return editableData&& co_await ShowCollectiblesAsync(cancellationToken, false);
+    if (!editableData) co_return false;
+    co_return co_await ShowCollectiblesAsync(cancellationToken, false);
   }
 
-  editableData = std::make_shared<EditableCollectionDetailedInfo>(result.Value.front());
+  // Its owner may have begun to change it meanwhile.
+  if (!isEditing) editableData = std::make_shared<EditableCollectionDetailedInfo>(result.Value.front());
   UpdateView();
   if (std::exchange(initMode, InitMode::VIEW) == InitMode::EDIT_CURATED_COLLECTIBLE)
     OnChangeFeaturedCollectibleSelected(editableData);
@@ -203,10 +205,6 @@ CollectionScreenBase::LikeEvents Controller::GetLikeEvents() const {
   return {AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_LIKE_CLICKED,
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_UNLIKE_CLICKED,
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_VIEW_LIKES_CLICKED};
-}
-
-AnalyticsManager::Pairs Controller::GetLikeMetadata(const ICollectionInfo& collection) const {
-  return {"profile_id", OthersId(profileId), "collection_id", collection.GetId()};
 }
 
 // ---- Copying and deleting

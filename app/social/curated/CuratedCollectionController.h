@@ -55,7 +55,6 @@ class CuratedCollectionController final
   void OnLikeCounterClicked(const std::shared_ptr<ICollectionDetailedInfo>& collection);
   void ShowLike(const std::string& shownId, bool isLiked) override;
   LikeEvents GetLikeEvents() const override;
-  AnalyticsManager::Pairs GetLikeMetadata(const ICollectionInfo& collection) const override;
   std::string GetViewModeName() const { return std::string(EnumName(viewMode)); }
 
   Task<> DuplicateCollection();

@@ -79,10 +79,6 @@ void DetailsView::ShowLoading(const std::string& profileId) {
   loadingScreen->ShowDefault();
 }
 
-void DetailsView::ShowRefreshing() {
-  loadingScreen->ShowDefault(false);
-}
-
 void DetailsView::Hide() {
   shown = false;
   SetEditing(false);

@@ -27,7 +27,6 @@ class CuratedCollectionDetailsView final : public FeaturedSetViewBase<ICollectio
   void SetEditing(bool editing);
   // What is shown already stays.
   void ShowLoading(const std::string& profileId);
-  void ShowRefreshing();
   void Hide() override;
 
   void OnDestroyed() override { CloseMenu(); }

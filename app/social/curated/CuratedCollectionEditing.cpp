@@ -224,6 +224,7 @@ Task<> Editor::ApplyChanges() {
     co_return;
   }
 
+  StopUpdateData();  // it would bring back what was there before
   LoadingLease loading;
   const CollectionChanges changes(*editableData);
   const auto result = co_await curatedCollectionsService->UpdateCollection(

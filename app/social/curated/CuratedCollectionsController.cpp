@@ -247,7 +247,7 @@ void ListController::OnCreateCollectionSelected() {
                         },
                     .OnCreated =
                         [self = Ref(this)](const Collection& created) {
-                          self.Try(&ListController::OnCollectionSelected, created);
+                          if (self && self->IsCanvasVisible()) self->OnCollectionSelected(created);
                         }});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATE_CLICKED);
 }
@@ -299,8 +299,7 @@ CollectionScreenBase::LikeEvents ListController::GetLikeEvents() const {
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_VIEW_LIKES_CLICKED};
 }
 
-AnalyticsManager::Pairs ListController::GetLikeMetadata(const ICollectionInfo& collection) const {
-  return {"collections_mode", GetModeName(),     "profile_id", OthersId(collection.GetOwnerProfileId()),
-          "collection_id",    collection.GetId()};
+AnalyticsManager::Pairs ListController::GetModeMetadata() const {
+  return {"collections_mode", GetModeName()};
 }
 }  // namespace Corvid

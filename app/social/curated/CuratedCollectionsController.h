@@ -73,7 +73,7 @@ class CuratedCollectionsController final
   void OnFeaturedCollectibleClicked(const Collection& collection, const Card& card);
   void ShowLike(const std::string& collectionId, bool isLiked) override;
   LikeEvents GetLikeEvents() const override;
-  AnalyticsManager::Pairs GetLikeMetadata(const ICollectionInfo& collection) const override;
+  AnalyticsManager::Pairs GetModeMetadata() const override;
 
   Task<> AddTo(Collection collection);
   Task<std::shared_ptr<ICollectionDetailedInfo>> AddCollectibleToCollection(

@@ -3,6 +3,7 @@
 #include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/social/curated/CuratedCollectionController.h"
 #include "app/social/curated/CuratedCollectionDetailsView.h"
 #include "engine/base/Random.h"
 #include "tests/app/social/ShowcasesTest.h"
@@ -129,13 +130,14 @@ TEST_F(ShowcaseEditingTest, HeadListAndServerAgreeWhateverIsChanged) {
         Edit();
       }};
 
+  // Each kind of change three times, in any order.
+  std::vector<size_t> order;
+  for (size_t i = 0; i < 3 * std::size(steps); ++i) order.push_back(i % std::size(steps));
+  Random::Shuffle(order);
   Edit();
-  std::set<size_t> kinds;
-  for (int step = 0; step < 24 && !HasFatalFailure(); ++step) {
-    const size_t kind = Random::Index(std::size(steps));
-    kinds.insert(kind);
-    steps[kind]();
-    SCOPED_TRACE("step " + std::to_string(step) + ", kind " + std::to_string(kind));
+  for (size_t i = 0; i < order.size() && !HasFatalFailure(); ++i) {
+    SCOPED_TRACE(fmt::format("step {}, kind {}", i, order[i]));
+    steps[order[i]]();
     ASSERT_EQ(Expected::Of(*Head()), edited);
     ASSERT_EQ(List()->GetCollectibleIds(), edited.Cards);
     EXPECT_EQ(Head()->GetTotalCount(), int(edited.Cards.size()));
@@ -143,7 +145,6 @@ TEST_F(ShowcaseEditingTest, HeadListAndServerAgreeWhateverIsChanged) {
                 return Find(id)->GetMyOwnedCount() > 0;
               }));
   }
-  EXPECT_EQ(kinds.size(), std::size(steps));
 }
 
 TEST_F(ShowcaseEditingTest, AFeaturedCardIsNeededANameInUseIsAskedAgainAndLeavingIsAskedAbout) {
@@ -186,6 +187,20 @@ TEST_F(ShowcaseEditingTest, OpenedToSetItsFeaturedCardItShowsItsCardsAfterwards)
   Pick({"card-1"});
   EXPECT_EQ(List()->GetCollectibleIds().size(), 7u);
   EXPECT_TRUE(Shows("Save"));
+}
+
+TEST_F(ShowcaseEditingTest, AnAnswerThatComesLateLeavesTheChangesAlone) {
+  OpenCollection("collection-4");
+  Fault("collections://curated_collections/find", "late 2");
+  Scenes::Find<CuratedCollectionController>()->RefreshAndScrollToTop();
+  Edit();
+  Choose({"Rename"});
+  Rename("Late shift");
+  Tap("Apply");
+  Pass(4);
+  EXPECT_EQ(Head()->GetName(), "Late shift");
+  Choose({"Save"});
+  EXPECT_EQ(Stored("collection-4")->GetName(), "Late shift");
 }
 
 TEST_F(ShowcaseEditingTest, OnlyItsOwnerCanChangeItWhateverTheLinkSays) {

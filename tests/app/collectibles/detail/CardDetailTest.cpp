@@ -2,6 +2,7 @@
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/detail/MaskedPhysicsRaycaster.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/social/curated/CollectionNames.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/Popup.h"
 #include "app/ui/popups/PopupManager.h"
@@ -195,6 +196,27 @@ TEST_F(CardDetailTest, ThePopupOfListsComesBackAsItWasLeftForAShowcase) {
   Settle();
   Choose({"Apply"});
   EXPECT_TRUE(Reach([&] { return card->IsWishListed(); }));
+}
+
+TEST_F(CardDetailTest, ItGoesIntoANewShowcaseOrOnceIntoOneThatIsThere) {
+  const Card card = PlainCards(1)[0];
+  const auto isIn = [&](const std::string& showcase) {
+    return Sees(card->GetFullName() + " is now in " + TrimCollectionName(showcase) + ".") && Sees("Add to");
+  };
+  Open({.CollectibleList = {card}});
+  Choose({"Lists", "A new showcase"});
+  Type("Gems");
+  Choose({"Create"});
+  EXPECT_TRUE(isIn("Gems"));
+
+  Choose({"One of my showcases"});
+  Settle();
+  Choose({"For the weekend", "Add"});
+  EXPECT_TRUE(isIn("For the weekend"));
+  Choose({"One of my showcases"});
+  Settle();
+  Choose({"Gems", "Add"});
+  EXPECT_TRUE(Sees("It is there already"));
 }
 
 TEST_F(CardDetailTest, AnotherCollectorsCardIsAskedForOnceTheirProfileHasCome) {

@@ -105,50 +105,57 @@ Task<> CuratedCollectionsController::AddTo(Collection collection) {
 void CuratedCollectionsController::FinishAdding() {
   onCollectibleAdded = nullptr;
   onSelectCollectionCancelled = nullptr;
-  if (std::exchange(collectibleModelToAdd, nullptr)) NavigateBack();
+  if (std::exchange(collectibleModelToAdd, nullptr) && IsCanvasVisible()) NavigateBack();
+}
+
+using Details = std::shared_ptr<ICollectionDetailedInfo>;
+
+static bool HoldsAny(const ICollectionDetailedInfo& collection, const std::vector<std::string>& cardIds) {
+  return std::ranges::any_of(cardIds, [&](const std::string& id) {
+    return std::ranges::count(collection.GetCollectibleIdList(), id) > 0;
+  });
+}
+
+Task<Details> CuratedCollectionsController::GetDetails(std::string collectionId,
+                                                       std::stop_token cancellationToken) {
+  const auto found =
+      co_await curatedCollectionsService->GetCollectionsDetailedInfo({collectionId}, cancellationToken);
+  const bool isGone = found.Code == GetCollectionsResultCode::NOT_EXISTS;
+  const auto refresh = [self = Ref(this)] {
+    if (self) Forget(self->list->Refresh());
+  };
+  const bool isFound = CheckError(found, "load curated collections",
+                                  isGone ? "CuratedCollections/MSG_UNKNOWN_COLLECTION" : nullptr, refresh);
+  co_return isFound ? found.Value.front() : nullptr;
 }
 
 // It goes on when the screen is left meanwhile.
-Task<std::shared_ptr<ICollectionDetailedInfo>> CuratedCollectionsController::AddCollectibleToCollection(
+Task<Details> CuratedCollectionsController::AddCollectibleToCollection(
     std::vector<std::string> collectibleIdList, Collection collection, std::stop_token cancellationToken) {
   using enum UpdateCollectionResultCode;
   if (!collection || collectibleIdList.empty()) co_return nullptr;
   LoadingLease loading;
-  const auto found = co_await curatedCollectionsService->GetCollectionsDetailedInfo({collection->GetId()},
-                                                                                    cancellationToken);
-  if (cancellationToken.stop_requested()) co_return nullptr;
-  const char* unknown = found.Code == GetCollectionsResultCode::NOT_EXISTS
-                            ? "CuratedCollections/MSG_UNKNOWN_COLLECTION"
-                            : nullptr;
-  if (found.Code != GetCollectionsResultCode::SUCCESS) {
+  const Details details = co_await GetDetails(collection->GetId(), cancellationToken);
+  if (!details || cancellationToken.stop_requested()) co_return nullptr;
+
+  const auto refuse = [&](const char* title, const char* message) {
     loading.Release();
-    const auto refresh = [self = Ref(this)] {
-      if (self) Forget(self->list->Refresh());
-    };
-    CheckError(found, "load curated collections", unknown, refresh);
+    ShowMessage(UNKNOWN_ERROR, TermLookup::Get(title), {}, TermLookup::Get(message));
+  };
+  if (HoldsAny(*details, collectibleIdList)) {
+    refuse("CuratedCollections/TITLE_HAVE_ALREADY_ADDED_COLLECTIBLE",
+           "CuratedCollections/MSG_HAVE_ALREADY_ADDED_COLLECTIBLE");
     co_return nullptr;
   }
-
-  const ICollectionDetailedInfo& details = *found.Value.front();
-  const bool isHeld = std::ranges::any_of(collectibleIdList, [&](const std::string& id) {
-    return std::ranges::count(details.GetCollectibleIdList(), id) > 0;
-  });
-  if (isHeld) {
-    loading.Release();
-    ShowMessage(SUCCESS, TermLookup::Get("CuratedCollections/TITLE_HAVE_ALREADY_ADDED_COLLECTIBLE"), {},
-                TermLookup::Get("CuratedCollections/MSG_HAVE_ALREADY_ADDED_COLLECTIBLE"));
-    co_return nullptr;
-  }
-
-  const std::string featured = details.GetFeaturedCollectibleId().empty() ? collectibleIdList.front() : "";
+  const std::string featured = details->GetFeaturedCollectibleId().empty() ? collectibleIdList.front() : "";
   const auto updated = co_await curatedCollectionsService->UpdateCollection(collection->GetId(), {}, featured,
                                                                             collectibleIdList, {});
-  loading.Release();
   if (updated.Code == COLLECTIBLES_LIMIT_EXCEEDED) {
-    ShowMessage(updated.Code, TermLookup::Get("CuratedCollections/TITLE_MAX_COLLECTIBLES_LIMIT_EXCEEDED"), {},
-                TermLookup::Get("CuratedCollections/MSG_MAX_COLLECTIBLES_LIMIT_EXCEEDED"));
+    refuse("CuratedCollections/TITLE_MAX_COLLECTIBLES_LIMIT_EXCEEDED",
+           "CuratedCollections/MSG_MAX_COLLECTIBLES_LIMIT_EXCEEDED");
     co_return nullptr;
   }
+  loading.Release();
   co_return CheckError(updated, "update curated collections") ? updated.Value : nullptr;
 }
 }  // namespace Corvid

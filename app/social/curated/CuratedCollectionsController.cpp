@@ -109,7 +109,6 @@ void ListController::OpenList(Mode mode, std::string ownerId) {
 void ListController::OnModeChanged(int index) {
   const Mode chosen = index == 1 ? Mode::ALL_COLLECTIONS : Mode::USER_COLLECTIONS;
   if (chosen == GetMode()) return;
-  list->SetSearch({});
   OpenList(chosen, chosen == Mode::ALL_COLLECTIONS ? "" : ProfileManager::GetCurrentId());
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_MODE_SWITCHED,
                                {"collections_mode", GetModeName()});

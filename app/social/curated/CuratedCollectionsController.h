@@ -76,6 +76,8 @@ class CuratedCollectionsController final
   AnalyticsManager::Pairs GetModeMetadata() const override;
 
   Task<> AddTo(Collection collection);
+  Task<std::shared_ptr<ICollectionDetailedInfo>> GetDetails(std::string collectionId,
+                                                            std::stop_token cancellationToken);
   Task<std::shared_ptr<ICollectionDetailedInfo>> AddCollectibleToCollection(
       std::vector<std::string> collectibleIdList, Collection collection,
       std::stop_token cancellationToken = {});

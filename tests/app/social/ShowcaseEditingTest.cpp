@@ -1,6 +1,7 @@
 // One collection on its screen: how its owner edits it, and what becomes of it.
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
+#include "app/collectibles/lists/RemovableCollectibleView.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
 #include "app/social/curated/CuratedCollectionController.h"
@@ -99,7 +100,7 @@ TEST_F(ShowcaseEditingTest, HeadListAndServerAgreeWhateverIsChanged) {
                                : edited.Cards.empty() ? anyCard()
                                                       : edited.Cards.front();
         if (id == edited.Featured) return;
-        Tap(edited.Featured.empty() ? "@Feature" : "Featured card");
+        Tap(edited.Featured.empty() ? "@Feature/Own" : "Featured card");
         Settle();
         Pick({id});
         if (!holds(id)) add(id);
@@ -155,7 +156,7 @@ TEST_F(ShowcaseEditingTest, AFeaturedCardIsNeededANameInUseIsAskedAgainAndLeavin
   Choose({"Apply", "Save"});
   EXPECT_TRUE(Shows("Choose a card to feature, then save your changes."));
   Choose({"OK"});
-  Tap("@Feature");
+  Tap("@Feature/Own");
   Settle();
   Pick({Head()->GetCollectibleIdList().front()});
   Choose({"Save"});
@@ -187,6 +188,31 @@ TEST_F(ShowcaseEditingTest, OpenedToSetItsFeaturedCardItShowsItsCardsAfterwards)
   Pick({"card-1"});
   EXPECT_EQ(List()->GetCollectibleIds().size(), 7u);
   EXPECT_TRUE(Shows("Save"));
+}
+
+TEST_F(ShowcaseEditingTest, SortAndFiltersAreRememberedForEachAndACardOpensWithinThem) {
+  OpenCollection("collection-1");
+  RequestLog requests(GetSandbox());
+  Tap("@Find/Choice/Button");
+  Settle();
+  Choose({"Parallel", "Cards I need", "From 2025", "Apply"});
+  const auto isNarrowed = [](const Json& asked) {
+    const Json& filter = asked.at("filter_fields");
+    return asked.at("sorts") == boost::json::parse(R"([{"parallel": true}])") && filter.at("need") == true &&
+           filter.at("year") == boost::json::parse("[2025]") && filter.at("id").as_array().size() == 32;
+  };
+  EXPECT_TRUE(isNarrowed(requests.Take("collectible_binder/find").at(0)));
+  Tap(List()->GetObject()->GetBelow<RemovableCollectibleView>()->GetObject());
+  Settle();
+  EXPECT_EQ(Scene(), "CollectibleDetail");
+  EXPECT_TRUE(isNarrowed(requests.Take("collectible_binder/find").at(0)));
+
+  Restart();
+  Start();
+  OpenCollection("collection-4");
+  EXPECT_FALSE(Shows("Cards I need, From 2025"));
+  OpenCollection("collection-1");
+  EXPECT_TRUE(Shows("Cards I need, From 2025"));
 }
 
 TEST_F(ShowcaseEditingTest, AnAnswerThatComesLateLeavesTheChangesAlone) {

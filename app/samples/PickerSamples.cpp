@@ -1,5 +1,6 @@
 #include "app/samples/PickerSamples.h"
 
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/picker/CollectiblesSelectionPopupController.h"
 #include "app/collectibles/selection/CollectiblePanel.h"
 #include "app/core/text/TermLookup.h"
@@ -9,7 +10,7 @@
 
 namespace Corvid {
 COMPONENT(PickerSample, FIELD(popup), FIELD(row), FIELD(most), FIELD(fewest), FIELD(settingsKey),
-          METHOD(Choose))
+          FIELD(suggested), FIELD(blocked), METHOD(Choose))
 COMPONENT(ItemsPickerSample, FIELD(popup), FIELD(panel), FIELD(most), METHOD(Choose))
 
 static CollectiblesSelectionData OwnCards(CollectibleSelectionMode mode) {
@@ -23,12 +24,24 @@ static CollectiblesSelectionData OwnCards(CollectibleSelectionMode mode) {
 }
 
 void PickerSample::Choose() {
+  CollectiblesSelectionData cards = OwnCards(CollectibleSelectionMode::Default);
+  cards.OnAutoSelect = {this, &PickerSample::Suggest};
+  for (const std::string& id : blocked) cards.BlockedCollectibles[id] = std::numeric_limits<int>::max();
   popup->Show({{.OnComplete = {this, &PickerSample::OnChosen},
                 .SelectedItems = chosen,
                 .SelectCount = most,
                 .MinimumSelectCount = fewest,
                 .SettingsKey = settingsKey},
-               OwnCards(CollectibleSelectionMode::Default)});
+               std::move(cards)});
+}
+
+Task<CollectibleModels> PickerSample::Suggest(std::stop_token token) {
+  const auto found = co_await CollectibleManager::Instance()->GetGroupedCollectiblesByIdAsync(
+      suggested, CollectibleManager::DefaultCacheTag, token);
+  CollectibleModels cards;
+  if (found)
+    for (const auto& [id, card] : *found) cards.push_back(card);
+  co_return cards;
 }
 
 void PickerSample::OnChosen(const CardCounts& cards, GeneralResponseCode code, const std::string&) {

@@ -16,12 +16,15 @@ class PickerSample final : public Component {
   void Choose();
 
  private:
+  Task<CollectibleModels> Suggest(std::stop_token token);
   void OnChosen(const CardCounts& cards, GeneralResponseCode code, const std::string& message);
 
   Ref<CollectiblesSelectionPopupController> popup;
   Ref<CollectiblePanel> row;
   int most = 0, fewest = 0;
   std::string settingsKey;
+  std::vector<std::string> suggested;  // for whom the picker is to choose
+  std::vector<std::string> blocked;
 
   CardCounts chosen;
 };

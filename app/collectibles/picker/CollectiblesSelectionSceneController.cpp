@@ -15,7 +15,7 @@ void CollectiblesSelectionSceneController::Initialize(const std::any& initialize
 Task<> CollectiblesSelectionSceneController::Run(CollectiblesSelectionSceneData request) {
   const CollectiblesSelection chosen =
       co_await collectiblesSelectionController->SelectCollectiblesAsync(request);
-  if (IsGone()) co_return;  // the user has left by the back key
+  if (IsGone()) co_return;  // the user has left the screen
   request.OnComplete(chosen.Selected, chosen.Code, chosen.Message);
   co_await Until([this] { return IsCanvasVisible(); });  // a card's own screen may be in front
   NavigateBack();

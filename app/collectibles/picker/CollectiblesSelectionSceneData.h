@@ -1,14 +1,13 @@
 // What the picker's screen is opened with.
 //
-//   Navigator::Open(LayoutDefinitions::GetCollectiblesSelectionScreen(
-//       "CuratedCollections/ADD_CARDS", CollectiblesSelectionSceneData{{.SelectCount = 20}, {this,
-//       &Editor::OnChosen}}));
+//   CollectiblesSelectionSceneData request{{.SelectCount = 20}, {this, &Editor::OnChosen}};
+//   Navigator::Open(LayoutDefinitions::GetCollectiblesSelectionScreen("Cards/CHOSEN", std::move(request)));
 #pragma once
 #include "app/collectibles/picker/SelectionPopupData.h"
 
 namespace Corvid {
 struct CollectiblesSelectionSceneData : CollectiblesSelectionData {
-  // Not when the user leaves the screen by the back key.
+  // Not when the user leaves the screen for another.
   SelectionCompleted<CardCounts> OnComplete;
 };
 }  // namespace Corvid

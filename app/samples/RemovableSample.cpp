@@ -1,8 +1,9 @@
-// RemovableSample: owns a list of removable cards, as a picker's preview or a showcase would: the user's
-// first cards, of which some can be taken out and put back.
+// RemovableSample and FixedSample own lists of removable cards, as a picker's preview or a showcase would:
+// the user's first cards, of which some can be taken out and put back.
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
+#include "app/collectibles/lists/RemovableCollectiblesView.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/models/ParallelModel.h"
 #include "app/profile/ProfileManager.h"
@@ -81,6 +82,36 @@ class RemovableSample final : public Component {
   std::vector<std::string> ids;
   std::shared_ptr<CollectibleModel> removed;
 };
+// All at hand.
+class FixedSample final : public Component {
+ public:
+  void OnStarted() override {
+    list = GetObject()->Get<RemovableCollectiblesView>();
+    Listen(list->RemoveSelected, &FixedSample::Remove);
+    Forget(Load());
+  }
+
+ private:
+  Task<> Load() {
+    list->ShowLoading();
+    const auto found = co_await CollectibleManager::Instance()->GetCollectiblesAsync(
+        {}, {}, CollectionMode::MY_CARDS, "", ProfileManager::GetCurrentId(), 1, count);
+    if (!found) co_return;
+    cards = *found;
+    list->Show(cards, {});
+    list->SetEditing(true, {});
+  }
+  void Remove(const std::shared_ptr<CollectibleModel>&, int index) {
+    cards.erase(cards.begin() + index);
+    list->Show(cards, {});
+  }
+
+  int count = 12;
+  CollectibleModels cards;
+  Ref<RemovableCollectiblesView> list;
+};
+COMPONENT(FixedSample, FIELD(count))
+
 COMPONENT(RemovableSample, FIELD(mode), FIELD(isEditing), FIELD(count), FIELD(search), METHOD(PutBack),
           METHOD(SetEditing))
 }  // namespace Corvid

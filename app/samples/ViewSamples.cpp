@@ -3,6 +3,8 @@
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/lists/CollectibleSlotView.h"
 #include "app/core/config/URLs.h"
+#include "app/social/curated/CollectionInfo.h"
+#include "app/social/curated/SetViewBase.h"
 #include "app/social/likes/ExtendedLikeButton.h"
 #include "app/ui/widgets/figures/TimeoutView.h"
 #include "app/ui/widgets/pictures/ImageView.h"
@@ -75,6 +77,17 @@ class TimeoutSample final : public Component {
   bool isHidden = false;
 };
 COMPONENT(TimeoutSample, FIELD(seconds), FIELD(isHidden))
+
+// A showcase that was changed just now.
+class SetViewSample final : public SetViewBase<ICollectionInfo> {
+  void OnStarted() override {
+    Show(std::make_shared<CollectionInfo>(CollectionDefinition{.Name = name, .ModifiedAt = UtcNow()}));
+  }
+
+ public:
+  std::string name;
+};
+COMPONENT(SetViewSample, FIELD(name), BASE(CollectionLabels))
 
 // The view of a tab that holds so many things, and can't be opened without any.
 class TabSample final : public Component, public ITabViewController {

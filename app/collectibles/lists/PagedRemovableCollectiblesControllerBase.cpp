@@ -68,7 +68,7 @@ Task<bool> RemovableListBase::ShowAsync(std::vector<std::string> ids, std::strin
   const auto run = loading.Begin(std::move(token));
   Begin(std::move(ids), ownerId, tag, data);
   if (!shown) ShowLoading();
-  if (!refreshData && pagesController->GetTotalCount()) {
+  if (!refreshData && HasPagesOfList()) {
     UpdateView();
     co_return true;
   }
@@ -76,6 +76,12 @@ Task<bool> RemovableListBase::ShowAsync(std::vector<std::string> ids, std::strin
   const bool isUpdated = co_await UpdateCollectiblesDataAsync(run.Token());
   if (!isUpdated && run.IsCurrent()) ShowFailure();
   co_return isUpdated;
+}
+
+// In another order the server may have found fewer.
+bool RemovableListBase::HasPagesOfList() const {
+  const std::optional<int> total = pagesController->GetTotalCount();
+  return total && (*total == int(collectibleIdList.size()) || !IsShowingOriginalItemsOrder());
 }
 
 void RemovableListBase::UpdateView() {
@@ -135,7 +141,7 @@ Task<RemovableListBase::Page> RemovableListBase::UpdatePageCollectibleModelsAsyn
         {.Page = request.Page, .PageCount = request.PageCount, .KeepOrder = true}, request.CancellationToken);
   } while (changes != changesBefore && !IsGone() && !request.CancellationToken.stop_requested());
   if (!page || IsGone() || request.CancellationToken.stop_requested()) co_return std::nullopt;
-  pagesController->SetTotalCount(page->TotalCount);
+  if (initialized) pagesController->SetTotalCount(page->TotalCount);
   co_return std::move(page->Collectibles);
 }
 
@@ -210,12 +216,22 @@ bool RemovableListBase::RemoveCollectible(int index, const Model& collectible) {
   const auto found = std::ranges::find(collectibleIdList, collectible->GetId());
   if (found != collectibleIdList.end()) collectibleIdList.erase(found);
   ++changes;
-  Cache(collectible);  // it may be put back
-  if (pagesController->RemoveItemFromCache(index))
+  RemoveCollectiblesFromPagesControllerCache({{index, collectible}});
+  return true;
+}
+
+bool RemovableListBase::RemoveCollectiblesFromPagesControllerCache(const std::map<int, Model>& collectibles) {
+  std::vector<int> indices;
+  for (const auto& [index, card] : collectibles) {
+    Cache(card);  // it may be put back
+    indices.push_back(index);
+  }
+  const bool wereHere = pagesController->RemoveItemsFromCache(std::move(indices));
+  if (wereHere)
     UpdateView();
   else
     Forget(RefreshCollectiblesDataAsync());
-  return true;
+  return wereHere;
 }
 
 bool RemovableListBase::AddCollectibles(const std::map<int, Model>& collectibles) {

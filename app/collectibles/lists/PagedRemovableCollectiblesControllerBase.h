@@ -55,6 +55,8 @@ class PagedRemovableCollectiblesControllerBase : public Component,
 
   bool IsInitialized() const { return initialized; }  // there was a Show since the last Hide
   Task<bool> RefreshCollectiblesDataAsync();
+  // Cards that have left the list, by the indices that they had. False when it takes a refresh.
+  bool RemoveCollectiblesFromPagesControllerCache(const std::map<int, Model>& collectibles);
   void ShowViewLoading();
 
   Ref<IPagedRemovableCollectiblesView> view;
@@ -67,6 +69,7 @@ class PagedRemovableCollectiblesControllerBase : public Component,
   void Begin(std::vector<std::string> ids, const std::string& ownerId, const CacheTag& tag,
              const CollectibleCreationData& data);
   void Cache(const Model& collectible);
+  bool HasPagesOfList() const;
   Task<Page> UpdatePageCollectibleModelsAsync(PagesControllerBase::PagedRequest request);
   Task<bool> UpdateCollectiblesDataAsync(std::stop_token token);
   Task<> RefreshAndScrollToTop();

@@ -3,6 +3,8 @@
 #include "app/contests/trophies/TrophyCellController.h"
 #include "app/contests/trophies/TrophyDetailInitializationData.h"
 #include "app/contests/trophies/TrophyManager.h"
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/core/config/GameConfig.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
@@ -15,6 +17,15 @@ COMPONENT(TrophyCollectionController, FIELD(list), FIELD(searchbar))
 
 void TrophyCollectionController::OnCreated() {
   Listen(list->Searched, &TrophyCollectionController::OnSearched);
+  // It is a tab of the sets then.
+  if (!GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle()) ||
+      FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS,
+                                            FeatureState::On) == FeatureState::Off)
+    AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_TROPHIES_TAB_CLICKED);
+}
+
+void TrophyCollectionController::OnDestroyed() {
+  TrophyManager::Instance().Try(&TrophyManager::ClearCache);
 }
 
 void TrophyCollectionController::Initialize(const std::any& initializerData) {

@@ -41,6 +41,7 @@ class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<
 
  private:
   void OnCreated() override;
+  void OnDestroyed() override;
   PageTask FetchPage(PagedRequest page) override;
   void Fill(const Ref<ScrollCell>& cell, const Item& trophy, int index) override;
   void EmptyCell(const Ref<ScrollCell>& cell, int index) override;

@@ -23,7 +23,7 @@ Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
   co_await ending;
 }
 
-void ArcadeSequenceStep::OnDisabled() {
+void ArcadeSequenceStep::Cancel() {
   isWaiting = false;
   ended = Completion<bool>(nullptr);
 }

@@ -17,12 +17,14 @@ class ArcadeSequenceStep : public Component {
   // Ends with the step, or when that is hidden.
   Task<> Play(ArcadeSequenceData data);
   void End();
+  // For whoever waits it ends, though its work isn't done.
+  void Cancel();
 
  protected:
   virtual void PlayStep(const ArcadeSequenceData& /*data*/) {}
 
  private:
-  void OnDisabled() override;
+  void OnDisabled() override { Cancel(); }
 
   bool disableAutoEnd = false;
   Completion<bool> ended{nullptr};

@@ -1,6 +1,7 @@
 #include "app/contests/arcade/ships/ArcadeView.h"
 
 #include "app/contests/arcade/AttachPointItem.h"
+#include "app/core/log/AppLog.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -12,36 +13,44 @@ Task<> ArcadeView::Play(Ref<ArcadeSequenceStep> step) {
   if (step) co_await step->Play(sequenceData);
 }
 
+ArcadeView::Steps ArcadeView::GetSteps() const {
+  return {{"Intro", Intro},
+          {"BeginAction", BeginAction},
+          {"RevealReward", RevealReward},
+          {"EndAction", EndAction},
+          {"BeginRefresh", BeginRefresh},
+          {"EndRefresh", EndRefresh},
+          {"SelectCard", SelectCard},
+          {"HideArcade", HideArcade},
+          {"CelebrateEarnedEnergy", CelebrateEarnedEnergy},
+          {"HideCelebration", HideCelebration}};
+}
+
 Ref<ArcadeSequenceStep> ArcadeView::GetStep(const std::string& name) const {
-  const std::pair<std::string_view, Ref<ArcadeSequenceStep>> steps[] = {
-      {"Intro", Intro},
-      {"BeginAction", BeginAction},
-      {"RevealReward", RevealReward},
-      {"EndAction", EndAction},
-      {"BeginRefresh", BeginRefresh},
-      {"EndRefresh", EndRefresh},
-      {"SelectCard", SelectCard},
-      {"HideArcade", HideArcade},
-      {"CelebrateEarnedEnergy", CelebrateEarnedEnergy},
-      {"HideCelebration", HideCelebration}};
-  for (const auto& [known, step] : steps)
+  for (const auto& [known, step] : GetSteps())
     if (known == name) return step;
   return {};
 }
 
-void ArcadeView::ResetScene() {
+// An animation that is cut short ends no step, and a play would wait for ever.
+void ArcadeView::PlayInstead(const Ref<ArcadeSequenceStep>& step) {
   ToggleInputBlocker(false);
-  Forget(Play(Intro));
+  for (const auto& [name, running] : GetSteps()) running.Try(&ArcadeSequenceStep::Cancel);
+  Forget(Play(step));
+}
+
+void ArcadeView::ResetScene() {
+  PlayInstead(Intro);
 }
 
 void ArcadeView::DisableScene() {
-  ToggleInputBlocker(false);
-  Forget(Play(HideArcade));
+  PlayInstead(HideArcade);
 }
 
 Task<> ArcadeView::RevealArcadeReward(int index) {
   sequenceData.rewardId = index;
-  return Play(RevealReward);
+  if (index >= 0 && index < GetNumberOfPrizes()) co_return co_await Play(RevealReward);
+  AppLog::LogError("prizeIndex out of range when revealing prize: index = " + std::to_string(index));
 }
 
 // The ship has brought it to the front: there it is drawn sharper.

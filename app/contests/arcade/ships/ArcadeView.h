@@ -23,7 +23,11 @@ class ArcadeView final : public ArcadeViewBase {
   void HideSelectedCard() override {}
 
  private:
+  using Steps = std::vector<std::pair<std::string_view, Ref<ArcadeSequenceStep>>>;
+
+  Steps GetSteps() const;
   Task<> Play(Ref<ArcadeSequenceStep> step);
+  void PlayInstead(const Ref<ArcadeSequenceStep>& step);
 
   // Each may be unset.
   Ref<ArcadeSequenceStep> Intro, BeginAction, RevealReward, EndAction, BeginRefresh, EndRefresh, SelectCard,

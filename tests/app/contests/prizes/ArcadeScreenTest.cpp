@@ -72,63 +72,75 @@ class ArcadeScreenTest : public AppTest {
            grant->CollectibleInstances.empty();
   }
 
+  // Leaves at another moment each time.
+  void PlayEmpty(const std::string& button) {
+    const auto leave = [](double after, const std::function<void()>& how) {
+      return [after, how] {
+        Pass(after);
+        how();
+      };
+    };
+    const auto goHome = [] { NavigationManager::Instance()->NavigateHome(); };
+    const auto openStore = [] { Navigator::Open(LayoutDefinitions::GetStoreScreen()); };
+    const std::function<void()> moments[] = {
+        [] {},
+        leave(0, goHome),
+        leave(2, openStore),
+        leave(2, goHome),
+        leave(5.4, openStore),
+        [&] {
+          Fault("arcade://arcade_instances/play", "late 1");
+          Pass(0.5);
+          goHome();
+        },
+        [&] {  // there and back while it spins
+          Pass(1);
+          openStore();
+          Pass(1);
+          PressBack();
+        },
+        leave(5.4, goHome),
+    };
+    int won = 0, celebrated = 0;
+    for (const auto& happen : moments) {
+      if (!IsArcadeOpen()) OpenArcade();
+      Tap(button);
+      if (won == 0) PressBack();  // dead while it spins
+      EXPECT_TRUE(IsArcadeOpen());
+      happen();
+      FinishPlay();
+      SCOPED_TRACE(++won);
+      if (!WasLastTicketsAlone()) ++celebrated;
+      EXPECT_EQ(CountWon(), won);
+      EXPECT_EQ(celebrations, celebrated);
+      EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
+      EXPECT_FALSE(InputBlock::IsBlocking());
+      EXPECT_FALSE(LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed());
+      EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
+    }
+    EXPECT_EQ(celebrated, 7);
+    if (!IsArcadeOpen()) OpenArcade();
+    EXPECT_TRUE(FindText(TermLookup::Get("Claim/ALL_PRIZES_WON")));
+    Tap(button);
+    EXPECT_TRUE(Sees(TermLookup::Get("Claim/WHEEL_IS_EMPTY_TITLE")));
+  }
+
   std::string profile;
   Ref<SceneObject> ear;
   int celebrations = 0;
   bool isCelebrating = false;
 };
 
-TEST_F(ArcadeScreenTest, HoweverThePlayerLeavesEachPrizeIsGrantedAndCelebratedOnce) {
+TEST_F(ArcadeScreenTest, HoweverThePlayerLeavesTheWheelEachPrizeIsGrantedAndCelebratedOnce) {
   Begin();
-  const auto leave = [](double after, const std::function<void()>& how) {
-    return [after, how] {
-      Pass(after);
-      how();
-    };
-  };
-  const auto goHome = [] { NavigationManager::Instance()->NavigateHome(); };
-  const auto openStore = [] { Navigator::Open(LayoutDefinitions::GetStoreScreen()); };
-  const std::function<void()> moments[] = {
-      [] {},
-      leave(0, goHome),
-      leave(2, openStore),
-      leave(2, goHome),
-      leave(5.4, openStore),
-      [&] {
-        Fault("arcade://arcade_instances/play", "late 1");
-        Pass(0.5);
-        goHome();
-      },
-      [&] {  // there and back while it spins
-        Pass(1);
-        openStore();
-        Pass(1);
-        PressBack();
-      },
-      leave(5.4, goHome),
-  };
-  int won = 0, celebrated = 0;
-  for (const auto& happen : moments) {
-    if (!IsArcadeOpen()) OpenArcade();
-    Tap("Spin");
-    if (won == 0) PressBack();  // dead while it spins
-    EXPECT_TRUE(IsArcadeOpen());
-    happen();
-    FinishPlay();
-    SCOPED_TRACE(++won);
-    if (!WasLastTicketsAlone()) ++celebrated;
-    EXPECT_EQ(CountWon(), won);
-    EXPECT_EQ(celebrations, celebrated);
-    EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
-    EXPECT_FALSE(InputBlock::IsBlocking());
-    EXPECT_FALSE(LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed());
-    EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
-  }
-  EXPECT_EQ(celebrated, 7);
-  if (!IsArcadeOpen()) OpenArcade();
-  EXPECT_TRUE(FindText(TermLookup::Get("Claim/ALL_PRIZES_WON")));
-  Tap("Spin");
-  EXPECT_TRUE(Sees(TermLookup::Get("Claim/WHEEL_IS_EMPTY_TITLE")));
+  PlayEmpty(TermLookup::Get("Claim/SPIN"));
+}
+
+TEST_F(ArcadeScreenTest, HoweverThePlayerLeavesTheShipsEachPrizeIsGrantedAndCelebratedOnce) {
+  Restart({"summit"});
+  AllowErrors("No rubric found");  // that edition has no contests, but cards that score
+  Begin("summit");
+  PlayEmpty(TermLookup::Get("Claim/CALL_A_SHIP"));
 }
 
 TEST_F(ArcadeScreenTest, NewPrizesWaitForTheRunningPlay) {
@@ -211,6 +223,9 @@ TEST_F(ArcadeScreenTest, ShipsBringThePrizeAndAreBackForTheNextPlay) {
     EXPECT_EQ(CountWon(), play);
     EXPECT_EQ(countAway(), 0);
   }
+  AllowErrors("out of range");
+  EXPECT_TRUE(view->RevealArcadeReward(99).IsDone());  // the celebration follows
+
   std::vector<std::string> states;
   view->GetObject()->Named("Ships")->Get<Animator>()->StateEntered.Add(
       ear, [&](const std::string& state) { states.push_back(state); });

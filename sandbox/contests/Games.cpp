@@ -9,11 +9,13 @@
 
 namespace Sandbox {
 
-json::object MakeGame(const World::Edition& edition, const std::string& id, Engine::DateTime start) {
+json::object MakeGame(const World::Edition& edition, const std::string& contestId, int number,
+                      Engine::DateTime start) {
   constexpr int GAMES_FOR_ONE_CANCELLED = 25;
-  const Chance lots(id);
-  const int teams = int(edition.Teams.size());
-  const int home = lots.Pick("home", teams), away = (home + 1 + lots.Pick("away", teams - 1)) % teams;
+  const std::string id = fmt::format("{}-game-{}", contestId, number + 1);
+  const int teams = int(edition.Teams.size()), round = number / (teams / 2);
+  const int home = (Chance(contestId).Pick("first", teams) + 2 * number) % teams,
+            away = (home + 1 + 2 * round) % teams;
   return {{"id", id},
           {"start_time", TimeText(start)},
           {"home_name", edition.Teams[home].Name()},
@@ -21,7 +23,7 @@ json::object MakeGame(const World::Edition& edition, const std::string& id, Engi
           {"away_name", edition.Teams[away].Name()},
           {"away_external_team_key", edition.Teams[away].Id},
           {"external_game_key", "live-" + id},
-          {"is_cancelled", lots.Pick("cancelled", GAMES_FOR_ONE_CANCELLED) == 0}};
+          {"is_cancelled", Chance(id).Pick("cancelled", GAMES_FOR_ONE_CANCELLED) == 0}};
 }
 
 Engine::DateTime EndOf(const json::object& game) {

@@ -21,7 +21,9 @@ inline const Collection CONTEST_GAMES{"contest_games",
                                         "WHEN :now < ROW.start_time + 6000 THEN 'in_progress' "
                                         "ELSE 'finished' END"}}};
 
-json::object MakeGame(const World::Edition& edition, const std::string& id, Engine::DateTime start);
+// The contest's game of this number, from 0. Every team plays before one plays again.
+json::object MakeGame(const World::Edition& edition, const std::string& contestId, int number,
+                      Engine::DateTime start);
 Engine::DateTime EndOf(const json::object& game);
 
 struct GameEvent {

@@ -11,6 +11,7 @@
 #include "sandbox/contests/Entries.h"
 #include "sandbox/contests/Games.h"
 #include "sandbox/world/Checklists.h"
+#include "sandbox/world/Feeds.h"
 #include "sandbox/world/Marlow.h"
 #include "sandbox/world/Scoring.h"
 #include "sandbox/world/Theme.h"
@@ -119,7 +120,7 @@ json::object MakeContest(Documents& documents, const Edition& edition, const std
   DateTime end;
   for (int number = 0; number < dates.Games; ++number) {
     const DateTime start = dates.Start + TimeSpan::FromHours(0.5 + number * dates.HoursBetween);
-    const json::object game = MakeGame(edition, fmt::format("{}-game-{}", id, number + 1), start);
+    const json::object game = MakeGame(edition, id, number, start);
     documents.Put(CONTEST_GAMES, edition.Key, game);
     games.push_back(game.at("id"));
     end = EndOf(game);
@@ -132,6 +133,10 @@ json::object MakeContest(Documents& documents, const Edition& edition, const std
         {{"low_place", place}, {"high_place", prize.LastPlace}, {"redeemable", Prize(edition, prize)}});
     place = prize.LastPlace + 1;
   }
+
+  if (plan.HasFeed)
+    documents.Put(FEED_DEFINITIONS, edition.Key,
+                  NewFeed(edition.Prefix + "feed-" + id.substr(edition.Prefix.size()), "contest", id));
 
   json::object contest{
       {"id", id},

@@ -17,6 +17,16 @@
 
 namespace Sandbox {
 
+json::object NewFeed(const std::string& id, std::string_view source, std::string_view sourceId) {
+  return {{"id", id},
+          {"source", source},
+          {"source_id", sourceId},
+          {"status", "enabled"},
+          {"char_max", 200},
+          {"cooldown_sec", 30},
+          {"created_at", "2025-01-10T09:00:00Z"}};
+}
+
 json::object NewPost(const std::string& id, std::string_view feed, std::string_view author,
                      std::string_view comment, Engine::DateTime at, std::string_view parent) {
   return {{"id", id},
@@ -93,19 +103,6 @@ constexpr SampleFeed SAMPLE_FEEDS[] = {
     {"feed-campaign-3", "campaigns", "journey-definition-3"},
 };
 
-std::vector<json::object> Definitions(const Edition& edition) {
-  std::vector<json::object> definitions;
-  for (const auto& [name, source, sourceId] : SAMPLE_FEEDS)
-    definitions.push_back({{"id", edition.Prefix + name},
-                           {"source", source},
-                           {"source_id", *sourceId ? edition.Prefix + sourceId : ""},
-                           {"status", "enabled"},
-                           {"char_max", 200},
-                           {"cooldown_sec", 30},
-                           {"created_at", "2025-01-10T09:00:00Z"}});
-  return definitions;
-}
-
 // Writes the past of an edition's feeds. The later a comment is written here, the newer it is.
 class Talk {
  public:
@@ -180,7 +177,9 @@ class Talk {
 
 void FillFeeds(Documents& documents) {
   for (const Edition& edition : Editions()) {
-    documents.Replace(FEED_DEFINITIONS, edition.Key, Definitions(edition));
+    for (const auto& [name, source, sourceId] : SAMPLE_FEEDS)
+      documents.Put(FEED_DEFINITIONS, edition.Key,
+                    NewFeed(edition.Prefix + name, source, *sourceId ? edition.Prefix + sourceId : ""));
     json::object admin =
         documents.Get(PROFILES, edition.Key, fmt::format("{}profile-{}", edition.Prefix, THE_ADMIN)).value();
     admin["data"].as_object()["profile_tags"] = json::array{ADMIN};
@@ -189,13 +188,9 @@ void FillFeeds(Documents& documents) {
   }
 }
 
-const Edition& EditionOf(const Call& call) {
-  return *std::ranges::find(Editions(), call.Edition(), &Edition::Key);
-}
-
 // A few new comments, and an answer in one of the threads that somebody has begun.
 void TalkOfTheDay(Call& call, const Chance& lots) {
-  const Edition& edition = EditionOf(call);
+  const Edition& edition = EditionOf(call.Edition());
   const auto write = [&](const std::string& feed, const std::string& comment, const std::string& key,
                          std::string_view parent = {}) {
     call.Put(FEED_POSTS,
@@ -216,7 +211,7 @@ void AnswerOfTheDay(Call& call, const Chance& lots) {
                       .Where = std::string(IN_THREADED_FEED)};
   const std::optional<json::object> thread = call.First(FEED_POSTS, threads);
   if (!thread) return;
-  const Edition& edition = EditionOf(call);
+  const Edition& edition = EditionOf(call.Edition());
   call.Put(FEED_POSTS,
            NewPost(Engine::NewGuid(), thread->at("feed_definition_id").as_string(),
                    AnybodyBut(edition, call.Profile(), lots, "who"), Say(ANSWERS, edition, lots, "what"),

@@ -68,6 +68,7 @@ inline const Collection FEED_POSTS{
 // When a collector last looked at a thread: "profile/post".
 inline const Collection THREAD_VIEWS{"thread_views", {{"viewed_at", Kind::Time}}};
 
+boost::json::object NewFeed(const std::string& id, std::string_view source, std::string_view sourceId);
 // A first comment without a parent.
 boost::json::object NewPost(const std::string& id, std::string_view feed, std::string_view author,
                             std::string_view comment, Engine::DateTime at, std::string_view parent = {});

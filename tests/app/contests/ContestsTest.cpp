@@ -84,7 +84,7 @@ TEST_F(ContestsTest, OneIsPlayedFromJoiningOverASwapToItsPrize) {
   EXPECT_EQ(assign(), AssignLineupSlotsResultCode::SUCCESS);
   EXPECT_EQ(Entry(id)->ContestDefinition->CardSwapCount, 0);
 
-  SetUtcNow(open->Time + TimeSpan::FromHours(6));
+  SetUtcNow(open->Time + TimeSpan::FromHours(3));  // between two games
   lineup[1] = CardsFor(entry->LineupSlots[0]).at(3);
   EXPECT_EQ(assign(), AssignLineupSlotsResultCode::SUCCESS);
   entry = Entry(id);

@@ -126,11 +126,11 @@ void FeedController::BeginTrade(const FeedPost& post) const {
   Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_TRADE
                            : AnalyticsConstants::FEED_TRADE_CLICKED,
         *post, {"feed_user_id", post->GetProfileId(), "online_status", post->GetAuthor()->GetStatus()});
-  const auto draft =
-      std::make_shared<TradeModel>(ModifiableTradeInfo{.ToId = post->GetProfileId(),
-                                                       .FromId = ProfileManager::GetCurrentId(),
-                                                       .OtherProfile = post->GetAuthor()});
   Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
-      TradeDetailInitializationData{.TradeModel = draft, .ShowTradingMenu = true}));
+      TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(post->GetAuthor()),
+                                    .PostComment = TradeCommentData{.CreateTime = post->GetCreatedAt(),
+                                                                    .CommenterId = post->GetProfileId(),
+                                                                    .Comment = post->GetCommentText()},
+                                    .ShowTradingMenu = true}));
 }
 }  // namespace Corvid

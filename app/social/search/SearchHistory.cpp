@@ -35,10 +35,15 @@ SearchHistory& SearchHistory::Get(Source source) {
 }
 
 SearchHistory SearchHistory::Load(Source source) {
-  if (!Files::Has(FileOf(source))) return {source, {}};
-  const auto stored = ReadJson<StoredHistory>(Files::Read(FileOf(source)).value_or(""));
-  if (!stored) AppLog::LogError("Trying to load a corrupt or wrong search history file: " + FileOf(source));
-  return {source, stored ? stored->Searches : std::vector<SearchData>()};
+  if (!Files::Has(FileOf(source))) {
+    AppLog::LogWarning("Search History not found, creating new search history.");
+    return {source, {}};
+  }
+  if (const auto stored = ReadJson<StoredHistory>(Files::Read(FileOf(source)).value_or("")))
+    return {source, stored->Searches};
+  AppLog::LogError("Trying to load a corrupt or wrong search history file. error: no JSON in " +
+                   FileOf(source));
+  return {source, {}};
 }
 
 SearchHistory::SearchHistory(Source source, const std::vector<SearchData>& searches) : source(source) {

@@ -44,7 +44,10 @@ void PagedList::OnCreated() {
     binder = MakeOwned<Binder<BasePagedAutoScroll>>(this);
     binder->SetScrollView(scrollView);
   }
-  if (refreshPanel) Listen(refreshPanel->OnRefresh, &PagedList::OnPulled);
+  if (refreshPanel) {
+    Listen(refreshPanel->OnRefresh, &PagedList::OnPulled);
+    Listen(refreshPanel->OnRefreshEnding, &PagedList::OnPulledAtEnd);
+  }
   if (searchbar) Listen(searchbar->OnValueSet, &PagedList::SetSearch);
   if (sortButton) Listen(sortButton->Clicked, &PagedList::OpenSortFilter);
 }
@@ -141,6 +144,13 @@ Task<bool> PagedList::Refresh() {
 void PagedList::OnPulled() {
   refreshingMark.Show();
   Forget(Refresh());
+}
+
+// The panel rests there until it is told.
+Task<> PagedList::OnPulledAtEnd() {
+  refreshingMark.Show();
+  co_await Outcome{Refresh()};
+  refreshPanel->Reset();
 }
 
 void PagedList::Retry() {

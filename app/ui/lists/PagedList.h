@@ -70,6 +70,7 @@ class PagedList : public Component {
   void OnPageFetched();
   void OnDataUpdated(bool success);
   void OnPulled();
+  Task<> OnPulledAtEnd();
 
   Ref<AutoScrollView> scrollView;  // for cells of one size; or else
   Ref<RecycleScrollView> recycleScrollView;

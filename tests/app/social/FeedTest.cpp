@@ -5,6 +5,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/samples/FeedSample.h"
+#include "app/social/feed/FeedService.h"
 #include "app/social/feed/list/FeedList.h"
 #include "app/social/feed/posting/CommentEntryView.h"
 #include "app/social/feed/screens/RegularFeedController.h"
@@ -74,6 +75,15 @@ TEST_F(FeedTest, AThreadOf320RepliesShowsEachOnceInOrder) {
   ASSERT_EQ(seen.size(), 321u);
   for (int reply = 1; reply <= 320; ++reply)
     EXPECT_THAT(seen[reply], testing::ElementsAre(std::to_string(reply)));
+
+  Settle();
+  const double place = thread->Content->GetPosition().Y;
+  const std::string root = thread->GetObject()->GetAbove<FeedList>()->GetRootComment()->GetPrimaryId();
+  EXPECT_TRUE(Await(FeedService::Instance()->ReplyToCommentAsync(root, "321")));
+  Pointer::Drag({270, 900}, {270, 300}, 0.3, 0.2);
+  Settle();
+  EXPECT_EQ(ReadComments(thread).back(), "321") << "a pull at the end brings what was written meanwhile";
+  EXPECT_GE(thread->Content->GetPosition().Y, place);
 }
 
 TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {

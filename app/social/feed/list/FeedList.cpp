@@ -22,14 +22,13 @@ void FeedList::Initialize(const PostOptions& look, FindFeedDelegate source, List
 }
 
 std::shared_ptr<PagedData> FeedList::MakeData(const PagedRequest& request) {
-  const bool isSearching = !list->GetSearch().empty();
   if (!keepsLoaded || !loaded) {
     loaded = MakeOwned<Posts>(findFeedDelegate, request);
     if (rootComment) loaded->Lead(rootComment);
     Listen(loaded->DataUpdated, &FeedList::OnPageCame);
-    if (isSearching) Forget(loaded->Serve(0));
+    if (IsSearching()) Forget(loaded->Serve(0));
   }
-  if (!isSearching) return loaded;
+  if (!IsSearching()) return loaded;
   return MakeOwned<Posts>(FindMatches());
 }
 
@@ -46,16 +45,16 @@ void FeedList::EmptyCell(const Ref<ScrollCell>& cell, int) {
 
 // Behind a search the pages are pulled, and what is found is shown as they come.
 Task<> FeedList::RefreshFeedAsync() {
-  if (list->GetSearch().empty())
-    co_await Outcome{list->Refresh()};
-  else
+  if (IsSearching())
     co_await Outcome{loaded->RefreshData(ItemRange{0, loaded->GetCurrentDataCount()})};
+  else
+    co_await Outcome{list->Refresh()};
 }
 
 // ---- Search
 
 // Of the same text once more: what has come or gone meanwhile counts too.
-void FeedList::Search(const std::string& text) {
+void FeedList::UpdateSearchFilter(const std::string& text) {
   if (!loaded) return;
   keepsLoaded = true;
   const OnExit over([this] { keepsLoaded = false; });
@@ -63,7 +62,7 @@ void FeedList::Search(const std::string& text) {
 }
 
 void FeedList::OnPageCame() {
-  if (!list->GetSearch().empty()) Search(list->GetSearch());
+  if (IsSearching()) UpdateSearchFilter(list->GetSearch());
 }
 
 std::vector<FeedPost> FeedList::FindMatches() const {
@@ -79,7 +78,7 @@ void FeedList::OnPostRemoved(const FeedPostRemovedEvent& event) {
   const auto isIt = [&event](const std::any& post) {
     return std::any_cast<const FeedPost&>(post)->GetPrimaryId() == event.PostId;
   };
-  if (list->GetSearch().empty()) return void(list->Remove(isIt));
+  if (!IsSearching()) return void(list->Remove(isIt));
   const auto found =
       std::ranges::find_if(loaded->GetModels(), [&isIt](const auto& entry) { return isIt(entry.second); });
   if (found != loaded->GetModels().end()) loaded->RemoveItemFromCache(found->first);

@@ -28,11 +28,13 @@ class FeedList final : public Component, public PagedList::Source {
   const ListChoices& GetChoices() const { return list->GetChoices(); }
   Engine::Event<>& GetSorted() { return list->Sorted; }
 
+  bool IsSearching() const { return !list->GetSearch().empty(); }
+
   // From its top.
   void Reload() { list->Reload(); }
   // The rows stay where they are until the new ones are there.
   Task<> RefreshFeedAsync();
-  void Search(const std::string& text);
+  void UpdateSearchFilter(const std::string& text);
 
  private:
   using Posts = PagedListData<FeedPost>;

@@ -34,7 +34,7 @@ void PostView::Initialize(FeedPost value, const PostOptions& look) {
   post = std::move(value);
   options = look;
   ofPost.Clear();
-  ofPost.Listen(post->Changed, this, &PostView::Refresh);
+  ofPost.Listen(post->Changed, this, &PostView::InitButtons);
 
   ProfileViewModel author(post->GetAuthor());
   author.AvatarId = post->GetAuthor()->GetAvatarId();  // otherwise each row would fetch it
@@ -44,7 +44,7 @@ void PostView::Initialize(FeedPost value, const PostOptions& look) {
   message->SetText(post->GetCommentText());
   indent.Show(options.IsInThread && post->GetParentId());
   options.IsThreadPreview ? feedSourceLink->Show(post) : feedSourceLink->Hide();
-  Refresh();
+  InitButtons();
 }
 
 void PostView::Cleanup() {
@@ -61,18 +61,18 @@ void PostView::SetTextToHighlight(const std::string& text) {
   profileHeaderView->SetTextToHighlight(text, textHighlightColor);
 }
 
-void PostView::Refresh() {
+void PostView::InitButtons() {
   const bool isOthers = !post->IsUserPost() && !options.IsThreadPreview;
   rooster.Show(options.IsThreadPreview && !post->HasBeenViewed());
   deleteButton.Show(post->IsUserPost());
   flagButton.Show(isOthers);
-  ShowTrade(isOthers);
-  ShowLikes();
-  ShowReplies();
+  SetTrade(isOthers);
+  SetLike();
+  SetReplyCount();
 }
 
 // One's own are only counted.
-void PostView::ShowLikes() {
+void PostView::SetLike() {
   const int likes = post->GetLikesCount();
   likeButton.Show(options.ShowLike && (likes > 0 || !post->IsUserPost()));
   likeButton->SetInteractable(!post->IsUserPost());
@@ -81,16 +81,16 @@ void PostView::ShowLikes() {
   likeCountText->SetText(std::to_string(likes));
 }
 
-void PostView::ShowReplies() {
-  const int replies = options.IsThreaded ? post->GetReplyCount() : 0;
-  const bool canReply = !post->IsUserPost() || (options.IsThreaded && !options.IsInThread);
-  replyButton.Show(options.IsThreadPreview || (options.ShowReplyButton && canReply));
+void PostView::SetReplyCount() {
+  const int replies = options.ShowReplyCount ? post->GetReplyCount() : 0;
   replyCountRoot.Show(replies > 0);
   replyCountText->SetText(std::to_string(replies));
+  const bool isOffered = options.ShowReplyButton && (!post->IsUserPost() || options.ForceShowReply);
+  replyButton.Show(isOffered || options.IsThreadPreview);
   commentButton->SetInteractable(!options.IsInThread && (options.IsThreadPreview || replies > 0));
 }
 
-void PostView::ShowTrade(bool isOffered) {
+void PostView::SetTrade(bool isOffered) {
   const FeatureState state =
       FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_TRADE, FeatureState::On);
   tradeButton.Show(isOffered && state != FeatureState::Off);

@@ -17,8 +17,8 @@ enum class PostAction { Like, Reply, ShowThread, Trade, Flag };  // one's own co
 struct PostOptions {
   bool IsThreadPreview = false;  // tells where the thread belongs to, and whether it has news
   bool IsInThread = false;       // replies stand indented, and lead nowhere
-  bool IsThreaded = false;       // tells the replies, and offers them for one's own comments too
-  bool ShowLike = false, ShowReplyButton = false;
+  bool ShowLike = false, ShowReplyCount = false, ShowReplyButton = false;
+  bool ForceShowReply = false;  // for one's own comments too
 };
 
 class PostView final : public Component {
@@ -32,10 +32,10 @@ class PostView final : public Component {
 
  private:
   void OnCreated() override;
-  void Refresh();
-  void ShowLikes();
-  void ShowReplies();
-  void ShowTrade(bool isOffered);
+  void InitButtons();
+  void SetLike();
+  void SetReplyCount();
+  void SetTrade(bool isOffered);
   void OnPressed(PostAction action) { Pressed.Raise(action, post); }
 
   Ref<ProfileHeaderView> profileHeaderView;

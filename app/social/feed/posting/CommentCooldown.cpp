@@ -15,11 +15,11 @@ CommentCooldown::CommentCooldown(FeedType type, std::optional<int> seconds)
     : type(type),
       seconds(seconds ? *seconds : int(ConfigManager::Get(ConfigSection::UI, "FeedSpamTimer", 30.))) {}
 
-void CommentCooldown::Begin() const {
+void CommentCooldown::RecordLastCommentTime() const {
   LastCommentTime(type).SetValue(DateTimeUtility::UtcNow());
 }
 
-DateTime CommentCooldown::GetEnd() const {
+DateTime CommentCooldown::GetNextAvailableCommentTime() const {
   return LastCommentTime(type).GetValue() + TimeSpan::FromSeconds(seconds);
 }
 }  // namespace Corvid

@@ -11,8 +11,8 @@ class CommentCooldown {
   // Without seconds, what the settings say.
   explicit CommentCooldown(FeedType type, std::optional<int> seconds = {});
 
-  void Begin() const;
-  DateTime GetEnd() const;
+  void RecordLastCommentTime() const;
+  DateTime GetNextAvailableCommentTime() const;
 
  private:
   FeedType type;

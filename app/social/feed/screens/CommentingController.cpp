@@ -39,7 +39,7 @@ void CommentingController::Comment(FeedPost answered) {
     if (self) Forget(self->Submit(comment, answered));
   };
   PopupManager::Instance()->InstantiateCommentEntry(TermLookup::Get(replyPopupTitle), submit, {}, start,
-                                                    cooldown.GetEnd());
+                                                    cooldown.GetNextAvailableCommentTime());
 }
 
 Task<> CommentingController::Submit(std::string comment, FeedPost answered) {
@@ -50,7 +50,7 @@ Task<> CommentingController::Submit(std::string comment, FeedPost answered) {
   unsentComment = isSubmitted ? "" : comment;
   unsentAnswer = answered;
   if (!isSubmitted) co_return;
-  cooldown.Begin();
+  cooldown.RecordLastCommentTime();
   ShowSubmitted(answered);
 }
 

@@ -21,8 +21,9 @@
 namespace Corvid {
 void FeedController::OnCreated() {
   Listen(feedList->Pressed, &FeedController::OnPressed);
-  Listen(refreshPanel->OnRefreshEnding, &FeedController::OnRefreshEnding);
-  if (searchBar) searchBar->OnValueChanged.Add(feedList, &FeedList::Search);
+  Listen(refreshPanel->OnRefresh, &FeedController::OnPulled);
+  Listen(refreshPanel->OnRefreshEnding, &FeedController::OnPulled);
+  if (searchBar) searchBar->OnValueChanged.Add(feedList, &FeedList::UpdateSearchFilter);
 }
 
 void FeedController::ShowFeed(const PostOptions& look, ListChoices choices, FeedPost root) {
@@ -33,16 +34,15 @@ void FeedController::ShowFeed(const PostOptions& look, ListChoices choices, Feed
   feedList->Initialize(look, find, std::move(choices), std::move(root));
 }
 
-// The panel rests until it is told.
-Task<> FeedController::OnRefreshEnding() {
-  co_await feedList->RefreshFeedAsync();
-  refreshPanel->Reset();
+// Otherwise the list refreshes itself.
+void FeedController::OnPulled() {
+  if (feedList->IsSearching()) Forget(feedList->RefreshFeedAsync());
 }
 
 void FeedController::OnPressed(PostAction action, FeedPost post) {
   switch (action) {
     case PostAction::Like:
-      return Forget(Like(std::move(post)));
+      return Forget(OnLike(std::move(post)));
     case PostAction::Reply:
       return ReplyPost(std::move(post));
     case PostAction::ShowThread:
@@ -78,7 +78,7 @@ void FeedController::Track(const std::string& event, const FeedPostModel& post,
 // ---- What can be done about a comment
 
 // One at a time: of two on their way, the first could arrive last.
-Task<> FeedController::Like(FeedPost post) {
+Task<> FeedController::OnLike(FeedPost post) {
   const std::string id = post->GetPrimaryId(), me = ProfileManager::GetCurrentId();
   if (!likesOnTheirWay.insert(id).second) co_return;
   const OnExit arrived([this, id] { likesOnTheirWay.erase(id); });

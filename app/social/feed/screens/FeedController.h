@@ -41,8 +41,8 @@ class FeedController : public Component {
 
  private:
   void OnPressed(PostAction action, FeedPost post);
-  Task<> OnRefreshEnding();
-  Task<> Like(FeedPost post);
+  void OnPulled();
+  Task<> OnLike(FeedPost post);
   Task<> FlagPost(FeedPost post);
   void BeginTrade(const FeedPost& post) const;
 

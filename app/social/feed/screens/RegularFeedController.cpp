@@ -44,9 +44,11 @@ bool RegularFeedController::RequestFeed() {
     return true;
   }
   addPostButton.Show(takesComments);
-  ShowFeed(
-      {.IsThreaded = IsThreaded(), .ShowLike = feedType != FeedType::Trade, .ShowReplyButton = takesComments},
-      GetChoices());
+  ShowFeed({.ShowLike = feedType != FeedType::Trade,
+            .ShowReplyCount = IsThreaded(),
+            .ShowReplyButton = takesComments,
+            .ForceShowReply = IsThreaded()},
+           GetChoices());
   return true;
 }
 
@@ -108,11 +110,13 @@ Task<bool> RegularFeedController::SubmitCommentAsync(std::string comment, FeedPo
 }
 
 void RegularFeedController::ShowSubmitted(const FeedPost& answered) {
-  answered&& IsThreaded() ? ShowThread(answered) : feedList -> Reload();
+  if (answered && IsThreaded()) return ShowThread(answered);
+  feedList->Reload();
 }
 
 void RegularFeedController::ReplyPost(FeedPost post) {
-  IsThreaded() && post->GetReplyCount() > 0 ? ShowThread(std::move(post)) : Comment(std::move(post));
+  if (IsThreaded() && post->GetReplyCount() > 0) return ShowThread(std::move(post));
+  Comment(std::move(post));
 }
 
 void RegularFeedController::ShowThread(FeedPost post) {

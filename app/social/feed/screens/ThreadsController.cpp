@@ -12,6 +12,8 @@ COMPONENT(ThreadsController, FIELD(feedList), FIELD(refreshPanel), FIELD(addPost
 
 void ThreadsController::Initialize(const ThreadInitializationData& data) {
   if (!data.Post) return;
+  // Back from another screen, the replies keep their place.
+  if (post == data.Post) return Forget(feedList->RefreshFeedAsync());
   post = data.Post;
   cooldown = data.Cooldown;
   data.ShowThreadTitle ? sourceLink->Show(post) : sourceLink->Hide();
@@ -20,7 +22,7 @@ void ThreadsController::Initialize(const ThreadInitializationData& data) {
 }
 
 PostOptions ThreadsController::MakeOptions() const {
-  return {.IsInThread = true, .IsThreaded = true, .ShowLike = true, .ShowReplyButton = takesComments};
+  return {.IsInThread = true, .ShowLike = true, .ShowReplyCount = true, .ShowReplyButton = takesComments};
 }
 
 void ThreadsController::LetComment(bool isAllowed) {

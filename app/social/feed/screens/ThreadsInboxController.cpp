@@ -12,7 +12,7 @@ void ThreadsInboxController::OnEnabled() {
   if (std::exchange(init, true))
     Forget(feedList->RefreshFeedAsync());
   else
-    ShowFeed({.IsThreadPreview = true, .IsThreaded = true});
+    ShowFeed({.IsThreadPreview = true, .ShowReplyCount = true});
 }
 
 Task<FeedList::Page> ThreadsInboxController::FindFeedAsync(PagedRequest page) {

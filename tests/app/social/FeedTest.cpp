@@ -80,7 +80,7 @@ TEST_F(FeedTest, AThreadOf320RepliesShowsEachOnceInOrder) {
   const double place = thread->Content->GetPosition().Y;
   const std::string root = thread->GetObject()->GetAbove<FeedList>()->GetRootComment()->GetPrimaryId();
   EXPECT_TRUE(Await(FeedService::Instance()->ReplyToCommentAsync(root, "321")));
-  Pointer::Drag({270, 900}, {270, 300}, 0.3, 0.2);
+  Pointer::Drag({270, 300}, {270, 900}, 0.3, 0.2);
   Settle();
   EXPECT_EQ(ReadComments(thread).back(), "321") << "a pull at the end brings what was written meanwhile";
   EXPECT_GE(thread->Content->GetPosition().Y, place);

@@ -22,6 +22,7 @@ void ArcadeCardShip::OnDisabled() {
 }
 
 void ArcadeCardShip::Return() {
+  leaving.Stop();
   GetObject()->GetPlacement().SetLocalPosition(startPointLocal);
   GetObject()->GetPlacement().SetLocalScale(ScaleAdjust);
   movement.Start(&ArcadeCardShip::GoToPoints,
@@ -50,7 +51,11 @@ Task<> ArcadeCardShip::MoveTo(Vector3 position, double tilt, double seconds) {
   });
 }
 
-Task<> ArcadeCardShip::EndMovement(double revealDelay, bool selected) {
+void ArcadeCardShip::EndMovement(double revealDelay, bool selected) {
+  leaving.Start(&ArcadeCardShip::LeaveAfter, revealDelay, selected);
+}
+
+Task<> ArcadeCardShip::LeaveAfter(double revealDelay, bool selected) {
   co_await Delay(revealDelay);
   movement.Start(&ArcadeCardShip::Leave, selected);
 }

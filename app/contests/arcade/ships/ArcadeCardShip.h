@@ -11,7 +11,7 @@ class ArcadeCardShip final : public Component {
   static constexpr double GLIDE_SECONDS = 1.5;  // to the centre
 
   // After the delay it leaves off wandering.
-  Task<> EndMovement(double revealDelay, bool selected);
+  void EndMovement(double revealDelay, bool selected);
   // To where it came from, to wander again.
   void Return();
 
@@ -26,6 +26,7 @@ class ArcadeCardShip final : public Component {
   void OnEnabled() override { Return(); }
   void OnDisabled() override;
   Task<> GoToPoints(Wander wander);
+  Task<> LeaveAfter(double revealDelay, bool selected);
   Task<> Leave(bool selected);
   Task<> MoveTo(Vector3 position, double tilt, double seconds);
 
@@ -33,6 +34,6 @@ class ArcadeCardShip final : public Component {
   double RotateOffset = 30, SelectedRotateOffset = 10;
 
   Vector3 startPointLocal;
-  Routine movement{this};
+  Routine movement{this}, leaving{this};
 };
 }  // namespace Corvid

@@ -12,13 +12,15 @@ void ArcadeCardShipController::StartCardShips(int wonIndex) {
   Run(&ArcadeCardShipController::MoveTrenchObject, wonIndex);
   for (int index = 0; const Ref<ArcadeCardShip>& ship : shipCards) {
     const bool isWon = index++ == wonIndex;
-    Forget(ship->EndMovement(isWon ? RevealDelay : RevealDelay + 1, isWon));
+    ship->EndMovement(isWon ? RevealDelay : RevealDelay + 1, isWon);
   }
 }
 
 Task<> ArcadeCardShipController::MoveTrenchObject(int wonIndex) {
   co_await Delay(RevealDelay);
-  trench->SetParent(shipCards.at(size_t(wonIndex))->GetObject(), Keep::Local);
+  const Ref<SceneObject> ship = shipCards.at(size_t(wonIndex))->GetObject();
+  ship->MoveLast();  // in front of the others
+  trench->SetParent(ship, Keep::Local);
   trench->MoveFirst();
   trench.Show();
   co_await Delay(ArcadeCardShip::GLIDE_SECONDS);

@@ -223,6 +223,14 @@ TEST_F(ArcadeScreenTest, ShipsBringThePrizeAndAreBackForTheNextPlay) {
     EXPECT_EQ(CountWon(), play);
     EXPECT_EQ(countAway(), 0);
   }
+  Tap(TermLookup::Get("Claim/CALL_A_SHIP"));
+  Pass(2);
+  Navigator::Open(LayoutDefinitions::GetStoreScreen());
+  FinishPlay();
+  PressBack();
+  Pass(6);
+  EXPECT_EQ(countAway(), 0);  // none leaves late
+
   AllowErrors("out of range");
   EXPECT_TRUE(view->RevealArcadeReward(99).IsDone());  // the celebration follows
 

@@ -431,8 +431,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "ContestStandings",
                                                   "ContestsHeatIndex",
                                                   "Crafting",
-                                                  "CuratedCollection",
-                                                  "CuratedCollections",
                                                   "HomeMenu",
                                                   "JoinedContests",
                                                   "Mail",

@@ -115,13 +115,6 @@ struct IJoinedContestFullInfo : IJoinedContestInfo {
   std::shared_ptr<const IContestFullInfo> FullDefinition;  // the ContestDefinition, with all there is to it
 };
 
-template <class T>
-struct PagedData {
-  int Page = 1, PageCount = 0;  // from 1; how many were asked for
-  std::optional<int> TotalCount;
-  T Data;
-};
-
 // ---- Scoring and standings
 
 struct IContestEventInfo {

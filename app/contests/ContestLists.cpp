@@ -134,7 +134,8 @@ static SortedPagedRequest EntriesRequest(JoinedContestsInfoFilterType filter, Jo
   return request;
 }
 
-Task<ServiceResult<PagedData<IContestsService::List<IJoinedContestInfo>>, JoinedContestsResultCode>>
+Task<ServiceResult<IContestsService::PagedData<IContestsService::List<IJoinedContestInfo>>,
+                   JoinedContestsResultCode>>
 ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsInfoFilterType filter,
                                        JoinedContestsInfoSortType sort, std::vector<int> seasons,
                                        std::stop_token token) {

@@ -21,6 +21,12 @@ class IContestsService {
   using List = std::vector<std::shared_ptr<const T>>;
   template <class T, class ResultCode>
   using Answer = Task<ServiceResult<T, ResultCode>>;
+  template <class T>
+  struct PagedData {
+    int Page = 1, PageCount = 0;  // from 1; how many were asked for
+    std::optional<int> TotalCount;
+    T Data;
+  };
   using JoinedResult = ServiceResult<bool, IsContestJoinedResultCode>;
 
   // ---- To enter

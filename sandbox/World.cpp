@@ -10,7 +10,8 @@ namespace {
 const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,   &CUSTOMIZATIONS, &COLLECTORS,
                                &USERS,      &COMMUNITY, &SET_AWARDS,     &PACKS,
                                &TROPHIES,   &STORES,    &HAPPENINGS,     &SHOWCASES,
-                               &ARCADE,     &TRADING,   &FEEDS,          &CONTESTS_AND_ENTRIES};
+                               &ARCADE,     &TRADING,   &FEEDS,          &CONTESTS_AND_ENTRIES,
+                               &WORKSHOP,   &FREE_REWARDS};
 
 class Gallery : public ArtCatalogue {
  public:

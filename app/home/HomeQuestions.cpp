@@ -4,6 +4,7 @@
 #include "app/account/privacy/ConsentUtility.h"
 #include "app/account/privacy/PrivacyManager.h"
 #include "app/core/config/SceneNames.h"
+#include "app/rewards/free/GiveawaysManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/UrlBuilder.h"
@@ -25,8 +26,11 @@ Task<> HomeQuestions::AskInTurn() {
   co_await NavigationManager::Instance()->WhenSettled();
   if (const Ref<PrivacyManager> privacy = PrivacyManager::Instance()) co_await privacy->TryShowPrivacyPopup();
 
-  if (!AuthorizationManager::IsLoggedIn() || !nextLogin.IsDone()) co_return;
-  nextLogin = AuthorizationManager::WaitForLoginFlow();
-  co_await ConsentUtility::CreateConsentPopup();
+  if (AuthorizationManager::IsLoggedIn() && nextLogin.IsDone()) {
+    nextLogin = AuthorizationManager::WaitForLoginFlow();
+    co_await ConsentUtility::CreateConsentPopup();
+  }
+  if (const Ref<GiveawaysManager> giveaways = GiveawaysManager::Instance())
+    co_await giveaways->FetchGiveawaysAsync();
 }
 }  // namespace Corvid

@@ -1,5 +1,5 @@
-// HomeQuestions: what a user is asked on coming home: the privacy question, and once after each login of a
-// registered user, the question of age.
+// HomeQuestions: what comes up when a user comes home: the privacy question, once after each login of a
+// registered user the question of age, and then the bonuses that wait.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -24,6 +24,7 @@
 #include "app/core/tasks/RoutineManager.h"
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
+#include "app/crafting/CraftingManager.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/engagement/campaigns/CampaignManager.h"
 #include "app/home/ActivityManager.h"
@@ -39,6 +40,9 @@
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/profile/score/CollectionScorePercentileManager.h"
+#include "app/rewards/free/GiveawaysManager.h"
+#include "app/rewards/free/MysteryBoxManager.h"
+#include "app/rewards/free/TimedClaimableManager.h"
 #include "app/routes/DeepLinkManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/ads/AdUnitsProvider.h"
@@ -128,6 +132,9 @@ Task<> StartupManager::StartInfrastructure() {
   Add<CollectionScorePercentileManager>();
   Add<TradeManager>();
   Add<StoreManager>();
+  Add<CraftingManager>();
+  Add<TimedClaimableManager>();
+  Add<GiveawaysManager>();
   Add<AppSettings>();
   Add<VibrationManager>();
   Add<LayeredSceneManager>();
@@ -170,6 +177,7 @@ Task<> StartupManager::StartFeatures() {
   Add<ShareToSocialMediaManager>();
   Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
+  Add<MysteryBoxManager>();
   Add<PrivacyManager>();
   Add<CloudMessagingManager>();
   Add<CrashReportManager>();

@@ -39,6 +39,9 @@ constexpr int RECENT_CARDS = 20;
 Query AskedCards(const Call& call) {
   Query query = call.Asked();
   if (const json::value ids = call.Filter("id"); ids.is_array()) query.Values[":ids"] = ids;
+  // Crafting always sends a year: an empty one, or none, means any.
+  if (const json::value year = call.Filter("year"); year.is_null() || year == json::array())
+    query.Filter.erase("year");
   const auto mode = MODES.find(call.Text("mode", ""));
   if (mode == MODES.end()) return query;
   // Who asks what others need means the cards to give them: the mode then speaks of one's own.

@@ -35,7 +35,8 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(commentEntryPopup), FIELD(attachWindowPopup), FIELD(theaterModePopup),
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup),
           FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup),
-          FIELD(reportPopup), FIELD(collectionScorePopup), FIELD(communityGuidelinesPopup))
+          FIELD(reportPopup), FIELD(collectionScorePopup), FIELD(communityGuidelinesPopup),
+          FIELD(craftingRequirementsPopup), FIELD(mysteryBoxPopup), FIELD(signupGiveawaysBonusPopup))
 
 void PopupManager::ClearAllPopups() {
   if (canvas)

@@ -19,16 +19,20 @@ class CollectionScorePopup;
 class CommentEntryPopup;
 class CommunityGuidelinesPopup;
 class ConsentPopupController;
+class CraftingRequirementsPopup;
 class DropdownPopup;
 class EarnCurrencyPopup;
 class GeneratingImagePopup;
 class IPrivacyProvider;
 class InputFieldPopup;
 class MenuPopup;
+class MysteryBoxPopup;
+class MysteryBoxRewardSpotlightData;
 class PopupPanel;
 class PopupWindow;
 class PrivacyPopup;
 class ReportController;
+class SignupGiveawaysBonusPopup;
 class SortFilterData;
 class SortFilterPopup;
 class StoreItemInfoPopup;
@@ -37,6 +41,7 @@ class ToggleGroupListPopup;
 class ToggleListPopup;
 struct AvatarDetailInitializationData;
 struct CommunityGuidelinesPopupData;
+struct CraftingRequirementsPopupData;
 struct StoreItem;
 enum class CurrencyType;
 
@@ -127,6 +132,11 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<AvatarDetailPopup> InstantiateAvatarDetailPopup(AvatarDetailInitializationData data);
   Ref<CollectionScorePopup> InstantiateCollectionScorePopup(double collectionScore, int collectibleCount);
 
+  // Crafting and free rewards. The box's details have to be there.
+  Ref<CraftingRequirementsPopup> InstantiateCraftingRequirementsPopup(CraftingRequirementsPopupData data);
+  Ref<MysteryBoxPopup> InstantiateMysteryBoxPopup(const MysteryBoxRewardSpotlightData& data);
+  Ref<SignupGiveawaysBonusPopup> InstantiateSignupGiveawaysBonusPopup();
+
   // Consent.
   Ref<ConsentPopupController> InstantiateConsentPopup();
   Ref<PrivacyPopup> InstantiateDataPrivacyPopup(const Ref<IPrivacyProvider>& provider,
@@ -160,5 +170,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string attachWindowPopup, theaterModePopup, generatingImagePopup, consentPopup, dataPrivacyPopup;
   std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup, reportPopup,
       collectionScorePopup, communityGuidelinesPopup;
+  std::string craftingRequirementsPopup, mysteryBoxPopup, signupGiveawaysBonusPopup;
 };
 }  // namespace Corvid

@@ -121,8 +121,9 @@ TEST_F(CollectibleStoreTest, CachedCardsGoWithTimeWithTheirHoldingsAndWithTheUse
   GlobalEventDispatcher::Dispatch(HoldingsChanged{{"card-2"}});
   EXPECT_EQ(refetched(), Ids{"card-2"});
 
-  const auto craft = std::make_shared<CraftingDefinitionModel>();
-  craft->RecipeModel.RecipeInputModel.CollectibleIdNumNeededDict["card-1"] = 3;
+  CraftingDefinitionData recipe;
+  recipe.Recipe.Requirements.Definition = {{{"card-1", 3}}};
+  const auto craft = std::make_shared<CraftingDefinitionModel>(recipe, 0, CraftingProgressData());
   GlobalEventDispatcher::Dispatch(CraftingStartedEvent{});
   GlobalEventDispatcher::Dispatch(CraftingStartedEvent{.craftModelData = craft});
   EXPECT_EQ(refetched(), Ids{"card-1"});

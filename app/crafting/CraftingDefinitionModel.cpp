@@ -1,0 +1,74 @@
+#include "app/crafting/CraftingDefinitionModel.h"
+
+#include "engine/base/Time.h"
+
+namespace Corvid {
+namespace {
+CraftingRecipeModel RecipeOf(const CraftingRecipeData& data) {
+  const CraftingRecipeRequirementData& needs = data.Requirements;
+  CraftingRecipeModel recipe{data.Name, Redeemable(data.Redeemable),
+                             {.ParallelIds = needs.Parallels,
+                              .Tags = needs.Tags,
+                              .Years = needs.Years,
+                              .NumRequired = needs.NumRequired}};
+  for (const CountsById& cards : needs.Definition)
+    for (const auto& [id, count] : cards)
+      recipe.RecipeInputModel.CollectibleIdNumNeededDict[id] += count;
+  return recipe;
+}
+
+bool TakesExactCards(const CraftingRecipeInputModel& input) {
+  return input.ParallelIds.empty() && input.Tags.empty() && !input.CollectibleIdNumNeededDict.empty();
+}
+}  // namespace
+
+TimeSpan CurrentCraftModel::GetTimeRemaining() const {
+  return Data.EndsAt ? *Data.EndsAt - UtcNow() : TimeSpan();
+}
+
+CraftingDefinitionModel::CraftingDefinitionModel(CraftingDefinitionData data, int sortOrder,
+                                                 const CraftingProgressData& progress)
+    : Data(std::move(data)),
+      RecipeModel(RecipeOf(Data.Recipe)),
+      SortOrder(sortOrder),
+      IsAutoCraft(TakesExactCards(RecipeModel.RecipeInputModel)) {
+  PopulateOwnedCounts(progress);
+}
+
+const Redeemable& CraftingDefinitionModel::GetRedeemable() const {
+  return currentCraftModel && currentCraftModel->Redeemable.Data ? currentCraftModel->Redeemable
+                                                                 : RecipeModel.Redeemable;
+}
+
+// One exact card shows all copies that there are, several count only as far as they are needed.
+void CraftingDefinitionModel::PopulateOwnedCounts(const CraftingProgressData& owned) {
+  numQualifying = owned.InstanceCount;
+  progress = {numQualifying, RecipeModel.RecipeInputModel.NumRequired};
+  ownedDefinitions.clear();
+  if (IsAutoCraft) progress = {};
+  for (const auto& [id, needed] : GetRecipeDefinitions()) {
+    const auto found = owned.CollectibleCounts.find(id);
+    const int count = found == owned.CollectibleCounts.end() ? 0 : found->second;
+    ownedDefinitions[id] = count;
+    if (!IsAutoCraft) continue;
+    progress.Count += GetRecipeDefinitions().size() == 1 ? count : std::min(count, needed);
+    progress.Required += needed;
+  }
+}
+
+TimeSpan CraftingDefinitionModel::GetCurrentTimeRemaining() const {
+  return currentCraftModel ? currentCraftModel->GetTimeRemaining() : TimeSpan();
+}
+
+int CraftingDefinitionModel::GetCurrentCraftsRemaining() const {
+  return GetNumCraftsAllowed() - (currentCraftModel ? currentCraftModel->GetNumCompleted() : 0);
+}
+
+bool CraftingDefinitionModel::IsCraftUsesDepleted() const {
+  return !IsUnlimitedCraft() && GetCurrentCraftsRemaining() == 0 && !IsClaimable();
+}
+
+int CraftingDefinitionModel::CalculateCurrentSkipCost() const {
+  return currentCraftModel ? Data.PayOffCost.Gems : 0;
+}
+}  // namespace Corvid

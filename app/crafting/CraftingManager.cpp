@@ -1,0 +1,218 @@
+#include "app/crafting/CraftingManager.h"
+
+#include "app/account/UserChanged.h"
+#include "app/collectibles/binder/CollectibleEvents.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/crafting/CraftingEvents.h"
+#include "app/crafting/CraftingService.h"
+#include "app/home/ActivityManager.h"
+#include "app/profile/ProfileManager.h"
+#include "app/rewards/celebration/RedemptionThemeModel.h"
+#include "app/services/AnalyticsManager.h"
+#include "engine/base/Time.h"
+
+namespace Corvid {
+namespace {
+// A shorter craft is over before a reminder would make sense.
+constexpr TimeSpan NON_SPAM_TIME = TimeSpan::FromSeconds(2);
+
+HoldingsChanged ChangeOf(const CountsById& cards) {
+  HoldingsChanged changed;
+  for (const auto& [id, count] : cards) changed.CardIds.push_back(id);
+  return changed;
+}
+
+// By the device's clock, which may be set meanwhile.
+Task<bool> AwaitTime(DateTime time, std::stop_token token) {
+  while (UtcNow() < time)
+    if (!co_await Delay(1, Clock::Real, token)) co_return false;
+  co_return !token.stop_requested();
+}
+}  // namespace
+
+CraftingManager::CraftingManager() {
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &CraftingManager::OnUserChanged);
+}
+
+Task<bool> CraftingManager::StartupAsync() {
+  ActivityManager::RegisterCounter(ActivityType::Crafting, {this, &CraftingManager::CountForBadge});
+  for (const std::string& year : ConfigManager::GetArray<std::string>(ConfigSection::Config, "ValidYears"))
+    craftingYears.insert(year);
+  co_return true;
+}
+
+void CraftingManager::OnUserChanged() {
+  hubInstanceModel.reset();
+  craftsToClaim.reset();
+  expirationTimer.Forget();
+  localNotificationTimer.Forget();
+  lastExpirationTime = lastLocalNotificationTime = {};
+}
+
+// ---- The hub
+
+Task<CraftingManager::Hub> CraftingManager::GetHubFromServer(std::stop_token token) {
+  return FetchHub(Failure::Reported, std::move(token));
+}
+
+Task<CraftingManager::Hub> CraftingManager::FetchHub(Failure failure, std::stop_token token) {
+  for (;;) {
+    const int changesBefore = changes;
+    const auto reply = co_await CraftingService::Instance()->FetchCraftingHubAsync(token);
+    if (!reply) {
+      if (failure == Failure::Reported) CraftingService::CheckForCraftingErrors(reply);
+      co_return nullptr;
+    }
+    if (changes != changesBefore) continue;  // it was on its way when the user started or claimed something
+    hubInstanceModel = std::make_shared<CraftingHubInstanceModel>(reply.Data->CraftingHubInstanceData,
+                                                                  reply.Data->CraftingProgressData);
+    HubChanged();
+    co_return hubInstanceModel;
+  }
+}
+
+void CraftingManager::HubChanged() {
+  craftsToClaim = hubInstanceModel->GetNumClaimable();
+  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Crafting, *craftsToClaim, false);
+  StartTimers();
+}
+
+void CraftingManager::UpdateHub(const std::optional<CurrentCraftData>& craft, const std::string& craftId,
+                                const CraftingProgressById& progress) {
+  ++changes;
+  if (!hubInstanceModel) return;
+  craft ? hubInstanceModel->UpdateWithCraft(*craft) : hubInstanceModel->RemoveCraft(craftId);
+  hubInstanceModel->PopulateOwnedCounts(progress);
+  HubChanged();
+}
+
+// A failure may come of an old hub, and a lost answer doesn't tell whether it was done: a new hub shows both.
+Task<bool> CraftingManager::IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone) {
+  if (reply.IsCancelled()) co_return false;
+  const Hub hub = co_await FetchHub(Failure::Quiet);
+  co_return hub && !reply.GetError() && isDone(hub->FindCraft(craftId).get());
+}
+
+// ---- Crafts
+
+Task<bool> CraftingManager::StartCraftAsync(std::string craftId, CountsById inputs) {
+  const auto reply = co_await CraftingService::Instance()->StartCraftAsync(craftId, inputs);
+  if (reply) {
+    UpdateHub(reply.Data->CurrentCraft, craftId, reply.Data->CraftingProgressData);
+  } else if (!co_await IsDoneAnyway(reply, craftId, [](const auto* craft) { return craft && !craft->NotStarted(); })) {
+    CraftingService::CheckForCraftingErrors(reply);
+    co_return false;
+  }
+  GlobalEventDispatcher::Dispatch(ChangeOf(inputs));
+  const auto craft = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr;
+  if (craft && craft->GetCurrentTimeRemaining() > NON_SPAM_TIME)
+    GlobalEventDispatcher::Dispatch(
+        CraftingStartedEvent{UtcNow() + craft->GetCurrentTimeRemaining(), craft});
+  co_return true;
+}
+
+Task<bool> CraftingManager::SkipCraft(std::string craftId, int cost) {
+  const auto reply = co_await CraftingService::Instance()->SkipCraftAsync(craftId, cost);
+  if (reply) {
+    UpdateHub(reply.Data->Craft, craftId);
+    if (cost > 0) AnalyticsManager::Purchase(AnalyticsConstants::CRAFTING_SKIPPED, "gems", cost);
+  } else if (!co_await IsDoneAnyway(reply, craftId, [](const auto* craft) { return craft && craft->IsClaimable(); })) {
+    CraftingService::CheckForCraftingErrors(reply);
+    co_return false;
+  }
+  if (const auto craft = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr)
+    GlobalEventDispatcher::Dispatch(CraftingSkippedEvent{craft});
+  co_await ProfileManager::Instance()->RefreshCurrentProfile(true, false, true);
+  co_return true;
+}
+
+Task<bool> CraftingManager::ClaimCraftAsync(std::string craftId) {
+  return Claim(FetchReward(std::move(craftId)));
+}
+
+Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craftId) {
+  const auto before = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr;
+  const auto reply = co_await CraftingService::Instance()->ClaimCraftAsync(craftId);
+  if (reply && reply.Data->RedemptionResult) {
+    UpdateHub(reply.Data->Craft, craftId, reply.Data->CraftingProgressData);
+    GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
+    co_return ClaimedReward{*reply.Data->RedemptionResult, std::make_shared<CraftingThemeModel>()};
+  }
+
+  // What was given unseen is the user's all the same.
+  if (co_await IsDoneAnyway(reply, craftId, [](const auto* craft) { return !craft || craft->NotStarted(); })) {
+    GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
+    if (before) GlobalEventDispatcher::Dispatch(ChangeOf(before->GetRedeemable().GetCollectibles()));
+    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
+  }
+  CraftingService::CheckForCraftingErrors(reply);
+  co_return std::nullopt;
+}
+
+// ---- The badge
+
+Task<std::optional<int>> CraftingManager::GetNumClaimableCrafts(bool refresh) {
+  if (craftsToClaim && !refresh) co_return craftsToClaim;
+  if (const auto count = co_await CraftingService::Instance()->GetClaimableCraftsCountOnly())
+    craftsToClaim = count;
+  co_return craftsToClaim;
+}
+
+Task<std::optional<int>> CraftingManager::CountForBadge(bool refresh, std::stop_token) {
+  return GetNumClaimableCrafts(refresh);
+}
+
+// ---- What ends by itself
+
+void CraftingManager::StartTimers() {
+  const DateTime now = UtcNow();
+  if (lastExpirationTime == DateTime()) lastExpirationTime = now;
+  if (lastLocalNotificationTime == DateTime()) lastLocalNotificationTime = now;
+  Forget(AwaitExpiration(expirationTimer.Begin()));
+  Forget(AwaitClaimable(localNotificationTimer.Begin()));
+}
+
+std::optional<DateTime> CraftingManager::GetNearestExpirationDate() const {
+  std::optional<DateTime> nearest;
+  for (const CraftingSetDefinitionModel& set : hubInstanceModel->GetCraftingSets())
+    if (const auto end = set.GetExpirationDate(); end && *end > lastExpirationTime)
+      nearest = std::min(*end, nearest.value_or(*end));
+  return nearest;
+}
+
+Task<> CraftingManager::AwaitExpiration(Latest::Run run) {
+  const std::optional<DateTime> end = GetNearestExpirationDate();
+  if (!end || !co_await AwaitTime(*end, run.Token())) co_return;
+  lastExpirationTime = *end;
+  // Who isn't in the workshop needn't hear that it failed.
+  OnRefreshExpired.Raise(
+      co_await FetchHub(OnRefreshExpired.HasListeners() ? Failure::Reported : Failure::Quiet));
+}
+
+std::optional<DateTime> CraftingManager::GetNearestLocalNotificationDate() const {
+  std::optional<DateTime> nearest;
+  for (const auto& [id, craft] : hubInstanceModel->GetCurrentCraftModelDict())
+    if (const auto end = craft->GetEndTime(); end && *end > lastLocalNotificationTime)
+      nearest = std::min(*end, nearest.value_or(*end));
+  return nearest;
+}
+
+Task<> CraftingManager::AwaitClaimable(Latest::Run run) {
+  while (run.IsCurrent()) {
+    const std::optional<DateTime> end = GetNearestLocalNotificationDate();
+    if (!end || !co_await AwaitTime(*end, run.Token())) co_return;
+    lastLocalNotificationTime = *end;
+    SendCraftsUpdatedEvents(*end);
+  }
+}
+
+void CraftingManager::SendCraftsUpdatedEvents(DateTime endTime) const {
+  ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Crafting);
+  const Hub hub = hubInstanceModel;
+  for (const auto& [id, craft] : hub->GetCurrentCraftModelDict())
+    if (craft->GetEndTime() == endTime)
+      if (const auto definition = hub->FindCraft(id))
+        GlobalEventDispatcher::Dispatch(CraftingClaimAvailableEvent{definition});
+}
+}  // namespace Corvid

@@ -1,0 +1,39 @@
+// CraftingService: the client of the crafting servers. CraftingManager is its one caller.
+#pragma once
+#include "app/crafting/CraftingData.h"
+#include "app/net/ResponseInfo.h"
+#include "app/net/Service.h"
+#include "app/rewards/RedemptionResponse.h"
+
+namespace Corvid {
+struct CraftingHubGetResponse {
+  Corvid::CraftingHubInstanceData CraftingHubInstanceData;
+  CraftingProgressById CraftingProgressData;
+};
+struct CraftingStartResponse {
+  CurrentCraftData CurrentCraft;
+  CraftingProgressById CraftingProgressData;
+};
+struct CraftingSkipResponse {
+  CurrentCraftData Craft;
+};
+struct CraftingClaimResponse {
+  std::optional<CurrentCraftData> Craft;  // none: it was the last time
+  std::optional<RedemptionResponseData> RedemptionResult;
+  CraftingProgressById CraftingProgressData;
+};
+
+class CraftingService : public Service<CraftingService> {
+ public:
+  Task<Reply<CraftingHubGetResponse>> FetchCraftingHubAsync(std::stop_token token = {});
+  // The cards that go in, by their ids.
+  Task<Reply<CraftingStartResponse>> StartCraftAsync(std::string craftId, CountsById inputs);
+  // `cost`: the gems that the user was shown.
+  Task<Reply<CraftingSkipResponse>> SkipCraftAsync(std::string craftId, int cost);
+  Task<Reply<CraftingClaimResponse>> ClaimCraftAsync(std::string craftId);
+  Task<std::optional<int>> GetClaimableCraftsCountOnly();
+
+  // Tells the user why one of them failed. False when it didn't.
+  static bool CheckForCraftingErrors(const ResponseInfo& reply);
+};
+}  // namespace Corvid

@@ -1,0 +1,37 @@
+// MysteryBoxManager: the user's mystery box, from its countdown to the celebration of what was in it.
+#pragma once
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/rewards/Claim.h"
+#include "app/rewards/free/MysteryBoxService.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class MysteryBoxManager : public StartupSingleton<MysteryBoxManager>, public IStartupSystemAsync {
+ public:
+  using MysteryBoxClaimedEvent = Corvid::MysteryBoxClaimedEvent;
+  using MysteryBoxReadyEvent = Corvid::MysteryBoxReadyEvent;
+  using ClaimResult = MysteryBoxService::ClaimResult;
+
+  MysteryBoxManager();
+  Task<bool> StartupAsync() override;
+
+  // None when it failed. Such a fetch also forgets the box that was known.
+  Task<std::optional<MysteryBoxInfoModel>> FetchMysteryBoxAsync();
+  const std::optional<MysteryBoxInfoModel>& GetCurrentMysteryBox() const { return currentMysteryBox; }
+  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's.
+  Task<ClaimResult> ClaimMysteryBoxAsync();
+
+  // Whether they came. Telling of a failure is the caller's.
+  Task<Reply<MysteryBoxDetailModel>> FetchMysteryBoxDetailsAsync();
+  const std::optional<MysteryBoxDetailModel>& GetNextMysteryBoxDetails() const {
+    return nextMysteryBoxDetails;
+  }
+
+ private:
+  Task<std::optional<ClaimedReward>> TakeReward(Task<ClaimResult> claim);
+  void OnUserChanged();
+
+  std::optional<MysteryBoxInfoModel> currentMysteryBox;
+  std::optional<MysteryBoxDetailModel> nextMysteryBoxDetails;
+};
+}  // namespace Corvid

@@ -1,0 +1,19 @@
+// MysteryBoxService: the client of the mystery box. MysteryBoxManager is its one caller.
+#pragma once
+#include "app/net/ResponseInfo.h"
+#include "app/net/Service.h"
+#include "app/net/ServiceResult.h"
+#include "app/rewards/free/MysteryBoxModels.h"
+
+namespace Corvid {
+class MysteryBoxService : public Service<MysteryBoxService> {
+ public:
+  enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNKNOWN_ERROR };
+  using ClaimResult = ServiceResult<std::optional<MysteryBoxClaimModel>, ClaimResultCode>;
+
+  // None when it failed.
+  Task<std::optional<MysteryBoxInfoModel>> FetchMysteryBoxAsync();
+  Task<ClaimResult> ClaimAsync();
+  Task<Reply<MysteryBoxDetailModel>> FetchMysteryBoxDetailAsync();
+};
+}  // namespace Corvid

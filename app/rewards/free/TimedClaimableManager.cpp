@@ -1,0 +1,99 @@
+#include "app/rewards/free/TimedClaimableManager.h"
+
+#include "app/account/UserChanged.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "engine/base/Time.h"
+
+namespace Corvid {
+// One whose last claim has no readable date is left out: nobody can tell when it comes again.
+static std::optional<TimedClaimable> MakeTimedClaimable(const TimedClaimableData& data,
+                                                        const TimedClaimData* claim) {
+  if (!claim) return TimedClaimable(data);
+  if (claim->LastClaimedDate) return TimedClaimable(data, TimedClaim(*claim, *claim->LastClaimedDate));
+  AppLog::LogError("Error getting claimables: no date for the last claim of " + data.Id);
+  return std::nullopt;
+}
+
+static std::vector<TimedClaimable>::const_iterator FindSoonest(const std::vector<TimedClaimable>& claimables) {
+  return std::ranges::min_element(claimables, {}, &TimedClaimable::GetTimeUntilNextClaim);
+}
+
+TimedClaimableManager::TimedClaimableManager() {
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &TimedClaimableManager::ForgetClaimables);
+}
+
+// Whoever shows them fetches them.
+Task<bool> TimedClaimableManager::StartupAsync() {
+  co_return true;
+}
+
+Task<std::vector<TimedClaimable>> TimedClaimableManager::FetchAsync(bool visibleOnly) {
+  const auto response = co_await TimedClaimableService::Instance()->FetchTimedClaimablesAsync();
+  if (!response) co_return Claimables();
+  Claimables claimables;
+  for (const TimedClaimableData& data : response->TimedClaimables) {
+    const auto claim = response->TimedClaims.find(data.Id);
+    const auto claimable =
+        MakeTimedClaimable(data, claim == response->TimedClaims.end() ? nullptr : &claim->second);
+    if (claimable && (!visibleOnly || claimable->IsVisible())) claimables.push_back(*claimable);
+  }
+  cachedTimedClaimables = claimables;
+  AnnounceNext(claimables);
+  co_return claimables;
+}
+
+void TimedClaimableManager::AnnounceNext(const Claimables& claimables) const {
+  Claimables waiting = claimables;
+  std::erase_if(waiting, &TimedClaimable::IsClaimable);
+  const auto next = FindSoonest(waiting);
+  if (next != waiting.end() && next->GetTimeUntilNextClaim() > TimeSpan())
+    GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{next->GetSpotlightClaimableTime(), next->Data.Id});
+}
+
+Task<std::vector<TimedClaimable>> TimedClaimableManager::FetchCachedAsync() {
+  if (cachedTimedClaimables) co_return *cachedTimedClaimables;
+  co_return co_await FetchAsync(true);
+}
+
+Task<std::vector<TimedClaimable>> TimedClaimableManager::FetchClaimableOnly(bool forceRefresh) {
+  Claimables claimables = co_await (forceRefresh ? FetchAsync(true) : FetchCachedAsync());
+  std::erase_if(claimables, [](const TimedClaimable& claimable) { return !claimable.IsClaimable(); });
+  co_return claimables;
+}
+
+Task<std::optional<TimedClaimable>> TimedClaimableManager::FetchCurrentTimedClaimableAsync() {
+  const Claimables claimables = co_await FetchAsync(true);
+  if (claimables.empty()) co_return std::nullopt;
+  const auto ready = std::ranges::find_if(claimables, &TimedClaimable::IsClaimable);
+  co_return ready == claimables.end() ? *FindSoonest(claimables) : *ready;
+}
+
+Task<TimedClaimableManager::ClaimResult> TimedClaimableManager::ClaimAsync(std::string timedClaimableId) {
+  const auto claim = TimedClaimableService::Instance()->ClaimAsync(std::move(timedClaimableId));
+  co_await Claim(TakeReward(claim));
+  const TimedClaimableService::ClaimResult result = co_await claim;
+  if (!result.Value) co_return ClaimResult{.Code = result.Code, .Message = result.Message};
+
+  const TimedClaimData& data = result.Value->TimedClaimData;
+  AnalyticsManager::TrackTimedClaimable_Claim(data.TimedClaimableData.Id);
+  GlobalEventDispatcher::Dispatch(CoinRewardClaimedEvent{data.TimedClaimableData.Id});
+  co_return ClaimResult{MakeTimedClaimable(data.TimedClaimableData, &data), ClaimResultCode::SUCCESS};
+}
+
+Task<std::optional<ClaimedReward>> TimedClaimableManager::TakeReward(
+    Task<TimedClaimableService::ClaimResult> claim) {
+  const TimedClaimableService::ClaimResult result = co_await claim;
+  ForgetClaimables();
+  if (result.Value) {
+    ClaimedReward reward{*result.Value->RedemptionData};
+    if (result.Value->UserProfile) reward.Grant.UserProfile = result.Value->UserProfile;
+    co_return reward;
+  }
+  // It may have been given, and only the answer was lost.
+  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
+  co_return std::nullopt;
+}
+}  // namespace Corvid

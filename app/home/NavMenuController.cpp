@@ -27,6 +27,7 @@ void NavMenuController::OnStarted() {
   Listen(navMenuView->collectionButton->Clicked, &NavMenuController::OnCollectionClicked);
   Listen(navMenuView->storeButton->Clicked, &NavMenuController::OnStoreClicked);
   Listen(navMenuView->newTradeButton->Clicked, &NavMenuController::OnNewTradeClicked);
+  Listen(navMenuView->craftingButton->Clicked, &NavMenuController::OnCraftingClicked);
   Listen(navMenuView->awardsButton->Clicked, &NavMenuController::OnAwardsClicked);
   Listen(navMenuView->claimButton->Clicked, &NavMenuController::OnArcadeClicked);
   Listen(navMenuView->profileButton->Clicked, &NavMenuController::OnProfileClicked);
@@ -88,6 +89,10 @@ void NavMenuController::OnNewTradeClicked() {
   if (PopupManager::TradesLockedPopup()) return;
   if (LoginNavigationHandler::ShowGuestPopup("nav_menu_trade_button_clicked")) return;
   NavigateToLayout(AnalyticsConstants::NAV_MENU_TRADE_CLICKED, LayoutDefinitions::GetTradeScreen());
+}
+
+void NavMenuController::OnCraftingClicked() {
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_FUSION_CLICKED, LayoutDefinitions::GetCraftingScreen());
 }
 
 void NavMenuController::OnAwardsClicked() {

@@ -24,6 +24,7 @@ class NavMenuController : public Component {
   void OnCollectionClicked();
   void OnStoreClicked();
   void OnNewTradeClicked();
+  void OnCraftingClicked();
   void OnAwardsClicked();
   void OnArcadeClicked();
   void OnProfileClicked();

@@ -38,8 +38,8 @@ class Workshop {
   std::vector<CraftingSetEntry> Sets() const {
     return {
         {"Workbench",
-         {{"Five of a Kind", Exactly({{0, 23, 5}}), Cards({{4, 0}}), 4 * AN_HOUR, 60},
-          {"Opening Trio", Exactly({{0, 1, 1}, {0, 2, 1}, {0, 3, 2}}), Packs(1), 30 * A_MINUTE, 15,
+         {{"Five of a Kind", Exactly({{23, 5}}), Cards({{4, 0}}), 4 * AN_HOUR, 60},
+          {"Opening Trio", Exactly({{23, 1}, {31, 1}, {1, 1}}), Packs(1), 30 * A_MINUTE, 15,
            {{"num_times_allowed", 3}}},
           {"Quick Press", Any(2, {{"parallels", Parallels({0})}}), {{"coins", 100}}, 1},
           {"Last Mould", Any(3, {{"parallels", Parallels({1})}}), Avatar(18), 2 * AN_HOUR, 40,
@@ -55,9 +55,10 @@ class Workshop {
            6 * AN_HOUR, 50},
           {"Copper to Gold",
            Any(12, {{"parallels", Parallels({1})}, {"years", YearsOf(std::span(edition.Sets).first(edition.Sets.size() / 2))}}),
-           Cards({{6, 0}}), 12 * AN_HOUR, 120, {{"parent_crafts", {{Id("craft", 6), 1}}}}}}},
-        {"Even Days", {{"Two by Two", Exactly({{0, 4, 2}}), Cards({{2, 1}}), 10 * A_MINUTE, 5}}, Turns(0)},
-        {"Odd Days", {{"One Over", Exactly({{0, 5, 1}}), Packs(5), 10 * A_MINUTE, 5}}, Turns(1)},
+           Cards({{6, 0}}), 12 * AN_HOUR, 120, {{"parent_crafts", {{Id("craft", 6), 1}}}}},
+          {"Golden Pair", Exactly({{10, 2}}), Cards({{7, 0}}), 24 * AN_HOUR, 200}}},
+        {"Even Days", {{"Two by Two", Exactly({{31, 2}}), Cards({{2, 1}}), 10 * A_MINUTE, 5}}, Turns(0)},
+        {"Odd Days", {{"One Over", Exactly({{66, 2}}), Packs(5), 10 * A_MINUTE, 5}}, Turns(1)},
     };
   }
 
@@ -66,24 +67,19 @@ class Workshop {
   }
 
  private:
-  struct Copies {
-    int Parallel, Place, Count = 1;
-  };
-
-  // Of the latest set.
-  json::object Cards(std::initializer_list<Copies> wanted) const { return {{"collectibles", Count(wanted)}}; }
-  json::object Exactly(std::initializer_list<Copies> wanted) const {
+  // By their numbers in the latest set, each with how many of it.
+  json::object Exactly(std::initializer_list<std::pair<int, int>> wanted) const {
     json::array definitions;
-    for (const auto& [card, count] : Count(wanted)) definitions.push_back(json::object{{card, count}});
+    for (const auto& [number, count] : wanted)
+      definitions.push_back(json::object{{edition.Cards[number - 1].Id, count}});
     return {{"definitions", std::move(definitions)}};
   }
-  json::object Count(std::initializer_list<Copies> wanted) const {
+  // By their parallels in that set, and their places among those.
+  json::object Cards(std::initializer_list<std::pair<int, int>> wanted) const {
     json::object counts;
-    for (const Copies& copies : wanted) {
-      const std::vector<int>& cards = edition.Sets.front().Variants[copies.Parallel].Cards;
-      counts[edition.Cards[cards[copies.Place]].Id] = copies.Count;
-    }
-    return counts;
+    for (const auto& [parallel, place] : wanted)
+      counts[edition.Cards[edition.Sets.front().Variants[parallel].Cards[place]].Id] = 1;
+    return {{"collectibles", std::move(counts)}};
   }
 
   static json::object Any(int count, json::object ofThese) {

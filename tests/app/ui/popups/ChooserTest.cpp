@@ -39,8 +39,8 @@ class ChooserTest : public PopupTest {
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
   for (const char* kind :
-       {"CommentHistoryPopupController", "CraftingRequirementsPopup", "MailItemPopup", "MysteryBoxPopup",
-        "NotificationDetailsPopup", "RateTradePopup", "SignupGiveawaysBonusPopup"})
+       {"CommentHistoryPopupController", "MailItemPopup", 
+        "NotificationDetailsPopup", "RateTradePopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 

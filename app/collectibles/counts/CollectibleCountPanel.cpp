@@ -8,6 +8,7 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/contests/trophies/TrophyDetailInitializationData.h"
 #include "app/contests/trophies/TrophyManager.h"
+#include "app/crafting/CraftingManager.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/AvatarDetailPopup.h"
@@ -75,7 +76,8 @@ Task<> CollectibleCountPanel::InitAsync(Records panelData, bool groupCollectible
   if (loadingScreen) loadingScreen->ShowDefault();
   const std::vector<Task<>> fetches{FetchCollectibles(groupCollectibles, std::move(cacheTag), run.Token()),
                                     FetchProductImages(run.Token()), FetchTrophies(run.Token()),
-                                    FetchAvatars(run.Token()), FetchArticles(run.Token())};
+                                    FetchAvatars(run.Token()), FetchCrafts(run.Token()),
+                                    FetchArticles(run.Token())};
   for (const Task<>& fetch : fetches) {
     co_await Outcome{fetch};
     Forget(fetch);  // one that failed leaves its counts
@@ -161,6 +163,21 @@ Task<> CollectibleCountPanel::FetchAvatars(std::stop_token token) {
       record->OnClick = {
           this, [self = Ref(this), avatar] { self.Try(&CollectibleCountPanel::OnAvatarClicked, avatar); }};
     }
+  }
+}
+
+// An id may be that of a set, which stands for all of its crafts.
+Task<> CollectibleCountPanel::FetchCrafts(std::stop_token token) {
+  const auto records = GetPanelDataList<CraftCountPanelData>();
+  if (IdsOf(records).empty()) co_return;
+  const CraftingManager::Hub hub = co_await CraftingManager::Instance()->GetHubFromServer(token);
+  if (!hub || token.stop_requested()) co_return;
+  for (const auto& record : records) {
+    const auto set = std::ranges::find(hub->GetCraftingSets(), record->ItemId, &CraftingSetDefinitionModel::GetSetId);
+    if (set != hub->GetCraftingSets().end())
+      record->Title = set->GetTitle();
+    else if (const auto craft = hub->FindCraft(record->ItemId))
+      record->Title = craft->GetName();
   }
 }
 

@@ -69,6 +69,7 @@ class CollectibleCountPanel final : public Component {
   Task<> FetchProductImages(std::stop_token token);
   Task<> FetchTrophies(std::stop_token token);
   Task<> FetchAvatars(std::stop_token token);
+  Task<> FetchCrafts(std::stop_token token);
   Task<> FetchArticles(std::stop_token token);
 
   Ref<CollectibleCountItem> collectibleCountTemplate;

@@ -7,11 +7,12 @@
 #include "app/rewards/free/box/MysteryBoxDetailController.h"
 #include "app/ui/popups/PopupOpening.h"
 #include "app/ui/utilities/UIUtility.h"
+#include "engine/base/Time.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-COMPONENT(MysteryBoxPopup, FIELD(countdownTimer), FIELD(title), FIELD(description), FIELD(disclaimerText),
+COMPONENT(MysteryBoxPopup, FIELD(countdownRoot), FIELD(countdownTimer), FIELD(title), FIELD(description), FIELD(disclaimerText),
           FIELD(setDetailEntry), FIELD(noSetsFound), BASE(CancellablePopup))
 
 Ref<MysteryBoxPopup> PopupManager::InstantiateMysteryBoxPopup(const MysteryBoxRewardSpotlightData& data) {
@@ -36,9 +37,10 @@ void MysteryBoxPopup::Initialize(const MysteryBoxRewardSpotlightData& mysteryDat
 }
 
 void MysteryBoxPopup::CountdownToClaimable(DateTime claimableTime) {
+  countdownRoot.Show(claimableTime > UtcNow());
   countdown.Until(
       claimableTime, [this](TimeSpan left) { countdownTimer->SetText(UIUtility::FormatTimeDisplay(left)); },
-      [this] { countdownTimer.Show(false); });
+      [this] { countdownRoot.Show(false); });
 }
 
 void MysteryBoxPopup::OpenSet(const MysteryBoxDetailSummaryModel& summary) {

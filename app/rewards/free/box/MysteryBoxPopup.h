@@ -19,7 +19,7 @@ class MysteryBoxPopup final : public CancellablePopup {
 
   Ref<Text> countdownTimer, title, description, disclaimerText;
   Ref<MysteryBoxDetailController> setDetailEntry;
-  Ref<SceneObject> noSetsFound;
+  Ref<SceneObject> countdownRoot, noSetsFound;
 
   TemplateList<MysteryBoxDetailController> entries;
   Countdown countdown{this, Countdown::By::DeviceClock};

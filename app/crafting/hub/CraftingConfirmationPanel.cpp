@@ -1,0 +1,23 @@
+#include "app/crafting/hub/CraftingConfirmationPanel.h"
+
+#include "app/collectibles/browser/CollectionListController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(CraftingConfirmationPanel, FIELD(collectionList), FIELD(cancelButton), FIELD(confirmButton))
+
+void CraftingConfirmationPanel::OnCreated() {
+  Listen(cancelButton->Clicked, &CraftingConfirmationPanel::OnCancelClicked);
+  Listen(confirmButton->Clicked, &CraftingConfirmationPanel::OnConfirmClicked);
+}
+
+Task<bool> CraftingConfirmationPanel::Confirm(CardCounts cards) {
+  EnsureCreated();
+  collectionList->Init(cards.Flatten(), CollectibleCreationData::Default(),
+                       {.modeData = CollectibleDetailModeData::Fusion},
+                       std::make_shared<CollectibleDataController>());
+  answer = Completion<bool>(this, false);
+  return answer.Answer();
+}
+}  // namespace Corvid

@@ -1,0 +1,59 @@
+// The crafting screen as a collector uses it.
+#include "app/crafting/CraftingEvents.h"
+#include "app/crafting/CraftingManager.h"
+#include "app/crafting/hub/CraftingItemComponent.h"
+#include "engine/scene/SceneObject.h"
+#include "tests/app/store/StoreTest.h"
+
+namespace Corvid {
+namespace {
+class CraftingScreenTest : public StoreTest {
+ protected:
+  static Ref<SceneObject> Recipe(const std::string& name) {
+    return FindText(name)->GetObject()->GetAbove<CraftingItemComponent>()->GetObject();
+  }
+  // A button of one recipe.
+  static void Press(const std::string& recipe, const char* button) {
+    Tap(Recipe(recipe)->Named(button));
+    Settle();
+  }
+  static void Choose(std::initializer_list<const char*> texts) {
+    for (const char* text : texts) {
+      Tap(text);
+      Settle();
+    }
+  }
+  static bool Offers(const std::string& recipe, const char* button) {
+    return Recipe(recipe)->Named(button)->IsActiveInTree();
+  }
+};
+
+TEST_F(CraftingScreenTest, ExactCardsStartAfterOneQuestionAndGemsEndTheWait) {
+  Enter("fusion");
+  Press("Five of a Kind", "Start");
+  Choose({"Confirm"});
+  EXPECT_TRUE(Offers("Five of a Kind", "Running"));
+  Press("Five of a Kind", "Skip");
+  Choose({"OK"});
+  EXPECT_EQ(Gems(), 1240 - 60);
+  Press("Five of a Kind", "Claim");
+  SkipCelebration();
+  EXPECT_TRUE(Offers("Five of a Kind", "Start"));
+}
+
+TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
+  Enter("fusion");
+  Press("Quick Press", "Start");
+  Choose({"Choose for me", "Take these", "Craft"});
+  Pass(2);
+  Settle();
+  Press("Quick Press", "Claim");
+  SkipCelebration();
+  EXPECT_EQ(Coins(), 24850 + 100);
+
+  Choose({"All", "Ready to claim"});
+  EXPECT_TRUE(Shows("Opening Trio"));
+  EXPECT_FALSE(Shows("Five of a Kind"));
+}
+}  // namespace
+}  // namespace Corvid

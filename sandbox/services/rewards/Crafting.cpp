@@ -1,7 +1,6 @@
 // Crafting: recipes that take cards, run for a while, and then hold a reward. Gems end the wait.
 #include <algorithm>
 #include <fmt/format.h>
-#include <numeric>
 
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
@@ -28,6 +27,27 @@ std::optional<Engine::DateTime> ClosingTime(const json::object& set, Engine::Dat
   const std::int64_t every = turns->at("every").as_int64(), day = turns->at("day").as_int64(),
                      today = std::int64_t(now.UnixSeconds()) / (24 * 60 * 60);
   return now.Date() + Engine::TimeSpan::FromDays(double(1 - (today - day) % every));
+}
+
+struct OwnedCard {
+  std::string Id, Parallel, Year;
+  std::vector<std::string> Tags;
+  int Count = 0;
+  bool IsLocked = false, IsAward = false;
+};
+
+// All that the acting collector has: one search serves every recipe.
+std::vector<OwnedCard> OwnedCards(Call& call) {
+  std::vector<OwnedCard> cards;
+  for (Rows rows = call.All().Tables().Run(
+           "SELECT card, parallel_id, year, tags, count, locked, is_award FROM holdings "
+           "JOIN cards ON app = ? AND id = card WHERE profile = ? AND count > 0",
+           call.Edition(), call.Profile());
+       rows.Next();)
+    cards.push_back({std::string(rows.Text(0)), std::string(rows.Text(1)), std::string(rows.Text(2)),
+                     json::value_to<std::vector<std::string>>(json::parse(rows.Text(3))), int(rows.Number(4)),
+                     rows.Number(5) != 0, rows.Number(6) != 0});
+  return cards;
 }
 
 // A recipe as the acting collector finds it now.
@@ -66,14 +86,16 @@ class Recipe {
   }
 
   // What the collector has of the cards that it takes.
-  json::object Ownership() const {
+  json::object Ownership(const std::vector<OwnedCard>& cards) const {
     json::object counts;
-    for (const auto& [card, needed] : ExactCards()) counts[card] = Owned(json::array{card}, "TRUE");
-    const int copies = counts.empty() ? Owned(FittingCards({}), "NOT locked")
-                                      : std::accumulate(counts.begin(), counts.end(), 0,
-                                                        [](int sum, const json::key_value_pair& entry) {
-                                                          return sum + int(entry.value().as_int64());
-                                                        });
+    for (const auto& [id, needed] : ExactCards()) counts[id] = 0;
+    const bool isExact = !counts.empty();
+    int copies = 0;
+    for (const OwnedCard& card : cards) {
+      if (isExact ? !counts.contains(card.Id) : card.IsLocked || !Takes(card)) continue;
+      if (isExact) counts[card.Id] = card.Count;
+      copies += card.Count;
+    }
     return {{"collectible_definition_ids", std::move(counts)}, {"instance_count", copies}};
   }
 
@@ -116,28 +138,16 @@ class Recipe {
     return cards;
   }
 
-  // Those of the given ones that may go in; all that may when none are given.
-  json::array FittingCards(const json::array& among) const {
-    json::object filter = {{"is_award", false}};
-    for (const auto& [need, field] :
-         {std::pair{"parallels", "parallel_id"}, {"tags", "tags"}, {"years", "year"}})
-      if (const json::value& wanted = Needs().at(need); !wanted.as_array().empty()) filter[field] = wanted;
-    if (!among.empty()) filter["id"] = among;
-    const Query query{
-        .Filter = std::move(filter),
-        .Where = "ROW.id IN (SELECT card FROM holdings WHERE profile = :me AND count > 0)",
-        .Values = {{":me", json::string(call.Profile())}}};
-    const std::vector<std::string> ids = call.All().Find(CARDS, call.Edition(), query).Ids;
-    return json::array(ids.begin(), ids.end());
-  }
-
-  int Owned(const json::array& cards, const char* condition) const {
-    Rows rows = call.All().Tables().Run(
-        fmt::format("SELECT ifnull(sum(count), 0) FROM json_each(?) AS wanted JOIN holdings "
-                    "ON profile = ? AND card = wanted.value WHERE {}",
-                    condition),
-        json::serialize(cards), call.Profile());
-    return rows.Next() ? int(rows.Number(0)) : 0;
+  bool Takes(const OwnedCard& card) const {
+    const auto isWanted = [&](const char* need, const auto& isIt) {
+      const json::array& wanted = Needs().at(need).as_array();
+      return wanted.empty() || std::ranges::any_of(wanted, [&](const json::value& one) {
+               return isIt(std::string_view(one.as_string()));
+             });
+    };
+    return !card.IsAward && isWanted("parallels", [&](std::string_view id) { return id == card.Parallel; }) &&
+           isWanted("years", [&](std::string_view year) { return year == card.Year; }) &&
+           isWanted("tags", [&](std::string_view tag) { return std::ranges::count(card.Tags, tag) > 0; });
   }
 
   bool AreParentsMade() const {
@@ -147,18 +157,19 @@ class Recipe {
   }
 
   void CheckInputs(const json::object& inputs) const {
-    json::array cards;
-    int copies = 0;
-    for (const auto& [card, count] : inputs) {
-      cards.emplace_back(card);
-      copies += AmountOf(count);
-    }
     const json::object exact = ExactCards();
-    const bool fit = exact.empty() ? copies == Needs().at("num_required").as_int64() &&
-                                         FittingCards(cards).size() == cards.size()
-                                   : inputs == exact;
+    const std::vector<OwnedCard> owned = OwnedCards(call);
+    int copies = 0;
+    bool fit = true, hasLocked = false;
+    for (const auto& [id, count] : inputs) {
+      const auto card = std::ranges::find(owned, std::string_view(id), &OwnedCard::Id);
+      copies += AmountOf(count);
+      fit = fit && card != owned.end() && (!exact.empty() || Takes(*card));
+      hasLocked = hasLocked || (card != owned.end() && card->IsLocked);
+    }
+    fit = fit && (exact.empty() ? copies == Needs().at("num_required").as_int64() : inputs == exact);
     if (!fit) throw Refusal(TOO_FEW_CARDS, "These aren't the cards that the recipe takes.");
-    if (Owned(cards, "locked") > 0) throw Refusal(LOCKED_CARDS, "Some of these cards are locked.");
+    if (hasLocked) throw Refusal(LOCKED_CARDS, "Some of these cards are locked.");
   }
 
   void EndAt(Engine::DateTime time) {
@@ -200,9 +211,10 @@ bool HasLeft(const Recipe& recipe, const std::vector<Recipe>& all) {
   return (recipe.IsClosed() && !recipe.IsStarted()) || (recipe.IsUsedUp() && std::ranges::none_of(all, waits));
 }
 
-json::object Ownership(const std::vector<Recipe>& recipes) {
+json::object Ownership(Call& call, const std::vector<Recipe>& recipes) {
+  const std::vector<OwnedCard> cards = OwnedCards(call);
   json::object all;
-  for (const Recipe& recipe : recipes) all[recipe.Id()] = recipe.Ownership();
+  for (const Recipe& recipe : recipes) all[recipe.Id()] = recipe.Ownership(cards);
   return all;
 }
 
@@ -221,7 +233,7 @@ json::value FindHub(Call& call) {
   }
   return {{"crafting_hub_instance",
            {{"crafting_sets", std::move(sets)}, {"current_crafts", std::move(crafts)}}},
-          {"ownership_information", Ownership(recipes)}};
+          {"ownership_information", Ownership(call, recipes)}};
 }
 
 json::value StartCraft(Call& call) {
@@ -230,7 +242,7 @@ json::value StartCraft(Call& call) {
     throw Refusal(MISSING_FIELD, "\"inputs\" has to name cards, each with its number.");
   Recipe recipe = AskedRecipe(call);
   recipe.Start(inputs->get_object());
-  return {{"craft", recipe.State()}, {"ownership_information", Ownership(AllRecipes(call))}};
+  return {{"craft", recipe.State()}, {"ownership_information", Ownership(call, AllRecipes(call))}};
 }
 
 json::value SkipCraft(Call& call) {
@@ -246,7 +258,7 @@ json::value ClaimCraft(Call& call) {
   Recipe recipe = AskedRecipe(call);
   json::object answer = {{"redemption_result", recipe.Claim()}};
   if (!HasLeft(recipe, AllRecipes(call))) answer["craft"] = recipe.State();
-  answer["ownership_information"] = Ownership(AllRecipes(call));
+  answer["ownership_information"] = Ownership(call, AllRecipes(call));
   return answer;
 }
 

@@ -430,7 +430,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "ContestScoring",
                                                   "ContestStandings",
                                                   "ContestsHeatIndex",
-                                                  "Crafting",
                                                   "HomeMenu",
                                                   "JoinedContests",
                                                   "Mail",

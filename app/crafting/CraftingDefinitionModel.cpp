@@ -6,14 +6,14 @@ namespace Corvid {
 namespace {
 CraftingRecipeModel RecipeOf(const CraftingRecipeData& data) {
   const CraftingRecipeRequirementData& needs = data.Requirements;
-  CraftingRecipeModel recipe{data.Name, Redeemable(data.Redeemable),
+  CraftingRecipeModel recipe{data.Name,
+                             Redeemable(data.Redeemable),
                              {.ParallelIds = needs.Parallels,
                               .Tags = needs.Tags,
                               .Years = needs.Years,
                               .NumRequired = needs.NumRequired}};
   for (const CountsById& cards : needs.Definition)
-    for (const auto& [id, count] : cards)
-      recipe.RecipeInputModel.CollectibleIdNumNeededDict[id] += count;
+    for (const auto& [id, count] : cards) recipe.RecipeInputModel.CollectibleIdNumNeededDict[id] += count;
   return recipe;
 }
 

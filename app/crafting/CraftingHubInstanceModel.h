@@ -1,5 +1,5 @@
-// CraftingHubInstanceModel: the user's crafting hub, with its sets of crafts. The manager keeps it up to date;
-// a screen that filters makes sets of its own from the crafts.
+// CraftingHubInstanceModel: the user's crafting hub, with its sets of crafts. The manager keeps it up to
+// date; a screen that filters makes sets of its own from the crafts.
 #pragma once
 #include "app/crafting/CraftingDefinitionModel.h"
 

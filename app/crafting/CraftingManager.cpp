@@ -74,7 +74,8 @@ Task<CraftingManager::Hub> CraftingManager::FetchHub(Failure failure, std::stop_
 
 void CraftingManager::HubChanged() {
   craftsToClaim = hubInstanceModel->GetNumClaimable();
-  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Crafting, *craftsToClaim, false);
+  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Crafting, *craftsToClaim,
+                                  false);
   StartTimers();
 }
 
@@ -100,15 +101,15 @@ Task<bool> CraftingManager::StartCraftAsync(std::string craftId, CountsById inpu
   const auto reply = co_await CraftingService::Instance()->StartCraftAsync(craftId, inputs);
   if (reply) {
     UpdateHub(reply.Data->CurrentCraft, craftId, reply.Data->CraftingProgressData);
-  } else if (!co_await IsDoneAnyway(reply, craftId, [](const auto* craft) { return craft && !craft->NotStarted(); })) {
+  } else if (!co_await IsDoneAnyway(reply, craftId,
+                                    [](const auto* craft) { return craft && !craft->NotStarted(); })) {
     CraftingService::CheckForCraftingErrors(reply);
     co_return false;
   }
   GlobalEventDispatcher::Dispatch(ChangeOf(inputs));
   const auto craft = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr;
   if (craft && craft->GetCurrentTimeRemaining() > NON_SPAM_TIME)
-    GlobalEventDispatcher::Dispatch(
-        CraftingStartedEvent{UtcNow() + craft->GetCurrentTimeRemaining(), craft});
+    GlobalEventDispatcher::Dispatch(CraftingStartedEvent{UtcNow() + craft->GetCurrentTimeRemaining(), craft});
   co_return true;
 }
 
@@ -117,7 +118,8 @@ Task<bool> CraftingManager::SkipCraft(std::string craftId, int cost) {
   if (reply) {
     UpdateHub(reply.Data->Craft, craftId);
     if (cost > 0) AnalyticsManager::Purchase(AnalyticsConstants::CRAFTING_SKIPPED, "gems", cost);
-  } else if (!co_await IsDoneAnyway(reply, craftId, [](const auto* craft) { return craft && craft->IsClaimable(); })) {
+  } else if (!co_await IsDoneAnyway(reply, craftId,
+                                    [](const auto* craft) { return craft && craft->IsClaimable(); })) {
     CraftingService::CheckForCraftingErrors(reply);
     co_return false;
   }
@@ -141,7 +143,8 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
   }
 
   // What was given unseen is the user's all the same.
-  if (co_await IsDoneAnyway(reply, craftId, [](const auto* craft) { return !craft || craft->NotStarted(); })) {
+  if (co_await IsDoneAnyway(reply, craftId,
+                            [](const auto* craft) { return !craft || craft->NotStarted(); })) {
     GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
     if (before) GlobalEventDispatcher::Dispatch(ChangeOf(before->GetRedeemable().GetCollectibles()));
     Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));

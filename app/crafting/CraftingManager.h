@@ -1,7 +1,8 @@
 // CraftingManager: holds the user's crafting hub, starts, skips and claims crafts, and tells when one is done
 // or a set has ended.
 //
-//   if (co_await CraftingManager::Instance()->StartCraftAsync(id, cards)) Show(manager->GetHubInstanceModel());
+//   if (co_await CraftingManager::Instance()->StartCraftAsync(id, cards))
+//   Show(manager->GetHubInstanceModel());
 //
 // What fails has been told to the user. It goes to its end whatever becomes of the caller.
 #pragma once

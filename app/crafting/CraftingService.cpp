@@ -73,9 +73,9 @@ Task<Reply<CraftingClaimResponse>> CraftingService::ClaimCraftAsync(std::string 
 }
 
 Task<std::optional<int>> CraftingService::GetClaimableCraftsCountOnly() {
-  const auto reply =
-      co_await Call<CountResponse>(CRAFTING_COUNT_ENDPOINT, {}, {},
-                                   "Crafting Claimable count returned null or error!", {.Verb = HttpVerb::Get});
+  const auto reply = co_await Call<CountResponse>(CRAFTING_COUNT_ENDPOINT, {}, {},
+                                                  "Crafting Claimable count returned null or error!",
+                                                  {.Verb = HttpVerb::Get});
   co_return reply ? std::optional(reply.Data->Count) : std::nullopt;
 }
 

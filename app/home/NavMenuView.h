@@ -19,8 +19,8 @@ class NavMenuView : public Component {
   };
 
   Engine::Event<> OnShowNavMenu, OnHideNavMenu;
-  Ref<Button> homeButton, collectionButton, storeButton, newTradeButton, craftingButton, awardsButton, claimButton,
-      profileButton, settingsButton, launcherButton;
+  Ref<Button> homeButton, collectionButton, storeButton, newTradeButton, craftingButton, awardsButton,
+      claimButton, profileButton, settingsButton, launcherButton;
 
   // Always true: as a handler of the back key it takes the press.
   bool ToggleNavMenuOff();

@@ -43,9 +43,8 @@ void FreeRewardsSample::ShowReward(const Ref<ClaimItemView>& view, Countdown& co
   view->SetTitle(reward.GetSpotlightTitle());
   countdown.Stop();
   if (reward.GetSpotlightIsClaimable()) return view->SetCountDownForMysteryBox(0);
-  countdown.Until(reward.GetSpotlightClaimableTime(), [view](TimeSpan left) {
-    view->SetCountDownForMysteryBox(int(left.TotalSeconds()));
-  });
+  countdown.Until(reward.GetSpotlightClaimableTime(),
+                  [view](TimeSpan left) { view->SetCountDownForMysteryBox(int(left.TotalSeconds())); });
 }
 
 Task<> FreeRewardsSample::ClaimBox() {
@@ -66,6 +65,7 @@ Task<> FreeRewardsSample::OpenBoxDetails() {
   loading.Release();
   const auto& box = MysteryBoxManager::Instance()->GetCurrentMysteryBox();
   if (!reply || !box) co_return ReportFailure(reply);
-  PopupManager::Instance()->InstantiateMysteryBoxPopup(MysteryBoxRewardSpotlightData(*box->NextClaimableTime));
+  PopupManager::Instance()->InstantiateMysteryBoxPopup(
+      MysteryBoxRewardSpotlightData(*box->NextClaimableTime));
 }
 }  // namespace Corvid

@@ -20,8 +20,8 @@ struct RecipeEntry {
   json::object Needs;  // as "requirements"
   json::object Gives;
   int Seconds;
-  int SkipGems = 0;         // 0: it can't be skipped
-  json::object More = {};   // further fields of its document
+  int SkipGems = 0;        // 0: it can't be skipped
+  json::object More = {};  // further fields of its document
 };
 
 struct CraftingSetEntry {
@@ -39,23 +39,42 @@ class Workshop {
     return {
         {"Workbench",
          {{"Five of a Kind", Exactly({{23, 5}}), Cards({{4, 0}}), 4 * AN_HOUR, 60},
-          {"Opening Trio", Exactly({{23, 1}, {31, 1}, {1, 1}}), Packs(1), 30 * A_MINUTE, 15,
+          {"Opening Trio",
+           Exactly({{23, 1}, {31, 1}, {1, 1}}),
+           Packs(1),
+           30 * A_MINUTE,
+           15,
            {{"num_times_allowed", 3}}},
           {"Quick Press", Any(2, {{"parallels", Parallels({0})}}), {{"coins", 100}}, 1},
-          {"Last Mould", Any(3, {{"parallels", Parallels({1})}}), Avatar(18), 2 * AN_HOUR, 40,
+          {"Last Mould",
+           Any(3, {{"parallels", Parallels({1})}}),
+           Avatar(18),
+           2 * AN_HOUR,
+           40,
            {{"num_times_allowed", 1}}},
-          {"Sealed Crate", Any(5, {{"parallels", Parallels({0, 1})}}), Cards({{5, 1}}), AN_HOUR, 25,
+          {"Sealed Crate",
+           Any(5, {{"parallels", Parallels({0, 1})}}),
+           Cards({{5, 1}}),
+           AN_HOUR,
+           25,
            {{"show_reward", false}}}}},
         {"Trade-ups",
          {{"Core to Copper", Any(10, {{"parallels", Parallels({0})}}), Cards({{1, 2}, {1, 3}}), 2 * AN_HOUR,
            30},
-          {"Captains' Table", Any(6, {{"tags", json::array{"captain", "veteran"}}}),
-           {{"coins", 1500}, {"gems", 20}}, 8 * AN_HOUR, 80},
-          {"Old Paper", Any(8, {{"years", json::array{YearsOf(edition.Sets).back()}}}), Packs(4),
-           6 * AN_HOUR, 50},
+          {"Captains' Table",
+           Any(6, {{"tags", json::array{"captain", "veteran"}}}),
+           {{"coins", 1500}, {"gems", 20}},
+           8 * AN_HOUR,
+           80},
+          {"Old Paper", Any(8, {{"years", json::array{YearsOf(edition.Sets).back()}}}), Packs(4), 6 * AN_HOUR,
+           50},
           {"Copper to Gold",
-           Any(12, {{"parallels", Parallels({1})}, {"years", YearsOf(std::span(edition.Sets).first(edition.Sets.size() / 2))}}),
-           Cards({{6, 0}}), 12 * AN_HOUR, 120, {{"parent_crafts", {{Id("craft", 6), 1}}}}},
+           Any(12, {{"parallels", Parallels({1})},
+                    {"years", YearsOf(std::span(edition.Sets).first(edition.Sets.size() / 2))}}),
+           Cards({{6, 0}}),
+           12 * AN_HOUR,
+           120,
+           {{"parent_crafts", {{Id("craft", 6), 1}}}}},
           {"Golden Pair", Exactly({{10, 2}}), Cards({{7, 0}}), 24 * AN_HOUR, 200}}},
         {"Even Days", {{"Two by Two", Exactly({{31, 2}}), Cards({{2, 1}}), 10 * A_MINUTE, 5}}, Turns(0)},
         {"Odd Days", {{"One Over", Exactly({{66, 2}}), Packs(5), 10 * A_MINUTE, 5}}, Turns(1)},

@@ -36,9 +36,11 @@ class CraftingServerTest : public testing::Test {
   }
   // Copies of Marlow's that fit.
   json::object Choose(const char* parallel, int count) {
-    const json::object found = marlow.Post(
-        "collectibles://collectible_binder/find",
-        {{"mode", "unlocked"}, {"filter_fields", {{"parallel_id", parallel}, {"year", json::array()}}}, {"page_count", count}});
+    const json::object found =
+        marlow.Post("collectibles://collectible_binder/find",
+                    {{"mode", "unlocked"},
+                     {"filter_fields", {{"parallel_id", parallel}, {"year", json::array()}}},
+                     {"page_count", count}});
     json::object cards;
     for (const json::value& card : found.at("data").at("collectible_definitions").as_array())
       cards[card.at("id").as_string()] = 1;

@@ -75,8 +75,10 @@ Task<> CollectibleCountPanel::InitAsync(Records panelData, bool groupCollectible
   const auto run = filling.Begin();
   if (loadingScreen) loadingScreen->ShowDefault();
   const std::vector<Task<>> fetches{FetchCollectibles(groupCollectibles, std::move(cacheTag), run.Token()),
-                                    FetchProductImages(run.Token()), FetchTrophies(run.Token()),
-                                    FetchAvatars(run.Token()), FetchCrafts(run.Token()),
+                                    FetchProductImages(run.Token()),
+                                    FetchTrophies(run.Token()),
+                                    FetchAvatars(run.Token()),
+                                    FetchCrafts(run.Token()),
                                     FetchArticles(run.Token())};
   for (const Task<>& fetch : fetches) {
     co_await Outcome{fetch};
@@ -173,7 +175,8 @@ Task<> CollectibleCountPanel::FetchCrafts(std::stop_token token) {
   const CraftingManager::Hub hub = co_await CraftingManager::Instance()->GetHubFromServer(token);
   if (!hub || token.stop_requested()) co_return;
   for (const auto& record : records) {
-    const auto set = std::ranges::find(hub->GetCraftingSets(), record->ItemId, &CraftingSetDefinitionModel::GetSetId);
+    const auto set =
+        std::ranges::find(hub->GetCraftingSets(), record->ItemId, &CraftingSetDefinitionModel::GetSetId);
     if (set != hub->GetCraftingSets().end())
       record->Title = set->GetTitle();
     else if (const auto craft = hub->FindCraft(record->ItemId))

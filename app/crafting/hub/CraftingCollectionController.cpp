@@ -31,17 +31,17 @@ Task<CardCounts> CraftingCollectionController::ChooseCards(SelectedCraft selecte
   currentCraft = selected;
   const int required = selected.GetRequiredCollectibles();
   const CollectiblesSelection selection = co_await picker->SelectCollectiblesAsync(
-      {.InitializationData = {.pageCount = PageCountFor(selected),
-                              .profileId = ProfileManager::GetCurrentId(),
-                              .permanentFiltersDict = GenerateFilters(selected),
-                              .defaultSortName = "Most copies",
-                              .retainCategoryFilterKey = true,
-                              .collectibleCreationData =
-                                  {.AllowRotation = true,
-                                   .ShowNotOwned = ConfigManager::Get(
-                                       ConfigSection::Config, "MarkCraftingUnownedCollectibles", false),
-                                   .LayerTypes = {Count, Status, Type, Need, Selection}},
-                              .collectibleDetailMode = CollectibleDetailModeData::Fusion},
+      {.InitializationData =
+           {.pageCount = PageCountFor(selected),
+            .profileId = ProfileManager::GetCurrentId(),
+            .permanentFiltersDict = GenerateFilters(selected),
+            .defaultSortName = "Most copies",
+            .retainCategoryFilterKey = true,
+            .collectibleCreationData = {.AllowRotation = true,
+                                        .ShowNotOwned = ConfigManager::Get(
+                                            ConfigSection::Config, "MarkCraftingUnownedCollectibles", false),
+                                        .LayerTypes = {Count, Status, Type, Need, Selection}},
+            .collectibleDetailMode = CollectibleDetailModeData::Fusion},
        .CollectionModes = {{ScreenTypes::FUSION, "Crafting/CHOOSE_CARDS"}},
        .SelectCount = required,
        .MinimumSelectCount = required,

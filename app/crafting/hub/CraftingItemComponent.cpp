@@ -21,12 +21,12 @@
 
 namespace Corvid {
 COMPONENT(CraftingItemComponent, FIELD(craftingTitleText), FIELD(remainingUsesText), FIELD(numberInputsText),
-          FIELD(inputSummary), FIELD(outputSummary), FIELD(hiddenReward),
-          FIELD(RequirementsMetColor), FIELD(RequirementsNotMetColor), FIELD(lockedText),
-          FIELD(requirementProgressMeter), FIELD(craftingRoot), FIELD(craftingTimer), FIELD(skipCostText),
-          FIELD(startCraftButton), FIELD(skipButton), FIELD(claimButton), FIELD(expandablePanel),
-          FIELD(expandButton), FIELD(requirementHeaderText), FIELD(rewardHeaderText),
-          FIELD(progressCountPanel), FIELD(redeemableItemPanel))
+          FIELD(inputSummary), FIELD(outputSummary), FIELD(hiddenReward), FIELD(RequirementsMetColor),
+          FIELD(RequirementsNotMetColor), FIELD(lockedText), FIELD(requirementProgressMeter),
+          FIELD(craftingRoot), FIELD(craftingTimer), FIELD(skipCostText), FIELD(startCraftButton),
+          FIELD(skipButton), FIELD(claimButton), FIELD(expandablePanel), FIELD(expandButton),
+          FIELD(requirementHeaderText), FIELD(rewardHeaderText), FIELD(progressCountPanel),
+          FIELD(redeemableItemPanel))
 
 namespace {
 const CraftingRecipeInputModel& InputOf(const CraftPointer& craft) {
@@ -40,7 +40,8 @@ bool CheckIfAllYears(const std::vector<std::string>& recipeYears) {
     AppLog::LogError("OUT OF DATE INI UPDATE CRAFTABLE YEARS!");
     return true;
   }
-  return std::ranges::all_of(all, [&](const auto& year) { return std::ranges::count(recipeYears, year) > 0; });
+  return std::ranges::all_of(all,
+                             [&](const auto& year) { return std::ranges::count(recipeYears, year) > 0; });
 }
 
 std::string NameParallels(const CraftingRecipeInputModel& input) {
@@ -62,17 +63,19 @@ void CraftingItemComponent::OnCreated() {
     panel->SetRemoveButtonVisible(false);
 }
 
-void CraftingItemComponent::Show(CraftPointer craft, const std::string& cacheTag, CraftingHandler newHandler) {
+void CraftingItemComponent::Show(CraftPointer craft, const std::string& cacheTag,
+                                 CraftingHandler newHandler) {
   EnsureCreated();
   craftingDefinition = std::move(craft);
   collectiblesCacheTag = cacheTag;
   handler = std::move(newHandler);
 
   craftingTitleText->SetText(craftingDefinition->GetName());
-  ShowOptionalText(remainingUsesText, craftingDefinition->IsRepeatable()
-                                          ? TermLookup::Get("Crafting/REMAINING_USES") +
-                                                std::to_string(craftingDefinition->GetCurrentCraftsRemaining())
-                                          : "");
+  ShowOptionalText(remainingUsesText,
+                   craftingDefinition->IsRepeatable()
+                       ? TermLookup::Get("Crafting/REMAINING_USES") +
+                             std::to_string(craftingDefinition->GetCurrentCraftsRemaining())
+                       : "");
   RefreshState();
   InitRequirements();
   InitReward();
@@ -129,24 +132,19 @@ void CraftingItemComponent::InitRequirements() {
   inputSummary->Init(GetInputs(), true, collectiblesCacheTag);
 }
 
-// The last one leads to the rest of what the recipe asks, if there is more than the entries say.
+// What stands for a kind of card leads to all that the recipe asks of it.
 std::vector<RedeemableItemViewData> CraftingItemComponent::GetInputs() {
   const CraftingRecipeInputModel& input = InputOf(craftingDefinition);
+  const Handler<void()> onInfo{this, &CraftingItemComponent::OnInfoPressed};
   std::vector<RedeemableItemViewData> entries;
   for (const std::string& id : input.ParallelIds) {
     const auto parallel = CollectibleManager::Instance()->GetParallel(id);
-    entries.push_back({{RedeemableItemType::Parallel, id}, false, parallel ? parallel->GetName() : ""});
+    entries.push_back(
+        {{RedeemableItemType::Parallel, id}, false, parallel ? parallel->GetName() : "", onInfo});
   }
-  bool hasMore = !input.Tags.empty() || input.ParallelIds.size() + input.Years.size() > 1;
-  if (input.ParallelIds.empty() && !input.CollectibleIdNumNeededDict.empty())
-    hasMore = !input.Tags.empty() || input.Years.size() > 1;
   for (const auto& [id, needed] : input.CollectibleIdNumNeededDict)
     entries.push_back({{RedeemableItemType::Collectible, id, needed}});
-  if (entries.empty()) {
-    entries.push_back({{RedeemableItemType::CraftInfo}});
-    hasMore = true;
-  }
-  if (hasMore) entries.back().OnInfoButtonPressed = {this, &CraftingItemComponent::OnInfoPressed};
+  if (entries.empty()) entries.push_back({{RedeemableItemType::CraftInfo}, false, "", onInfo});
   return entries;
 }
 
@@ -187,10 +185,9 @@ void CraftingItemComponent::ShowDetails() {
   const CraftingRecipeInputModel& input = InputOf(craftingDefinition);
   const CountsById& exactCards = craftingDefinition->GetRecipeDefinitions();
   const Redeemable& reward = craftingDefinition->GetRedeemable();
-  requirementHeaderText->SetText(
-      TermLookup::GetPlural("Crafting/REQUIREMENTS_PLURAL",
-                            std::int64_t(!input.Years.empty() + !input.Tags.empty() +
-                                         !input.ParallelIds.empty() + exactCards.size())));
+  requirementHeaderText->SetText(TermLookup::GetPlural(
+      "Crafting/REQUIREMENTS_PLURAL", std::int64_t(!input.Years.empty() + !input.Tags.empty() +
+                                                   !input.ParallelIds.empty() + exactCards.size())));
   rewardHeaderText->SetText(TermLookup::GetPlural("Crafting/REWARD_PLURAL", reward.GetNumUniqueItems()));
 
   CollectibleCountPanel::Records rows;

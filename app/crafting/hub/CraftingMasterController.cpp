@@ -59,7 +59,8 @@ void CraftingMasterController::OnCreated() {
 }
 
 void CraftingMasterController::OnDestroyed() {
-  if (const Ref<CollectibleManager> cards = CollectibleManager::Instance()) cards->GetCache(CACHE_TAG)->Clear();
+  if (const Ref<CollectibleManager> cards = CollectibleManager::Instance())
+    cards->GetCache(CACHE_TAG)->Clear();
 }
 
 void CraftingMasterController::Initialize(const CraftingInitializerData& data) {

@@ -12,8 +12,7 @@ Result ClaimFailure(const ResponseInfo& reply, const char* service, int notYetCo
   Result result{.Code = reply.ErrorCode == notYetCode ? Code::NOT_CLAIMABLE_YET : Code::UNKNOWN_ERROR,
                 .Message = refusal ? refusal->CustomMessage : ""};
   if (result.Message.empty()) result.Message = "Unknown error";
-  if (!reply.IsCancelled())
-    AppLog::LogError(Format("{0} failed to claim: {1}", service, result.Message));
+  if (!reply.IsCancelled()) AppLog::LogError(Format("{0} failed to claim: {1}", service, result.Message));
   return result;
 }
 }  // namespace Corvid

@@ -31,11 +31,12 @@ int HoursOf(std::string_view period) {
 // From now to the end of the period that began with or before this date.
 TimeSpan TimeUntilAfter(std::string_view period, DateTime date) {
   using Dates = DateTimeExtensions;
-  constexpr std::pair<std::string_view, TimeSpan (*)(DateTime)> ENDS[] = {{"year", Dates::TimeUntilNextYearUtc},
-                                                                          {"month", Dates::TimeUntilNextMonthUtc},
-                                                                          {"week", Dates::TimeUntilNextWeekUtc},
-                                                                          {"day", Dates::TimeUntilNextDayUtc},
-                                                                          {"hour", Dates::TimeUntilNextHourUtc}};
+  constexpr std::pair<std::string_view, TimeSpan (*)(DateTime)> ENDS[] = {
+      {"year", Dates::TimeUntilNextYearUtc},
+      {"month", Dates::TimeUntilNextMonthUtc},
+      {"week", Dates::TimeUntilNextWeekUtc},
+      {"day", Dates::TimeUntilNextDayUtc},
+      {"hour", Dates::TimeUntilNextHourUtc}};
   for (const auto& [name, timeUntilEnd] : ENDS)
     if (name == period) return timeUntilEnd(date);
   const int hours = HoursOf(period);

@@ -1,6 +1,6 @@
-// TimedClaimable: a free reward that may be claimed once in each period, and perhaps only so often in a longer
-// one. Periods are those of the device's clock in UTC, so the answers change with it: ask again instead of
-// keeping them.
+// TimedClaimable: a free reward that may be claimed once in each period, and perhaps only so often in a
+// longer one. Periods are those of the device's clock in UTC, so the answers change with it: ask again
+// instead of keeping them.
 #pragma once
 #include "app/home/RewardSpotlightData.h"
 #include "app/rewards/Redeemable.h"

@@ -17,7 +17,8 @@ static std::optional<TimedClaimable> MakeTimedClaimable(const TimedClaimableData
   return std::nullopt;
 }
 
-static std::vector<TimedClaimable>::const_iterator FindSoonest(const std::vector<TimedClaimable>& claimables) {
+static std::vector<TimedClaimable>::const_iterator FindSoonest(
+    const std::vector<TimedClaimable>& claimables) {
   return std::ranges::min_element(claimables, {}, &TimedClaimable::GetTimeUntilNextClaim);
 }
 

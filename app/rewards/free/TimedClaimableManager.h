@@ -31,8 +31,8 @@ class TimedClaimableManager : public StartupSingleton<TimedClaimableManager>, pu
   // The first that can be claimed, else the one that can be soonest.
   Task<std::optional<TimedClaimable>> FetchCurrentTimedClaimableAsync();
 
-  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's. The result
-  // is the same one as it is then.
+  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's. The
+  // result is the same one as it is then.
   Task<ClaimResult> ClaimAsync(std::string timedClaimableId);
 
  private:

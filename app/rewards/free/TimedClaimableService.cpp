@@ -24,8 +24,8 @@ RECORD(TimedClaimResponse, FIELD(TimedClaimData, "timed_claim"), FIELD(Redemptio
        FIELD(UserProfile, "user_profile"))
 
 Task<std::optional<TimedClaimableResponse>> TimedClaimableService::FetchTimedClaimablesAsync() {
-  auto reply = co_await Call<TimedClaimableResponse>(FetchTimedClaimableEndpoint, TimedClaimablesRequest(), {},
-                                                     "Fetching the timed claimables");
+  auto reply = co_await Call<TimedClaimableResponse>(FetchTimedClaimableEndpoint, TimedClaimablesRequest(),
+                                                     {}, "Fetching the timed claimables");
   co_return std::move(reply.Data);
 }
 

@@ -173,10 +173,8 @@ class Recipe {
   }
 
   void EndAt(Engine::DateTime time) {
-    started = {{"id", OwnId()},
-               {"profile_id", call.Profile()},
-               {"craft_id", Id()},
-               {"ends_at", TimeText(time)}};
+    started = {
+        {"id", OwnId()}, {"profile_id", call.Profile()}, {"craft_id", Id()}, {"ends_at", TimeText(time)}};
     call.Put(CRAFTS, *started);
   }
 
@@ -208,7 +206,8 @@ bool HasLeft(const Recipe& recipe, const std::vector<Recipe>& all) {
   const auto waits = [&](const Recipe& other) {
     return other.Document().at("parent_crafts").as_object().contains(recipe.Id());
   };
-  return (recipe.IsClosed() && !recipe.IsStarted()) || (recipe.IsUsedUp() && std::ranges::none_of(all, waits));
+  return (recipe.IsClosed() && !recipe.IsStarted()) ||
+         (recipe.IsUsedUp() && std::ranges::none_of(all, waits));
 }
 
 json::object Ownership(Call& call, const std::vector<Recipe>& recipes) {
@@ -231,9 +230,9 @@ json::value FindHub(Call& call) {
     sets.back().at("crafts").as_array().push_back(recipe.Document());
     if (json::value state = recipe.State(); !state.is_null()) crafts.push_back(std::move(state));
   }
-  return {{"crafting_hub_instance",
-           {{"crafting_sets", std::move(sets)}, {"current_crafts", std::move(crafts)}}},
-          {"ownership_information", Ownership(call, recipes)}};
+  return {
+      {"crafting_hub_instance", {{"crafting_sets", std::move(sets)}, {"current_crafts", std::move(crafts)}}},
+      {"ownership_information", Ownership(call, recipes)}};
 }
 
 json::value StartCraft(Call& call) {

@@ -19,7 +19,8 @@ std::vector<json::object> OpenBonuses(Call& call) {
   std::vector<json::object> open;
   for (json::value& bonus :
        call.ById(BONUS_DEFINITIONS, call.All().Find(BONUS_DEFINITIONS, call.Edition(), offered).Ids))
-    if (Ledger(call).Count(SourceOfBonus(bonus.as_object())) == 0) open.push_back(std::move(bonus.as_object()));
+    if (Ledger(call).Count(SourceOfBonus(bonus.as_object())) == 0)
+      open.push_back(std::move(bonus.as_object()));
   return open;
 }
 

@@ -43,9 +43,9 @@ json::value ClaimBox(Call& call) {
 json::array VariantsOfWave(Call& call, const json::value& wave) {
   constexpr std::string_view OWNED_CARDS[] = {"owned_collectibles"};
   const Query ofWave{.Filter = {{"wave_id", wave}}};
-  const json::value variants =
-      json::parse(call.All().Texts(VARIANTS, call.Edition(), call.All().Find(VARIANTS, call.Edition(), ofWave).Ids,
-                                   OWNED_CARDS, {{":me", json::string(call.Profile())}}));
+  const json::value variants = json::parse(
+      call.All().Texts(VARIANTS, call.Edition(), call.All().Find(VARIANTS, call.Edition(), ofWave).Ids,
+                       OWNED_CARDS, {{":me", json::string(call.Profile())}}));
   json::array told;
   for (const json::value& variant : variants.as_array())
     told.push_back({{"variant_id", variant.at("id")},

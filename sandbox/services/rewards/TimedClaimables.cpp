@@ -12,10 +12,9 @@ constexpr int CLAIMED_ALREADY = 13301;
 
 // When the period began that this time lies in. A week that spans two months is two.
 Engine::DateTime PeriodBegin(std::string_view period, Engine::DateTime time) {
-  constexpr std::pair<std::string_view, int> HOURS[] = {{"hour", 1},  {"12xday", 2}, {"8xday", 3}, {"6xday", 4},
-                                                        {"4xday", 6}, {"3xday", 8},  {"2xday", 12}};
-  const Engine::DateTime day = time.Date(),
-                         month = day - Engine::TimeSpan::FromDays(time.Day() - 1);
+  constexpr std::pair<std::string_view, int> HOURS[] = {
+      {"hour", 1}, {"12xday", 2}, {"8xday", 3}, {"6xday", 4}, {"4xday", 6}, {"3xday", 8}, {"2xday", 12}};
+  const Engine::DateTime day = time.Date(), month = day - Engine::TimeSpan::FromDays(time.Day() - 1);
   for (const auto& [name, hours] : HOURS)
     if (period == name) return day + Engine::TimeSpan::FromHours(time.Hour() / hours * hours);
   if (period == "week") return std::max(month, day - Engine::TimeSpan::FromDays(time.DayOfWeek()));

@@ -1,7 +1,6 @@
 // When a free reward can be claimed again, by its period and its cap.
-#include "app/rewards/free/TimedClaimable.h"
-
 #include "app/core/text/TermLookup.h"
+#include "app/rewards/free/TimedClaimable.h"
 #include "engine/base/Time.h"
 #include "engine/base/text/DateText.h"
 #include "tests/app/AppTest.h"

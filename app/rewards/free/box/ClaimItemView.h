@@ -1,5 +1,5 @@
-// ClaimItemView: a free reward in a list: what it is, and the way to claim it or the time until then. What its
-// content leaves out isn't shown.
+// ClaimItemView: a free reward in a list: what it is, and the way to claim it or the time until then. What
+// its content leaves out isn't shown.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -65,8 +65,7 @@ void MysteryBoxDetailController::Initialize(const MysteryBoxDetailSummaryModel& 
 
 void MysteryBoxDetailController::ViewAllVariants() {
   const std::span others = std::span(variantsList).subspan(1);
-  variantCells.Resize(int(others.size()), [&](const Ref<MysteryBoxVariantView>& cell, int i) {
-    cell->Init(others[size_t(i)]);
-  });
+  variantCells.Resize(int(others.size()),
+                      [&](const Ref<MysteryBoxVariantView>& cell, int i) { cell->Init(others[size_t(i)]); });
 }
 }  // namespace Corvid

@@ -12,15 +12,16 @@
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-COMPONENT(MysteryBoxPopup, FIELD(countdownRoot), FIELD(countdownTimer), FIELD(title), FIELD(description), FIELD(disclaimerText),
-          FIELD(setDetailEntry), FIELD(noSetsFound), BASE(CancellablePopup))
+COMPONENT(MysteryBoxPopup, FIELD(countdownRoot), FIELD(countdownTimer), FIELD(title), FIELD(description),
+          FIELD(disclaimerText), FIELD(setDetailEntry), FIELD(noSetsFound), BASE(CancellablePopup))
 
 Ref<MysteryBoxPopup> PopupManager::InstantiateMysteryBoxPopup(const MysteryBoxRewardSpotlightData& data) {
   return Open<MysteryBoxPopup>(mysteryBoxPopup, data);
 }
 
 void MysteryBoxPopup::Initialize(const MysteryBoxRewardSpotlightData& mysteryData) {
-  const auto details = MysteryBoxManager::Instance()->GetNextMysteryBoxDetails().value_or(MysteryBoxDetailModel());
+  const auto details =
+      MysteryBoxManager::Instance()->GetNextMysteryBoxDetails().value_or(MysteryBoxDetailModel());
   title->SetText(mysteryData.GetSpotlightTitle());
   description->SetText(details.Description);
   disclaimerText->SetText(

@@ -39,8 +39,7 @@ class ChooserTest : public PopupTest {
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
   for (const char* kind :
-       {"CommentHistoryPopupController", "MailItemPopup", 
-        "NotificationDetailsPopup", "RateTradePopup"})
+       {"CommentHistoryPopupController", "MailItemPopup", "NotificationDetailsPopup", "RateTradePopup"})
     EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 

@@ -43,6 +43,10 @@ TEST_F(CraftingScreenTest, ExactCardsStartAfterOneQuestionAndGemsEndTheWait) {
 
 TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   Enter("fusion");
+  Tap("Search recipes");
+  Type("quick\n");
+  Settle();
+  EXPECT_FALSE(Shows("Five of a Kind"));
   Press("Quick Press", "Start");
   Choose({"Choose for me", "Take these", "Craft"});
   Pass(2);
@@ -51,7 +55,7 @@ TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   SkipCelebration();
   EXPECT_EQ(Coins(), 24850 + 100);
 
-  Choose({"All", "Ready to claim"});
+  Choose({"@Clear", "All", "Ready to claim"});
   EXPECT_TRUE(Shows("Opening Trio"));
   EXPECT_FALSE(Shows("Five of a Kind"));
 }

@@ -30,6 +30,11 @@ void CommentingController::OnCreated() {
   Listen(addPostButton->Clicked, &CommentingController::OnAddPost);
 }
 
+void CommentingController::BeginFeed(CommentCooldown itsCooldown) {
+  cooldown = itsCooldown;
+  unsentComment.clear();
+}
+
 void CommentingController::Comment(FeedPost answered) {
   if (!CouldComment()) return;
   std::string start = answered ? Mention(*answered) : "";

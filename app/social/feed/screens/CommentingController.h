@@ -14,6 +14,8 @@ class CommentingController : public FeedController {
   virtual Task<bool> SubmitCommentAsync(std::string comment, FeedPost answered) = 0;
   virtual void ShowSubmitted(const FeedPost& answered) = 0;
 
+  // Comes before another feed is shown: what wasn't sent to the one before doesn't go to this.
+  void BeginFeed(CommentCooldown itsCooldown);
   // Opens the entry, unless the user may not write.
   void Comment(FeedPost answered);
   Task<bool> ReplyInThread(FeedPost thread, std::string comment, FeedPost answered);

@@ -32,7 +32,7 @@ void RegularFeedController::Bind(FeedAddress address, bool myPostsOnly, bool com
   feed.Type = feedType;
   onlyOwn = myPostsOnly;
   takesComments = comments;
-  cooldown = CommentCooldown(feedType);
+  BeginFeed(CommentCooldown(feedType));
   isShown = false;
 }
 

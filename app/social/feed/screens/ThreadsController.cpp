@@ -15,7 +15,7 @@ void ThreadsController::Initialize(const ThreadInitializationData& data) {
   // Back from another screen, the replies keep their place.
   if (post == data.Post) return Forget(feedList->RefreshFeedAsync());
   post = data.Post;
-  cooldown = data.Cooldown;
+  BeginFeed(data.Cooldown);
   data.ShowThreadTitle ? sourceLink->Show(post) : sourceLink->Hide();
   LetComment(data.TakesComments);
   ShowFeed(MakeOptions(), {}, post);

@@ -1,12 +1,15 @@
 // The comment feeds: what is refused, who sees what, and which threads have news.
 #include <gmock/gmock.h>
 
+#include "engine/base/Time.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {
 namespace {
 class SandboxFeedTest : public testing::Test {
  protected:
+  ~SandboxFeedTest() override { Engine::ResetClocks(); }
+
   static int CodeOf(const json::object& answer) {
     const json::value* error = answer.if_contains("Error");
     return error ? error->at("venzo_code").to_number<int>() : 0;
@@ -67,6 +70,7 @@ TEST_F(SandboxFeedTest, AReplyIsNewsForWhoBeganTheThreadUntilItIsRead) {
   const json::value thread = marlow.Post("feed://feed_posts/post", asking).at("data").at("post_id");
   CountNews(juno);  // her day brings answers too
   const int before = CountNews(marlow);
+  Engine::AdvanceClocks(1);
   EXPECT_EQ(CodeOf(juno.Post("feed://feed_posts/reply", {{"parent_id", thread}, {"comment", "Yes"}})), 0);
   EXPECT_EQ(CountNews(marlow), before + 1);
 

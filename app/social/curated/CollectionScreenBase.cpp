@@ -74,6 +74,9 @@ Task<> CollectionScreenBase::ShowLikers(Collection collection) {
   const ProfileViewModel owner = co_await profileManager->GetProfileWithId(collection->GetOwnerProfileId());
   if (!run.IsCurrent()) co_return;
   loading.Release();
+  if (owner.Id.empty())
+    co_return ShowError(GetCollectionLikersResultCode::UNKNOWN_ERROR,
+                        TypeName(*this) + " failed to get the profile of a curated collection's owner");
   Navigator::Open(LayoutDefinitions::GetFollowUsersScreen(
       {.DisplayListType = ListType::Likers, .Profile = owner, .ProfilesToShow = result.Value},
       DisplayMode::Small, "Social/LIKERS"));

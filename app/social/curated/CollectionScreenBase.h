@@ -50,6 +50,8 @@ class CollectionScreenBase : public ScreenControllerBase {
     if (result.Code == Code::SUCCESS || result.Code == Code::CANCELLED) return result.Code == Code::SUCCESS;
     if constexpr (requires { Code::UNREGISTERED; })
       if (result.Code == Code::UNREGISTERED) messageTerm = "CuratedCollections/MSG_UNREGISTERED";
+    if constexpr (requires { Code::COMING_SOON; })
+      if (result.Code == Code::COMING_SOON) messageTerm = "Common/Coming Soon";
     const std::string description =
         messageTerm ? "" : DescribeFailure(action, std::string(EnumName(result.Code)), result.Message);
     ShowError(result.Code, description, TextOf(messageTerm), std::move(onClose));

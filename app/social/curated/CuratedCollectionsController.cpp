@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include "app/collectibles/binder/CollectibleCache.h"
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/detail/CollectibleDetailModeData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/storage/PlayerPrefRecord.h"
@@ -60,6 +62,11 @@ void ListController::OnScreenCreated() {
   Listen(list->Sorted, &ListController::OnSorted);
   Listen(list->Searched, &ListController::OnSearched);
   modeDropdown.Show(false);
+}
+
+void ListController::OnScreenDestroyed() {
+  CollectionScreenBase::OnScreenDestroyed();
+  if (const auto cards = CollectibleManager::Instance()) cards->GetCache(CacheTag)->Clear();
 }
 
 void ListController::Initialize(const std::any& initializerData) {
@@ -246,7 +253,9 @@ void ListController::OnCreateCollectionSelected() {
                         },
                     .OnCreated =
                         [self = Ref(this)](const Collection& created) {
-                          if (self && self->IsCanvasVisible()) self->OnCollectionSelected(created);
+                          if (!self || !self->IsCanvasVisible()) return;
+                          if (self->IsChoosing()) Forget(self->list->Refresh());  // the user may stay here
+                          self->OnCollectionSelected(created);
                         }});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATE_CLICKED);
 }

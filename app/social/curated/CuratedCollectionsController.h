@@ -43,6 +43,7 @@ class CuratedCollectionsController final
 
  private:
   void OnScreenCreated() override;
+  void OnScreenDestroyed() override;
   void OnCanvasVisible() override { ShowInHeader(profileId); }
   void ShowDataLoading() override {}
   Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;

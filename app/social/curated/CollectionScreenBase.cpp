@@ -11,6 +11,7 @@
 #include "app/social/curated/CuratedCollectionsService.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
+#include "engine/base/OnExit.h"
 #include "engine/base/TypeName.h"
 
 namespace Corvid {
@@ -46,7 +47,10 @@ Task<> CollectionScreenBase::ToggleLike(Collection collection, bool wasLiked) {
   if (collection->IsLiked() != wasLiked || LoginNavigationHandler::ShowGuestPopup(events.Liked)) co_return;
   if (IsMine(*collection)) co_return co_await ShowLikers(collection);
 
+  // One at a time: of two on their way, the first could arrive last.
   const std::string id = collection->GetId();
+  if (!likesOnTheirWay.insert(id).second) co_return;
+  const OnExit arrived([this, id] { likesOnTheirWay.erase(id); });
   ShowLike(id, !wasLiked);
   const auto result = co_await curatedCollectionsService->LikeCollection(id, !wasLiked);
   if (result.Code == SUCCESS || result.Code == ALREADY_LIKED)

@@ -66,5 +66,6 @@ class CollectionScreenBase : public ScreenControllerBase {
   void Report(const char* event, const AnalyticsManager::Pairs& metadata) const;
 
   Latest likers;
+  std::set<std::string> likesOnTheirWay;  // collections' ids
 };
 }  // namespace Corvid

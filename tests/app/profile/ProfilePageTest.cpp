@@ -176,7 +176,7 @@ TEST_F(ProfilePageTest, AProfileThatDoesntComeOpensNothingAndTakesNothingAway) {
 
   OpenPage(JUNO);
   const std::string cards = Figure("Cards");
-  Tap("Curated collections");
+  Tap("Showcases");
   Settle();
   Fault("users://profiles/find_one_with_options", "status 500");
   PressBack();

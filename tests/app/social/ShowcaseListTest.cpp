@@ -1,5 +1,7 @@
 // The list of curated collections in all its modes, and how a new collection comes to be.
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/social/curated/CuratedCollectionView.h"
+#include "app/social/curated/CuratedCollectionsController.h"
 #include "tests/app/social/ShowcasesTest.h"
 
 namespace Corvid {
@@ -42,8 +44,10 @@ TEST_F(ShowcaseListTest, ARefusedLikeIsTakenBackAlsoAfterAReload) {
   const auto likes = [] { return PartOf("All in gold", "Like")->GetBelow<Text>()->GetText(); };
   const std::string before(likes());
   Fault("collections://curated_collections/like", "never");
-  Tap(PartOf("All in gold", "Like")->Child("Like"));
-  Step();
+  for (int tap = 0; tap < 2; ++tap) {  // the second comes while the first is on its way
+    Tap(PartOf("All in gold", "Like")->Child("Like"));
+    Step();
+  }
   EXPECT_EQ(likes(), std::to_string(std::stoi(before) - 1));
   Choose({"All in gold"});
   PressBack();
@@ -70,6 +74,19 @@ TEST_F(ShowcaseListTest, ThePromptStaysUntilTheNameIsAcceptedAndANewOneOpens) {
   Choose({"Create"});
   EXPECT_EQ(Scene(), "CuratedCollection");
   EXPECT_TRUE(Shows("Sunday best") && Shows("Add cards, yours or ones that you dream of."));
+}
+
+TEST_F(ShowcaseListTest, ANewOneStaysInTheListWhenTheCardIsNotPutIntoIt) {
+  const auto cards =
+      Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({"card-1"}, {}));
+  Navigator::Open(Screens::AddCollectibleToExistingCuratedCollectionScreen(cards->at(0), {}, {}));
+  Settle();
+  const auto list = Scenes::Find<CuratedCollectionsController>()->GetObject()->GetBelow<PagedList>();
+  const int before = list->GetCount();
+  Choose({"New showcase"});
+  Scenes::Find<InputFieldPopup>()->SetText("Sunday best");
+  Choose({"Create", "Cancel"});
+  EXPECT_EQ(list->GetCount(), before + 1);
 }
 
 TEST_F(ShowcaseListTest, TheLimitIsToldBeforeTheNameIsAskedFor) {

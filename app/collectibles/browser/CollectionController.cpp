@@ -18,7 +18,7 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-COMPONENT(CollectionController, FIELD(collectionView), FIELD(loadingScreen))
+COMPONENT(CollectionController, FIELD(collectionView), FIELD(loadingScreen), METHOD(Retry))
 
 void CollectionController::OnCreated() {
   Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &CollectionController::OnRedemptionAcquired);
@@ -126,7 +126,8 @@ Task<> CollectionController::RefreshCollection(bool preserveCategoryIndex) {
   dataFetched = true;
   isFetching = false;
   HideLoadingScreen();
-  if (keys) ShowCategories(std::move(*keys));
+  if (!keys) co_return collectionView->ShowFailure();
+  ShowCategories(std::move(*keys));
 }
 
 void CollectionController::RefreshCategory() {

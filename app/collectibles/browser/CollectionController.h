@@ -38,6 +38,7 @@ class CollectionController final : public Component {
 
   // Asks the server for everything again.
   Task<> RefreshCollection(bool preserveCategoryIndex);
+  void Retry() { Forget(RefreshCollection(true)); }
   // Asks for the cards in sight again.
   void RefreshCategory();
   // Makes the cards anew without asking.

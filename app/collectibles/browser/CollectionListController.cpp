@@ -14,7 +14,8 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-COMPONENT(CollectionListController, FIELD(collectionListView), FIELD(RandomizeFlipSpeed))
+COMPONENT(CollectionListController, FIELD(collectionListView), FIELD(RandomizeFlipSpeed), FIELD(failure),
+          METHOD(Retry))
 
 void CollectionListController::OnCreated() {
   Listen(collectionListView->CellAdded, &CollectionListController::OnCellAdded);
@@ -51,7 +52,7 @@ void CollectionListController::Begin(CollectionListInitializationData data) {
   listData = std::move(data);
   collectionHelper = MakeOwned<CollectionHelper>();
   Listen(collectionHelper->TotalCollectibleCountUpdated, &CollectionListController::OnTotalCount);
-  Listen(collectionHelper->PageFailed, &CollectionListController::HideLoadingScreen);
+  Listen(collectionHelper->PageFailed, &CollectionListController::OnPageFailed);
   Listen(collectionHelper->CollectibleCreated, &CollectionListController::OnCardCreated);
   Listen(collectionHelper->CollectibleDestroyed, &CollectionListController::OnCardDestroyed);
   ShowLoadingScreen();
@@ -68,6 +69,7 @@ void CollectionListController::DestroyCollectibles() {
   EnsureCreated();
   for (Latest* work : {&opening, &reloading, &loading}) work->Forget();
   collectionListView->Clear();  // each cell that goes gives its card back
+  failure.Show(false);
   HideLoadingScreen();
 }
 
@@ -96,8 +98,14 @@ Task<> CollectionListController::Reload(std::stop_token token) {
   if (lastSeen) FollowLastSeen(*lastSeen);
 }
 
+void CollectionListController::OnPageFailed() {
+  HideLoadingScreen();
+  if (!collectibleCount) failure.Show();
+}
+
 void CollectionListController::OnTotalCount(int count) {
   HideLoadingScreen();
+  failure.Show(false);
   if (std::exchange(collectibleCount, count))
     collectionListView->SetItemCount(count);
   else

@@ -49,6 +49,8 @@ class CollectionListController final : public Component {
   void Begin(CollectionListInitializationData data);
   void ShowLoadingScreen();
   void HideLoadingScreen() { loadingScreen.Hide(); }
+  void Retry() { ReloadCollectibles(true); }
+  void OnPageFailed();
   void OnTotalCount(int count);
   void OnCellAdded(const Ref<SceneObject>& place, int index);
   void OnCellRemoved(const Ref<SceneObject>& place, int index);
@@ -62,6 +64,7 @@ class CollectionListController final : public Component {
   void ScrollBack(int startIndex, int currentIndex);
 
   Ref<CollectionListView> collectionListView;
+  Ref<SceneObject> failure;      // in place of its cards while none have come
   float RandomizeFlipSpeed = 0;  // seconds more or less, for each card
 
   std::shared_ptr<CollectionHelper> collectionHelper;  // none between Reset and Init

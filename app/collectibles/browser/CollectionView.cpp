@@ -17,7 +17,7 @@ COMPONENT(CollectionView, FIELD(categoryScrollView), FIELD(categoryTab), FIELD(c
           FIELD(countText), FIELD(sortNameText), FIELD(flipButton), FIELD(sortFilterButton),
           FIELD(toggleFlagsButton), FIELD(flipImage), FIELD(toggledOnImage), FIELD(toggledOffImage),
           FIELD(searchbar), FIELD(scrollbar), FIELD(verticalScrollbar), FIELD(filterBadge),
-          FIELD(filterHighlight), FIELD(noItemsMark), FIELD(objectsToShowOnSearch),
+          FIELD(filterHighlight), FIELD(noItemsMark), FIELD(failureMark), FIELD(objectsToShowOnSearch),
           FIELD(objectsToHideOnSearch), FIELD(isSearch))
 
 void CollectionView::OnCreated() {
@@ -49,6 +49,7 @@ void CollectionView::Init(std::vector<PreviewScrollbar::NodeData> categoryNodeDa
 void CollectionView::Clear() {
   EnsureCreated();
   noItemsMark.Show(false);
+  failureMark.Show(false);
   SetCategoryText("");
   categoryScrollView->Clear();
   scrollbar.Show(false);

@@ -26,6 +26,8 @@ class CollectionView final : public Component {
 
   // A page for each. Without any it says that there are no cards.
   void Init(std::vector<PreviewScrollbar::NodeData> categoryNodeData, int startIndex);
+  // In place of pages that didn't come.
+  void ShowFailure() { failureMark.Show(); }
   void Clear();
   void ClearSearch();
 
@@ -66,7 +68,7 @@ class CollectionView final : public Component {
   Ref<ReleaseScrollbar> verticalScrollbar;  // the selected list borrows it
   Ref<RoosterItem> filterBadge;
   Ref<HighlightToggle> filterHighlight;
-  Ref<SceneObject> noItemsMark;
+  Ref<SceneObject> noItemsMark, failureMark;
   std::vector<Ref<SceneObject>> objectsToShowOnSearch, objectsToHideOnSearch;
   bool isSearch = false;
 

@@ -113,12 +113,16 @@ TEST_F(CollectionTest, WhatFailsLeavesAnEmptyScreenThatLoadsAgainAndALaterPageLe
   Choose({"OK"});
   collection = FindText("Name, team or set")->GetObject()->GetAbove<CollectionController>();
   EXPECT_FALSE(IsLoading() || Grid());
+  Choose({"Try again"});
+  EXPECT_FALSE(Cards().empty());
 
   Fault("*/find", "status 500", 3);
   Search("voss");
   while (Shows("OK")) Choose({"OK"});
   EXPECT_FALSE(IsLoading());
   EXPECT_THAT(Cards(), IsEmpty());
+  Choose({"Try again"});
+  EXPECT_FALSE(Cards().empty());
   Search("zzz");
   EXPECT_TRUE(Shows("Try other words, or fewer filters."));
 

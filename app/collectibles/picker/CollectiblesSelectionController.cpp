@@ -149,14 +149,18 @@ void CollectiblesSelectionController::OnCategoryChanged(int index, const std::st
 }
 
 void CollectiblesSelectionController::OnCardCreated(const Ref<CollectibleController>& card) {
-  const std::string& id = card->GetModel()->GetId();
-  if (!data || !data->BlockedCollectibles.contains(id)) return;
-  const int owned = card->GetModel()->GetOwnedCount();
-  const int available = std::min(owned, data->MaxInstanceCount.value_or(owned));
-  const int blocked = data->BlockedCollectibles.at(id);
-  if (blocked < 1 || blocked < available) return;
-  GetSelection()->SetBlockedCount(card->GetModel(), std::numeric_limits<int>::max());
-  card->GetLayerController()->SetEnabledLayers({CollectibleLayerType::Selection});
+  if (!data) return;
+  const bool isBlocked = IsBlocked(*card->GetModel());
+  // A selection that the caller keeps may know the card as blocked from an earlier run.
+  GetSelection()->SetBlockedCount(card->GetModel(), isBlocked ? std::numeric_limits<int>::max() : 0);
+  if (isBlocked) card->GetLayerController()->SetEnabledLayers({CollectibleLayerType::Selection});
+}
+
+bool CollectiblesSelectionController::IsBlocked(const CollectibleModel& card) const {
+  const auto blocked = data->BlockedCollectibles.find(card.GetId());
+  if (blocked == data->BlockedCollectibles.end() || blocked->second < 1) return false;
+  const int owned = card.GetOwnedCount();
+  return blocked->second >= std::min(owned, data->MaxInstanceCount.value_or(owned));
 }
 
 // ---- The selection
@@ -223,9 +227,11 @@ Task<> CollectiblesSelectionController::AutoSelect() {
   const auto run = autoSelecting.Begin();
   LoadingLease loading;
   const auto askForCandidates = data->OnAutoSelect;
-  const CollectibleModels candidates = co_await askForCandidates(run.Token());
+  CollectibleModels candidates = co_await askForCandidates(run.Token());
   loading.Release();
-  if (run.IsCurrent() && !IsGone()) GetSelection()->AutoSelect(candidates, data->SelectCount);
+  if (!run.IsCurrent() || IsGone()) co_return;
+  std::erase_if(candidates, [this](const Card& card) { return IsBlocked(*card); });
+  GetSelection()->AutoSelect(candidates, data->SelectCount);
 }
 
 // ---- As one of several lists

@@ -42,6 +42,8 @@ class CollectiblesSelectionController final : public UserCollectionControllerBas
   void OnCollectionModeChanged(int index) override;
   void ShowCollection();
   void OnCardCreated(const Ref<CollectibleController>& card);
+  // None of its copies is left to choose.
+  bool IsBlocked(const CollectibleModel& card) const;
   void OnSearch(const std::string& text);
   void OnCategoryChanged(int index, const std::string& key);
 

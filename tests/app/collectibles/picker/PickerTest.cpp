@@ -190,14 +190,23 @@ TEST_F(PickerTest, CardsWithAllTheirCopiesBlockedStayVeiled) {
   request.OnAutoSelect = {&*page, [card](std::stop_token) -> Task<CollectibleModels> {
                             return [](CollectibleModels cards) -> Task<CollectibleModels> {
                               co_return cards;
-                            }({card(2)});
+                            }({card(0), card(2)});
                           }};
+  const auto selection = std::make_shared<CollectibleSelectionController>();
+  request.CollectibleSelectionController = selection;
   Ask("nobody", std::move(request));
   const auto isBlocked = [&](int index) {
     return Cards().at(index)->GetObject()->Named("Blocked")->IsActive();
   };
-  Choose({"Choose for me", "Clear"});
+  Choose({"Choose for me"});
+  EXPECT_EQ(picker->GetSelectedCount(), card(2)->GetOwnedCount()) << "a blocked card isn't suggested";
+  Choose({"Clear"});
   EXPECT_TRUE(isBlocked(0) && isBlocked(1) && !isBlocked(2) && !isBlocked(3));
+
+  request = OwnCards();
+  request.CollectibleSelectionController = selection;
+  Ask("nobody", std::move(request));
+  EXPECT_FALSE(isBlocked(0)) << "what is blocked is said anew each time";
 }
 
 TEST_F(PickerTest, AutoSelectTurnsIntoDeselectAndAFailureChoosesNothing) {

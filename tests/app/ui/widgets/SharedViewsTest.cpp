@@ -75,8 +75,11 @@ TEST_F(SharedViewsTest, ACountdownRunsOnlyWhenStartedAndRunsOut) {
 TEST_F(SharedViewsTest, APageOfTabsPassesByThoseThatAreEmpty) {
   StartSignedIn();
   Await(Scenes::Load("samples/Views"));
+  const Ref<SceneObject> dot = FindText("Trophies (3)")->GetObject()->GetParent()->Child("Dot");
+  EXPECT_FALSE(dot->IsActive());
   Tap("Trophies (3)");
   EXPECT_TRUE(Sees("The view of Trophies"));
+  EXPECT_TRUE(dot->IsActive()) << "what stands beside a tab knows its state";
   EXPECT_FALSE(FindText("The view of Cards"));
   EXPECT_FALSE(FindText("Card (0)")) << "an empty tab has no button";
 

@@ -91,7 +91,8 @@ void ArcadeControllerBase::ShowArcade() {
 }
 
 Task<> ArcadeControllerBase::RefreshTickets() {
-  co_await ArcadeManager::Instance()->GetTicketWalletAsync(ProfileManager::GetCurrentId());
+  if (!co_await ArcadeManager::Instance()->GetTicketWalletAsync(ProfileManager::GetCurrentId()))
+    co_return ShowArcade();  // with the way to try again
   StartTicketTimer();
   UpdateEnergyCount();
   ToggleEarnEnergyBlock();
@@ -107,14 +108,21 @@ Task<> ArcadeControllerBase::CreatePrizes() {
   for (int index = 0; index < view->GetNumberOfPrizes(); ++index) {
     ShowPrize(index);
     if (index >= prizeModel.GetPrizeCount() || prizeModel.IsClaimed(index)) continue;
+    if (prizeModel.GetPrizeTypeInSlot(index) != PrizeType::Customization) continue;
     const std::string avatar = prizeModel.GetSingleAvatarFromIndex(index);
-    if (!avatar.empty()) avatars[index] = avatar;
+    if (!avatar.empty())
+      avatars[index] = avatar;
+    else
+      AppLog::LogError("ughhh something borked");
   }
   for (const auto& [index, id] : avatars) {
     const auto avatar =
         co_await CustomizationManager::Instance()->FetchDefinition<AvatarCustomizationDefinition>(id);
     if (!run.IsCurrent()) co_return;
-    if (!avatar) continue;
+    if (!avatar) {
+      AppLog::LogError("Dictionary doesn't contain index somehow!");
+      continue;
+    }
     avatarDefs[index] = avatar;
     ShowPrize(index);
   }
@@ -257,7 +265,7 @@ Task<> ArcadeControllerBase::HandleArcadeEnergyAcquired() {
   view->ToggleEarnEnergyVisibility(false);
   view->ToggleInputBlocker(true);
   co_await view->ShowEarnedEnergyCelebration();
-  co_await FindAvailable();
+  Forget(FindAvailable());
   co_await view->HideEarnedEnergyCelebration();
 }
 

@@ -8,9 +8,10 @@
 #include "engine/base/OnExit.h"
 
 namespace Corvid {
-// Whether the reveal has shown all there is to see of it.
-static bool IsSingleCard(const RedemptionResponseData& grant) {
-  return grant.CollectibleInstances.size() == 1 && grant.Xp < 1 && grant.Tickets < 1 && grant.Gems < 1 &&
+// Whether the reveal has shown all there is to see of it: a single card.
+static bool IsQuiet(const RedemptionResponseData& grant) {
+  return !ConfigManager::Get(ConfigSection::Celebrations, "showOneCardRedemptions", true) &&
+         grant.CollectibleInstances.size() == 1 && grant.Xp < 1 && grant.Tickets < 1 && grant.Gems < 1 &&
          grant.Coins < 1 && grant.PackInstanceIds.empty() && !grant.HasCustomizationUnlocks();
 }
 
@@ -39,8 +40,7 @@ Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayRes
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_SPIN);
   *answer = std::move(*result.Data);
   const RedemptionResponseData& grant = *answer->RedeemableResponse;
-  const bool isQuiet =
-      IsSingleCard(grant) && !ConfigManager::Get(ConfigSection::Celebrations, "showOneCardRedemptions", true);
+  const bool isQuiet = IsQuiet(grant);
   co_return ClaimedReward{.Grant = grant, .ShowOnlySummary = isQuiet, .UpdatesProfile = !isQuiet};
 }
 
@@ -55,7 +55,8 @@ Task<std::optional<int>> ArcadePlay::Run(Reveal reveal, Handler<void()> onFailed
   if (!co_await Claim(Ask(play, std::move(onFailed)), revealPlay,
                       {.ShowOverlay = false, .ShowAnimation = false}))
     co_return std::nullopt;
-  AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_REWARD_POPPED);
+  if (!IsQuiet(*play->RedeemableResponse))
+    AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_REWARD_POPPED);
   co_return play->PrizeIndex;
 }
 }  // namespace Corvid

@@ -10,7 +10,7 @@
 namespace Corvid {
 COMPONENT(PrizeWheelView, FIELD(animController), FIELD(selectCardAnimController), FIELD(energyAnimController),
           FIELD(selectCardAttachPoint), FIELD(energyCelebrationObject), FIELD(spinAudioClip),
-          BASE(ArcadeViewBase))
+          METHOD(BeginPrizeRefreshComplete), BASE(ArcadeViewBase))
 
 void PrizeWheelView::OnEnabled() {
   HideSelectedCard();

@@ -9,6 +9,8 @@ class SoundClip;
 namespace Corvid {
 class PrizeWheelView final : public ArcadeViewBase {
  public:
+  Engine::Event<> ReadyToChangePrizesEvent;  // the old ones are out of sight
+
   Task<> BeginArcadeAction() override;
   Task<> BeginPrizeRefreshAnimation() override { return Play("BeginRefresh"); }
   Task<> EndPrizeRefreshAnimation() override { return Play("EndRefresh"); }
@@ -20,6 +22,7 @@ class PrizeWheelView final : public ArcadeViewBase {
 
  private:
   void OnEnabled() override;
+  void BeginPrizeRefreshComplete() { ReadyToChangePrizesEvent.Raise(); }
   Task<> Play(std::string state);
 
   Ref<Animator> animController, selectCardAnimController, energyAnimController;

@@ -1,5 +1,6 @@
 #include "app/contests/arcade/SpinnerComponent.h"
 
+#include "app/core/log/AppLog.h"
 #include "engine/base/OnExit.h"
 #include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
@@ -13,6 +14,7 @@ static constexpr double FULL_TURNS = 1800;
 Task<> SpinnerComponent::StartSpinWheel(int prizeIndex, int placeCount) {
   const int anglePerItem = placeCount > 0 ? 360 / placeCount : 0;
   co_await Outcome{Run(&SpinnerComponent::Spin, double(anglePerItem * prizeIndex) - 360 - FULL_TURNS)};
+  AppLog::Log("Prize: " + std::to_string(prizeIndex));
 }
 
 // It turns clockwise, to the same angle for the same place wherever it begins.

@@ -1,12 +1,19 @@
 #include "app/contests/arcade/ships/ArcadeCardShipController.h"
 
 #include "app/contests/arcade/ships/ArcadeCardShip.h"
+#include "app/contests/arcade/ships/ArcadeView.h"
+#include "app/core/log/AppLog.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-COMPONENT(ArcadeCardShipController, FIELD(shipCards), FIELD(RevealDelay), FIELD(trench), FIELD(trenchHome),
-          FIELD(CardArrived), METHOD(StartCardShips), METHOD(ReturnShips))
+COMPONENT(ArcadeCardShipController, FIELD(arcadeView), FIELD(shipCards), FIELD(RevealDelay), FIELD(trench),
+          FIELD(trenchHome), FIELD(CardArrived), METHOD(StartCardShips), METHOD(ReturnShips))
+
+void ArcadeCardShipController::OnEnabled() {
+  if (std::ssize(shipCards) != arcadeView->GetNumberOfPrizes())
+    AppLog::LogError("Not enough CardShip Objects");
+}
 
 void ArcadeCardShipController::StartCardShips(int wonIndex) {
   Run(&ArcadeCardShipController::MoveTrenchObject, wonIndex);

@@ -5,6 +5,7 @@
 
 namespace Corvid {
 class ArcadeCardShip;
+class ArcadeView;
 
 class ArcadeCardShipController final : public Component {
  public:
@@ -15,10 +16,12 @@ class ArcadeCardShipController final : public Component {
   void ReturnShips();
 
  private:
+  void OnEnabled() override;
   void OnDisabled() override { ReturnTrench(); }
   Task<> MoveTrenchObject(int wonIndex);
   void ReturnTrench();
 
+  Ref<ArcadeView> arcadeView;
   std::vector<Ref<ArcadeCardShip>> shipCards;  // by the places of the prizes
   double RevealDelay = 3.5;
   Ref<SceneObject> trench, trenchHome;  // lies behind the card that was won, and else at home

@@ -34,12 +34,12 @@ using testing::ElementsAre;
 
 class ArcadeScreenTest : public AppTest {
  protected:
-  void Begin(const char* edition = "tide") {
+  void Begin(const char* edition = "tide", int tickets = 100) {
     StartSignedIn();
     profile = ProfileManager::GetCurrentId();
-    GetSandbox().Do({profile, edition, {}}, [](Sandbox::Call& call) {
+    GetSandbox().Do({profile, edition, {}}, [tickets](Sandbox::Call& call) {
       auto owner = call.Get(Sandbox::PROFILES, call.Profile());
-      owner["tickets"] = 100;
+      owner["tickets"] = tickets;
       call.Put(Sandbox::PROFILES, owner);
     });
     ear = SceneObject::Make("Ear");
@@ -185,6 +185,18 @@ TEST_F(ArcadeScreenTest, WithoutAnAnswerItOffersToTryAgain) {
   ClearFaults();
   Tap(TermLookup::Get("Lists/TRY_AGAIN"));
   EXPECT_TRUE(Sees("Spin"));
+}
+
+TEST_F(ArcadeScreenTest, WhenTheNextTicketDoesNotComeItOffersToTryAgain) {
+  Begin("tide", 5);
+  Fault("arcade://tbr/get_wallet", "status 500");
+  AllowErrors();
+  SetUtcNow(UtcNow() + TimeSpan::FromMinutes(20));
+  Pass(2);
+  PopupManager::Instance()->ClearAllPopups();
+  Tap(TermLookup::Get("Lists/TRY_AGAIN"));
+  Settle();
+  EXPECT_TRUE(FindText("6/10"));
 }
 
 TEST_F(ArcadeScreenTest, AVideoPaysForASpinAndTheBadgeCountsThem) {

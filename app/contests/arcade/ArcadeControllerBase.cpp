@@ -197,13 +197,13 @@ void ArcadeControllerBase::HandlePlayArcadePressed() {
     return popups->DisplayServerErrorPopup(ServerErrorType::NO_INTERNET);
   if (arcade->IsWheelEmpty()) {
     popups->Instantiate(TermLookup::Get("Claim/WHEEL_IS_EMPTY_BODY"),
-                        TermLookup::Get("Claim/WHEEL_IS_EMPTY_TITLE"), "Common/Ok");
+                        TermLookup::Get("Claim/WHEEL_IS_EMPTY_TITLE"));
     return;
   }
   if (arcade->CanPlay()) return Forget(StartAction());
   if (!view->HasNoEnergySpinButton())
     popups->Instantiate(TermLookup::Get("Claim/OUT_OF_ENERGY_BODY"),
-                        TermLookup::Get("Claim/OUT_OF_ENERGY_TITLE"), "Common/Ok");
+                        TermLookup::Get("Claim/OUT_OF_ENERGY_TITLE"));
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_EMPTY);
 }
 

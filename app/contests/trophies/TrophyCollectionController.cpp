@@ -37,10 +37,8 @@ void TrophyCollectionController::Init(std::optional<ProfileViewModel> user, bool
   EnsureCreated();
   enableSelection = isForSelection;
   profileId = user && user->Id != ProfileManager::GetCurrentId() ? user->Id : "";
-  blockedTrophies.clear();
-  maxCount.reset();
   searchbar->Clear();
-  SetSelectedItems({});
+  ResetPicks();
   Open();
 }
 
@@ -65,11 +63,7 @@ void TrophyCollectionController::OnSearched() {
 // ---- Cells
 
 SelectableItemViewMode TrophyCollectionController::GetViewModeFor(const Item& trophy) const {
-  using enum SelectableItemViewMode;
-  if (!enableSelection) return Unselectable;
-  if (blockedTrophies.contains(trophy->GetDefinitionId())) return Disabled;
-  if (selectedTrophies.contains(trophy->GetDefinitionId())) return Selected;
-  return maxCount && GetSelectedCount() >= *maxCount ? SelectableDisabled : Selectable;
+  return enableSelection ? GetPickMode(trophy) : SelectableItemViewMode::Unselectable;
 }
 
 void TrophyCollectionController::Fill(const Ref<ScrollCell>& cell, const Item& trophy, int index) {
@@ -106,50 +100,5 @@ void TrophyCollectionController::NavigateToTrophyDetail(int index) {
   else
     AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_TROPHIY_CLICKED,
                                  {"other_user_profile_id", profileId, AnalyticsConstants::AWARD_ID, id});
-}
-
-// ---- The selection
-
-TrophyCollectionController::ItemCounts TrophyCollectionController::GetSelection() const {
-  ItemCounts selection;
-  for (const auto& [id, trophy] : selectedTrophies) selection[trophy] = 1;
-  return selection;
-}
-
-void TrophyCollectionController::OnAdd(const Item& trophy) {
-  if (!selectedTrophies.emplace(trophy->GetDefinitionId(), trophy).second) return;
-  OnItemCountChanged.Raise(trophy, 1);
-  ShowSelection();
-}
-
-void TrophyCollectionController::OnRemove(const Item& trophy) {
-  if (selectedTrophies.erase(trophy->GetDefinitionId()) == 0) return;
-  OnItemCountChanged.Raise(trophy, -1);
-  ShowSelection();
-}
-
-void TrophyCollectionController::SetSelectedItems(const ItemCounts& items) {
-  selectedTrophies.clear();
-  for (const auto& [trophy, count] : items) selectedTrophies[trophy->GetDefinitionId()] = trophy;
-  ShowSelection();
-}
-
-void TrophyCollectionController::RemoveItem(const std::string& id) {
-  if (selectedTrophies.erase(id) > 0) ShowSelection();
-}
-
-void TrophyCollectionController::ShowSelection() {
-  RefreshCells();
-  OnSelectionChanged.Raise(GetSelection());
-}
-
-void TrophyCollectionController::SetBlockedItems(const OrderedMap<std::string, int>& countsById) {
-  blockedTrophies = countsById;
-  RefreshCells();
-}
-
-void TrophyCollectionController::SetMaxCount(std::optional<int> count) {
-  maxCount = count;
-  RefreshCells();
 }
 }  // namespace Corvid

@@ -6,8 +6,8 @@
 #include "app/Corvid.h"
 #include "app/contests/trophies/TrophyModel.h"
 #include "app/profile/ProfileViewModel.h"
-#include "app/ui/lists/IItemsSelectionController.h"
 #include "app/ui/lists/PagedListScreen.h"
+#include "app/ui/lists/SinglePicks.h"
 #include "app/ui/navigation/IInitializer.h"
 
 namespace Corvid {
@@ -26,18 +26,10 @@ class ITrophiesSelectionController {
 class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<TrophyModel>>,
                                          public IInitializer,
                                          public ITrophiesSelectionController,
-                                         public IItemsSelectionController<TrophyModel> {
+                                         public SinglePicks<TrophyModel> {
  public:
   void Initialize(const std::any& initializerData) override;
   void Init(std::optional<ProfileViewModel> user, bool enableSelection) override;
-
-  ItemCounts GetSelection() const;
-  int GetSelectedCount() const override { return int(selectedTrophies.size()); }
-  // By the ids of their definitions, as all that follow.
-  void SetSelectedItems(const ItemCounts& items) override;
-  void SetBlockedItems(const OrderedMap<std::string, int>& countsById) override;
-  void RemoveItem(const std::string& id) override;
-  void SetMaxCount(std::optional<int> count) override;
 
  private:
   void OnCreated() override;
@@ -48,10 +40,10 @@ class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<
   void OnSearched();
 
   SelectableItemViewMode GetViewModeFor(const Item& trophy) const;
-  void RefreshCells();
-  void OnAdd(const Item& trophy);
-  void OnRemove(const Item& trophy);
-  void ShowSelection();
+  std::string GetPickId(const Item& trophy) const override { return trophy->GetDefinitionId(); }
+  void RefreshCells() override;
+  void OnAdd(const Item& trophy) { Pick(trophy); }
+  void OnRemove(const Item& trophy) { Unpick(trophy); }
   void NavigateToTrophyDetail(int index);
 
   Ref<Searchbar> searchbar;
@@ -59,8 +51,5 @@ class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<
   std::string profileId;  // another collector's
   std::map<int, Ref<TrophyCellController>> visibleItems;
   bool enableSelection = false;
-  OrderedMap<std::string, Item> selectedTrophies;
-  OrderedMap<std::string, int> blockedTrophies;
-  std::optional<int> maxCount;
 };
 }  // namespace Corvid

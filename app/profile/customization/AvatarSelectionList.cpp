@@ -43,11 +43,9 @@ void AvatarSelectionList::Reset() {
   loadingScreen->Hide();
   ShowAvatars({});
   profileCustomization = nullptr;
-  blockedAvatars.clear();
-  maxCount.reset();
   search.clear();
   sortFilterView.Try(&SortFilterView::ClearSearch);
-  SetSelectedItems({});
+  ResetPicks();
 }
 
 // ---- Loading
@@ -116,9 +114,11 @@ SelectableItemViewMode AvatarSelectionList::GetViewModeFor(const Item& avatar) c
   const std::string_view availability = GetAvailability(avatar);
   if (availability == AVATAR_DISABLED) return Disabled;
   if (listType == AvatarListType::Assigning) return availability == AVATAR_UNKNOWN ? Unknown : Unselectable;
-  if (blockedAvatars.contains(avatar->GetId())) return Disabled;
-  if (selectedAvatars.contains(avatar->GetId())) return Selected;
-  return maxCount && GetSelectedCount() >= *maxCount ? SelectableDisabled : Selectable;
+  return GetPickMode(avatar);
+}
+
+std::string AvatarSelectionList::GetPickId(const Item& avatar) const {
+  return avatar->GetId();
 }
 
 bool AvatarSelectionList::IsWorn(const Item& avatar) const {
@@ -161,50 +161,5 @@ void AvatarSelectionList::OpenDetail(const Item& avatar) const {
                                                           .OwnerID = ProfileManager::GetCurrentId(),
                                                           .EnableSharing = isAssigning,
                                                           .EnableSelection = isAssigning});
-}
-
-// ---- The selection
-
-AvatarSelectionList::ItemCounts AvatarSelectionList::GetSelection() const {
-  ItemCounts selection;
-  for (const auto& [id, avatar] : selectedAvatars) selection[avatar] = 1;
-  return selection;
-}
-
-void AvatarSelectionList::OnAdd(const Item& avatar) {
-  if (!selectedAvatars.emplace(avatar->GetId(), avatar).second) return;
-  OnItemCountChanged.Raise(avatar, 1);
-  ShowSelection();
-}
-
-void AvatarSelectionList::OnRemove(const Item& avatar) {
-  if (selectedAvatars.erase(avatar->GetId()) == 0) return;
-  OnItemCountChanged.Raise(avatar, -1);
-  ShowSelection();
-}
-
-void AvatarSelectionList::SetSelectedItems(const ItemCounts& items) {
-  selectedAvatars.clear();
-  for (const auto& [avatar, count] : items) selectedAvatars[avatar->GetId()] = avatar;
-  ShowSelection();
-}
-
-void AvatarSelectionList::RemoveItem(const std::string& id) {
-  if (selectedAvatars.erase(id) > 0) ShowSelection();
-}
-
-void AvatarSelectionList::ShowSelection() {
-  RefreshCells();
-  OnSelectionChanged.Raise(GetSelection());
-}
-
-void AvatarSelectionList::SetBlockedItems(const OrderedMap<std::string, int>& countsById) {
-  blockedAvatars = countsById;
-  RefreshCells();
-}
-
-void AvatarSelectionList::SetMaxCount(std::optional<int> count) {
-  maxCount = count;
-  RefreshCells();
 }
 }  // namespace Corvid

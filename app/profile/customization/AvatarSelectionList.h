@@ -3,7 +3,7 @@
 #include <map>
 
 #include "app/Corvid.h"
-#include "app/ui/lists/IItemsSelectionController.h"
+#include "app/ui/lists/SinglePicks.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
@@ -33,20 +33,13 @@ class IAvatarsSelectionController {
 };
 
 class AvatarSelectionList final : public Component,
-                                  public IItemsSelectionController<AvatarCustomizationDefinition>,
+                                  public SinglePicks<AvatarCustomizationDefinition>,
                                   public IAvatarsSelectionController {
  public:
   void Init(AvatarListType type) override;
   // Nothing is shown, selected, blocked, limited or searched for.
   void Reset();
   void Refresh() { Forget(RefreshAsync()); }
-
-  ItemCounts GetSelection() const;
-  int GetSelectedCount() const override { return int(selectedAvatars.size()); }
-  void SetSelectedItems(const ItemCounts& items) override;
-  void SetBlockedItems(const OrderedMap<std::string, int>& countsById) override;
-  void RemoveItem(const std::string& id) override;
-  void SetMaxCount(std::optional<int> count) override;
 
  private:
   void OnCreated() override;
@@ -60,11 +53,11 @@ class AvatarSelectionList final : public Component,
 
   void OnCellAdded(const Ref<ScrollCell>& cell, int index);
   void OnCellRemoved(const Ref<ScrollCell>& /*cell*/, int index) { visibleItems.erase(index); }
-  void RefreshCells();
+  std::string GetPickId(const Item& avatar) const override;
+  void RefreshCells() override;
   void OpenDetail(const Item& avatar) const;
-  void OnAdd(const Item& avatar);
-  void OnRemove(const Item& avatar);
-  void ShowSelection();
+  void OnAdd(const Item& avatar) { Pick(avatar); }
+  void OnRemove(const Item& avatar) { Unpick(avatar); }
   void OnSearch(const std::string& text);
   void OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event);
 
@@ -77,9 +70,6 @@ class AvatarSelectionList final : public Component,
   std::shared_ptr<ProfileCustomization> profileCustomization;  // null for All
   std::vector<Item> sortedAvatarDefinitions;
   std::map<int, Ref<AvatarSelectionItem>> visibleItems;
-  OrderedMap<std::string, Item> selectedAvatars;
-  OrderedMap<std::string, int> blockedAvatars;
-  std::optional<int> maxCount;
   std::string search;
   Latest refreshing;
 };

@@ -10,7 +10,7 @@
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
-#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelinePostEditorData.h"
 #include "app/trade/TradeMode.h"
 #include "app/ui/navigation/UrlBuilder.h"
 #include "engine/base/text/Text.h"

@@ -52,7 +52,7 @@
 #include "app/services/platform/CrashReportManager.h"
 #include "app/services/platform/PlatformSystems.h"
 #include "app/services/signin/FacebookManager.h"
-#include "app/social/CollectorTimelineService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/social/curated/CuratedCollectionsService.h"
 #include "app/social/feed/FeedManager.h"
 #include "app/social/sharing/RenderingManager.h"
@@ -182,7 +182,8 @@ Task<> StartupManager::StartFeatures() {
   Add<CloudMessagingManager>();
   Add<CrashReportManager>();
   co_await RunRetriedStep();
-  co_await Start<CollectorTimelineService>();
+  Add<CollectorTimelineService>();
+  co_await RunRetriedStep();
 
   MaintenanceModeManager::Instance()->Init();
   SetProgress(90);

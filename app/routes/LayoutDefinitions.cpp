@@ -10,7 +10,7 @@
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/ScreenRegistry.h"
-#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelinePostEditorData.h"
 #include "app/social/curated/CuratedCollectionsMode.h"
 #include "app/store/StoreInitializationData.h"
 #include "app/trade/TradeMode.h"

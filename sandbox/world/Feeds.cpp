@@ -2,7 +2,6 @@
 #include "sandbox/world/Feeds.h"
 
 #include <algorithm>
-#include <fmt/args.h>
 #include <fmt/format.h>
 
 #include "engine/base/Crypto.h"
@@ -10,9 +9,9 @@
 #include "sandbox/Calendar.h"
 #include "sandbox/Times.h"
 #include "sandbox/accounts/Relations.h"
-#include "sandbox/assets/Parallels.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Marlow.h"
+#include "sandbox/world/Phrases.h"
 #include "sandbox/world/Theme.h"
 
 namespace Sandbox {
@@ -69,20 +68,6 @@ constexpr const char* ANSWERS[] = {
     "{other} would be my choice.",
     "Good to know, thank you.",
 };
-
-template <size_t N>
-std::string Say(const char* const (&patterns)[N], const Edition& edition, const Chance& lots,
-                const std::string& key) {
-  const auto name = [&](const char* of) {
-    const Player& player = edition.Players[lots.Pick(key + of, int(edition.Players.size()))];
-    return fmt::format("{} {}", player.FirstName, player.Surname);
-  };
-  fmt::dynamic_format_arg_store<fmt::format_context> words;
-  words.push_back(fmt::arg("player", name("player")));
-  words.push_back(fmt::arg("other", name("other")));
-  words.push_back(fmt::arg("parallel", PARALLELS[lots.Pick(key + "parallel", PARALLELS.size())].Name));
-  return fmt::vformat(patterns[lots.Pick(key, N)], words);
-}
 
 std::string AnybodyBut(const Edition& edition, std::string_view author, const Chance& lots,
                        const std::string& key) {

@@ -6,13 +6,13 @@
 #include "app/collectibles/detail/CollectibleDetailModel.h"
 #include "app/collectibles/detail/CollectibleDetailView.h"
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/TimelinePostReport.h"
 #include "app/social/sharing/ShareToSocialBlock.h"
 #include "app/store/StoreManager.h"
 #include "app/trade/TradeInitializationData.h"
@@ -104,13 +104,8 @@ void CollectibleDetailActions::OnFindInStore() {
 
 static void ConfirmPost(const CollectibleModel& card, const ITimelinePostInfo& post) {
   static constexpr double SECONDS = 2;
-  AnalyticsManager::Pairs facts{"collectibles_mode", ToLower(EnumName(post.GetType())),
-                                "post_id",           post.GetId(),
-                                "comment",           post.GetText()};
-  if (ConfigManager::Get(ConfigSection::Config, "CollectorTimelineCollectiblesAnalytics", true))
-    facts.insert(facts.end(),
-                 {"added_collectibles", fmt::format("{}", fmt::join(post.GetCollectibleIds(), ";"))});
-  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_CDV_POST_ADDED, facts);
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_CDV_POST_ADDED,
+                               DescribeAddedPost(post));
   PopupManager::Instance()->ShowPassive(
       TermLookup::Get("CollectorTimeline/MSG_COLLECTIBLE_ADDED_TO_TIMELINE_TEMPLATE",
                       EscapeMarkup(card.GetFullName())),

@@ -3,7 +3,7 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
-#include "app/social/CollectorTimelineService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 
 namespace Corvid {
 using Mode = CollectibleDetailModeData;

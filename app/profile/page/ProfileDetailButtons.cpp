@@ -12,7 +12,7 @@
 #include "app/profile/social/SocialActions.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/CollectorTimelineService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/StoreController.h"
 #include "app/trade/TradeWishListInitializerData.h"

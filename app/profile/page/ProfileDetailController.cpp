@@ -6,7 +6,7 @@
 #include "app/profile/page/ProfileFavoritesShowcase.h"
 #include "app/profile/page/ProfileShortcutBar.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/CollectorTimelineService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"

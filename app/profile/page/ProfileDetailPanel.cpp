@@ -4,7 +4,7 @@
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/header/ProfileStatusIndicator.h"
-#include "app/social/CollectorTimelineService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "app/ui/utilities/OptionalWidgets.h"

@@ -202,16 +202,12 @@ Task<> RedeemableItemPanel::GenerateView(Entries entries, bool groupCollectibles
 }
 
 void RedeemableItemPanel::InitItems(int count) {
-  for (; GetItemsCount() > count; items.pop_back()) {
-    items.back().Try(&RedeemableItemView::Clear);
-    items.back().Destroy();
-  }
+  for (; GetItemsCount() > count; items.pop_back()) ReleaseItem(items.back());
   for (int i = 0; i < count; ++i) {
     const Ref<Rectangle> point = attachPanel ? attachPanel->GetAttachPoint(i) : nullptr;
     const Ref<SceneObject> place = point ? point->GetObject() : itemAttach ? itemAttach : GetObject();
     if (i == GetItemsCount()) {
-      const bool isOverridden = i < std::ssize(itemTemplateOverride) && itemTemplateOverride[i];
-      items.push_back(Clone(isOverridden ? itemTemplateOverride[i] : itemTemplate, place));
+      items.push_back(GetItem(i, place));
       items[i]->ShowLoading();
     }
     if (items[i]->GetObject()->GetParent() != place) items[i]->GetObject()->SetParent(place, Keep::Local);
@@ -219,6 +215,23 @@ void RedeemableItemPanel::InitItems(int count) {
   }
   if (keepOverlayLast) maxItemOverlay.Try(&SceneObject::MoveLast);
   for (const Ref<SceneObject>& object : keepLastObjects) object.Try(&SceneObject::MoveLast);
+}
+
+// The last released is the first to come back, so that they stay in order.
+Ref<RedeemableItemView> RedeemableItemPanel::GetItem(int index, const Ref<SceneObject>& place) {
+  if (index < std::ssize(itemTemplateOverride) && itemTemplateOverride[size_t(index)])
+    return Clone(itemTemplateOverride[size_t(index)], place);
+  if (spareItems.empty()) return Clone(itemTemplate, place);
+  const Ref<RedeemableItemView> item = spareItems.back();
+  spareItems.pop_back();
+  return item;
+}
+
+void RedeemableItemPanel::ReleaseItem(const Ref<RedeemableItemView>& item) {
+  item.Try(&RedeemableItemView::Clear);
+  if (!itemTemplateOverride.empty() || WasDestroyed()) return item.Destroy();
+  item.Show(false);
+  spareItems.push_back(item);
 }
 
 void RedeemableItemPanel::FillCells(const Entries& entries, bool allowCollectiblesCaching) {

@@ -56,6 +56,8 @@ class RedeemableItemPanel final : public Component {
   Task<> ShowEntries(Entries shown, bool isAll, bool groupCollectibles, std::string cacheTag);
   Task<> GenerateView(Entries entries, bool groupCollectibles, std::string cacheTag);
   void InitItems(int count);
+  Ref<RedeemableItemView> GetItem(int index, const Ref<SceneObject>& place);
+  void ReleaseItem(const Ref<RedeemableItemView>& item);
   void FillCells(const Entries& entries, bool allowCollectiblesCaching);
   void ForgetModels();
 
@@ -75,7 +77,7 @@ class RedeemableItemPanel final : public Component {
   bool keepOverlayLast = false, allowNeedItTag = false, alwaysShowLoading = true;
   bool allowAvatarDetailsControls = true, allowTrophyDetailsControls = true;
 
-  std::vector<Ref<RedeemableItemView>> items;
+  std::vector<Ref<RedeemableItemView>> items, spareItems;
   Entries shownEntries;
   Models<CollectibleModel> collectibleModels;
   Models<AvatarCustomizationDefinition> avatarDefinitions;

@@ -95,14 +95,6 @@ void CollectionScreenBase::Report(const char* event, const AnalyticsManager::Pai
   AnalyticsManager::TrackEvent(event, pairs);
 }
 
-// ---- Failures
-
-std::string CollectionScreenBase::DescribeFailure(const char* action, const std::string& code,
-                                                  const std::string& message) const {
-  return fmt::format("{} failed to {} because of an error: [{}]<#818181> - {}", TypeName(*this), action, code,
-                     message);
-}
-
 std::string CollectionScreenBase::TextOf(const char* term) {
   return term ? TermLookup::Get(term) : "";
 }

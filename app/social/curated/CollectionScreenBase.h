@@ -2,6 +2,7 @@
 // those who like it, and how the user is told of a failure.
 #pragma once
 #include "app/services/AnalyticsManager.h"
+#include "app/social/FailureText.h"
 #include "app/social/curated/ICuratedCollectionsService.h"
 #include "app/ui/screens/ScreenControllerBase.h"
 #include "engine/base/records/Enum.h"
@@ -53,7 +54,7 @@ class CollectionScreenBase : public ScreenControllerBase {
     if constexpr (requires { Code::COMING_SOON; })
       if (result.Code == Code::COMING_SOON) messageTerm = "Common/Coming Soon";
     const std::string description =
-        messageTerm ? "" : DescribeFailure(action, std::string(EnumName(result.Code)), result.Message);
+        messageTerm ? "" : DescribeFailure(*this, action, EnumName(result.Code), result.Message);
     ShowError(result.Code, description, TextOf(messageTerm), std::move(onClose));
     return false;
   }
@@ -61,7 +62,6 @@ class CollectionScreenBase : public ScreenControllerBase {
   Ref<ICuratedCollectionsService> curatedCollectionsService;
 
  private:
-  std::string DescribeFailure(const char* action, const std::string& code, const std::string& message) const;
   static std::string TextOf(const char* term);
   void Report(const char* event, const AnalyticsManager::Pairs& metadata) const;
 

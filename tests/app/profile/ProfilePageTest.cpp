@@ -5,7 +5,7 @@
 #include "app/profile/header/ModularProfileHeaderView.h"
 #include "app/profile/social/SocialActions.h"
 #include "app/profile/social/SocialManager.h"
-#include "app/social/CollectorTimelineService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Picture.h"

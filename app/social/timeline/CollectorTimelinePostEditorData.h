@@ -2,13 +2,17 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/models/CardCounts.h"
-#include "app/social/ITimelinePostInfo.h"
+#include "app/social/timeline/ITimelinePostInfo.h"
 
 namespace Corvid {
+class ICollectionInfo;
+
 struct CollectorTimelinePostEditorData {
-  CardCounts Collectibles;
+  CardCounts Collectibles;                      // to start a plain post with
+  std::shared_ptr<ICollectionInfo> Collection;  // that a post of that kind shows
   TimelinePostInfoType PostType = TimelinePostInfoType::Regular;
   bool ShowBack = false;
+  std::function<void()> OnCancel;
   std::function<void(const ITimelinePostInfo&)> OnCreated;
 };
 }  // namespace Corvid

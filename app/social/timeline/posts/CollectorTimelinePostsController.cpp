@@ -1,0 +1,344 @@
+#include "app/social/timeline/posts/CollectorTimelinePostsController.h"
+
+#include "app/account/LoginNavigationHandler.h"
+#include "app/collectibles/binder/CollectibleCache.h"
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/core/storage/PlayerPrefRecord.h"
+#include "app/core/text/TermLookup.h"
+#include "app/net/GeneralResponseCode.h"
+#include "app/profile/ProfileFollowInitializationData.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/social/timeline/CollectorTimelineService.h"
+#include "app/social/timeline/TimelinePostReport.h"
+#include "app/social/timeline/editor/CollectorTimelinePostsMenuData.h"
+#include "app/social/timeline/posts/CollectorTimelinePostView.h"
+#include "app/social/timeline/posts/CollectorTimelinePostsView.h"
+#include "app/trade/TradeInitializationData.h"
+#include "app/trade/TradeModel.h"
+#include "app/trade/TradeWishListInitializerData.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/OnExit.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+using PostsController = CollectorTimelinePostsController;
+
+namespace {
+const std::vector<ListSort> POST_SORTS = {{0, "Common/CREATED_DATE", "created_at", true},
+                                          {1, "Common/CREATED_DATE_DESCENDING", "created_at", false},
+                                          {2, "Common/LIKES_NUMBER", "num_likers", false}};
+const PlayerPrefRecord<int> POSTS_SORT_FILTER_VERSION("CURATED_COLLECTIONS_SORT_FILTER_VERSION");
+
+std::string IdOfPost(const std::shared_ptr<ITimelinePostInfo>& post) {
+  return post->GetId();
+}
+
+Task<bool> Confirms(const char* message, const char* title, const char* confirm) {
+  PopupData question{.title = title ? TermLookup::Get(title) : "",
+                     .message = TermLookup::Get(message),
+                     .confirmText = TermLookup::Get(confirm),
+                     .cancelText = TermLookup::Get("Common/Cancel")};
+  co_return co_await Ask(std::move(question)) == PopupAnswer::Confirmed;
+}
+}  // namespace
+
+COMPONENT(CollectorTimelinePostsController, BASE(ScreenControllerBase), FIELD(list), FIELD(postsView))
+
+void PostsController::OnScreenCreated() {
+  collectorTimelineService = CollectorTimelineService::Instance();
+  Listen(postsView->AddPostClicked, &PostsController::OnAddPostClicked);
+  Listen(postsView->FollowUsersClicked, &PostsController::OnFollowUsersClicked);
+  Listen(list->Sorted, &PostsController::OnSorted);
+  Listen(list->Searched, &PostsController::OnSearched);
+}
+
+void PostsController::OnScreenDestroyed() {
+  likers.Forget();
+  CollectibleManager::Instance()->GetCache(CacheTag)->Clear();
+}
+
+void PostsController::Initialize(const std::any& initializerData) {
+  EnsureCreated();
+  const auto* profileId = std::any_cast<std::string>(&initializerData);
+  const bool isPersonal = profileId && !profileId->empty() && *profileId == ProfileManager::GetCurrentId();
+  isFresh = true;
+  Open(isPersonal ? Mode::PERSONAL : Mode::PUBLIC);
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_SHOWN,
+                               {"posts_mode", GetModeName()});
+}
+
+// ---- The list
+
+// Coming back from another screen, where authors may have been muted. The posts stay where they are.
+Task<bool> PostsController::UpdateDataAsync(std::stop_token) {
+  if (std::exchange(isFresh, false)) co_return true;
+  co_return co_await list->Refresh();
+}
+
+PostsController::PageTask PostsController::FetchPage(PagedRequest request) {
+  const std::string profileId = GetMode() == Mode::PERSONAL ? ProfileManager::GetCurrentId() : "";
+  auto result = co_await collectorTimelineService->GetPostsInfo(request.Page, request.PageCount, profileId,
+                                                                list->GetSearch(), request.Sorts,
+                                                                request.FilterFields, request.CancellationToken);
+  if (!CheckError(result, "update timeline posts")) co_return std::nullopt;
+  co_return CountedPage<Post>{std::move(result.Value.Items), result.Value.TotalCount};
+}
+
+ListChoices PostsController::GetChoices(const Mode& of) const {
+  return {POST_SORTS,
+          {},
+          of == Mode::PUBLIC ? "COLLECTOR_TIMELINE_PUBLIC_SORT_FILTER"
+                             : "COLLECTOR_TIMELINE_PERSONAL_SORT_FILTER"};
+}
+
+void PostsController::Fill(const Ref<ScrollCell>& cell, const Post& post, int) {
+  const Ref<CollectorTimelinePostView> view = cell->Find<CollectorTimelinePostView>();
+  Listen(view->SeeDetailsSelected, &PostsController::OnSeeDetailsSelected);
+  Listen(view->OpenMenuSelected, &PostsController::OnOpenPostMenuSelected);
+  Listen(view->TradeSelected, &PostsController::OnPostTradeSelected);
+  Listen(view->LikeClicked, &PostsController::OnLikePostClicked);
+  Listen(view->LikeCounterClicked, &PostsController::OnPostLikeCounterClicked);
+  Listen(view->Expanding, &PostsController::OnExpanding);
+  view->Show(post, CacheTag);
+}
+
+// One that only gets its post anew, after a refresh, stays open if it was.
+void PostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
+  if (!cell->GetObject()->IsActive())
+    cell->Find<CollectorTimelinePostView>().Try(&CollectorTimelinePostView::Hide);
+}
+
+void PostsController::OnSorted() {
+  POSTS_SORT_FILTER_VERSION.SetValue(SortFilterDataVersion);
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::COLLECTOR_TIMELINE_SORT_FILTER,
+      {"posts_mode", GetModeName(), "filter_keys", "", "sorted_by",
+       std::to_string(list->GetChoices().GetSort()->Key), "sort_filter_version",
+       std::to_string(SortFilterDataVersion)});
+}
+
+void PostsController::OnSearched() {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_SEARCH,
+                               {"posts_mode", GetModeName(), "search_term", list->GetSearch()});
+}
+
+void PostsController::OnExpanding(const Ref<CollectorTimelinePostView>& view, bool expanding) {
+  postsView->OnExpanding(view, expanding);
+  if (!view->GetPost()) return;
+  Report(expanding ? AnalyticsConstants::COLLECTOR_TIMELINE_POST_MAXIMIZED
+                   : AnalyticsConstants::COLLECTOR_TIMELINE_POST_MINIMIZED,
+         *view->GetPost());
+}
+
+// ---- Where a post leads to
+
+void PostsController::OnSeeDetailsSelected(const Post& post) {
+  const std::string author = post->GetProfileId();
+  const TimelinePostInfoType type = post->GetType();
+  if (type == TimelinePostInfoType::Regular) return;
+  if (type == TimelinePostInfoType::Curated) {
+    Navigator::Open(LayoutDefinitions::GetUserCuratedCollectionScreen(
+        author, post->GetCuratedCollectionId(), LayoutDefinitions::CuratedCollectionScreenInitMode::VIEW));
+    Report(AnalyticsConstants::COLLECTOR_TIMELINE_POST_CURATED_COLLECTION_OPEN, *post);
+  } else {
+    const bool isWishList = type == TimelinePostInfoType::WishList;
+    Navigator::Open(LayoutDefinitions::GetOtherUserCardListScreen(
+        CollectorTimelinePostView::AuthorOf(*post),
+        isWishList ? ListSectionType::Wishlist : ListSectionType::Tradelist,
+        IsMine(*post) ? DisplayMode::Small : DisplayMode::Full));
+    Report(isWishList ? AnalyticsConstants::COLLECTOR_TIMELINE_POST_WISHLIST_OPEN
+                      : AnalyticsConstants::COLLECTOR_TIMELINE_POST_TRADELIST_OPEN,
+           *post);
+  }
+  if (!IsMine(*post)) profileManager->SetProfileHeader(author);
+}
+
+void PostsController::OnPostTradeSelected(const Post& post) {
+  if (!IsMine(*post) && !PopupManager::TradesLockedPopup()) Forget(TradeWithAuthor(post));
+}
+
+Task<> PostsController::TradeWithAuthor(Post post) {
+  LoadingLease loading;
+  const auto author = co_await profileManager->FetchProfile(post->GetProfileId(), false);
+  loading.Release();
+  if (!author)
+    co_return ShowError(GeneralResponseCode::UNKNOWN_ERROR,
+                        "CollectorTimelinePostsController failed to get timeline post owner profile info "
+                        "because of an unknown error");
+  if (!IsCanvasVisible()) co_return;
+  Navigator::Open(LayoutDefinitions::GetUserTradeDetailScreen(
+      TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(author), .ShowTradingMenu = true},
+      ProfileViewModel(author)));
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_TRADE_CLICKED,
+                               {"profile_id", post->GetProfileId(), "post_id", post->GetId()});
+}
+
+void PostsController::OnFollowUsersClicked() {
+  if (LoginNavigationHandler::ShowGuestPopup("add_following_button_clicked")) return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_TIMELINE_FEED_FOLLOW_USERS_CLICKED);
+  Navigator::Open(
+      LayoutDefinitions::GetFollowUsersScreen({.DisplayListType = ListType::FindNewUsers}, DisplayMode::Full));
+}
+
+// ---- Likes
+
+void PostsController::OnLikePostClicked(const Post& post, bool isLiked) {
+  Forget(ToggleLike(post, isLiked));
+}
+void PostsController::OnPostLikeCounterClicked(const Post& post) {
+  Forget(ShowLikers(post));
+}
+
+// Taps that came before the last one was shown are left out.
+Task<> PostsController::ToggleLike(Post post, bool wasLiked) {
+  using enum LikePostResultCode;
+  if (post->IsLiked() != wasLiked ||
+      LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_LIKE_CLICKED))
+    co_return;
+  if (IsMine(*post)) co_return co_await ShowLikers(post);
+
+  // A second request could overtake the first.
+  const std::string id = post->GetId();
+  if (!likesOnTheirWay.insert(id).second) co_return;
+  const OnExit done([this, id] { likesOnTheirWay.erase(id); });
+  ShowLike(id, !wasLiked);
+  const auto result = co_await collectorTimelineService->LikePost(id, !wasLiked);
+  if (result.Code == SUCCESS || result.Code == ALREADY_LIKED)
+    co_return Report(wasLiked ? AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_UNLIKE_CLICKED
+                              : AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_LIKE_CLICKED,
+                     *post);
+  ShowLike(id, wasLiked);
+  if (result.Code == CANCELLED) co_return;
+  ShowError(result.Code, result.Message,
+            TermLookup::Get(wasLiked ? "CollectorTimeline/MSG_FAILED_TO_UNLIKE"
+                                     : "CollectorTimeline/MSG_FAILED_TO_LIKE"));
+}
+
+// After a reload another object stands for the post.
+void PostsController::ShowLike(const std::string& postId, bool isLiked) const {
+  for (const auto& [index, item] : list->GetData()->GetModels())
+    if (const Post post = std::any_cast<const Post&>(item); post->GetId() == postId)
+      return void(post->SetLiked(isLiked));
+}
+
+Task<> PostsController::ShowLikers(Post post) {
+  constexpr auto EVENT = AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_VIEW_LIKES_CLICKED;
+  if (LoginNavigationHandler::ShowGuestPopup(EVENT)) co_return;
+  const Latest::Run run = likers.Begin();
+  LoadingLease loading;
+  const auto result = co_await collectorTimelineService->GetPostLikers(post->GetId(), run.Token());
+  loading.Release();
+  if (!run.IsCurrent() || !CheckError(result, "get timeline post likers")) co_return;
+  Navigator::Open(LayoutDefinitions::GetFollowUsersScreen(
+      {.DisplayListType = ListType::Likers, .ProfilesToShow = result.Value}, DisplayMode::Small,
+      "Social/LIKERS"));
+  Report(EVENT, *post);
+}
+
+// ---- A post's menu
+
+void PostsController::OnOpenPostMenuSelected(const Post& post) {
+  const bool isPersonal = GetMode() == Mode::PERSONAL;
+  std::vector<std::string> options;
+  for (const char* term : isPersonal ? std::vector{"Common/DELETE"} : std::vector{"Common/FLAG", "Common/MUTE"})
+    options.push_back(TermLookup::Get(term));
+  const auto choose = [self = Ref(this), post, isPersonal](int index) {
+    if (self) Forget(isPersonal ? self->AskToDelete(post) : index == 0 ? self->FlagPost(post) : self->MuteAuthor(post));
+  };
+  PopupManager::Instance()->InstantiateButtonListPopup(options, choose, {});
+  Report(AnalyticsConstants::COLLECTOR_TIMELINE_POST_MENU_OPEN, *post);
+}
+
+Task<> PostsController::AskToDelete(Post post) {
+  if (co_await Confirms("CollectorTimeline/DELETE_POST_MSG", "CollectorTimeline/DELETE_POST_TITLE",
+                        "Common/Yes"))
+    co_await DeletePost(post);
+}
+
+Task<> PostsController::DeletePost(Post post) {
+  LoadingLease loading;
+  const auto result = co_await collectorTimelineService->DeletePosts({post->GetId()});
+  loading.Release();
+  if (!CheckError(result, "delete timeline posts")) co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_DELETED,
+                               {"post_id", post->GetId()});
+  Drop(post);
+}
+
+// One's own has nobody to look into it: it just goes.
+Task<> PostsController::FlagPost(Post post) {
+  if (!co_await Confirms("CollectorTimeline/FLAG_POST_MSG", "CollectorTimeline/FLAG_POST_TITLE", "Common/Ok"))
+    co_return;
+  if (IsMine(*post)) co_return co_await DeletePost(post);
+  LoadingLease loading;
+  const auto result = co_await collectorTimelineService->FlagPosts({post->GetId()});
+  loading.Release();
+  if (result.Code != FlagPostsResultCode::ALREADY_FLAGGED && !CheckError(result, "flag timeline posts"))
+    co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_FLAGGED,
+                               {"post_id", post->GetId(), "profile_id", IsMine(*post) ? "" : post->GetProfileId(),
+                                "comment", post->GetText()});
+  Drop(post);
+}
+
+Task<> PostsController::MuteAuthor(Post post) {
+  if (!co_await Confirms("CollectorTimeline/MSG_SURE_TO_MUTE_USER", nullptr, "Common/Yes")) co_return;
+  LoadingLease loading;
+  const auto result = co_await collectorTimelineService->MuteUsers({post->GetProfileId()}, true);
+  loading.Release();
+  if (result.Code != MuteUsersResultCode::ALREADY_MUTED && !CheckError(result, "mute user's timeline"))
+    co_return;
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::COLLECTOR_TIMELINE_USER_MUTED,
+      {"profile_id", post->GetProfileId(), "post_id", post->GetId(), "comment", post->GetText()});
+  co_await list->Refresh();
+}
+
+void PostsController::Drop(const Post& post) {
+  Remove(post, IdOfPost);
+}
+
+// ---- A new post
+
+void PostsController::OnAddPostClicked() {
+  const auto completed = [self = Ref(this)](const ITimelinePostInfo* post) {
+    if (self && post) self->OnPostCreated(*post);
+  };
+  Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsMenuScreen(
+      CollectorTimelinePostsMenuData{.OnCompleted = completed}));
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_ADD_POST_CLICKED,
+                               {"posts_mode", GetModeName()});
+}
+
+void PostsController::OnPostCreated(const ITimelinePostInfo& post) {
+  AnalyticsManager::Pairs facts = DescribeAddedPost(post);
+  facts.insert(facts.begin(), {"posts_mode", GetModeName()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_ADDED, facts);
+  if (GetMode() == Mode::PUBLIC) return PostAdded.Raise();
+  isFresh = true;
+  Open(Mode::PERSONAL);
+}
+
+// ---- Reports
+
+bool PostsController::IsMine(const ITimelinePostInfo& post) {
+  return post.GetProfileId() == ProfileManager::GetCurrentId();
+}
+
+const char* PostsController::GetModeName() const {
+  return GetMode() == Mode::PUBLIC ? "public_posts" : "personal_posts";
+}
+
+void PostsController::Report(const char* event, const ITimelinePostInfo& post) const {
+  AnalyticsManager::TrackEvent(event, {"posts_mode", GetModeName(), "profile_id",
+                                       IsMine(post) ? "" : post.GetProfileId(), "post_id", post.GetId()});
+}
+
+std::string PostsController::GetUnregisteredText() {
+  return TermLookup::Get("CollectorTimeline/MSG_UNREGISTERED");
+}
+}  // namespace Corvid

@@ -1,0 +1,50 @@
+#include "app/social/timeline/posts/CollectorTimelinePostsModesControllers.h"
+
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/social/timeline/posts/CollectorTimelinePostsController.h"
+#include "app/ui/lists/widgets/TabBar.h"
+#include "engine/base/text/Text.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
+
+namespace Corvid {
+using ModesControllers = CollectorTimelinePostsModesControllers;
+
+RECORD(CollectorTimelineTab, FIELD(Title, "title"), FIELD(Controller, "controller"), FIELD(Canvas, "canvas"))
+COMPONENT(CollectorTimelinePostsModesControllers, BASE(ScreenControllerBase), FIELD(tabBar),
+          FIELD(viewModeInfoMap))
+
+void ModesControllers::OnScreenCreated() {
+  Listen(tabBar->tabClicked, &ModesControllers::OnTabClicked);
+  for (const CollectorTimelineTab& tab : viewModeInfoMap)
+    Listen(tab.Controller->PostAdded, &ModesControllers::OnPostAdded);
+}
+
+void ModesControllers::Initialize(const std::any& initializerData) {
+  EnsureCreated();
+  initializedControllers.clear();
+  const auto* link = OpeningRecord<std::pair<std::string, std::string>>(initializerData);
+  const bool isMine = link && !link->first.empty() && link->first == ProfileManager::GetCurrentId();
+  SetMode(isMine ? Mode::PERSONAL : Mode::PUBLIC);
+}
+
+void ModesControllers::SetMode(Mode value, bool forceReset) {
+  mode = value;
+  std::vector<std::string> titles;
+  for (const CollectorTimelineTab& tab : viewModeInfoMap) titles.push_back(TermLookup::Get(tab.Title));
+  tabBar->Init(int(mode), {}, titles);
+  ShowList(mode);
+  if (initializedControllers.insert(mode).second || forceReset)
+    viewModeInfoMap[size_t(mode)].Controller->Initialize(
+        mode == Mode::PERSONAL ? std::any(ProfileManager::GetCurrentId()) : std::any());
+  AnalyticsManager::TrackEvent(fmt::format("CollectorTimelinePosts.{}.TabClicked", ToLower(EnumName(mode))));
+}
+
+// While the screen is out of view, neither is any of its lists.
+void ModesControllers::ShowList(std::optional<Mode> shown) const {
+  for (size_t i = 0; i < viewModeInfoMap.size(); ++i)
+    viewModeInfoMap[i].Canvas->SetEnabled(shown && size_t(*shown) == i);
+}
+}  // namespace Corvid

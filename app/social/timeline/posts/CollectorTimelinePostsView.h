@@ -1,0 +1,26 @@
+// CollectorTimelinePostsView: what stands around a list of posts: the ways to write one and to find people to
+// follow. While a post is open, its list stands still.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CollectorTimelinePostView;
+class RecycleScrollView;
+
+class CollectorTimelinePostsView final : public Component {
+ public:
+  Engine::Event<> AddPostClicked, FollowUsersClicked;
+
+  void OnExpanding(const Ref<CollectorTimelinePostView>& post, bool expanding);
+
+ private:
+  void OnCreated() override;
+  void AddPost() { AddPostClicked.Raise(); }
+  void OnFollowUsersClicked() { FollowUsersClicked.Raise(); }
+  Task<> ShowEndOf(Ref<Rectangle> post);
+
+  Ref<Button> addPostButton, followUsersButton;
+  Ref<RecycleScrollView> scrollView;
+};
+}  // namespace Corvid

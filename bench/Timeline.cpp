@@ -1,0 +1,68 @@
+// The collectors' timeline as the user has it: a fling through its 1,000 posts, most of them with cards. Their
+// pictures have come before.
+#include <benchmark/benchmark.h>
+
+#include "app/routes/LayoutDefinitions.h"
+#include "app/social/timeline/posts/CollectorTimelinePostView.h"
+#include "app/ui/lists/scroll/RecycleScrollView.h"
+#include "app/ui/navigation/Navigator.h"
+#include "bench/PacedFrame.h"
+#include "bench/SignedInApp.h"
+#include "engine/draw/Display.h"
+#include "engine/scene/Scenes.h"
+
+using namespace Corvid;
+
+namespace {
+constexpr int POSTS = 1000, FIRST_SCREENS = 60;
+
+Ref<RecycleScrollView> OpenTimeline() {
+  Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsScreen());
+  while (!Scenes::Find<CollectorTimelinePostView>()) RunPacedFrame();
+  for (int frame = 0; frame < 60; ++frame) RunPacedFrame();  // until the screen has entered
+  return Scenes::Find<CollectorTimelinePostView>()->GetObject()->GetAbove<RecycleScrollView>();
+}
+
+int CountCells(const Ref<RecycleScrollView>& list) {
+  return int(list->GetObject()->GetAllBelow<RecycleScrollCell>(Inactive::Too).size());
+}
+
+// At 100 units a frame. Its time is that within which 99 of 100 frames stay: 16 ms at most.
+struct TimelineFling {
+  std::vector<double> Frames;
+  int NewCells = 0;  // after the first screens
+
+  explicit TimelineFling(const Ref<RecycleScrollView>& list) {
+    int cells = 0;
+    while (list->GetVisibleItemIndices()->Last < POSTS) {
+      list->SetVelocity({0, 6000});
+      Frames.push_back(RunPacedFrame());
+      if (list->GetVisibleItemIndices()->First < FIRST_SCREENS) cells = CountCells(list);
+    }
+    NewCells = CountCells(list) - cells;
+    std::ranges::sort(Frames);
+  }
+};
+
+void FlingThroughTimeline(benchmark::State& state) {
+  const SignedInApp app;
+  if (!Display::Open("Timeline", 540, 1170)) return state.SkipWithError("there is no display");
+  const Ref<RecycleScrollView> list = OpenTimeline();
+  const TimelineFling first(list);  // brings the pictures
+  for (auto _ : state) {
+    list->Init(true, true);
+    const TimelineFling fling(list);
+    state.SetIterationTime(fling.Frames[fling.Frames.size() * 99 / 100] / 1000);
+    state.counters["median"] = fling.Frames[fling.Frames.size() / 2];
+    state.counters["longest"] = fling.Frames.back();
+    state.counters["newCells"] = fling.NewCells;
+  }
+  state.SetLabel("99 of 100 frames");
+  Display::Close();
+}
+BENCHMARK(FlingThroughTimeline)
+    ->Name("timeline")
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+}  // namespace

@@ -1,0 +1,279 @@
+// The collectors' timeline as a user meets it: looking around, liking, reporting and muting, and posting.
+#include <gmock/gmock.h>
+
+#include "app/account/AuthorizationManager.h"
+#include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/profile/ProfileManager.h"
+#include "app/rewards/panel/RedeemableItemPanel.h"
+#include "app/rewards/picker/ItemsSelectionPopupController.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelineService.h"
+#include "app/social/timeline/editor/CollectorTimelinePostEditorController.h"
+#include "app/social/timeline/editor/PostEntryPopup.h"
+#include "app/social/timeline/posts/CollectorTimelinePostView.h"
+#include "app/social/timeline/posts/CollectorTimelinePostsController.h"
+#include "app/ui/lists/scroll/RecycleScrollView.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/TextInput.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+namespace {
+class TimelineTest : public AppTest {
+ protected:
+  using Screens = LayoutDefinitions;
+  using Post = std::shared_ptr<ITimelinePostInfo>;
+  using View = Ref<CollectorTimelinePostView>;
+
+  void SetUp() override {
+    StartSignedIn();
+    AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
+  }
+
+  static void OpenTimeline(const std::string& profile = {}) {
+    Navigator::Open(Screens::GetCollectorTimelinePostsScreen(profile));
+    Settle();
+  }
+  static void Choose(std::initializer_list<const char*> texts) {
+    for (const char* text : texts) {
+      Tap(text);
+      Settle();
+    }
+  }
+  static bool Shows(const std::string& text) { return bool(FindText(text)); }
+  static std::string Scene() {
+    const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
+    return name.substr(name.find('-') + 1);
+  }
+  // Of the tab that is shown.
+  static Ref<RecycleScrollView> List() {
+    for (const Ref<SceneObject>& root : Scenes::Find<CollectorTimelinePostsController>()->GetObject()->GetParent()->GetChildren())
+      if (const auto canvas = root->Get<Canvas>(); canvas && canvas->IsShown())
+        return root->GetBelow<RecycleScrollView>();
+    return {};
+  }
+  static std::vector<View> Views() {
+    std::vector<View> views;
+    for (const auto& cell : List()->GetVisibleCells()) views.push_back(cell->Find<CollectorTimelinePostView>());
+    return views;
+  }
+  // Scrolls down to the first post that fits.
+  static View Find(const std::function<bool(const ITimelinePostInfo&)>& fits) {
+    for (int i = 0; i < 400; ++i) {
+      for (const View& view : Views())
+        if (view->GetPost() && fits(*view->GetPost())) return view;
+      List()->Content->SetPosition(List()->Content->GetPosition() + Vector2{0, 300});
+      Step();
+    }
+    ADD_FAILURE() << "no such post";
+    return {};
+  }
+  static bool IsMine(const ITimelinePostInfo& post) {
+    return post.GetProfileId() == ProfileManager::GetCurrentId();
+  }
+  static void TapPart(const View& view, const char* path) {
+    Tap(view->GetObject()->Child(path));
+    Settle();
+  }
+  // One's own, the latest first.
+  static std::vector<Post> Stored() {
+    return Await(CollectorTimelineService::Instance()->GetPostsInfo(1, 30, ProfileManager::GetCurrentId(), {},
+                                                                    {{{"created_at", false}}}, {}))
+        .Value.Items;
+  }
+};
+
+TEST_F(TimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARestart) {
+  RequestLog requests(GetSandbox());
+  OpenTimeline();
+  const auto asked = [&] { return requests.Take("collector_timelines/find"); };
+  const std::vector<Json> first = asked();
+  ASSERT_EQ(first.size(), 1u);
+  EXPECT_EQ(first[0].at("filter_fields"), boost::json::parse(R"({"personal": false})"));
+  EXPECT_EQ(first[0].at("sorts"), boost::json::parse(R"([{"created_at": true}])"));
+
+  Choose({"My posts"});
+  EXPECT_EQ(asked().at(0).at("filter_fields"), boost::json::parse(R"({"personal": true})"));
+  Choose({"Oldest", "Most liked", "Apply"});
+  EXPECT_EQ(asked().at(0).at("sorts"), boost::json::parse(R"([{"num_likers": false}])"));
+  Tap("@Find/Search");
+  Type("no such words");
+  EXPECT_TRUE(Sees("Nothing found"));
+  EXPECT_EQ(asked().back().at("search"), "no such words");
+
+  Restart();
+  Start();
+  OpenTimeline();
+  EXPECT_TRUE(Shows("Oldest"));
+  OpenTimeline(ProfileManager::GetCurrentId());
+  EXPECT_TRUE(Shows("Most liked"));
+}
+
+TEST_F(TimelineTest, APostWithManyItemsOpensInPlaceAndTheListStandsStillMeanwhile) {
+  OpenTimeline();
+  const View post = Find([](const ITimelinePostInfo& info) {
+    return info.GetType() == TimelinePostInfoType::Regular && info.GetItems().size() == 20;
+  });
+  const auto count = [&] { return post->GetObject()->GetBelow<RedeemableItemPanel>()->GetItemsCount(); };
+  const Ref<SceneObject> expand = post->GetObject()->Child("Expand");
+  EXPECT_EQ(count(), 7);
+  EXPECT_TRUE(Shows("+13"));
+  Tap(expand);
+  Settle();
+  EXPECT_EQ(count(), 20);
+  EXPECT_FALSE(List()->IsEnabled());
+  const double place = List()->Content->GetPosition().Y;
+  Pass(1);
+  EXPECT_EQ(List()->Content->GetPosition().Y, place);
+  Tap(expand);  // it can be reached
+  Settle();
+  EXPECT_EQ(count(), 7);
+  EXPECT_TRUE(List()->IsEnabled());
+
+  Tap(expand);
+  Settle();
+  Tap("@Find/Search");
+  Type("a");
+  Settle();
+  EXPECT_TRUE(List()->IsEnabled()) << "the post has gone";
+}
+
+TEST_F(TimelineTest, ARefusedLikeIsTakenBackAlsoAfterAReload) {
+  OpenTimeline();
+  const auto fits = [](const ITimelinePostInfo& info) { return !IsMine(info) && !info.IsLiked(); };
+  const View post = Find(fits);
+  const std::string id = post->GetPost()->GetId();
+  const int likes = post->GetPost()->GetLikeCount();
+  AllowErrors();
+  Fault("social://collector_timelines/like", "late 2");
+  Fault("social://collector_timelines/like", "status 500");
+  const Ref<SceneObject> heart = post->GetObject()->Child("Footer/Like/Like");
+  Tap(heart);
+  Step();
+  EXPECT_EQ(post->GetPost()->GetLikeCount(), likes + 1);
+  Tap(heart);
+  Scenes::Find<CollectorTimelinePostsController>()->Initialize({});
+  EXPECT_TRUE(Sees("Your like didn't get through. Try again in a moment."));
+  Tap("OK");
+  const View again = Find([&](const ITimelinePostInfo& info) { return info.GetId() == id; });
+  EXPECT_EQ(again->GetPost()->GetLikeCount(), likes);
+}
+
+TEST_F(TimelineTest, PostsLeadToTheirListsLikersAndTrades) {
+  OpenTimeline();
+  const std::tuple<TimelinePostInfoType, const char*, const char*> ways[] = {
+      {TimelinePostInfoType::Curated, "Kind", "CuratedCollection"},
+      {TimelinePostInfoType::WishList, "Kind", "TradeWishlist"},
+      {TimelinePostInfoType::Regular, "Head/Trade", "TradeDetail"},
+      {TimelinePostInfoType::Regular, "Footer/Like/Who", "ProfileFollowing"}};
+  for (const auto& [type, part, scene] : ways) {
+    const View post = Find([type = type](const ITimelinePostInfo& info) {
+      return info.GetType() == type && !IsMine(info) && info.GetLikeCount() > 0;
+    });
+    const double place = List()->Content->GetPosition().Y;
+    TapPart(post, part);
+    EXPECT_EQ(Scene(), scene);
+    PressBack();
+    Settle();
+    EXPECT_EQ(List()->Content->GetPosition().Y, place);
+  }
+}
+
+TEST_F(TimelineTest, WhatIsReportedMutedOrDeletedGoes) {
+  OpenTimeline();
+  const auto others = [](const ITimelinePostInfo& info) { return !IsMine(info); };
+  const std::string reported = Find(others)->GetPost()->GetId();
+  TapPart(Find(others), "Head/Menu");
+  Choose({"Report", "OK"});
+  const Post next = Find(others)->GetPost();
+  EXPECT_NE(next->GetId(), reported);
+  TapPart(Find(others), "Head/Menu");
+  Choose({"Mute", "Yes"});
+  EXPECT_NE(Find(others)->GetPost()->GetProfileId(), next->GetProfileId());
+
+  Choose({"My posts"});
+  const std::string mine = Views().front()->GetPost()->GetId();
+  TapPart(Views().front(), "Head/Menu");
+  EXPECT_FALSE(Shows("Report"));
+  Choose({"Delete", "Yes"});
+  EXPECT_NE(Views().front()->GetPost()->GetId(), mine);
+}
+
+TEST_F(TimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab) {
+  AuthorizationManager::Instance()->SetHasWarnedCommentRules(false);
+  OpenTimeline();
+  Choose({"New post", "A post of your own", "Agree"});
+  const Ref<PostEntryPopup> entry = Scenes::Find<PostEntryPopup>();
+  const auto picker = Scenes::Find<CollectorTimelinePostEditorController>()
+                          ->GetObject()
+                          ->GetBelow<ItemsSelectionPopupController>(Inactive::Too);
+  const auto pick = [&](int index) {
+    Tap(picker->GetObject()->GetAllBelow<CollectibleController>()[size_t(index)]->GetObject());
+    Settle();
+  };
+  Choose({"Add items"});
+  pick(0);
+  pick(1);
+  EXPECT_EQ(entry->GetData().size(), 2u);
+  EXPECT_TRUE(Shows("Chosen: 2/20"));
+  Choose({"Take these"});
+  Choose({"Add items"});
+  pick(2);
+  EXPECT_EQ(entry->GetData().size(), 3u);
+  Tap(picker->GetObject()->Named("Cancel"));
+  Settle();
+  EXPECT_EQ(entry->GetData().size(), 2u);
+  Tap(entry->GetObject()->Named("Remove"));
+  Settle();
+  EXPECT_EQ(entry->GetData().size(), 1u);
+
+  const Ref<TextInput> field = entry->GetObject()->GetBelow<TextInput>();
+  const std::pair<const char*, const char*> refused[] = {{"<size=90>Look", "A post can't contain '<size='"}};
+  for (const auto& [text, says] : refused) {
+    field->SetText(text);
+    Choose({"Post"});
+    EXPECT_TRUE(Shows(says)) << text;
+    Choose({"OK"});
+  }
+  field->SetText(" My latest card ");
+  AllowErrors();
+  Fault("social://collector_timelines", "code 13302");
+  Choose({"Post", "OK"});
+  EXPECT_EQ(entry->GetText(), " My latest card ");
+  Choose({"Post"});
+  EXPECT_EQ(Scene(), "CollectorTimelinePosts");
+  EXPECT_TRUE(IsMine(*Views().front()->GetPost()));
+  EXPECT_EQ(Stored().front()->GetText(), "My latest card");
+  EXPECT_EQ(Stored().front()->GetItems().size(), 1u);
+}
+
+TEST_F(TimelineTest, AListOrACollectionIsPostedWithTwentyCardsAndItsTotalUnlessItIsEmpty) {
+  OpenTimeline();
+  Choose({"New post", "Showcase", "My favourites", "Post"});
+  EXPECT_EQ(Scene(), "CollectorTimelinePosts");
+  const Post post = Stored().front();
+  EXPECT_EQ(post->GetType(), TimelinePostInfoType::Curated);
+  EXPECT_EQ(post->GetCuratedCollectionId(), "collection-1");
+  EXPECT_EQ(post->GetItems().size(), 20u);
+  EXPECT_EQ(post->GetTotalNumber(), 32);
+}
+
+TEST_F(TimelineTest, WithoutAPickerOfItsOwnTheEditorTakesTheSelectionScreen) {
+  Navigator::Open(Screens::GetCollectorTimelinePostCreationScreen({}));
+  Settle();
+  const Ref<SceneObject> editor = Scenes::Find<CollectorTimelinePostEditorController>()->GetObject();
+  editor->GetBelow<ItemsSelectionPopupController>(Inactive::Too)->GetObject()->Destroy();
+  Step();
+  Choose({"Add items"});
+  ASSERT_EQ(Scene(), "CollectiblesSelection");
+  const auto picker = Scenes::Find<CollectiblesSelectionController>();
+  picker->SetSelectedItems({});
+}
+}  // namespace
+}  // namespace Corvid

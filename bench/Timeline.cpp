@@ -1,5 +1,5 @@
-// The collectors' timeline as the user has it: a fling through its 1,000 posts, most of them with cards. Their
-// pictures have come before.
+// The collectors' timeline as the user has it: a fling through its 1,000 posts, most of them with cards.
+// Their pictures have come before.
 #include <benchmark/benchmark.h>
 
 #include "app/routes/LayoutDefinitions.h"

@@ -11,7 +11,7 @@ const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,     &CUSTOMIZATIONS, &COLL
                                &USERS,      &COMMUNITY,   &SET_AWARDS,     &PACKS,
                                &TROPHIES,   &STORES,      &HAPPENINGS,     &SHOWCASES,
                                &ARCADE,     &TRADING,     &FEEDS,          &CONTESTS_AND_ENTRIES,
-                               &WORKSHOP,   &FREE_REWARDS};
+                               &WORKSHOP,   &FREE_REWARDS, &TIMELINE};
 
 class Gallery : public ArtCatalogue {
  public:

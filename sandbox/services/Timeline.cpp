@@ -1,5 +1,7 @@
 // Timeline: posts for everybody to see, and to like. Only their author deletes them. Whose posts one doesn't
 // want to see is told to services/users/Social.cpp.
+#include "sandbox/world/Timeline.h"
+
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -12,7 +14,6 @@
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Customizations.h"
 #include "sandbox/world/Showcases.h"
-#include "sandbox/world/Timeline.h"
 #include "sandbox/world/Trophies.h"
 
 namespace Sandbox {

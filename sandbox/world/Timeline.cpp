@@ -115,12 +115,10 @@ class Writer {
   json::object Showcase(int author) {
     if (author != MARLOWS_PLACE) author = 2 + author % (LAST_WITH_SHOWCASE - 1);
     json::object post = WithText(author, Say(ABOUT_SHOWCASES, edition, lots, "text"));
-    const json::object featured{{"owner_profile_id", post.at("profile_id")},
-                                {"featured", {{"ne", nullptr}}}};
+    const json::object featured{{"owner_profile_id", post.at("profile_id")}, {"featured", {{"ne", nullptr}}}};
     const Found found = documents.Find(CURATED_COLLECTIONS, edition.Key, {.Filter = featured});
     if (found.Ids.empty()) return Items(author);
-    const json::object showcase =
-        documents.Get(CURATED_COLLECTIONS, edition.Key, found.Ids.front()).value();
+    const json::object showcase = documents.Get(CURATED_COLLECTIONS, edition.Key, found.Ids.front()).value();
     post["curated_collection_id"] = showcase.at("id");
     return OfCards(std::move(post), "curated", showcase.at("collectible_definition_ids").as_array());
   }
@@ -145,7 +143,8 @@ json::array LikersOf(const Edition& edition, int author, const Chance& lots) {
   if (author != MARLOWS_PLACE && lots.Pick("Marlow", 5) == 0) likers.emplace_back(MarlowsProfile(edition));
   const int first = 2 + lots.Pick("liker", LAST_POSTER / 2);
   for (int i = 0, count = lots.Pick("likes", MOST_LIKES_OF_POST + 1); i < count; ++i)
-    if (first + 7 * i != author) likers.emplace_back(fmt::format("{}profile-{}", edition.Prefix, first + 7 * i));
+    if (first + 7 * i != author)
+      likers.emplace_back(fmt::format("{}profile-{}", edition.Prefix, first + 7 * i));
   return likers;
 }
 

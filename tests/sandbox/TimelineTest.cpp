@@ -58,17 +58,18 @@ TEST_F(SandboxTimelineTest, APostIsRefusedByItsFault) {
   const struct {
     json::value Post;
     int Code;
-  } posts[] = {{{{"post_text", std::string(200, 'a')}}, 0},
-               {{{"post_text", std::string(201, 'a')}}, 13301},
-               {{{"post_text", "What a Rotten pack"}}, 13302},
-               {{{"post_text", nullptr}, {"items", Cards(20)}}, 0},
-               {{{"items", Cards(21)}}, 13303},
-               {{{"items", {{{"card-1", "pack"}}}}}, 10001},
-               {{{"items", {{{"card-0", "collectible"}}}}}, 10005},
-               {{{"post_text", ""}, {"items", nullptr}}, 10001},
-               {{{"post_text", "Look"}, {"list_type", "wish"}}, 10001},
-               {{{"items", Cards(2)}, {"list_type", "curated"}, {"curated_collection_id", "collection-1"}}, 0},
-               {{{"items", Cards(2)}, {"list_type", "curated"}, {"curated_collection_id", "collection-2"}}, 10005}};
+  } posts[] = {
+      {{{"post_text", std::string(200, 'a')}}, 0},
+      {{{"post_text", std::string(201, 'a')}}, 13301},
+      {{{"post_text", "What a Rotten pack"}}, 13302},
+      {{{"post_text", nullptr}, {"items", Cards(20)}}, 0},
+      {{{"items", Cards(21)}}, 13303},
+      {{{"items", {{{"card-1", "pack"}}}}}, 10001},
+      {{{"items", {{{"card-0", "collectible"}}}}}, 10005},
+      {{{"post_text", ""}, {"items", nullptr}}, 10001},
+      {{{"post_text", "Look"}, {"list_type", "wish"}}, 10001},
+      {{{"items", Cards(2)}, {"list_type", "curated"}, {"curated_collection_id", "collection-1"}}, 0},
+      {{{"items", Cards(2)}, {"list_type", "curated"}, {"curated_collection_id", "collection-2"}}, 10005}};
   for (const auto& [post, code] : posts) EXPECT_EQ(Post(marlow, post), code) << json::serialize(post);
 }
 
@@ -82,7 +83,8 @@ TEST_F(SandboxTimelineTest, ASecondLikeOrFlagIsToldAndOnlyOnesOwnIsDeleted) {
   EXPECT_EQ(like(marlow, true), 0);
   EXPECT_EQ(like(marlow, true), 13304);
   EXPECT_EQ(like(juno, true), 10001);
-  const json::object shown = Find(marlow, {{"profile_id", "profile-2"}}).at("posts").as_array().back().as_object();
+  const json::object shown =
+      Find(marlow, {{"profile_id", "profile-2"}}).at("posts").as_array().back().as_object();
   EXPECT_EQ(shown.at("id"), json::string(id));
   EXPECT_EQ(shown.at("liked_by_me"), true);
   EXPECT_EQ(shown.at("num_likers"), 1);
@@ -121,8 +123,8 @@ TEST_F(SandboxTimelineTest, ThereIsSomethingOfEachKindAndEachDayBringsMore) {
     if (items && json::serialize(*items).find("trophy\"") != std::string::npos) ++found["trophies"];
     if (post.at("profile_id") == "profile-1") ++found["Marlow's"];
   }
-  for (const char* kind : {"wish", "trade", "curated", "plain", "with 0", "with 8", "with 20", "older", "liked",
-                           "trophies", "Marlow's"})
+  for (const char* kind : {"wish", "trade", "curated", "plain", "with 0", "with 8", "with 20", "older",
+                           "liked", "trophies", "Marlow's"})
     EXPECT_GT(found[kind], 0) << kind;
 
   EXPECT_EQ(Find(marlow).at("total_count"), 1003) << "with three of today";

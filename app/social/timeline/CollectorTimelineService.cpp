@@ -88,8 +88,7 @@ constexpr char FLAG_ENDPOINT[] = "social://collector_timelines/flag";
 constexpr char NO_ID[] = "The post ID cannot be empty", NO_IDS[] = "The post ID list cannot be empty";
 // Some servers pass on their database's words in place of the code.
 constexpr char SECOND_TIME[] = "duplicate key value violates unique constraint";
-constexpr char SECOND_LIKE[] =
-    "duplicate key value violates unique constraint \"unique_liker_per_owner\"";
+constexpr char SECOND_LIKE[] = "duplicate key value violates unique constraint \"unique_liker_per_owner\"";
 
 using Service = CollectorTimelineService;
 
@@ -217,7 +216,8 @@ Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
   if (!reply) co_return Failed<Result>(reply, "Failed to add timeline post: ");
   timing.Log();
   Result result{.Code = AddPostResultCode::SUCCESS};
-  if (!reply.Data->Posts.empty()) result.Value = std::make_shared<TimelinePostInfo>(reply.Data->Posts.front());
+  if (!reply.Data->Posts.empty())
+    result.Value = std::make_shared<TimelinePostInfo>(reply.Data->Posts.front());
   co_return result;
 }
 
@@ -308,7 +308,8 @@ Task<Service::MuteResult> Service::MuteUsers(Texts profileIdList, bool mute) {
   const Reply<> reply = co_await Call(MUTE_ENDPOINT, request);
   timing.Stop();
   if (!reply)
-    co_return Failed<MuteResult>(reply, fmt::format("Failed to {} timeline posts: ", mute ? "mute" : "unmute"));
+    co_return Failed<MuteResult>(reply,
+                                 fmt::format("Failed to {} timeline posts: ", mute ? "mute" : "unmute"));
   timing.Log();
   co_return MuteResult{true, MuteUsersResultCode::SUCCESS};
 }

@@ -25,7 +25,7 @@
 
 namespace Corvid {
 namespace {
-class TimelineTest : public AppTest {
+class CollectorTimelineTest : public AppTest {
  protected:
   using Screens = LayoutDefinitions;
   using Post = std::shared_ptr<ITimelinePostInfo>;
@@ -53,21 +53,28 @@ class TimelineTest : public AppTest {
   }
   // Of the tab that is shown.
   static Ref<RecycleScrollView> List() {
-    for (const Ref<SceneObject>& root : Scenes::Find<CollectorTimelinePostsController>()->GetObject()->GetParent()->GetChildren())
+    for (const Ref<SceneObject>& root :
+         Scenes::Find<CollectorTimelinePostsController>()->GetObject()->GetParent()->GetChildren())
       if (const auto canvas = root->Get<Canvas>(); canvas && canvas->IsShown())
         return root->GetBelow<RecycleScrollView>();
     return {};
   }
   static std::vector<View> Views() {
     std::vector<View> views;
-    for (const auto& cell : List()->GetVisibleCells()) views.push_back(cell->Find<CollectorTimelinePostView>());
+    for (const auto& cell : List()->GetVisibleCells())
+      views.push_back(cell->Find<CollectorTimelinePostView>());
     return views;
   }
-  // Scrolls down to the first post that fits.
+  // Scrolls to the next post that fits.
   static View Find(const std::function<bool(const ITimelinePostInfo&)>& fits) {
     for (int i = 0; i < 400; ++i) {
-      for (const View& view : Views())
-        if (view->GetPost() && fits(*view->GetPost())) return view;
+      for (const auto& cell : List()->GetVisibleCells())
+        if (const View view = cell->Find<CollectorTimelinePostView>();
+            view->GetPost() && fits(*view->GetPost())) {
+          List()->ScrollContentToCell(cell->GetRectTransform());
+          Settle();
+          return view;
+        }
       List()->Content->SetPosition(List()->Content->GetPosition() + Vector2{0, 300});
       Step();
     }
@@ -89,7 +96,7 @@ class TimelineTest : public AppTest {
   }
 };
 
-TEST_F(TimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARestart) {
+TEST_F(CollectorTimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARestart) {
   RequestLog requests(GetSandbox());
   OpenTimeline();
   const auto asked = [&] { return requests.Take("collector_timelines/find"); };
@@ -103,7 +110,7 @@ TEST_F(TimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARestart) {
   Choose({"Oldest", "Most liked", "Apply"});
   EXPECT_EQ(asked().at(0).at("sorts"), boost::json::parse(R"([{"num_likers": false}])"));
   Tap("@Find/Search");
-  Type("no such words");
+  Type("no such words\n");
   EXPECT_TRUE(Sees("Nothing found"));
   EXPECT_EQ(asked().back().at("search"), "no such words");
 
@@ -115,7 +122,7 @@ TEST_F(TimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARestart) {
   EXPECT_TRUE(Shows("Most liked"));
 }
 
-TEST_F(TimelineTest, APostWithManyItemsOpensInPlaceAndTheListStandsStillMeanwhile) {
+TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceAndTheListStandsStillMeanwhile) {
   OpenTimeline();
   const View post = Find([](const ITimelinePostInfo& info) {
     return info.GetType() == TimelinePostInfoType::Regular && info.GetItems().size() == 20;
@@ -139,37 +146,40 @@ TEST_F(TimelineTest, APostWithManyItemsOpensInPlaceAndTheListStandsStillMeanwhil
   Tap(expand);
   Settle();
   Tap("@Find/Search");
-  Type("a");
+  Type("a\n");
   Settle();
   EXPECT_TRUE(List()->IsEnabled()) << "the post has gone";
 }
 
-TEST_F(TimelineTest, ARefusedLikeIsTakenBackAlsoAfterAReload) {
+TEST_F(CollectorTimelineTest, ALikeIsSentOnceAndTakenBackWhenItFailsAlsoAfterAReload) {
   OpenTimeline();
-  const auto fits = [](const ITimelinePostInfo& info) { return !IsMine(info) && !info.IsLiked(); };
-  const View post = Find(fits);
-  const std::string id = post->GetPost()->GetId();
-  const int likes = post->GetPost()->GetLikeCount();
   AllowErrors();
-  Fault("social://collector_timelines/like", "late 2");
-  Fault("social://collector_timelines/like", "status 500");
-  const Ref<SceneObject> heart = post->GetObject()->Child("Footer/Like/Like");
-  Tap(heart);
-  Step();
-  EXPECT_EQ(post->GetPost()->GetLikeCount(), likes + 1);
-  Tap(heart);
-  Scenes::Find<CollectorTimelinePostsController>()->Initialize({});
-  EXPECT_TRUE(Sees("Your like didn't get through. Try again in a moment."));
-  Tap("OK");
-  const View again = Find([&](const ITimelinePostInfo& info) { return info.GetId() == id; });
-  EXPECT_EQ(again->GetPost()->GetLikeCount(), likes);
+  RequestLog requests(GetSandbox());
+  const std::string id = Find([](const ITimelinePostInfo& info) { return !IsMine(info) && !info.IsLiked(); })
+                             ->GetPost()
+                             ->GetId();
+  const auto find = [&] { return Find([&](const ITimelinePostInfo& info) { return info.GetId() == id; }); };
+  const int likes = find()->GetPost()->GetLikeCount();
+  for (const bool reloads : {false, true}) {
+    Fault("social://collector_timelines/like", "status 500");
+    const View post = find();
+    const Ref<Button> heart = post->GetObject()->Child("Footer/Like/Like")->Get<Button>();
+    heart->Clicked.Raise();
+    heart->Clicked.Raise();
+    EXPECT_EQ(post->GetPost()->GetLikeCount(), likes + 1);
+    if (reloads) Scenes::Find<CollectorTimelinePostsController>()->Initialize({});
+    EXPECT_TRUE(Sees("Your like didn't get through. Try again in a moment."));
+    Tap("OK");
+    EXPECT_EQ(requests.Take("collector_timelines/like").size(), 1u);
+    EXPECT_EQ(find()->GetPost()->GetLikeCount(), likes);
+  }
 }
 
-TEST_F(TimelineTest, PostsLeadToTheirListsLikersAndTrades) {
+TEST_F(CollectorTimelineTest, PostsLeadToTheirListsLikersAndTrades) {
   OpenTimeline();
   const std::tuple<TimelinePostInfoType, const char*, const char*> ways[] = {
       {TimelinePostInfoType::Curated, "Kind", "CuratedCollection"},
-      {TimelinePostInfoType::WishList, "Kind", "TradeWishlist"},
+      {TimelinePostInfoType::WishList, "Kind", "TradeWishList"},
       {TimelinePostInfoType::Regular, "Head/Trade", "TradeDetail"},
       {TimelinePostInfoType::Regular, "Footer/Like/Who", "ProfileFollowing"}};
   for (const auto& [type, part, scene] : ways) {
@@ -185,7 +195,7 @@ TEST_F(TimelineTest, PostsLeadToTheirListsLikersAndTrades) {
   }
 }
 
-TEST_F(TimelineTest, WhatIsReportedMutedOrDeletedGoes) {
+TEST_F(CollectorTimelineTest, WhatIsReportedMutedOrDeletedGoes) {
   OpenTimeline();
   const auto others = [](const ITimelinePostInfo& info) { return !IsMine(info); };
   const std::string reported = Find(others)->GetPost()->GetId();
@@ -205,7 +215,7 @@ TEST_F(TimelineTest, WhatIsReportedMutedOrDeletedGoes) {
   EXPECT_NE(Views().front()->GetPost()->GetId(), mine);
 }
 
-TEST_F(TimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab) {
+TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab) {
   AuthorizationManager::Instance()->SetHasWarnedCommentRules(false);
   OpenTimeline();
   Choose({"New post", "A post of your own", "Agree"});
@@ -253,7 +263,7 @@ TEST_F(TimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab) {
   EXPECT_EQ(Stored().front()->GetItems().size(), 1u);
 }
 
-TEST_F(TimelineTest, AListOrACollectionIsPostedWithTwentyCardsAndItsTotalUnlessItIsEmpty) {
+TEST_F(CollectorTimelineTest, AListOrACollectionIsPostedWithTwentyCardsAndItsTotalUnlessItIsEmpty) {
   OpenTimeline();
   Choose({"New post", "Showcase", "My favourites", "Post"});
   EXPECT_EQ(Scene(), "CollectorTimelinePosts");
@@ -264,7 +274,7 @@ TEST_F(TimelineTest, AListOrACollectionIsPostedWithTwentyCardsAndItsTotalUnlessI
   EXPECT_EQ(post->GetTotalNumber(), 32);
 }
 
-TEST_F(TimelineTest, WithoutAPickerOfItsOwnTheEditorTakesTheSelectionScreen) {
+TEST_F(CollectorTimelineTest, WithoutAPickerOfItsOwnTheEditorTakesTheSelectionScreen) {
   Navigator::Open(Screens::GetCollectorTimelinePostCreationScreen({}));
   Settle();
   const Ref<SceneObject> editor = Scenes::Find<CollectorTimelinePostEditorController>()->GetObject();

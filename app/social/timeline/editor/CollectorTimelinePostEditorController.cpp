@@ -58,27 +58,29 @@ struct PostInfo final : ITimelinePostBaseInfo {
 CollectiblesSelectionData CardsToPickFrom() {
   using enum CollectibleLayerType;
   const ProfileViewModel me;
-  return {.InitializationData = {.pageCount = 75,
-                                 .profileId = me.Id,
-                                 .permanentFiltersDict = {{"availability",
-                                                           boost::json::object{{"ne", "coming_soon"}}}},
-                                 .retainCategoryFilterKey = true,
-                                 .saveSortFilterFeatureKey = "CollectorTimelinePostsController",
-                                 .collectibleCreationData = {.AllowRotation = true,
-                                                             .LayerTypes = {Count, Need, Status, Selection, Type},
-                                                             .SelectionMode = CollectibleSelectionMode::Single},
-                                 .collectibleDetailMode = CollectibleDetailModeData::CollectorTimeline},
-          .CollectionModes = {{ScreenTypes::MY_COLLECTION, "Cards/My Cards"},
-                              {ScreenTypes::ALL_COLLECTION, "Cards/All Cards"},
-                              {ScreenTypes::MY_LOCKED, "Cards/My Locked Cards"},
-                              {ScreenTypes::MY_FAVORITED, "Cards/Favorites"},
-                              {ScreenTypes::MY_WISHLIST, "Cards/Wish List"},
-                              {ScreenTypes::MY_TRADELIST, "Cards/Trade List"},
-                              {ScreenTypes::MY_FLAGGED, "Cards/FLAGGED"}},
-          .DefaultCollectionModeIndex = 1,
-          .MaxInstanceCount = 1,
-          .MinimumSelectCount = 1,
-          .ShowEditingSelectionCounter = false};
+  return {
+      .InitializationData = {.pageCount = 75,
+                             .profileId = me.Id,
+                             .permanentFiltersDict = {{"availability",
+                                                       boost::json::object{{"ne", "coming_soon"}}}},
+                             .retainCategoryFilterKey = true,
+                             .saveSortFilterFeatureKey = "CollectorTimelinePostsController",
+                             .collectibleCreationData = {.AllowRotation = true,
+                                                         .LayerTypes = {Count, Need, Status, Selection, Type},
+                                                         .SelectionOverrideLimit = 1,
+                                                         .SelectionMode = CollectibleSelectionMode::Single},
+                             .collectibleDetailMode = CollectibleDetailModeData::CollectorTimeline},
+      .CollectionModes = {{ScreenTypes::MY_COLLECTION, "Cards/My Cards"},
+                          {ScreenTypes::ALL_COLLECTION, "Cards/All Cards"},
+                          {ScreenTypes::MY_LOCKED, "Cards/My Locked Cards"},
+                          {ScreenTypes::MY_FAVORITED, "Cards/Favorites"},
+                          {ScreenTypes::MY_WISHLIST, "Cards/Wish List"},
+                          {ScreenTypes::MY_TRADELIST, "Cards/Trade List"},
+                          {ScreenTypes::MY_FLAGGED, "Cards/FLAGGED"}},
+      .DefaultCollectionModeIndex = 1,
+      .MaxInstanceCount = 1,
+      .MinimumSelectCount = 1,
+      .ShowEditingSelectionCounter = false};
 }
 
 int CountCopies(const RedeemableItems& items) {
@@ -113,9 +115,8 @@ void PostEditor::Initialize(const Data& record) {
   postEntryPopup->SetItems(ItemsOfCards(data.Collectibles));
   postEntryPopup->SetCuratedCollection(data.Collection);
   if (AuthorizationManager::Instance()->HasWarnedCommentRules()) return;
-  PopupManager::Instance()->InstantiateCommunityGuidelinesPopup({}, [self = Ref(this)] {
-    self.Try(&PostEditor::OnCancel);
-  });
+  PopupManager::Instance()->InstantiateCommunityGuidelinesPopup(
+      {}, [self = Ref(this)] { self.Try(&PostEditor::OnCancel); });
 }
 
 void PostEditor::OnCancel() {

@@ -1,5 +1,5 @@
-// CollectorTimelinePostEditorController: the screen on which a post is written. Its items are picked in a popup
-// over it, or, where its content has none, on the selection screen.
+// CollectorTimelinePostEditorController: the screen on which a post is written. Its items are picked in a
+// popup over it, or, where its content has none, on the selection screen.
 #pragma once
 #include "app/collectibles/models/CardCounts.h"
 #include "app/rewards/picker/RedeemableItemsSelectionPopupData.h"

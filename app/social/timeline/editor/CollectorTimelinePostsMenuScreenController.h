@@ -1,5 +1,5 @@
-// CollectorTimelinePostsMenuScreenController: where the user chooses what kind of post to write. For one with a
-// curated collection, that is chosen next.
+// CollectorTimelinePostsMenuScreenController: where the user chooses what kind of post to write. For one with
+// a curated collection, that is chosen next.
 #pragma once
 #include "app/social/timeline/ITimelinePostInfo.h"
 #include "app/social/timeline/editor/CollectorTimelinePostsMenuData.h"

@@ -23,9 +23,9 @@
 
 namespace Corvid {
 COMPONENT(PostEntryPopup, BASE(CommentEntryPopup), FIELD(addItemsButton), FIELD(clearListButton),
-          FIELD(showListButton), FIELD(showListButtonText), FIELD(showCuratedCollectionButton), FIELD(showCuratedCollectionButtonText),
-          FIELD(postTypeText), FIELD(selectionText), FIELD(redeemableItemPanel), FIELD(scrollView),
-          FIELD(listTypeInfoList))
+          FIELD(showListButton), FIELD(showListButtonText), FIELD(showCuratedCollectionButton),
+          FIELD(showCuratedCollectionButtonText), FIELD(postTypeText), FIELD(selectionText),
+          FIELD(redeemableItemPanel), FIELD(scrollView), FIELD(listTypeInfoList))
 
 void PostEntryPopup::OnCreated() {
   CommentEntryPopup::OnCreated();
@@ -146,9 +146,10 @@ void PostEntryPopup::OnShowList() {
 // ---- Sending
 
 Task<> PostEntryPopup::Submit() {
-  const bool isReady = IsRegular()                                ? true
-                       : postType == TimelinePostInfoType::Curated ? co_await AddCuratedCollectionCollectiblesAsync()
-                                                                   : co_await AddCollectiblesListAsync();
+  const bool isReady = IsRegular() ? true
+                       : postType == TimelinePostInfoType::Curated
+                           ? co_await AddCuratedCollectionCollectiblesAsync()
+                           : co_await AddCollectiblesListAsync();
   if (isReady) CommentEntryPopup::OnSubmitClicked();
 }
 
@@ -188,7 +189,7 @@ Task<bool> PostEntryPopup::AddCollectiblesListAsync() {
 
 Task<bool> PostEntryPopup::AddCuratedCollectionCollectiblesAsync() {
   const auto details = co_await GetCollectionInfo(collection ? collection->GetId() : "");
-  co_return details && Take(details->GetCollectibleIdList(), int(details->GetCollectibleIdList().size()));
+  co_return details&& Take(details->GetCollectibleIdList(), int(details->GetCollectibleIdList().size()));
 }
 
 Task<std::shared_ptr<ICollectionDetailedInfo>> PostEntryPopup::GetCollectionInfo(std::string id) {

@@ -36,6 +36,7 @@ void CollectorTimelinePostView::OnCreated() {
   Listen(enhanceablePanel->OnMaximize, &Self::OnMaximize);
   Listen(enhanceablePanel->OnMinimizeComplete, &Self::OnMinimizeComplete);
   Listen(transitionEnhanceable->OnEnhance, &Self::OnEnhance);
+  redeemableItemPanel->SetRemoveButtonVisible(false);
 }
 
 // ---- Showing
@@ -66,8 +67,9 @@ void CollectorTimelinePostView::Hide() {
 }
 
 ProfileViewModel CollectorTimelinePostView::AuthorOf(const ITimelinePostInfo& post) {
-  ProfileViewModel author(post.GetProfileId(), post.GetUserName(), ProfileHeaderView::NO_BALANCE, ProfileHeaderView::NO_BALANCE,
-                          post.GetCollectionScore(), float(post.GetTradeScore()), 0, false, false, "");
+  ProfileViewModel author(post.GetProfileId(), post.GetUserName(), ProfileHeaderView::NO_BALANCE,
+                          ProfileHeaderView::NO_BALANCE, post.GetCollectionScore(),
+                          float(post.GetTradeScore()), 0, false, false, "");
   author.AvatarId = post.GetAvatarId();
   author.RefreshRelation();
   return author;

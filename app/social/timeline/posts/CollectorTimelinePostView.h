@@ -1,5 +1,6 @@
-// CollectorTimelinePostView: a post in the timeline (timeline/Post): who wrote it and when, what it shows, who
-// likes it. It decides nothing: it tells what was tapped. A plain post with more items than fit opens in place.
+// CollectorTimelinePostView: a post in the timeline (timeline/Post): who wrote it and when, what it shows,
+// who likes it. It decides nothing: it tells what was tapped. A plain post with more items than fit opens in
+// place.
 #pragma once
 #include "app/Corvid.h"
 #include "app/social/timeline/ListTypeInfo.h"

@@ -81,9 +81,9 @@ Task<bool> PostsController::UpdateDataAsync(std::stop_token) {
 
 PostsController::PageTask PostsController::FetchPage(PagedRequest request) {
   const std::string profileId = GetMode() == Mode::PERSONAL ? ProfileManager::GetCurrentId() : "";
-  auto result = co_await collectorTimelineService->GetPostsInfo(request.Page, request.PageCount, profileId,
-                                                                list->GetSearch(), request.Sorts,
-                                                                request.FilterFields, request.CancellationToken);
+  auto result = co_await collectorTimelineService->GetPostsInfo(
+      request.Page, request.PageCount, profileId, list->GetSearch(), request.Sorts, request.FilterFields,
+      request.CancellationToken);
   if (!CheckError(result, "update timeline posts")) co_return std::nullopt;
   co_return CountedPage<Post>{std::move(result.Value.Items), result.Value.TotalCount};
 }
@@ -114,11 +114,10 @@ void PostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
 
 void PostsController::OnSorted() {
   POSTS_SORT_FILTER_VERSION.SetValue(SortFilterDataVersion);
-  AnalyticsManager::TrackEvent(
-      AnalyticsConstants::COLLECTOR_TIMELINE_SORT_FILTER,
-      {"posts_mode", GetModeName(), "filter_keys", "", "sorted_by",
-       std::to_string(list->GetChoices().GetSort()->Key), "sort_filter_version",
-       std::to_string(SortFilterDataVersion)});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_SORT_FILTER,
+                               {"posts_mode", GetModeName(), "filter_keys", "", "sorted_by",
+                                std::to_string(list->GetChoices().GetSort()->Key), "sort_filter_version",
+                                std::to_string(SortFilterDataVersion)});
 }
 
 void PostsController::OnSearched() {
@@ -180,8 +179,8 @@ Task<> PostsController::TradeWithAuthor(Post post) {
 void PostsController::OnFollowUsersClicked() {
   if (LoginNavigationHandler::ShowGuestPopup("add_following_button_clicked")) return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_TIMELINE_FEED_FOLLOW_USERS_CLICKED);
-  Navigator::Open(
-      LayoutDefinitions::GetFollowUsersScreen({.DisplayListType = ListType::FindNewUsers}, DisplayMode::Full));
+  Navigator::Open(LayoutDefinitions::GetFollowUsersScreen({.DisplayListType = ListType::FindNewUsers},
+                                                          DisplayMode::Full));
 }
 
 // ---- Likes
@@ -244,10 +243,14 @@ Task<> PostsController::ShowLikers(Post post) {
 void PostsController::OnOpenPostMenuSelected(const Post& post) {
   const bool isPersonal = GetMode() == Mode::PERSONAL;
   std::vector<std::string> options;
-  for (const char* term : isPersonal ? std::vector{"Common/DELETE"} : std::vector{"Common/FLAG", "Common/MUTE"})
+  for (const char* term :
+       isPersonal ? std::vector{"Common/DELETE"} : std::vector{"Common/FLAG", "Common/MUTE"})
     options.push_back(TermLookup::Get(term));
   const auto choose = [self = Ref(this), post, isPersonal](int index) {
-    if (self) Forget(isPersonal ? self->AskToDelete(post) : index == 0 ? self->FlagPost(post) : self->MuteAuthor(post));
+    if (self)
+      Forget(isPersonal   ? self->AskToDelete(post)
+             : index == 0 ? self->FlagPost(post)
+                          : self->MuteAuthor(post));
   };
   PopupManager::Instance()->InstantiateButtonListPopup(options, choose, {});
   Report(AnalyticsConstants::COLLECTOR_TIMELINE_POST_MENU_OPEN, *post);
@@ -280,8 +283,8 @@ Task<> PostsController::FlagPost(Post post) {
   if (result.Code != FlagPostsResultCode::ALREADY_FLAGGED && !CheckError(result, "flag timeline posts"))
     co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_FLAGGED,
-                               {"post_id", post->GetId(), "profile_id", IsMine(*post) ? "" : post->GetProfileId(),
-                                "comment", post->GetText()});
+                               {"post_id", post->GetId(), "profile_id",
+                                IsMine(*post) ? "" : post->GetProfileId(), "comment", post->GetText()});
   Drop(post);
 }
 

@@ -80,6 +80,6 @@ class CollectorTimelinePostsController final
   Ref<ICollectorTimelineService> collectorTimelineService;
   Latest likers;
   std::set<std::string> likesOnTheirWay;  // by post
-  bool isFresh = false;  // opened, and not seen yet
+  bool isFresh = false;                   // opened, and not seen yet
 };
 }  // namespace Corvid

@@ -1,5 +1,5 @@
-// CollectorTimelinePostsModesControllers: the timeline's screen: a tab for everybody's posts and one for one's
-// own. Each list is loaded when its tab is first chosen.
+// CollectorTimelinePostsModesControllers: the timeline's screen: a tab for everybody's posts and one for
+// one's own. Each list is loaded when its tab is first chosen.
 #pragma once
 #include "app/social/timeline/posts/CollectorTimelineMode.h"
 #include "app/ui/navigation/IInitializer.h"

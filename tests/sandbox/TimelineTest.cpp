@@ -30,8 +30,8 @@ class SandboxTimelineTest : public testing::Test {
   }
   static std::vector<std::string> IdsSeenBy(Client& client) {
     std::vector<std::string> ids;
-    for (const json::value& post : Find(client).at("posts").as_array())
-      ids.emplace_back(post.at("id").as_string());
+    const json::object found = Find(client);
+    for (const json::value& post : found.at("posts").as_array()) ids.emplace_back(post.at("id").as_string());
     return ids;
   }
   int Delete(const Client& client, const std::string& id) {
@@ -111,8 +111,10 @@ TEST_F(SandboxTimelineTest, MutedAuthorsAreNoLongerSeenByWhoMutedThem) {
 }
 
 TEST_F(SandboxTimelineTest, ThereIsSomethingOfEachKindAndEachDayBringsMore) {
+  const json::object all = Find(marlow);
+  EXPECT_EQ(all.at("total_count"), 1003) << "with three of today";
   std::map<std::string, int> found;
-  for (const json::value& value : Find(marlow).at("posts").as_array()) {
+  for (const json::value& value : all.at("posts").as_array()) {
     const json::object& post = value.as_object();
     const json::value* type = post.if_contains("list_type");
     const json::value* items = post.if_contains("items");
@@ -127,7 +129,6 @@ TEST_F(SandboxTimelineTest, ThereIsSomethingOfEachKindAndEachDayBringsMore) {
                            "liked", "trophies", "Marlow's"})
     EXPECT_GT(found[kind], 0) << kind;
 
-  EXPECT_EQ(Find(marlow).at("total_count"), 1003) << "with three of today";
   EXPECT_EQ(Find(marlow, {}, 30).at("posts").as_array().size(), 30u);
   EXPECT_GT(Find(marlow, {{"personal", true}}, 0, "marlow").at("total_count").as_int64(), 30);
 }

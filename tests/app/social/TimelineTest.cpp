@@ -2,8 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "app/account/AuthorizationManager.h"
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/core/text/CensorshipManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/panel/RedeemableItemPanel.h"
 #include "app/rewards/picker/ItemsSelectionPopupController.h"
@@ -244,7 +247,10 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   EXPECT_EQ(entry->GetData().size(), 1u);
 
   const Ref<TextInput> field = entry->GetObject()->GetBelow<TextInput>();
-  const std::pair<const char*, const char*> refused[] = {{"<size=90>Look", "A post can't contain '<size='"}};
+  const std::string word = CensorshipManager::GetBadWords().front();
+  const std::pair<std::string, std::string> refused[] = {
+      {"<size=90>Look", "A post can't contain '<size='"},
+      {"Look, " + word.substr(0, 1) + "<b></b>" + word.substr(1), "Not allowed here: '" + word + "'"}};
   for (const auto& [text, says] : refused) {
     field->SetText(text);
     Choose({"Post"});
@@ -263,7 +269,7 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   EXPECT_EQ(Stored().front()->GetItems().size(), 1u);
 }
 
-TEST_F(CollectorTimelineTest, AListOrACollectionIsPostedWithTwentyCardsAndItsTotalUnlessItIsEmpty) {
+TEST_F(CollectorTimelineTest, ACollectionIsPostedWithTwentyCardsAndItsTotal) {
   OpenTimeline();
   Choose({"New post", "Showcase", "My favourites", "Post"});
   EXPECT_EQ(Scene(), "CollectorTimelinePosts");
@@ -274,16 +280,39 @@ TEST_F(CollectorTimelineTest, AListOrACollectionIsPostedWithTwentyCardsAndItsTot
   EXPECT_EQ(post->GetTotalNumber(), 32);
 }
 
-TEST_F(CollectorTimelineTest, WithoutAPickerOfItsOwnTheEditorTakesTheSelectionScreen) {
-  Navigator::Open(Screens::GetCollectorTimelinePostCreationScreen({}));
+TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {
+  Restart();
+  StartSignedIn("new");
+  AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
+  Navigator::Open(
+      Screens::GetCollectorTimelinePostCreationScreen({.PostType = TimelinePostInfoType::TradeList}));
+  Settle();
+  RequestLog requests(GetSandbox());
+  Choose({"Post"});
+  EXPECT_TRUE(Shows("Your trade list is empty. Add cards to it, then post it."));
+  EXPECT_TRUE(requests.Take("collector_timelines").empty());
+}
+
+TEST_F(CollectorTimelineTest, ACardBringsItselfAndWithoutAPickerOthersComeFromTheSelectionScreen) {
+  const auto cards =
+      Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({"card-1", "card-2"}, {}));
+  Navigator::Open(
+      Screens::GetCollectorTimelinePostCreationScreen({.Collectibles = CardCounts::Of({cards->at(0)})}));
   Settle();
   const Ref<SceneObject> editor = Scenes::Find<CollectorTimelinePostEditorController>()->GetObject();
   editor->GetBelow<ItemsSelectionPopupController>(Inactive::Too)->GetObject()->Destroy();
   Step();
+  EXPECT_TRUE(Shows("Chosen: 1/20"));
   Choose({"Add items"});
   ASSERT_EQ(Scene(), "CollectiblesSelection");
   const auto picker = Scenes::Find<CollectiblesSelectionController>();
-  picker->SetSelectedItems({});
+  CollectiblesSelectionController::ItemCounts chosen;
+  for (const auto& card : *cards) chosen[card] = 1;
+  picker->SetSelectedItems(chosen);
+  picker->AcceptSelection();
+  Settle();
+  EXPECT_EQ(Scene(), "CollectorTimelinePostCreation");
+  EXPECT_TRUE(Shows("Chosen: 2/20"));
 }
 }  // namespace
 }  // namespace Corvid

@@ -54,8 +54,7 @@ void PostEntryPopup::Init(TimelinePostInfoType type, int charLimit, std::string 
   redeemableItemPanel->SetRemoveButtonVisible(IsRegular());
   SetItems({});
   CommentEntryPopup::Init(
-      TermLookup::Get("Common/NEW_POST"), [this](const std::string&) { OnSubmit.Raise(); },
-      [this] { OnCancel.Raise(); }, {}, {}, false);
+      TermLookup::Get("Common/NEW_POST"), {}, [this] { OnCancel.Raise(); }, {}, {}, false);
 }
 
 bool PostEntryPopup::IsInputValid() const {
@@ -150,7 +149,7 @@ Task<> PostEntryPopup::Submit() {
                        : postType == TimelinePostInfoType::Curated
                            ? co_await AddCuratedCollectionCollectiblesAsync()
                            : co_await AddCollectiblesListAsync();
-  if (isReady) CommentEntryPopup::OnSubmitClicked();
+  if (isReady) OnSubmit.Raise();
 }
 
 // Shows nothing of it: the post is on its way.

@@ -20,6 +20,7 @@
 #include "app/ui/lists/scroll/RecycleScrollView.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "engine/draw/text/Markup.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextInput.h"
@@ -249,7 +250,7 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   const Ref<TextInput> field = entry->GetObject()->GetBelow<TextInput>();
   const std::string word = CensorshipManager::GetBadWords().front();
   const std::pair<std::string, std::string> refused[] = {
-      {"<size=90>Look", "A post can't contain '<size='"},
+      {"<size=90>Look", "A post can't contain " + EscapeMarkup("'<size='")},
       {"Look, " + word.substr(0, 1) + "<b></b>" + word.substr(1), "Not allowed here: '" + word + "'"}};
   for (const auto& [text, says] : refused) {
     field->SetText(text);
@@ -288,7 +289,7 @@ TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {
       Screens::GetCollectorTimelinePostCreationScreen({.PostType = TimelinePostInfoType::TradeList}));
   Settle();
   RequestLog requests(GetSandbox());
-  Choose({"Post"});
+  Choose({"Reject all", "Post"});
   EXPECT_TRUE(Shows("Your trade list is empty. Add cards to it, then post it."));
   EXPECT_TRUE(requests.Take("collector_timelines").empty());
 }

@@ -289,7 +289,9 @@ TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {
       Screens::GetCollectorTimelinePostCreationScreen({.PostType = TimelinePostInfoType::TradeList}));
   Settle();
   RequestLog requests(GetSandbox());
-  Choose({"Reject all", "Post"});
+  // Newcomers are still being welcomed, by one popup after another.
+  Scenes::Find<PostEntryPopup>()->GetObject()->Named("Submit")->Get<Button>()->Clicked.Raise();
+  Settle();
   EXPECT_TRUE(Shows("Your trade list is empty. Add cards to it, then post it."));
   EXPECT_TRUE(requests.Take("collector_timelines").empty());
 }

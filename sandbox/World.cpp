@@ -7,10 +7,10 @@ namespace Sandbox::World {
 namespace {
 
 // In this order: a theme builds on those above it.
-const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,     &CUSTOMIZATIONS, &COLLECTORS,
-                               &USERS,      &COMMUNITY,   &SET_AWARDS,     &PACKS,
-                               &TROPHIES,   &STORES,      &HAPPENINGS,     &SHOWCASES,
-                               &ARCADE,     &TRADING,     &FEEDS,          &CONTESTS_AND_ENTRIES,
+const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,      &CUSTOMIZATIONS, &COLLECTORS,
+                               &USERS,      &COMMUNITY,    &SET_AWARDS,     &PACKS,
+                               &TROPHIES,   &STORES,       &HAPPENINGS,     &SHOWCASES,
+                               &ARCADE,     &TRADING,      &FEEDS,          &CONTESTS_AND_ENTRIES,
                                &WORKSHOP,   &FREE_REWARDS, &TIMELINE};
 
 class Gallery : public ArtCatalogue {

@@ -2,8 +2,8 @@
 // those who like it, and how the user is told of a failure.
 #pragma once
 #include "app/services/AnalyticsManager.h"
-#include "app/social/FailureText.h"
 #include "app/social/curated/ICuratedCollectionsService.h"
+#include "app/ui/screens/FailureText.h"
 #include "app/ui/screens/ScreenControllerBase.h"
 #include "engine/base/records/Enum.h"
 #include "engine/base/text/Format.h"

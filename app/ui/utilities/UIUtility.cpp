@@ -2,8 +2,8 @@
 
 #include "app/core/text/TermLookup.h"
 #include "app/core/time/DateTimeUtility.h"
+#include "app/ui/utilities/TimeZoneInfoHelper.h"
 #include "engine/base/text/DateText.h"
-#include "engine/base/text/TimeZone.h"
 #include "engine/motion/Animate.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/ScrollArea.h"
@@ -36,8 +36,7 @@ std::string UIUtility::FormatToDateAndTime(DateTime date) {
 }
 
 DateTime UIUtility::ConvertUTCtoEST(DateTime utc) {
-  static const std::optional<TimeZone> eastern = TimeZone::Named("America/New_York");
-  return utc.In(eastern.value());
+  return utc.In(TimeZoneInfoHelper::GetEDSTTimeZone());
 }
 
 std::string UIUtility::FormatToDateAndTimeEST(DateTime utc) {

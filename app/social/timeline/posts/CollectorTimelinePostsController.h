@@ -2,11 +2,11 @@
 // post the user gets to its list or collection, its author, those who like it, and a trade.
 #pragma once
 #include "app/net/ServiceResult.h"
-#include "app/social/FailureText.h"
 #include "app/social/timeline/ICollectorTimelineService.h"
 #include "app/social/timeline/posts/CollectorTimelineMode.h"
 #include "app/ui/lists/PagedListScreen.h"
 #include "app/ui/navigation/IInitializer.h"
+#include "app/ui/screens/FailureText.h"
 #include "app/ui/screens/ScreenControllerBase.h"
 
 namespace Corvid {

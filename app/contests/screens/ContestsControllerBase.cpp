@@ -1,0 +1,91 @@
+#include "app/contests/screens/ContestsControllerBase.h"
+
+#include <fmt/ranges.h>
+
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
+#include "app/core/text/TermLookup.h"
+#include "app/net/ServiceLocator.h"
+#include "app/ui/popups/PopupData.h"
+#include "engine/base/TypeName.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+void ContestsControllerBase::OnScreenCreated() {
+  contestsService = ServiceLocator::GetContestsService();
+}
+
+void ContestsControllerBase::Init(Ref<IContestsService> service, Ref<PopupManager> popups,
+                                  Ref<ProfileManager> profiles) {
+  ScreenControllerBase::Init(popups, profiles);
+  contestsService = service;
+}
+
+void ContestsControllerBase::TrackContestEvent(const char* eventKey, const std::string& contestId,
+                                               const AnalyticsManager::Pairs& further) {
+  AnalyticsManager::Pairs pairs{AnalyticsConstants::CONTEST_ID, contestId};
+  pairs.insert(pairs.end(), further.begin(), further.end());
+  AnalyticsManager::TrackEvent(eventKey, pairs);
+}
+
+// ---- Cards
+
+void ContestsControllerBase::ShowCardDetails(const std::string& cardId) {
+  if (!cardId.empty())
+    Forget(ShowCollectibleDetailsAsync({cardId}, 0, CollectibleDetailModeData::Contests, {}));
+}
+
+void ContestsControllerBase::ShowCardDetails(const IJoinedContestInfo& contest,
+                                             const IContestSlotInfo& slot) {
+  if (!slot.IsAssigned()) return;
+  std::vector<std::string> cardIds;
+  int startIndex = 0;
+  for (const IContestSlotInfo& other : contest.LineupSlots) {
+    if (!other.IsAssigned()) continue;
+    if (other.Id == slot.Id) startIndex = int(cardIds.size());
+    cardIds.push_back(other.AssignedCardId);
+  }
+  Forget(ShowCollectibleDetailsAsync(cardIds, startIndex, CollectibleDetailModeData::Contests, {}));
+}
+
+Task<std::optional<CollectiblesById>> ContestsControllerBase::GetCollectibleDetailsAsync(
+    std::vector<std::string> collectiblesIDs, std::stop_token cancellationToken, std::string /*cacheTag*/,
+    std::string /*search*/) {
+  const std::string action =
+      fmt::format("load data to show CDV for cards with '{}' ID", fmt::join(collectiblesIDs, "', '"));
+  auto result = co_await contestsService->GetCardsInfo(std::move(collectiblesIDs), false, cancellationToken);
+  if (cancellationToken.stop_requested() || !CheckError(result, action)) co_return std::nullopt;
+  if (!result.Value.empty()) co_return std::move(result.Value);
+  ShowError(CardsInfoResultCode::UNKNOWN_ERROR,
+            fmt::format("{} failed to {} because of unknown error", TypeName(*this), action));
+  co_return std::nullopt;
+}
+
+// ---- What there is to tell
+
+void ContestsControllerBase::FollowContest(ContestProgress& progress,
+                                           const std::shared_ptr<const IContestInfo>& contest,
+                                           ContestRewardState rewardState) {
+  if (!contest) progress.Reset();
+  switch (contest ? progress.Update(*contest, rewardState) : ContestNews::None) {
+    case ContestNews::None:
+      return RestartDelayedUpdateData(false);
+    case ContestNews::Ended:
+      return Tell("Contests/FINISHED", "Contests/MSG_VIEW_RESULTS_HERE",
+                  [this] { RestartDelayedUpdateData(false); });
+    case ContestNews::Cancelled:
+      return Tell("Contests/CANCELED", "Contests/MSG_CONTEST_IS_CANCELED", [this] { NavigateBack(); });
+  }
+}
+
+void ContestsControllerBase::Tell(const char* titleTerm, const char* messageTerm, Action onClose) {
+  ShowMessage(GeneralResponseErrorCode::UNKNOWN, TermLookup::Get(titleTerm), {}, TermLookup::Get(messageTerm),
+              std::move(onClose));
+}
+
+void ContestsControllerBase::TellComingSoon() {
+  if (IsCanvasVisible())
+    InstantiateErrorPopup(
+        {.message = TermLookup::Get("Common/Coming Soon"),
+         .confirmCallback = Handler<void()>(this, [this] { RestartDelayedUpdateData(false); })});
+}
+}  // namespace Corvid

@@ -1,0 +1,55 @@
+// ContestsControllerBase: a screen of contests, which keeps its data fresh. It tells its user of failures and
+// of how a contest has ended, reports what they do, and opens the cards of lineups.
+#pragma once
+#include "app/contests/ContestProgress.h"
+#include "app/contests/IContestsService.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/screens/FailureText.h"
+#include "app/ui/screens/UpdateableScreenControllerBase.h"
+
+namespace Corvid {
+class ContestsControllerBase : public UpdateableScreenControllerBase {
+ public:
+  // In place of the app's own.
+  void Init(Ref<IContestsService> service, Ref<PopupManager> popups, Ref<ProfileManager> profiles);
+
+ protected:
+  void OnScreenCreated() override;
+
+  void ShowCardDetails(const std::string& cardId);
+  // All cards of the lineup, from that of the slot on.
+  void ShowCardDetails(const IJoinedContestInfo& contest, const IContestSlotInfo& slot);
+  Task<std::optional<CollectiblesById>> GetCollectibleDetailsAsync(std::vector<std::string> collectiblesIDs,
+                                                                   std::stop_token cancellationToken,
+                                                                   std::string cacheTag,
+                                                                   std::string search) override;
+
+  // The pairs follow the contest's id.
+  static void TrackContestEvent(const char* eventKey, const std::string& contestId,
+                                const AnalyticsManager::Pairs& further = {});
+
+  // True on success. `action`, "update contest scoring", is for the log.
+  template <class Value, class Code>
+  bool CheckError(const ServiceResult<Value, Code>& result, const std::string& action) {
+    if (result.Code == Code::SUCCESS || result.Code == Code::CANCELLED) return result.Code == Code::SUCCESS;
+    if (result.Code == Code::COMING_SOON) {
+      TellComingSoon();
+      return false;
+    }
+    const std::string code = result.Code == Code::UNKNOWN_ERROR ? "" : EnumName(result.Code);
+    ShowError(result.Code, DescribeFailure(*this, action, code, result.Message));
+    return false;
+  }
+
+  // Tells what has become of a contest since the last update, and sees to the next one: a popup comes before
+  // it, and of a cancelled contest there is none. Null: the answer was without it.
+  void FollowContest(ContestProgress& progress, const std::shared_ptr<const IContestInfo>& contest,
+                     ContestRewardState rewardState);
+
+  Ref<IContestsService> contestsService;
+
+ private:
+  void TellComingSoon();
+  void Tell(const char* titleTerm, const char* messageTerm, Action onClose);
+};
+}  // namespace Corvid

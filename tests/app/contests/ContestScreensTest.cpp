@@ -1,0 +1,171 @@
+// The screens that tell how a contest goes, as a user who is in it meets them.
+#include <gmock/gmock.h>
+
+#include "app/contests/IContestsService.h"
+#include "app/contests/scoring/ContestEventLists.h"
+#include "app/net/ServiceLocator.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Scenes.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+namespace {
+class ContestScreensTest : public AppTest {
+ protected:
+  using Screens = LayoutDefinitions;
+  using Tab = Screens::JoinedContestScreenTab;
+
+  void SetUp() override {
+    StartSignedIn();
+    SetUtcNow(UtcNow());
+  }
+
+  static void Open(const LayoutTemplateData& screen) {
+    Navigator::Open(screen);
+    Settle();
+  }
+  static void OpenContest(Tab tab, const std::string& id) { Open(Screens::GetJoinedContestScreen(tab, id)); }
+  static void Choose(std::initializer_list<const char*> texts) {
+    for (const char* text : texts) {
+      Tap(text);
+      Settle();
+    }
+  }
+  static bool Shows(const std::string& text) { return bool(FindText(text)); }
+  static double HeightOf(const std::string& text) {
+    return Rectangle::Of(*FindText(text)->GetObject())->GetOnScreen().Center().Y;
+  }
+};
+
+TEST_F(ContestScreensTest, ItsEndIsToldOnceToWhoHasSeenItRun) {
+  OpenContest(Tab::SCORING, "contest-3");
+  EXPECT_FALSE(Shows("Contest over"));
+  SetUtcNow(UtcNow() + TimeSpan::FromHours(8));
+  Pass(30);
+  ASSERT_TRUE(Sees("Contest over"));
+  Choose({"OK", "Standings"});
+  EXPECT_TRUE(Shows("Places 1 to 61"));
+
+  Choose({"Scoring"});
+  Pass(60);
+  EXPECT_FALSE(Shows("Contest over"));
+}
+
+TEST_F(ContestScreensTest, OneThatWasCancelledIsLeft) {
+  Open(Screens::GetSettingsScreen());
+  OpenContest(Tab::STANDINGS, "contest-8");
+  ASSERT_TRUE(Shows("Contest cancelled"));
+  Choose({"OK"});
+  EXPECT_FALSE(Shows("Standings"));
+}
+
+TEST_F(ContestScreensTest, AFailedUpdateIsTriedAgainAndLeavesWhatIsShown) {
+  AllowErrors();
+  OpenContest(Tab::SCORING, "contest-3");
+  const std::string total = Await(ServiceLocator::GetContestsService()->GetContestScoringInfo("contest-3"))
+                                .Value->Events.back()
+                                .PlayerName +
+                            " – Goal";
+  RequestLog requests(GetSandbox());
+  Fault("contests://contest_instances/find_instances", "status 500");
+  Pass(30);
+  ASSERT_TRUE(Sees("That didn't work"));
+  EXPECT_TRUE(Shows(total));
+  requests.Take("find_instances");
+  Pass(60);
+  EXPECT_TRUE(requests.Take("find_instances").empty());
+  Choose({"OK"});
+  Pass(6);
+  EXPECT_EQ(requests.Take("find_instances").size(), 1u);
+}
+
+TEST_F(ContestScreensTest, WithoutTheFeatureScoringIsToCome) {
+  SetSetting(ConfigSection::FeatureStates, "ContestScoring", "TempOff");
+  RequestLog requests(GetSandbox());
+  OpenContest(Tab::SCORING, "contest-3");
+  EXPECT_TRUE(Shows("Coming soon"));
+  EXPECT_TRUE(requests.Take("find_instances").empty());
+}
+
+TEST_F(ContestScreensTest, NewEventsDontMoveTheRowBeingRead) {
+  OpenContest(Tab::SCORING, "contest-3");
+  const Ref<ContestEventsAutoScrollView> list = Scenes::Find<ContestEventsAutoScrollView>();
+  ContestEvents events;
+  const auto show = [&](int count) {
+    while (std::ssize(events) < count)
+      events.push_back({.Points = 1, .PlayerName = "Player " + std::to_string(events.size())});
+    list->Show(events, false);
+    Settle();
+  };
+  show(40);
+  EXPECT_TRUE(Shows("Player 39"));
+  show(41);
+  EXPECT_TRUE(Shows("Player 40")) << "who is at the top sees what is new";
+
+  list->NavigateTo(20);
+  Settle();
+  const double height = HeightOf("Player 18");
+  show(44);
+  EXPECT_EQ(HeightOf("Player 18"), height);
+}
+
+TEST_F(ContestScreensTest, EventsAreFilteredByTheirPointsWithoutAskingAgain) {
+  OpenContest(Tab::SCORING, "contest-3");
+  RequestLog requests(GetSandbox());
+  Choose({"All points", "Losses"});
+  EXPECT_TRUE(Shows("No events") || Shows("Losses"));
+  EXPECT_FALSE(Shows("+12 pts"));
+  EXPECT_TRUE(requests.Take("find_instances").empty());
+}
+
+TEST_F(ContestScreensTest, StandingsArePagedAndLeadToCollectors) {
+  RequestLog requests(GetSandbox());
+  OpenContest(Tab::STANDINGS, "contest-1");
+  EXPECT_TRUE(Shows("Places 1 to 250") && Shows("1 / 2"));
+  Tap("@Pages/Next");
+  Settle();
+  EXPECT_TRUE(Shows("Places 251 to 281") && Shows("2 / 2"));
+  Choose({"Show me"});
+  EXPECT_TRUE(Shows("Places 1 to 250"));
+
+  requests.Take("leaderboard_entries/get");
+  Choose({"Collectors I follow"});
+  EXPECT_EQ(requests.Take("leaderboard_entries/get").at(0).at("filter_type"), "following");
+  EXPECT_TRUE(Shows("1 / 1"));
+  Choose({"pebble.west"});
+  EXPECT_FALSE(Shows("Collectors I follow"));
+}
+
+TEST_F(ContestScreensTest, TheRulesNameWhatEventsAndTiersBring) {
+  OpenContest(Tab::SCORING, "contest-3");
+  Choose({"Scoring rules"});
+  EXPECT_TRUE(Shows("Players") && Shows("Goal\nAssist\nSteal\nBlock\nFoul") && Shows("6\n3\n1.5\n1\n-2"));
+  EXPECT_TRUE(Shows("+5%\n+15%\n+25%"));
+
+  SetSetting(ConfigSection::FeatureStates, "HeatIndex", "Off");
+  Pass(31);
+  Settle();
+  EXPECT_TRUE(Shows("Players"));
+  EXPECT_FALSE(Shows("Bonus by heat index"));
+}
+
+TEST_F(ContestScreensTest, TheHeatIndexIsNarrowedToTiers) {
+  RequestLog requests(GetSandbox());
+  Open(Screens::GetContestsScreen(Screens::ContestsScreenTab::HEAT_INDEX));
+  EXPECT_TRUE(Shows("Blazing (+25%)"));
+  EXPECT_FALSE(requests.Take("leaderboard_entries/get")
+                   .at(0)
+                   .at("filter_fields")
+                   .as_object()
+                   .contains("heat_index_tier"));
+  Choose({"All tiers", "Blazing", "Warm", "Apply"});
+  EXPECT_EQ(requests.Take("leaderboard_entries/get").at(0).at("filter_fields").at("heat_index_tier"),
+            boost::json::parse(R"(["heat-2"])"));
+  EXPECT_TRUE(Shows("Hot (+15%)"));
+  EXPECT_FALSE(Shows("Blazing (+25%)"));
+}
+}  // namespace
+}  // namespace Corvid

@@ -1,9 +1,9 @@
 #include "app/social/search/SearchHistory.h"
 
-#include <map>
-
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/profile/ProfileManager.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/base/text/Format.h"
@@ -12,17 +12,17 @@
 
 namespace Corvid {
 namespace {
-struct StoredHistory {
-  std::vector<SearchData> Searches;
+struct StoredHistories {
+  OrderedMap<std::string, std::vector<SearchData>> ByUser;
 };
 
 struct Histories : Singleton<Histories> {
-  std::map<SearchHistory::Source, SearchHistory> BySource;
+  std::map<SearchHistory::Source, SearchHistory::OfUsers> BySource;
 };
 }  // namespace
 
 RECORD(SearchData, FIELD(DisplayTerm, "term"), FIELD(Pinned, "pinned"))
-RECORD(StoredHistory, FIELD(Searches, "searches"))
+RECORD(StoredHistories, FIELD(ByUser, "users"))
 
 static std::string FileOf(SearchHistory::Source source) {
   return Format("search_history_{0}.dat", EnumName(source));
@@ -30,20 +30,23 @@ static std::string FileOf(SearchHistory::Source source) {
 
 SearchHistory& SearchHistory::Get(Source source) {
   auto& histories = Histories::Instance()->BySource;
-  const auto known = histories.find(source);
-  return known != histories.end() ? known->second : histories.emplace(source, Load(source)).first->second;
+  if (!histories.contains(source)) histories.emplace(source, Load(source));
+  return histories.at(source).try_emplace(ProfileManager::GetCurrentId(), source).first->second;
 }
 
-SearchHistory SearchHistory::Load(Source source) {
+SearchHistory::OfUsers SearchHistory::Load(Source source) {
   if (!Files::Has(FileOf(source))) {
     AppLog::LogWarning("Search History not found, creating new search history.");
-    return {source, {}};
+    return {};
   }
-  if (const auto stored = ReadJson<StoredHistory>(Files::Read(FileOf(source)).value_or("")))
-    return {source, stored->Searches};
+  if (const auto stored = ReadJson<StoredHistories>(Files::Read(FileOf(source)).value_or(""))) {
+    OfUsers histories;
+    for (const auto& [user, searches] : stored->ByUser) histories.try_emplace(user, source, searches);
+    return histories;
+  }
   AppLog::LogError("Trying to load a corrupt or wrong search history file. error: no JSON in " +
                    FileOf(source));
-  return {source, {}};
+  return {};
 }
 
 SearchHistory::SearchHistory(Source source, const std::vector<SearchData>& searches) : source(source) {
@@ -106,7 +109,10 @@ void SearchHistory::AddToTop(SearchData search) {
 }
 
 void SearchHistory::Save() const {
-  Files::WriteAtOnce(FileOf(source), WriteJson(StoredHistory{searchData}));
+  StoredHistories stored;
+  for (const auto& [user, history] : Histories::Instance()->BySource.at(source))
+    stored.ByUser.emplace(user, history.searchData);
+  Files::WriteAtOnce(FileOf(source), WriteJson(stored));
   GlobalEventDispatcher::Dispatch(SearchHistoryUpdatedEvent{source});
 }
 }  // namespace Corvid

@@ -1,9 +1,11 @@
-// SearchHistory: what was searched for before, ten terms a place. Those that the user has pinned stand in
-// front, in each group the latest first. Every change is stored at once.
+// SearchHistory: what the user has searched for before, ten terms a place. Pinned ones stand in front, in
+// each group the latest first. Every change is stored at once. Others who sign in on the device have their
+// own.
 //
 //   SearchHistory::Get(SearchHistory::Source::Sets).AddTerm("rookie", false);
 #pragma once
 #include <boost/describe/enum.hpp>
+#include <map>
 
 #include "app/Corvid.h"
 
@@ -19,10 +21,12 @@ class SearchHistory {
   BOOST_DESCRIBE_NESTED_ENUM(Source, Collection, Sets)
   static constexpr int MAX_NUM_TERMS = 10;
 
+  using OfUsers = std::map<std::string, SearchHistory>;  // by profile
+
   static SearchHistory& Get(Source source);
 
   // None of them matches another.
-  SearchHistory(Source source, const std::vector<SearchData>& searches);
+  explicit SearchHistory(Source source, const std::vector<SearchData>& searches = {});
 
   Source GetSource() const { return source; }
   std::string GetSourceId() const;
@@ -37,7 +41,7 @@ class SearchHistory {
   void RemoveTermAt(int index);
 
  private:
-  static SearchHistory Load(Source source);
+  static OfUsers Load(Source source);
   std::vector<SearchData>::iterator FindFirstMatchingTerm(const std::string& term);
   bool IsValid(int index) const;
   void AddToTop(SearchData search);

@@ -72,6 +72,14 @@ TEST_F(SearchHistoryTest, ThePanelKeepsRunsPinsAndRemovesSearches) {
   PressBack();
   PressBack();
   EXPECT_FALSE(FindText("zzz"));
+
+  Restart();
+  StartSignedIn("juno.west");
+  EXPECT_EQ(Read(Sets), "") << "another user's searches are none of hers";
+  SearchHistory::Get(Sets).AddTerm("ember", false);
+  Restart();
+  StartSignedIn();
+  EXPECT_EQ(Read(Sets), "zzz*");
 }
 }  // namespace
 }  // namespace Corvid

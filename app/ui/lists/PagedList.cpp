@@ -116,7 +116,7 @@ void PagedList::OnPageFetched() {
 
 void PagedList::OnDataUpdated(bool success) {
   if (success) return;
-  if (!hasPage) ClearView();
+  if (!hasPage && GetCount() == 0) ClearView();
   ShowMarks();
 }
 

@@ -112,8 +112,16 @@ TEST_F(FeedTest, TheInboxLeadsToThreadsAndKeepsUpWithThem) {
   StartSignedIn();
   const int news = CountNews();
   OpenInbox();
+  Fault("feed://feed_posts/show_thread", "status 500");
+  AllowErrors("Failed to show thread!");
+  AllowErrors("Null result received");
   Tap("Two tiers done, three to go.");
   Settle();
+  EXPECT_THAT(ReadComments(ListOf<ThreadsController>()),
+              testing::ElementsAre("Two tiers done, three to go."));
+  Tap("Try again");
+  Settle();
+  EXPECT_GT(ReadComments(ListOf<ThreadsController>()).size(), 1u);
   EXPECT_EQ(CountNews(), news - 1);
 
   // The thread is the user's own.

@@ -21,6 +21,14 @@ void FeedList::Initialize(const PostOptions& look, FindFeedDelegate source, List
   list->Open(this, std::move(choices));
 }
 
+void FeedList::SetOptions(const PostOptions& look) {
+  options = look;
+  const auto isRoot = [this](const std::any& post) {
+    return std::any_cast<const FeedPost&>(post) == rootComment;
+  };
+  if (rootComment) list->Replace(isRoot, rootComment);
+}
+
 std::shared_ptr<PagedData> FeedList::MakeData(const PagedRequest& request) {
   if (!keepsLoaded || !loaded) {
     loaded = MakeOwned<Posts>(findFeedDelegate, request);

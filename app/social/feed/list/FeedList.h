@@ -22,8 +22,8 @@ class FeedList final : public Component, public PagedList::Source {
   // A thread begins with its root comment, which no page brings.
   void Initialize(const PostOptions& look, FindFeedDelegate source, ListChoices choices = {},
                   FeedPost root = nullptr);
-  // Of the cells that are yet to be filled.
-  void SetOptions(const PostOptions& look) { options = look; }
+  // Of the root comment and the cells that are yet to be filled.
+  void SetOptions(const PostOptions& look);
   const FeedPost& GetRootComment() const { return rootComment; }
   const ListChoices& GetChoices() const { return list->GetChoices(); }
   Engine::Event<>& GetSorted() { return list->Sorted; }

@@ -19,7 +19,8 @@ bool BasePagedData::IsOnCurrentPage(int index) const {
 }
 
 const std::any* BasePagedData::Find(int index) const {
-  if (!IsIndexWithinDataBounds(index) || (!IsCachingEnabled && !IsOnCurrentPage(index))) return nullptr;
+  const bool counts = IsCachingEnabled || index < leadingCount || IsOnCurrentPage(index);
+  if (!IsIndexWithinDataBounds(index) || !counts) return nullptr;
   const auto found = models.find(index);
   return found == models.end() ? nullptr : &found->second;
 }

@@ -8,6 +8,7 @@ namespace Sandbox {
 namespace {
 class SandboxFeedTest : public testing::Test {
  protected:
+  SandboxFeedTest() { Engine::SetUtcNow(Engine::UtcNow()); }
   ~SandboxFeedTest() override { Engine::ResetClocks(); }
 
   static int CodeOf(const json::object& answer) {

@@ -66,6 +66,7 @@ void CraftingItemComponent::OnCreated() {
 void CraftingItemComponent::Show(CraftPointer craft, const std::string& cacheTag,
                                  CraftingHandler newHandler) {
   EnsureCreated();
+  if (craftingDefinition && craftingDefinition->GetId() != craft->GetId()) Hide();
   craftingDefinition = std::move(craft);
   collectiblesCacheTag = cacheTag;
   handler = std::move(newHandler);
@@ -136,6 +137,10 @@ void CraftingItemComponent::InitRequirements() {
 std::vector<RedeemableItemViewData> CraftingItemComponent::GetInputs() {
   const CraftingRecipeInputModel& input = InputOf(craftingDefinition);
   const Handler<void()> onInfo{this, &CraftingItemComponent::OnInfoPressed};
+  if (!input.ParallelIds.empty() && !input.CollectibleIdNumNeededDict.empty())
+    AppLog::LogError(
+        "We have both collectibles and parallels! "
+        "THIS SHOULD NOT BE HAPPENING WEEEEOOOO WEEEOOOO WEEEOOO");
   std::vector<RedeemableItemViewData> entries;
   for (const std::string& id : input.ParallelIds) {
     const auto parallel = CollectibleManager::Instance()->GetParallel(id);
@@ -162,7 +167,8 @@ void CraftingItemComponent::OnInfoPressed() {
        .NumOwned = count,
        .NumRequired = required,
        .IsLocked = craftingDefinition->IsLocked(),
-       .OnFusePressed = {this, &CraftingItemComponent::OnStartCraft},
+       // By then the view may show another craft.
+       .OnFusePressed = {this, [this, craft = craftingDefinition] { handler(CraftingAction::Start, craft); }},
        .IsCraftable = craftingDefinition->NotStarted()});
 }
 

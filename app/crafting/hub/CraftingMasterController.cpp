@@ -42,8 +42,9 @@ CraftingHubController::Sets FilterSets(const CraftingHubInstanceModel& hub, Craf
       return PassesFilter(craft, filter) && (!isExpired || !craft.NotStarted()) &&
              (isWhole || Contains(craft.GetName(), searchTerm));
     });
-    const bool wasEmpty = set.GetCraftingDefinitionModels().empty();
-    if (!filtered.GetCraftingDefinitionModels().empty() || (wasEmpty && isWhole && !isExpired))
+    const bool saysItIsEmpty =
+        set.GetCraftingDefinitionModels().empty() && filter == CraftingFilter::All && isWhole && !isExpired;
+    if (!filtered.GetCraftingDefinitionModels().empty() || saysItIsEmpty)
       shown.push_back(std::move(filtered));
   }
   return shown;

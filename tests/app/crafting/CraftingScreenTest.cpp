@@ -43,10 +43,13 @@ TEST_F(CraftingScreenTest, ExactCardsStartAfterOneQuestionAndGemsEndTheWait) {
 
 TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   Enter("fusion");
+  Press("Five of a Kind", "More");
+  EXPECT_TRUE(Offers("Five of a Kind", "Details"));
   Tap("Search recipes");
   Type("quick\n");
   Settle();
   EXPECT_FALSE(Shows("Five of a Kind"));
+  EXPECT_FALSE(Offers("Quick Press", "Details"));
   Press("Quick Press", "Start");
   Choose({"Choose for me", "Take these", "Craft"});
   Pass(2);

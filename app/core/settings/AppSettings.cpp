@@ -10,6 +10,8 @@ const PlayerPrefRecord<std::string> AppSettings::collectibleSortFilterSettings(
     "COLLECTIBLE_SORT_FILTER_SETTINGS_KEY");
 const PlayerPrefRecord<int> AppSettings::CollectiblesSelectionPreviewMode(
     "COLLECTIBLES_SELECTION_PREVIEW_MODE");
+const PlayerPrefRecord<std::string> AppSettings::tradeSideTableSlotViewMode(
+    "TRADE_SIDE_TABLE_SLOT_VIEW_MODE_KEY", "horizontalScroll");
 
 namespace {
 class Registry : public Singleton<Registry> {

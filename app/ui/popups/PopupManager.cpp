@@ -36,7 +36,8 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(generatingImagePopup), FIELD(consentPopup), FIELD(dataPrivacyPopup),
           FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup),
           FIELD(reportPopup), FIELD(collectionScorePopup), FIELD(communityGuidelinesPopup),
-          FIELD(craftingRequirementsPopup), FIELD(mysteryBoxPopup), FIELD(signupGiveawaysBonusPopup))
+          FIELD(craftingRequirementsPopup), FIELD(mysteryBoxPopup), FIELD(signupGiveawaysBonusPopup),
+          FIELD(rateTradePopup), FIELD(commentHistoryPopup))
 
 void PopupManager::ClearAllPopups() {
   if (canvas)

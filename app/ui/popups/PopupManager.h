@@ -17,6 +17,7 @@ class ButtonListPopup;
 class ButtonListWithImagePopup;
 class CollectionScorePopup;
 class CommentEntryPopup;
+class CommentHistoryPopupController;
 class CommunityGuidelinesPopup;
 class ConsentPopupController;
 class CraftingRequirementsPopup;
@@ -31,6 +32,8 @@ class MysteryBoxRewardSpotlightData;
 class PopupPanel;
 class PopupWindow;
 class PrivacyPopup;
+class RateTradePopup;
+class RecycleScrollView;
 class ReportController;
 class SignupGiveawaysBonusPopup;
 class SortFilterData;
@@ -43,6 +46,7 @@ struct AvatarDetailInitializationData;
 struct CommunityGuidelinesPopupData;
 struct CraftingRequirementsPopupData;
 struct StoreItem;
+struct TradeCommentModel;
 enum class CurrencyType;
 
 class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopups {
@@ -122,6 +126,13 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<CommunityGuidelinesPopup> InstantiateCommunityGuidelinesPopup(PopupCallback confirmCallback = {},
                                                                     PopupCallback cancelCallback = {});
 
+  // Trades. The first is done when the partner was rated, or the user would rather not; the second when it closes.
+  Ref<RateTradePopup> InstantiateRateTradePopUp(const std::string& tradeId, PopupCallback onDone);
+  Ref<CommentHistoryPopupController> InstantiateCommentHistory(
+      TradeCommentModel comments, std::function<void(const TradeCommentModel&)> onClose);
+  // Of the one that is open.
+  Ref<RecycleScrollView> GetCommentHistoryPopupScrollView() const;
+
   // Looking and waiting. An attach window borrows the object, or a copy of it, and shows it large.
   Ref<AttachWindowPopup> InstantiateAttachWindowPopup(const Ref<Rectangle>& object, double timeToResize = 0,
                                                       std::function<void(const Ref<Rectangle>&)> exitCb = {});
@@ -171,5 +182,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup, reportPopup,
       collectionScorePopup, communityGuidelinesPopup;
   std::string craftingRequirementsPopup, mysteryBoxPopup, signupGiveawaysBonusPopup;
+  std::string rateTradePopup, commentHistoryPopup;
 };
 }  // namespace Corvid

@@ -1,0 +1,280 @@
+#include "app/trade/detail/TradeDetailController.h"
+
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/text/TermLookup.h"
+#include "app/core/time/DateTimeUtility.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/trade/TradeManager.h"
+#include "app/trade/TradeModel.h"
+#include "app/trade/comments/TradeCommentsPanel.h"
+#include "app/trade/detail/TradeDetailView.h"
+#include "app/trade/detail/TradeSideTableController.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/choosers/PopupDropdown.h"
+#include "engine/base/text/DateText.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
+
+namespace Corvid {
+COMPONENT(TradeDetailController, FIELD(tradingTypeDropdown), FIELD(detailView), FIELD(tradeTableLocal),
+          FIELD(tradeTableRemote), FIELD(tradeCommentsPanel), FIELD(canvas))
+
+void TradeDetailController::OnCreated() {
+  using Self = TradeDetailController;
+  Listen(detailView->OnAccept, &Self::OnAcceptTrade);
+  Listen(detailView->OnDecline, &Self::OnDeclineTrade);
+  Listen(detailView->OnDelete, &Self::OnCancelTrade);
+  Listen(detailView->OnCreate, &Self::OnCreateTrade);
+  Listen(detailView->OnSubmitUpdate, &Self::OnUpdateTrade);
+  Listen(detailView->OnUpdate, &Self::EnterUpdateMode);
+  Listen(detailView->OnExitUpdate, &Self::ExitUpdateMode);
+  Listen(detailView->OnNew, &Self::StartNewTrade);
+  Listen(detailView->OnTradeAgain, &Self::StartTradeAgain);
+  Listen(detailView->OnViewComments, &Self::ViewComments);
+  Listen(tradeCommentsPanel->CommentsUpdated, &Self::UpdateTradeCommentModel);
+  if (tradingTypeDropdown) Listen(tradingTypeDropdown->OnValueChanged, &Self::OnTradingModeChanged);
+
+  Listen(tradeTableLocal->OnCollectiblesUpdated, &Self::UpdateLocalCollectibles);
+  Listen(tradeTableLocal->OnAcceptSelection, &Self::SaveLocalCollectibles);
+  Listen(tradeTableLocal->OnSlotViewChanged, &Self::OnLocalSlotModeChanged);
+  Listen(tradeTableLocal->MaxBulkCountButtonClicked, &Self::OnLocalMaxBulkCountButtonClicked);
+  Listen(tradeTableRemote->OnCollectiblesUpdated, &Self::UpdateRemoteCollectibles);
+  Listen(tradeTableRemote->OnAcceptSelection, &Self::SaveRemoteCollectibles);
+  Listen(tradeTableRemote->OnSlotViewChanged, &Self::OnRemoteSlotModeChanged);
+  Listen(tradeTableRemote->MaxBulkCountButtonClicked, &Self::OnRemoteMaxBulkCountButtonClicked);
+  for (const Table& table : {tradeTableLocal, tradeTableRemote}) {
+    Listen(table->OnCancelSelection, &Self::RevertToMostRecentlySavedTradeModel);
+    Listen(table->OnSelectionModeChanged, &Self::OnSelectionModeChanged);
+  }
+}
+
+// ---- What is shown
+
+void TradeDetailController::Initialize(const TradeDetailInitializationData& data) {
+  if (data.TradeModel) return Forget(Open(data));
+  AppLog::LogError("Invalid trade detail initialization data!");
+  activeTradeModel = std::make_shared<TradeModel>(ModifiableTradeInfo());
+  UpdateButtons();
+}
+
+Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
+  navigateToTradeScreenWhenComplete = data.NavigateBackToMainTradeScreenWhenTradeComplete;
+  showsTradingMenu = data.ShowTradingMenu;
+  Begin(*data.TradeModel);
+  ShowComments(data.PostComment);
+  InitializeTradeSideTables(activeTradeModel->TradeInfo.IsBulk);
+  if (co_await UpdateOthersCollectiblesAsync()) InitializeRemoteTradeSideTable();
+}
+
+void TradeDetailController::Begin(const TradeModel& trade) {
+  originalTradeModel = std::make_shared<TradeModel>(trade);
+  UpdateTradeModel(trade);
+  SetExpirationTime();
+  UpdateTypeModeDropdown();
+}
+
+void TradeDetailController::UpdateTradeModel(const TradeModel& trade) {
+  mostRecentlySavedTradeModel = std::make_shared<TradeModel>(trade);
+  activeTradeModel = std::make_shared<TradeModel>(*mostRecentlySavedTradeModel);
+  OnTradeModelUpdated();
+}
+
+void TradeDetailController::OnTradeModelUpdated() {
+  UpdateButtons();
+  UpdateTradeSideTables();
+  UpdateMaxBulkCountInteractable();
+}
+
+void TradeDetailController::UpdateButtons() {
+  const TradeModel& trade = *activeTradeModel;
+  const bool isMine = trade.IsFromMe(), isPending = trade.GetTradeState() == TradeState::Pending;
+  const bool isDraft = isMine && trade.IsLocalOnly(), canBeSent = trade.IsActionable() && isMine;
+  detailView->SetAcceptButtonVisibility(trade.IsAcceptable() && !updating);
+  detailView->SetDeclineButtonVisibility(trade.IsAcceptable() && !updating);
+  detailView->SetCreateButtonVisibility(isDraft, isDraft && canBeSent);
+  detailView->SetSubmitUpdateButtonVisibility(updating && canBeSent,
+                                              updating && CheckIfCollectiblesChangedFromOriginalTrade());
+  detailView->SetUpdateButtonVisibility(trade.IsActionable() && isPending && !updating, !isMine);
+  detailView->SetDeleteButtonVisibility(isMine && isPending && !updating);
+  detailView->SetExitUpdateButtonVisibility((isPending && updating) || isDraft);
+  detailView->SetNewButtonVisibility(trade.IsComplete());
+  detailView->SetTradeAgainButtonVisiblity(trade.IsComplete());
+  detailView->SetNewCommentRooster(trade.HasNewComment());
+}
+
+void TradeDetailController::SetExpirationTime() {
+  const TradeModel& trade = *activeTradeModel;
+  if (trade.IsLocalOnly())
+    return detailView->SetExpirationTime(TimeSpan::FromHours(TradeManager::TRADE_DEFAULT_EXPIRATION_HOURS));
+  const TradeState state = trade.GetTradeState();
+  const DateTime end = trade.IsComplete() ? DateTimeUtility::UtcNow() - TimeSpan::FromMinutes(1)
+                                          : ParseDate(trade.GetExpirationTime()).value_or(DateTime::Least());
+  detailView->SetExpirationTime(
+      end, TradeManager::GetStatusText(state == TradeState::Pending ? TradeState::Expired : state));
+}
+
+void TradeDetailController::ShowComments(std::optional<TradeCommentData> post) {
+  tradeCommentsPanel->Init(activeTradeModel->TradeInfo.CommentModel, std::move(post),
+                           activeTradeModel->GetOtherProfile());
+}
+
+// They belong to the trade, whatever becomes of the edits.
+void TradeDetailController::UpdateTradeCommentModel(const TradeCommentModel& comments) {
+  for (const auto& trade : {originalTradeModel, activeTradeModel, mostRecentlySavedTradeModel})
+    trade->TradeInfo.CommentModel = comments;
+  UpdateButtons();
+}
+
+void TradeDetailController::ViewComments() {
+  PopupManager::Instance()->InstantiateCommentHistory(
+      activeTradeModel->TradeInfo.CommentModel, [self = Ref(this)](const TradeCommentModel& comments) {
+        if (!self) return;
+        self->UpdateTradeCommentModel(comments);
+        self->ShowComments();
+      });
+}
+
+// ---- What can be done
+
+static TradeSide CountsById(const CardCounts& cards) {
+  TradeSide counts;
+  for (const CardCounts::Entry& entry : cards) counts[entry.Card->GetId()] = entry.Count;
+  return counts;
+}
+
+static PopupData Question(const char* titleTerm, const char* cancelTerm = "Common/Cancel",
+                          std::optional<const char*> confirmTerm = {}) {
+  PopupData question{.title = titleTerm ? TermLookup::Get(titleTerm) : "",
+                     .message = TermLookup::Get("Trades/Proceed"),
+                     .cancelText = TermLookup::Get(cancelTerm)};
+  if (confirmTerm) question.confirmText = TermLookup::Get(*confirmTerm);
+  return question;
+}
+
+Task<> TradeDetailController::OnAcceptTrade() {
+  if (!activeTradeModel->IsAcceptable()) co_return;
+  const Task<PopupAnswer> answer = Ask(Question("Trades/ABOUT_TO_ACCEPT"));
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_ACCEPT_BUTTON_SELECT);
+  if (co_await answer != PopupAnswer::Confirmed || !activeTradeModel->IsAcceptable()) co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_ACCEPT_TRADE_OK_BUTTON_SELECT);
+  const TradeModel& trade = *activeTradeModel;
+  if (co_await Send(TradeManager::Instance()->AcceptTradeAsync(trade.GetId(), trade.GetTradeStateId(),
+                                                               trade.GetCardIds()),
+                    AnalyticsConstants::TRADES_TRADE_ACCEPTED))
+    AskForRating();
+}
+
+Task<> TradeDetailController::OnDeclineTrade() {
+  if (!activeTradeModel->IsAcceptable()) co_return;
+  if (co_await Ask(Question("Trades/ABOUT_TO_DECLINE")) != PopupAnswer::Confirmed ||
+      !activeTradeModel->IsAcceptable())
+    co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_DECLINE_BUTTON_SELECT);
+  if (co_await Send(TradeManager::Instance()->DeclineTradeAsync(activeTradeModel->GetId()),
+                    AnalyticsConstants::TRADES_TRADE_DECLINED))
+    AskForRating();
+}
+
+Task<> TradeDetailController::OnCancelTrade() {
+  if (!activeTradeModel->IsCancelable()) co_return;
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_DELETE_BUTTON_SELECT);
+  if (co_await Ask(Question("Trades/ABOUT_TO_CANCEL", "Common/No", "Common/Yes")) != PopupAnswer::Confirmed ||
+      !activeTradeModel->IsCancelable())
+    co_return;
+  if (!co_await Send(TradeManager::Instance()->CancelTradeAsync(activeTradeModel->GetId()), {})) co_return;
+  PopupManager::Instance()->ShowPassive(TermLookup::Get("Trades/TRADE_SUCCESSFULLY_CANCELLED"));
+  GoBack();
+}
+
+Task<> TradeDetailController::OnCreateTrade() {
+  if (co_await Ask(Question(nullptr, "Common/Cancel", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed) co_return;
+  const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
+  const auto& comments = trade.CommentModel.TradeCommentData;
+  if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
+                        CountsById(trade.ToCollectibles), CountsById(trade.FromCollectibles), trade.ToId,
+                        comments.empty() ? "" : comments.front().Comment),
+                    AnalyticsConstants::TRADES_TRADE_PROPOSED))
+    LeaveSentTrade();
+}
+
+Task<> TradeDetailController::OnUpdateTrade() {
+  if (co_await Ask(Question("Trades/ABOUT_TO_REVISE")) != PopupAnswer::Confirmed) co_return;
+  const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
+  if (!activeTradeModel->IsActionable() || !activeTradeModel->IsFromMe()) co_return;
+  if (co_await Send(TradeManager::Instance()->UpdateTradeAsync(activeTradeModel->GetId(),
+                                                               CountsById(trade.ToCollectibles),
+                                                               CountsById(trade.FromCollectibles), trade.ToId),
+                    AnalyticsConstants::TRADES_TRADE_COUNTERED))
+    LeaveSentTrade();
+}
+
+// Behind the loading screen. Whether it was done and the user is still here: elsewhere nobody is sent back.
+Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
+  const std::shared_ptr<const TradeModel> trade = activeTradeModel;
+  detailView->ShowLoadingScreen();
+  const bool isDone = co_await request.Or(false);
+  if (isDone && !event.empty())
+    AnalyticsManager::TrackEvent(
+        event, {"other_user_profile_id", trade->GetOtherProfile() ? trade->GetOtherProfile()->GetId() : "",
+                AnalyticsConstants::TRADE_ID, trade->GetId(), AnalyticsConstants::TRADE_TYPE,
+                std::string(EnumName(trade->TradeInfo.Type))});
+  detailView->HideLoadingScreen();
+  co_return isDone && IsOnScreen();
+}
+
+bool TradeDetailController::IsOnScreen() const {
+  return canvas && canvas->IsEnabled();
+}
+
+void TradeDetailController::GoBack() {
+  if (!IsOnScreen()) return;
+  const auto navigation = NavigationManager::Instance();
+  navigation->CanNavigateBack() ? navigation->NavigateBack() : Navigator::Open(LayoutDefinitions::GetTradeScreen());
+}
+
+void TradeDetailController::AskForRating() {
+  PopupManager::Instance()->InstantiateRateTradePopUp(
+      activeTradeModel->GetId(), [self = Ref(this)] { self.Try(&TradeDetailController::GoBack); });
+}
+
+void TradeDetailController::LeaveSentTrade() {
+  PopupManager::Instance()->ShowPassive(TermLookup::Get("Trades/Trade Sent Successfully"));
+  if (navigateToTradeScreenWhenComplete)
+    Navigator::Open(LayoutDefinitions::GetTradeScreen(), {.clearStack = true});
+  else
+    GoBack();
+}
+
+// ---- Another offer to the same collector
+
+static TradeModel NextTrade(const TradeModel& trade) {
+  return TradeModel(ModifiableTradeInfo{.IsBulk = trade.TradeInfo.IsBulk,
+                                        .ToId = trade.GetOtherId(),
+                                        .FromId = ProfileManager::GetCurrentId(),
+                                        .OtherProfile = trade.GetOtherProfile()});
+}
+
+void TradeDetailController::StartNewTrade() {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_NEW_TRADE_BUTTON_SELECT);
+  Begin(NextTrade(*activeTradeModel));
+  InitializeTradeSideTables();
+  ShowComments();
+}
+
+Task<> TradeDetailController::StartTradeAgain() {
+  co_await UpdateOthersCollectiblesAsync();
+  AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_TRADE_AGAIN_BUTTON_SELECT);
+  TradeModel next = NextTrade(*activeTradeModel);
+  next.TradeInfo.ToCollectibles = activeTradeModel->GetOtherCollectibles();
+  next.TradeInfo.FromCollectibles = activeTradeModel->GetMyCollectibles();
+  Begin(next);
+  InitializeTradeSideTables();
+  ShowComments();
+}
+}  // namespace Corvid

@@ -1,0 +1,44 @@
+// TradeDetailView: the buttons of a trade's screen, its countdown and the mark of a new comment. The controller
+// says which of them are to be seen.
+#pragma once
+#include "app/Corvid.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class LoadingScreenController;
+class TimerView;
+
+class TradeDetailView final : public Component {
+ public:
+  Engine::Event<> OnCreate, OnAccept, OnDelete, OnDecline, OnUpdate, OnSubmitUpdate, OnExitUpdate, OnNew,
+      OnTradeAgain, OnViewComments;
+
+  void SetAcceptButtonVisibility(bool visible);
+  void SetDeclineButtonVisibility(bool visible);
+  // Of an offer that was received it makes a counter-offer.
+  void SetUpdateButtonVisibility(bool visible, bool isCounterOffer);
+  void SetExitUpdateButtonVisibility(bool visible);
+  void SetDeleteButtonVisibility(bool visible);
+  void SetNewButtonVisibility(bool visible);
+  void SetTradeAgainButtonVisiblity(bool visible);
+  void SetCreateButtonVisibility(bool visible, bool interactable);
+  void SetSubmitUpdateButtonVisibility(bool visible, bool interactable);
+
+  void ShowLoadingScreen();
+  void HideLoadingScreen();
+  // At the end stands the status.
+  void SetExpirationTime(DateTime expirationTime, const std::string& finishedStatus);
+  void SetExpirationTime(TimeSpan lifetime);
+  void SetNewCommentRooster(bool enable) { newCommentRooster.Show(enable); }
+
+  void OnCreated() override;
+
+ private:
+  Ref<LoadingScreenController> loadingScreen;
+  Ref<TimerView> expirationTimer;
+  Ref<SceneObject> newCommentRooster;
+  Ref<Button> createButton, acceptButton, deleteButton, declineButton, updateButton, submitUpdateButton,
+      exitUpdateButton, newButton, tradeAgainButton, commentsButton;
+  Ref<Text> updateText;
+};
+}  // namespace Corvid

@@ -1,0 +1,108 @@
+// TradeSideTableController: one side of a trade: whose it is, its cards in slots, how many of how many, and for
+// copies of a single card a stepper. Cards are chosen in a popup over the page or, where its content has a
+// selection panel instead, beneath the slots.
+//
+// It changes no trade: it tells its owner, who gives it the trade's cards again.
+#pragma once
+#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/selection/CollectibleSlotPanel.h"
+#include "app/net/GeneralResponseCode.h"
+#include "app/trade/TradeState.h"
+#include "app/trade/detail/TradeSideTableData.h"
+
+namespace Corvid {
+class CollectibleSelectionPanel;
+class CollectiblesSelectionPopupController;
+class CounterPanel;
+class Enhanceable;
+class ProfileHeaderView;
+class TradeModel;
+
+class TradeSideTableController final : public Component {
+ public:
+  static constexpr char HORIZONTAL_SLOT_VIEW[] = "horizontalScroll", GRID_SLOT_VIEW[] = "grid",
+                        LISTING_SLOT_VIEW[] = "listing", SINGLE_SLOT_VIEW[] = "single",
+                        BULK_SLOT_VIEW[] = "bulk";
+
+  Engine::Event<const CardCounts&> OnCollectiblesUpdated;  // while they are being chosen beneath the slots
+  Engine::Event<const CardCounts&> OnAcceptSelection;      // or another number of copies
+  Engine::Event<> OnCancelSelection;
+  Engine::Event<bool> OnSelectionModeChanged;
+  Engine::Event<std::string> OnSlotViewChanged;  // by the user
+  Engine::Event<int> MaxBulkCountButtonClicked;  // with the most copies that this side can give
+
+  // In selection mode the user is asked for cards at once. Without a slot view the one last chosen is used.
+  void Initialize(TradeSideTableData sideData, const TradeModel& trade, bool inSelectionMode = false,
+                  const std::string& configKeyOverride = {}, bool reuseExistingDataForSelectionPanel = true);
+  void Edit();
+  void Hide() { GetObject()->SetActive(false); }
+  void SetProfile(const std::shared_ptr<ProfileModel>& profile);
+  void SetIsEditable(bool value);
+  void SetSlotMode(const std::string& key);
+
+  // Copies of a single card. The first answers the most that this side can give, 0 without a card.
+  int GetBulkCount();
+  int GetBulkOwnCount() const;
+  void SetBulkCount(std::optional<int> count);
+  void SetMaxBulkCountInteractable(bool value);
+
+  // Of the selection panel.
+  void AllowButtonsRootVisibility(bool visible);
+  void SetNextButtonVisibility(bool visible);
+  void ClearCollectibles();
+
+  void OnCreated() override;
+  void OnEnabled() override;
+
+ private:
+  bool IsMine() const;
+  bool IsBulk() const { return isBulk && bulkCounterPanel; }
+  std::string GetScreenType() const;
+  CollectionInitializationData GenerateCollectionInitializationData(bool alwaysShowMyCount) const;
+  template <class Panel>
+  void ConfigureSlots(const Ref<Panel>& panel, const std::string& keyOverride, bool inSelectionMode) const;
+
+  void ShowSlots(bool inSelectionMode, const std::string& keyOverride);
+  void ShowSelectionPanel(bool inSelectionMode, const std::string& keyOverride, bool reuseExistingData);
+  void InstallSelection(const CardCounts& selected);
+  void OpenPicker();
+  void OnPicking(const CardCounts& selected);
+  void OnPicked(const CardCounts& selected, GeneralResponseCode code, const std::string& message);
+  void Accept(const CardCounts& selected);
+  void AcceptSelected();
+  void Cancel();
+
+  void UpdateBulkCount(const CardCounts& cards, bool inSelectionMode);
+  void ShowBulkCount(bool editable);
+  void OnIncrease() { StepBulkCount(1); }
+  void OnDecrease() { StepBulkCount(-1); }
+  void StepBulkCount(int change);
+  void TellBulkCount();
+  void OnMaxBulkCount();
+  void SetBulkCountEditable(bool value);
+  void RefreshMaxBulkCountButton() const;
+  void RefreshCountText(bool inSelectionMode) const;
+
+  void OpenCardDetail(int index);
+  void OnSlotViewToggled(const std::string& key);
+
+  Ref<ProfileHeaderView> profileView;
+  Ref<CollectibleSelectionPanel> selectionPanel;                          // either this
+  Ref<CollectiblesSelectionPopupController> collectiblesSelectionPopup;  // or this, with all below
+  Ref<CollectibleSlotPanel> slotPanel;
+  Ref<Button> editButton, acceptSelectionButton, maxBulkCountButton;
+  Ref<Enhanceable> enhanceableController;  // makes room while cards are chosen
+  Ref<Text> countText;
+  Ref<CounterPanel> bulkCounterPanel;
+
+  TradeSideTableData data;
+  bool hasData = false, isBulk = false, isDraft = true;  // of the trade
+  TradeTargetType type = TradeTargetType::Targeted;
+  std::shared_ptr<CollectibleDataController> collectibleDataController =
+      std::make_shared<CollectibleDataController>();
+  bool selectionPopupShown = false, isEditable = false;
+  std::optional<int> bulkCount;
+  int maxBulkCount = 500;
+  bool bulkCountInteractable = false, maxBulkCountInteractable = false;
+};
+}  // namespace Corvid

@@ -13,7 +13,7 @@ void AskForTradeComment(std::string start, std::function<void(const std::string&
     PopupManager::Instance()->InstantiateCommentEntry(TermLookup::Get("Trades/PLUS_TRADE_POST"), submit, {}, start);
   };
   if (AuthorizationManager::Instance()->HasWarnedCommentRules()) return write();
-  write(); //FEEDS
+  PopupManager::Instance()->InstantiateCommunityGuidelinesPopup(write);
 }
 
 Task<bool> PostTradeComment(TradeCommentModel trade, std::string comment, std::string areCommentsMinimized) {

@@ -62,7 +62,7 @@ void TradeSideTableController::OnEnabled() {
 void TradeSideTableController::Initialize(TradeSideTableData sideData, const TradeModel& trade, bool inSelectionMode,
                                           const std::string& configKeyOverride,
                                           bool reuseExistingDataForSelectionPanel) {
-  GetObject()->SetActive(true);
+  Show(true);
   data = std::move(sideData);
   hasData = true;
   isBulk = trade.TradeInfo.IsBulk;

@@ -35,7 +35,7 @@ class TradeSideTableController final : public Component {
   void Initialize(TradeSideTableData sideData, const TradeModel& trade, bool inSelectionMode = false,
                   const std::string& configKeyOverride = {}, bool reuseExistingDataForSelectionPanel = true);
   void Edit();
-  void Hide() { GetObject()->SetActive(false); }
+  void Hide() { Show(false); }
   void SetProfile(const std::shared_ptr<ProfileModel>& profile);
   void SetIsEditable(bool value);
   void SetSlotMode(const std::string& key);

@@ -1,12 +1,14 @@
 // What a collector's trade list and wish list are opened with.
 #pragma once
+#include <boost/describe/enum.hpp>
+
 #include "app/Corvid.h"
 
 namespace Corvid {
-enum class ListSectionType { Tradelist, Wishlist };
+BOOST_DEFINE_ENUM_CLASS(ListSectionType, Tradelist, Wishlist)
 
 struct TradeWishListInitializerData {
   std::string ProfileId;
-  std::optional<ListSectionType> Type;
+  std::optional<ListSectionType> Type;  // none: both
 };
 }  // namespace Corvid

@@ -15,6 +15,8 @@
 #include "app/social/timeline/CollectorTimelineService.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/StoreController.h"
+#include "app/trade/TradeInitializationData.h"
+#include "app/trade/TradeModel.h"
 #include "app/trade/TradeWishListInitializerData.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
@@ -134,10 +136,15 @@ void ProfileDetailController::HandleOppCuratedCollectionsClicked() {
               LayoutDefinitions::GetUserCuratedCollectionsScreen(profileViewModel));
 }
 
-void ProfileDetailController::HandleTradeButtonClicked() {
-  if (PopupManager::TradesLockedPopup()) return;
+Task<> ProfileDetailController::HandleTradeButtonClicked() {
+  if (PopupManager::TradesLockedPopup()) co_return;
+  const ProfileViewModel collector = profileViewModel;
+  const std::shared_ptr<ProfileModel> partner = co_await SocialActions::FetchProfile(collector.Id);
+  if (!partner || IsGone()) co_return;
   OpenFeature({}, AnalyticsConstants::OPP_TRADE, {},
-              LayoutDefinitions::GetUserTradeDetailScreen({}, profileViewModel));
+              LayoutDefinitions::GetUserTradeDetailScreen(
+                  TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(partner), .ShowTradingMenu = true},
+                  collector));
 }
 
 // ---- Following

@@ -53,7 +53,7 @@ class ProfileDetailController : public Component, public ITypedInitializer<Profi
   void HandleCardListClicked();
   void HandleOppCuratedCollectionsClicked();
   void HandleOnTimelineButtonClicked();
-  void HandleTradeButtonClicked();
+  Task<> HandleTradeButtonClicked();
   void HandleFollowersButtonClicked();
   void HandleFollowingButtonClicked();
   void HandleAddFollowingButtonClicked();

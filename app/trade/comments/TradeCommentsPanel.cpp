@@ -13,7 +13,7 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(TradeCommentsPanel, FIELD(scrollView), FIELD(title), FIELD(noCommentColor), FIELD(hasCommentColor),
+COMPONENT(TradeCommentsPanel, FIELD(scrollView), FIELD(title), FIELD(addCommentText), FIELD(noCommentColor), FIELD(hasCommentColor),
           FIELD(addCommentButton), FIELD(enhanceablePanelButton), FIELD(enhanceablePanel),
           FIELD(enhanceableSwitch))
 
@@ -57,6 +57,7 @@ void TradeCommentsPanel::RefreshList() {
   title->SetColor(comments > 0 ? hasCommentColor : noCommentColor);
   title->SetText(comments > 0 ? TermLookup::GetPlural("Trades/COMMENT_COUNT", comments)
                               : TermLookup::Get("Trades/NO_COMMENTS"));
+  addCommentText->SetTerm(count > 0 ? "Trades/REPLY" : "Trades/ADD_COMMENT");
 }
 
 void TradeCommentsPanel::OnCanAddCell(int row) {

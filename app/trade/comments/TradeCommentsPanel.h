@@ -36,7 +36,7 @@ class TradeCommentsPanel final : public Component {
   void SetMinimized(bool value);
 
   Ref<RecycleScrollView> scrollView;
-  Ref<Text> title;
+  Ref<Text> title, addCommentText;
   Color noCommentColor, hasCommentColor;
   Ref<Button> addCommentButton, enhanceablePanelButton;
   Ref<EnhanceablePanel> enhanceablePanel;

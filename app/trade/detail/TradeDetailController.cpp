@@ -67,7 +67,8 @@ Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
   navigateToTradeScreenWhenComplete = data.NavigateBackToMainTradeScreenWhenTradeComplete;
   showsTradingMenu = data.ShowTradingMenu;
   Begin(*data.TradeModel);
-  ShowComments(data.PostComment);
+  postComment = data.PostComment;
+  ShowComments();
   InitializeTradeSideTables(activeTradeModel->TradeInfo.IsBulk);
   if (co_await UpdateOthersCollectiblesAsync()) InitializeRemoteTradeSideTable();
 }
@@ -119,8 +120,8 @@ void TradeDetailController::SetExpirationTime() {
       end, TradeManager::GetStatusText(state == TradeState::Pending ? TradeState::Expired : state));
 }
 
-void TradeDetailController::ShowComments(std::optional<TradeCommentData> post) {
-  tradeCommentsPanel->Init(activeTradeModel->TradeInfo.CommentModel, std::move(post),
+void TradeDetailController::ShowComments() {
+  tradeCommentsPanel->Init(activeTradeModel->TradeInfo.CommentModel, postComment,
                            activeTradeModel->GetOtherProfile());
 }
 
@@ -264,6 +265,7 @@ void TradeDetailController::StartNewTrade() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_NEW_TRADE_BUTTON_SELECT);
   Begin(NextTrade(*activeTradeModel));
   InitializeTradeSideTables();
+  postComment.reset();
   ShowComments();
 }
 
@@ -275,6 +277,7 @@ Task<> TradeDetailController::StartTradeAgain() {
   next.TradeInfo.FromCollectibles = activeTradeModel->GetMyCollectibles();
   Begin(next);
   InitializeTradeSideTables();
+  postComment.reset();
   ShowComments();
 }
 }  // namespace Corvid

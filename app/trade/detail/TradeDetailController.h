@@ -33,7 +33,7 @@ class TradeDetailController final : public Component, public ITypedInitializer<T
   void OnTradeModelUpdated();
   void UpdateButtons();
   void SetExpirationTime();
-  void ShowComments(std::optional<TradeCommentData> post = {});
+  void ShowComments();
   void UpdateTradeCommentModel(const TradeCommentModel& comments);
   void ViewComments();
 
@@ -89,6 +89,7 @@ class TradeDetailController final : public Component, public ITypedInitializer<T
   std::shared_ptr<TradeModel> originalTradeModel;           // as it was opened
   std::shared_ptr<TradeModel> activeTradeModel;             // as it is shown and edited
   std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;  // before the cards that are being chosen
+  std::optional<TradeCommentData> postComment;              // of the post that it began from
   bool updating = false, navigateToTradeScreenWhenComplete = false, showsTradingMenu = false;
 };
 }  // namespace Corvid

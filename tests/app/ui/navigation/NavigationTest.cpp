@@ -412,7 +412,6 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
   EXPECT_THAT(missing, testing::ElementsAreArray({"AchievementDetail",
                                                   "ArticleDetail",
                                                   "Articles",
-                                                  "BlindTrade",
                                                   "CampaignFeed",
                                                   "CampaignHub",
                                                   "CampaignJoin",
@@ -428,16 +427,13 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
                                                   "Mail",
                                                   "Missions",
                                                   "Settings",
-                                                  "Trade",
-                                                  "TradeDetail",
-                                                  "TradeWishList",
-                                                  "TradesMenu",
                                                   "UpcomingContests"}));
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   StartAtHome();
   AllowErrors("Bad deeplink");
+  AllowErrors("Invalid trade detail initialization data!");  // the catalogue has none
   const size_t scenes = Scenes::GetAll().size();
   const std::vector<std::string> waiting = WhoWaits();
   const std::vector<std::string> names = ScreenCatalogue::GetNames();

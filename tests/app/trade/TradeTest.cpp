@@ -1,0 +1,192 @@
+// Trades as a collector makes them: offered, answered, changed and given up, also when the servers are slow or refuse.
+#include <gmock/gmock.h>
+
+#include "app/collectibles/binder/CollectibleEvents.h"
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/trade/TradeInitializationData.h"
+#include "app/trade/TradeModel.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/Owned.h"
+#include "engine/base/Time.h"
+#include "engine/ui/controls/Button.h"
+#include "sandbox/Call.h"
+#include "sandbox/Server.h"
+#include "sandbox/world/Trades.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+// Of the cards that come and go.
+class Hearer : public Listener {
+ public:
+  Hearer() { Listen(GlobalEventDispatcher::Of<HoldingsChanged>(), &Hearer::Hear); }
+  std::vector<std::string> Cards;
+
+ private:
+  void Hear(const HoldingsChanged& event) { Cards = event.CardIds; }
+};
+
+class TradeTest : public AppTest {
+ protected:
+  static constexpr const char *GIVEN = "card-7", *WANTED = "card-30";
+
+  void SetUp() override { StartSignedIn(); }
+
+  static void OpenTrades() {
+    Navigator::Open(LayoutDefinitions::GetTradeScreen());
+    Settle();
+  }
+  static std::string GetScreen() { return NavigationManager::Instance()->GetMostRecentlyViewedSceneName(); }
+  static bool IsUsable(const std::string& button) {
+    const Ref<Text> text = FindText(button);
+    return text && text->GetObject()->GetAbove<Button>()->IsUsable();
+  }
+  void Give(const std::string& profile, const std::string& card, int count) const {
+    GetSandbox().Do({profile, "tide", {}},
+                    [&](Sandbox::Call& call) { call.Give({{"collectibles", {{card, count}}}}, "test"); });
+  }
+  std::string StateOf(const std::string& trade) const {
+    std::string state;
+    GetSandbox().Do({"profile-1", "tide", {}}, [&](Sandbox::Call& call) {
+      state = call.Get(Sandbox::TRADES, trade).at("trade_state").as_string();
+    });
+    return state;
+  }
+  static std::shared_ptr<CollectibleModel> Fetch(const std::string& card, const std::string& owner) {
+    return Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({card}, owner)).value().at(0);
+  }
+};
+
+TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
+  Give("profile-1", GIVEN, 3);
+  Give("profile-2", WANTED, 1);
+  const int before = Fetch(WANTED, "profile-1")->GetOwnedCount();
+  const auto draft = TradeModel::DraftFor(Await(ProfileManager::Instance()->FetchProfile("profile-2", false)),
+                                          CardCounts::Of({Fetch(WANTED, "profile-2")}));
+  Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
+      TradeDetailInitializationData{draft, true, {}, true}));
+  Settle();
+  EXPECT_FALSE(IsUsable("Send offer"));
+
+  Tap("@Mine/Head/Edit");
+  Settle();
+  Tap("Name, team or set");
+  Type("Marrin\n");
+  Settle();
+  Tap("@More");
+  Settle();
+  Tap("Take these");
+  Settle();
+  ASSERT_TRUE(IsUsable("Send offer"));
+  Tap("Send offer");
+  Tap("@Box/Main");
+  EXPECT_TRUE(Sees("Your offer is on its way"));
+  Settle();
+  EXPECT_EQ(GetScreen(), "Trade");
+
+  const auto listener = MakeOwned<Hearer>();
+  SetUtcNow(UtcNow() + TimeSpan::FromMinutes(31));
+  OpenTrades();
+  EXPECT_TRUE(Sees("Accepted"));
+  EXPECT_THAT(listener->Cards, testing::Contains(WANTED));
+  EXPECT_EQ(Fetch(WANTED, "profile-1")->GetOwnedCount(), before + 1);
+}
+
+TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade) {
+  OpenTrades();
+  Tap("juno.west");
+  Settle();
+  Tap("Counter");
+  Settle();
+  EXPECT_FALSE(FindText("Accept"));
+  EXPECT_FALSE(IsUsable("Send offer"));
+  Tap("Cancel");
+  Settle();
+  EXPECT_TRUE(IsUsable("Accept"));
+  EXPECT_TRUE(FindText("3/9"));
+
+  Tap("Accept");
+  Fault("trading://trades/accept", "code 12006");
+  AllowErrors("Unable to accept trade!");
+  Tap("OK");
+  EXPECT_TRUE(Sees("This trade has expired."));
+  Tap("OK");
+  Settle();
+  EXPECT_EQ(PopupManager::Instance()->GetObject()->Child("Shown")->CountChildren(), 0) << "one popup a failure";
+  EXPECT_TRUE(IsUsable("Accept"));
+  Tap("Accept");
+  Tap("OK");
+  Tap("Not now");
+  Settle();
+  EXPECT_EQ(GetScreen(), "Trade");
+  EXPECT_EQ(StateOf("trade-1"), "accepted");
+}
+
+TEST_F(TradeTest, AnAnswerThatComesAfterTheUserHasLeftCountsAndSendsNobodyBack) {
+  OpenTrades();
+  Tap("juno.west");
+  Settle();
+  Fault("trading://trades/decline", "late 3");
+  Tap("Decline");
+  Tap("OK");
+  Pass(.5);
+  Navigator::Open(LayoutDefinitions::GetStoreScreen());
+  Pass(6);
+  Settle();
+  EXPECT_EQ(StateOf("trade-1"), "declined");
+  EXPECT_EQ(GetScreen(), "Store");
+  EXPECT_FALSE(FindText("Rate"));
+}
+
+TEST_F(TradeTest, AListThatFailedSaysSoAndItsFilterIsKept) {
+  Fault("trading://trades", "status 500");
+  AllowErrors();
+  OpenTrades();
+  Tap("OK");
+  Settle();
+  EXPECT_FALSE(FindText("No trades here yet"));
+  Tap("Try again");
+  EXPECT_TRUE(Sees("juno.west"));
+
+  Tap("@Which/Filter");
+  for (const char* option : {"Open", "Accepted"}) Tap(option);
+  Tap("Apply");
+  Settle();
+  EXPECT_FALSE(FindText("juno.west"));
+  EXPECT_TRUE(FindText("Not made"));
+  Restart();
+  StartSignedIn();
+  OpenTrades();
+  EXPECT_TRUE(Sees("Not made"));
+}
+
+TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
+  const auto countListed = [&] {
+    int count = 0;
+    GetSandbox().Do([&](Sandbox::Documents& documents) {
+      auto rows = documents.Tables().Run("SELECT count(*) FROM holdings WHERE profile = 'profile-1' AND tradelisted");
+      rows.Next();
+      count = int(rows.Number(0));
+    });
+    return count;
+  };
+  const int before = countListed();
+  Navigator::Open(LayoutDefinitions::GetTradeListScreen());
+  Settle();
+  Tap("@Trade/Head/Edit");
+  Settle();
+  EXPECT_FALSE(IsUsable("Save"));
+  Tap("Cancel");
+  Settle();
+  Tap("@Remove");
+  Settle();
+  EXPECT_EQ(countListed(), before - 1);
+}
+}  // namespace
+}  // namespace Corvid

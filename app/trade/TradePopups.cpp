@@ -5,7 +5,8 @@
 #include "app/ui/popups/PopupOpening.h"
 
 namespace Corvid {
-Ref<RateTradePopup> PopupManager::InstantiateRateTradePopUp(const std::string& tradeId, PopupCallback onDone) {
+Ref<RateTradePopup> PopupManager::InstantiateRateTradePopUp(const std::string& tradeId,
+                                                            PopupCallback onDone) {
   return Open<RateTradePopup>(rateTradePopup, tradeId, std::move(onDone));
 }
 

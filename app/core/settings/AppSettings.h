@@ -57,7 +57,8 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
   static constexpr const char* CACHE_MODE_KEY = "CacheMode";
 
   // Choices that features remember, read and written directly.
-  static const PlayerPrefRecord<std::string> language, collectibleSortFilterSettings, tradeSideTableSlotViewMode;
+  static const PlayerPrefRecord<std::string> language, collectibleSortFilterSettings,
+      tradeSideTableSlotViewMode;
   static const PlayerPrefRecord<int> CollectiblesSelectionPreviewMode;
   // Defined beside the lists of collectors.
   static const std::map<ListType, PlayerPrefRecord<std::string>> ProfileFollowSettingsDictionary;

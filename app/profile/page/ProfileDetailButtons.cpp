@@ -141,10 +141,11 @@ Task<> ProfileDetailController::HandleTradeButtonClicked() {
   const ProfileViewModel collector = profileViewModel;
   const std::shared_ptr<ProfileModel> partner = co_await SocialActions::FetchProfile(collector.Id);
   if (!partner || IsGone()) co_return;
-  OpenFeature({}, AnalyticsConstants::OPP_TRADE, {},
-              LayoutDefinitions::GetUserTradeDetailScreen(
-                  TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(partner), .ShowTradingMenu = true},
-                  collector));
+  OpenFeature(
+      {}, AnalyticsConstants::OPP_TRADE, {},
+      LayoutDefinitions::GetUserTradeDetailScreen(
+          TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(partner), .ShowTradingMenu = true},
+          collector));
 }
 
 // ---- Following

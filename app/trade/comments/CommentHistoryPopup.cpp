@@ -23,7 +23,8 @@ COMPONENT(CommentHistoryPopupController, FIELD(view))
 
 // ---- A row
 
-void TradeCommentView::SetProfileAvatars(const std::string& leftProfileId, const std::string& rightProfileId) {
+void TradeCommentView::SetProfileAvatars(const std::string& leftProfileId,
+                                         const std::string& rightProfileId) {
   ProfileViewModel profile;
   profile.Id = leftProfileId;
   leftProfileView->SetProfile(profile, false);

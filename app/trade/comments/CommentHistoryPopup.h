@@ -1,5 +1,5 @@
-// CommentHistoryPopupController: the whole talk about a trade in a popup, the oldest first, one's own words on the
-// left. A pull fetches it anew.
+// CommentHistoryPopupController: the whole talk about a trade in a popup, the oldest first, one's own words
+// on the left. A pull fetches it anew.
 #pragma once
 #include "app/trade/TradeCommentModel.h"
 #include "app/ui/popups/Popup.h"

@@ -29,8 +29,9 @@ COMPONENT(TradeCommentItem, FIELD(localCommentView), FIELD(remoteCommentView), F
 void TradeCommentItem::Init(const TradeCommentData& comment, bool isPost,
                             const std::shared_ptr<ProfileModel>& partner) {
   const bool isMine = comment.CommenterId == ProfileManager::GetCurrentId();
-  const Ref<Trade::TradeCommentView> layout =
-      isPost ? postCommentView : isMine ? localCommentView : remoteCommentView;
+  const Ref<Trade::TradeCommentView> layout = isPost   ? postCommentView
+                                              : isMine ? localCommentView
+                                                       : remoteCommentView;
   for (const auto& each : {localCommentView, remoteCommentView, postCommentView}) each.Show(each == layout);
 
   ProfileViewModel author;

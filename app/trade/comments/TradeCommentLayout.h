@@ -1,5 +1,5 @@
-// Trade::TradeCommentView: one comment on a trade, with who wrote it and when. TradeCommentItem: a row that has a
-// layout for one's own comments, one for the partner's, and one for the post that the trade began from.
+// Trade::TradeCommentView: one comment on a trade, with who wrote it and when. TradeCommentItem: a row that
+// has a layout for one's own comments, one for the partner's, and one for the post that the trade began from.
 #pragma once
 #include "app/Corvid.h"
 #include "app/profile/ProfileViewModel.h"

@@ -10,7 +10,8 @@
 namespace Corvid {
 void AskForTradeComment(std::string start, std::function<void(const std::string&)> submit) {
   const auto write = [start = std::move(start), submit = std::move(submit)] {
-    PopupManager::Instance()->InstantiateCommentEntry(TermLookup::Get("Trades/PLUS_TRADE_POST"), submit, {}, start);
+    PopupManager::Instance()->InstantiateCommentEntry(TermLookup::Get("Trades/PLUS_TRADE_POST"), submit, {},
+                                                      start);
   };
   if (AuthorizationManager::Instance()->HasWarnedCommentRules()) return write();
   PopupManager::Instance()->InstantiateCommunityGuidelinesPopup(write);
@@ -19,7 +20,8 @@ void AskForTradeComment(std::string start, std::function<void(const std::string&
 Task<bool> PostTradeComment(TradeCommentModel trade, std::string comment, std::string areCommentsMinimized) {
   if (!trade.IsNewTrade) {
     const LoadingLease loading;
-    if (!co_await TradeManager::Instance()->AddTradeCommentAsync(trade.TradeId, std::move(comment))) co_return false;
+    if (!co_await TradeManager::Instance()->AddTradeCommentAsync(trade.TradeId, std::move(comment)))
+      co_return false;
   }
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_POST_COMMENT,
                                {"trade_id", trade.TradeId, "comments_minimized", areCommentsMinimized});

@@ -13,9 +13,9 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(TradeCommentsPanel, FIELD(scrollView), FIELD(title), FIELD(addCommentText), FIELD(noCommentColor), FIELD(hasCommentColor),
-          FIELD(addCommentButton), FIELD(enhanceablePanelButton), FIELD(enhanceablePanel),
-          FIELD(enhanceableSwitch))
+COMPONENT(TradeCommentsPanel, FIELD(scrollView), FIELD(title), FIELD(addCommentText), FIELD(noCommentColor),
+          FIELD(hasCommentColor), FIELD(addCommentButton), FIELD(enhanceablePanelButton),
+          FIELD(enhanceablePanel), FIELD(enhanceableSwitch))
 
 void TradeCommentsPanel::OnCreated() {
   using Self = TradeCommentsPanel;
@@ -80,7 +80,8 @@ void TradeCommentsPanel::ShowAddCommentPopup() {
 // Meanwhile the panel may have been given another trade.
 Task<> TradeCommentsPanel::OnSubmitPost(std::string comment) {
   const std::string tradeId = model.TradeId;
-  const bool isPosted = co_await PostTradeComment(model, comment, enhanceablePanel->IsMinimized() ? "True" : "False");
+  const bool isPosted =
+      co_await PostTradeComment(model, comment, enhanceablePanel->IsMinimized() ? "True" : "False");
   if (IsGone() || tradeId != model.TradeId) co_return;
   unsentComment = isPosted ? "" : comment;
   if (!isPosted) co_return;

@@ -1,5 +1,5 @@
-// TradeCommentsPanel: what was said about a trade, on the trade's own screen: the newest first, and last the post
-// that it began from.
+// TradeCommentsPanel: what was said about a trade, on the trade's own screen: the newest first, and last the
+// post that it began from.
 #pragma once
 #include "app/trade/TradeCommentModel.h"
 #include "engine/base/math/Color.h"

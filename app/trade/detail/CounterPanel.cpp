@@ -5,7 +5,8 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(CounterPanel, FIELD(increaseButton), FIELD(decreaseButton), FIELD(counterText), FIELD(undefinedValue))
+COMPONENT(CounterPanel, FIELD(increaseButton), FIELD(decreaseButton), FIELD(counterText),
+          FIELD(undefinedValue))
 
 void CounterPanel::OnCreated() {
   Listen(increaseButton->Clicked, &CounterPanel::OnIncrease);

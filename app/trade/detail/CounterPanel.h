@@ -1,4 +1,5 @@
-// CounterPanel: a number between two bounds, with a button to each side. It only tells of taps: its owner counts.
+// CounterPanel: a number between two bounds, with a button to each side. It only tells of taps: its owner
+// counts.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
-// RateTradePopup: asks how the other collector of a trade was. It closes when that has been sent, or when the user
-// would rather not say.
+// RateTradePopup: asks how the other collector of a trade was. It closes when that has been sent, or when the
+// user would rather not say.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/popups/PopupPanel.h"

@@ -133,12 +133,12 @@ void TradeDetailController::UpdateTradeCommentModel(const TradeCommentModel& com
 }
 
 void TradeDetailController::ViewComments() {
-  PopupManager::Instance()->InstantiateCommentHistory(
-      activeTradeModel->TradeInfo.CommentModel, [self = Ref(this)](const TradeCommentModel& comments) {
-        if (!self) return;
-        self->UpdateTradeCommentModel(comments);
-        self->ShowComments();
-      });
+  PopupManager::Instance()->InstantiateCommentHistory(activeTradeModel->TradeInfo.CommentModel,
+                                                      [self = Ref(this)](const TradeCommentModel& comments) {
+                                                        if (!self) return;
+                                                        self->UpdateTradeCommentModel(comments);
+                                                        self->ShowComments();
+                                                      });
 }
 
 // ---- What can be done
@@ -194,7 +194,8 @@ Task<> TradeDetailController::OnCancelTrade() {
 }
 
 Task<> TradeDetailController::OnCreateTrade() {
-  if (co_await Ask(Question(nullptr, "Common/Cancel", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed) co_return;
+  if (co_await Ask(Question(nullptr, "Common/Cancel", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed)
+    co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   const auto& comments = trade.CommentModel.TradeCommentData;
   if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
@@ -208,9 +209,9 @@ Task<> TradeDetailController::OnUpdateTrade() {
   if (co_await Ask(Question("Trades/ABOUT_TO_REVISE")) != PopupAnswer::Confirmed) co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   if (!activeTradeModel->IsActionable() || !activeTradeModel->IsFromMe()) co_return;
-  if (co_await Send(TradeManager::Instance()->UpdateTradeAsync(activeTradeModel->GetId(),
-                                                               CountsById(trade.ToCollectibles),
-                                                               CountsById(trade.FromCollectibles), trade.ToId),
+  if (co_await Send(TradeManager::Instance()->UpdateTradeAsync(
+                        activeTradeModel->GetId(), CountsById(trade.ToCollectibles),
+                        CountsById(trade.FromCollectibles), trade.ToId),
                     AnalyticsConstants::TRADES_TRADE_COUNTERED))
     LeaveSentTrade();
 }
@@ -226,7 +227,7 @@ Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
                 AnalyticsConstants::TRADE_ID, trade->GetId(), AnalyticsConstants::TRADE_TYPE,
                 std::string(EnumName(trade->TradeInfo.Type))});
   detailView->HideLoadingScreen();
-  co_return isDone && IsOnScreen();
+  co_return isDone&& IsOnScreen();
 }
 
 bool TradeDetailController::IsOnScreen() const {
@@ -236,7 +237,8 @@ bool TradeDetailController::IsOnScreen() const {
 void TradeDetailController::GoBack() {
   if (!IsOnScreen()) return;
   const auto navigation = NavigationManager::Instance();
-  navigation->CanNavigateBack() ? navigation->NavigateBack() : Navigator::Open(LayoutDefinitions::GetTradeScreen());
+  navigation->CanNavigateBack() ? navigation->NavigateBack()
+                                : Navigator::Open(LayoutDefinitions::GetTradeScreen());
 }
 
 void TradeDetailController::AskForRating() {

@@ -1,6 +1,6 @@
-// TradeDetailController: the screen of one trade with one collector. It shows an offer and lets the user answer it;
-// the same screen is where offers are put together and changed. What was edited is sent only when asked, and
-// forgotten when the user leaves the editing.
+// TradeDetailController: the screen of one trade with one collector. It shows an offer and lets the user
+// answer it; the same screen is where offers are put together and changed. What was edited is sent only when
+// asked, and forgotten when the user leaves the editing.
 #pragma once
 #include "app/trade/TradeInitializationData.h"
 #include "app/trade/TradeRequests.h"
@@ -17,7 +17,8 @@ class TradeSideTableController;
 struct PopupData;
 struct TradeCommentModel;
 
-class TradeDetailController final : public Component, public ITypedInitializer<TradeDetailInitializationData> {
+class TradeDetailController final : public Component,
+                                    public ITypedInitializer<TradeDetailInitializationData> {
  public:
   void Initialize(const TradeDetailInitializationData& data) override;
 

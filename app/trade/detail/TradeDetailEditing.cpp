@@ -42,20 +42,19 @@ void TradeDetailController::UpdateTradeSideTables() {
 
 void TradeDetailController::InitializeTradeSideTables(bool hidesRemoteCounts) {
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
-  tradeTableLocal->Initialize({activeTradeModel->GetMyCollectibles(), ProfileManager::GetCurrent(),
-                               trade.OtherProfile,
-                               TradeManager::GetMaxLocalCollectiblesToSelect(trade.IsBulk, trade.Type)},
-                              *activeTradeModel);
+  tradeTableLocal->Initialize(
+      {activeTradeModel->GetMyCollectibles(), ProfileManager::GetCurrent(), trade.OtherProfile,
+       TradeManager::GetMaxLocalCollectiblesToSelect(trade.IsBulk, trade.Type)},
+      *activeTradeModel);
   InitializeRemoteTradeSideTable(hidesRemoteCounts);
 }
 
 void TradeDetailController::InitializeRemoteTradeSideTable(bool hidesCounts) {
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
-  tradeTableRemote->Initialize({activeTradeModel->GetOtherCollectibles(), trade.OtherProfile,
-                                ProfileManager::GetCurrent(),
-                                TradeManager::GetMaxRemoteCollectiblesToSelect(trade.IsBulk, trade.Type),
-                                hidesCounts},
-                               *activeTradeModel);
+  tradeTableRemote->Initialize(
+      {activeTradeModel->GetOtherCollectibles(), trade.OtherProfile, ProfileManager::GetCurrent(),
+       TradeManager::GetMaxRemoteCollectiblesToSelect(trade.IsBulk, trade.Type), hidesCounts},
+      *activeTradeModel);
 }
 
 void TradeDetailController::UpdateLocalCollectibles(const CardCounts& cards) {
@@ -180,7 +179,8 @@ void TradeDetailController::UpdateTypeModeDropdown() {
   if (tradingTypeDropdown)
     tradingTypeDropdown->SetOptions(
         {.Options = {TermLookup::Get("Trades/OPEN_TRADE"), TermLookup::Get("Trades/BULK_TRADE")},
-         .CurrentIndex = activeTradeModel->TradeInfo.IsBulk ? BulkTradingTypeMenuIndex : OpenTradingTypeMenuIndex});
+         .CurrentIndex =
+             activeTradeModel->TradeInfo.IsBulk ? BulkTradingTypeMenuIndex : OpenTradingTypeMenuIndex});
 }
 
 // Asks before cards or copies are dropped.
@@ -189,14 +189,16 @@ Task<> TradeDetailController::OnTradingModeChanged(int index) {
   const bool toBulk = index == BulkTradingTypeMenuIndex;
   if (toBulk == trade.IsBulk) co_return;
   const auto fits = [toBulk](const CardCounts& side) {
-    return side.empty() || (toBulk ? side.size() == 1
-                                   : side.begin()->Count <= TradeManager::MAX_TARGETED_TRADE_COLLECTIBLE_COUNT);
+    return side.empty() ||
+           (toBulk ? side.size() == 1
+                   : side.begin()->Count <= TradeManager::MAX_TARGETED_TRADE_COLLECTIBLE_COUNT);
   };
   if (!fits(trade.FromCollectibles) || !fits(trade.ToCollectibles)) {
-    const PopupAnswer answer = co_await Ask(PopupData{.title = TermLookup::Get("Common/REMINDER_TITLE"),
-                                                      .message = TermLookup::Get("Trades/TRADING_TYPE_CHANGE_MSG"),
-                                                      .confirmText = TermLookup::Get("Common/Yes"),
-                                                      .cancelText = TermLookup::Get("Common/Cancel")});
+    const PopupAnswer answer =
+        co_await Ask(PopupData{.title = TermLookup::Get("Common/REMINDER_TITLE"),
+                               .message = TermLookup::Get("Trades/TRADING_TYPE_CHANGE_MSG"),
+                               .confirmText = TermLookup::Get("Common/Yes"),
+                               .cancelText = TermLookup::Get("Common/Cancel")});
     if (answer != PopupAnswer::Confirmed) co_return UpdateTypeModeDropdown();
   }
   if (toBulk)
@@ -244,7 +246,8 @@ Task<bool> TradeDetailController::UpdateOthersCollectiblesAsync() {
     co_return false;
 
   LoadingLease loading;
-  const auto fetched = co_await CollectibleManager::Instance()->GetCollectiblesByIdAsync(cards.GetIds(), owner, {});
+  const auto fetched =
+      co_await CollectibleManager::Instance()->GetCollectiblesByIdAsync(cards.GetIds(), owner, {});
   loading.Release();
   if (IsGone() || !fetched || fetched->Collectibles.empty()) co_return false;
   CardCounts known;

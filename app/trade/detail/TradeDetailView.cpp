@@ -9,21 +9,16 @@
 
 namespace Corvid {
 COMPONENT(TradeDetailView, FIELD(loadingScreen), FIELD(expirationTimer), FIELD(newCommentRooster),
-          FIELD(createButton), FIELD(acceptButton), FIELD(deleteButton), FIELD(declineButton), FIELD(updateButton),
-          FIELD(submitUpdateButton), FIELD(exitUpdateButton), FIELD(newButton), FIELD(tradeAgainButton),
-          FIELD(commentsButton), FIELD(updateText))
+          FIELD(createButton), FIELD(acceptButton), FIELD(deleteButton), FIELD(declineButton),
+          FIELD(updateButton), FIELD(submitUpdateButton), FIELD(exitUpdateButton), FIELD(newButton),
+          FIELD(tradeAgainButton), FIELD(commentsButton), FIELD(updateText))
 
 void TradeDetailView::OnCreated() {
-  const std::pair<Ref<Button>, Engine::Event<>*> buttons[] = {{createButton, &OnCreate},
-                                                              {acceptButton, &OnAccept},
-                                                              {deleteButton, &OnDelete},
-                                                              {declineButton, &OnDecline},
-                                                              {updateButton, &OnUpdate},
-                                                              {submitUpdateButton, &OnSubmitUpdate},
-                                                              {exitUpdateButton, &OnExitUpdate},
-                                                              {newButton, &OnNew},
-                                                              {tradeAgainButton, &OnTradeAgain},
-                                                              {commentsButton, &OnViewComments}};
+  const std::pair<Ref<Button>, Engine::Event<>*> buttons[] = {
+      {createButton, &OnCreate},         {acceptButton, &OnAccept}, {deleteButton, &OnDelete},
+      {declineButton, &OnDecline},       {updateButton, &OnUpdate}, {submitUpdateButton, &OnSubmitUpdate},
+      {exitUpdateButton, &OnExitUpdate}, {newButton, &OnNew},       {tradeAgainButton, &OnTradeAgain},
+      {commentsButton, &OnViewComments}};
   for (const auto& [button, event] : buttons)
     if (button) button->Clicked.Add(this, [event = event] { event->Raise(); });
 }

@@ -1,5 +1,5 @@
-// TradeDetailView: the buttons of a trade's screen, its countdown and the mark of a new comment. The controller
-// says which of them are to be seen.
+// TradeDetailView: the buttons of a trade's screen, its countdown and the mark of a new comment. The
+// controller says which of them are to be seen.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

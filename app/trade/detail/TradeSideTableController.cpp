@@ -22,17 +22,18 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(TradeSideTableController, FIELD(profileView), FIELD(selectionPanel), FIELD(collectiblesSelectionPopup),
-          FIELD(slotPanel), FIELD(editButton), FIELD(acceptSelectionButton), FIELD(maxBulkCountButton),
-          FIELD(enhanceableController), FIELD(countText), FIELD(bulkCounterPanel))
+COMPONENT(TradeSideTableController, FIELD(profileView), FIELD(selectionPanel),
+          FIELD(collectiblesSelectionPopup), FIELD(slotPanel), FIELD(editButton),
+          FIELD(acceptSelectionButton), FIELD(maxBulkCountButton), FIELD(enhanceableController),
+          FIELD(countText), FIELD(bulkCounterPanel))
 
 void TradeSideTableController::OnCreated() {
   using Self = TradeSideTableController;
   if (!collectiblesSelectionPopup) {
     selectionPanel->OnCollectiblesUpdated.Add(
         this, [this](const CardCounts& cards) { OnCollectiblesUpdated.Raise(cards); });
-    selectionPanel->OnSelectionModeChanged.Add(this,
-                                               [this](bool selecting) { OnSelectionModeChanged.Raise(selecting); });
+    selectionPanel->OnSelectionModeChanged.Add(
+        this, [this](bool selecting) { OnSelectionModeChanged.Raise(selecting); });
     Listen(selectionPanel->OnAcceptSelection, &Self::Accept);
     Listen(selectionPanel->OnCancelSelection, &Self::Cancel);
     Listen(selectionPanel->OnSlotViewChanged, &Self::OnSlotViewToggled);
@@ -59,8 +60,8 @@ void TradeSideTableController::OnEnabled() {
 
 // ---- Showing a side
 
-void TradeSideTableController::Initialize(TradeSideTableData sideData, const TradeModel& trade, bool inSelectionMode,
-                                          const std::string& configKeyOverride,
+void TradeSideTableController::Initialize(TradeSideTableData sideData, const TradeModel& trade,
+                                          bool inSelectionMode, const std::string& configKeyOverride,
                                           bool reuseExistingDataForSelectionPanel) {
   Show(true);
   data = std::move(sideData);
@@ -110,15 +111,16 @@ CollectionInitializationData TradeSideTableController::GenerateCollectionInitial
     cards.SelectionOverrideLimit = 1;
   }
   const auto idOf = [](const auto& profile) { return profile ? profile->GetId() : std::string(); };
-  return {.type = GetScreenType(),
-          .profileId = idOf(data.ProfileWeAreLookingAt),
-          .otherUserProfileId = idOf(data.ProfileWeAreComparingAgainst),
-          .permanentFiltersDict = {{"availability", Json{AvailabilityState::ForSale, AvailabilityState::SoldOut}},
-                                   {"untradable", false}},
-          .defaultSortName = Terms::Translate("Common/Duplicates", "English"),
-          .retainCategoryFilterKey = true,
-          .collectibleCreationData = cards,
-          .collectibleDetailMode = CollectibleDetailModeData::DefaultTrade};
+  return {
+      .type = GetScreenType(),
+      .profileId = idOf(data.ProfileWeAreLookingAt),
+      .otherUserProfileId = idOf(data.ProfileWeAreComparingAgainst),
+      .permanentFiltersDict = {{"availability", Json{AvailabilityState::ForSale, AvailabilityState::SoldOut}},
+                               {"untradable", false}},
+      .defaultSortName = Terms::Translate("Common/Duplicates", "English"),
+      .retainCategoryFilterKey = true,
+      .collectibleCreationData = cards,
+      .collectibleDetailMode = CollectibleDetailModeData::DefaultTrade};
 }
 
 // Where the user can switch, it is as they left it.
@@ -130,7 +132,8 @@ void TradeSideTableController::ConfigureSlots(const Ref<Panel>& panel, const std
   if (isBulk && collectiblesSelectionPopup)
     return panel->Configure(inSelectionMode ? SINGLE_SLOT_VIEW : BULK_SLOT_VIEW, Default);
   if (type == TradeTargetType::Listing) return panel->Configure(LISTING_SLOT_VIEW, Default);
-  if (type == TradeTargetType::Blind && data.MaxCount == 1) return panel->Configure(SINGLE_SLOT_VIEW, Default);
+  if (type == TradeTargetType::Blind && data.MaxCount == 1)
+    return panel->Configure(SINGLE_SLOT_VIEW, Default);
   panel->Configure(AppSettings::tradeSideTableSlotViewMode.GetValue(), Parallel,
                    {HORIZONTAL_SLOT_VIEW, GRID_SLOT_VIEW});
 }
@@ -168,8 +171,8 @@ void TradeSideTableController::ShowSlots(bool inSelectionMode, const std::string
 void TradeSideTableController::ShowSelectionPanel(bool inSelectionMode, const std::string& keyOverride,
                                                   bool reuseExistingData) {
   ConfigureSlots(selectionPanel, keyOverride, inSelectionMode);
-  selectionPanel->Init(GenerateCollectionInitializationData(IsMine()), data.MaxCount, data.Collectibles.Flatten(),
-                       inSelectionMode, reuseExistingData);
+  selectionPanel->Init(GenerateCollectionInitializationData(IsMine()), data.MaxCount,
+                       data.Collectibles.Flatten(), inSelectionMode, reuseExistingData);
 }
 
 void TradeSideTableController::SetIsEditable(bool value) {
@@ -196,7 +199,8 @@ void TradeSideTableController::RefreshCountText(bool inSelectionMode) const {
   if (!countText || !hasData) return;
   countText.Show(!IsBulk());
   const auto& selection = collectibleDataController->selectionController;
-  const int count = inSelectionMode && selection ? selection->GetSelectedCount() : data.Collectibles.GetTotal();
+  const int count =
+      inSelectionMode && selection ? selection->GetSelectedCount() : data.Collectibles.GetTotal();
   countText->SetText(Format("{0}/{1}", count, data.MaxCount));
 }
 
@@ -255,7 +259,8 @@ void TradeSideTableController::OnPicking(const CardCounts& selected) {
   RefreshCountText(true);
 }
 
-void TradeSideTableController::OnPicked(const CardCounts& selected, GeneralResponseCode code, const std::string&) {
+void TradeSideTableController::OnPicked(const CardCounts& selected, GeneralResponseCode code,
+                                        const std::string&) {
   selectionPopupShown = false;
   enhanceableController.Try(&Enhanceable::Minimize, Handler<void()>());
   code == GeneralResponseCode::SUCCESS ? Accept(selected) : Cancel();
@@ -305,15 +310,16 @@ static int CountOwned(const CardCounts& cards) {
 // Nobody gives more than they own, or than the servers take.
 void TradeSideTableController::UpdateBulkCount(const CardCounts& cards, bool inSelectionMode) {
   if (inSelectionMode || isEditable) {
-    maxBulkCount =
-        std::min(CountOwned(cards), ConfigManager::Get(ConfigSection::Config, "BulkTradeCollectiblesLimit", 500));
+    maxBulkCount = std::min(CountOwned(cards),
+                            ConfigManager::Get(ConfigSection::Config, "BulkTradeCollectiblesLimit", 500));
     if (maxBulkCount == 0) return bulkCount.reset();
   }
   if (data.Collectibles.empty())
     bulkCount.reset();
   else if (!bulkCount)
     bulkCount = std::prev(data.Collectibles.end())->Count;
-  if (bulkCount && (inSelectionMode || (isEditable && !isDraft))) bulkCount = std::min(*bulkCount, maxBulkCount);
+  if (bulkCount && (inSelectionMode || (isEditable && !isDraft)))
+    bulkCount = std::min(*bulkCount, maxBulkCount);
 }
 
 int TradeSideTableController::GetBulkCount() {
@@ -362,6 +368,7 @@ void TradeSideTableController::SetMaxBulkCountInteractable(bool value) {
 }
 
 void TradeSideTableController::RefreshMaxBulkCountButton() const {
-  if (maxBulkCountButton) maxBulkCountButton->SetInteractable(bulkCountInteractable && maxBulkCountInteractable);
+  if (maxBulkCountButton)
+    maxBulkCountButton->SetInteractable(bulkCountInteractable && maxBulkCountInteractable);
 }
 }  // namespace Corvid

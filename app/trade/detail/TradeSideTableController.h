@@ -1,6 +1,6 @@
-// TradeSideTableController: one side of a trade: whose it is, its cards in slots, how many of how many, and for
-// copies of a single card a stepper. Cards are chosen in a popup over the page or, where its content has a
-// selection panel instead, beneath the slots.
+// TradeSideTableController: one side of a trade: whose it is, its cards in slots, how many of how many, and
+// for copies of a single card a stepper. Cards are chosen in a popup over the page or, where its content has
+// a selection panel instead, beneath the slots.
 //
 // It changes no trade: it tells its owner, who gives it the trade's cards again.
 #pragma once
@@ -87,7 +87,7 @@ class TradeSideTableController final : public Component {
   void OnSlotViewToggled(const std::string& key);
 
   Ref<ProfileHeaderView> profileView;
-  Ref<CollectibleSelectionPanel> selectionPanel;                          // either this
+  Ref<CollectibleSelectionPanel> selectionPanel;                         // either this
   Ref<CollectiblesSelectionPopupController> collectiblesSelectionPopup;  // or this, with all below
   Ref<CollectibleSlotPanel> slotPanel;
   Ref<Button> editButton, acceptSelectionButton, maxBulkCountButton;

@@ -56,8 +56,8 @@ void TradeScreenController::OnCanvasVisible() {
 // With the first page the badge is brought up to date too.
 TradeScreenController::PageTask TradeScreenController::FetchPage(PagedRequest page) {
   if (page.Page == 1) {
-    listRequest =
-        TradeService::CreateTradeInfoRequest(currentTradeStateFilters, currentSecondaryTradeFilter, page.PageCount);
+    listRequest = TradeService::CreateTradeInfoRequest(currentTradeStateFilters, currentSecondaryTradeFilter,
+                                                       page.PageCount);
     Forget(TradeManager::Instance()->GetTradeCountAsync(true));
   }
   TradeInfoRequest request = listRequest;

@@ -1,5 +1,5 @@
-// TradeScreenController: the signed-in user's trades, page by page, limited to some states or to those that they, or
-// others, have proposed. That choice is kept.
+// TradeScreenController: the signed-in user's trades, page by page, limited to some states or to those that
+// they, or others, have proposed. That choice is kept.
 #pragma once
 #include "app/trade/TradeRequests.h"
 #include "app/trade/TradeState.h"

@@ -17,8 +17,8 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(TradeScreenItem, FIELD(viewButton), FIELD(enhanceablePanel), FIELD(profileView), FIELD(incomingIcon),
-          FIELD(outgoingIcon), FIELD(newTradeCommentIcon), FIELD(activeTradeBackground),
+COMPONENT(TradeScreenItem, FIELD(viewButton), FIELD(enhanceablePanel), FIELD(profileView),
+          FIELD(incomingIcon), FIELD(outgoingIcon), FIELD(newTradeCommentIcon), FIELD(activeTradeBackground),
           FIELD(completedTradeBackground), FIELD(expirationTimerView), FIELD(acceptedTradeStatus),
           FIELD(inactiveTradeStatus), FIELD(openTradeTypeMark), FIELD(bulkTradeTypeMark),
           FIELD(localCollectiblePanel), FIELD(otherCollectiblePanel), FIELD(localRedeemableItemPanel),
@@ -59,7 +59,8 @@ void TradeScreenItem::ShowState() const {
     (trade->IsInactive() ? inactiveTradeStatus : acceptedTradeStatus)
         ->SetText(TradeManager::GetStatusText(trade->GetTradeState()));
   if (hasEnd)
-    expirationTimerView->StartTimer(*end, TermLookup::Get("Common/Expires In"), TermLookup::Get("Common/Expired"));
+    expirationTimerView->StartTimer(*end, TermLookup::Get("Common/Expires In"),
+                                    TermLookup::Get("Common/Expired"));
 }
 
 // ---- The cards
@@ -67,11 +68,12 @@ void TradeScreenItem::ShowState() const {
 void TradeScreenItem::ShowSides() {
   ShowSide(trade->GetMyCollectibles(), "Trades/TRADE_AWAY", localCollectiblePanel, localRedeemableItemPanel,
            localTitleText);
-  ShowSide(trade->GetOtherCollectibles(), "Trades/TRADE_RECEIVE", otherCollectiblePanel, otherRedeemableItemPanel,
-           otherTitleText);
+  ShowSide(trade->GetOtherCollectibles(), "Trades/TRADE_RECEIVE", otherCollectiblePanel,
+           otherRedeemableItemPanel, otherTitleText);
 }
 
-void TradeScreenItem::ShowSide(const CardCounts& cards, const char* titleTerm, const Ref<CollectiblePanel>& cardPanel,
+void TradeScreenItem::ShowSide(const CardCounts& cards, const char* titleTerm,
+                               const Ref<CollectiblePanel>& cardPanel,
                                const Ref<RedeemableItemPanel>& bulkPanel, const Ref<Text>& title) const {
   const bool showsCounts = trade->TradeInfo.IsBulk && bulkPanel;
   title->SetText(TermLookup::Get(titleTerm));

@@ -1,5 +1,5 @@
-// TradeScreenItem: a trade in the list: with whom, who proposed it, and how it stands. It opens to the cards of both
-// sides, which are fetched and drawn only then.
+// TradeScreenItem: a trade in the list: with whom, who proposed it, and how it stands. It opens to the cards
+// of both sides, which are fetched and drawn only then.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

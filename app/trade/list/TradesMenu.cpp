@@ -16,7 +16,8 @@ COMPONENT(TradesMenuScreenView, FIELD(specificCollectibleButton), FIELD(tradePar
 COMPONENT(TradesMenuScreenController, FIELD(tradesMenuScreenView))
 
 static FeatureState GetBulkTradingState() {
-  return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_BULK_TRADING, FeatureState::On);
+  return FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_BULK_TRADING,
+                                               FeatureState::On);
 }
 
 void TradesMenuScreenView::OnCreated() {
@@ -51,6 +52,7 @@ void TradesMenuScreenController::OpenEditor(TradeMode mode) const {
   const auto draft = std::make_shared<TradeModel>(ModifiableTradeInfo{
       .Type = TradeTargetType::Blind, .IsBulk = isBulk, .FromId = ProfileManager::GetCurrentId()});
   Navigator::Open(LayoutDefinitions::GetTradeScreen(mode, TradeControllerInitializationData{draft, mode},
-                                                    DisplayMode::Hidden, "Common/Back", mode == TradeMode::Open));
+                                                    DisplayMode::Hidden, "Common/Back",
+                                                    mode == TradeMode::Open));
 }
 }  // namespace Corvid

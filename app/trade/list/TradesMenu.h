@@ -1,5 +1,5 @@
-// TradesMenuScreenController: where a new offer begins: with a card or with a partner, for several cards or for
-// copies of a single one.
+// TradesMenuScreenController: where a new offer begins: with a card or with a partner, for several cards or
+// for copies of a single one.
 #pragma once
 #include "app/trade/TradeMode.h"
 #include "app/ui/navigation/IInitializer.h"

@@ -34,7 +34,8 @@ COMPONENT(ModeCollectionController, FIELD(modeType), FIELD(view), FIELD(enhancea
           FIELD(collectionController), FIELD(loadingScreen), FIELD(expandButton))
 
 static const char* TitleOf(ListSectionType list, bool isLocalUser) {
-  if (list == ListSectionType::Wishlist) return isLocalUser ? "Cards/Wish List" : "ProfileMenu/THEIR_WISH_LIST";
+  if (list == ListSectionType::Wishlist)
+    return isLocalUser ? "Cards/Wish List" : "ProfileMenu/THEIR_WISH_LIST";
   return isLocalUser ? "Cards/Trade List" : "ProfileMenu/THEIR_TRADE_LIST";
 }
 
@@ -51,7 +52,8 @@ void ModeCollectionView::Init(ListSectionType list, bool isLocalUser) {
   EnsureCreated();
   title->SetTerm(TitleOf(list, isLocalUser));
   isEditable = isLocalUser;
-  isShareable = isLocalUser && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
+  isShareable =
+      isLocalUser && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
 }
 
 void ModeCollectionView::SetEditMode(bool isEditing) {
@@ -182,9 +184,11 @@ Task<bool> ModeCollectionController::SaveData() {
     for (const auto& [id, change] : saved) {
       isTradeList ? change.Card->SetTradeListed(change.IsOn) : change.Card->SetWishListed(change.IsOn);
       if (isTradeList)
-        GlobalEventDispatcher::Dispatch(CollectiblePropertyTradelistUpdatedEvent{{{change.Card, change.IsOn}}});
+        GlobalEventDispatcher::Dispatch(
+            CollectiblePropertyTradelistUpdatedEvent{{{change.Card, change.IsOn}}});
       else
-        GlobalEventDispatcher::Dispatch(CollectiblePropertyWishlistUpdatedEvent{{{change.Card, change.IsOn}}});
+        GlobalEventDispatcher::Dispatch(
+            CollectiblePropertyWishlistUpdatedEvent{{{change.Card, change.IsOn}}});
     }
   loadingScreen->Hide();
   co_return answer.has_value();
@@ -210,7 +214,8 @@ static void TellOfListPost(const ITimelinePostInfo& post, ListSectionType list) 
                                 "post_id",           post.GetId(),
                                 "comment",           post.GetText()};
   if (ConfigManager::Get(ConfigSection::Config, "CollectorTimelineCollectiblesAnalytics", true))
-    facts.insert(facts.end(), {"added_collectibles", fmt::format("{}", fmt::join(post.GetCollectibleIds(), ";"))});
+    facts.insert(facts.end(),
+                 {"added_collectibles", fmt::format("{}", fmt::join(post.GetCollectibleIds(), ";"))});
   AnalyticsManager::TrackEvent(list == ListSectionType::Wishlist
                                    ? AnalyticsConstants::COLLECTOR_TIMELINE_WISHLIST_POST_ADDED
                                    : AnalyticsConstants::COLLECTOR_TIMELINE_TRADELIST_POST_ADDED,
@@ -226,7 +231,8 @@ void ModeCollectionController::OnShare() {
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostCreationScreen(
       {.PostType = isWishList ? TimelinePostInfoType::WishList : TimelinePostInfoType::TradeList,
        .OnCreated = [list = modeType](const ITimelinePostInfo& post) { TellOfListPost(post, list); }}));
-  AnalyticsManager::TrackEvent(isWishList ? AnalyticsConstants::OPP_WISHLIST_ADD_TO_NEW_TIMELINE_POST_CLICKED
-                                          : AnalyticsConstants::OPP_TRADELIST_ADD_TO_NEW_TIMELINE_POST_CLICKED);
+  AnalyticsManager::TrackEvent(isWishList
+                                   ? AnalyticsConstants::OPP_WISHLIST_ADD_TO_NEW_TIMELINE_POST_CLICKED
+                                   : AnalyticsConstants::OPP_TRADELIST_ADD_TO_NEW_TIMELINE_POST_CLICKED);
 }
 }  // namespace Corvid

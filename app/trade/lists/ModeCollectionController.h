@@ -1,5 +1,6 @@
-// ModeCollectionController: a collector's trade list or wish list. The user's own is edited among all the cards that
-// may be on it, and saved at once; while it is only looked at, a tap takes a card off. Others' are read.
+// ModeCollectionController: a collector's trade list or wish list. The user's own is edited among all the
+// cards that may be on it, and saved at once; while it is only looked at, a tap takes a card off. Others' are
+// read.
 #pragma once
 #include "app/collectibles/browser/CollectionInitializationData.h"
 #include "app/trade/TradeWishListInitializerData.h"

@@ -1,5 +1,5 @@
-// TradeWishListController: a collector's trade list and wish list, together or one alone. Together, one of them is
-// open at a time.
+// TradeWishListController: a collector's trade list and wish list, together or one alone. Together, one of
+// them is open at a time.
 #pragma once
 #include "app/trade/TradeWishListInitializerData.h"
 #include "app/ui/navigation/IInitializer.h"
@@ -8,7 +8,8 @@
 namespace Corvid {
 class ModeCollectionController;
 
-class TradeWishListController final : public Component, public ITypedInitializer<TradeWishListInitializerData> {
+class TradeWishListController final : public Component,
+                                      public ITypedInitializer<TradeWishListInitializerData> {
  public:
   void Initialize(const TradeWishListInitializerData& shown) override;
 

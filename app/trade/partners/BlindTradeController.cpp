@@ -56,9 +56,12 @@ void BlindTradeController::Enter(SelectionMode mode) {
   // Partners are chosen by a tap.
   navigationPanelController->HandleNextButtonEnabledLogic(false);
   switch (mode) {
-    case SelectionMode::CollectibleYouWant: return ShowTable(tradeTable1);
-    case SelectionMode::Trade: return partnerListingController->Initialize(activeTradeModel);
-    case SelectionMode::CollectibleToTrade: return ShowTable(tradeTable2);
+    case SelectionMode::CollectibleYouWant:
+      return ShowTable(tradeTable1);
+    case SelectionMode::Trade:
+      return partnerListingController->Initialize(activeTradeModel);
+    case SelectionMode::CollectibleToTrade:
+      return ShowTable(tradeTable2);
   }
 }
 
@@ -70,7 +73,8 @@ void BlindTradeController::ShowTable(const Ref<TradeSideTableController>& table)
       isWanted ? TradeManager::GetMaxRemoteCollectiblesToSelect(trade.IsBulk, trade.Type) : MAX_SLOT_COUNT;
   table->Initialize({isWanted ? trade.ToCollectibles : trade.FromCollectibles, ProfileManager::GetCurrent(),
                      isWanted ? nullptr : trade.OtherProfile, most},
-                    *activeTradeModel, true, isWanted ? "" : TradeSideTableController::HORIZONTAL_SLOT_VIEW, isWanted);
+                    *activeTradeModel, true, isWanted ? "" : TradeSideTableController::HORIZONTAL_SLOT_VIEW,
+                    isWanted);
   table->AllowButtonsRootVisibility(false);
   OnSelectionChanged(isWanted ? trade.ToCollectibles : trade.FromCollectibles);
 }

@@ -1,5 +1,5 @@
-// BlindTradeController: the way to an offer in three steps: the card that is wanted, a collector who owns it and,
-// where the settings ask for it here, one's own cards.
+// BlindTradeController: the way to an offer in three steps: the card that is wanted, a collector who owns it
+// and, where the settings ask for it here, one's own cards.
 #pragma once
 #include "app/collectibles/models/CardCounts.h"
 #include "app/trade/TradeInitializationData.h"

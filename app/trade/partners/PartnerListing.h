@@ -1,5 +1,5 @@
-// PartnerListingController: the collectors who own the card that a draft asks for, those who are online first. The
-// one who is chosen becomes its partner.
+// PartnerListingController: the collectors who own the card that a draft asks for, those who are online
+// first. The one who is chosen becomes its partner.
 #pragma once
 #include "app/trade/TradePartnerData.h"
 #include "app/ui/lists/PagedListScreen.h"

@@ -1,5 +1,5 @@
-// TradeController: the screen on which an offer without a partner begins. It leaves that to the strategy of the mode
-// in which it was opened.
+// TradeController: the screen on which an offer without a partner begins. It leaves that to the strategy of
+// the mode in which it was opened.
 #pragma once
 #include "app/trade/TradeInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"

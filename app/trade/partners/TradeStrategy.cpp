@@ -104,14 +104,16 @@ void BlindTradeStrategy::Enter(SelectionState state) {
   switch (state) {
     case SelectionState::CollectibleYouWant:
       trade.Type = TradeTargetType::Blind;
-      return tradeTable1->Initialize({trade.ToCollectibles, ProfileManager::GetCurrent(), nullptr,
-                                      TradeManager::GetMaxRemoteCollectiblesToSelect(trade.IsBulk, trade.Type)},
-                                     *activeTradeModel, true);
+      return tradeTable1->Initialize(
+          {trade.ToCollectibles, ProfileManager::GetCurrent(), nullptr,
+           TradeManager::GetMaxRemoteCollectiblesToSelect(trade.IsBulk, trade.Type)},
+          *activeTradeModel, true);
     case SelectionState::CollectibleToTrade:
       trade.Type = TradeTargetType::Targeted;
-      return tradeTable2->Initialize({trade.FromCollectibles, ProfileManager::GetCurrent(), trade.OtherProfile,
-                                      TradeManager::MAX_TARGETED_TRADE_COLLECTIBLE_COUNT},
-                                     *activeTradeModel, true, TradeSideTableController::HORIZONTAL_SLOT_VIEW, false);
+      return tradeTable2->Initialize({trade.FromCollectibles, ProfileManager::GetCurrent(),
+                                      trade.OtherProfile, TradeManager::MAX_TARGETED_TRADE_COLLECTIBLE_COUNT},
+                                     *activeTradeModel, true, TradeSideTableController::HORIZONTAL_SLOT_VIEW,
+                                     false);
     case SelectionState::Trade:
       return ShowPartners();
   }

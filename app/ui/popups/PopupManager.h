@@ -126,7 +126,8 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<CommunityGuidelinesPopup> InstantiateCommunityGuidelinesPopup(PopupCallback confirmCallback = {},
                                                                     PopupCallback cancelCallback = {});
 
-  // Trades. The first is done when the partner was rated, or the user would rather not; the second when it closes.
+  // Trades. The first is done when the partner was rated, or the user would rather not; the second when it
+  // closes.
   Ref<RateTradePopup> InstantiateRateTradePopUp(const std::string& tradeId, PopupCallback onDone);
   Ref<CommentHistoryPopupController> InstantiateCommentHistory(
       TradeCommentModel comments, std::function<void(const TradeCommentModel&)> onClose);

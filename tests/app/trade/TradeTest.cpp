@@ -1,4 +1,5 @@
-// Trades as a collector makes them: offered, answered, changed and given up, also when the servers are slow or refuse.
+// Trades as a collector makes them: offered, answered, changed and given up, also when the servers are slow
+// or refuse.
 #include <gmock/gmock.h>
 
 #include "app/collectibles/binder/CollectibleEvents.h"
@@ -34,7 +35,7 @@ class Hearer : public Listener {
 
 class TradeTest : public AppTest {
  protected:
-  static constexpr const char *GIVEN = "card-7", *WANTED = "card-30";
+  static constexpr const char *GIVEN = "card-7", *WANTED = "card-1166";
 
   void SetUp() override { StartSignedIn(); }
 
@@ -59,7 +60,9 @@ class TradeTest : public AppTest {
     return state;
   }
   static std::shared_ptr<CollectibleModel> Fetch(const std::string& card, const std::string& owner) {
-    return Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({card}, owner)).value().at(0);
+    return Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({card}, owner))
+        .value()
+        .at(0);
   }
 };
 
@@ -69,8 +72,8 @@ TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
   const int before = Fetch(WANTED, "profile-1")->GetOwnedCount();
   const auto draft = TradeModel::DraftFor(Await(ProfileManager::Instance()->FetchProfile("profile-2", false)),
                                           CardCounts::Of({Fetch(WANTED, "profile-2")}));
-  Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
-      TradeDetailInitializationData{draft, true, {}, true}));
+  Navigator::Open(
+      LayoutDefinitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData{draft, true, {}, true}));
   Settle();
   EXPECT_FALSE(IsUsable("Send offer"));
 
@@ -79,7 +82,7 @@ TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
   Tap("Name, team or set");
   Type("Marrin\n");
   Settle();
-  Tap("@More");
+  Tap("@Cover/Add");
   Settle();
   Tap("Take these");
   Settle();
@@ -88,7 +91,7 @@ TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
   Tap("@Box/Main");
   EXPECT_TRUE(Sees("Your offer is on its way"));
   Settle();
-  EXPECT_EQ(GetScreen(), "Trade");
+  EXPECT_EQ(GetScreen(), "Tide-Trade");
 
   const auto listener = MakeOwned<Hearer>();
   SetUtcNow(UtcNow() + TimeSpan::FromMinutes(31));
@@ -118,13 +121,14 @@ TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade
   EXPECT_TRUE(Sees("This trade has expired."));
   Tap("OK");
   Settle();
-  EXPECT_EQ(PopupManager::Instance()->GetObject()->Child("Shown")->CountChildren(), 0) << "one popup a failure";
+  EXPECT_EQ(PopupManager::Instance()->GetObject()->Child("Shown")->CountChildren(), 0)
+      << "one popup a failure";
   EXPECT_TRUE(IsUsable("Accept"));
   Tap("Accept");
   Tap("OK");
   Tap("Not now");
   Settle();
-  EXPECT_EQ(GetScreen(), "Trade");
+  EXPECT_EQ(GetScreen(), "Tide-Trade");
   EXPECT_EQ(StateOf("trade-1"), "accepted");
 }
 
@@ -140,7 +144,7 @@ TEST_F(TradeTest, AnAnswerThatComesAfterTheUserHasLeftCountsAndSendsNobodyBack) 
   Pass(6);
   Settle();
   EXPECT_EQ(StateOf("trade-1"), "declined");
-  EXPECT_EQ(GetScreen(), "Store");
+  EXPECT_EQ(GetScreen(), "Tide-Store");
   EXPECT_FALSE(FindText("Rate"));
 }
 
@@ -170,7 +174,8 @@ TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
   const auto countListed = [&] {
     int count = 0;
     GetSandbox().Do([&](Sandbox::Documents& documents) {
-      auto rows = documents.Tables().Run("SELECT count(*) FROM holdings WHERE profile = 'profile-1' AND tradelisted");
+      auto rows =
+          documents.Tables().Run("SELECT count(*) FROM holdings WHERE profile = 'profile-1' AND tradelisted");
       rows.Next();
       count = int(rows.Number(0));
     });
@@ -184,7 +189,7 @@ TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
   EXPECT_FALSE(IsUsable("Save"));
   Tap("Cancel");
   Settle();
-  Tap("@Remove");
+  Tap("@Cover/Chosen");
   Settle();
   EXPECT_EQ(countListed(), before - 1);
 }

@@ -83,13 +83,8 @@ Task<> CollectibleDetailActions::AskOwnerFor(Card card) {
   if (IsGone()) co_return;
   if (!owner) co_return PopupManager::Instance()->DisplayServerErrorPopup();
 
-  const auto trade =
-      std::make_shared<TradeModel>(ModifiableTradeInfo{.ToCollectibles = CardCounts::Of({card}),
-                                                       .ToId = model->ownerProfileId,
-                                                       .FromId = ProfileManager::GetCurrentId(),
-                                                       .OtherProfile = owner});
-  Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
-      TradeDetailInitializationData{.TradeModel = trade, .ShowTradingMenu = true}));
+  Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData{
+      .TradeModel = TradeModel::DraftFor(owner, CardCounts::Of({card})), .ShowTradingMenu = true}));
 }
 
 void CollectibleDetailActions::OnFindInStore() {

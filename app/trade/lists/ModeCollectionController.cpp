@@ -1,7 +1,5 @@
 #include "app/trade/lists/ModeCollectionController.h"
 
-#include <fmt/ranges.h>
-
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectionMode.h"
@@ -10,19 +8,18 @@
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
 #include "app/collectibles/cards/overlays/CollectibleSelectionLayer.h"
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/TimelinePostReport.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
-#include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
@@ -210,16 +207,10 @@ void ModeCollectionController::OnEdit() {
 
 static void TellOfListPost(const ITimelinePostInfo& post, ListSectionType list) {
   static constexpr double SECONDS = 2;
-  AnalyticsManager::Pairs facts{"collectibles_mode", ToLower(EnumName(post.GetType())),
-                                "post_id",           post.GetId(),
-                                "comment",           post.GetText()};
-  if (ConfigManager::Get(ConfigSection::Config, "CollectorTimelineCollectiblesAnalytics", true))
-    facts.insert(facts.end(),
-                 {"added_collectibles", fmt::format("{}", fmt::join(post.GetCollectibleIds(), ";"))});
   AnalyticsManager::TrackEvent(list == ListSectionType::Wishlist
                                    ? AnalyticsConstants::COLLECTOR_TIMELINE_WISHLIST_POST_ADDED
                                    : AnalyticsConstants::COLLECTOR_TIMELINE_TRADELIST_POST_ADDED,
-                               facts);
+                               DescribeAddedPost(post));
   PopupManager::Instance()->ShowPassive(
       TermLookup::Get("CollectorTimeline/MSG_COLLECTIBLE_ADDED_TO_TIMELINE_TEMPLATE",
                       TermLookup::Get(TitleOf(list, true))),

@@ -4,6 +4,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
+#include "engine/base/Time.h"
 
 namespace Corvid {
 MysteryBoxManager::MysteryBoxManager() {
@@ -42,7 +43,9 @@ Task<std::optional<ClaimedReward>> MysteryBoxManager::TakeReward(Task<ClaimResul
   const ClaimResult result = co_await claim;
   if (!result.Value) {
     // The box may have been given, and only the answer was lost.
-    co_await FetchMysteryBoxAsync();
+    const auto box = co_await FetchMysteryBoxAsync();
+    if (box && box->NextClaimableTime > UtcNow())
+      GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*box->NextClaimableTime});
     Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
     co_return std::nullopt;
   }

@@ -8,6 +8,7 @@
 #include "app/core/time/DateTimeUtility.h"
 #include "app/profile/ProfileManager.h"
 #include "app/trade/TradeService.h"
+#include "engine/base/SortStably.h"
 
 namespace Corvid {
 namespace {
@@ -23,7 +24,7 @@ CardCounts SideOf(const TradeData& record, const std::optional<TradeCollectibleD
     if (card != record.CollectibleData.end())
       cards.push_back(std::make_shared<CollectibleModel>(*card, ProfileManager::GetCurrentId()));
   }
-  std::ranges::stable_sort(cards, CollectibleModel::ComparerByParallelAwardsFirst());
+  SortStably(cards, CollectibleModel::ComparerByParallelAwardsFirst());
   CardCounts counts;
   for (const auto& card : cards) counts.Set(card, side->CollectibleDefinitionCounts.at(card->GetId()));
   return counts;

@@ -4,6 +4,7 @@
 
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/sorting/SortFilterData.h"
+#include "engine/base/SortStably.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
@@ -19,7 +20,7 @@ void HeatIndexLeaderboardFilterView::OnCreated() {
 void HeatIndexLeaderboardFilterView::OpenFilter() {
   if (tiers.empty()) {
     tiers = HeatIndexManager::Instance()->GetAllHeatTier();
-    std::ranges::stable_sort(tiers, {}, [](const HeatTier& tier) { return tier->HeatMultiplier; });
+    SortStably(tiers, {}, [](const HeatTier& tier) { return tier->HeatMultiplier; });
     heatTierActivations.assign(tiers.size(), true);
   }
   if (tiers.empty()) return;  // they aren't loaded

@@ -11,6 +11,7 @@
 #include "app/trade/TradeModel.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/widgets/CanvasSpamBlocker.h"
+#include "engine/base/SortStably.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
@@ -84,7 +85,7 @@ PartnerListingController::PageTask PartnerListingController::FetchPage(PagedRequ
   CountedPage<TradePartner> partners{.Total = int(answer->Partners.size())};
   for (const TradePartnerData& partner : answer->Partners)
     partners.Items.push_back({ProfileManager::CreateProfile(partner.Profile), partner.CollectibleWithCount});
-  std::ranges::stable_sort(partners.Items, {}, RankOfStatus);
+  SortStably(partners.Items, {}, RankOfStatus);
   co_return partners;
 }
 

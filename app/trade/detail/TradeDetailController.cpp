@@ -66,6 +66,7 @@ void TradeDetailController::Initialize(const TradeDetailInitializationData& data
 Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
   navigateToTradeScreenWhenComplete = data.NavigateBackToMainTradeScreenWhenTradeComplete;
   showsTradingMenu = data.ShowTradingMenu;
+  detailView->HideLoadingScreen();  // of a former trade that still waits for its answer
   Begin(*data.TradeModel);
   postComment = data.PostComment;
   ShowComments();
@@ -149,18 +150,17 @@ static TradeSide CountsById(const CardCounts& cards) {
   return counts;
 }
 
-static PopupData Question(const char* titleTerm, const char* cancelTerm = "Common/Cancel",
-                          std::optional<const char*> confirmTerm = {}) {
-  PopupData question{.title = titleTerm ? TermLookup::Get(titleTerm) : "",
-                     .message = TermLookup::Get("Trades/Proceed"),
-                     .cancelText = TermLookup::Get(cancelTerm)};
-  if (confirmTerm) question.confirmText = TermLookup::Get(*confirmTerm);
-  return question;
+static PopupData Question(const std::string& titleTerm, const char* confirmTerm,
+                          const char* cancelTerm = "Common/Cancel") {
+  return {.title = titleTerm.empty() ? "" : TermLookup::Get(titleTerm),
+          .message = TermLookup::Get("Trades/Proceed"),
+          .confirmText = TermLookup::Get(confirmTerm),
+          .cancelText = TermLookup::Get(cancelTerm)};
 }
 
 Task<> TradeDetailController::OnAcceptTrade() {
   if (!activeTradeModel->IsAcceptable()) co_return;
-  const Task<PopupAnswer> answer = Ask(Question("Trades/ABOUT_TO_ACCEPT"));
+  const Task<PopupAnswer> answer = Ask(Question("Trades/ABOUT_TO_ACCEPT", "Trades/ACCEPT"));
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_ACCEPT_BUTTON_SELECT);
   if (co_await answer != PopupAnswer::Confirmed || !activeTradeModel->IsAcceptable()) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_ACCEPT_TRADE_OK_BUTTON_SELECT);
@@ -173,7 +173,7 @@ Task<> TradeDetailController::OnAcceptTrade() {
 
 Task<> TradeDetailController::OnDeclineTrade() {
   if (!activeTradeModel->IsAcceptable()) co_return;
-  if (co_await Ask(Question("Trades/ABOUT_TO_DECLINE")) != PopupAnswer::Confirmed ||
+  if (co_await Ask(Question("Trades/ABOUT_TO_DECLINE", "Trades/DECLINE")) != PopupAnswer::Confirmed ||
       !activeTradeModel->IsAcceptable())
     co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_DECLINE_BUTTON_SELECT);
@@ -185,7 +185,8 @@ Task<> TradeDetailController::OnDeclineTrade() {
 Task<> TradeDetailController::OnCancelTrade() {
   if (!activeTradeModel->IsCancelable()) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_DELETE_BUTTON_SELECT);
-  if (co_await Ask(Question("Trades/ABOUT_TO_CANCEL", "Common/No", "Common/Yes")) != PopupAnswer::Confirmed ||
+  if (co_await Ask(Question("Trades/ABOUT_TO_CANCEL", "Trades/WITHDRAW", "Common/No")) !=
+          PopupAnswer::Confirmed ||
       !activeTradeModel->IsCancelable())
     co_return;
   if (!co_await Send(TradeManager::Instance()->CancelTradeAsync(activeTradeModel->GetId()), {})) co_return;
@@ -194,8 +195,7 @@ Task<> TradeDetailController::OnCancelTrade() {
 }
 
 Task<> TradeDetailController::OnCreateTrade() {
-  if (co_await Ask(Question(nullptr, "Common/Cancel", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed)
-    co_return;
+  if (co_await Ask(Question({}, "Trades/SEND_TRADE")) != PopupAnswer::Confirmed) co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   const auto& comments = trade.CommentModel.TradeCommentData;
   if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
@@ -206,7 +206,8 @@ Task<> TradeDetailController::OnCreateTrade() {
 }
 
 Task<> TradeDetailController::OnUpdateTrade() {
-  if (co_await Ask(Question("Trades/ABOUT_TO_REVISE")) != PopupAnswer::Confirmed) co_return;
+  if (co_await Ask(Question("Trades/ABOUT_TO_REVISE", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed)
+    co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   if (!activeTradeModel->IsActionable() || !activeTradeModel->IsFromMe()) co_return;
   if (co_await Send(TradeManager::Instance()->UpdateTradeAsync(
@@ -216,7 +217,8 @@ Task<> TradeDetailController::OnUpdateTrade() {
     LeaveSentTrade();
 }
 
-// Behind the loading screen. Whether it was done and the user is still here: elsewhere nobody is sent back.
+// Behind the loading screen. Whether it was done and the user is still at this trade: elsewhere nobody is
+// sent back.
 Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
   const std::shared_ptr<const TradeModel> trade = activeTradeModel;
   detailView->ShowLoadingScreen();
@@ -226,6 +228,7 @@ Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
         event, {"other_user_profile_id", trade->GetOtherProfile() ? trade->GetOtherProfile()->GetId() : "",
                 AnalyticsConstants::TRADE_ID, trade->GetId(), AnalyticsConstants::TRADE_TYPE,
                 std::string(EnumName(trade->TradeInfo.Type))});
+  if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
   co_return isDone&& IsOnScreen();
 }

@@ -128,7 +128,7 @@ Task<> TradeDetailController::ExitUpdateMode() {
 Task<> TradeDetailController::LeaveUnsentTrade() {
   const PopupAnswer answer = co_await Ask(PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
                                                     .message = TermLookup::Get("Trades/TRADING_EXIT_MSG"),
-                                                    .confirmText = TermLookup::Get("Common/Yes"),
+                                                    .confirmText = TermLookup::Get("Trades/DISCARD"),
                                                     .cancelText = TermLookup::Get("Common/Cancel")});
   if (answer == PopupAnswer::Confirmed && IsOnScreen())
     Navigator::Open(LayoutDefinitions::GetTradeScreen(), {.clearStack = true});
@@ -197,7 +197,7 @@ Task<> TradeDetailController::OnTradingModeChanged(int index) {
     const PopupAnswer answer =
         co_await Ask(PopupData{.title = TermLookup::Get("Common/REMINDER_TITLE"),
                                .message = TermLookup::Get("Trades/TRADING_TYPE_CHANGE_MSG"),
-                               .confirmText = TermLookup::Get("Common/Yes"),
+                               .confirmText = TermLookup::Get("Common/Continue"),
                                .cancelText = TermLookup::Get("Common/Cancel")});
     if (answer != PopupAnswer::Confirmed) co_return UpdateTypeModeDropdown();
   }

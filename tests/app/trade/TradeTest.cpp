@@ -117,7 +117,7 @@ TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade
   Tap("Accept");
   Fault("trading://trades/accept", "code 12006");
   AllowErrors("Unable to accept trade!");
-  Tap("OK");
+  Tap("@Box/Main");
   EXPECT_TRUE(Sees("This trade has expired."));
   Tap("OK");
   Settle();
@@ -125,7 +125,7 @@ TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade
       << "one popup a failure";
   EXPECT_TRUE(IsUsable("Accept"));
   Tap("Accept");
-  Tap("OK");
+  Tap("@Box/Main");
   Tap("Not now");
   Settle();
   EXPECT_EQ(GetScreen(), "Tide-Trade");
@@ -138,7 +138,7 @@ TEST_F(TradeTest, AnAnswerThatComesAfterTheUserHasLeftCountsAndSendsNobodyBack) 
   Settle();
   Fault("trading://trades/decline", "late 3");
   Tap("Decline");
-  Tap("OK");
+  Tap("@Box/Main");
   Pass(.5);
   Navigator::Open(LayoutDefinitions::GetStoreScreen());
   Pass(6);
@@ -146,6 +146,27 @@ TEST_F(TradeTest, AnAnswerThatComesAfterTheUserHasLeftCountsAndSendsNobodyBack) 
   EXPECT_EQ(StateOf("trade-1"), "declined");
   EXPECT_EQ(GetScreen(), "Tide-Store");
   EXPECT_FALSE(FindText("Rate"));
+}
+
+TEST_F(TradeTest, AnAnswerThatComesWhenAnotherTradeIsOpenLeavesThatOneAlone) {
+  OpenTrades();
+  Tap("juno.west");
+  Settle();
+  Fault("trading://trades/decline", "late 6");
+  Tap("Decline");
+  Tap("@Box/Main");
+  Pass(.5);
+  Navigator::Open(LayoutDefinitions::GetTradeScreen());
+  Pass(1.5);
+  Tap("ember.west");
+  Pass(1.5);
+  EXPECT_EQ(StateOf("trade-1"), "pending");
+  EXPECT_TRUE(IsUsable("Accept"));
+  Pass(6);
+  Settle();
+  EXPECT_EQ(StateOf("trade-1"), "declined");
+  EXPECT_FALSE(FindText("Rate"));
+  EXPECT_TRUE(IsUsable("Accept"));
 }
 
 TEST_F(TradeTest, AListThatFailedSaysSoAndItsFilterIsKept) {

@@ -45,8 +45,8 @@ std::string UIUtility::FormatToDateAndTimeEST(DateTime utc) {
 
 std::string UIUtility::GetTimestamp(double unixSeconds) {
   static constexpr int WEEK = 7;
-  const TimeSpan age =
-      TimeSpan::FromSeconds(std::floor(DateTimeUtility::UtcNow().UnixSeconds()) - unixSeconds);
+  const double seconds = std::floor(DateTimeUtility::UtcNow().UnixSeconds()) - unixSeconds;
+  const TimeSpan age = TimeSpan::FromSeconds(std::abs(seconds) < 1 ? 1 : seconds);  // also what is just new
   if (age.TotalSeconds() < 1 || age.Days() >= WEEK) return GetDayMonthYear(unixSeconds);
   if (age.Days() > 0) return TermLookup::GetPlural("Common/X_DAYS_AGO_PLURAL", age.Days());
   if (age.Hours() > 0) return TermLookup::GetPlural("Common/X_HOURS_AGO_PLURAL", age.Hours());

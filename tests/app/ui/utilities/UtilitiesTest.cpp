@@ -46,6 +46,7 @@ TEST_F(UtilitiesTest, TimesAndDates) {
           {left(86'700), "1d 5m"},
           {left(2 * 86'400 + 3660), "2d 1h"},
           {ago(1), "1 second ago"},
+          {ago(-0.5), "1 second ago"},
           {ago(3 * 3600 + 70), "3 hours ago"},
           {ago(7 * 86'400 - 1), "6 days ago"},
           {ago(7 * 86'400), date(7 * 86'400)},

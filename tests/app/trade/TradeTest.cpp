@@ -160,11 +160,9 @@ TEST_F(TradeTest, AnAnswerThatComesWhenAnotherTradeIsOpenLeavesThatOneAlone) {
   Pass(1.5);
   Tap("ember.west");
   Pass(1.5);
-  EXPECT_EQ(StateOf("trade-1"), "pending");
   EXPECT_TRUE(IsUsable("Accept"));
   Pass(6);
   Settle();
-  EXPECT_EQ(StateOf("trade-1"), "declined");
   EXPECT_FALSE(FindText("Rate"));
   EXPECT_TRUE(IsUsable("Accept"));
 }

@@ -12,6 +12,10 @@ COMPONENT(ContestEventsAutoScrollView, FIELD(noEventsText), FIELD(noEventsAvaila
 COMPONENT(ContestEventsRecycleScrollView, BASE(BaseRecyclePooledScrollView))
 COMPONENT(ContestEventsView, FIELD(shiftToStopAutoScroll), BASE(BasePooledView))
 
+static double TopOf(const Ref<Rectangle>& rectangle) {
+  return rectangle->GetCorners()[1].Y;
+}
+
 void ContestEventsAutoScrollView::Show(ContestEvents events, bool scoringFinished) {
   data = std::move(events);
   if (noEventsText) noEventsText->SetTerm(scoringFinished ? noEventsHappenedText : noEventsAvailableText);
@@ -35,12 +39,14 @@ void ContestEventsRecycleScrollView::Show(ContestEvents events, bool) {
 }
 
 void ContestEventsView::Show(ContestEvents events, bool) {
-  Rectangle& container = *Rectangle::Of(*GetObject());
-  const double height = container.GetHeight();
+  const Ref<ScrollArea> area = GetObject()->GetAbove<ScrollArea>();
+  const Ref<Rectangle> rows = Rectangle::Of(*GetObject());
+  const double height = rows->GetHeight();
+  const double scrolledPast = area ? TopOf(rows) - TopOf(area->Viewport) : 0;
   Show(int(events.size()));
   for (int row = 0; row < GetViewCount(); ++row) GetView(row)->Show(events[events.size() - 1 - size_t(row)]);
-  const double offset = GetScrollOffset(container, Axis::Y), growth = container.GetHeight() - height;
-  if (offset > shiftToStopAutoScroll && height > 0 && growth > 0)
-    SetScrollOffset(container, Axis::Y, offset + growth);
+  const double growth = rows->GetHeight() - height;
+  if (scrolledPast > shiftToStopAutoScroll && growth > 0)
+    SetScrollOffset(*area->Content, Axis::Y, GetScrollOffset(*area->Content, Axis::Y) + growth);
 }
 }  // namespace Corvid

@@ -8,6 +8,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/controls/ScrollArea.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
 
@@ -35,6 +36,14 @@ class ContestScreensTest : public AppTest {
     }
   }
   static bool Shows(const std::string& text) { return bool(FindText(text)); }
+  // Of "Player 0", "Player 1"…
+  static void ShowEvents(IContestEventsView& list, int count) {
+    ContestEvents events;
+    for (int number = 0; number < count; ++number)
+      events.push_back({.Points = 1, .PlayerName = "Player " + std::to_string(number)});
+    list.Show(std::move(events), false);
+    Settle();
+  }
   static double HeightOf(const std::string& text) {
     return Rectangle::Of(*FindText(text)->GetObject())->GetOnScreen().Center().Y;
   }
@@ -93,13 +102,7 @@ TEST_F(ContestScreensTest, WithoutTheFeatureScoringIsToCome) {
 TEST_F(ContestScreensTest, NewEventsDontMoveTheRowBeingRead) {
   OpenContest(Tab::SCORING, "contest-3");
   const Ref<ContestEventsAutoScrollView> list = Scenes::Find<ContestEventsAutoScrollView>();
-  ContestEvents events;
-  const auto show = [&](int count) {
-    while (std::ssize(events) < count)
-      events.push_back({.Points = 1, .PlayerName = "Player " + std::to_string(events.size())});
-    list->Show(events, false);
-    Settle();
-  };
+  const auto show = [&](int count) { ShowEvents(*list, count); };
   show(40);
   EXPECT_TRUE(Shows("Player 39"));
   show(41);
@@ -110,6 +113,19 @@ TEST_F(ContestScreensTest, NewEventsDontMoveTheRowBeingRead) {
   const double height = HeightOf("Player 18");
   show(44);
   EXPECT_EQ(HeightOf("Player 18"), height);
+}
+
+TEST_F(ContestScreensTest, NorInAListThatIsPartOfSomethingLonger) {
+  Await(Scenes::Load("samples/Contests"));
+  Settle();
+  const Ref<ContestEventsView> list = Scenes::Find<ContestEventsView>();
+  const auto show = [&](int count) { ShowEvents(*list, count); };
+  show(30);
+  list->GetObject()->GetAbove<ScrollArea>()->SetAt({0, 0});
+  Settle();
+  const double height = HeightOf("Player 3");
+  show(33);
+  EXPECT_EQ(HeightOf("Player 3"), height);
 }
 
 TEST_F(ContestScreensTest, EventsAreFilteredByTheirPointsWithoutAskingAgain) {

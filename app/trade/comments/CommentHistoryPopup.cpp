@@ -17,8 +17,8 @@ namespace Corvid {
 COMPONENT(TradeCommentView, FIELD(leftCommentText), FIELD(rightCommentText), FIELD(leftCommentImage),
           FIELD(rightCommentImage), FIELD(leftSentTime), FIELD(rightSentTime), FIELD(leftProfileView),
           FIELD(rightProfileView))
-COMPONENT(CommentHistoryPopupView, FIELD(backButton), FIELD(addCommentButton), FIELD(refreshPanel),
-          FIELD(scrollView))
+COMPONENT(CommentHistoryPopupView, FIELD(backButton), FIELD(addCommentButton), FIELD(noComments),
+          FIELD(refreshPanel), FIELD(scrollView))
 COMPONENT(CommentHistoryPopupController, FIELD(view))
 
 // ---- A row
@@ -71,6 +71,11 @@ void CommentHistoryPopupController::Initialize(TradeCommentModel comments, Close
   EnsureCreated();
   model = std::move(comments);
   OnCloseAction = std::move(onClose);
+  ShowComments();
+}
+
+void CommentHistoryPopupController::ShowComments() {
+  view->ShowNoComments(model.TradeCommentData.empty());
   view->GetScrollView()->Init(false, false);
 }
 
@@ -102,6 +107,7 @@ Task<> CommentHistoryPopupController::OnSubmitPost(std::string comment) {
   unsentComment = isPosted ? "" : comment;
   if (!isPosted) co_return;
   model.Add(std::move(comment));
+  view->ShowNoComments(false);
   view->GetScrollView()->Refresh();
 }
 
@@ -113,6 +119,6 @@ Task<> CommentHistoryPopupController::Refresh() {
   if (!fetched || IsGone()) co_return;
   model = std::move(*fetched);
   std::erase_if(model.TradeCommentData, &TradeCommentData::Flagged);
-  view->GetScrollView()->Init(false, false);
+  ShowComments();
 }
 }  // namespace Corvid

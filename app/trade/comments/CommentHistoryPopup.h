@@ -32,9 +32,11 @@ class CommentHistoryPopupView final : public Component {
   const Ref<Button>& GetAddCommentButton() const { return addCommentButton; }
   const Ref<PullRefreshPanel>& GetPullRefreshPanel() const { return refreshPanel; }
   const Ref<RecycleScrollView>& GetScrollView() const { return scrollView; }
+  void ShowNoComments(bool value) const { noComments.Show(value); }
 
  private:
   Ref<Button> backButton, addCommentButton;
+  Ref<SceneObject> noComments;
   Ref<PullRefreshPanel> refreshPanel;
   Ref<RecycleScrollView> scrollView;
 };
@@ -52,6 +54,7 @@ class CommentHistoryPopupController final : public Popup {
 
  private:
   void OnBack() { Answer(OnCloseAction, model); }
+  void ShowComments();
   void ShowAddCommentPopup();
   Task<> OnSubmitPost(std::string comment);
   void OnCanAddCell(int row);

@@ -66,6 +66,7 @@ void TradeDetailController::Initialize(const TradeDetailInitializationData& data
 Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
   navigateToTradeScreenWhenComplete = data.NavigateBackToMainTradeScreenWhenTradeComplete;
   showsTradingMenu = data.ShowTradingMenu;
+  updating = false;
   detailView->HideLoadingScreen();  // of a former trade that still waits for its answer
   Begin(*data.TradeModel);
   postComment = data.PostComment;

@@ -240,7 +240,7 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   Choose({"Add items"});
   pick(2);
   EXPECT_EQ(entry->GetData().size(), 3u);
-  Tap(picker->GetObject()->Named("Cancel"));
+  PressBack();
   Settle();
   EXPECT_EQ(entry->GetData().size(), 2u);
   Tap(entry->GetObject()->Named("Remove"));
@@ -316,6 +316,9 @@ TEST_F(CollectorTimelineTest, ACardBringsItselfAndWithoutAPickerOthersComeFromTh
   Settle();
   EXPECT_EQ(Scene(), "CollectorTimelinePostCreation");
   EXPECT_TRUE(Shows("Chosen: 2/20"));
+  PressBack();
+  Settle();
+  EXPECT_NE(Scene(), "CollectorTimelinePostCreation");
 }
 }  // namespace
 }  // namespace Corvid

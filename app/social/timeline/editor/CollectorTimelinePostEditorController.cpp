@@ -206,6 +206,7 @@ Task<> PostEditor::Send() {
   loading.Release();
   if (!CheckError(result.Code, result.Message)) co_return;
   if (data.OnCreated && result.Value) data.OnCreated(*result.Value);
+  if (!IsCanvasVisible()) co_return;  // it took so long that the user has left
   if (data.PostType != TimelinePostInfoType::Curated) co_return NavigateBack();
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsScreen(
                       ProfileManager::GetCurrentId(), result.Value ? result.Value->GetId() : ""),

@@ -11,6 +11,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/social/curated/CuratedCollectionsService.h"
 #include "app/trade/TradeWishListInitializerData.h"
+#include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
@@ -25,7 +26,7 @@ namespace Corvid {
 COMPONENT(PostEntryPopup, BASE(CommentEntryPopup), FIELD(addItemsButton), FIELD(clearListButton),
           FIELD(showListButton), FIELD(showListButtonText), FIELD(showCuratedCollectionButton),
           FIELD(showCuratedCollectionButtonText), FIELD(postTypeText), FIELD(selectionText),
-          FIELD(redeemableItemPanel), FIELD(scrollView), FIELD(listTypeInfoList))
+          FIELD(redeemableItemPanel), FIELD(scrollView), FIELD(backKey), FIELD(listTypeInfoList))
 
 void PostEntryPopup::OnCreated() {
   CommentEntryPopup::OnCreated();
@@ -92,7 +93,9 @@ Task<> PostEntryPopup::ScrollToEnd() {
 
 void PostEntryPopup::SetAddItemsButtonEnabled(bool enabled) {
   addItemsButton->SetInteractable(enabled);
-  clearListButton->SetInteractable(enabled);  // a picker has a list of its own
+  // A picker has a list of its own, and is left first.
+  clearListButton->SetInteractable(enabled);
+  backKey->Active = enabled;
 }
 
 void PostEntryPopup::ClearList() {

@@ -6,6 +6,7 @@
 #include "app/ui/popups/choosers/CommentEntryPopup.h"
 
 namespace Corvid {
+class BackButtonTrigger;
 class ICollectionDetailedInfo;
 class ICollectionInfo;
 class RedeemableItemPanel;
@@ -50,6 +51,7 @@ class PostEntryPopup final : public CommentEntryPopup {
   Ref<Text> showListButtonText, showCuratedCollectionButtonText, postTypeText, selectionText;
   Ref<RedeemableItemPanel> redeemableItemPanel;
   Ref<ScrollArea> scrollView;
+  Ref<BackButtonTrigger> backKey;  // cancels
   std::vector<ListTypeInfo> listTypeInfoList;
 
   TimelinePostInfoType postType = TimelinePostInfoType::Regular;

@@ -95,7 +95,8 @@ bool IsOpen(const json::object& contest) {
 }
 
 bool HasBegun(const json::object& contest) {
-  return contest.at("status") != "pending" && contest.at("status") != "enrolling";
+  const json::value& status = contest.at("status");
+  return status != "pending" && status != "enrolling" && status != "cancelled";
 }
 
 }  // namespace Sandbox

@@ -36,6 +36,7 @@ void Settle(Documents& documents, const std::string& edition, const json::object
 
 // Whether it may still be entered, and lineups changed.
 bool IsOpen(const json::object& contest);
+// One that was cancelled never does.
 bool HasBegun(const json::object& contest);
 
 }  // namespace Sandbox

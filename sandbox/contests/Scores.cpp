@@ -32,6 +32,7 @@ std::vector<std::string> SamplePlayers(const World::Edition& edition, const json
 Scores::Scores(Documents& documents, const std::string& editionKey, const json::object& contest,
                Engine::DateTime now)
     : documents(documents), edition(World::EditionOf(editionKey)), contest(contest) {
+  if (!HasBegun(contest)) return;
   const json::object rubric =
       documents.Get(RUBRICS, editionKey, contest.at("scoring_rubric_id").as_string()).value();
   const json::object& worth = rubric.at("rubric").at(World::PLAYER_TYPE).as_object();

@@ -50,7 +50,7 @@ void ContestGamesView::OnCellRemoved(const Ref<ScrollCell>& cell, int) {
 }
 
 void ContestGamesView::OnScrolled(double, int index, SnapScrollView::TransitionType) {
-  if (!scrollPosition || index == *scrollPosition) return;
+  if (!scrollPosition || data.empty() || index == *scrollPosition) return;
   scrollPosition = index;
   ShowGameStartTime();
 }

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "app/contests/IContestsService.h"
+#include "app/contests/games/ContestGamesView.h"
 #include "app/contests/scoring/ContestEventLists.h"
 #include "app/net/ServiceLocator.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -67,6 +68,7 @@ TEST_F(ContestScreensTest, OneThatWasCancelledIsLeft) {
   Open(Screens::GetSettingsScreen());
   OpenContest(Tab::STANDINGS, "contest-8");
   ASSERT_TRUE(Shows("Contest cancelled"));
+  EXPECT_TRUE(Shows("No places yet"));
   Choose({"OK"});
   EXPECT_FALSE(Shows("Standings"));
 }
@@ -126,6 +128,18 @@ TEST_F(ContestScreensTest, NorInAListThatIsPartOfSomethingLonger) {
   const double height = HeightOf("Player 3");
   show(33);
   EXPECT_EQ(HeightOf("Player 3"), height);
+}
+
+TEST_F(ContestScreensTest, GamesCanBeTakenFromTheirCarousel) {
+  Await(Scenes::Load("samples/Contests"));
+  Settle();
+  const Ref<ContestGamesView> games = Scenes::Find<ContestGamesView>();
+  games->Show({IContestGameInfo{.HomeTeamName = "Quiet Rovers"}});
+  Settle();
+  EXPECT_TRUE(Shows("Quiet Rovers"));
+  games->Show({});
+  Settle();
+  EXPECT_FALSE(Shows("Quiet Rovers"));
 }
 
 TEST_F(ContestScreensTest, EventsAreFilteredByTheirPointsWithoutAskingAgain) {

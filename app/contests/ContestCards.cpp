@@ -60,7 +60,7 @@ Task<ContestCards::Found> ContestCards::Fetch(Ids cardIds, bool allowCaching, st
 
   const CollectibleModels cards =
       CollectibleManager::CreateCollectibleModelsFromData(reply.Data->Collectibles, request.ProfileId);
-  Remember(cards);
+  if (ProfileManager::GetCurrentId() == request.ProfileId) Remember(cards);
   for (const auto& card : cards) found.Value[card->GetId()] = card;
   co_return operation.Succeeded(std::move(found));
 }

@@ -1,5 +1,6 @@
 #include "app/account/privacy/ConsentUtility.h"
 
+#include "app/account/privacy/ConsentPopup.h"
 #include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupManager.h"
@@ -10,7 +11,9 @@ Task<> ConsentUtility::CreateConsentPopup() {
   if (!profile || profile->IsGuest()) co_return;
   const auto info = co_await PersonalInfoManager::Instance()->GetPersonalInfo();
   const bool isSameUser = profile->GetId() == ProfileManager::GetCurrentId();
-  if (info && !info->AgeVerification && isSameUser) PopupManager::Instance()->InstantiateConsentPopup();
+  if (!info || info->AgeVerification || !isSameUser) co_return;
+  const Ref<ConsentPopupController> popup = PopupManager::Instance()->InstantiateConsentPopup();
+  co_await Until([popup] { return !popup; });
 }
 
 void ConsentUtility::SetAgeVerificationAndMarketingAcceptance(bool marketingAccepted, bool ageVerified) {

@@ -5,8 +5,8 @@
 namespace Corvid {
 class ConsentUtility {
  public:
-  // Opens the consent popup for a registered user who hasn't. Without the server's word on that, nothing
-  // opens.
+  // Opens the consent popup for a registered user who hasn't, and ends once it is closed. Without the
+  // server's word on that, nothing opens.
   static Task<> CreateConsentPopup();
   static void SetAgeVerificationAndMarketingAcceptance(bool marketingAccepted, bool ageVerified);
 };

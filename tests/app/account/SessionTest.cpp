@@ -317,6 +317,7 @@ class ClosedTest : public SessionTest {
 };
 
 TEST_F(ClosedTest, MaintenanceComesAndGoesWhileTheAppRuns) {
+  AllowErrors("Under maintenance");  // to what home asks for meanwhile
   StartSignedIn();
   Browser::Use(browser);
   for (const Server server : {Server::Brantle, Server::Legacy}) {

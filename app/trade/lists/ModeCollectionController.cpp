@@ -174,6 +174,7 @@ Task<bool> ModeCollectionController::SaveData() {
   CollectiblePreferenceRequestData request;
   for (const auto& [id, change] : saved) request.CollectibleIdsAndStatus[id] = change.IsOn;
   loadingScreen->ShowLoading();
+  view->SetCanSave(false);
   const auto manager = CollectibleManager::Instance();
   const auto answer = co_await (isTradeList ? manager->SetTradeListPreferences(request)
                                             : manager->SetWishListPreferences(request));
@@ -194,7 +195,7 @@ Task<bool> ModeCollectionController::SaveData() {
 // Changes that didn't get through stay to be saved again.
 Task<> ModeCollectionController::SaveAndRefresh(bool retainPosition) {
   const bool isSaved = co_await SaveData();
-  if (inEditMode && !isSaved) co_return;
+  if (inEditMode && !isSaved) co_return RefreshView();
   if (inEditMode) co_return SetInEditMode(false);
   RefreshCollection(retainPosition);
 }

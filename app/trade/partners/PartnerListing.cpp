@@ -10,6 +10,7 @@
 #include "app/trade/TradeManager.h"
 #include "app/trade/TradeModel.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/utilities/CanBeSeen.h"
 #include "app/ui/widgets/CanvasSpamBlocker.h"
 #include "engine/base/SortStably.h"
 #include "engine/scene/ComponentTable.h"
@@ -89,8 +90,9 @@ PartnerListingController::PageTask PartnerListingController::FetchPage(PagedRequ
   co_return partners;
 }
 
+// Not over a step that the user has gone on to meanwhile.
 void PartnerListingController::OnCountChanged(int count) {
-  if (count == 0 && IsFollowingFilterActive())
+  if (count == 0 && IsFollowingFilterActive() && IsActive() && CanBeSeen(*GetObject()))
     PopupManager::Instance()->Instantiate(TermLookup::Get("Trades/NO_COLLECTORS_OWN_THIS"));
 }
 

@@ -189,6 +189,26 @@ TEST_F(TradeTest, AListThatFailedSaysSoAndItsFilterIsKept) {
   EXPECT_TRUE(Sees("Not made"));
 }
 
+TEST_F(TradeTest, AnOfferMayBeginWithACardAndThenWhoeverHasIt) {
+  Restart({"summit"});
+  StartSignedIn();
+  OpenTrades();
+  Tap("New offer");
+  Settle();
+  EXPECT_FALSE(IsUsable("Next"));
+  Tap("@Cover/Add");
+  Tap("Next");
+  Settle();
+  for (int partner = 0; partner < 2; ++partner) {  // back from the trade, another one can be chosen
+    Tap("@Copies");
+    Settle();
+    EXPECT_TRUE(FindText("Send offer"));
+    PressBack();
+    Settle();
+    EXPECT_TRUE(FindText("Who has it"));
+  }
+}
+
 TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
   const auto countListed = [&] {
     int count = 0;

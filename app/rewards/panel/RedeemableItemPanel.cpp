@@ -237,6 +237,7 @@ void RedeemableItemPanel::ReleaseItem(const Ref<RedeemableItemView>& item) {
 void RedeemableItemPanel::FillCells(const Entries& entries, bool allowCollectiblesCaching) {
   using Action = RedeemableItemView::Action;
   ForgetModels();
+  const bool canRemove = RemoveItemSelected.HasListeners();
   std::map<Type, int> counts;
   for (size_t i = 0; i < entries.size(); ++i) {
     const RedeemableItemViewData& entry = entries[i];
@@ -250,7 +251,8 @@ void RedeemableItemPanel::FillCells(const Entries& entries, bool allowCollectibl
     if (entry.NeedsModel())
       items[i]->Init(entry, allowCollectiblesCaching,
                      Action(this, [this, type, index] { OpenDetails(type, index); }),
-                     Action(this, [this, type, index] { RemoveItemSelected.Raise(type, index); }));
+                     canRemove ? Action(this, [this, type, index] { RemoveItemSelected.Raise(type, index); })
+                               : Action());
     else
       items[i]->Init(entry, allowCollectiblesCaching);
   }

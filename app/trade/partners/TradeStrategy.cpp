@@ -124,9 +124,7 @@ void BlindTradeStrategy::ShowPartners() {
   const CardCounts& wanted = activeTradeModel->TradeInfo.ToCollectibles;
   ProfileFollowInitializationData data =
       AskForPartner(ListType::TradePartners, wanted.empty() ? "" : wanted.begin()->Card->GetId());
-  data.OnCancel = [self = Ref(this), table = tradeTable1] {
-    if (self && table) self->OnBack();  // both screens may be going
-  };
+  data.OnCancel = [self = Ref(this)] { self.Try(&BlindTradeStrategy::OnBack); };
   if (initialState == SelectionState::Trade) return profileFollowController->Show(std::move(data));
   Navigator::Open(LayoutDefinitions::GetFollowUsersScreen(data, DisplayMode::Hidden, "Common/Back"));
 }

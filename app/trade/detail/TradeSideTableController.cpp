@@ -145,7 +145,7 @@ void TradeSideTableController::ShowSlots(bool inSelectionMode, const std::string
   ConfigureSlots(slotPanel, keyOverride, inSelectionMode);
 
   bulkCounterPanel.Show(isBulk);
-  maxBulkCountButton.Show(isBulk);
+  RefreshMaxBulkCountButton();
   if (IsBulk()) {
     if (!inSelectionMode) UpdateBulkCount(data.Collectibles, false);
     bulkCounterPanel->SetCount(inSelectionMode ? std::nullopt : bulkCount, 1, maxBulkCount);
@@ -368,6 +368,7 @@ void TradeSideTableController::SetMaxBulkCountInteractable(bool value) {
 }
 
 void TradeSideTableController::RefreshMaxBulkCountButton() const {
+  maxBulkCountButton.Show(isBulk && bulkCountInteractable);
   if (maxBulkCountButton)
     maxBulkCountButton->SetInteractable(bulkCountInteractable && maxBulkCountInteractable);
 }

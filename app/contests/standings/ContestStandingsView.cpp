@@ -16,13 +16,14 @@ COMPONENT(ContestStandingsView, FIELD(scoresView), FIELD(pageText), FIELD(pageTe
 void ContestStandingsView::OnCreated() {
   Check(pageText, "pageText");
   Check(contestInfoView, "contestInfoView");
-  const auto pass = [this](const Ref<Button>& button, const char* field, Engine::Event<>& event) {
-    if (Check(button, field)) button->Clicked.Add(this, [&event] { event.Raise(); });
+  using Self = ContestStandingsView;
+  const auto pass = [this](const Ref<Button>& button, const char* field, Engine::Event<> Self::* event) {
+    if (Check(button, field)) button->Clicked.Add(this, [this, event] { (this->*event).Raise(); });
   };
-  pass(showMeButton, "showMeButton", ShowMeSelected);
-  pass(showNextPageButton, "showNextPageButton", ShowNextPageSelected);
-  pass(showPreviousPageButton, "showPreviousPageButton", ShowPreviousPageSelected);
-  pass(showFirstPageButton, "showFirstPageButton", ShowFirstPageSelected);
+  pass(showMeButton, "showMeButton", &Self::ShowMeSelected);
+  pass(showNextPageButton, "showNextPageButton", &Self::ShowNextPageSelected);
+  pass(showPreviousPageButton, "showPreviousPageButton", &Self::ShowPreviousPageSelected);
+  pass(showFirstPageButton, "showFirstPageButton", &Self::ShowFirstPageSelected);
   if (Check(seePrizesButton, "seePrizesButton"))
     Listen(seePrizesButton->Clicked, &ContestStandingsView::OnSeePrizes);
   if (Check(showFriendsButton, "showFriendsButton"))

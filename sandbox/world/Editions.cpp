@@ -183,7 +183,9 @@ const std::vector<Edition>& Editions() {
 }
 
 const Edition& EditionOf(std::string_view key) {
-  return *std::ranges::find(Editions(), key, &Edition::Key);
+  const auto edition = std::ranges::find(Editions(), key, &Edition::Key);
+  if (edition == Editions().end()) throw std::invalid_argument(fmt::format("No edition is called '{}'", key));
+  return *edition;
 }
 
 }  // namespace Sandbox::World

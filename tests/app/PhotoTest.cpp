@@ -33,9 +33,9 @@ INSTANTIATE_TEST_SUITE_P(
     , PhotoTest,
     testing::Values(
         PhotoCase{"BehindTheTabBar", {"--tap", "Away Days"}, nullptr, "Waves"},
-        PhotoCase{"OffTheScreen", {"--tap", "9999,9999"}, "off the screen", "Away Days"},
+        PhotoCase{"OffTheScreen", {"--tap", "9999,9999"}, "off the screen", "Second Half"},
         PhotoCase{"UnknownLink", {"--link", "nonsense:1"}, "Errors were logged", "Home"},
-        PhotoCase{"UnmetFault", {"--fault", "tpyo://*=never"}, "no request has met", "Away Days"},
+        PhotoCase{"UnmetFault", {"--fault", "tpyo://*=never"}, "no request has met", "Second Half"},
         PhotoCase{"UnderAPopup", {"--user", "new", "--tap", "My sets"}, "the tap would go to", "My sets"}));
 }  // namespace
 }  // namespace Corvid

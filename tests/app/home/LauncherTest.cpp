@@ -60,9 +60,10 @@ TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {
 TEST_F(LauncherTest, AnExpiredSessionEndsTheAskingForProfiles) {
   AllowErrors();
   StartSignedIn();
+  Press("Menu");
   GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM tokens"); });
   RequestLog requests(GetSandbox());
-  OpenLauncher();
+  Press("Editions");
   Press("OK");
   EXPECT_TRUE(Sees("Welcome back"));
   EXPECT_EQ(requests.Take("associated_profiles").size(), 1u);

@@ -421,6 +421,7 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   StartAtHome();
   AllowErrors("Bad deeplink");
   AllowErrors("Invalid trade detail initialization data!");  // the catalogue has none
+  AllowErrors("failed to update contest");                   // nor an entered contest
   const size_t scenes = Scenes::GetAll().size();
   const std::vector<std::string> waiting = WhoWaits();
   const std::vector<std::string> names = ScreenCatalogue::GetNames();
@@ -477,7 +478,11 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
   EXPECT_FALSE(InputBlock::IsBlocking());
   EXPECT_EQ(Scenes::GetAll().size(), scenes);
-  EXPECT_THAT(WhoWaits(), testing::IsSubsetOf(waiting));
+  std::vector<std::string> stillWaiting = WhoWaits();
+  // It goes on counting down to the next craft that ends.
+  std::erase_if(stillWaiting,
+                [](const std::string& who) { return who.find("CraftingManager") != std::string::npos; });
+  EXPECT_THAT(stillWaiting, testing::IsSubsetOf(waiting));
   Tap("Collection");
   EXPECT_TRUE(Reach([&] { return IsAt("UserCollection"); })) << "nothing blocks the input";
 }

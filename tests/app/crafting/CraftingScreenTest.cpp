@@ -12,8 +12,12 @@ class CraftingScreenTest : public StoreTest {
   static Ref<SceneObject> Recipe(const std::string& name) {
     return FindText(name)->GetObject()->GetAbove<CraftingItemComponent>()->GetObject();
   }
-  // A button of one recipe.
+  static bool Offers(const std::string& recipe, const char* button) {
+    return Recipe(recipe)->Named(button)->IsActiveInTree();
+  }
+  // A button of one recipe, as soon as it is offered: crafts run by the device's clock.
   static void Press(const std::string& recipe, const char* button) {
+    ASSERT_TRUE(Reach([&] { return Offers(recipe, button); })) << DescribeScreen();
     Tap(Recipe(recipe)->Named(button));
     Settle();
   }
@@ -22,9 +26,6 @@ class CraftingScreenTest : public StoreTest {
       Tap(text);
       Settle();
     }
-  }
-  static bool Offers(const std::string& recipe, const char* button) {
-    return Recipe(recipe)->Named(button)->IsActiveInTree();
   }
 };
 
@@ -52,8 +53,6 @@ TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   EXPECT_FALSE(Offers("Quick Press", "Details"));
   Press("Quick Press", "Start");
   Choose({"Choose for me", "Take these", "Craft"});
-  Pass(2);
-  Settle();
   Press("Quick Press", "Claim");
   SkipCelebration();
   EXPECT_EQ(Coins(), 24850 + 100);

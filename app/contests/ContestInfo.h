@@ -13,6 +13,8 @@
 #include "engine/base/text/DateTime.h"
 
 namespace Corvid {
+class CollectibleModel;
+
 // ---- Contests
 
 struct IContestCardsSwappingInfo {
@@ -56,6 +58,7 @@ struct IContestSlotInfo {
   int Id = 0;  // its number
   std::string AssignedCardId;
   std::optional<IContestSlotFilterInfo> FilterInfo;  // none in lists of entries
+  std::shared_ptr<CollectibleModel> AssignedCardCollectibleModel;  // if it is at hand; the servers send none
 
   bool IsAssigned() const { return !AssignedCardId.empty(); }
   std::vector<std::string> GetRestrictionDesignationIdList() const;

@@ -5,6 +5,7 @@
 
 #include "app/contests/ContestInfo.h"
 #include "engine/base/Latest.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

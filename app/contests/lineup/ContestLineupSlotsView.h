@@ -22,7 +22,7 @@ class ContestLineupSlotsView final : public PooledView<ContestLineupSlotView> {
   Engine::Event<IContestSlotInfo> SlotSelected, SlotClearClicked;
   Engine::Event<IContestSlotInfo, Card> CardClicked;
 
-  using Component::Show;
+  using PooledView::Show;
   // Slots are known by their numbers. Those that are blocked stay as they are.
   void Show(const Slots& slots, ContestLineupSlotsViewState state, std::optional<int> selectedSlot = {},
             const std::vector<int>& blockedSlotIDs = {}, const std::optional<Color>& slotsColorTint = {});

@@ -1,6 +1,7 @@
 #include "app/samples/FreeRewardsSample.h"
 
 #include "app/core/text/TermLookup.h"
+#include "app/home/sections/RewardSpotlightData.h"
 #include "app/rewards/free/MysteryBoxManager.h"
 #include "app/rewards/free/TimedClaimableManager.h"
 #include "app/rewards/free/box/ClaimItemView.h"

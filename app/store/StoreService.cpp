@@ -71,12 +71,12 @@ Task<std::vector<Product>> StoreService::FetchStoreFrontProductsAsync() {
   co_return products;
 }
 
-Task<std::vector<Product>> StoreService::FetchShowcaseProductsAsync() {
+Task<std::optional<std::vector<Product>>> StoreService::FetchShowcaseProductsAsync() {
   const auto reply = co_await Call<FeaturedProductResponse>(
       FeaturedStoreEndpoint, Request(), {},
       "Received a null response from the server on Home Product Fetch!");
+  if (!reply) co_return std::nullopt;
   std::vector<Product> products;
-  if (!reply) co_return products;
   for (const ProductData& record : reply.Data->Products)
     products.emplace_back(record, "", reply.Data->PackDefinitionModels);
   co_return products;

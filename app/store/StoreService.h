@@ -41,8 +41,8 @@ class StoreService final : public Service<StoreService> {
                                                               std::vector<std::string> collectibleIds);
   // The newest first.
   Task<std::vector<Product>> FetchStoreFrontProductsAsync();
-  // Those for the home screen, in the server's order.
-  Task<std::vector<Product>> FetchShowcaseProductsAsync();
+  // Those for the home screen, in the server's order. Nothing when it failed.
+  Task<std::optional<std::vector<Product>>> FetchShowcaseProductsAsync();
   Task<std::vector<Product>> FetchDynamicStoreProductsAsync(std::string collectibleType,
                                                             std::vector<std::string> collectibleIds);
 

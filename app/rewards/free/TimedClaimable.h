@@ -2,7 +2,7 @@
 // longer one. Periods are those of the device's clock in UTC, so the answers change with it: ask again
 // instead of keeping them.
 #pragma once
-#include "app/home/RewardSpotlightData.h"
+#include "app/home/sections/IRewardSpotlightData.h"
 #include "app/rewards/Redeemable.h"
 
 namespace Corvid {

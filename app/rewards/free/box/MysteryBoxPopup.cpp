@@ -2,7 +2,7 @@
 
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/core/text/TermLookup.h"
-#include "app/home/RewardSpotlightData.h"
+#include "app/home/sections/RewardSpotlightData.h"
 #include "app/rewards/free/MysteryBoxManager.h"
 #include "app/rewards/free/box/MysteryBoxDetailController.h"
 #include "app/ui/popups/PopupOpening.h"

@@ -1,4 +1,4 @@
-#include "app/home/RewardSpotlightData.h"
+#include "app/home/sections/RewardSpotlightData.h"
 
 #include "app/core/text/TermLookup.h"
 #include "engine/base/Time.h"

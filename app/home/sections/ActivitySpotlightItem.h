@@ -1,0 +1,32 @@
+// ActivitySpotlightItem: the tile of one activity, with its badge. It is greyed while its feature is off for
+// now.
+#pragma once
+#include "app/home/sections/ActivitySpotlightController.h"
+#include "app/home/spotlight/FeatureSpotlightItem.h"
+#include "app/home/spotlight/SpotlightIcon.h"
+#include "app/ui/art/Ornaments.h"
+
+namespace Corvid {
+class ActivityRooster;
+
+class ActivitySpotlightItem final : public SpotlightItemOf<ActivitySpotlightData> {
+ private:
+  void OnCreated() override;
+  void Fill() override;
+  void SetFeatureState();
+  void SetLook(bool isGrey);
+  void SetHeadingColor();
+  void OnViewClicked() { GetData()->OnActivity(GetData()->ActivityType); }
+
+  Ref<Text> title;
+  Ref<Picture> icon, backgroundIcon;
+  Ref<Button> viewButton;
+  Ref<ActivityRooster> activityRooster;  // may be unset
+  // By the activity's number.
+  std::vector<SpotlightIcon> typeIcons, greyTypeIcons;
+  std::vector<GradientColor> headingTextColorGradients;
+  std::vector<Color> headingTextColors;
+  Sprite colorBackground, greyBackground;
+  bool colorGradient = false;  // in place of the plain colours
+};
+}  // namespace Corvid

@@ -1,0 +1,118 @@
+#include "app/home/spotlight/FeatureSpotlightView.h"
+
+#include "app/core/log/AppLog.h"
+#include "app/core/text/TermLookup.h"
+#include "app/home/spotlight/FeatureSpotlightCell.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(FeatureSpotlightView, FIELD(loadingScreen), FIELD(titleText), FIELD(viewButton), FIELD(noDataRoot),
+          FIELD(hasDataRoot), FIELD(emptyText), FIELD(failureText), FIELD(scrollView),
+          FIELD(optionalTextActionButton), METHOD(TEST_IncreaseVisibleCount),
+          METHOD(TEST_DecreaseVisibleCount))
+
+void FeatureSpotlightView::OnCreated() {
+  if (viewButton) Listen(viewButton->Clicked, &FeatureSpotlightView::OnViewClicked);
+  if (optionalTextActionButton)
+    Listen(optionalTextActionButton->Clicked, &FeatureSpotlightView::OnTextClicked);
+  Listen(scrollView->CellAdded, &FeatureSpotlightView::OnCellAdded);
+}
+
+void FeatureSpotlightView::Init(const std::string& titleTerm, int count, Action view,
+                                FeatureState featureState, Action textClicked) {
+  EnsureCreated();
+  visibleItemCount = std::max(count, 1);
+  onView = std::move(view);
+  onTextClicked = std::move(textClicked);
+  if (titleText) titleText->SetTerm(TermLookup::FilterKey(titleTerm));
+  viewButton.Show(featureState == FeatureState::On && onView);
+}
+
+// ---- Entries
+
+void FeatureSpotlightView::SetData(const SpotlightRecords& records) {
+  SetDataState(!records.empty());
+  if (records.size() == itemData.size()) {
+    for (int i = 0; i < int(records.size()); ++i) SetData(records[size_t(i)], i);
+    return;
+  }
+  itemData = records;
+  InitCells();
+}
+
+void FeatureSpotlightView::SetData(const SpotlightRecord& record, int index) {
+  if (index < 0) return AppLog::LogWarning("Trying to set data on an invalid index!");
+  if (index >= int(itemData.size())) {
+    while (index >= int(itemData.size())) itemData.push_back(std::make_shared<FeatureSpotlightData>());
+    itemData.back() = record;
+    return InitCells();
+  }
+  itemData[size_t(index)] = record;
+  for (const Ref<SnapScrollCell>& cell : scrollView->GetCells())
+    if (cell->GetIndex() == index / visibleItemCount)
+      cell.As<FeatureSpotlightCell>()->SetData(record, index % visibleItemCount);
+}
+
+void FeatureSpotlightView::InitCells() {
+  const int pages = (int(itemData.size()) + visibleItemCount - 1) / visibleItemCount;
+  scrollView->Clear();
+  if (pages > 0) scrollView->Init(pages, 0, pages > 1);
+}
+
+void FeatureSpotlightView::OnCellAdded(const Ref<ScrollCell>& cell, int page) {
+  const auto first = itemData.begin() + std::min(page * visibleItemCount, int(itemData.size()));
+  const auto last = first + std::min(std::ptrdiff_t(visibleItemCount), itemData.end() - first);
+  cell.As<FeatureSpotlightCell>()->SetData({first, last});
+}
+
+void FeatureSpotlightView::SetDataState(bool hasData) {
+  hasDataRoot.Show(hasData);
+  noDataRoot.Show(!hasData);
+  emptyText.Show();
+  failureText.Show(false);
+  optionalTextActionButton.Show(!hasData && onTextClicked);
+}
+
+void FeatureSpotlightView::ShowFailure() {
+  if (!itemData.empty()) return;
+  SetDataState(false);
+  if (!failureText) return;
+  failureText.Show();
+  emptyText.Show(false);
+}
+
+// ---- Waiting
+
+Subscription FeatureSpotlightView::ShowLoadingScreen() {
+  ++loads;
+  if (itemData.empty()) {
+    loadingScreen.Show();
+    noDataRoot.Show(false);
+  }
+  return Subscription([view = Ref(this)] { view.Try(&FeatureSpotlightView::HideLoadingScreen); });
+}
+
+void FeatureSpotlightView::HideLoadingScreen() {
+  if (--loads == 0) loadingScreen.Show(false);
+}
+
+void FeatureSpotlightView::ToggleScrollViewContent(bool shouldShow) {
+  scrollView->SetEnabled(shouldShow);
+}
+
+// ---- For trials with the page size
+
+void FeatureSpotlightView::TEST_IncreaseVisibleCount() {
+  if (visibleItemCount >= int(itemData.size())) return;
+  ++visibleItemCount;
+  InitCells();
+}
+
+void FeatureSpotlightView::TEST_DecreaseVisibleCount() {
+  if (visibleItemCount <= 1) return;
+  --visibleItemCount;
+  InitCells();
+}
+}  // namespace Corvid

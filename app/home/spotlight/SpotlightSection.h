@@ -1,0 +1,27 @@
+// SpotlightSection: a home section that fetches what it shows, anew for each user:
+//
+//   view->Init("Home/SPOTLIGHT_STORE", VisibleItemCount, {this, &Self::OnViewAll}, state);
+//   if (state == FeatureState::On) Refresh();   // ends in the section's own Fetch
+#pragma once
+#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "engine/base/Latest.h"
+
+namespace Corvid {
+class SpotlightSection : public Component {
+ protected:
+  // Of several calls the last one fills the section.
+  void Refresh();
+  // Nothing when it failed.
+  virtual Task<std::optional<SpotlightRecords>> Fetch() = 0;
+  // Whatever became of it.
+  virtual void OnFilled() {}
+
+  Ref<FeatureSpotlightView> view;
+
+ private:
+  Task<> Fill(Latest::Run run);
+  void OnUserChanged();
+
+  Latest filling;
+};
+}  // namespace Corvid

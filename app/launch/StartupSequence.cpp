@@ -27,6 +27,7 @@
 #include "app/crafting/CraftingManager.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/engagement/campaigns/CampaignManager.h"
+#include "app/engagement/missions/MissionManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/home/DiscoveryManager.h"
 #include "app/net/ForceUpdateManager.h"
@@ -178,6 +179,7 @@ Task<> StartupManager::StartFeatures() {
   Add<RubricManager>(MAJOR);
   Add<HeatIndexManager>();
   Add<MysteryBoxManager>();
+  Add<MissionManager>();
   Add<PrivacyManager>();
   Add<CloudMessagingManager>();
   Add<CrashReportManager>();

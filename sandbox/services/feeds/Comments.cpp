@@ -43,6 +43,9 @@ std::string Write(Call& call, const json::object& feed, std::string_view parent 
   const std::string id = Engine::NewGuid(), feedId(feed.at("id").as_string());
   call.Put(FEED_POSTS, NewPost(id, feedId, call.Profile(), comment, call.Now(), parent));
   call.Put(THREAD_VIEWS, NewThreadView(call.Profile(), parent.empty() ? id : parent, call.Now()));
+  // Of a piece of news, else of a kind of feed.
+  const json::value& about = feed.at(feed.at("source") == "article" ? "source_id" : "source");
+  call.Did(Deed::Commented, {std::string(about.as_string())});
   return id;
 }
 

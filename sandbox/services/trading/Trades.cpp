@@ -108,6 +108,7 @@ void AddComment(Call& call, json::object& trade, std::string_view text) {
   CheckUserText(call.GetSettings(), text,
                 {.Longest = LONGEST_COMMENT, .TooLong = COMMENT_TOO_LONG, .BadWord = INAPPROPRIATE_COMMENT});
   trade["comments"].as_array().push_back(NewComment(call.Profile(), text, call.Now()));
+  call.Did(Deed::Commented, {"trading"});
 }
 
 json::value CreateTrade(Call& call) {

@@ -1,0 +1,63 @@
+// Mission: one mission of the user. Missions: all that came with one fetch. Both are cheap to copy.
+#pragma once
+#include <memory>
+
+#include "app/engagement/missions/MissionData.h"
+#include "app/engagement/missions/TabMissionSO.h"
+
+namespace Corvid {
+class Mission {
+ public:
+  using MissionPeriodicity = Corvid::MissionPeriodicity;
+  using SpecificMissionType = Corvid::SpecificMissionType;
+  // What it asks for can't be shown.
+  static constexpr std::string_view ANY_KEYWORD = "ANY";
+
+  explicit Mission(std::shared_ptr<const QuestInstanceData> data) : Data(std::move(data)) {}
+
+  std::shared_ptr<const QuestInstanceData> Data;  // never null
+
+  const std::string& GetInstanceId() const { return Data->id; }
+  const std::string& GetDefinitionId() const { return Data->questDefinitionId; }
+  const std::string& GetTitle() const { return GetDefinition().title; }
+  const std::string& GetDescription() const { return GetDefinition().shortDescription; }
+  const std::string& GetLongDescription() const { return GetDefinition().longDescription; }
+  const std::string& GetDeeplink() const { return GetDefinition().deeplink; }
+  bool IsFtue() const { return GetDefinition().isFtue; }
+  MissionStatus GetStatus() const { return Data->GetStatus(); }
+  MissionPeriodicity GetPeriodicity() const;
+  std::optional<DateTime> GetCompletedAt() const { return Data->completedAt; }
+  std::optional<DateTime> GetCompletionDeadline() const { return GetDefinition().completionDeadline; }
+  const std::vector<QuestTaskInstancesData>& GetRequirements() const { return Data->taskInstances; }
+  Redeemable GetRedeemable() const { return Redeemable(GetDefinition().redeemable); }
+
+  // Over all tasks, each counted once for every thing that it tracks.
+  int GetCurrentCount() const;
+  int GetTotalCount() const;
+  // Its first task's.
+  SpecificMissionType GetEventSubtype() const;
+  bool ShowRequirementsPanel() const;
+  bool Passes(const TabMissionFilter& filter) const;
+
+  // As the server writes it.
+  static std::string GetStringFromPeriodicity(MissionPeriodicity periodicity);
+
+ private:
+  const QuestDefinitionData& GetDefinition() const { return Data->questDefinition; }
+  const QuestTaskDefinitionData* GetFirstTask() const;
+};
+
+class Missions {
+ public:
+  explicit Missions(QuestData data);
+
+  std::shared_ptr<const QuestData> originalQuestData;  // never null
+  std::vector<Mission> missionList;                    // in the server's order
+
+  const std::vector<Mission>& GetMissions() const { return missionList; }
+  std::vector<Mission> FilterByMissionPeriodicity(MissionPeriodicity periodicity) const;
+  std::vector<Mission> FilterByMissionStatus(MissionStatus status) const;
+  // From when they came. TimeSpan's greatest when they don't end.
+  TimeSpan GetTimeRemaining(MissionPeriodicity periodicity) const;
+};
+}  // namespace Corvid

@@ -1,0 +1,69 @@
+// MissionManager: holds the signed-in user's missions, fetches them again when a period has run out, and
+// claims them.
+//
+//   Listen(missions->MissionsUpdated, &Self::Show);
+//   missions->MakeDirty();
+//   if (!co_await missions->GetMissionsAsync()) …     // else they came through the event
+#pragma once
+#include <set>
+
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/engagement/missions/Mission.h"
+#include "app/rewards/Claim.h"
+#include "engine/base/Latest.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+struct ClaimMissionData;
+template <class T>
+struct Reply;
+
+class MissionManager final : public StartupSingleton<MissionManager>, public IStartupSystemAsync {
+ public:
+  enum class ClaimMissionResult { SUCCESS, NOT_FOUND_IN_DATABASE, UNKNOWN_ERROR };
+  struct ClaimOutcome {
+    ClaimMissionResult Code = ClaimMissionResult::SUCCESS;
+    std::string Error;  // for logs
+  };
+
+  MissionManager();
+  Task<bool> StartupAsync() override;
+
+  // The missions are about to be fetched without anybody having asked.
+  Engine::Event<> PreMissionsUpdate;
+  // Each time they are handed out, also when they are the same ones.
+  Engine::Event<Missions> MissionsUpdated;
+
+  // What it holds is stale: the next call fetches.
+  void MakeDirty() { isDirty = true; }
+  // Who comes while they are being fetched gets the former ones. None before the first success.
+  Task<std::optional<Missions>> GetMissionsAsync();
+  Task<std::vector<Mission>> GetFilteredMissions(std::optional<TabMissionFilter> filter);
+  Task<bool> GenerateMissionsAsync();
+  void Refresh();
+
+  // Of those that can be claimed. None when that isn't known.
+  Task<std::optional<int>> GetNotificationCountAsync(bool forceRefresh);
+  void MarkMissionsViewed(const Missions& missions);
+
+  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's.
+  Task<ClaimOutcome> ClaimMissionAsync(Mission mission);
+
+ private:
+  Task<> FetchMissions();
+  void HandOut();
+  Task<> RefreshCountdown(Missions missions, Latest::Run run);
+  Task<std::optional<ClaimedReward>> TakeReward(Task<Reply<ClaimMissionData>> claim);
+  Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);
+  void SetMissionCount(int count);
+  void ReadViewedMissions();
+  void OnUserChanged();
+
+  std::optional<Missions> cachedMissions;
+  std::optional<int> missionCount;  // of the claimable ones
+  std::set<std::string> viewedMissionKeys;
+  bool isDirty = true, isProcessing = false;
+  int userNumber = 0;  // another one for each who signs in
+  Latest refreshRoutine;
+};
+}  // namespace Corvid

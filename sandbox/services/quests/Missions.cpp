@@ -1,0 +1,176 @@
+// Missions: each collector gets some of every period, and new ones when that is over.
+#include "sandbox/world/Missions.h"
+
+#include <algorithm>
+#include <set>
+
+#include "sandbox/Calendar.h"
+#include "sandbox/Service.h"
+#include "sandbox/Times.h"
+
+namespace Sandbox {
+namespace {
+
+constexpr int NOTHING_TO_CLAIM = 13600;
+
+struct Rhythm {
+  const char* Periodicity;
+  int Given;  // at a time; 0: all that there are
+};
+constexpr Rhythm RHYTHMS[] = {{"daily", 3}, {"weekly", 3}, {"monthly", 2}, {"yearly", 1}, {"foreverly", 0}};
+
+json::object OwnOf(const Call& call, const Rhythm& rhythm) {
+  return {{"profile_id", json::string(call.Profile())}, {"periodicity", rhythm.Periodicity}};
+}
+
+// Those that wait to be claimed stay until they are.
+void DropEnded(Call& call, const Rhythm& rhythm, const std::string& begin) {
+  json::object ended = OwnOf(call, rhythm);
+  ended["started_at"] = {{"lt", begin}};
+  ended["status"] = {{"!=", "claimable"}};
+  for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), {.Filter = ended}).Ids)
+    call.All().Delete(MISSIONS, call.Edition(), id);
+}
+
+std::vector<std::string> DrawDefinitions(Call& call, const Rhythm& rhythm, const std::string& begin) {
+  std::vector<std::string> ids =
+      call.All()
+          .Find(MISSION_DEFINITIONS, call.Edition(), {.Filter = {{"periodicity", rhythm.Periodicity}}})
+          .Ids;
+  if (rhythm.Given == 0) return ids;
+  const Chance lots(call.Profile() + begin);
+  std::ranges::sort(ids, {}, [&](const std::string& id) { return lots.Hash(id); });
+  ids.resize(std::min<std::size_t>(ids.size(), rhythm.Given));
+  return ids;
+}
+
+void HandOut(Call& call, const Rhythm& rhythm) {
+  const MissionPeriod period = PeriodOf(rhythm.Periodicity, call.Now());
+  const std::string begin = TimeText(period.Begin);
+  DropEnded(call, rhythm, begin);
+  json::object present = OwnOf(call, rhythm);
+  present["started_at"] = begin;
+  if (rhythm.Given > 0 && call.Count(MISSIONS, {.Filter = present}) > 0) return;
+  for (const std::string& id : DrawDefinitions(call, rhythm, begin)) {
+    const json::object mission = NewMission(call.Get(MISSION_DEFINITIONS, id), call.Profile(), period.Begin);
+    if (!call.All().Get(MISSIONS, call.Edition(), mission.at("id").as_string())) call.Put(MISSIONS, mission);
+  }
+}
+
+void HandOutAll(Call& call) {
+  for (const Rhythm& rhythm : RHYTHMS) HandOut(call, rhythm);
+}
+
+// All periods begin with a day.
+const Daily NEW_MISSIONS{"missions", Daily::ForProfile, [](Call& call, const Chance&) { HandOutAll(call); }};
+
+// ---- What collectors do
+
+bool IsTooLate(const Call& call, const json::object& mission) {
+  const json::value* deadline = mission.at("quest_definition").as_object().if_contains("completion_deadline");
+  return deadline && TimeOf(*deadline) <= call.Now();
+}
+
+// Of several things that it tracks, the one done least often counts.
+void CountTask(json::object& task, const std::vector<std::string>& done) {
+  const json::value& wanted = task.at("task_definition");
+  const std::int64_t required = wanted.at("required_count").as_int64();
+  const json::array& tracked = wanted.at("tracked_ids").as_array();
+  std::int64_t& count = task.at("completed_count").as_int64();
+  if (tracked.empty()) {
+    count = std::min<std::int64_t>(required, count + std::int64_t(done.size()));
+    return;
+  }
+  json::object counts = task.contains("counts") ? task.at("counts").as_object() : json::object();
+  count = required;
+  for (const json::value& id : tracked) {
+    json::value& own = counts[id.as_string()];
+    own = (own.is_null() ? 0 : own.as_int64()) + std::ranges::count(done, std::string_view(id.as_string()));
+    count = std::min(count, own.as_int64());
+  }
+  task["counts"] = std::move(counts);
+}
+
+// Whether it was about this.
+bool CountOn(json::object& mission, Deed deed, const std::vector<std::string>& done) {
+  bool counts = false;
+  for (json::value& task : mission.at("task_instances").as_array())
+    if (task.at("task_definition").at("tracked_type") == json::value(json::string(deed.InMissions))) {
+      CountTask(task.as_object(), done);
+      counts = true;
+    }
+  return counts;
+}
+
+bool IsDone(const json::object& mission) {
+  return std::ranges::all_of(mission.at("task_instances").as_array(), [](const json::value& task) {
+    return task.at("completed_count").as_int64() >=
+           task.at("task_definition").at("required_count").as_int64();
+  });
+}
+
+void Advance(Call& call, Deed deed, const std::vector<std::string>& done) {
+  const json::object open = {{"profile_id", json::string(call.Profile())}, {"status", "in_progress"}};
+  std::vector<std::string> finished;
+  for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), {.Filter = open}).Ids) {
+    json::object mission = call.Get(MISSIONS, id);
+    if (IsTooLate(call, mission) || !CountOn(mission, deed, done)) continue;
+    if (IsDone(mission)) {
+      mission["status"] = "claimable";
+      mission["completed_at"] = TimeText(call.Now());
+      finished.emplace_back(mission.at("quest_definition_id").as_string());
+    }
+    call.Put(MISSIONS, mission);
+  }
+  call.Did(Deed::MissionCompleted, finished);
+}
+
+const DeedListener MISSIONS_ADVANCE{Advance};
+
+// ---- Requests
+
+json::value FindMissions(Call& call) {
+  const json::object own = {{"profile_id", json::string(call.Profile())}};
+  json::array missions = call.ById(MISSIONS, call.All().Find(MISSIONS, call.Edition(), {.Filter = own}).Ids);
+  for (json::value& mission : missions)
+    if (mission.at("status") == "in_progress" && IsTooLate(call, mission.as_object()))
+      mission.as_object()["status"] = "not_available";
+  json::object left;
+  for (const Rhythm& rhythm : RHYTHMS)
+    if (const Engine::DateTime end = PeriodOf(rhythm.Periodicity, call.Now()).End;
+        end < Engine::DateTime::Greatest())
+      left[rhythm.Periodicity] = std::int64_t((end - call.Now()).TotalSeconds());
+  return {{"quest_instances", std::move(missions)}, {"time_left", std::move(left)}};
+}
+
+json::value ClaimMission(Call& call) {
+  const json::object claimable = {{"id", call.Text("quest_instance_id")},
+                                  {"profile_id", json::string(call.Profile())},
+                                  {"status", "claimable"}};
+  std::optional<json::object> mission = call.First(MISSIONS, {.Filter = claimable});
+  if (!mission) throw Refusal(NOTHING_TO_CLAIM, "There is nothing to claim here any more.");
+  const json::object definition = mission->at("quest_definition").as_object();
+  (*mission)["status"] = definition.at("reoccuring").as_bool() ? "claimed" : "achieved";
+  call.Put(MISSIONS, *mission);
+  return {{"redemption_response",
+           call.Give(definition.at("redeemable").as_object(),
+                     "quest/" + std::string(mission->at("quest_definition_id").as_string()))}};
+}
+
+void Missions(Service& service) {
+  service.Post("quest_instances/quests_for_profile", FindMissions);
+  service.Post("quest_instances/generate", [](Call& call) -> json::value {
+    HandOutAll(call);
+    return json::object();
+  });
+  service.Post("quest_instances/claim", ClaimMission);
+  service.Post("quest_instances/claimable_count", [](Call& call) -> json::value {
+    const json::object claimable = {{"profile_id", json::string(call.Profile())}, {"status", "claimable"}};
+    return {{"count", call.Count(MISSIONS, {.Filter = claimable})}};
+  });
+}
+
+const ServiceFile MISSIONS_FILE{"quests", Missions};
+
+}  // namespace
+}  // namespace Sandbox

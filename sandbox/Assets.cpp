@@ -12,6 +12,7 @@
 #include "sandbox/assets/CardClip.h"
 #include "sandbox/assets/Cover.h"
 #include "sandbox/assets/Metal.h"
+#include "sandbox/assets/NewsClip.h"
 
 namespace Sandbox {
 
@@ -202,6 +203,15 @@ static std::optional<AssetFile> Film(const ArtCatalogue& catalogue, const std::s
   return AssetFile{"video/mp4", DrawCardClip(*face, WIDTH, HEIGHT)};
 }
 
+static std::optional<AssetFile> NewsFilm(const ArtCatalogue& catalogue, const std::string& file) {
+  static constexpr std::string_view SUFFIX = ".mp4";
+  if (!file.ends_with(SUFFIX)) return {};
+  const std::string name = file.substr(0, file.size() - SUFFIX.size());
+  std::optional<CoverData> cover = catalogue.Cover(CoverKind::News, name);
+  if (!cover) return {};
+  return AssetFile{"video/mp4", DrawNewsClip(name, *cover)};
+}
+
 std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_view target) {
   std::string_view query, path = target.substr(0, target.find('?'));
   if (path.size() < target.size()) query = target.substr(path.size() + 1);
@@ -212,6 +222,7 @@ std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_vi
   std::string file = Engine::UnescapeUrl(path.substr(slash + 1));
   if (path == "videos/ads/spot.mp4") return AssetFile{"video/mp4", GetAdClip()};
   if (path.substr(0, slash) == "videos/players") return Film(catalogue, file);
+  if (path.substr(0, slash) == "videos/news") return NewsFilm(catalogue, file);
   const AssetKind* kind = FindKind(path.substr(0, slash), file);
   if (!kind) return {};
   int width = ReadWidth(query, kind->Width);

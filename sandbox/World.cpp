@@ -11,7 +11,8 @@ const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,      &CUSTOMIZATIONS, &COL
                                &USERS,      &COMMUNITY,    &SET_AWARDS,     &PACKS,
                                &TROPHIES,   &STORES,       &HAPPENINGS,     &SHOWCASES,
                                &ARCADE,     &TRADING,      &FEEDS,          &CONTESTS_AND_ENTRIES,
-                               &WORKSHOP,   &FREE_REWARDS, &TIMELINE,       &MISSIONS_AND_TASKS};
+                               &WORKSHOP,   &FREE_REWARDS, &TIMELINE,       &MISSIONS_AND_TASKS,
+                               &NEWS,       &INBOXES};
 
 class Gallery : public ArtCatalogue {
  public:

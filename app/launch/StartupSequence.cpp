@@ -25,6 +25,7 @@
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/LocalizationManager.h"
 #include "app/crafting/CraftingManager.h"
+#include "app/engagement/announcements/AnnouncementManager.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/engagement/campaigns/CampaignManager.h"
 #include "app/engagement/missions/MissionManager.h"
@@ -137,6 +138,7 @@ Task<> StartupManager::StartInfrastructure() {
   Add<TimedClaimableManager>();
   Add<GiveawaysManager>();
   Add<AppSettings>();
+  Add<AnnouncementManager>();
   Add<VibrationManager>();
   Add<LayeredSceneManager>();
   co_await RunRetriedStep();

@@ -12,20 +12,12 @@ void FillEdition(Documents& documents, const Edition& edition) {
   const auto replace = [&](const Collection& collection, const std::vector<json::object>& all) {
     documents.Replace(collection, edition.Key, all);
   };
-  const auto article = [&](const char* number, const char* title, bool takesComments) -> json::object {
-    return {{"id", id("article-") + number},
-            {"title", title},
-            {"feed_id", id("feed-article-") + number},
-            {"enable_feed", takesComments}};
-  };
   const auto campaign = [&](const char* number, const char* title, const char* status) -> json::object {
     return {{"id", id("campaign-") + number},
             {"title", title},
             {"status", status},
             {"journey_id", id("journey-definition-") + number}};
   };
-  replace(ARTICLES,
-          {article("1", "The new season is here", true), article("2", "How parallels work", false)});
   replace(CAMPAIGNS, {campaign("1", "Road to the final", "live"), campaign("2", "Rookie week", "live"),
                       campaign("3", "Opening night", "expired")});
 

@@ -1,10 +1,9 @@
-// Happenings: what goes on around the cards: news and campaigns.
+// Happenings: what goes on around the cards: campaigns.
 #pragma once
 #include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
 
-inline const Collection ARTICLES{"articles", {}};
 // "status" is "coming_soon", "live", "expired" or "completed"; "journey_id" names what those who join go
 // through.
 inline const Collection CAMPAIGNS{"campaigns", {{"status"}, {"journey_id"}}};

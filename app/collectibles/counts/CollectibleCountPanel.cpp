@@ -190,7 +190,7 @@ Task<> CollectibleCountPanel::FetchArticles(std::stop_token token) {
   const auto articles = co_await ArticleManager::Instance()->FetchArticlesByIdAsync(ids, token);
   if (!articles || token.stop_requested()) co_return;
   ArticleModels.clear();
-  for (const auto& article : *articles) ArticleModels[article->GetId()] = article;
+  for (const auto& article : *articles) ArticleModels[article->GetArticleId()] = article;
 }
 
 std::string CollectibleCountPanel::GetProductImage(const std::string& productId) const {

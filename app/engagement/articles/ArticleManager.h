@@ -1,17 +1,29 @@
-// ArticleManager: the news, as the rest of the app asks for them.
+// ArticleManager: the news, as the rest of the app asks for them. Each call asks the server; a fetch that failed
+// answers none.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/articles/ArticleService.h"
+#include "engine/base/Singleton.h"
 
 namespace Corvid {
 class ArticleManager final : public StartupSingleton<ArticleManager>, public IStartupSystemAsync {
  public:
   Task<bool> StartupAsync() override { co_return true; }
 
-  // None when that failed.
-  Task<std::optional<ArticleList>> FetchArticlesByIdAsync(std::vector<std::string> articleId,
+  // A page of 20.
+  Task<std::optional<ArticleList>> FetchArticlesAsync(const PagedRequest& request,
+                                                      std::stop_token token = {}) {
+    return ArticleService::Instance()->FindArticlesForProfileAsync(request, false, std::move(token));
+  }
+  Task<std::optional<ArticleList>> FetchArticlesByIdAsync(const std::vector<std::string>& articleId,
                                                           std::stop_token token = {}) {
-    return ArticleService::Instance()->FetchArticleByIdAsync(std::move(articleId), std::move(token));
+    return ArticleService::Instance()->FetchArticleByIdAsync(articleId, std::move(token));
+  }
+  Task<bool> LikeArticleAsync(std::string articleId, bool like) {
+    return ArticleService::Instance()->LikeArticleAsync(std::move(articleId), like);
+  }
+  Task<bool> MarkArticleViewedAsync(std::string id) {
+    return ArticleService::Instance()->MarkArticleViewedAsync(std::move(id));
   }
 };
 }  // namespace Corvid

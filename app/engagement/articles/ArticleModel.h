@@ -1,20 +1,38 @@
 // ArticleModel: one piece of news, shared by all that show it, and what its screen is opened with.
 #pragma once
-#include "app/engagement/articles/BaseArticleData.h"
+#include "app/engagement/articles/ArticleData.h"
 
 namespace Corvid {
-struct ArticleData : BaseArticleData {
-  bool EnableFeed = false;  // new comments are allowed
-  std::string FeedId;       // of the definition of its comment feed
-};
-
 class ArticleModel {
  public:
   explicit ArticleModel(ArticleData record) : articleData(std::move(record)) {}
-  const std::string& GetId() const { return articleData.Id; }
+
+  const std::string& GetArticleId() const { return articleData.Id; }
   const std::string& GetTitle() const { return articleData.Title; }
+  const std::string& GetType() const { return articleData.Type; }
+  const std::string& GetHeaderImageURL() const { return articleData.HeaderImage; }
+  bool HasHeaderImage() const { return !articleData.HeaderImage.empty(); }
+  std::string GetPublishTime() const;  // "3 hours ago"
+  DateTime GetCalculatedDate() const { return articleData.CalculatedDate; }
+  bool IsPinned() const { return articleData.CalculatedDate > UtcNow(); }
+
+  bool IsLiked() const { return articleData.Liked; }
+  int GetLikes() const { return articleData.Likes; }
+  // Before the server knows of it.
+  void ForceIncrementLikes(bool increment);
+
   bool IsCommentingAllowed() const { return articleData.EnableFeed; }
+  bool IsFeedHidden() const { return articleData.HiddenFeed; }
   const std::string& GetFeedId() const { return articleData.FeedId; }
+  int GetCommentCount() const;
+
+  const std::vector<std::shared_ptr<WidgetData>>& GetWidgets() const { return articleData.Widgets; }
+  bool HasReward() const;
+  bool HasUnclaimedReward() const;
+  void SetWidgetStatus(std::string_view widgetId, const std::string& status) const;
+
+  std::optional<int> GetUniqueViews() const;
+  std::optional<int> GetTotalViews() const;
 
  private:
   ArticleData articleData;
@@ -25,5 +43,10 @@ using ArticleList = std::vector<std::shared_ptr<ArticleModel>>;
 struct ArticleInitializationData {
   std::shared_ptr<Corvid::ArticleModel> ArticleModel;
   bool CommentButtonClicked = false;  // it opens with its comments
+};
+
+// What this device knows of an article has changed.
+struct ArticleDataUpdatedEvent {
+  std::shared_ptr<ArticleModel> Model;
 };
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 
 #include "sandbox/world/Feeds.h"
 #include "sandbox/world/Happenings.h"
+#include "sandbox/world/News.h"
 
 namespace Sandbox {
 namespace {

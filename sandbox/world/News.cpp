@@ -1,0 +1,282 @@
+// News: what has been written so far, and a piece for every day.
+#include "sandbox/world/News.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/Time.h"
+#include "sandbox/Calendar.h"
+#include "sandbox/Times.h"
+#include "sandbox/accounts/Relations.h"
+#include "sandbox/world/Feeds.h"
+#include "sandbox/world/Marlow.h"
+#include "sandbox/world/Phrases.h"
+#include "sandbox/world/Theme.h"
+
+namespace Sandbox::World {
+namespace {
+
+constexpr char COLLECTIBLES[] = "Collectibles", COMMUNITY_NEWS[] = "Community Announcements",
+               DEV_NEWS[] = "Dev Announcements", VIP_INFO[] = "VIP Info", MISC[] = "Misc",
+               HOW_TO_PLAY[] = "How to Play";
+constexpr int NEWS_PICTURES = 24, SHOWN_CARDS = 6;
+
+// Each comes as a picture and as a film.
+std::string PictureName(int number) {
+  return fmt::format("news-{}", 1 + number % NEWS_PICTURES);
+}
+
+// When a reward can be had, in days from now.
+struct RewardWindow {
+  double From, Until;
+};
+
+// An article in the making. Its widgets stand in the order in which they are added.
+class Article {
+ public:
+  Article(const Edition& edition, std::string name, std::string title, const char* type, Engine::DateTime at)
+      : edition(edition), id(edition.Prefix + "article-" + name), feed(edition.Prefix + "feed-article-" + name) {
+    document = {{"id", id},
+                {"title", std::move(title)},
+                {"type", type},
+                {"publish_at", TimeText(at)},
+                {"calculated_date", TimeText(at)},
+                {"feed_id", feed},
+                {"enable_feed", true},
+                {"hidden_feed", false}};
+  }
+
+  Article& Headed(int picture) {
+    document["header_image"] = PictureName(picture) + ".jpg";
+    return *this;
+  }
+  Article& Pinned() {
+    document["calculated_date"] = TimeText(Engine::UtcNow() + Engine::TimeSpan::FromDays(365));
+    return *this;
+  }
+  Article& WithoutNewComments() {
+    document["enable_feed"] = false;
+    return *this;
+  }
+  Article& WithHiddenComments() {
+    document["hidden_feed"] = true;
+    return WithoutNewComments();
+  }
+
+  Article& Say(std::string text) { return Add("text", {{"text", std::move(text)}}); }
+  Article& Show(int picture) { return Add("image", {{"url", PictureName(picture) + ".jpg"}}); }
+  Article& Play(int film, bool looped = false) {
+    return Add("video", {{"url", PictureName(film) + ".mp4"}, {"width", 640}, {"height", 360}, {"looped", looped}});
+  }
+  Article& Lead(std::string url, std::string text = {}) {
+    return Add("link", {{"url", std::move(url)}, {"text", std::move(text)}});
+  }
+  Article& Show(json::array cards) { return Add("collectible", {{"collectibles", std::move(cards)}}); }
+  Article& Give(std::string title, json::object reward, RewardWindow window) {
+    const auto at = [](double days) { return TimeText(Engine::UtcNow() + Engine::TimeSpan::FromDays(days)); };
+    json::object data = {{"title", std::move(title)},
+                         {"redeemable", std::move(reward)},
+                         {"available_at", at(window.From)},
+                         {"expires_at", at(window.Until)}};
+    return Add("claimable_widget", std::move(data));
+  }
+
+  // With the feed for its comments.
+  void Publish(Documents& documents, int likes) {
+    document["widgets"] = std::move(widgets);
+    documents.Put(ARTICLES, edition.Key, document);
+    if (!documents.Get(FEED_DEFINITIONS, edition.Key, feed))
+      documents.Put(FEED_DEFINITIONS, edition.Key, NewFeed(feed, "article", id));
+    for (int reader = 2; reader < 2 + likes; ++reader)
+      Relations(documents).Set(fmt::format("{}profile-{}", edition.Prefix, reader), LIKES_ARTICLE, id, true);
+  }
+
+ private:
+  Article& Add(const char* type, json::object data) {
+    widgets.push_back({{"id", fmt::format("{}/{}", id, widgets.size() + 1)},
+                       {"article_id", id},
+                       {"type", type},
+                       {"data", std::move(data)}});
+    return *this;
+  }
+
+  const Edition& edition;
+  const std::string id, feed;
+  json::object document;
+  json::array widgets;
+};
+
+json::array CardsOfSet(const Edition& edition, std::size_t set) {
+  json::array cards;
+  for (const Card& card : edition.Cards)
+    if (card.Set == int(set) && cards.size() < SHOWN_CARDS) cards.emplace_back(card.Id);
+  return cards;
+}
+
+json::array CardsOfTeam(const Edition& edition, int team) {
+  json::array cards;
+  for (const Card& card : edition.Cards)
+    if (edition.Players[card.Player].Team == team && cards.size() < SHOWN_CARDS) cards.emplace_back(card.Id);
+  return cards;
+}
+
+// Ids stay: add only at the end.
+class Newsroom {
+ public:
+  Newsroom(const Edition& edition, Documents& documents) : edition(edition), documents(documents) {}
+
+  void WriteAll() {
+    WriteOfCards();
+    WriteOfPlaying();
+    WriteOfTheMaker();
+    // The older ones make the list longer than a page.
+    for (int older = 0; older < 18; ++older) WritePortrait(older);
+  }
+
+ private:
+  Article New(std::string title, const char* type, double daysAgo) {
+    return {edition, std::to_string(++written), std::move(title), type,
+            Engine::UtcNow() - Engine::TimeSpan::FromDays(daysAgo)};
+  }
+
+  void WriteOfCards() {
+    const Set& latest = edition.Sets.front();
+    New("The new season is here", COLLECTIBLES, 6)
+        .Headed(0)
+        .Pinned()
+        .Say(fmt::format("<b>{}</b> opens the season with {} new cards, from Core to Prism.", latest.Name,
+                         latest.Size))
+        .Show(3)
+        .Say("Everything in it can be found in packs from today on. The rarest cards shine when you tilt them.")
+        .Play(5)
+        .Say("These are the first to look for:")
+        .Show(CardsOfSet(edition, 0))
+        .Lead("store")
+        .Give("To begin with", {{"coins", 500}, {"packs", {{edition.Prefix + "pack-1", 1}}}}, {-6, 300})
+        .Publish(documents, 120);
+    New("How parallels work", HOW_TO_PLAY, 20)
+        .WithoutNewComments()
+        .Say("Every card is printed in up to eight parallels. The frame tells which one you hold, and how many "
+             "there are of it.")
+        .Say("<b>Core</b> is the plainest. <b>Prism</b> is the rarest: no more than 25 copies are ever made.")
+        .Lead("sets", "See all sets")
+        .Publish(documents, 48);
+    New(fmt::format("Behind the cards of {}", edition.Teams[2].Location), COLLECTIBLES, 0.3)
+        .Headed(10)
+        .Say("Two winters, four sketchbooks and a great deal of yellow: how the artists found the colours of the "
+             "harbour.")
+        .Show(11)
+        .Say("The first drafts were far too quiet. Then somebody left a lantern burning in the studio.")
+        .Play(12, true)
+        .Play(13)
+        .Show(CardsOfTeam(edition, 2))
+        .Publish(documents, 31);
+  }
+
+  void WriteOfPlaying() {
+    New("Contest scoring changes this week", DEV_NEWS, 0.1)
+        .Headed(8)
+        .Say("From Friday on a card earns points only while it is in your lineup. What it has earned stays yours "
+             "when you swap it.")
+        .Lead("contests", "See the contests")
+        .Publish(documents, 12);
+    New("Five habits of fair traders", HOW_TO_PLAY, 2)
+        .Headed(14)
+        .Say("Look at the other trade list first. Offer what is missing there. Add a card when you are unsure. "
+             "Say thank you. And take your time: an offer waits for a day.")
+        .Play(15)
+        .Say("Who trades often gets rated. Good ratings open doors.")
+        .Lead("trade", "Go to your trades")
+        .Publish(documents, 64);
+    New("Your first lineup, step by step", HOW_TO_PLAY, 9)
+        .Headed(16)
+        .Say("Choose a contest that has room for your cards. Fill each place with the player who has a game today. "
+             "Swap while the games run.")
+        .Lead("collection")
+        .Publish(documents, 22);
+  }
+
+  void WriteOfTheMaker() {
+    New("The servers rest on Tuesday night", DEV_NEWS, 1)
+        .WithHiddenComments()
+        .Say("Between three and four in the morning nobody can sign in. Crafts go on, and nothing is lost.")
+        .Publish(documents, 3);
+    New("A thank-you to our early collectors", VIP_INFO, 3)
+        .Headed(17)
+        .Say("You were here before the lights went on. This opens soon:")
+        .Give("For the early ones", {{"gems", 25}}, {2, 40})
+        .Publish(documents, 90);
+    New("Weekend gift", VIP_INFO, 12)
+        .Headed(18)
+        .Say("A little something for a long weekend.")
+        .Give("Weekend gift", {{"coins", 200}}, {-12, -9})
+        .Publish(documents, 75);
+    New("The collectors' council has met", COMMUNITY_NEWS, 5)
+        .Headed(19)
+        .Say("Twelve of you told us what to mend first. Number one: finding cards quicker. Number two: more "
+             "room for showcases.")
+        .Lead("https://help.corvid.example/community", "Read the minutes")
+        .Publish(documents, 41);
+    New("Wallpapers for the holidays", MISC, 7)
+        .Headed(20)
+        .Show(20)
+        .Show(21)
+        .Say("Take them with you. They are yours.")
+        .Publish(documents, 17);
+  }
+
+  void WritePortrait(int number) {
+    const int team = number % int(edition.Teams.size());
+    const char* const types[] = {COLLECTIBLES, COMMUNITY_NEWS, MISC};
+    const Player& player = edition.Players[(number * 7) % edition.Players.size()];
+    Article article = number % 2 ? New(fmt::format("A day with {} {}", player.FirstName, player.Surname),
+                                       types[number % 3], 14 + 4 * number)
+                                 : New(fmt::format("Team portrait: {}", edition.Teams[team].Name()),
+                                       types[number % 3], 14 + 4 * number);
+    if (number % 5 != 4) article.Headed(number);
+    article.Say("Early mornings, long evenings, and a wall full of cards. We came by with a camera.")
+        .Show(number + 1)
+        .Show(CardsOfTeam(edition, number % 2 ? player.Team : team))
+        .Publish(documents, 5 + number);
+  }
+
+  const Edition& edition;
+  Documents& documents;
+  int written = 0;
+};
+
+void FillNews(Documents& documents) {
+  for (const Edition& edition : Editions()) Newsroom(edition, documents).WriteAll();
+}
+
+void AddNewsPictures(Pictures& pictures) {
+  for (int number = 0; number < NEWS_PICTURES; ++number)
+    pictures.Covers[{CoverKind::News, PictureName(number)}] = {};
+}
+
+constexpr const char* HEADLINES[] = {
+    "Card of the day: {player}",
+    "Why everybody wants {player} in {parallel}",
+    "{player} or {other}? You decide",
+};
+
+// A card that everybody talks about, and now and then something to pick up.
+void WriteOfTheDay(Call& call, const Chance& lots) {
+  const Edition& edition = EditionOf(call.Edition());
+  const Card& card = edition.Cards[lots.Pick("card", int(edition.Cards.size()))];
+  Article article(edition, TimeText(call.Now()).substr(0, 10),
+                  FillPhrase(HEADLINES[lots.Pick("headline", int(std::size(HEADLINES)))], edition, lots, "day"),
+                  COLLECTIBLES, call.Now());
+  article.Headed(lots.Pick("picture", NEWS_PICTURES))
+      .Say("It is the card that most of you have looked up since yesterday.")
+      .Show(json::array{json::string(card.Id)});
+  if (lots.Pick("gift", 3) == 0) article.Give("Today's gift", {{"coins", 50}}, {0, 2});
+  article.Publish(call.All(), lots.Pick("likes", 12));
+}
+
+const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteOfTheDay};
+
+}  // namespace
+
+const Theme NEWS{"news", 1, FillNews, AddNewsPictures};
+
+}  // namespace Sandbox::World

@@ -12,6 +12,18 @@ const PlayerPrefRecord<int> AppSettings::CollectiblesSelectionPreviewMode(
     "COLLECTIBLES_SELECTION_PREVIEW_MODE");
 const PlayerPrefRecord<std::string> AppSettings::tradeSideTableSlotViewMode(
     "TRADE_SIDE_TABLE_SLOT_VIEW_MODE_KEY", "horizontalScroll");
+const PlayerPrefRecord<std::string> AppSettings::announcementSaveStates("Announcement_Pages");
+const PlayerPrefRecord<std::string> AppSettings::announcementVisibleStates("Announcement_Visible_States");
+const PlayerPrefRecord<bool> AppSettings::isAnnouncementsVisible("Announcements_Visible");
+const PlayerPrefRecord<bool> AppSettings::welcomeAnnouncementHidden("WELCOME_HIDDEN");
+const PlayerPrefRecord<bool> AppSettings::showWelcomeAnnouncment("WELCOME_SHOW", true);
+const PlayerPrefRecord<JoinedContestsInfoFilterType> AppSettings::JoinedContestsFilterTypeObsolete(
+    "JOINED_CONTESTS_FILTER_TYPE");
+const PlayerPrefRecord<int> AppSettings::JoinedContestsFilterType("JOINED_CONTESTS_TYPE_FILTER", -1);
+const PlayerPrefRecord<JoinedContestsInfoSortType> AppSettings::JoinedContestsSortType(
+    "JOINED_CONTESTS_SORT_TYPE");
+const PlayerPrefRecord<std::string> AppSettings::JoinedContestsSeasonsFilter(
+    "JOINED_CONTESTS_SEASONS_FILTER");
 
 namespace {
 class Registry : public Singleton<Registry> {

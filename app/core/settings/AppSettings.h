@@ -9,6 +9,8 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+enum class JoinedContestsInfoFilterType;
+enum class JoinedContestsInfoSortType;
 enum class ListType;
 
 BOOST_DEFINE_ENUM_CLASS(CacheMode, Medium, High)
@@ -60,6 +62,13 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
   static const PlayerPrefRecord<std::string> language, collectibleSortFilterSettings,
       tradeSideTableSlotViewMode;
   static const PlayerPrefRecord<int> CollectiblesSelectionPreviewMode;
+  static const PlayerPrefRecord<std::string> announcementSaveStates, announcementVisibleStates;
+  static const PlayerPrefRecord<bool> isAnnouncementsVisible, welcomeAnnouncementHidden,
+      showWelcomeAnnouncment;
+  static const PlayerPrefRecord<JoinedContestsInfoFilterType> JoinedContestsFilterTypeObsolete;
+  static const PlayerPrefRecord<int> JoinedContestsFilterType;  // -1: not chosen yet
+  static const PlayerPrefRecord<JoinedContestsInfoSortType> JoinedContestsSortType;
+  static const PlayerPrefRecord<std::string> JoinedContestsSeasonsFilter;
   // Defined beside the lists of collectors.
   static const std::map<ListType, PlayerPrefRecord<std::string>> ProfileFollowSettingsDictionary;
 

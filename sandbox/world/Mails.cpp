@@ -98,7 +98,7 @@ const Daily DAYS_MAIL{"mail", Daily::ForProfile, MailOfTheDay};
 
 }  // namespace
 
-const Theme MAILS{"mails", 1, FillMails, nullptr};
+const Theme INBOXES{"mails", 1, FillMails, nullptr};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -7,12 +7,28 @@ namespace Sandbox::World {
 namespace {
 
 // In this order: a theme builds on those above it.
-const Theme* const THEMES[] = {&CHECKLISTS, &SCORING,      &CUSTOMIZATIONS, &COLLECTORS,
-                               &USERS,      &COMMUNITY,    &SET_AWARDS,     &PACKS,
-                               &TROPHIES,   &STORES,       &HAPPENINGS,     &SHOWCASES,
-                               &ARCADE,     &TRADING,      &FEEDS,          &CONTESTS_AND_ENTRIES,
-                               &WORKSHOP,   &FREE_REWARDS, &TIMELINE,       &MISSIONS_AND_TASKS,
-                               &NEWS,       &INBOXES};
+const Theme* const THEMES[] = {&CHECKLISTS,
+                               &SCORING,
+                               &CUSTOMIZATIONS,
+                               &COLLECTORS,
+                               &USERS,
+                               &COMMUNITY,
+                               &SET_AWARDS,
+                               &PACKS,
+                               &TROPHIES,
+                               &STORES,
+                               &SHOWCASES,
+                               &ARCADE,
+                               &TRADING,
+                               &FEEDS,
+                               &CONTESTS_AND_ENTRIES,
+                               &WORKSHOP,
+                               &FREE_REWARDS,
+                               &TIMELINE,
+                               &MISSIONS_AND_TASKS,
+                               &NEWS,
+                               &INBOXES,
+                               &CAMPAIGNS_AND_JOURNEYS};
 
 class Gallery : public ArtCatalogue {
  public:

@@ -107,9 +107,7 @@ Task<bool> HandleCampaignsDeeplinkAsync(DeepLink link) {
   const auto campaign = std::ranges::find(*hub, link.GetArgument(1), &CampaignModel::GetCampaignId);
   if (campaign == hub->end()) co_return link.Open(Screens::GetCampaignHubScreen());
   // One campaign always leaves a way back.
-  Navigator::Open(campaign->HasActiveJourney()
-                      ? Screens::GetCampaignJourneyScreen(campaign->GetJoinedJourneyId(), campaign->HasFeed())
-                      : Screens::GetCampaignJoinScreen(campaign->GetCampaignId()));
+  CampaignManager::Open(*campaign);
   co_return true;
 }
 

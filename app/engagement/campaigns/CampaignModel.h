@@ -1,41 +1,57 @@
-// CampaignModel: a campaign, and the user's journey through it once that has begun.
+// CampaignModel: a campaign, and what the user has made of it. Its times are instants; one that is missing or
+// can't be read is DateTime().
 #pragma once
 #include <map>
 
-#include "app/Corvid.h"
+#include "app/engagement/campaigns/CampaignData.h"
 
 namespace Corvid {
 enum class CampaignStatus { ComingSoon, Expired, Live, Completed };
 
-struct JourneyOverviewDTO {
-  std::string JourneyId;  // of the user's own journey, not of its definition
-  bool HasFeed = false;
-};
-
-struct CampaignDTO {
-  std::string CampaignId;
-  std::optional<JourneyOverviewDTO> JourneyOverviewDto;
-};
-
 class CampaignModel {
  public:
   // By the words of the server, which uses them for journeys too.
-  static inline const std::map<std::string, CampaignStatus> CampaignStatusLookup{
-      {"live", CampaignStatus::Live},
-      {"expired", CampaignStatus::Expired},
-      {"coming_soon", CampaignStatus::ComingSoon},
-      {"completed", CampaignStatus::Completed}};
+  static const std::map<std::string, CampaignStatus> CampaignStatusLookup;
 
-  explicit CampaignModel(CampaignDTO record) : data(std::move(record)) {}
+  explicit CampaignModel(CampaignDTO record);
 
-  const std::string& GetCampaignId() const { return data.CampaignId; }
-  bool HasActiveJourney() const { return data.JourneyOverviewDto.has_value(); }
-  std::string GetJoinedJourneyId() const {
-    return HasActiveJourney() ? data.JourneyOverviewDto->JourneyId : "";
-  }
-  bool HasFeed() const { return HasActiveJourney() && data.JourneyOverviewDto->HasFeed; }
+  std::optional<CampaignStatus> Status;
+  DateTime StartAt, EndsAt;
+
+  const std::string& GetName() const { return campaignDTO.Title; }
+  const std::string& GetDescription() const { return campaignDTO.Description; }
+  const std::string& GetImageURL() const { return campaignDTO.ImageURL; }
+  const std::string& GetCampaignId() const { return campaignDTO.CampaignId; }
+
+  // Of the journey that the user has joined.
+  bool HasActiveJourney() const { return campaignDTO.JourneyOverviewDto.has_value(); }
+  std::string GetJoinedJourneyId() const { return HasActiveJourney() ? GetJourney().JourneyId : ""; }
+  bool HasFeed() const { return HasActiveJourney() && GetJourney().HasFeed; }
+  bool IsClaimable() const { return HasActiveJourney() && GetJourney().IsClaimable; }
+  // Completed tiers, and all of them.
+  std::pair<std::optional<int>, std::optional<int>> GetJourneyProgress() const;
+
+ protected:
+  CampaignDTO campaignDTO;
 
  private:
-  CampaignDTO data;
+  const JourneyOverviewDTO& GetJourney() const { return *campaignDTO.JourneyOverviewDto; }
+};
+
+// A campaign that can be joined. The journey to join is always the first that it offers.
+class CampaignJoinModel final : public CampaignModel {
+ public:
+  explicit CampaignJoinModel(const CampaignJoinDTO& record);
+
+  bool IsPreviewMode() const { return campaignDTO.Preview; }
+  bool HasJourneys() const { return journey.has_value(); }
+  std::string GetJourneyToJoinId() const { return journey ? journey->JourneyId : ""; }
+  std::string GetJourneyDescriptionText() const { return journey ? journey->Description : ""; }
+  std::string GetJourneyImageURL() const { return journey ? journey->ImageURL : ""; }
+  std::optional<RedeemableData> GetJourneyAggregateRedeemables() const;
+  std::vector<std::string> GetJourneyAggregateLinks() const;
+
+ private:
+  std::optional<JourneyJoinDTO> journey;
 };
 }  // namespace Corvid

@@ -1,8 +1,9 @@
 // Sources: what feeds belong to.
 #include "sandbox/services/feeds/Sources.h"
 
+#include "sandbox/campaigns/Runs.h"
+#include "sandbox/world/Campaigns.h"
 #include "sandbox/world/Feeds.h"
-#include "sandbox/world/Happenings.h"
 #include "sandbox/world/News.h"
 
 namespace Sandbox {
@@ -49,7 +50,7 @@ void AddSource(Call& call, json::object& post) {
   post["journey"] = {{"journey_id", campaign.at("journey_id")},
                      {"campaign_id", campaign.at("id")},
                      {"title", campaign.at("title")},
-                     {"status", campaign.at("status")}};
+                     {"status", json::string(StatusOf(PresentRun(campaign, call.Now()), call.Now()))}};
 }
 
 }  // namespace Sandbox

@@ -1,4 +1,6 @@
 // Store: what is on sale to the acting collector now, and its purchase for coins, gems or a receipt.
+#include "sandbox/services/rewards/Store.h"
+
 #include <algorithm>
 
 #include "engine/base/Crypto.h"
@@ -260,11 +262,7 @@ json::object SellForReceipt(Call& call) {
 
 json::value Purchase(Call& call) {
   if (!FieldOr<json::object>(call.Body(), "receipt").empty()) return SellForReceipt(call);
-  const Ware ware(call, call.Get(STORE_PRODUCTS, call.Text("product_id")));
-  const json::object item = ware.Item(call.Text("store_item_id"));
-  if (!IapCodeOf(item).empty()) throw Refusal(MODEL_VALIDATION, "This is sold only for a receipt.");
-  if (!ware.IsInSeason()) throw Refusal(NOT_FOUND, "This isn't on sale any more.");
-  return Sell(call, ware, item);
+  return SellItem(call, call.Text("product_id"), call.Text("store_item_id"));
 }
 
 void Store(Service& service) {
@@ -280,4 +278,13 @@ void Store(Service& service) {
 const ServiceFile STORE_FILE{"store", Store};
 
 }  // namespace
+
+json::object SellItem(Call& call, const std::string& product, const std::string& itemId) {
+  const Ware ware(call, call.Get(STORE_PRODUCTS, product));
+  const json::object item = ware.Item(itemId);
+  if (!IapCodeOf(item).empty()) throw Refusal(MODEL_VALIDATION, "This is sold only for a receipt.");
+  if (!ware.IsInSeason()) throw Refusal(NOT_FOUND, "This isn't on sale any more.");
+  return Sell(call, ware, item);
+}
+
 }  // namespace Sandbox

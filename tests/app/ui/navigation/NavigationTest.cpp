@@ -410,8 +410,7 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
   std::vector<std::string> missing = ScreenCatalogue::GetNames();
   std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
   EXPECT_THAT(missing,
-              testing::ElementsAreArray({"AchievementDetail", "ArticleDetail", "Articles", "CampaignFeed",
-                                         "CampaignHub", "CampaignJoin", "CampaignJourney", "ContestDetails",
+              testing::ElementsAreArray({"AchievementDetail", "ArticleDetail", "Articles", "ContestDetails",
                                          "ContestEligibleCards", "ContestLineup", "ContestLineupEditor",
                                          "ContestPrizes", "ContestSchedule", "HomeMenu", "JoinedContests",
                                          "Mail", "Missions", "Settings", "UpcomingContests"}));

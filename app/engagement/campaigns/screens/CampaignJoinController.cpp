@@ -1,0 +1,84 @@
+#include "app/engagement/campaigns/screens/CampaignJoinController.h"
+
+#include "app/account/LoginNavigationHandler.h"
+#include "app/engagement/campaigns/CampaignManager.h"
+#include "app/engagement/campaigns/screens/CampaignInfoView.h"
+#include "app/engagement/campaigns/screens/JourneyRedeemablesView.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(CampaignJoinController, FIELD(campaignInfoView), FIELD(loadingScreenController),
+          FIELD(redeemablesView), FIELD(redeemablesViewRoot), FIELD(comingSoonRoot), FIELD(completedRoot),
+          FIELD(joinJourneyButton))
+
+void CampaignJoinController::OnCreated() {
+  Listen(joinJourneyButton->Clicked, &CampaignJoinController::JoinCampaignJourney);
+}
+
+void CampaignJoinController::Initialize(const std::string& campaignId) {
+  Forget(Load(campaignId));
+}
+
+Task<> CampaignJoinController::Load(std::string campaignId) {
+  const auto run = loading.Begin();
+  loadingScreenController->ShowDefault();
+  auto campaign = co_await CampaignManager::Instance()->GetCampaignOverviewAsync(campaignId);
+  if (!run.IsCurrent()) co_return;
+  campaignModel = std::move(campaign);
+  if (!campaignModel) co_return PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
+  campaignInfoView->Init(*campaignModel);
+  SetButtonsForCampaignStatus();
+  SetRedeemablesView();
+  loadingScreenController->Hide();
+}
+
+void CampaignJoinController::SetButtonsForCampaignStatus() {
+  using enum CampaignStatus;
+  const auto status = campaignModel->IsPreviewMode() ? ComingSoon : campaignModel->Status;
+  comingSoonRoot.Show(status == ComingSoon);
+  completedRoot.Show(status == Expired || status == Completed);
+  joinJourneyButton.Show(status == Live);
+}
+
+void CampaignJoinController::SetRedeemablesView() {
+  const auto rewards = campaignModel->GetJourneyAggregateRedeemables();
+  const bool areShown = rewards && !campaignModel->IsPreviewMode();
+  redeemablesViewRoot.Show(areShown);
+  if (areShown) Forget(redeemablesView->ShowRedeemableListAsync(std::vector{*rewards}));
+}
+
+Task<> CampaignJoinController::JoinCampaignJourney() {
+  const std::string journeyId = campaignModel->GetJourneyToJoinId();
+  const auto run = loading.Begin();
+  loadingScreenController->ShowDefault();
+  const auto result =
+      co_await CampaignManager::Instance()->JoinJourneyAsync(journeyId, campaignModel->GetCampaignId());
+  // Who has left meanwhile finds the campaign among the joined ones.
+  if (!run.IsCurrent() || IsGone()) co_return;
+  if (result.IsGuestGated) {
+    LoginNavigationHandler::ShowGuestPopup("");
+    co_return NavigateBack();
+  }
+  if (!result.Journey) co_return PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
+  Navigator::Open(LayoutDefinitions::GetCampaignJourneyScreen(journeyId, result.Journey->HasFeed()),
+                  {.clearStack = true});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_DETAILS_JOIN_CLICKED,
+                               {"campaign_id", result.Journey->GetCampaignId()});
+}
+
+void CampaignJoinController::NavigateBack() {
+  const Ref<NavigationManager> navigation = NavigationManager::Instance();
+  if (navigation->CanNavigateBack())
+    Navigator::NavigateBack();
+  else
+    navigation->NavigateHome();
+}
+}  // namespace Corvid

@@ -1,0 +1,34 @@
+// CampaignJoinController: presents a campaign that the user hasn't joined, and lets them join it.
+#pragma once
+#include "app/engagement/campaigns/CampaignModel.h"
+#include "app/ui/navigation/IInitializer.h"
+#include "engine/base/Latest.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class CampaignInfoView;
+class JourneyRedeemablesView;
+class LoadingScreenController;
+
+class CampaignJoinController final : public Component, public ITypedInitializer<std::string> {
+ public:
+  void Initialize(const std::string& campaignId) override;
+
+ private:
+  void OnCreated() override;
+  Task<> Load(std::string campaignId);
+  void SetButtonsForCampaignStatus();
+  void SetRedeemablesView();
+  Task<> JoinCampaignJourney();
+  static void NavigateBack();
+
+  Ref<CampaignInfoView> campaignInfoView;
+  Ref<LoadingScreenController> loadingScreenController;
+  Ref<JourneyRedeemablesView> redeemablesView;
+  Ref<SceneObject> redeemablesViewRoot, comingSoonRoot, completedRoot;
+  Ref<Button> joinJourneyButton;
+
+  std::optional<CampaignJoinModel> campaignModel;
+  Latest loading;
+};
+}  // namespace Corvid

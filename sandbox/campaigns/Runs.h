@@ -1,0 +1,23 @@
+// Runs: when a campaign is held, by the clock alone.
+#pragma once
+#include <boost/json.hpp>
+
+#include "engine/base/text/DateTime.h"
+
+namespace Sandbox {
+namespace json = boost::json;
+
+struct Run {
+  Engine::DateTime Starts, Ends;
+};
+
+// The one that goes on, else the last one, until the next is announced.
+Run PresentRun(const json::object& campaign, Engine::DateTime now);
+Run RunFrom(const json::object& campaign, Engine::DateTime start);
+// "coming_soon", "live" or "expired".
+std::string_view StatusOf(const Run& run, Engine::DateTime now);
+
+// What the app is told of a campaign.
+json::object Describe(const json::object& campaign, const Run& run, Engine::DateTime now);
+
+}  // namespace Sandbox

@@ -12,12 +12,13 @@ struct Spelling {
   Trouble Is;
   bool HasNumber;
 };
-constexpr std::array<Spelling, 7> SPELLINGS = {{{"code", Trouble::Code, true},
+constexpr std::array<Spelling, 8> SPELLINGS = {{{"code", Trouble::Code, true},
                                                 {"status", Trouble::Status, true},
                                                 {"late", Trouble::Late, true},
                                                 {"never", Trouble::Never, false},
                                                 {"cut off", Trouble::CutOff, false},
                                                 {"no json", Trouble::NoJson, false},
+                                                {"mangled", Trouble::Mangled, true},
                                                 {"answer lost", Trouble::AnswerLost, false}}};
 }  // namespace
 

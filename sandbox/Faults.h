@@ -14,6 +14,7 @@ enum class Trouble {
   Never,       // not done, and the connection stays silent
   CutOff,      // the connection breaks in the middle of the answer
   NoJson,      // an answer that can't be read
+  Mangled,     // one in which values are missing or spoilt, by this seed
   AnswerLost,  // done, but nobody hears of it
 };
 
@@ -21,7 +22,7 @@ struct FaultKind {
   Trouble Is;
   double Number = 0;
 
-  // "code 10011", "status 503", "late 5", "never", "cut off", "no json", "answer lost"
+  // "code 10011", "status 503", "late 5", "never", "cut off", "no json", "mangled 7", "answer lost"
   static std::optional<FaultKind> Parse(std::string_view text);
 };
 

@@ -8,6 +8,7 @@
 #include "engine/base/text/Text.h"
 #include "sandbox/Calendar.h"
 #include "sandbox/Gate.h"
+#include "sandbox/Mangle.h"
 #include "sandbox/Refusal.h"
 #include "sandbox/Service.h"
 #include "sandbox/help/HelpPages.h"
@@ -117,6 +118,7 @@ Answer Server::Handle(const Request& request) {
   if (fault->Is == Trouble::Late) answer.Delay = fault->Number;
   if (fault->Is == Trouble::CutOff) answer.Way = Delivery::CutOff;
   if (fault->Is == Trouble::AnswerLost) answer.Way = Delivery::Lost;
+  if (fault->Is == Trouble::Mangled) answer.Body = Mangle(answer.Body, unsigned(fault->Number));
   if (fault->Is == Trouble::NoJson) answer.Body = "<html>This fault was asked for.</html>";
   return answer;
 }

@@ -35,7 +35,8 @@ corvid picture SCREEN FILE.png [options] [steps]
   --clock 3h       sets the clocks of app and sandbox ahead: 90s, 20m, 3h, 2d
   --fault ENDPOINT=KIND[=TIMES]
                    spoils the next answer, or so many, or "always": 'store://*=status 500=2'. The kinds:
-                   code N, status N, late SECONDS, never, cut off, no json, answer lost
+                   code N, status N, late SECONDS, never, cut off, no json, mangled SEED,
+                   answer lost
   --shot FILE.png  takes a picture in between
   --texts          prints the texts in view and the controls that have none, with their places
 

@@ -134,20 +134,25 @@ Ref<Text> FindText(const std::string& words) {
   return found.empty() ? nullptr : found.front()->Get<Text>();
 }
 
-std::string DescribeScreen() {
+std::vector<Sighting> LookAtScreen() {
   const auto hasWords = [](const Ref<Text>& text) { return !text->GetText().empty(); };
   Objects objects = FindShown<Text>(hasWords);
   std::ranges::copy(FindShown<Control>([&](const Ref<Control>& control) {
                       return std::ranges::none_of(control->GetObject()->GetAllBelow<Text>(), hasWords);
                     }),
                     std::back_inserter(objects));
+  std::vector<Sighting> seen;
+  for (const Ref<SceneObject>& object : objects)
+    if (const std::optional<Vector2> pixel = FindInView(object))
+      seen.push_back({*pixel, Describe(object) + (IsCovered(object, *pixel) ? " (covered)" : "")});
+  return seen;
+}
+
+std::string DescribeScreen() {
   std::set<std::tuple<long, long, std::string>> lines;  // from the top
-  for (const Ref<SceneObject>& object : objects) {
-    const std::optional<Vector2> pixel = FindInView(object);
-    if (!pixel) continue;
-    const Vector2 place = *pixel / Screen::GetPixelsPerUnit();
-    lines.emplace(std::lround(Screen::GetUnits().Y - place.Y), std::lround(place.X),
-                  Describe(object) + (IsCovered(object, *pixel) ? " (covered)" : ""));
+  for (const auto& [pixel, what] : LookAtScreen()) {
+    const Vector2 place = pixel / Screen::GetPixelsPerUnit();
+    lines.emplace(std::lround(Screen::GetUnits().Y - place.Y), std::lround(place.X), what);
   }
   std::string all;
   for (const auto& [y, x, what] : lines) all += fmt::format("{:>4},{:<4} {}\n", x, y, what);

@@ -9,7 +9,13 @@ namespace Corvid {
 // What shows these words, in view or not. Of several the one that lies on top.
 Ref<Text> FindText(const std::string& words);
 
-// A line for each text in view and each control without one: its place, as --tap takes it, and what it is.
+// Each text in view and each control without one, and where to tap it.
+struct Sighting {
+  Vector2 Pixel;
+  std::string What;
+};
+std::vector<Sighting> LookAtScreen();
+// The same from the top, a line for each, with the places as --tap takes them.
 std::string DescribeScreen();
 
 // Where to tap, in pixels, or why a tap would miss.

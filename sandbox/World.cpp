@@ -28,7 +28,8 @@ const Theme* const THEMES[] = {&CHECKLISTS,
                                &MISSIONS_AND_TASKS,
                                &NEWS,
                                &INBOXES,
-                               &CAMPAIGNS_AND_JOURNEYS};
+                               &CAMPAIGNS_AND_JOURNEYS,
+                               &GUIDED_TOURS};
 
 class Gallery : public ArtCatalogue {
  public:

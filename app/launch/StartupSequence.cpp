@@ -28,6 +28,8 @@
 #include "app/engagement/announcements/AnnouncementManager.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/engagement/campaigns/CampaignManager.h"
+#include "app/engagement/ftue/FTUEManager.h"
+#include "app/engagement/guide/GuideManager.h"
 #include "app/engagement/missions/MissionManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/home/DiscoveryManager.h"
@@ -137,6 +139,7 @@ Task<> StartupManager::StartInfrastructure() {
   Add<CraftingManager>();
   Add<TimedClaimableManager>();
   Add<GiveawaysManager>();
+  Add<FTUEManager>();
   Add<AppSettings>();
   Add<AnnouncementManager>();
   Add<VibrationManager>();
@@ -182,6 +185,7 @@ Task<> StartupManager::StartFeatures() {
   Add<HeatIndexManager>();
   Add<MysteryBoxManager>();
   Add<MissionManager>();
+  Add<GuideManager>();
   Add<PrivacyManager>();
   Add<CloudMessagingManager>();
   Add<CrashReportManager>();
@@ -205,8 +209,8 @@ Task<> StartupManager::StartFeatures() {
 
 Task<> StartupManager::Finish() {
   ReportFailedSystems();
-  // No guide follows the first login, so the first run ends here. Until it has, no link is followed.
-  AnalyticsManager::TrackFTUECompleted();
+  // Where no tutorial follows the first login, the first run ends here. Until it has, no link is followed.
+  if (!GuideManager::Instance()->HasFTUEGuide()) AnalyticsManager::TrackFTUECompleted();
   co_await NavigationManager::Instance()->PostStartupNavigate();
 
   if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);

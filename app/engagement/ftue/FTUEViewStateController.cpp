@@ -2,36 +2,96 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/account/LoginNavigationHandler.h"
+#include "app/engagement/ftue/FTUESceneController.h"
+#include "app/engagement/ftue/PageView.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(FTUEViewStateController, FIELD(loginButton), FIELD(signUpButton), FIELD(guestButton))
+COMPONENT(FTUEViewStateController, FIELD(scrollView), FIELD(skipButton), FIELD(sceneController))
 
 void FTUEViewStateController::OnCreated() {
-  Listen(loginButton->Clicked, &FTUEViewStateController::HandleSigninPressed);
-  Listen(signUpButton->Clicked, &FTUEViewStateController::HandleSignUpPressed);
-  Listen(guestButton->Clicked, &FTUEViewStateController::HandleGuestPressed);
+  Listen(scrollView->CellAdded, &FTUEViewStateController::OnCellAdded);
+  Listen(scrollView->CellSelected, &FTUEViewStateController::OnCellSelected);
+  Listen(skipButton->Clicked, &FTUEViewStateController::HandleSkipPressed);
 }
 
 void FTUEViewStateController::OnStarted() {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_START,
-                               {AnalyticsConstants::FTUE_NOTIFICATIONS_ON, "N/A"});
-  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_SIGN_UP_PAGE1_VIEWED);
+  if (const Ref<FTUEManager> manager = FTUEManager::Instance()) Initialize(manager->GetPages());
+}
+
+void FTUEViewStateController::Initialize(std::vector<Page> pages) {
+  SendFTUEStartedEvent();
+  pageList = std::move(pages);
+  std::vector<std::string> modelIds;
+  for (const Page& page : pageList) modelIds.push_back(page.MeshId);
+  sceneController.Try(&FTUESceneController::Init, std::move(modelIds));
+  scrollView->Init(int(pageList.size()));
 }
 
 void FTUEViewStateController::OnEnabled() {
+  sceneController.Try(&FTUESceneController::ShowScene);
   if (const auto backKey = BackButtonManager::Instance())
     backKey->AddHandler({this, &FTUEViewStateController::OnQuit});
 }
 
 void FTUEViewStateController::OnDisabled() {
+  sceneController.Try(&FTUESceneController::HideScene);
   if (const auto backKey = BackButtonManager::Instance())
     backKey->RemoveHandler({this, &FTUEViewStateController::OnQuit});
 }
+
+// ---- The pages
+
+void FTUEViewStateController::OnCellAdded(const Ref<ScrollCell>& cell, int index) {
+  cell->Find<PageView>()->Init(pageList[size_t(index)],
+                               {this, &FTUEViewStateController::HandleSigninPressed},
+                               {this, &FTUEViewStateController::HandleSignUpPressed},
+                               {this, &FTUEViewStateController::HandleGuestPressed});
+}
+
+void FTUEViewStateController::OnCellSelected(const Ref<SnapScrollCell>& /*cell*/, int index,
+                                             int /*displayIndex*/) {
+  currentPage = index;
+  SendNextEvent(index);
+  skipButton.Show(pageList[size_t(index)].PageType != FtuePageType::LoginSelection);
+}
+
+void FTUEViewStateController::HandleSkipPressed() {
+  SendSkipEvent(currentPage);
+  scrollView->JumpToIndex(int(pageList.size()) - 1);
+}
+
+// ---- What is reported
+
+static void TrackPage(std::initializer_list<const char*> events, int page) {
+  if (page < int(events.size())) AnalyticsManager::TrackFTUEEvent(events.begin()[page]);
+}
+
+void FTUEViewStateController::SendFTUEStartedEvent() {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_START,
+                               {AnalyticsConstants::FTUE_NOTIFICATIONS_ON, "N/A"});
+}
+
+void FTUEViewStateController::SendNextEvent(int page) {
+  namespace Names = AnalyticsConstants;
+  TrackPage({Names::FTUE_PAGE1_VIEWED, Names::FTUE_PAGE2_VIEWED, Names::FTUE_PAGE3_VIEWED,
+              Names::FTUE_PAGE4_VIEWED, Names::FTUE_SIGN_UP_PAGE1_VIEWED},
+            page);
+}
+
+void FTUEViewStateController::SendSkipEvent(int page) {
+  namespace Names = AnalyticsConstants;
+  TrackPage(
+      {Names::FTUE_PAGE1_SKIP, Names::FTUE_PAGE2_SKIP, Names::FTUE_PAGE3_SKIP, Names::FTUE_PAGE4_SKIP},
+      page);
+}
+
+// ---- The ways into the app
 
 bool FTUEViewStateController::OnQuit() {
   Phone::Quit();

@@ -11,27 +11,27 @@ COMPONENT(TooltipBlueprint, FIELD(blueprintData))
 COMPONENT(TooltipBlueprintToggler, FIELD(activeBlueprintData), FIELD(inactiveBlueprintData),
           METHOD(SetActiveBlueprint), BASE(TooltipBlueprint))
 
-static void AddEntry(TooltipData& data, const TooltipBlueprintData& entry) {
+void TooltipBlueprintData::AddTo(TooltipData& data) const {
   using enum TooltipGenerationData::BlockType;
-  switch (entry.Type) {
+  switch (Type) {
     case Title:
-      return data.AddBlock(Title, entry.TitleData);
+      return data.AddBlock(Title, TitleData);
     case Body:
-      return data.AddBlock(Body, entry.BodyData);
+      return data.AddBlock(Body, BodyData);
     case Image:
-      return data.AddBlock(Image, entry.ImageData);
+      return data.AddBlock(Image, ImageData);
     case Divider:
-      return data.AddBlock(Divider, entry.DividerData);
+      return data.AddBlock(Divider, DividerData);
     case ButtonGroup:
-      return data.AddBlock(ButtonGroup, entry.ButtonGroupData);
+      return data.AddBlock(ButtonGroup, ButtonGroupData);
     case Template:
-      return data.AddBlock(Template, entry.TemplateData);
+      return data.AddBlock(Template, TemplateData);
   }
 }
 
 TooltipData TooltipBlueprint::GetData() const {
   TooltipData data;
-  for (const TooltipBlueprintData& entry : blueprintData) AddEntry(data, entry);
+  for (const TooltipBlueprintData& entry : blueprintData) entry.AddTo(data);
   return data;
 }
 }  // namespace Corvid

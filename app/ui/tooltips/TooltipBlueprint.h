@@ -7,8 +7,10 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// Only the slot of its type is read.
+// A block. Only the slot of its type is read.
 struct TooltipBlueprintData {
+  void AddTo(TooltipData& data) const;
+
   TooltipGenerationData::BlockType Type = TooltipGenerationData::BlockType::Title;
   TooltipTextBlockData TitleData, BodyData;
   TooltipImageBlockData ImageData;

@@ -29,6 +29,11 @@ namespace Corvid {
 namespace {
 class LoginTest : public AppTest {
  protected:
+  // To the ways into the app, past the pages about it.
+  static void Start() {
+    AppTest::Start();
+    Press("FTUE/SKIP");
+  }
   static bool SeesTerm(const char* term) { return Sees(TermLookup::Get(term)); }
   static void Press(const char* term) {
     EXPECT_TRUE(SeesTerm(term)) << term;
@@ -410,7 +415,7 @@ TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
 TEST_F(LoginTest, EachEditionShowsCardsOfItsOwn) {
   Restart({"summit"});
   Start();
-  ASSERT_TRUE(SeesTerm("FTUE/WELCOME_TITLE"));
+  Press("Common/Login");
   const auto cards = Scenes::Find<CardFan>()->GetObject()->GetAllBelow<CardPicture>();
   EXPECT_EQ(cards.size(), 5u);
   for (const Ref<CardPicture>& card : cards)

@@ -1,0 +1,84 @@
+// GuideScriptSO and GuideBlueprintSO: a guided tutorial and its steps, as content writes them. The scripts are
+// found by name: "Guides/TideFTUE".
+//
+//   { "GuideBlueprintSO": {
+//     "interactionType": "TIP", "closeMode": ["Button"],
+//     "blueprintData": [{ "type": "Title", "title": { "term": "Guide/WELCOME" } }] } }
+//
+// One file is one object, so a step that a screen's anchors name is the very step that the guide runs.
+#pragma once
+#include "app/ui/tooltips/TooltipBlueprint.h"
+#include "app/ui/tooltips/TooltipSettings.h"
+
+namespace Corvid {
+enum class GuideInteractionType {
+  CLAIM,       // of a free reward; done after the celebration
+  STORE,       // waits for a product's tile; done after the way to its page
+  PURCHASE,    // done after the celebration
+  NAV,         // done after the way to another screen
+  AWARD,       // waits for an award's card; done after the celebration
+  TIP,         // done when the tooltip closes
+  MYSTERYBOX,  // the same
+  NONE,        // done at once
+};
+BOOST_DESCRIBE_ENUM(GuideInteractionType, CLAIM, STORE, PURCHASE, NAV, AWARD, TIP, MYSTERYBOX, NONE)
+
+class GuideBlueprintSO {
+ public:
+  using CloseMode = TooltipDisplaySettings::CloseMode;
+
+  TooltipData GetData() const;
+  // Empty without a term.
+  std::string GetTooltipTitle() const;
+  std::string GetTooltipSubtitle() const;
+  // The elements are for the anchor to fill in.
+  TrackerTooltipData GetTooltipData() const;
+  TooltipDisplaySettings GetTooltipDisplaySettings() const;
+  // One of its blocks brings a title of its own.
+  bool HasTemplateHeader() const;
+
+  std::vector<TooltipBlueprintData> blueprintData;
+  int DelayInMS = 100;  // before it begins
+  GuideInteractionType InteractionType = GuideInteractionType::CLAIM;
+  bool FullScreen = false;           // no element is pointed at
+  std::string ProductId;             // the store product or the award that it waits for
+  std::string AnalyticsActionEvent;  // what is reported when it is done
+  std::string titleTerm, subtitleTerm;
+
+  // As in TrackerTooltipData.
+  bool showTail = true, showArrow = true, showScrim = true, scrimOnly = false, blockInput = true,
+       enablePointerDrag = true, autoPosition = true;
+  Align attachLocation = Align::Upper, offsetLocation = Align::Lower;
+  Vector2 offset;
+
+  std::vector<CloseMode> closeMode;
+  std::string closeTerm;
+  double displayTime = 0;
+
+  // ---- Never authored. The app gives these, and all who use the step see them.
+
+  std::vector<std::function<void()>> ButtonActions;  // of the tooltip's buttons, in their order
+  Engine::Event<GuideBlueprintSO&> TriggerTooltip;   // the anchors that can show it
+
+ private:
+  void BindActions(TooltipButtonBlockData& buttons) const;
+};
+
+class GuideScriptSO {
+ public:
+  std::string Type;  // one of GuideTypes
+  int Version = 0;
+  std::vector<std::shared_ptr<GuideBlueprintSO>> Substeps;
+};
+
+// ---- What elements on screen tell of themselves, through GlobalEventDispatcher
+
+// It has come up: a store product's id, or an award definition's.
+struct ItemReadyEvent {
+  std::string Item;
+};
+// One that starts a guide was pressed.
+struct GuideInteractionEvent {
+  std::shared_ptr<GuideScriptSO> Guide;
+};
+}  // namespace Corvid

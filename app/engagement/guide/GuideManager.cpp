@@ -1,0 +1,326 @@
+#include "app/engagement/guide/GuideManager.h"
+
+#include "app/account/LoginUtils.h"
+#include "app/account/UserChanged.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/config/GameConfig.h"
+#include "app/core/config/SceneNames.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
+#include "app/engagement/guide/GuideService.h"
+#include "app/engagement/notifications/PushNotificationEvents.h"
+#include "app/profile/ProfileManager.h"
+#include "app/rewards/RedemptionEvents.h"
+#include "app/rewards/celebration/RedemptionCelebrationManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/loading/LoadingLease.h"
+#include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/UrlBuilder.h"
+#include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ServerErrorType.h"
+#include "app/ui/tooltips/TooltipManager.h"
+#include "app/ui/widgets/SkipButtonController.h"
+#include "engine/scene/Assets.h"
+#include "engine/scene/Scenes.h"
+
+namespace Corvid {
+using CloseMode = TooltipDisplaySettings::CloseMode;
+using enum GuideInteractionType;
+
+static constexpr double ARRIVAL_DELAY = 0.6, DISCOVERY_DELAY = 0.7, LONGEST_WAIT_FOR_ITEM = 1.2;
+// It holds touches, links and the back key, and shows nothing.
+static const LoadingRequest UNSEEN{.ShowOverlay = false, .ShowAnimation = false};
+
+// While one is held, a celebration offers no way elsewhere.
+class CelebrationLock {
+ public:
+  CelebrationLock() { RedemptionCelebrationManager::LockSequenceFlow = true; }
+  CelebrationLock(const CelebrationLock&) = delete;
+  ~CelebrationLock() { RedemptionCelebrationManager::LockSequenceFlow = false; }
+};
+
+// ---- Which guides there are
+
+GuideManager::GuideManager() {
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &GuideManager::OnUserChanged);
+  Listen(GlobalEventDispatcher::Of<GuideSkipRequestedEvent>(), &GuideManager::SkipGuide);
+  Listen(GlobalEventDispatcher::Of<GuideInteractionEvent>(), &GuideManager::DiscoverGuideByClick);
+  Listen(NavigationManager::FinishedNavigatingEvent, &GuideManager::OnFinishedNavigating);
+}
+
+Task<bool> GuideManager::StartupAsync() {
+  fetching = GetAvailableGuides();
+  return fetching;
+}
+
+Task<bool> GuideManager::GetAvailableGuides() {
+  AppHasFTUEGuide = ConfigManager::Get(ConfigSection::Guide, "ShowFTUEGuide", false);
+  const GuideAnswer<GuideModel> answer = co_await GuideService::Instance()->GetGuideDefinitions();
+  if (answer.Value) {
+    AvailableGuides = answer.Value->GuideDefinitions;
+    std::erase_if(AvailableGuides, [](const GuideDefinitionModel& guide) { return !guide.Active(); });
+    PrepareDiscoverableGuides();
+  }
+  GlobalEventDispatcher::Dispatch(PushNotificationInitEvent{.Init = !FindFTUEGuide()});
+  co_return answer.Value.has_value();
+}
+
+void GuideManager::OnUserChanged() {
+  if (IsRunning()) EndGuide();
+  AvailableGuides.clear();
+  PrepareDiscoverableGuides();
+  fetching = GetAvailableGuides();
+}
+
+const GuideDefinitionModel* GuideManager::FindFTUEGuide() const {
+  const auto found = std::ranges::find(AvailableGuides, GuideTypes::FTUE, &GuideDefinitionModel::GuideType);
+  return found == AvailableGuides.end() ? nullptr : &*found;
+}
+
+// ---- The first-time tutorial
+
+void GuideManager::StartFTUEGuide() {
+  if (IsRunning()) return;  // its end brings the invitation
+  if (!AppHasFTUEGuide) return ShowGuestUserPrompt();
+  Forget(StartWhenKnown());
+}
+
+// After a change of the user the list may still be on its way.
+Task<> GuideManager::StartWhenKnown() {
+  const LoadingLease loading;
+  co_await Outcome{fetching};
+  const GuideDefinitionModel* const guide = FindFTUEGuide();
+  if (!guide || IsRunning()) co_return;
+  allowSkipGuide = ConfigManager::Get(ConfigSection::FTUE, "allowSkipGuide", true);
+  StartGuide(*guide);
+}
+
+void GuideManager::ShowGuestUserPrompt() {
+  const auto profile = ProfileManager::GetCurrent();
+  if (guestPopupShown || !profile || !profile->IsGuest()) return;
+  guestPopupShown = true;
+  LoginUtils::ShowContinueAsGuestPopup();
+}
+
+void GuideManager::LoadSkipScene() const {
+  if (allowSkipGuide) Forget(Scenes::Load(SceneNames::SkipButton));
+}
+
+void GuideManager::UnloadSkipScene() const {
+  if (allowSkipGuide) Forget(Scenes::Unload(SceneNames::SkipButton));
+}
+
+Task<> GuideManager::SkipGuide() {
+  if (!IsRunning()) co_return;
+  const std::string id = currentGuide->Id();
+  const auto answer = co_await GuideService::Instance()->SkipGuide({currentGuide->GuideType});
+  const bool isStillRunning = IsRunning() && currentGuide->Id() == id;
+  if (!answer.Value || !isStillRunning) co_return;
+  if (answer.Value->error) co_return PopupManager::Instance()->DisplayServerErrorPopup();  // this ends it
+  FinishGuide();
+}
+
+// ---- A guide from its start to its end
+
+void GuideManager::StartGuide(GuideDefinitionModel guide) {
+  GuideSteps = PopulateGuideSteps(guide);
+  currentGuide = std::move(guide);
+  currentStep = analyticsReportingStep = 0;
+  if (GuideSteps.empty()) return FinishGuide();
+  running = RunGuide();
+}
+
+std::vector<GuideManager::Step> GuideManager::PopulateGuideSteps(const GuideDefinitionModel& guide) {
+  const bool isForTesters =
+      guide.GuideType == GuideTypes::FTUE && GameConfig::GetEnv() == GameConfig::Environment::QA;
+  const std::string path =
+      "Guides/" + GameConfig::GetAppString() + guide.GuideType + (isForTesters ? "QA" : "");
+  const auto script = HasAsset(path) ? Asset<GuideScriptSO>(path) : nullptr;
+  if (!script) return {};
+  if (script->Version >= guide.Version()) return script->Substeps;
+  PopupManager::Instance()->Instantiate(TermLookup::Get("FTUE/UPDATE_FOR_TUTORIAL"));
+  return {};
+}
+
+// All that it holds meanwhile it gives back however it ends.
+Task<> GuideManager::RunGuide() {
+  const BackKeyOff backKeyOff;
+  const Subscription onError =
+      GlobalEventDispatcher::Of<ErrorPopupEvent>().Add(this, &GuideManager::FinishGuide);
+  for (const int last = int(GuideSteps.size()) - 1;; ++currentStep) {
+    const Step step = GuideSteps[size_t(currentStep)];
+    const bool isLast = currentStep == last;
+    if (IsFTUE() && currentStep == 1)
+      LoadSkipScene();
+    else if (IsFTUE() && isLast)
+      UnloadSkipScene();
+
+    if (!co_await BeginCurrentGuideStep(step)) {
+      co_await HandleStepFailure(step->InteractionType);
+      break;
+    }
+    co_await ProcessCurrentGuideStep(step);
+    guideStepProgression = GuideStepProgress::COMPLETE;
+    if (isLast || !step->AnalyticsActionEvent.empty())
+      SendGuideAnalyticsUpdate(step->AnalyticsActionEvent, isLast);
+    if (isLast) break;
+  }
+  FinishGuide();
+}
+
+void GuideManager::EndGuide() {
+  running.Stop();
+  TooltipManager::Instance().Try(&TooltipManager::HideTooltips);
+  if (IsFTUE()) UnloadSkipScene();
+  currentGuide.reset();
+}
+
+void GuideManager::FinishGuide() {
+  const std::optional<GuideDefinitionModel> finished = currentGuide;
+  EndGuide();
+  if (!finished) return;
+  std::erase_if(AvailableGuides,
+                [&](const GuideDefinitionModel& guide) { return guide.Id() == finished->Id(); });
+  PrepareDiscoverableGuides();
+  if (finished->GuideType != GuideTypes::FTUE) return;
+  AnalyticsManager::TrackFTUECompleted();
+  ShowGuestUserPrompt();
+}
+
+// ---- A step
+
+static void ShowFullScreenTooltip(const GuideBlueprintSO& step) {
+  TooltipDisplaySettings settings = step.GetTooltipDisplaySettings();
+  TooltipManager::Instance()->ShowGuideTooltip(step.GetData(), &settings, step.GetTooltipTitle(),
+                                               step.GetTooltipSubtitle(), step.HasTemplateHeader());
+}
+
+// False when no anchor on screen takes part in it.
+static bool ShowAtElement(GuideBlueprintSO& step) {
+  const Ref<TooltipManager> tooltips = TooltipManager::Instance();
+  tooltips->HideTooltips();
+  step.TriggerTooltip.Raise(step);
+  return tooltips->GetMode() != TooltipManager::Mode::None;
+}
+
+// False when what it points at never came up.
+Task<bool> GuideManager::BeginCurrentGuideStep(Step step) {
+  guideStepProgression = GuideStepProgress::BEGINNING;
+  {
+    const LoadingLease loading(UNSEEN);
+    co_await Delay(step->DelayInMS / 1000., Clock::Real);
+  }
+  if (step->FullScreen && step->InteractionType == MYSTERYBOX) co_return true;
+  if (!step->FullScreen) {
+    if (ShowAtElement(*step)) co_return true;
+    if (step->InteractionType == AWARD || step->InteractionType == STORE) co_return co_await WaitForItem(step);
+  }
+  ShowFullScreenTooltip(*step);
+  co_return true;
+}
+
+Task<bool> GuideManager::WaitForItem(Step step) {
+  const LoadingLease loading({.ShowAnimation = false});
+  Completion<> shown(this);
+  const Subscription listening =
+      GlobalEventDispatcher::Of<ItemReadyEvent>().Add(this, [&](const ItemReadyEvent& event) {
+        if (event.Item == step->ProductId && ShowAtElement(*step)) shown.Complete();
+      });
+  co_await FirstOf({shown.Answer(), Delay(LONGEST_WAIT_FOR_ITEM, Clock::Real)});
+  co_return !shown.IsOpen();
+}
+
+Task<> GuideManager::HandleStepFailure(GuideInteractionType kind) {
+  const char* const term = kind == STORE   ? "Store/NO_PRODUCT_FOUND"
+                           : kind == AWARD ? "Awards/No Awards"
+                                           : "Common/Cannot Connect";
+  co_await Ask({.message = TermLookup::Get(term), .confirmText = TermLookup::Get("Common/Ok")});
+}
+
+Task<> GuideManager::ProcessCurrentGuideStep(Step step) {
+  guideStepProgression = GuideStepProgress::PROCESSING;
+  switch (step->InteractionType) {
+    case CLAIM:
+    case PURCHASE:
+    case AWARD:
+      // The element to press can't be pressed: the tooltip was given another way to close.
+      if (std::ranges::count(step->closeMode, CloseMode::ForceInteraction) > 0 &&
+          std::erase(step->closeMode, CloseMode::TapAnywhere) > 0)
+        co_return co_await WaitForTooltip();
+      co_return co_await WaitForCelebration();
+    case STORE:
+    case NAV:
+      co_return co_await WaitForNavigation();
+    case TIP:
+    case MYSTERYBOX:
+      co_return co_await WaitForTooltip();
+    case NONE:
+      co_return;
+  }
+}
+
+Task<> GuideManager::WaitForTooltip() {
+  stepCompleted = Completion<>(this);
+  const Subscription listening =
+      TooltipManager::Instance()->OnHide.Add(this, &GuideManager::CompleteCurrentGuideStep);
+  co_await stepCompleted.Answer();
+}
+
+Task<> GuideManager::WaitForCelebration() {
+  const CelebrationLock lock;
+  stepCompleted = Completion<>(this);
+  const Subscription listening = GlobalEventDispatcher::Of<RedemptionCelebrationCompletedEvent>().Add(
+      this, &GuideManager::CompleteCurrentGuideStep);
+  co_await stepCompleted.Answer();
+}
+
+// Any will do, wherever it leads.
+Task<> GuideManager::WaitForNavigation() {
+  stepCompleted = Completion<>(this);
+  Subscription listening =
+      NavigationManager::BeginNavigatingEvent.Add(this, &GuideManager::CompleteCurrentGuideStep);
+  co_await stepCompleted.Answer();
+  const LoadingLease loading(UNSEEN);
+  stepCompleted = Completion<>(this);
+  listening = NavigationManager::FinishedNavigatingEvent.Add(this, &GuideManager::CompleteCurrentGuideStep);
+  co_await stepCompleted.Answer();
+  co_await Delay(ARRIVAL_DELAY, Clock::Real);
+}
+
+void GuideManager::SendGuideAnalyticsUpdate(const std::string& action, bool completed) {
+  ++analyticsReportingStep;
+  if (!action.empty()) AnalyticsManager::TrackEvent(action);
+  if (currentGuide->Id().empty()) return;
+  Forget(GuideService::Instance()->CompleteGuideStep(
+      {currentGuide->Id(), analyticsReportingStep, action, completed}));
+}
+
+// ---- Guides that the user comes upon
+
+void GuideManager::PrepareDiscoverableGuides() {
+  DiscoverableGuides.clear();
+  for (const GuideDefinitionModel& guide : AvailableGuides)
+    if (guide.App() == GameConfig::GetAppString() || guide.App() == GameConfig::GetAppStringLower())
+      DiscoverableGuides.insert({guide.GuideType, guide});
+}
+
+void GuideManager::OnFinishedNavigating() {
+  if (!IsRunning() && discovering.IsDone()) discovering = DiscoverGuideByNavigation();
+}
+
+Task<> GuideManager::DiscoverGuideByNavigation() {
+  co_await Delay(DISCOVERY_DELAY, Clock::Real);
+  const std::string scene = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
+  const auto found = std::ranges::find_if(
+      DiscoverableGuides, [&](const auto& entry) { return scene.find(entry.first) != scene.npos; });
+  if (!IsRunning() && found != DiscoverableGuides.end()) StartGuide(found->second);
+}
+
+void GuideManager::DiscoverGuideByClick(const GuideInteractionEvent& event) {
+  if (IsRunning() || !event.Guide) return;
+  const auto found = DiscoverableGuides.find(event.Guide->Type);
+  if (found != DiscoverableGuides.end()) StartGuide(found->second);
+}
+}  // namespace Corvid

@@ -1,0 +1,82 @@
+// GuideManager: runs the guided tutorials, step by step. The server says which there are for the user, and
+// their steps ship with the app. Home starts the first-time tutorial; others start when the user reaches a
+// screen, or presses an element, that they are about.
+//
+// A guide ends after its last step, when a step fails, when the user skips it, and with any popup that tells
+// of a server error. While it runs the back key is off.
+#pragma once
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/engagement/guide/GuideBlueprintSO.h"
+#include "app/engagement/guide/GuideModel.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class GuideManager final : public StartupSingleton<GuideManager>, public IStartupSystemAsync {
+ public:
+  enum class GuideStepProgress { BEGINNING, PROCESSING, COMPLETE };
+
+  GuideManager();
+  Task<bool> StartupAsync() override;
+
+  // The first-time tutorial will start when home asks for it.
+  bool HasFTUEGuide() const { return AppHasFTUEGuide && FindFTUEGuide(); }
+  // Each time home is shown. A guest in an edition without the tutorial is invited to sign up, once a run.
+  void StartFTUEGuide();
+  // Asks the server first.
+  Task<> SkipGuide();
+  void CompleteCurrentGuideStep() { stepCompleted.Complete(); }
+  void FinishGuide();
+
+  bool IsRunning() const { return currentGuide.has_value(); }
+  GuideStepProgress GetStepProgress() const { return guideStepProgression; }
+
+  // Of the running guide, or of the last one.
+  std::vector<std::shared_ptr<GuideBlueprintSO>> GuideSteps;
+  int currentStep = 0;
+
+ private:
+  using Step = std::shared_ptr<GuideBlueprintSO>;
+
+  Task<bool> GetAvailableGuides();
+  void OnUserChanged();
+  const GuideDefinitionModel* FindFTUEGuide() const;
+  Task<> StartWhenKnown();
+  void ShowGuestUserPrompt();
+
+  void StartGuide(GuideDefinitionModel guide);
+  static std::vector<Step> PopulateGuideSteps(const GuideDefinitionModel& guide);
+  void EndGuide();
+  Task<> RunGuide();
+  bool IsFTUE() const { return currentGuide && currentGuide->GuideType == GuideTypes::FTUE; }
+  void LoadSkipScene() const;
+  void UnloadSkipScene() const;
+
+  Task<bool> BeginCurrentGuideStep(Step step);
+  Task<bool> WaitForItem(Step step);
+  Task<> HandleStepFailure(GuideInteractionType kind);
+  Task<> ProcessCurrentGuideStep(Step step);
+  Task<> WaitForTooltip();
+  Task<> WaitForCelebration();
+  Task<> WaitForNavigation();
+  void SendGuideAnalyticsUpdate(const std::string& action, bool completed);
+
+  void PrepareDiscoverableGuides();
+  void OnFinishedNavigating();
+  Task<> DiscoverGuideByNavigation();
+  void DiscoverGuideByClick(const GuideInteractionEvent& event);
+
+  bool AppHasFTUEGuide = false;
+  std::vector<GuideDefinitionModel> AvailableGuides;  // those that have finished are gone
+  OrderedMap<std::string, GuideDefinitionModel> DiscoverableGuides;  // by type
+  Task<bool> fetching;
+  Task<> discovering;
+
+  std::optional<GuideDefinitionModel> currentGuide;
+  Task<> running;
+  Completion<> stepCompleted{this};
+  GuideStepProgress guideStepProgression = GuideStepProgress::BEGINNING;
+  int analyticsReportingStep = 0;  // reports sent for the running guide
+  bool allowSkipGuide = false, guestPopupShown = false;
+};
+}  // namespace Corvid

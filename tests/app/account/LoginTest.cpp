@@ -129,6 +129,7 @@ TEST_F(LoginTest, ASignInKeepsItsOverlayUntilHomeStands) {
   Start();
   Press("Common/Login");
   PressBack();
+  Press("FTUE/SKIP");
   Press("Common/Login");
   EXPECT_FALSE(Around<Button>("Common/Login")->IsInteractable());
   SignIn("marlow", "Wrong123");
@@ -327,7 +328,7 @@ TEST_F(LoginTest, AfterAnExpiredSessionAnotherUserFindsNothingOfTheFormerOne) {
 TEST_F(LoginTest, ASessionThatExpiredBeforeTheStartLetsItGoOnAfterTheSignIn) {
   launch->StoreSampleSession();
   EndSessions();
-  Start();
+  AppTest::Start();
   Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
   SignIn("Marlow", "Marlow123");
   ExpectHomeOf("Marlow");
@@ -341,6 +342,7 @@ TEST_F(LoginTest, AGuestWhoseSessionExpiredHasNoWayBackIntoIt) {
   ProfileManager::Instance()->SetProfileStatusAsActive();
   Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
   PressBack();
+  Press("FTUE/SKIP");
   Press("FTUE/CONTINUE_AS_GUEST");
   ExpectHomeOf("Guest");
   EXPECT_NE(ProfileManager::GetCurrentId(), former);
@@ -474,7 +476,7 @@ TEST_P(ProviderLoginTest, AnAccountIsMadeAndFoundAgain) {
 
   EndSessions();
   Restart();
-  Start();
+  AppTest::Start();
   Dismiss("Profiles/RELOGIN_DUE_TO_INACTIVITY");
   for (const char* choice : {"Common/Cancel", "Common/Login"}) {
     Answer(false, "Ada@post.example");

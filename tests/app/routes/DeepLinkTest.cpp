@@ -309,6 +309,7 @@ TEST_F(DeepLinkTest, ALinkWaitsThroughTheFirstLogin) {
     Tap(TermLookup::Get(term));
     Settle();
   };
+  press("FTUE/SKIP");
   press("Common/Login");
   press("Profiles/EMAIL_OR_USERNAME");
   Type("Marlow");

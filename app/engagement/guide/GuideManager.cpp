@@ -299,11 +299,15 @@ void GuideManager::SendGuideAnalyticsUpdate(const std::string& action, bool comp
 
 // ---- Guides that the user comes upon
 
+// The first-time tutorial is home's to start: its name is also that of the first-run screen.
 void GuideManager::PrepareDiscoverableGuides() {
   DiscoverableGuides.clear();
-  for (const GuideDefinitionModel& guide : AvailableGuides)
-    if (guide.App() == GameConfig::GetAppString() || guide.App() == GameConfig::GetAppStringLower())
+  for (const GuideDefinitionModel& guide : AvailableGuides) {
+    const bool isOfEdition =
+        guide.App() == GameConfig::GetAppString() || guide.App() == GameConfig::GetAppStringLower();
+    if (isOfEdition && guide.GuideType != GuideTypes::FTUE)
       DiscoverableGuides.insert({guide.GuideType, guide});
+  }
 }
 
 void GuideManager::OnFinishedNavigating() {

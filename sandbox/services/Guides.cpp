@@ -1,7 +1,8 @@
 // Guides: the tutorials that a collector has neither finished nor skipped.
+#include "sandbox/world/Guides.h"
+
 #include "sandbox/Service.h"
 #include "sandbox/accounts/Profiles.h"
-#include "sandbox/world/Guides.h"
 
 namespace Sandbox {
 namespace {

@@ -1,4 +1,5 @@
-// FTUECard: a card in space on the first-run pages. It wears one of the edition's cards that the settings name.
+// FTUECard: a card in space on the first-run pages. It wears one of the edition's cards that the settings
+// name.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
-// FTUESceneController: the space behind the first-run pages. Each page's group of cards hangs on the carousel's
-// rig, and the colours blend from one page to the next.
+// FTUESceneController: the space behind the first-run pages. Each page's group of cards hangs on the
+// carousel's rig, and the colours blend from one page to the next.
 #pragma once
 #include <map>
 

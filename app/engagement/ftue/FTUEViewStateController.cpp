@@ -48,8 +48,7 @@ void FTUEViewStateController::OnDisabled() {
 // ---- The pages
 
 void FTUEViewStateController::OnCellAdded(const Ref<ScrollCell>& cell, int index) {
-  cell->Find<PageView>()->Init(pageList[size_t(index)],
-                               {this, &FTUEViewStateController::HandleSigninPressed},
+  cell->Find<PageView>()->Init(pageList[size_t(index)], {this, &FTUEViewStateController::HandleSigninPressed},
                                {this, &FTUEViewStateController::HandleSignUpPressed},
                                {this, &FTUEViewStateController::HandleGuestPressed});
 }
@@ -80,15 +79,14 @@ void FTUEViewStateController::SendFTUEStartedEvent() {
 void FTUEViewStateController::SendNextEvent(int page) {
   namespace Names = AnalyticsConstants;
   TrackPage({Names::FTUE_PAGE1_VIEWED, Names::FTUE_PAGE2_VIEWED, Names::FTUE_PAGE3_VIEWED,
-              Names::FTUE_PAGE4_VIEWED, Names::FTUE_SIGN_UP_PAGE1_VIEWED},
+             Names::FTUE_PAGE4_VIEWED, Names::FTUE_SIGN_UP_PAGE1_VIEWED},
             page);
 }
 
 void FTUEViewStateController::SendSkipEvent(int page) {
   namespace Names = AnalyticsConstants;
-  TrackPage(
-      {Names::FTUE_PAGE1_SKIP, Names::FTUE_PAGE2_SKIP, Names::FTUE_PAGE3_SKIP, Names::FTUE_PAGE4_SKIP},
-      page);
+  TrackPage({Names::FTUE_PAGE1_SKIP, Names::FTUE_PAGE2_SKIP, Names::FTUE_PAGE3_SKIP, Names::FTUE_PAGE4_SKIP},
+            page);
 }
 
 // ---- The ways into the app

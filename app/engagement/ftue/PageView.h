@@ -1,4 +1,5 @@
-// PageView: a first-run page, as a cell of their carousel shows it. The last one offers the ways into the app.
+// PageView: a first-run page, as a cell of their carousel shows it. The last one offers the ways into the
+// app.
 #pragma once
 #include "app/Corvid.h"
 #include "app/engagement/ftue/FTUEManager.h"

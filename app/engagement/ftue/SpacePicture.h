@@ -1,4 +1,5 @@
-// SpacePicture: shows on a canvas what a camera sees in space, so that widgets and other screens may lie over it.
+// SpacePicture: shows on a canvas what a camera sees in space, so that widgets and other screens may lie over
+// it.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

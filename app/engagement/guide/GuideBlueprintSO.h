@@ -1,5 +1,5 @@
-// GuideScriptSO and GuideBlueprintSO: a guided tutorial and its steps, as content writes them. The scripts are
-// found by name: "Guides/TideFTUE".
+// GuideScriptSO and GuideBlueprintSO: a guided tutorial and its steps, as content writes them. The scripts
+// are found by name: "Guides/TideFTUE".
 //
 //   { "GuideBlueprintSO": {
 //     "interactionType": "TIP", "closeMode": ["Button"],

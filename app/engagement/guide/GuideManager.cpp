@@ -215,7 +215,8 @@ Task<bool> GuideManager::BeginCurrentGuideStep(Step step) {
   if (step->FullScreen && step->InteractionType == MYSTERYBOX) co_return true;
   if (!step->FullScreen) {
     if (ShowAtElement(*step)) co_return true;
-    if (step->InteractionType == AWARD || step->InteractionType == STORE) co_return co_await WaitForItem(step);
+    if (step->InteractionType == AWARD || step->InteractionType == STORE)
+      co_return co_await WaitForItem(step);
   }
   ShowFullScreenTooltip(*step);
   co_return true;

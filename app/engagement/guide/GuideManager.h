@@ -67,7 +67,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   void DiscoverGuideByClick(const GuideInteractionEvent& event);
 
   bool AppHasFTUEGuide = false;
-  std::vector<GuideDefinitionModel> AvailableGuides;  // those that have finished are gone
+  std::vector<GuideDefinitionModel> AvailableGuides;                 // those that have finished are gone
   OrderedMap<std::string, GuideDefinitionModel> DiscoverableGuides;  // by type
   Task<bool> fetching;
   Task<> discovering;

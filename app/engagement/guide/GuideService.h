@@ -10,8 +10,8 @@ struct GuideStartRequest {
 
 struct GuideStepCompletedRequest {
   std::string GuideDefinitionId;
-  int StepCompleted = 0;  // which report of this run, from 1
-  std::string StepName;   // may be empty
+  int StepCompleted = 0;   // which report of this run, from 1
+  std::string StepName;    // may be empty
   bool Completed = false;  // it was the guide's last step
 };
 

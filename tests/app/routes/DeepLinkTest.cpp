@@ -51,7 +51,8 @@ std::string Describe(const std::any& record) {
   if (const auto* it = std::any_cast<UserCollectionInitializationData>(&record)) return it->profileId;
   if (const auto* it = std::any_cast<ProductDetailInitializationData>(&record)) return it->Product.GetId();
   if (const auto* it = std::any_cast<CurrencyStoreInitializationData>(&record)) return it->Subtype;
-  if (const auto* it = std::any_cast<ArticleInitializationData>(&record)) return it->ArticleModel->GetArticleId();
+  if (const auto* it = std::any_cast<ArticleInitializationData>(&record))
+    return it->ArticleModel->GetArticleId();
   if (const auto* it = std::any_cast<std::pair<Id, Id>>(&record)) return it->first + "/" + it->second;
   if (const auto* it = std::any_cast<std::pair<CuratedCollectionsMode, Id>>(&record)) return it->second;
   if (const auto* it =

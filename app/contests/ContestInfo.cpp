@@ -34,6 +34,11 @@ std::vector<std::string> IContestSlotInfo::GetRestrictionDesignationIdList() con
   return FilterInfo ? FilterInfo->PositionDesignationIdList : std::vector<std::string>();
 }
 
+std::optional<int> FindFreeSlot(const std::vector<IContestSlotInfo>& slots) {
+  const auto slot = std::ranges::find_if_not(slots, &IContestSlotInfo::IsAssigned);
+  return slot == slots.end() ? std::nullopt : std::optional(int(slot - slots.begin()));
+}
+
 bool IJoinedContestInfo::IsCharged() const {
   return ContestDefinition->IsStarted() &&
          (IsInitialized || std::ranges::any_of(LineupSlots, &IContestSlotInfo::IsAssigned) ||

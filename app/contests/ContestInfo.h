@@ -57,12 +57,15 @@ struct IContestSlotFilterInfo {
 struct IContestSlotInfo {
   int Id = 0;  // its number
   std::string AssignedCardId;
-  std::optional<IContestSlotFilterInfo> FilterInfo;  // none in lists of entries
+  std::optional<IContestSlotFilterInfo> FilterInfo;                // none in lists of entries
   std::shared_ptr<CollectibleModel> AssignedCardCollectibleModel;  // if it is at hand; the servers send none
 
   bool IsAssigned() const { return !AssignedCardId.empty(); }
   std::vector<std::string> GetRestrictionDesignationIdList() const;
 };
+
+// The index of the first one that is empty, if any.
+std::optional<int> FindFreeSlot(const std::vector<IContestSlotInfo>& slots);
 
 struct IContestDetailedInfo : IContestInfo {
   std::string Description;

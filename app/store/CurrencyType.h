@@ -1,6 +1,7 @@
 // CurrencyType: what a price is paid in.
 #pragma once
+#include <boost/describe/enum.hpp>
 
 namespace Corvid {
-enum class CurrencyType { None, Coins, Gems };
+BOOST_DEFINE_ENUM_CLASS(CurrencyType, None, Coins, Gems)
 }  // namespace Corvid

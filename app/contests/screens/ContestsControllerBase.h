@@ -28,16 +28,17 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
   static void TrackContestEvent(const char* eventKey, const std::string& contestId,
                                 const AnalyticsManager::Pairs& further = {});
 
-  // True on success. `action`, "update contest scoring", is for the log.
+  // True on success. `action`, "update contest scoring", is for the log. Not all codes know all of the cases.
   template <class Value, class Code>
   bool CheckError(const ServiceResult<Value, Code>& result, const std::string& action) {
-    if (result.Code == Code::SUCCESS || result.Code == Code::CANCELLED) return result.Code == Code::SUCCESS;
-    if (result.Code == Code::COMING_SOON) {
+    const std::string code = EnumName(result.Code);
+    if (code == "SUCCESS" || code == "CANCELLED") return code == "SUCCESS";
+    if (code == "COMING_SOON") {
       TellComingSoon();
       return false;
     }
-    const std::string code = result.Code == Code::UNKNOWN_ERROR ? "" : EnumName(result.Code);
-    ShowError(result.Code, DescribeFailure(*this, action, code, result.Message));
+    ShowError(result.Code,
+              DescribeFailure(*this, action, code == "UNKNOWN_ERROR" ? "" : code, result.Message));
     return false;
   }
 

@@ -1,0 +1,43 @@
+// ContestScheduleController: the screen of a contest's games. It is opened with the contest, or with its id
+// and whether the user is in it.
+#pragma once
+#include "app/contests/games/ContestGameView.h"
+#include "app/contests/screens/ContestsControllerBase.h"
+#include "app/ui/lists/views/PooledScrollViewBase.h"
+#include "app/ui/navigation/IInitializer.h"
+
+namespace Corvid {
+class ContestScheduleView final : public PooledScrollViewBase<ContestGameView> {
+ public:
+  using PooledScrollViewBase::Show;
+  void Show(std::vector<IContestGameInfo> games);
+
+ private:
+  void OnViewAdded(const Ref<ContestGameView>& view, int index) override { OnViewUpdated(view, index); }
+  void OnViewUpdated(const Ref<ContestGameView>& view, int index) override;
+  void OnViewRemoved(const Ref<ContestGameView>& view, int index) override;
+
+  std::vector<IContestGameInfo> data;
+};
+
+class ContestScheduleController final : public ContestsControllerBase, public IInitializer {
+ public:
+  void Initialize(const std::any& initializerData) override;
+
+ private:
+  using Games = std::vector<IContestGameInfo>;
+
+  void OnScreenCreated() override;
+  void ShowDataLoading() override;
+  Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;
+  // Each answers none when it failed.
+  Task<std::optional<Games>> FetchGames(std::stop_token cancellationToken);
+  Task<std::optional<Games>> FetchGamesById(std::stop_token cancellationToken);
+
+  Ref<ContestScheduleView> scheduleView;
+
+  std::string contestId;
+  bool isJoined = false;
+  std::shared_ptr<const IContestDetailedInfo> contest;  // null: it is only named
+};
+}  // namespace Corvid

@@ -1,0 +1,28 @@
+// ContestPrizeInfoView: what there is to win, or the mark that nobody knows it.
+#pragma once
+#include "app/Corvid.h"
+#include "app/rewards/Redeemable.h"
+#include "engine/scene/Component.h"
+
+namespace Corvid {
+class RedeemableItemPanel;
+
+class ContestPrizeInfoView : public Component {
+ public:
+  using Component::Show;
+  // The same cards are left as they stand.
+  virtual void Show(const std::optional<Redeemable>& reward);
+  void Hide();
+  void ClearRedeemablePanel();
+
+  void OnCreated() override;
+
+ protected:
+  Ref<RedeemableItemPanel> panel;
+
+ private:
+  Ref<SceneObject> invalidPrizeMark;
+
+  std::optional<Redeemable> data;
+};
+}  // namespace Corvid

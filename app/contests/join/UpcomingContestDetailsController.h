@@ -1,0 +1,51 @@
+// UpcomingContestDetailsController: the details of a contest to enter, and the way into it: over the fee, and
+// on to the lineup.
+#pragma once
+#include "app/contests/join/ContestDetailsControllerBase.h"
+
+namespace Corvid {
+class UpcomingContestDetailsView;
+enum class CurrencyType;
+
+class UpcomingContestDetailsController final : public ContestDetailsControllerBase {
+ public:
+  using Contest = std::shared_ptr<const IContestDetailedInfo>;
+
+  // One that was just listed lacks only its games.
+  void Open(const Contest& listed);
+  void Initialize(std::string contestId) override;
+
+ private:
+  using JoinResult = ServiceResult<bool, JoinContestResultCode>;
+
+  void OnScreenCreated() override;
+  Ref<ContestDetailsView> GetContestDetailsView() const override;
+  bool IsJoined() const override { return false; }
+
+  Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;
+  Task<bool> ShowGames(Contest listed, std::stop_token cancellationToken);
+  template <class Value, class Code>
+  bool CheckDetails(const ServiceResult<Value, Code>& result);
+
+  Task<> OnJoinSelected(Contest contest);
+  bool PreverifyPurchase(const IContestDetailedInfo& contest);
+  bool Affords(const IContestDetailedInfo& contest, CurrencyType currency, int balance, const char* gate);
+  Task<> JoinContestAsync(Contest contest);
+  Task<JoinResult> Join(Contest contest) const;
+  Task<JoinResult> CheckEligibleCards(Contest contest) const;
+  Task<JoinResult> CheckCost(Contest contest) const;
+  void ShowJoinError(const Contest& contest, const JoinResult& result);
+  void OfferStore(const std::string& contestId);
+  static void ShowLineupEditor(const IContestDetailedInfo& contest);
+
+  void OnSeeEligibleCardsSelected(const IContestInfo& contest) override;
+  void OnSeePrizesSelected(const IContestInfo& contest) override;
+  void OnSeeScheduleSelected(const IContestInfo& contest) override;
+
+  Ref<UpcomingContestDetailsView> upcomingContestDetailsView;
+
+  std::string contestId;
+  Contest justListed;  // to be shown as it is, once
+  Contest data;        // what is shown
+};
+}  // namespace Corvid

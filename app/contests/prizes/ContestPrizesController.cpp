@@ -1,0 +1,42 @@
+#include "app/contests/prizes/ContestPrizesController.h"
+
+#include "app/contests/prizes/ContestPrizesView.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(ContestPrizesController, FIELD(prizesView), BASE(UpdateableScreenControllerBase))
+
+void ContestPrizesController::OnScreenCreated() {
+  ContestsControllerBase::OnScreenCreated();
+  Check(prizesView, "prizesView");
+}
+
+void ContestPrizesController::Initialize(const std::any& initializerData) {
+  using ScreenType = LayoutDefinitions::ContestContestPrizesScreenType;
+  contestId.clear();
+  prizes.clear();
+  if (const auto* known = std::any_cast<ContestPrizes>(&initializerData)) {
+    prizes = *known;
+  } else if (const auto* named = OpeningRecord<std::pair<std::string, ScreenType>>(initializerData)) {
+    contestId = named->first;
+    isJoined = named->second == ScreenType::JOINED_CONTEST;
+  }
+}
+
+void ContestPrizesController::ShowDataLoading() {
+  prizesView.Try(&ContestPrizesView::ShowLoading);
+}
+
+Task<bool> ContestPrizesController::UpdateDataAsync(std::stop_token cancellationToken) {
+  if (!contestId.empty()) {
+    const auto result =
+        co_await contestsService->GetContestPrizesInfo(contestId, isJoined, cancellationToken);
+    if (!CheckError(result, "update contest prizes")) co_return false;
+    prizes = result.Value;
+  }
+  RestartDelayedUpdateData(false);
+  prizesView->Show(prizes);
+  co_return true;
+}
+}  // namespace Corvid

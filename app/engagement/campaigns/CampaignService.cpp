@@ -119,9 +119,10 @@ Task<std::optional<CampaignService::Spotlights>> CampaignService::GetCampaignSpo
 
 Task<CampaignService::JoinResult> CampaignService::JoinJourneyAsync(std::string journeyId,
                                                                     std::string campaignId) {
-  const auto reply = co_await Call<JourneyOverviewResponse>(
-      JOURNEY_JOIN_ENDPOINT, JoinJourneyRequest{journeyId, campaignId}, {}, "JoinJourney returned null data");
+  const auto reply = co_await Call<JourneyOverviewResponse>(JOURNEY_JOIN_ENDPOINT,
+                                                            JoinJourneyRequest{journeyId, campaignId});
   if (reply.ErrorCode == GUEST_GATED_CAMPAIGN_VENZO_ERROR_CODE) co_return JoinResult{.IsGuestGated = true};
+  if (!reply) AppLog::LogError("JoinJourney returned null data: " + reply.Message);
   const auto journey = Need(reply, &JourneyOverviewResponse::Journey, "JoinJourney");
   co_return journey ? JoinResult{.Journey = JourneyModel(*journey)} : JoinResult();
 }

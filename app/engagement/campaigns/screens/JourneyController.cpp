@@ -20,7 +20,7 @@ COMPONENT(JourneyController, FIELD(canvas), FIELD(tierButtonController), FIELD(t
           FIELD(journeyCompleteText), FIELD(content), FIELD(failure), FIELD(scrollRect), METHOD(Retry))
 
 void JourneyController::OnCreated() {
-  Listen(tierController->TierClaimed, &JourneyController::ShowJourney);
+  Listen(tierController->TierClaimed, &JourneyController::OnTierClaimed);
   Listen(tierController->ProductPurchased, &JourneyController::RefreshCurrentTier);
   Listen(tierController->ObjectiveSelected, &JourneyController::ObjectiveSelected);
   Listen(tierController->TierExpired, &JourneyController::RefreshJourney);
@@ -71,6 +71,12 @@ Task<> JourneyController::RefreshCurrentTier() {
   journeyModel->UpdateTierModel(tier);
   tierController->ResetCachedPanels();
   ShowTier(isActive ? tier : activeTierModel);
+}
+
+// The cards of its packs may count towards the next tier.
+void JourneyController::OnTierClaimed(const JourneyModel& journey) {
+  ShowJourney(journey);
+  Forget(RefreshCurrentTier());
 }
 
 void JourneyController::RefreshJourney() {

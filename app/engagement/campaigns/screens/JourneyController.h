@@ -22,6 +22,7 @@ class JourneyController final : public Component, public ITypedInitializer<std::
   void OnCanvasSwitched(bool isVisible);
   Task<> FetchJourney(std::string journeyId);
   Task<> RefreshCurrentTier();
+  void OnTierClaimed(const JourneyModel& journey);
   void RefreshJourney();
   Task<> RestartJourney();
 

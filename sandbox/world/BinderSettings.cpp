@@ -25,6 +25,7 @@ struct Filter {
 struct Screen {
   const char *Type, *Mode;
   json::array Sorts, Filters;
+  bool HasDesignations = false;
 };
 
 json::object Translated(const Label& label) {
@@ -45,7 +46,7 @@ json::object Sorts() {
       {"name", {"Name", "Name", "Nombre"}, {{"name", true}}},
       {"rarest", {"Rarest", "Seltenste", "Más raras"}, {{"parallel", false}, {"visible_count", true}}},
       {"copies", {"Most copies", "Meiste Exemplare", "Más copias"}, {{"duplicates", false}}},
-      {"boost", {"Highest boost", "Höchster Boost", "Mayor impulso"}, {{"boost", false}}},
+      {"boost", {"Common/BOOST", "", ""}, {{"boost", false}}},  // a term of the app
   };
   json::object all;
   for (const Sort& sort : sorts) {
@@ -99,14 +100,15 @@ json::object Screens() {
       {"TRADE_GIVE_TARGETED", "unlocked", ofOwned, forThem},
       {"TRADE_GIVE_BLIND", "unlocked", ofOwned, plain},
       {"FUSION", "unlocked", ofOwned, plain},
-      {"CONTEST_LINEUP", "mine", {"boost", "name", "rarest"}, {}},
+      {"CONTEST_LINEUP", "mine", {"boost", "name", "rarest"}, {}, true},
   };
   json::object all;
   for (const Screen& screen : screens) {
     json::array categories;
     for (const BinderCategory& category : BINDER_CATEGORIES)
-      categories.push_back(
-          {{"CATEGORY", category.Name}, {"SORTS", screen.Sorts}, {"FILTERS", screen.Filters}});
+      if (category.Name != "DESIGNATION" || screen.HasDesignations)
+        categories.push_back(
+            {{"CATEGORY", category.Name}, {"SORTS", screen.Sorts}, {"FILTERS", screen.Filters}});
     all[screen.Type] = {{"MODE", screen.Mode}, {"CATEGORIES", std::move(categories)}};
   }
   return all;

@@ -13,6 +13,7 @@ inline constexpr BinderCategory BINDER_CATEGORIES[] = {
     {"parallel", "Cards/FACT_PARALLEL", "parallel_id", "parallel"},
     {"team", "Cards/FACT_TEAM", "affiliation_id", "affiliation"},
     {"year", "Cards/FACT_YEAR", "year", "year"},
+    {"DESIGNATION", "Cards/FACT_POSITION", "designation_id", "designation"},  // for lineups alone
 };
 
 boost::json::object BinderSettings();

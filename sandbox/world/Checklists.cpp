@@ -24,6 +24,8 @@ std::string Lacks(std::string_view profile) {
   return fmt::format("NOT EXISTS (SELECT 1 FROM holdings WHERE profile = {} AND card = ROW.id AND count > 0)",
                      profile);
 }
+constexpr char PLACE_OF_DESIGNATION[] =
+    "(SELECT sort_key FROM designations WHERE app = :app AND id = ROW.designation_id)";
 std::string OfPrints(std::string_view sum) {
   return fmt::format("ifnull((SELECT {} FROM prints WHERE card = ROW.id), 0)", sum);
 }
@@ -44,6 +46,7 @@ const Collection CARDS{"cards",
                         {"affiliation"},
                         {"league_id"},
                         {"designation_id"},
+                        {"designation", Kind::Number, {}, PLACE_OF_DESIGNATION},
                         {"set_id", Kind::Text, "set_meta.set_id"},
                         {"set_name", Kind::Text, "set_meta.set_name"},
                         {"variant_id", Kind::Text, "set_meta.variant_id"},
@@ -447,7 +450,7 @@ void AddChecklistPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 7, FillChecklists, AddChecklistPictures};
+const Theme CHECKLISTS{"checklists", 8, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

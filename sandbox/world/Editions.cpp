@@ -153,13 +153,17 @@ class Planner {
       card.Image = star ? star->Image : card.Id;
       card.Parallel = card.Variant = star ? star->Parallel : parallels.back();
       card.Player = star ? PlayerOf(*star) : players.back();
-      card.Boost = star && star->Boost
-                       ? star->Boost
-                       : RARITIES[card.Parallel].BoostFrom + Chance(card.Id).Pick("boost", 5) * 0.05;
+      card.Boost = star && star->Boost ? star->Boost : BoostOf(card);
       if (!star) parallels.pop_back(), players.pop_back();
       set.Variants[card.Variant].Cards.push_back(int(edition.Cards.size()));
       edition.Cards.push_back(std::move(card));
     }
+  }
+
+  // In exact hundredths, so that a contest's limit of 1.5 takes a card of 1.5.
+  static double BoostOf(const Card& card) {
+    const double boost = RARITIES[card.Parallel].BoostFrom + Chance(card.Id).Pick("boost", 5) * 0.05;
+    return std::round(boost * 100) / 100;
   }
 
   static void Shuffle(std::vector<int>& numbers, const Chance& lots, std::string_view key) {

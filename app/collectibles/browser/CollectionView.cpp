@@ -6,6 +6,7 @@
 #include "app/ui/input/HighlightToggle.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/lists/scrollbars/ReleaseScrollbar.h"
+#include "app/ui/utilities/RichTextExtensions.h"
 #include "app/ui/widgets/Searchbar.h"
 #include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/scene/ComponentTable.h"
@@ -114,12 +115,12 @@ void CollectionView::OnQuickScroll(int index) {
 
 void CollectionView::SetCategoryText(std::string text) {
   categoryTab.Show(!text.empty());
-  categoryText->SetText(std::move(text));
+  RichTextExtensions::SetTextWithEvent(categoryText, text);
 }
 
 void CollectionView::ShowCollectibleCount() {
   const std::optional<int> count = selectedList ? selectedList->GetCollectibleCount() : std::nullopt;
-  if (countText) countText->SetText(count ? Format("{0:N0}", *count) : "");
+  if (countText) RichTextExtensions::SetTextWithEvent(countText, count ? Format("{0:N0}", *count) : "");
   verticalScrollbar.Show(count > 0);
 }
 

@@ -34,12 +34,12 @@ void ContestsControllerBase::ShowCardDetails(const std::string& cardId) {
     Forget(ShowCollectibleDetailsAsync({cardId}, 0, CollectibleDetailModeData::Contests, {}));
 }
 
-void ContestsControllerBase::ShowCardDetails(const IJoinedContestInfo& contest,
+void ContestsControllerBase::ShowCardDetails(const std::vector<IContestSlotInfo>& slots,
                                              const IContestSlotInfo& slot) {
   if (!slot.IsAssigned()) return;
   std::vector<std::string> cardIds;
   int startIndex = 0;
-  for (const IContestSlotInfo& other : contest.LineupSlots) {
+  for (const IContestSlotInfo& other : slots) {
     if (!other.IsAssigned()) continue;
     if (other.Id == slot.Id) startIndex = int(cardIds.size());
     cardIds.push_back(other.AssignedCardId);
@@ -64,14 +64,13 @@ Task<std::optional<CollectiblesById>> ContestsControllerBase::GetCollectibleDeta
 
 void ContestsControllerBase::FollowContest(ContestProgress& progress,
                                            const std::shared_ptr<const IContestInfo>& contest,
-                                           ContestRewardState rewardState) {
+                                           ContestRewardState rewardState, const char* endedMessageTerm) {
   if (!contest) progress.Reset();
   switch (contest ? progress.Update(*contest, rewardState) : ContestNews::None) {
     case ContestNews::None:
       return RestartDelayedUpdateData(false);
     case ContestNews::Ended:
-      return Tell("Contests/FINISHED", "Contests/MSG_VIEW_RESULTS_HERE",
-                  [this] { RestartDelayedUpdateData(false); });
+      return Tell("Contests/FINISHED", endedMessageTerm, [this] { RestartDelayedUpdateData(false); });
     case ContestNews::Cancelled:
       return Tell("Contests/CANCELED", "Contests/MSG_CONTEST_IS_CANCELED", [this] { NavigateBack(); });
   }
@@ -80,6 +79,13 @@ void ContestsControllerBase::FollowContest(ContestProgress& progress,
 void ContestsControllerBase::Tell(const char* titleTerm, const char* messageTerm, Action onClose) {
   ShowMessage(GeneralResponseErrorCode::UNKNOWN, TermLookup::Get(titleTerm), {}, TermLookup::Get(messageTerm),
               std::move(onClose));
+}
+
+void ContestsControllerBase::TellNoEntry(DetailedJoinedContestsResultCode code) {
+  const bool isUnknown = code == DetailedJoinedContestsResultCode::NOT_EXISTS;
+  ShowError(code, {},
+            TermLookup::Get(isUnknown ? "Contests/MSG_UNKNOWN_CONTEST" : "Contests/MSG_CONTEST_IS_NOT_JOINED"),
+            [this] { NavigateBack(); });
 }
 
 void ContestsControllerBase::TellComingSoon() {

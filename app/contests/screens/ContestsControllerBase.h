@@ -18,7 +18,7 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
 
   void ShowCardDetails(const std::string& cardId);
   // All cards of the lineup, from that of the slot on.
-  void ShowCardDetails(const IJoinedContestInfo& contest, const IContestSlotInfo& slot);
+  void ShowCardDetails(const std::vector<IContestSlotInfo>& slots, const IContestSlotInfo& slot);
   Task<std::optional<CollectiblesById>> GetCollectibleDetailsAsync(std::vector<std::string> collectiblesIDs,
                                                                    std::stop_token cancellationToken,
                                                                    std::string cacheTag,
@@ -42,15 +42,27 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
     return false;
   }
 
+  // The same for the user's entry in a contest. Who has none there is led back.
+  template <class Value>
+  bool CheckEntry(const ServiceResult<Value, DetailedJoinedContestsResultCode>& result) {
+    using enum DetailedJoinedContestsResultCode;
+    if (result.Code != NOT_EXISTS && result.Code != NOT_JOINED)
+      return CheckError(result, "update contest details");
+    TellNoEntry(result.Code);
+    return false;
+  }
+
   // Tells what has become of a contest since the last update, and sees to the next one: a popup comes before
   // it, and of a cancelled contest there is none. Null: the answer was without it.
   void FollowContest(ContestProgress& progress, const std::shared_ptr<const IContestInfo>& contest,
-                     ContestRewardState rewardState);
+                     ContestRewardState rewardState,
+                     const char* endedMessageTerm = "Contests/MSG_VIEW_RESULTS_HERE");
+  void Tell(const char* titleTerm, const char* messageTerm, Action onClose);
 
   Ref<IContestsService> contestsService;
 
  private:
   void TellComingSoon();
-  void Tell(const char* titleTerm, const char* messageTerm, Action onClose);
+  void TellNoEntry(DetailedJoinedContestsResultCode code);
 };
 }  // namespace Corvid

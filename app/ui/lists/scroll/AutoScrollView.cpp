@@ -27,9 +27,30 @@ void AutoScrollView::OnCreated() {
   Listen(Scrolled, &AutoScrollView::OnScrolled);
   cellTemplate = PrepareCellTemplate(cellTemplate, cellTemplateObject, Content);
   Check(cellTemplate, "cellTemplate");
+  SetDirection();
+  SetScrollbar(Ref(verticalReleaseScrollbar));
+}
+
+void AutoScrollView::SetDirection() {
   Vertical = GetAxis() == Axis::Y;
   Horizontal = !Vertical;
-  SetScrollbar(Ref(verticalReleaseScrollbar));
+}
+
+void AutoScrollView::SetLayout(Layout value, Vector2 cellSize) {
+  EnsureCreated();
+  if (value == layout && cellTemplate->GetRectTransform()->GetSize() == cellSize) return;
+  const int count = itemCount;
+  Clear();
+  for (const Ref<AutoScrollCell>& cell : std::exchange(cells, {})) cell.Destroy();
+  layout = value;
+  SetDirection();
+  Content->SetAnchorMin({0, 0});
+  Content->SetAnchorMax({1, 1});
+  Content->SetExtraSize({});
+  Content->SetPosition({});
+  cellTemplate->GetRectTransform()->SetWidth(cellSize.X);
+  cellTemplate->GetRectTransform()->SetHeight(cellSize.Y);
+  Init(count);
 }
 
 void AutoScrollView::OnFrame() {

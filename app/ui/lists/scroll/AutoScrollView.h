@@ -35,6 +35,9 @@ class AutoScrollView : public ScrollArea, public IBaseScrollView {
   void Init(int numItems, std::optional<double> startPos = {}, bool maintainPos = false);
   void Clear() { Init(0); }
 
+  // Its cells are made anew, and it begins at the top.
+  void SetLayout(Layout value, Vector2 cellSize);
+
   void ScrollToTop();
   void ScrollToPosition(double position);
   void ScrollToIndex(int index);     // its row comes first
@@ -57,6 +60,7 @@ class AutoScrollView : public ScrollArea, public IBaseScrollView {
 
  private:
   Axis GetAxis() const;
+  void SetDirection();
   bool IsGrid() const { return layout == Layout::HorizontalGrid || layout == Layout::VerticalGrid; }
   double GetPitch() const { return Along(totalSpacing, GetAxis()); }
   double GetMostOffset() const;

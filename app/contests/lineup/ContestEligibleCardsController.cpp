@@ -1,0 +1,62 @@
+#include "app/contests/lineup/ContestEligibleCardsController.h"
+
+#include "app/collectibles/browser/CollectionController.h"
+#include "app/contests/lineup/ContestCardList.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(ContestEligibleCardsController, BASE(UpdateableScreenControllerBase), FIELD(collectionController))
+
+void ContestEligibleCardsController::OnScreenCreated() {
+  ContestsControllerBase::OnScreenCreated();
+  if (Check(collectionController, "collectionController")) collectionController->Clear();
+}
+
+void ContestEligibleCardsController::Initialize(const std::any& initializerData) {
+  using ById = std::pair<std::string, ScreenType>;
+  using BySlots = std::tuple<std::vector<IContestSlotInfo>, std::optional<int>, std::optional<double>>;
+  contestId.clear();
+  data.reset();
+  isShown = false;
+  if (const auto* slots = std::any_cast<BySlots>(&initializerData))
+    data = Wanted{std::get<0>(*slots), std::get<2>(*slots)};
+  else if (const auto* contest = OpeningRecord<ById>(initializerData))
+    std::tie(contestId, screenType) = *contest;
+}
+
+void ContestEligibleCardsController::ShowDataLoading() {
+  if (!isShown && !contestId.empty()) collectionController.Try(&CollectionController::ShowLoadingScreen);
+}
+
+// Once shown they stay: who comes back from a card finds the list where it was.
+Task<bool> ContestEligibleCardsController::UpdateDataAsync(std::stop_token cancellationToken) {
+  if (isShown) co_return true;
+  const std::optional<Wanted> wanted = data ? data : co_await FetchWanted(cancellationToken);
+  if (wanted) UpdateView(*wanted);
+  co_return wanted.has_value();
+}
+
+Task<std::optional<ContestEligibleCardsController::Wanted>> ContestEligibleCardsController::FetchWanted(
+    std::stop_token cancellationToken) {
+  static constexpr char ACTION[] = "update contest eligible cards";
+  if (contestId.empty()) co_return std::nullopt;
+  if (screenType == ScreenType::JOINED_CONTEST) {
+    const auto joined =
+        co_await contestsService->GetJoinedContestsDetailedInfo({contestId}, cancellationToken);
+    if (!CheckError(joined, ACTION)) co_return std::nullopt;
+    co_return Wanted{joined.Value.front()->LineupSlots, joined.Value.front()->MaxCardBoost};
+  }
+  const auto upcoming = co_await contestsService->GetUpcomingContestsFullInfo({contestId}, cancellationToken);
+  if (!CheckError(upcoming, ACTION)) co_return std::nullopt;
+  co_return Wanted{upcoming.Value.front()->LineupSlots, upcoming.Value.front()->MaxCardBoost};
+}
+
+void ContestEligibleCardsController::UpdateView(const Wanted& wanted) {
+  isShown = true;
+  if (!collectionController) return;
+  collectionController->Reset();
+  collectionController->Initialize(
+      MakeContestCardList(GetPermanentFiltersFor(wanted.Slots, wanted.MaxCardBoost),
+                          {.LayerTypes = {CollectibleLayerType::Count, CollectibleLayerType::Boost}}));
+}
+}  // namespace Corvid

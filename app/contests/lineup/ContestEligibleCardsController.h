@@ -1,0 +1,36 @@
+// ContestEligibleCardsController: the screen of all one's cards that a contest's lineup could take. It is
+// opened with a contest's id and whether the user has entered it, or with the slots themselves.
+#pragma once
+#include "app/contests/screens/ContestsControllerBase.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/ui/navigation/IInitializer.h"
+
+namespace Corvid {
+class CollectionController;
+
+class ContestEligibleCardsController final : public ContestsControllerBase, public IInitializer {
+ public:
+  using ScreenType = LayoutDefinitions::ContestEligibleCardsScreenType;
+
+  void Initialize(const std::any& initializerData) override;
+
+ private:
+  struct Wanted {
+    std::vector<IContestSlotInfo> Slots;
+    std::optional<double> MaxCardBoost;
+  };
+
+  void OnScreenCreated() override;
+  void ShowDataLoading() override;
+  Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;
+  Task<std::optional<Wanted>> FetchWanted(std::stop_token cancellationToken);
+  void UpdateView(const Wanted& wanted);
+
+  Ref<CollectionController> collectionController;
+
+  std::string contestId;
+  ScreenType screenType = ScreenType::UPCOMING_CONTEST;
+  std::optional<Wanted> data;  // none: they are the contest's
+  bool isShown = false;
+};
+}  // namespace Corvid

@@ -168,7 +168,7 @@ void JoinedContestsController::OnInviteFriendSelected(const Contest& contest) {
 }
 
 void JoinedContestsController::OnLineupSlotCardClicked(const Contest& contest, const IContestSlotInfo& slot) {
-  ShowCardDetails(*contest, slot);
+  ShowCardDetails(contest->LineupSlots, slot);
 }
 
 // ---- The prize

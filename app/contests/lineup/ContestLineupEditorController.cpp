@@ -168,7 +168,7 @@ Task<> ContestLineupEditorController::AssignLineupSlotsAsync() {
 void ContestLineupEditorController::OnLineupChanged(const IJoinedContestDetailedInfo& contest) {
   lineup.reset();
   if (!IsCanvasVisible()) return;
-  if (!navigateToLineupOnConfirm) return NavigateBack();
+  if (!navigateToLineupOnConfirm) return Leave();
   const IContestInfo& definition = *contest.ContestDefinition;
   Navigator::Open(
       LayoutDefinitions::GetJoinedContestScreen(LayoutDefinitions::JoinedContestScreenTab::LINEUP,
@@ -200,6 +200,7 @@ void ContestLineupEditorController::ShowAssignError(
 
 void ContestLineupEditorController::Leave() {
   lineup.reset();
+  contestCardSelectionController->Shrink();  // or the way back would end there
   NavigateBack();
 }
 }  // namespace Corvid

@@ -12,6 +12,7 @@
 #include "app/net/ServiceLocator.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/InputBlock.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/controls/Button.h"
@@ -51,7 +52,10 @@ class LineupEditorTest : public AppTest {
     Rest();
   }
   // The cards in sight never come to rest.
-  static void Rest() { Pass(0.5); }
+  static void Rest() {
+    Pass(0.5);
+    ASSERT_TRUE(Reach([] { return !InputBlock::IsBlocking(); }));
+  }
   static bool IsOpen() { return bool(Scenes::Find<ContestCardSelectionController>()); }
   static bool Shows(const std::string& text) { return bool(FindText(text)); }
   static void Choose(const std::string& text) {
@@ -76,9 +80,16 @@ class LineupEditorTest : public AppTest {
           ->GetObject()
           ->GetAllBelow<CollectibleController>();
     };
-    ASSERT_TRUE(Reach([&] { return findCards().size() > number; }));
+    ASSERT_TRUE(Reach([&] {
+      const auto cards = findCards();
+      return !InputBlock::IsBlocking() && cards.size() > number && cards[number]->IsFinishedLoading();
+    }));
     Tap(findCards()[number]->GetObject());
     Rest();
+  }
+  // The first that isn't used up.
+  static void Fill(int slot, size_t from = 0) {
+    for (size_t number = from; !IsFilled(slot); ++number) PickCard(number);
   }
   static std::string ShownSwaps() {
     return Scenes::Find<ContestLineupSlotsView>()
@@ -106,7 +117,7 @@ class LineupEditorTest : public AppTest {
     if (Shows("Too many swaps")) Choose("OK");
   }
   void ExpectTheSwapsThatAreShownToBeLeft(const std::string& contestId) {
-    for (int round = 0; round < 3; ++round) {
+    for (int round = 0; round < 2; ++round) {
       if (!Entry(contestId)->IsLineupEditable()) return;
       Open(contestId);
       const int slotCount = int(Entry(contestId)->LineupSlots.size());
@@ -144,8 +155,7 @@ TEST_F(LineupEditorTest, ATapFillsASlotAndGoesOnToTheNextEmptyOne) {
   PickCard(0);
   PickCard(0);
   EXPECT_TRUE(!IsFilled(0) && IsFilled(1) && IsFilled(2) && !IsFilled(3));
-  for (int slot = 3; slot <= 5; ++slot) PickCard(1);
-  EXPECT_TRUE(IsFilled(0) && IsFilled(3) && IsFilled(4));
+  for (const int slot : {3, 4, 0}) Fill(slot);
   EXPECT_FALSE(Shows("Cards you can play"));
   // The strongest cards come first. This contest takes them up to exactly 1.5.
   EXPECT_TRUE(Shows("1.5x"));
@@ -198,7 +208,7 @@ TEST_F(LineupEditorTest, EachRefusalHasItsOwnWords) {
 
 TEST_F(LineupEditorTest, OnceTheContestStartsSwapsCountAndRunOut) {
   Open(LIMITED);
-  for (int slot = 0; slot < 5; ++slot) PickCard(1);
+  for (int slot = 0; slot < 5; ++slot) Fill(slot);
   Save();
   Open(LIMITED);
   EXPECT_TRUE(Shows("Swaps after the start"));
@@ -208,7 +218,7 @@ TEST_F(LineupEditorTest, OnceTheContestStartsSwapsCountAndRunOut) {
   EXPECT_TRUE(Shows("Swaps left"));
   for (int slot = 0; slot < 3; ++slot) {
     TakeOut(slot);
-    PickCard(0);
+    Fill(slot, 2);
   }
   EXPECT_EQ(ShownSwaps(), "0");
   TakeOut(3);

@@ -186,6 +186,31 @@ TEST_F(LineupEditorTest, AnEditOutlivesRefreshesACardsOwnScreenAndAFailedSave) {
   EXPECT_TRUE(Entry(LIMITED)->LineupSlots.at(0).IsAssigned());
 }
 
+TEST_F(LineupEditorTest, ASecondTapOnACardFillsNoOtherSlot) {
+  Open(LIMITED);
+  PickCard(0);
+  const auto card =
+      Scenes::Find<ContestCardSelectionController>()->GetObject()->GetBelow<CollectibleController>();
+  const Vector2 place = Rectangle::Of(*card->GetObject())->GetOnScreen().Center();
+  for (int tap = 0; tap < 2; ++tap) Tap(place);
+  Rest();
+  EXPECT_TRUE(IsFilled(1));
+  EXPECT_FALSE(IsFilled(2));
+}
+
+TEST_F(LineupEditorTest, OfAContestThatIsOverItSaysWhyAndGoes) {
+  const std::pair<const char*, const char*> CLOSED[] = {
+      {"contest-8", "This contest won't take place. You get back what you paid to enter."},
+      {"contest-6", "The results are in. Here you see how you did."}};
+  for (const auto& [contest, words] : CLOSED) {
+    Open(contest);
+    EXPECT_TRUE(Sees(words)) << contest;
+    Choose("OK");
+    Settle();
+    EXPECT_FALSE(IsOpen()) << contest;
+  }
+}
+
 TEST_F(LineupEditorTest, EachRefusalHasItsOwnWords) {
   AllowErrors();
   Open(LIMITED);

@@ -409,11 +409,8 @@ TEST_F(NavigationTest, TheBackKeyGoesDownItsHandlersUntilOneTakesIt) {
 TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
   std::vector<std::string> missing = ScreenCatalogue::GetNames();
   std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
-  EXPECT_THAT(missing,
-              testing::ElementsAreArray({"AchievementDetail", "ArticleDetail", "Articles", "ContestDetails",
-                                         "ContestEligibleCards", "ContestLineup", "ContestLineupEditor",
-                                         "ContestPrizes", "ContestSchedule", "HomeMenu", "JoinedContests",
-                                         "Mail", "Missions", "Settings", "UpcomingContests"}));
+  EXPECT_THAT(missing, testing::ElementsAreArray({"AchievementDetail", "ArticleDetail", "Articles",
+                                                  "HomeMenu", "Mail", "Missions", "Settings"}));
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

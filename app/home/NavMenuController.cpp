@@ -1,9 +1,14 @@
 #include "app/home/NavMenuController.h"
 
+#include <span>
+
 #include "app/account/LoginNavigationHandler.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
+#include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"
+#include "app/core/text/TermLookup.h"
 #include "app/home/NavMenuView.h"
 #include "app/home/launcher/BundleLauncherController.h"
 #include "app/profile/ProfileManager.h"
@@ -20,6 +25,8 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
+using Features = FeatureStateSettings;
+
 COMPONENT(NavMenuController, FIELD(navMenuView), FIELD(navMenuButtons))
 
 void NavMenuController::OnStarted() {
@@ -30,6 +37,11 @@ void NavMenuController::OnStarted() {
   Listen(navMenuView->craftingButton->Clicked, &NavMenuController::OnCraftingClicked);
   Listen(navMenuView->awardsButton->Clicked, &NavMenuController::OnAwardsClicked);
   Listen(navMenuView->claimButton->Clicked, &NavMenuController::OnArcadeClicked);
+  Listen(navMenuView->missionsButton->Clicked, &NavMenuController::OnMissionsClicked);
+  Listen(navMenuView->contestsButton->Clicked, &NavMenuController::OnContestsClicked);
+  Listen(navMenuView->campaignButton->Clicked, &NavMenuController::OnCampaignClicked);
+  Listen(navMenuView->collectorTimelineButton->Clicked, &NavMenuController::OnCollectorTimelineClicked);
+  Listen(navMenuView->newsButton->Clicked, &NavMenuController::OnNewsClicked);
   Listen(navMenuView->profileButton->Clicked, &NavMenuController::OnProfileClicked);
   Listen(navMenuView->settingsButton->Clicked, &NavMenuController::OnSettingsClicked);
   Listen(navMenuView->launcherButton->Clicked, &NavMenuController::OnLauncherClicked);
@@ -39,13 +51,34 @@ void NavMenuController::OnStarted() {
   Listen(LayoutContainer::TabSelectedEvent, &NavMenuController::OnTabSelected);
   // However a screen comes, by a link too, it doesn't come behind the menu.
   NavigationManager::BeginNavigatingEvent.Add(navMenuView, &NavMenuView::ToggleNavMenuOff);
+  SortButtons();
   SetButtonStates();
+}
+
+void NavMenuController::SortButtons() const {
+  for (auto next = navMenuButtons.begin(); next != navMenuButtons.end(); ++next) {
+    const Ref<SceneObject> button = (*next)->GetObject();
+    int place = button->GetIndex();
+    for (const Ref<CustomButton>& later : std::span(next, navMenuButtons.end()))
+      if (later->GetObject()->GetParent() == button->GetParent())
+        place = std::min(place, later->GetObject()->GetIndex());
+    button->SetIndex(place);
+  }
+}
+
+// What the edition doesn't have is off for good.
+static FeatureState GetStateHere(const std::string& feature) {
+  const GameConfig::BundleName edition = GameConfig::GetBundle();
+  if (feature == Features::FEATURE_KEY_CONTESTS && !GameConfig::HasContestsFor(edition))
+    return FeatureState::Off;
+  if (feature == Features::FEATURE_KEY_COLLECTOR_TIMELINE && !GameConfig::HasCollectorTimelineFor(edition))
+    return FeatureState::Off;
+  return Features::GetFeatureState(feature, FeatureState::On);
 }
 
 void NavMenuController::SetButtonStates() {
   for (const Ref<CustomButton>& button : navMenuButtons)
-    NavMenuView::SetButtonState(*button,
-                                FeatureStateSettings::GetFeatureState(button->name, FeatureState::On));
+    NavMenuView::SetButtonState(*button, GetStateHere(button->name));
 }
 
 void NavMenuController::OnNavOpen() {
@@ -62,7 +95,13 @@ void NavMenuController::OnTabSelected(const UrlBuilder& url) {
   navMenuView->MarkPlaceOf(url.GetSceneName(), !NavigationManager::Instance()->CanNavigateBack());
 }
 
-// A button of a feature that is off can't be pressed, so there is no gate to pass here.
+// The states hold since the menu was opened: a feature may have been switched off meanwhile.
+static bool IsStillOn(const char* feature, PopupData otherwise) {
+  if (Features::IsOn(feature)) return true;
+  PopupManager::Instance()->Instantiate(std::move(otherwise));
+  return false;
+}
+
 void NavMenuController::NavigateToLayout(const std::string& analyticsEvent,
                                          LayoutTemplateData initializerData, std::string transitionInName) {
   OpenFeature({}, analyticsEvent, {}, std::move(initializerData),
@@ -102,6 +141,44 @@ void NavMenuController::OnAwardsClicked() {
 
 void NavMenuController::OnArcadeClicked() {
   NavigateToLayout(AnalyticsConstants::NAV_MENU_WHEEL_CLICKED, LayoutDefinitions::GetArcadeScreen());
+}
+
+void NavMenuController::OnMissionsClicked() {
+  if (IsStillOn(Features::FEATURE_KEY_MISSIONS, {.message = TermLookup::Get("Common/Coming Soon")}))
+    NavigateToLayout(AnalyticsConstants::NAV_MENU_MISSIONS_CLICKED, LayoutDefinitions::GetMissionsScreen());
+  navMenuView->ToggleNavMenuOff();
+}
+
+void NavMenuController::OnContestsClicked() {
+  const PopupData soon{.title = TermLookup::Get("Error/CONTESTS_COMING_SOON_TITLE"),
+                       .message = TermLookup::Get("Error/GENERIC_STAY_TUNED")};
+  if (ConfigManager::Get(ConfigSection::UI, "ContestsBetaComingSoon", false)) {
+    PopupManager::Instance()->Instantiate(soon);
+    return;
+  }
+  if (!IsStillOn(Features::FEATURE_KEY_CONTESTS, soon)) return;
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::NAV_MENU_CONTESTS_CLICKED)) return;
+  NavigateToLayout(
+      AnalyticsConstants::NAV_MENU_CONTESTS_CLICKED,
+      LayoutDefinitions::GetContestsScreen(LayoutDefinitions::ContestsScreenTab::UPCOMING_CONTESTS));
+}
+
+void NavMenuController::OnCampaignClicked() {
+  if (IsStillOn(Features::FEATURE_KEY_CAMPAIGNS,
+                {.message = TermLookup::Get("Campaigns/CAMPAIGNS_COMING_SOON")}))
+    NavigateToLayout(AnalyticsConstants::NAV_MENU_CAMPAIGNS_CLICKED,
+                     LayoutDefinitions::GetCampaignHubScreen());
+}
+
+void NavMenuController::OnCollectorTimelineClicked() {
+  if (!Features::IsOn(Features::FEATURE_KEY_COLLECTOR_TIMELINE)) return;
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::NAV_MENU_TIMELINE_CLICKED)) return;
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_TIMELINE_CLICKED,
+                   LayoutDefinitions::GetCollectorTimelinePostsScreen());
+}
+
+void NavMenuController::OnNewsClicked() {
+  NavigateToLayout(AnalyticsConstants::NAV_MENU_NEWS_CLICKED, LayoutDefinitions::GetArticlesScreen());
 }
 
 void NavMenuController::OnProfileClicked() {

@@ -12,6 +12,7 @@ struct LayoutTemplateData;
 
 class NavMenuController : public Component {
   void OnStarted() override;
+  void SortButtons() const;
   void SetButtonStates();
   void NavigateToLayout(const std::string& analyticsEvent, LayoutTemplateData initializerData,
                         std::string transitionInName = {});
@@ -27,11 +28,18 @@ class NavMenuController : public Component {
   void OnCraftingClicked();
   void OnAwardsClicked();
   void OnArcadeClicked();
+  void OnMissionsClicked();
+  void OnContestsClicked();
+  void OnCampaignClicked();
+  void OnCollectorTimelineClicked();
+  void OnNewsClicked();
   void OnProfileClicked();
   void OnSettingsClicked();
   void OnLauncherClicked();
 
   Ref<NavMenuView> navMenuView;
-  std::vector<Ref<CustomButton>> navMenuButtons;  // each is named after its feature
+  // In display order, those of the tab bar and of the menu each among themselves. Each is named after its
+  // feature.
+  std::vector<Ref<CustomButton>> navMenuButtons;
 };
 }  // namespace Corvid

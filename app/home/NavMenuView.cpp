@@ -10,8 +10,10 @@
 namespace Corvid {
 RECORD(NavMenuView::Place, FIELD(toggle), FIELD(scenes))
 COMPONENT(NavMenuView, FIELD(homeButton), FIELD(collectionButton), FIELD(storeButton), FIELD(newTradeButton),
-          FIELD(craftingButton), FIELD(awardsButton), FIELD(claimButton), FIELD(profileButton),
-          FIELD(settingsButton), FIELD(launcherButton), FIELD(navMenuToggle), FIELD(places), FIELD(menuPlace))
+          FIELD(craftingButton), FIELD(awardsButton), FIELD(claimButton), FIELD(missionsButton),
+          FIELD(contestsButton), FIELD(campaignButton), FIELD(collectorTimelineButton), FIELD(newsButton),
+          FIELD(profileButton), FIELD(settingsButton), FIELD(launcherButton), FIELD(navMenuToggle),
+          FIELD(places), FIELD(menuPlace))
 
 void NavMenuView::OnCreated() {
   Listen(navMenuToggle->OnToggled, &NavMenuView::OnMenuToggled);

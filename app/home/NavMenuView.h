@@ -20,7 +20,8 @@ class NavMenuView : public Component {
 
   Engine::Event<> OnShowNavMenu, OnHideNavMenu;
   Ref<Button> homeButton, collectionButton, storeButton, newTradeButton, craftingButton, awardsButton,
-      claimButton, profileButton, settingsButton, launcherButton;
+      claimButton, missionsButton, contestsButton, campaignButton, collectorTimelineButton, newsButton,
+      profileButton, settingsButton, launcherButton;
 
   // Always true: as a handler of the back key it takes the press.
   bool ToggleNavMenuOff();

@@ -34,6 +34,7 @@ class Machine final : public Device {
     static const std::string name = ReadLine("/sys/devices/virtual/dmi/id/product_name");
     return name.empty() ? "PC" : name;
   }
+  std::string Type() override { return "Desktop"; }
   std::string System() override { return SDL_GetPlatform(); }
   std::string SystemVersion() override {
     static const std::string name = ReadSystemName();
@@ -80,6 +81,9 @@ int GetMemory() {
 }
 std::string GetModel() {
   return device->Model();
+}
+std::string GetType() {
+  return device->Type();
 }
 std::string GetSystem() {
   return device->System();

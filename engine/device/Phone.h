@@ -10,6 +10,7 @@ union SDL_Event;
 namespace Engine::Phone {
 int GetMemory();  // megabytes
 std::string GetModel();
+std::string GetType();           // "Handheld", "Desktop"
 std::string GetSystem();         // "Linux"
 std::string GetSystemVersion();  // "Debian GNU/Linux 12 (bookworm)"
 std::string GetDeviceId();       // random, the same for as long as the app is installed
@@ -40,6 +41,7 @@ class Device {
   virtual ~Device() = default;
   virtual int Memory() = 0;
   virtual std::string Model() = 0;
+  virtual std::string Type() { return "Handheld"; }
   virtual std::string System() = 0;
   virtual std::string SystemVersion() = 0;
   virtual void Buzz() = 0;

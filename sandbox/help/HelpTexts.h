@@ -85,6 +85,30 @@ inline constexpr HelpTopic HELP_TOPICS[] = {
         "<p>Escribe a <a href=\"mailto:support@corvid.example\">support@corvid.example</a> desde el correo "
         "de "
         "tu cuenta y dinos tu nombre de usuario.</p>"}}}},
+    {"codes",
+     {{{"Redeem a code",
+        "<p>Codes come with events and letters of the maker. The servers that come with the app give none "
+        "out.</p>"},
+       {"Code einlösen",
+        "<p>Codes gibt es bei Veranstaltungen und in Briefen. Die mitgelieferten Server geben keine "
+        "aus.</p>"},
+       {"Canjear un código",
+        "<p>Los códigos llegan en eventos y cartas. Los servidores incluidos no reparten ninguno.</p>"}}}},
+    {"delete-account",
+     {{{"Delete your account",
+        "<p>Your account lies in the data folder of this device: delete that folder, and it is gone. On real "
+        "servers, write to <a href=\"mailto:privacy@corvid.example\">privacy@corvid.example</a>.</p>"},
+       {"Konto löschen",
+        "<p>Dein Konto liegt im Datenordner dieses Geräts: Lösche ihn, und es ist weg. Bei echten Servern "
+        "schreibe an <a href=\"mailto:privacy@corvid.example\">privacy@corvid.example</a>.</p>"},
+       {"Eliminar tu cuenta",
+        "<p>Tu cuenta está en la carpeta de datos de este dispositivo: bórrala y desaparecerá. Con un "
+        "servidor real, escribe a "
+        "<a href=\"mailto:privacy@corvid.example\">privacy@corvid.example</a>.</p>"}}}},
+    {"apps",
+     {{{"Our apps", "<p>Tide and Summit: two worlds of cards, one way to collect them.</p>"},
+       {"Unsere Apps", "<p>Tide und Summit: zwei Kartenwelten, eine Art zu sammeln.</p>"},
+       {"Nuestras apps", "<p>Tide y Summit: dos mundos de cartas, una forma de coleccionarlas.</p>"}}}},
     {"maintenance",
      {{{"Maintenance",
         "<p>While we work on the servers the app waits. Your cards are safe, and it goes on by itself.</p>"},

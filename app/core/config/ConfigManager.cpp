@@ -10,8 +10,9 @@ static const bool configManagerJoined = Loop::AfterManagers([] { configs.clear()
 
 // With these, whoever sets remote values could lead the user's tokens to a server of their own.
 static bool IsLocalOnly(std::string_view key) {
-  static constexpr std::string_view KEYS[] = {"RequestSigningKey", "PreferenceCipherPassphrase", "Salt",
-                                              "ServicesHostSuffix", "RootDomain"};
+  static constexpr std::string_view KEYS[] = {
+      "RequestSigningKey", "PreferenceCipherPassphrase", "Salt", "ServicesHostSuffix", "RootDomain",
+      "SupportUserToken"};
   return std::ranges::any_of(KEYS, [key](std::string_view local) { return SameText(key, local); });
 }
 

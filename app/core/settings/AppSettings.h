@@ -33,6 +33,10 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
   static bool GetEnabledForSetting(std::string_view key);
   static void SetEnabledForSetting(std::string_view key, bool enabled);
 
+  // Opens a conversation with customer support, who learn who asks and with what device. Defined beside the
+  // settings screen.
+  static void ShowSupportConversation();
+
   static constexpr const char* CARD_REVEAL_EFFECT_ENABLED = "CARD_REVEAL_ANIM_KEY";
   static constexpr const char* HOME_SCREEN_TILT_EFFECT_ENABLED = "HOME_SCREEN_TILT_KEY";
   static constexpr const char* SOUND_EFFECT_ENABLED = "SOUND_EFFECT_KEY";

@@ -1,5 +1,6 @@
 #include "app/net/pictures/DiskCacheManager.h"
 
+#include "app/core/log/AppLog.h"
 #include "app/services/engagement/EngagementManager.h"
 #include "engine/base/Queue.h"
 #include "engine/device/Files.h"
@@ -21,6 +22,12 @@ Task<bool> DiskCacheManager::StartupAsync() {
     Listen(engagement->OnEngagementReady, &DiskCacheManager::OnEngagementInitialized);
   const Task<bool> images = DeleteDirectory("ImageManager"), sounds = DeleteDirectory("SoundManager");
   co_return (co_await images) && (co_await sounds);
+}
+
+Task<> DiskCacheManager::ClearImages() {
+  const Task<bool> other = DeleteDirectory("HTTPCache");
+  co_await GetTextureDiskCache()->Empty();
+  if (!co_await other) AppLog::LogWarning("The folder HTTPCache could not be emptied");
 }
 
 std::shared_ptr<Caching::LRUDiskCache> DiskCacheManager::GetTextureDiskCache() {

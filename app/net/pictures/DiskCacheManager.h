@@ -12,6 +12,8 @@ class DiskCacheManager : public StartupSingleton<DiskCacheManager>, public IStar
   // Also empties the folders in which former versions kept their files.
   Task<bool> StartupAsync() override;
   std::shared_ptr<Caching::LRUDiskCache> GetTextureDiskCache();
+  // All that is kept of downloads, behind the loading overlay.
+  Task<> ClearImages();
 
  private:
   void OnEngagementInitialized();

@@ -78,7 +78,8 @@ Task<> LRUDiskCache::Remove(std::string key) {
   }));
 }
 
-void LRUDiskCache::ChangeMode(CacheMode mode) {
+void LRUDiskCache::ChangeMode(CacheMode newMode) {
+  mode = newMode;
   maxSize = MEBIBYTE * (mode == CacheMode::High
                             ? ConfigManager::Get(ConfigSection::Cache, "HighCacheModeSize", 2000)
                             : ConfigManager::Get(ConfigSection::Cache, "MediumCacheModeSize", 1000));

@@ -22,7 +22,8 @@ class LRUDiskCache : public std::enable_shared_from_this<LRUDiskCache> {
   Task<> Add(std::string key, std::string data);
   Task<> Remove(std::string key);
 
-  void ChangeMode(CacheMode mode);
+  void ChangeMode(CacheMode newMode);
+  CacheMode GetMode() const { return mode; }
   // Behind the loading overlay.
   Task<> Empty();
 
@@ -38,6 +39,7 @@ class LRUDiskCache : public std::enable_shared_from_this<LRUDiskCache> {
   auto InTurn(Work work) const;
 
   std::filesystem::path directory;
+  CacheMode mode = CacheMode::Medium;
   std::int64_t maxSize = 0, totalSize = 0, availableDiskSpace = 0;
   Task<> measuring;
   Latest purge;

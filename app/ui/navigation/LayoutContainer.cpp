@@ -72,16 +72,20 @@ void LayoutContainer::InitHeader() {
   const bool hasTitle = data.headerMode == HeaderMode::Title;
   const std::string& title = hasTabs ? data.tabTitles[size_t(activeCanvasIndex)] : data.title;
   NavigationManager::Instance()->AddMiddleSceneTitle(title);
-  BindTooltip(title);
+  SetTitle(title);
 
   titleBar.Show(hasTitle);
-  titleText->SetText(data.showTitle ? title : "");
   backText.Show(!hasTitle || !data.showTitle);  // the first row has room for one name
   activityRooster.Show(hasTitle && data.activity);
   if (data.activity) activityRooster->SetRoosterType(*data.activity);
 
   headerRoot.Show(hasTabs);
   if (hasTabs) tabBar->Init(activeCanvasIndex, data.tabStates, data.tabTitles, {}, data.tabActivities);
+}
+
+void LayoutContainer::SetTitle(const std::string& title) {
+  titleText->SetText(data.showTitle ? title : "");
+  BindTooltip(title);
 }
 
 void LayoutContainer::BindTooltip(const std::string& title) {

@@ -18,6 +18,7 @@ class LayoutContainer final : public LayoutTemplatePanel {
   static inline Engine::Event<const UrlBuilder&> TabClickedEvent;
 
   void Init(LayoutContainerData value);
+  void SetTitle(const std::string& title);
   void AddContent(const Ref<Canvas>& canvas, std::shared_ptr<UrlBuilder> url, int index);
 
   // Ends exactly once, also when the animation is unknown, replaced or destroyed. Until then no screen

@@ -18,6 +18,11 @@ std::string InitializationData::GetTitle() const {
   return titleKey.empty() ? title : TermLookup::Get(titleKey);
 }
 
+std::string LayoutTemplateMiddleSection::GetTitle() const {
+  if (!layoutContainerData.title.empty() || initializationData.empty()) return layoutContainerData.title;
+  return initializationData[size_t(startingUrlSceneIndex)][size_t(startingUrlCanvasIndex)].GetTitle();
+}
+
 void InitializationData::SetTitle(std::string value) {
   titleKey.clear();
   title = std::move(value);

@@ -57,6 +57,8 @@ struct LayoutTemplateMiddleSection {
   };
 
   bool HasTabThatIsOn() const;
+  // In the present language: its own, or that of the starting tab.
+  std::string GetTitle() const;
   // Drops the tabs of features that are off and numbers the rest. Unless the starting tab is on, the first
   // that is takes its place.
   void NumberExistingTabs();

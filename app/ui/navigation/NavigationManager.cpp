@@ -15,6 +15,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/SceneObjectScanner.h"
 #include "app/ui/navigation/TransitionManager.h"
+#include "engine/base/text/Terms.h"
 #include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Scenes.h"
@@ -73,6 +74,7 @@ class Turn {
 
 void NavigationManager::OnCreated() {
   Listen(LayoutContainer::TabSelectedEvent, &NavigationManager::OnTabSelected);
+  Listen(Terms::LanguageChanged, &NavigationManager::OnLanguageChanged);
 }
 
 Task<bool> NavigationManager::StartupAsync() {
@@ -221,6 +223,8 @@ void NavigationManager::TurnBack(std::string inName, std::string outName) {
   destination->UpdateTransitionInAnimation(std::move(inName));
 
   if (closeUrl->IsMiddleLayoutScene()) PopMiddleSceneTitle();
+  // It will be made anew, and bring its title.
+  if (destination->GetScene() == SceneNames::MiddleLayoutContainer.Get()) PopMiddleSceneTitle();
   closeUrl->destroyOnTransitionOutFinished = true;
   Forget(ReturnTo(destination, closeUrl));
 }
@@ -363,6 +367,21 @@ void NavigationManager::OnTabSelected(const UrlBuilder& url) {
 }
 
 // ---- Titles
+
+// Titles are texts, and so is much that code has put on the screens to which the user may return.
+void NavigationManager::OnLanguageChanged() {
+  ClearMiddleSceneTitles();
+  for (const Url& url : navigationStack) {
+    if (!url->IsMiddleLayoutScene()) continue;
+    AddMiddleSceneTitle(url->GetContainerTitle());
+    if (url == navigationStack.back()) {
+      ViewOf<LayoutContainer>(*url).Try(&LayoutContainer::SetTitle, GetMiddleSceneTitle());
+    } else {
+      Forget(Scenes::Unload(url->GetScene()));
+      url->Renew();
+    }
+  }
+}
 
 void NavigationManager::AddMiddleSceneTitle(std::string name) {
   middleSceneTitleStack.push_back(std::move(name));

@@ -99,6 +99,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   void OnCreated() override;
   Task<> FollowPendingLink();
   void OnTabSelected(const UrlBuilder& url);
+  void OnLanguageChanged();
 
   Task<> NavigateInTurn(Url url);
   Task<> ReturnTo(Url destination, Url closeUrl);

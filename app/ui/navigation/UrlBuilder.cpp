@@ -118,6 +118,16 @@ void UrlBuilder::HandleFinishedNavigatingEvent() {
   if (const ArrivalCallback callback = std::exchange(options.callback, nullptr)) callback(viewObject);
 }
 
+void UrlBuilder::Renew() {
+  UpdateFullUrl(url, SceneNames::MiddleLayoutContainer);
+  viewObject = nullptr;
+}
+
+std::string UrlBuilder::GetContainerTitle() const {
+  const auto* data = std::any_cast<LayoutTemplateData>(&savedInitializationData);
+  return data ? data->middleSection.GetTitle() : "";
+}
+
 void UrlBuilder::InitializeContainer(IInitializer& initializer) {
   if (savedInitializationData.type() != typeid(LayoutTemplateData))
     savedInitializationData = LayoutTemplateData{};

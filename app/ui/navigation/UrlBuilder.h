@@ -70,6 +70,9 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
   void UpdateFullUrl(std::string_view route, std::string newSceneName);
   // When its turn has come: only then is it known which screen it follows.
   void PrepareStack();
+  // A container screen that waits on the back stack: it will be put together again, with the same record.
+  void Renew();
+  std::string GetContainerTitle() const;
   // Each time its screen comes to the front.
   void HandleFinishedNavigatingEvent();
   void InitializeContainer(IInitializer& initializer);

@@ -410,7 +410,7 @@ TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
   std::vector<std::string> missing = ScreenCatalogue::GetNames();
   std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
   EXPECT_THAT(missing, testing::ElementsAreArray({"AchievementDetail", "ArticleDetail", "Articles",
-                                                  "HomeMenu", "Mail", "Missions", "Settings"}));
+                                                  "HomeMenu", "Mail", "Missions"}));
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

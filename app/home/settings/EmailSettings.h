@@ -1,0 +1,10 @@
+// The account's e-mail address, and whether the maker may write to it.
+#pragma once
+#include "app/Corvid.h"
+
+namespace Corvid {
+// Somebody whose address is confirmed by now is only told so.
+Task<> ChangeEmail();
+// Posts the choice, and tells the user when it fails. False: it isn't changed.
+Task<bool> PostEmailOptInChoice(bool isEmailOptedIn);
+}  // namespace Corvid

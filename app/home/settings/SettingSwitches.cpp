@@ -1,0 +1,9 @@
+#include "app/home/settings/SettingSwitches.h"
+
+#include "app/services/AnalyticsManager.h"
+
+namespace Corvid {
+void SettingSwitch::ReportSetting(const char* name, bool on) {
+  AnalyticsManager::TrackSettingsChangedEvent(name, on ? "True" : "False");
+}
+}  // namespace Corvid

@@ -1,0 +1,81 @@
+// SettingSwitches: the settings that are simply on or off, with the name under which each is reported and
+// whom else its change concerns.
+#pragma once
+#include "app/Corvid.h"
+#include "app/core/device/SoundManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/settings/AppSettings.h"
+#include "app/core/settings/NotificationEvents.h"
+
+namespace Corvid {
+struct SettingSwitch {
+  const char *Key, *AnalyticsName;
+  void (*Tell)(bool on) = nullptr;
+
+  bool IsOn() const { return AppSettings::GetValueForSetting(Key); }
+  void Set(bool on) const { AppSettings::SetValueForSetting(Key, on); }
+  void SetAndTell(bool on) const {
+    Set(on);
+    if (Tell) Tell(on);
+  }
+  void Report(bool on) const { ReportSetting(AnalyticsName, on); }
+
+  static void ReportSetting(const char* name, bool on);
+};
+
+namespace SettingSwitches {
+template <class Event>
+void TellWhenOff(bool on) {
+  if (!on) GlobalEventDispatcher::Dispatch(Event{});
+}
+inline void TellPush(bool) {
+  GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
+}
+inline void TellNotifications(bool on) {
+  GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{on});
+}
+
+using S = AppSettings;
+inline constexpr SettingSwitch SOUND_EFFECTS{S::SOUND_EFFECT_ENABLED, "sound_effects",
+                                             &SoundManager::SetSoundOn};
+inline constexpr SettingSwitch VIBRATION{S::VIBRATION_EFFECT_ENABLED, "vibration"};
+inline constexpr SettingSwitch SET_PROGRESS_SUMMARY{S::PROGRESS_SUMMARY_ENABLED, "set_progress_summary"};
+
+// The master of all that follow.
+inline constexpr SettingSwitch NOTIFICATIONS{S::IS_NOTIFICATION_SETTING_ENABLED, "notifications",
+                                             &TellNotifications};
+
+inline constexpr SettingSwitch MYSTERY_BOX_NOTIFICATIONS{S::ALLOW_MYSTERY_BOX_NOTIFICATIONS,
+                                                         "mystery_box_notifications",
+                                                         &TellWhenOff<MysteryBoxNotificationsDisabledEvent>};
+inline constexpr SettingSwitch DAILY_FREE_COINS_NOTIFICATIONS{S::ALLOW_COIN_NOTIFICATIONS,
+                                                              "daily_free_coin_notifications",
+                                                              &TellWhenOff<CoinNotificationsDisabledEvent>};
+inline constexpr SettingSwitch FUSION_NOTIFICATIONS{S::ALLOW_FUSION_NOTIFICATIONS, "fusion_notifications",
+                                                    &TellWhenOff<FusionNotificationsDisabledEvent>};
+inline constexpr SettingSwitch SHORT_FUSION_NOTIFICATIONS{
+    S::ALLOW_SHORT_FUSION_NOTIFICATIONS, "short_fusion_notifications",
+    &TellWhenOff<ShortFusionNotificationsDisabledEvent>};
+inline constexpr SettingSwitch WHEEL_NOTIFICATIONS{S::ALLOW_WHEEL_NOTIFICATIONS, "wheel_notifications",
+                                                   &TellWhenOff<WheelNotificationsDisabledEvent>};
+
+inline constexpr SettingSwitch TRADE_NOTIFICATIONS{S::ALLOW_TRADE_NOTIFICATIONS, "trade_notifications",
+                                                   &TellPush};
+inline constexpr SettingSwitch TRADE_ACCEPTED_NOTIFICATIONS{S::ALLOW_TRADE_ACCEPTED_NOTIFICATIONS,
+                                                            "trade_accept_notifications", &TellPush};
+inline constexpr SettingSwitch TRADE_DECLINED_NOTIFICATIONS{S::ALLOW_TRADE_DECLINED_NOTIFICATIONS,
+                                                            "trade_declined_notifications", &TellPush};
+inline constexpr SettingSwitch TRADE_INCOMING_NOTIFICATIONS{S::ALLOW_TRADE_INCOMING_NOTIFICATIONS,
+                                                            "trade_incoming_notifications", &TellPush};
+inline constexpr SettingSwitch NEW_FOLLOWER_NOTIFICATIONS{S::ALLOW_NEW_FOLLOWER_NOTIFICATIONS,
+                                                          "new_follower_notifications", &TellPush};
+inline constexpr SettingSwitch REPLY_COMMENT_NOTIFICATIONS{S::ALLOW_REPLY_COMMENT_NOTIFICATIONS,
+                                                           "reply_comment_notifications", &TellPush};
+inline constexpr SettingSwitch CLAIMABLE_AWARD_NOTIFICATIONS{S::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS,
+                                                             "claimable_award_notifications", &TellPush};
+inline constexpr SettingSwitch NEW_MAIL_NOTIFICATIONS{S::ALLOW_MAIL_RECEIVED_NOTIFICATIONS,
+                                                      "new_mail_notifications", &TellPush};
+inline constexpr SettingSwitch TIMELINE_POST_LIKED_NOTIFICATIONS{
+    S::ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS, "timeline_post_like_notifications", &TellPush};
+}  // namespace SettingSwitches
+}  // namespace Corvid

@@ -1,0 +1,29 @@
+// ISupportService: the outside service in which users talk with customer support. A platform puts its own in
+// place of the local form.
+#pragma once
+#include <boost/json/object.hpp>
+
+#include "app/Corvid.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+struct SupportUser {
+  std::string Identifier, Email, AuthToken, Username;
+};
+
+class ISupportService {
+ public:
+  virtual ~ISupportService() = default;
+
+  // What the staff sees beside the conversation.
+  virtual void SetMetadata(const boost::json::object& metadata) = 0;
+  virtual void Login(const SupportUser& user) = 0;
+  virtual void ShowConversation(const boost::json::object& metadata) = 0;
+};
+
+struct SupportServices : Singleton<SupportServices> {
+  SupportServices();
+
+  std::shared_ptr<ISupportService> Service;
+};
+}  // namespace Corvid

@@ -111,9 +111,11 @@ TEST_F(SettingsScreenTest, OnlyAFreeAddressTakesTheOldOnesPlace) {
   Open();
   GetSandbox().Do([](Sandbox::Documents& documents) {
     Sandbox::Accounts accounts(documents);
-    Sandbox::Account account = accounts.ByName("Marlow").value();
-    account.VerifiedFrom.reset();
-    accounts.Put(account, UtcNow());
+    Sandbox::Account own = accounts.ByName("Marlow").value(), other = accounts.ByName("juno.west").value();
+    own.VerifiedFrom.reset();
+    other.Email = "j@west.example";
+    accounts.Put(own, UtcNow());
+    accounts.Put(other, UtcNow());
   });
   Press("Change e-mail");
   const auto goOn = [](const std::string& typed, const std::string& answer) {
@@ -123,13 +125,14 @@ TEST_F(SettingsScreenTest, OnlyAFreeAddressTakesTheOldOnesPlace) {
     Tap("@Items/Field");
   };
   AllowErrors();
-  goOn("juno.west", "This doesn't look like an e-mail address.");
-  goOn("@corvid.example", "Somebody uses this e-mail address already.");
+  goOn("j", "This doesn't look like an e-mail address.");
+  goOn("@west.example", "Somebody uses this e-mail address already.");
   Fault("*fan/check_email", "cut off", 9);
   goOn("s", "We couldn't check this address. Look at your connection and try again.");
   ClearFaults();
-  Press("@Box/Main");
-  EXPECT_TRUE(FindText("A link is on its way to juno.west@corvid.examples."));
+  Tap("@Box/Main");
+  EXPECT_TRUE(Sees("A link is on its way to j@west.examples."));
+  Settle();
   EXPECT_FALSE(FindText("Change your e-mail address"));
 }
 

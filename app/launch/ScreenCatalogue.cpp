@@ -59,6 +59,7 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetArticlesScreen(),
           Screens::GetArticleDetailScreen({}),
           Screens::GetMissionsScreen(),
+          Screens::GetAchievementsScreen(),
           Screens::GetAchievementDetailScreen({}),
           Screens::GetMailScreen(),
           Screens::GetThreadsScreen({}),

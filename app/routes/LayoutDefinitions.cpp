@@ -316,6 +316,10 @@ LayoutTemplateData Definitions::GetMissionsScreen() {
   return Titled(GetDefinition(missionsData));
 }
 
+LayoutTemplateData Definitions::GetAchievementsScreen() {
+  return Plain(GetDefinition(achievementsData));
+}
+
 LayoutTemplateData Definitions::GetAchievementDetailScreen(std::any data) {
   return Plain(GetDefinition(achievementDetailData, std::move(data)));
 }

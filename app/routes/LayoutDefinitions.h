@@ -94,6 +94,7 @@ class LayoutDefinitions {
   static Screen GetArticlesScreen(std::any data = {});
   static Screen GetArticleDetailScreen(std::any data);
   static Screen GetMissionsScreen();
+  static Screen GetAchievementsScreen();
   static Screen GetAchievementDetailScreen(std::any data);
   static Screen GetMailScreen(int startingTab = 0);
   static Screen GetThreadsScreen(std::any data);

@@ -69,7 +69,7 @@ class MissionPlan {
          "mystery_box",
          1,
          "home",
-         {{"tickets", 1}}},
+         {{"coins", 120}}},
         {"Window shopping",
          "Buy anything in the store.",
          "",

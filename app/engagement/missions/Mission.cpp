@@ -71,7 +71,7 @@ bool Mission::Passes(const TabMissionFilter& filter) const {
   const auto allows = [](auto wanted, auto own) { return wanted == decltype(wanted)::None || wanted == own; };
   return (filter.BothFUTEAndNormal || filter.isFUTE == IsFtue()) &&
          allows(filter.missionPeriodicity, GetPeriodicity()) && allows(filter.missionStatus, GetStatus()) &&
-         allows(filter.missionType, GetEventSubtype());
+         (filter.missionType == SpecificMissionType::None || filter.missionType == GetEventSubtype());
 }
 
 Missions::Missions(QuestData data) : originalQuestData(std::make_shared<const QuestData>(std::move(data))) {

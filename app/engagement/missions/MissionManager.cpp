@@ -34,7 +34,7 @@ void MissionManager::OnUserChanged() {
   ++userNumber;
   cachedMissions.reset();
   missionCount.reset();
-  isProcessing = false;
+  fetching = {};
   refreshRoutine.Forget();
   Forget(StartupAsync());
 }
@@ -43,18 +43,17 @@ void MissionManager::OnUserChanged() {
 
 Task<std::optional<Missions>> MissionManager::GetMissionsAsync() {
   const bool isStale = std::exchange(isDirty, false);
-  if (isStale && !isProcessing) co_await FetchMissions();
+  const bool isFetching = !fetching.IsDone();
+  if (isStale && !isFetching) fetching = FetchMissions();
+  if (!isFetching || !cachedMissions) co_await Outcome{fetching};
   if (cachedMissions) HandOut();
   co_return cachedMissions;
 }
 
 Task<> MissionManager::FetchMissions() {
-  isProcessing = true;
   const int asker = userNumber;
   std::optional<QuestData> data = co_await MissionService::Instance()->FetchMissionsAsync();
-  if (asker != userNumber) co_return;
-  isProcessing = false;
-  if (!data) co_return;
+  if (!data || asker != userNumber) co_return;
   cachedMissions = Missions(std::move(*data));
   SetMissionCount(int(cachedMissions->FilterByMissionStatus(MissionStatus::Claimable).size()));
 }
@@ -131,19 +130,19 @@ void MissionManager::SetMissionCount(int count) {
 
 // ---- Claiming
 
-Task<MissionManager::ClaimOutcome> MissionManager::ClaimMissionAsync(Mission mission) {
+Task<MissionManager::ClaimMissionResult> MissionManager::ClaimMissionAsync(Mission mission) {
   MakeDirty();
   const auto claim = MissionService::Instance()->ClaimMissionAsync(mission.GetInstanceId());
-  if (co_await Claim(TakeReward(claim))) co_return ClaimOutcome();
+  if (co_await Claim(TakeReward(claim))) co_return ClaimMissionResult::SUCCESS;
 
   const Reply<ClaimMissionData> reply = co_await claim;
+  if (reply.IsCancelled()) co_return ClaimMissionResult::CANCELLED;
   const std::optional<Error> refusal = reply.GetError();
-  ClaimOutcome outcome{reply.ErrorCode == ErrorCodes::MISSIONS_CLAIM_NO_OBJECTS_FOUND
-                           ? ClaimMissionResult::NOT_FOUND_IN_DATABASE
-                           : ClaimMissionResult::UNKNOWN_ERROR,
-                       refusal && !refusal->Reason.empty() ? refusal->Reason : "Unknown error"};
-  AppLog::LogError(Format("{0} failed to claim: {1}", "MissionManager", outcome.Error));
-  co_return outcome;
+  AppLog::LogError(Format("{0} failed to claim: {1}", "MissionManager",
+                          refusal && !refusal->Reason.empty() ? refusal->Reason : "Unknown error"));
+  co_return reply.ErrorCode == ErrorCodes::MISSIONS_CLAIM_NO_OBJECTS_FOUND
+      ? ClaimMissionResult::NOT_FOUND_IN_DATABASE
+      : ClaimMissionResult::UNKNOWN_ERROR;
 }
 
 Task<std::optional<ClaimedReward>> MissionManager::TakeReward(Task<Reply<ClaimMissionData>> claim) {

@@ -20,11 +20,8 @@ struct Reply;
 
 class MissionManager final : public StartupSingleton<MissionManager>, public IStartupSystemAsync {
  public:
-  enum class ClaimMissionResult { SUCCESS, NOT_FOUND_IN_DATABASE, UNKNOWN_ERROR };
-  struct ClaimOutcome {
-    ClaimMissionResult Code = ClaimMissionResult::SUCCESS;
-    std::string Error;  // for logs
-  };
+  // Not found: it was claimed before, or its time is over.
+  enum class ClaimMissionResult { SUCCESS, NOT_FOUND_IN_DATABASE, UNKNOWN_ERROR, CANCELLED };
 
   MissionManager();
   Task<bool> StartupAsync() override;
@@ -36,7 +33,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
 
   // What it holds is stale: the next call fetches.
   void MakeDirty() { isDirty = true; }
-  // Who comes while they are being fetched gets the former ones. None before the first success.
+  // Who comes while they are being fetched gets the former ones, if there are any. None when that failed.
   Task<std::optional<Missions>> GetMissionsAsync();
   Task<std::vector<Mission>> GetFilteredMissions(std::optional<TabMissionFilter> filter);
   Task<bool> GenerateMissionsAsync();
@@ -46,8 +43,11 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   Task<std::optional<int>> GetNotificationCountAsync(bool forceRefresh);
   void MarkMissionsViewed(const Missions& missions);
 
-  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's.
-  Task<ClaimOutcome> ClaimMissionAsync(Mission mission);
+  // To the end of the celebration, under the loading overlay. Telling the user of a failure is the caller's.
+  Task<ClaimMissionResult> ClaimMissionAsync(Mission mission);
+
+  // No server knows any yet: these are samples. They are handed out as missions are.
+  Missions GetAchievements();
 
  private:
   Task<> FetchMissions();
@@ -62,7 +62,8 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   std::optional<Missions> cachedMissions;
   std::optional<int> missionCount;  // of the claimable ones
   std::set<std::string> viewedMissionKeys;
-  bool isDirty = true, isProcessing = false;
+  bool isDirty = true;
+  Task<> fetching;
   int userNumber = 0;  // another one for each who signs in
   Latest refreshRoutine;
 };

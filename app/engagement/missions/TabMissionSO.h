@@ -14,8 +14,8 @@ struct TabMissionFilter : TabBaseFilter {
 
 class TabMissionDataObject final : public TabBaseDataObject {
  public:
-  std::string title;  // as it stands
-  std::string GetTitle() const override { return title; }
+  std::string title;  // a term, or the words themselves
+  std::string GetTitle() const override;
 };
 
 class TabMissionSO final : public TabBaseAsset {

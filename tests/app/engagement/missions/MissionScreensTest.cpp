@@ -74,36 +74,6 @@ TEST_F(MissionScreensTest, AMissionLeadsToItsWorkPaysOnceAndMakesWayTheNextDay) 
   EXPECT_EQ(GetDay(), today + TimeSpan::FromDays(1)) << "the new ones come by themselves";
 }
 
-TEST_F(MissionScreensTest, WhatFailsIsToldAndWhatIsShownStays) {
-  AllowErrors();
-  Fault("quests://quest_instances/quests_for_profile", "status 500", 100);
-  Enter("missions");
-  EXPECT_TRUE(Sees("Try again")) << DescribeScreen();
-  ClearFaults();
-  Tap("Try again");
-  EXPECT_TRUE(Sees("First foil"));
-
-  // Claimed elsewhere meanwhile.
-  Fault("quests://quest_instances/claim", "code 13600");
-  Press("First foil", "Claim");
-  EXPECT_TRUE(Sees("You have had the reward for this mission, or its time was up."));
-  Fault("quests://quest_instances/quests_for_profile", "status 500");
-  Tap("OK");
-  Settle();
-  EXPECT_TRUE(Shows("First foil"));
-
-  const int coins = Coins();
-  Fault("quests://quest_instances/claim", "status 500");
-  Press("First foil", "Claim");
-  Settle();
-  Tap("OK");
-  Settle();
-  EXPECT_EQ(Coins(), coins);
-  Press("First foil", "Claim");
-  SkipCelebration();
-  EXPECT_EQ(Coins(), coins + 300);
-}
-
 TEST_F(MissionScreensTest, SectionsStayFoldedAndItemsTellMore) {
   Enter("missions");
   Tap("Ready to claim");

@@ -172,14 +172,14 @@ class MissionPlan {
          1},
         {"Silverware",
          "Earn these two trophies.",
-         "The way to each stands on its page.",
+         "One waits at the end of a campaign, the other in a set.",
          "foreverly",
          "trophy_earned",
          1,
          "trophies",
          {{"gems", 50}},
          0,
-         {Id("trophy", 10), Id("trophy", 12)}},
+         {Id("trophy", 9), Id("trophy", 13)}},
         {"Pack rat", "Open fifty packs.", "", "foreverly", "pack_open", 50, "store",
          Counts("packs", {Id("pack", 3), Id("pack", 6)}), 50},
 
@@ -290,7 +290,7 @@ void FillMissions(Documents& documents) {
 
 }  // namespace
 
-const Theme MISSIONS_AND_TASKS{"missions", 1, FillMissions, nullptr};
+const Theme MISSIONS_AND_TASKS{"missions", 2, FillMissions, nullptr};
 
 }  // namespace Sandbox::World
 

@@ -1,4 +1,5 @@
 // The missions as a collector works through them, in both editions, and the achievements.
+#include "app/account/UserChanged.h"
 #include "app/engagement/missions/MissionManager.h"
 #include "app/engagement/missions/items/BaseMissionItemView.h"
 #include "app/home/ActivityManager.h"
@@ -74,19 +75,64 @@ TEST_F(MissionScreensTest, AMissionLeadsToItsWorkPaysOnceAndMakesWayTheNextDay) 
   EXPECT_EQ(GetDay(), today + TimeSpan::FromDays(1)) << "the new ones come by themselves";
 }
 
+TEST_F(MissionScreensTest, WhatFailsIsToldAndWhatIsShownStays) {
+  AllowErrors();
+  Fault("quests://quest_instances/quests_for_profile", "status 500", 100);
+  Enter("missions");
+  EXPECT_TRUE(Sees("Try again")) << DescribeScreen();
+  ClearFaults();
+  Tap("Try again");
+  EXPECT_TRUE(Sees("First deal"));
+
+  // Claimed elsewhere meanwhile.
+  Fault("quests://quest_instances/claim", "code 13600");
+  Press("First deal", "Claim");
+  EXPECT_TRUE(Sees("You have had the reward for this mission, or its time was up."));
+  Fault("quests://quest_instances/quests_for_profile", "status 500");
+  Tap("OK");
+  Settle();
+  EXPECT_TRUE(Shows("First deal"));
+
+  const int gems = Gems();
+  Fault("quests://quest_instances/claim", "status 500");
+  Press("First deal", "Claim");
+  Settle();
+  Tap("OK");
+  Settle();
+  EXPECT_EQ(Gems(), gems);
+  Press("First deal", "Claim");
+  SkipCelebration();
+  EXPECT_EQ(Gems(), gems + 10);
+}
+
+TEST_F(MissionScreensTest, AnotherUserFindsNothingOfTheFormerOne) {
+  StartSignedIn();
+  EXPECT_TRUE(Await(MissionManager::Instance()->GetMissionsAsync()));
+  AllowErrors();
+  Fault("quests://*", "status 500", 100);
+  GlobalEventDispatcher::Dispatch(UserChanged{"profile-2"});
+  Settle();
+  EXPECT_FALSE(Await(MissionManager::Instance()->GetMissionsAsync()));
+  EXPECT_FALSE(Await(MissionManager::Instance()->GetNotificationCountAsync(false)));
+  ClearFaults();
+  GlobalEventDispatcher::Dispatch(UserChanged{"profile-1"});
+  Settle();
+  EXPECT_TRUE(Await(MissionManager::Instance()->GetMissionsAsync()));
+}
+
 TEST_F(MissionScreensTest, SectionsStayFoldedAndItemsTellMore) {
   Enter("missions");
   Tap("Ready to claim");
   EXPECT_FALSE(Shows("First foil"));
   Tap("Silverware");
   Settle();
-  EXPECT_TRUE(Shows("The way to each stands on its page."));
+  EXPECT_TRUE(Shows("One waits at the end of a campaign, the other in a set."));
 
   Restart();
   Enter("missions");
   EXPECT_FALSE(Shows("First foil"));
   EXPECT_TRUE(Shows("Silverware"));
-  EXPECT_FALSE(Shows("The way to each stands on its page."));
+  EXPECT_FALSE(Shows("One waits at the end of a campaign, the other in a set."));
 }
 
 TEST_F(MissionScreensTest, TheOtherEditionHasThemInTabsAndBeginsWithThoseToClaim) {

@@ -78,8 +78,8 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetContestScheduleScreen({}),
           Screens::GetContestEventsScoringScreen({}),
           Screens::GetCampaignHubScreen(),
-          Screens::GetCampaignJoinScreen({}),
-          Screens::GetCampaignJourneyScreen({}, true)};
+          Screens::GetCampaignJoinScreen("campaign-2"),
+          Screens::GetCampaignJourneyScreen("journey-1", true)};
 }
 
 std::vector<std::string> ScreenCatalogue::GetNames() {

@@ -43,6 +43,6 @@ Task<RedemptionCelebrationData> SampleRewards::Fetch(SampleRewards rewards) {
 }
 
 std::string SampleRewards::GetCampaignPicture() {
-  return URLs::GetSetCollectionImageUrl("set-1");  // the sample campaigns have none
+  return URLs::GetCampaignsImage("campaign-1.jpg");
 }
 }  // namespace Corvid

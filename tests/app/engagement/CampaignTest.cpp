@@ -125,6 +125,21 @@ TEST_F(CampaignTest, GuestsJoinOnlyWhatIsOpenToThem) {
   EXPECT_TRUE(Shows("Your first pack"));
 }
 
+TEST_F(CampaignTest, WhoGoesElsewhereWhileJoiningStaysThere) {
+  Enter("campaigns");
+  Choose({"Rookie week"});
+  Fault("campaigns://journeys/join", "late 2");
+  Tap("Join the campaign");
+  Follow("store");
+  Pass(3);
+  Settle();
+  EXPECT_TRUE(IsAt("Store"));
+  PressBack();
+  Settle();
+  Choose({"Join the campaign"});
+  EXPECT_TRUE(Shows("Your first pack"));
+}
+
 TEST_F(CampaignTest, WhoLeavesGoesOnLaterWhereTheyWere) {
   Enter("campaigns");
   Tap(FindText("Road to the final")

@@ -12,28 +12,35 @@
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(CampaignJoinController, FIELD(campaignInfoView), FIELD(loadingScreenController),
+COMPONENT(CampaignJoinController, FIELD(canvas), FIELD(campaignInfoView), FIELD(loadingScreenController),
           FIELD(redeemablesView), FIELD(redeemablesViewRoot), FIELD(comingSoonRoot), FIELD(completedRoot),
           FIELD(joinJourneyButton))
 
 void CampaignJoinController::OnCreated() {
   Listen(joinJourneyButton->Clicked, &CampaignJoinController::JoinCampaignJourney);
+  Listen(canvas->Switched, &CampaignJoinController::OnCanvasSwitched);
 }
 
 void CampaignJoinController::Initialize(const std::string& campaignId) {
-  Forget(Load(campaignId));
+  openedId = campaignId;
+  Forget(Load());
 }
 
-Task<> CampaignJoinController::Load(std::string campaignId) {
+void CampaignJoinController::OnCanvasSwitched(bool isVisible) {
+  if (isVisible && !openedId.empty()) Forget(Load());
+}
+
+Task<> CampaignJoinController::Load() {
   const auto run = loading.Begin();
   loadingScreenController->ShowDefault();
-  auto campaign = co_await CampaignManager::Instance()->GetCampaignOverviewAsync(campaignId);
+  auto campaign = co_await CampaignManager::Instance()->GetCampaignOverviewAsync(openedId);
   if (!run.IsCurrent()) co_return;
   campaignModel = std::move(campaign);
-  if (!campaignModel) co_return PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
+  if (!campaignModel) co_return FailAndLeave();
   campaignInfoView->Init(*campaignModel);
   SetButtonsForCampaignStatus();
   SetRedeemablesView();
@@ -61,17 +68,22 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
   loadingScreenController->ShowDefault();
   const auto result =
       co_await CampaignManager::Instance()->JoinJourneyAsync(journeyId, campaignModel->GetCampaignId());
-  // Who has left meanwhile finds the campaign among the joined ones.
-  if (!run.IsCurrent() || IsGone()) co_return;
+  // Who has gone elsewhere meanwhile stays there, and finds the campaign among the joined ones.
+  if (!run.IsCurrent() || !canvas->IsEnabled()) co_return;
   if (result.IsGuestGated) {
     LoginNavigationHandler::ShowGuestPopup("");
     co_return NavigateBack();
   }
-  if (!result.Journey) co_return PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
+  if (!result.Journey) co_return FailAndLeave();
   Navigator::Open(LayoutDefinitions::GetCampaignJourneyScreen(journeyId, result.Journey->HasFeed()),
                   {.clearStack = true});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_DETAILS_JOIN_CLICKED,
                                {"campaign_id", result.Journey->GetCampaignId()});
+}
+
+// A hidden screen asks again when it is shown.
+void CampaignJoinController::FailAndLeave() {
+  if (canvas->IsEnabled()) PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
 }
 
 void CampaignJoinController::NavigateBack() {

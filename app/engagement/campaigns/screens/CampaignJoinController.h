@@ -16,18 +16,22 @@ class CampaignJoinController final : public Component, public ITypedInitializer<
 
  private:
   void OnCreated() override;
-  Task<> Load(std::string campaignId);
+  void OnCanvasSwitched(bool isVisible);
+  Task<> Load();
   void SetButtonsForCampaignStatus();
   void SetRedeemablesView();
   Task<> JoinCampaignJourney();
+  void FailAndLeave();
   static void NavigateBack();
 
+  Ref<Canvas> canvas;
   Ref<CampaignInfoView> campaignInfoView;
   Ref<LoadingScreenController> loadingScreenController;
   Ref<JourneyRedeemablesView> redeemablesView;
   Ref<SceneObject> redeemablesViewRoot, comingSoonRoot, completedRoot;
   Ref<Button> joinJourneyButton;
 
+  std::string openedId;
   std::optional<CampaignJoinModel> campaignModel;
   Latest loading;
 };

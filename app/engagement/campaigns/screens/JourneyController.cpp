@@ -21,6 +21,7 @@ COMPONENT(JourneyController, FIELD(canvas), FIELD(tierButtonController), FIELD(t
 
 void JourneyController::OnCreated() {
   Listen(tierController->TierClaimed, &JourneyController::OnTierClaimed);
+  Listen(tierController->ClaimFailed, &JourneyController::RefreshCurrentTier);
   Listen(tierController->ProductPurchased, &JourneyController::RefreshCurrentTier);
   Listen(tierController->ObjectiveSelected, &JourneyController::ObjectiveSelected);
   Listen(tierController->TierExpired, &JourneyController::RefreshJourney);

@@ -15,6 +15,7 @@ void CampaignStorePanel::OnCreated() {
 
 void CampaignStorePanel::Hide() {
   fetching.Forget();
+  loadingScreenController->Hide();
   Show(false);
 }
 
@@ -29,13 +30,13 @@ Task<> CampaignStorePanel::ShowProducts(JourneyModel::Tier tier, ObjectiveModel 
     const auto found =
         co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(objective.GetProductLinks());
     if (!run.IsCurrent()) co_return;
-    loadingScreenController->Hide();
     // Asked for again when it is shown next.
-    if (!found) co_return Show(false);
+    if (!found) co_return Hide();
     std::vector<Product>& products = productCache[place.ObjectiveId];
     for (const ProductData& record : found->Products)
       products.emplace_back(record, "", found->PackDefinitions, found->StoreProfileData.PurchaseCounts);
   }
+  loadingScreenController->Hide();
   ShowItems(productCache[place.ObjectiveId], place);
 }
 
@@ -60,19 +61,20 @@ void CampaignStorePanel::ShowItems(const std::vector<Product>& products, const P
 
 void CampaignStorePanel::OnPurchaseItem(const std::shared_ptr<StoreItem>& item,
                                         const std::string& productImage, const Place& place) {
-  const Handler<void()> accept{this, [this, item, place] {
-                                 CampaignManager::Instance()->InitiatePurchaseSequence(
-                                     place.Tier, place.ObjectiveId, item, false,
-                                     {.redemptionCompleteCb = {this, [this, item, place](bool, bool, int) {
-                                                                 OnPurchased(item, place);
-                                                               }}});
-                               }};
+  const Handler<void()> accept{
+      this, [this, item, place] {
+        CampaignManager::Instance()->InitiatePurchaseSequence(
+            place.Tier, place.ObjectiveId, item, false,
+            {.redemptionCompleteCb = {
+                 this, [this, item, place](bool success, bool, int) { OnPurchased(success, item, place); }}});
+      }};
   PopupManager::Instance()->InstantiateStoreItemInfoPopup(item, productImage, accept);
 }
 
-// One that can't be bought any more may have changed its product.
-void CampaignStorePanel::OnPurchased(const std::shared_ptr<StoreItem>& item, const Place& place) {
-  if (item->IsAtPurchaseLimit()) productCache.erase(place.ObjectiveId);
+// What can't be bought, or not again, may have changed its product.
+void CampaignStorePanel::OnPurchased(bool success, const std::shared_ptr<StoreItem>& item,
+                                     const Place& place) {
+  if (!success || item->IsAtPurchaseLimit()) productCache.erase(place.ObjectiveId);
   ProductPurchased.Raise();
 }
 }  // namespace Corvid

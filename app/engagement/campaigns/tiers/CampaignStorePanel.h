@@ -30,7 +30,7 @@ class CampaignStorePanel final : public Component {
   void ShowItems(const std::vector<Product>& products, const Place& place);
   void OnPurchaseItem(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
                       const Place& place);
-  void OnPurchased(const std::shared_ptr<StoreItem>& item, const Place& place);
+  void OnPurchased(bool success, const std::shared_ptr<StoreItem>& item, const Place& place);
 
   Ref<CampaignStoreItemView> storeItemTemplate;
   Ref<LoadingScreenController> loadingScreenController;

@@ -27,14 +27,18 @@ void TierController::ResetCachedPanels() {
   objectivesController->Reset();
 }
 
+// The same tier with new counts stays at the chosen objective.
 void TierController::ShowTier(const JourneyModel::Tier& tier) {
+  if (!tierModel || tierModel->GetDefinitionId() != tier->GetDefinitionId() ||
+      activeObjective >= tier->Objectives.size())
+    activeObjective = 0;
   tierModel = tier;
   tierView->ShowTexts(*tier);
   ShowExpiry();
   const int objectives = int(tier->Objectives.size());
-  if (objectives > 1) objectiveRadioButtonController->Init(objectives, 0);
+  if (objectives > 1) objectiveRadioButtonController->Init(objectives, int(activeObjective));
   objectiveRadioButtonController.Show(objectives > 1);
-  ShowObjective(0);
+  ShowObjective(activeObjective);
 }
 
 // By the device's clock.
@@ -52,7 +56,13 @@ void TierController::ShowExpiry() {
 }
 
 void TierController::ShowObjective(size_t index) {
-  if (index >= tierModel->Objectives.size()) return;
+  const bool isThere = index < tierModel->Objectives.size();
+  objectivesController.Show(isThere);
+  if (!isThere) {
+    tierView->SetClaimState(tierModel->IsClaimed(), false);
+    interactWithPanelRoot.Show(false);
+    return storePanel->Hide();
+  }
   activeObjective = index;
   const ObjectiveModel& objective = tierModel->Objectives[index];
   objectivesController->ShowObjective(objective, *tierModel);
@@ -75,7 +85,10 @@ void TierController::ObjectiveButtonSelected(int index) {
 Task<> TierController::ClaimObjective() {
   const auto journey = co_await CampaignManager::Instance()->ClaimJourneyTierAsync(
       tierModel, tierModel->Objectives[activeObjective].GetInstanceId());
-  if (journey) TierClaimed.Raise(*journey);
+  if (journey)
+    TierClaimed.Raise(*journey);
+  else
+    ClaimFailed.Raise();
 }
 
 void TierController::OnDeeplinkClicked(const std::string& link, const DeeplinkModel& model) {

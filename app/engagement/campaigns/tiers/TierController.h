@@ -15,6 +15,7 @@ class TierView;
 class TierController final : public Component {
  public:
   Engine::Event<const JourneyModel&> TierClaimed;  // the journey as it is then
+  Engine::Event<> ClaimFailed;                     // or its answer was lost
   Engine::Event<> ProductPurchased;
   Engine::Event<> TierExpired;  // while it was shown
   Engine::Event<const ObjectiveModel&> ObjectiveSelected;

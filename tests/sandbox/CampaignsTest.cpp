@@ -56,8 +56,8 @@ TEST_F(CampaignsTest, OnlyWhatATierAsksForCountsAndOnlyInTime) {
   const char* journey = "journey-definition-1";
   const auto counts = [&] {
     std::vector<int> all;
-    for (const json::value& objective :
-         Tier(journey).at("tier_instance").at("objective_instances").as_array())
+    const json::object tier = Tier(journey);
+    for (const json::value& objective : tier.at("tier_instance").at("objective_instances").as_array())
       for (const json::value& requirement : objective.at("requirement_instances").as_array())
         all.push_back(requirement.at("completed_count").to_number<int>());
     return all;

@@ -25,6 +25,8 @@ class SignedInApp {
     return *task.Peek();
   }
 
+  Sandbox::Server& GetSandbox() const { return launch.GetSandbox(); }
+
   double LongestFrame = 0;  // milliseconds
 
  private:

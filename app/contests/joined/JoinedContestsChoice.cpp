@@ -39,20 +39,23 @@ static SeasonsFilter LoadSeasons() {
   if (!stored.Exists()) return filter;
   const std::string text = stored.GetValue();
   if (text.empty()) return With(filter, false);
-  const auto saved = ReadJson<std::vector<SerializableKeyValuePair>>(text);
-  if (!saved) {
+  const std::optional<Json> json = ParseJson(text);
+  if (!json || !json->is_array()) {
     AppLog::LogError(
-        "JoinedContestsController failed to load the seasons filter because of an error: it is no JSON");
+        "JoinedContestsController failed to load the seasons filter because of an error: it is no list");
     return With(filter, false);
   }
   if (filter.empty()) {
     stored.Clear();
     return filter;
   }
-  const auto shownCount = std::ranges::count(*saved, true, &SerializableKeyValuePair::Value);
-  if (saved->size() > 1 && shownCount == std::ssize(*saved)) return With(filter, true);
-  if (saved->size() != 1 && shownCount == 0) return With(filter, false);
-  for (const auto& [season, shown] : *saved)
+  std::vector<SerializableKeyValuePair> saved;
+  for (const Json& entry : json->get_array())
+    saved.push_back(ReadJson<SerializableKeyValuePair>(entry).value_or(SerializableKeyValuePair()));
+  const auto shownCount = std::ranges::count(saved, true, &SerializableKeyValuePair::Value);
+  if (saved.size() > 1 && shownCount == std::ssize(saved)) return With(filter, true);
+  if (saved.size() > 1 && shownCount == 0) return With(filter, false);
+  for (const auto& [season, shown] : saved)
     if (filter.contains(season)) filter[season] = shown;
   return filter;
 }
@@ -75,9 +78,9 @@ void JoinedContestsChoice::Save() const {
   AppSettings::JoinedContestsFilterType.SetValue(FilterType ? int(*FilterType) : -1);
   AppSettings::JoinedContestsSortType.SetValue(SortType);
   if (Seasons.empty()) return AppSettings::JoinedContestsSeasonsFilter.Clear();
-  std::vector<SerializableKeyValuePair> saved;
-  for (const auto& [season, shown] : Seasons) saved.push_back({season, shown});
-  AppSettings::JoinedContestsSeasonsFilter.SetValue(WriteJson(saved));
+  boost::json::array saved;
+  for (const auto& [season, shown] : Seasons) saved.push_back({{"Key", season}, {"Value", shown}});
+  AppSettings::JoinedContestsSeasonsFilter.SetValue(serialize(saved));
 }
 
 std::vector<int> JoinedContestsChoice::GetShownSeasons() const {

@@ -83,9 +83,10 @@ void ContestsControllerBase::Tell(const char* titleTerm, const char* messageTerm
 
 void ContestsControllerBase::TellNoEntry(DetailedJoinedContestsResultCode code) {
   const bool isUnknown = code == DetailedJoinedContestsResultCode::NOT_EXISTS;
-  ShowError(code, {},
-            TermLookup::Get(isUnknown ? "Contests/MSG_UNKNOWN_CONTEST" : "Contests/MSG_CONTEST_IS_NOT_JOINED"),
-            [this] { NavigateBack(); });
+  ShowError(
+      code, {},
+      TermLookup::Get(isUnknown ? "Contests/MSG_UNKNOWN_CONTEST" : "Contests/MSG_CONTEST_IS_NOT_JOINED"),
+      [this] { NavigateBack(); });
 }
 
 void ContestsControllerBase::TellComingSoon() {

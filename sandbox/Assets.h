@@ -14,7 +14,8 @@
 //   collectibles/vfx/mask/NAME.jpg            where a card's effects shine, from black to white
 //   vfx/image_sampler/NAME.jpg                what they shine in: the metal of the parallel of that name
 //
-// And videos/players/NAME_sd.mp4 is a short film of a card's face, videos/news/NAME.mp4 one of a news picture.
+// And videos/players/NAME_sd.mp4 is a short film of a card's face, videos/news/NAME.mp4 one of a news
+// picture.
 //
 // `?width=156` draws it that many pixels wide instead of in its usual size, which is sharper than scaling it.
 #pragma once

@@ -1,7 +1,10 @@
 #include "app/home/ActivityManager.h"
 
 #include "app/account/UserChanged.h"
+#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/crafting/CraftingEvents.h"
+#include "app/home/HomeEvents.h"
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {
@@ -28,6 +31,10 @@ Engine::Event<ActivityType, ActivityManager::Count>& ActivityManager::ActivityCo
 
 Task<bool> ActivityManager::StartupAsync() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &ActivityManager::ForgetUser);
+  Listen(GlobalEventDispatcher::Of<CraftingClaimAvailableEvent>(),
+         &ActivityManager::HandleFusionAvailableEvent);
+  Listen(GlobalEventDispatcher::Of<HomeScreenLoadedEvent>(), &ActivityManager::HandleHomeScreenLoaded);
+  Listen(ArcadeManager::Instance()->ticketsUpdated, &ActivityManager::UpdateEnergyCount);
   co_return true;
 }
 

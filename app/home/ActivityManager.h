@@ -34,6 +34,9 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
  private:
   Count FindCount(ActivityType type) const;
   void ForgetUser();
+  void HandleFusionAvailableEvent() { SetActivityChanged(ActivityType::Crafting); }
+  void HandleHomeScreenLoaded() { SetActivityChanged(ActivityType::Contests); }
+  void UpdateEnergyCount() { SetActivityChanged(ActivityType::Spin); }
 
   std::map<ActivityType, int> countMap;
   std::set<ActivityType> forceRefreshActivitysMap;  // their next request goes to the feature

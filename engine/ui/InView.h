@@ -1,5 +1,6 @@
-// InView: tells when the clips above it have cut its rectangle off wholly, and when they no longer do. It needs
-// neither a window nor anything to be seen there, so an empty node serves as a mark within a longer page.
+// InView: tells when the clips above it have cut its rectangle off wholly, and when they no longer do. It
+// needs neither a window nor anything to be seen there, so an empty node serves as a mark within a longer
+// page.
 #pragma once
 #include "engine/scene/Component.h"
 

@@ -27,7 +27,8 @@ const char* StatusOf(Call& call, const json::value& widget) {
 json::object FindWidget(Call& call, const std::string& id) {
   const json::object article = call.Get(ARTICLES, id.substr(0, id.find('/')));
   for (const json::value& widget : article.at("widgets").as_array())
-    if (widget.at("id") == json::string(id) && widget.at("type") == "claimable_widget") return widget.as_object();
+    if (widget.at("id") == json::string(id) && widget.at("type") == "claimable_widget")
+      return widget.as_object();
   throw Refusal(NOT_FOUND, "This isn't there any more.");
 }
 
@@ -53,15 +54,18 @@ json::value WidgetInfo(Call& call) {
 
 json::value CountViews(Call& call, const json::value& article) {
   int times = 0;
-  const Found readers = call.All().Find(ARTICLE_VIEWS, call.Edition(), {.Filter = {{"article_id", article.at("id")}}});
-  for (const json::value& view : call.ById(ARTICLE_VIEWS, readers.Ids)) times += view.at("times").to_number<int>();
+  const Found readers =
+      call.All().Find(ARTICLE_VIEWS, call.Edition(), {.Filter = {{"article_id", article.at("id")}}});
+  for (const json::value& view : call.ById(ARTICLE_VIEWS, readers.Ids))
+    times += view.at("times").to_number<int>();
   return {{"total_views", times}, {"unique_views", readers.Total}};
 }
 
 json::value FindArticles(Call& call) {
   const Query query = call.Asked();
   const Found found = call.All().Find(ARTICLES, call.Edition(), query);
-  static constexpr std::string_view LIKES[] = {"likes", "liked"}, COMMENTS[] = {"root_post_count", "reply_post_count"};
+  static constexpr std::string_view LIKES[] = {"likes", "liked"},
+                                    COMMENTS[] = {"root_post_count", "reply_post_count"};
   json::array articles =
       json::parse(call.All().Texts(ARTICLES, call.Edition(), found.Ids, LIKES, query.Values)).as_array();
   for (json::value& article : articles) {

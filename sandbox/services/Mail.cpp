@@ -1,8 +1,7 @@
 // Mail: a collector's inbox. Nobody else sees it, whatever the request says.
-#include "sandbox/world/Mails.h"
-
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
+#include "sandbox/world/Mails.h"
 
 namespace Sandbox {
 namespace {

@@ -58,11 +58,15 @@ std::vector<SampleMail> MarlowsMails(const Edition& edition) {
        With(Letter("The wheel has new prizes", "Two avatars and a Gold card are among them."),
             {{"wheel", "Spin the wheel"}})},
       {4, true,
-       With(Letter("Card fair this Saturday",
-                   "Bring your doubles: collectors meet from noon on. You find the way and the list of tables in "
-                   "the news, the rules on our help pages. Who comes first gets a table by the window."),
-            {{"article:article-3", "Read the article"}, {"https://help.corvid.example/community", "The rules"}})},
-      {8, true, Gift("Sorry for the wait", "The servers were slow on Monday. Please take this.", {{"gems", 10}})},
+       With(
+           Letter(
+               "Card fair this Saturday",
+               "Bring your doubles: collectors meet from noon on. You find the way and the list of tables in "
+               "the news, the rules on our help pages. Who comes first gets a table by the window."),
+           {{"article:article-3", "Read the article"},
+            {"https://help.corvid.example/community", "The rules"}})},
+      {8, true,
+       Gift("Sorry for the wait", "The servers were slow on Monday. Please take this.", {{"gems", 10}})},
       {20, true, Letter("Your showcase was seen 100 times", "People seem to like it. Keep it up.")}};
 }
 

@@ -8,12 +8,13 @@
 namespace Sandbox {
 
 // "status" is "opened" once it is read. "claimed_at" is there once its reward was taken.
-inline const Collection MAILS{"mails",
-                              {{"profile_id"}, {"status"}, {"created_at", Kind::Time}, {"claimed_at", Kind::Time}},
-                              {.Owner = "profile_id"}};
+inline const Collection MAILS{
+    "mails",
+    {{"profile_id"}, {"status"}, {"created_at", Kind::Time}, {"claimed_at", Kind::Time}},
+    {.Owner = "profile_id"}};
 
 // The definition has "title" and "message", and perhaps "redeemable" and "deeplinks".
-boost::json::object NewMail(const std::string& id, const std::string& receiver, boost::json::object definition,
-                            Engine::DateTime at);
+boost::json::object NewMail(const std::string& id, const std::string& receiver,
+                            boost::json::object definition, Engine::DateTime at);
 
 }  // namespace Sandbox

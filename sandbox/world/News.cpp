@@ -34,7 +34,9 @@ struct RewardWindow {
 class Article {
  public:
   Article(const Edition& edition, std::string name, std::string title, const char* type, Engine::DateTime at)
-      : edition(edition), id(edition.Prefix + "article-" + name), feed(edition.Prefix + "feed-article-" + name) {
+      : edition(edition),
+        id(edition.Prefix + "article-" + name),
+        feed(edition.Prefix + "feed-article-" + name) {
     document = {{"id", id},
                 {"title", std::move(title)},
                 {"type", type},
@@ -65,7 +67,8 @@ class Article {
   Article& Say(std::string text) { return Add("text", {{"text", std::move(text)}}); }
   Article& Show(int picture) { return Add("image", {{"url", PictureName(picture) + ".jpg"}}); }
   Article& Play(int film, bool looped = false) {
-    return Add("video", {{"url", PictureName(film) + ".mp4"}, {"width", 640}, {"height", 360}, {"looped", looped}});
+    return Add("video",
+               {{"url", PictureName(film) + ".mp4"}, {"width", 640}, {"height", 360}, {"looped", looped}});
   }
   Article& Lead(std::string url, std::string text = {}) {
     return Add("link", {{"url", std::move(url)}, {"text", std::move(text)}});
@@ -146,7 +149,9 @@ class Newsroom {
         .Say(fmt::format("<b>{}</b> opens the season with {} new cards, from Core to Prism.", latest.Name,
                          latest.Size))
         .Show(3)
-        .Say("Everything in it can be found in packs from today on. The rarest cards shine when you tilt them.")
+        .Say(
+            "Everything in it can be found in packs from today on. The rarest cards shine when you tilt "
+            "them.")
         .Play(5)
         .Say("These are the first to look for:")
         .Show(CardsOfSet(edition, 0))
@@ -155,15 +160,19 @@ class Newsroom {
         .Publish(documents, 120);
     New("How parallels work", HOW_TO_PLAY, 20)
         .WithoutNewComments()
-        .Say("Every card is printed in up to eight parallels. The frame tells which one you hold, and how many "
-             "there are of it.")
+        .Say(
+            "Every card is printed in up to eight parallels. The frame tells which one you hold, and how "
+            "many "
+            "there are of it.")
         .Say("<b>Core</b> is the plainest. <b>Prism</b> is the rarest: no more than 25 copies are ever made.")
         .Lead("sets", "See all sets")
         .Publish(documents, 48);
     New(fmt::format("Behind the cards of {}", edition.Teams[2].Location), COLLECTIBLES, 0.3)
         .Headed(10)
-        .Say("Two winters, four sketchbooks and a great deal of yellow: how the artists found the colours of the "
-             "harbour.")
+        .Say(
+            "Two winters, four sketchbooks and a great deal of yellow: how the artists found the colours of "
+            "the "
+            "harbour.")
         .Show(11)
         .Say("The first drafts were far too quiet. Then somebody left a lantern burning in the studio.")
         .Play(12, true)
@@ -175,22 +184,28 @@ class Newsroom {
   void WriteOfPlaying() {
     New("Contest scoring changes this week", DEV_NEWS, 0.1)
         .Headed(8)
-        .Say("From Friday on a card earns points only while it is in your lineup. What it has earned stays yours "
-             "when you swap it.")
+        .Say(
+            "From Friday on a card earns points only while it is in your lineup. What it has earned stays "
+            "yours "
+            "when you swap it.")
         .Lead("contests", "See the contests")
         .Publish(documents, 12);
     New("Five habits of fair traders", HOW_TO_PLAY, 2)
         .Headed(14)
-        .Say("Look at the other trade list first. Offer what is missing there. Add a card when you are unsure. "
-             "Say thank you. And take your time: an offer waits for a day.")
+        .Say(
+            "Look at the other trade list first. Offer what is missing there. Add a card when you are "
+            "unsure. "
+            "Say thank you. And take your time: an offer waits for a day.")
         .Play(15)
         .Say("Who trades often gets rated. Good ratings open doors.")
         .Lead("trade", "Go to your trades")
         .Publish(documents, 64);
     New("Your first lineup, step by step", HOW_TO_PLAY, 9)
         .Headed(16)
-        .Say("Choose a contest that has room for your cards. Fill each place with the player who has a game today. "
-             "Swap while the games run.")
+        .Say(
+            "Choose a contest that has room for your cards. Fill each place with the player who has a game "
+            "today. "
+            "Swap while the games run.")
         .Lead("collection")
         .Publish(documents, 22);
   }
@@ -212,8 +227,9 @@ class Newsroom {
         .Publish(documents, 75);
     New("The collectors' council has met", COMMUNITY_NEWS, 5)
         .Headed(19)
-        .Say("Twelve of you told us what to mend first. Number one: finding cards quicker. Number two: more "
-             "room for showcases.")
+        .Say(
+            "Twelve of you told us what to mend first. Number one: finding cards quicker. Number two: more "
+            "room for showcases.")
         .Lead("https://help.corvid.example/community", "Read the minutes")
         .Publish(documents, 41);
     New("Wallpapers for the holidays", MISC, 7)
@@ -263,9 +279,10 @@ constexpr const char* HEADLINES[] = {
 void WriteOfTheDay(Call& call, const Chance& lots) {
   const Edition& edition = EditionOf(call.Edition());
   const Card& card = edition.Cards[lots.Pick("card", int(edition.Cards.size()))];
-  Article article(edition, TimeText(call.Now()).substr(0, 10),
-                  FillPhrase(HEADLINES[lots.Pick("headline", int(std::size(HEADLINES)))], edition, lots, "day"),
-                  COLLECTIBLES, call.Now());
+  Article article(
+      edition, TimeText(call.Now()).substr(0, 10),
+      FillPhrase(HEADLINES[lots.Pick("headline", int(std::size(HEADLINES)))], edition, lots, "day"),
+      COLLECTIBLES, call.Now());
   article.Headed(lots.Pick("picture", NEWS_PICTURES))
       .Say("It is the card that most of you have looked up since yesterday.")
       .Show(json::array{json::string(card.Id)});

@@ -19,10 +19,14 @@ static PollOptionData MakeCraftingOption() {
 }
 
 static RateAndReviewData MakeRateAndReview() {
-  std::vector<PollOptionData> options = {{"Navigation", "navigation"},      {"Content/Odds", "content_and_odds"},
-                                         {"Collection", "sets_collection"}, {"Social", "social"},
-                                         {"Awards", "awards"},              {"Trading", "trading"},
-                                         {"Translation", "localization"},   MakeCraftingOption()};
+  std::vector<PollOptionData> options = {{"Navigation", "navigation"},
+                                         {"Content/Odds", "content_and_odds"},
+                                         {"Collection", "sets_collection"},
+                                         {"Social", "social"},
+                                         {"Awards", "awards"},
+                                         {"Trading", "trading"},
+                                         {"Translation", "localization"},
+                                         MakeCraftingOption()};
   for (PollOptionData& option : options) option.EventKey = fmt::format("{}.{}", POLL_TAG, option.InternalTag);
   return {.FrontPageData = {.PageBody = "Are you enjoying the latest update?",
                             .PositiveText = "Love it!",

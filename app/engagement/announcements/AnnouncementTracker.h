@@ -1,5 +1,5 @@
-// AnnouncementTracker: remembers on this device which page of each announcement the user has reached, and which
-// ones are done with. Before Init it knows nothing and keeps nothing.
+// AnnouncementTracker: remembers on this device which page of each announcement the user has reached, and
+// which ones are done with. Before Init it knows nothing and keeps nothing.
 #pragma once
 #include <map>
 

@@ -1,5 +1,5 @@
-// ArticleManager: the news, as the rest of the app asks for them. Each call asks the server; a fetch that failed
-// answers none.
+// ArticleManager: the news, as the rest of the app asks for them. Each call asks the server; a fetch that
+// failed answers none.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/articles/ArticleService.h"

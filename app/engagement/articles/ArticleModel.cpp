@@ -13,7 +13,8 @@ void ArticleModel::ForceIncrementLikes(bool increment) {
 }
 
 int ArticleModel::GetCommentCount() const {
-  return articleData.FeedData ? articleData.FeedData->RootPostCount + articleData.FeedData->ReplyPostCount : 0;
+  return articleData.FeedData ? articleData.FeedData->RootPostCount + articleData.FeedData->ReplyPostCount
+                              : 0;
 }
 
 bool ArticleModel::HasReward() const {

@@ -83,8 +83,8 @@ Task<std::optional<ArticleList>> ArticleService::FetchArticleByIdAsync(
 Task<bool> ArticleService::LikeArticleAsync(std::string articleId, bool like) {
   ArticleLikeRequest request;
   request.ArticleId = std::move(articleId);
-  const auto reply = co_await Call<ArticleFindResponse>(like ? LIKE_ARTICLE_ENDPOINT : UNLIKE_ARTICLE_ENDPOINT,
-                                                        request, {}, "Like article returned null data");
+  const auto reply = co_await Call<ArticleFindResponse>(
+      like ? LIKE_ARTICLE_ENDPOINT : UNLIKE_ARTICLE_ENDPOINT, request, {}, "Like article returned null data");
   co_return bool(reply);
 }
 
@@ -93,6 +93,6 @@ Task<bool> ArticleService::MarkArticleViewedAsync(std::string articleId) {
   request.AddFilter("id", articleId);
   const auto reply = co_await Call<ArticleViewResponse>(VIEW_ARTICLE_ENDPOINT, request, {},
                                                         "View article returned null data");
-  co_return reply && reply.Data->Viewed;
+  co_return reply&& reply.Data->Viewed;
 }
 }  // namespace Corvid

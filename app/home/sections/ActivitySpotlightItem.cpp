@@ -47,19 +47,20 @@ void ActivitySpotlightItem::SetFeatureState() {
 
 void ActivitySpotlightItem::SetLook(bool isGrey) {
   ShowSpotlightIcon(icon, isGrey ? greyTypeIcons : typeIcons, typeIcons, int(GetData()->ActivityType));
-  SetHeadingColor();
+  SetHeadingColor(isGrey ? 0.5F : 1);
   activityRooster.Show(!isGrey);
   viewButton->SetInteractable(!isGrey);
   const Sprite& background = isGrey ? greyBackground : colorBackground;
   if (backgroundIcon && background != Sprite()) backgroundIcon->SetSprite(background);
 }
 
-void ActivitySpotlightItem::SetHeadingColor() {
+void ActivitySpotlightItem::SetHeadingColor(float opacity) {
   const ActivityType type = GetData()->ActivityType;
-  if (!colorGradient) return title->SetColor(AtOr(headingTextColors, type, title->GetColor()));
+  if (!colorGradient)
+    return title->SetColor(AtOr(headingTextColors, type, title->GetColor()).WithOpacity(opacity));
   const GradientColor gradient = AtOr(headingTextColorGradients, type, {});
   const Tint& corners = gradient.ColorGradientPreset ? *gradient.ColorGradientPreset : gradient.ColorGradient;
   title->SetCornerColors({corners.LowerLeft, corners.UpperLeft, corners.UpperRight, corners.LowerRight});
-  title->SetColor(title->GetColor().WithOpacity(1));
+  title->SetColor(title->GetColor().WithOpacity(opacity));
 }
 }  // namespace Corvid

@@ -15,7 +15,7 @@ class ActivitySpotlightItem final : public SpotlightItemOf<ActivitySpotlightData
   void Fill() override;
   void SetFeatureState();
   void SetLook(bool isGrey);
-  void SetHeadingColor();
+  void SetHeadingColor(float opacity);
   void OnViewClicked() { GetData()->OnActivity(GetData()->ActivityType); }
 
   Ref<Text> title;

@@ -23,8 +23,7 @@ void RecentlyCollectedSpotlightController::OnCreated() {
   view->Init("Home/RECENTLY_COLLECTED_CARDS", VisibleItemCount, {this, &Self::OnViewAll},
              Features::GetFeatureState(Features::FEATURE_KEY_COLLECTION, FeatureState::On),
              {this, &Self::OnTextClicked});
-  Features::SetStateForSection(view, state);
-  if (state == FeatureState::On) Refresh();
+  Begin(state);
 }
 
 Task<std::optional<SpotlightRecords>> RecentlyCollectedSpotlightController::Fetch() {

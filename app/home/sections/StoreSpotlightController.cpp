@@ -19,11 +19,10 @@ void StoreSpotlightController::OnCreated() {
       FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_STORE, FeatureState::On);
   view->Init("Home/SPOTLIGHT_STORE", VisibleItemCount, {this, &StoreSpotlightController::OnViewAll}, state);
   view->ToggleScrollViewContent(state == FeatureState::On);
-  FeatureStateSettings::SetStateForSection(view, state);
+  Begin(state);
   if (state != FeatureState::On) return;
   Listen(GlobalEventDispatcher::Of<ProductPurchasedEvent>(), &StoreSpotlightController::ProductPurchased);
   Listen(FrameEventSender::ApplicationFocus(), &StoreSpotlightController::OnApplicationFocus);
-  Refresh();
 }
 
 void StoreSpotlightController::OnApplicationFocus(bool hasFocus) {

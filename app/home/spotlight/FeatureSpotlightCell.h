@@ -9,11 +9,16 @@ class FeatureSpotlightCell final : public SnapScrollCell {
  public:
   void SetData(const SpotlightRecords& records);
   void SetData(const SpotlightRecord& record, int slot);
+  double GetHeight() const;  // that its entries need
 
  private:
   void OnCreated() override;
+  void OnEnabled() override;
 
-  Ref<FeatureSpotlightItem> itemTemplate;  // is never filled itself
+  Ref<FeatureSpotlightItem> itemTemplate;  // the first below, if unset; is never filled itself
+  Ref<Rectangle> content;                  // as high as the entries, where that changes
+
+  std::optional<SpotlightRecords> waiting;  // until the page comes into view
   TemplateList<FeatureSpotlightItem> items;
 };
 }  // namespace Corvid

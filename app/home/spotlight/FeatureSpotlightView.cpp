@@ -3,14 +3,17 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/spotlight/FeatureSpotlightCell.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Rectangle.h"
+#include "engine/ui/layout/SizeHint.h"
 
 namespace Corvid {
 COMPONENT(FeatureSpotlightView, FIELD(loadingScreen), FIELD(titleText), FIELD(viewButton), FIELD(noDataRoot),
           FIELD(hasDataRoot), FIELD(emptyText), FIELD(failureText), FIELD(scrollView),
-          FIELD(optionalTextActionButton), METHOD(TEST_IncreaseVisibleCount),
+          FIELD(optionalTextActionButton), FIELD(pageHeight), METHOD(TEST_IncreaseVisibleCount),
           METHOD(TEST_DecreaseVisibleCount))
 
 void FeatureSpotlightView::OnCreated() {
@@ -18,6 +21,14 @@ void FeatureSpotlightView::OnCreated() {
   if (optionalTextActionButton)
     Listen(optionalTextActionButton->Clicked, &FeatureSpotlightView::OnTextClicked);
   Listen(scrollView->CellAdded, &FeatureSpotlightView::OnCellAdded);
+  Listen(Terms::LanguageChanged, &FeatureSpotlightView::OnLanguageChanged);
+}
+
+void FeatureSpotlightView::OnLateFrame() {
+  if (!pageHeight) return Component::OnLateFrame();
+  pageHeight->SetPreferredHeight(itemData.empty()
+                                     ? noDataRoot->Get<Rectangle>()->GetHeight()
+                                     : scrollView->GetCurrentCell().As<FeatureSpotlightCell>()->GetHeight());
 }
 
 void FeatureSpotlightView::Init(const std::string& titleTerm, int count, Action view,
@@ -81,6 +92,16 @@ void FeatureSpotlightView::ShowFailure() {
   if (!failureText) return;
   failureText.Show();
   emptyText.Show(false);
+}
+
+void FeatureSpotlightView::ShowClosed() {
+  emptyText->SetTerm("Error/GENERIC_STAY_TUNED");
+  SetDataState(false);
+}
+
+// Many entries put their words together themselves.
+void FeatureSpotlightView::OnLanguageChanged() {
+  if (!itemData.empty()) SetData(SpotlightRecords(itemData));
 }
 
 // ---- Waiting

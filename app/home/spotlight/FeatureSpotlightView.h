@@ -8,6 +8,10 @@
 #include "app/home/spotlight/FeatureSpotlightData.h"
 #include "engine/scene/Component.h"
 
+namespace Engine {
+class SizeHint;
+}
+
 namespace Corvid {
 class ScrollCell;
 class SnapScrollView;
@@ -26,6 +30,8 @@ class FeatureSpotlightView final : public Component {
   void SetData(const SpotlightRecord& record, int index);
   // It couldn't be filled. What it shows stays.
   void ShowFailure();
+  // Its feature is off for now.
+  void ShowClosed();
 
   // The section waits until the last of these is dropped. One that shows something already doesn't look it.
   [[nodiscard]] Subscription ShowLoadingScreen();
@@ -37,6 +43,8 @@ class FeatureSpotlightView final : public Component {
 
  private:
   void OnCreated() override;
+  void OnLateFrame() override;
+  void OnLanguageChanged();
   void HideLoadingScreen();
   void InitCells();
   void OnCellAdded(const Ref<ScrollCell>& cell, int page);
@@ -48,9 +56,11 @@ class FeatureSpotlightView final : public Component {
   Ref<Text> titleText;
   Ref<Button> viewButton;
   Ref<SceneObject> noDataRoot, hasDataRoot;
-  Ref<SceneObject> emptyText, failureText;  // either may be left out
+  Ref<Text> emptyText;
+  Ref<SceneObject> failureText;  // may be left out
   Ref<SnapScrollView> scrollView;
   Ref<Button> optionalTextActionButton;
+  Ref<SizeHint> pageHeight;  // follows what the page shows; unset: all are of one height
 
   int visibleItemCount = 1;
   SpotlightRecords itemData;

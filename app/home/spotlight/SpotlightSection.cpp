@@ -7,8 +7,15 @@
 namespace Corvid {
 COMPONENT(SpotlightSection, FIELD(view))
 
-void SpotlightSection::Refresh() {
+void SpotlightSection::Begin(FeatureState state) {
+  FeatureStateSettings::SetStateForSection(view, state);
+  if (state == FeatureState::TempOff) view->ShowClosed();
+  if (state != FeatureState::On) return;
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &SpotlightSection::OnUserChanged);
+  Refresh();
+}
+
+void SpotlightSection::Refresh() {
   Forget(Fill(filling.Begin()));
 }
 

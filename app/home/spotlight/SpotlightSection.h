@@ -1,7 +1,7 @@
 // SpotlightSection: a home section that fetches what it shows, anew for each user:
 //
 //   view->Init("Home/SPOTLIGHT_STORE", VisibleItemCount, {this, &Self::OnViewAll}, state);
-//   if (state == FeatureState::On) Refresh();   // ends in the section's own Fetch
+//   Begin(state);   // ends in the section's own Fetch
 #pragma once
 #include "app/home/spotlight/FeatureSpotlightView.h"
 #include "engine/base/Latest.h"
@@ -9,6 +9,8 @@
 namespace Corvid {
 class SpotlightSection : public Component {
  protected:
+  // Shows and fills the section if its feature is on. What is off for now says so.
+  void Begin(FeatureState state);
   // Of several calls the last one fills the section.
   void Refresh();
   // Nothing when it failed.

@@ -67,6 +67,11 @@ void LayoutContainer::UpdateBackButton(bool canNavBack) {
   if (showHomeBack) backText->SetText(TermLookup::Get(HOME_TERM));
 }
 
+void LayoutContainer::FadeSettingsButton(double opacity) {
+  settingsButton->GetObject()->GetOrAdd<Group>()->SetOpacity(opacity);
+  settingsButton.Show(data.showSettingsButton && opacity > 0);
+}
+
 void LayoutContainer::InitHeader() {
   const bool hasTabs = data.headerMode == HeaderMode::Tabs && !slots.empty();
   const bool hasTitle = data.headerMode == HeaderMode::Title;

@@ -26,6 +26,8 @@ class LayoutContainer final : public LayoutTemplatePanel {
   Task<> PlayTransition(std::string animName);
   void OnTransitionOut();
   void UpdateBackButton(bool canNavBack);
+  // For a page that scrolls beneath it.
+  void FadeSettingsButton(double opacity);
 
   // While its screen stays on the back stack.
   void ShowContainer();

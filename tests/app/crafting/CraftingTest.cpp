@@ -4,8 +4,6 @@
 #include "app/rewards/free/GiveawaysManager.h"
 #include "app/rewards/free/MysteryBoxManager.h"
 #include "app/rewards/free/TimedClaimableManager.h"
-#include "app/ui/navigation/NavigationManager.h"
-#include "engine/scene/Scenes.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
@@ -62,30 +60,19 @@ TEST_F(CraftingTest, WhateverGetsLostIsPaidOnceAndGivenOnce) {
   EXPECT_EQ(Coins(), 24850 + 250);
 }
 
-TEST_F(CraftingTest, TheMysteryBoxTellsItsSetsAndLeadsToOne) {
-  Enter("home");
-  Await(Scenes::Load("samples/FreeRewards"));
-  Tap("What's inside?");
-  EXPECT_TRUE(Sees("Mystery box: one pack from any of these sets"));
-  const auto& sets = MysteryBoxManager::Instance()->GetNextMysteryBoxDetails()->Summaries;
-  ASSERT_EQ(sets.size(), 3u);
-  Tap(sets[1].SetName);
-  Await(Scenes::Unload("samples/FreeRewards"));
-  Settle();
-  EXPECT_TRUE(NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with("SetDetail"));
-}
-
 TEST_F(CraftingTest, ANewCollectorGetsTheBonusEvenIfItsFirstClaimFails) {
   AllowErrors("Claiming a bonus");
   Fault("giveaways://bonus_instances/claim", "status 500");
   Enter("home", "new");
   Tap("Allow all");
+  ASSERT_TRUE(Sees("A gift to begin with"));
   Tap("Claim");
   Settle();
   EXPECT_FALSE(Shows("A gift to begin with"));
   const int coins = Coins();
   Forget(GiveawaysManager::Instance()->FetchGiveawaysAsync());
   Forget(GiveawaysManager::Instance()->FetchGiveawaysAsync());
+  ASSERT_TRUE(Sees("A gift to begin with"));
   Tap("Claim");
   SkipCelebration();
   EXPECT_EQ(Coins(), coins + 500);

@@ -409,7 +409,7 @@ TEST_F(NavigationTest, TheBackKeyGoesDownItsHandlersUntilOneTakesIt) {
 TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
   std::vector<std::string> missing = ScreenCatalogue::GetNames();
   std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
-  EXPECT_THAT(missing, testing::ElementsAreArray({"ArticleDetail", "Articles", "HomeMenu", "Mail"}));
+  EXPECT_THAT(missing, testing::ElementsAreArray({"ArticleDetail", "Articles", "Mail"}));
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

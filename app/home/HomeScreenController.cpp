@@ -1,0 +1,99 @@
+#include "app/home/HomeScreenController.h"
+
+#include "app/account/AuthorizationManager.h"
+#include "app/account/privacy/ConsentUtility.h"
+#include "app/account/privacy/PrivacyManager.h"
+#include "app/contests/awards/AwardsManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/engagement/guide/GuideManager.h"
+#include "app/home/ActivityManager.h"
+#include "app/rewards/free/GiveawaysManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/services/ads/AdUnitsProvider.h"
+#include "app/ui/lists/scroll/Anchoring.h"
+#include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/LayoutContainer.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/UrlBuilder.h"
+#include "engine/device/Phone.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/ScrollArea.h"
+
+namespace Corvid {
+COMPONENT(HomeScreenController, FIELD(page), FIELD(pageContent))
+
+// Registered users are asked for their age once after each login, by whichever home page comes first.
+struct AgeQuestion : Singleton<AgeQuestion> {
+  Task<bool> NextLogin;
+
+  static Task<> Ask() {
+    Task<bool>& nextLogin = Instance()->NextLogin;
+    if (!AuthorizationManager::IsLoggedIn() || !nextLogin.IsDone()) co_return;
+    nextLogin = AuthorizationManager::WaitForLoginFlow();
+    co_await ConsentUtility::CreateConsentPopup();
+  }
+};
+
+void HomeScreenController::OnCreated() {
+  Listen(LayoutContainer::TabSelectedEvent, &HomeScreenController::OnTabSelected);
+  Listen(GetObject()->Get<Canvas>()->Switched, &HomeScreenController::OnCanvasSwitched);
+  Listen(page->Scrolled, &HomeScreenController::OnScrolled);
+}
+
+// The settings button has no place of its own: it lies on the first section, and gives way to the others.
+void HomeScreenController::OnScrolled() {
+  static constexpr double WAY = 40;
+  const auto container =
+      NavigationManager::FindMiddleLayoutContainer(NavigationManager::Instance()->GetCurrentSceneName());
+  if (container && GetObject()->Get<Canvas>()->IsEnabled())
+    container->FadeSettingsButton(1 - GetScrollOffset(*pageContent, Axis::Y) / WAY);
+}
+
+// Another home page may stand for a moment while this one goes.
+void HomeScreenController::OnTabSelected(const UrlBuilder& url) {
+  if (url.GetViewObject() == GetObject() && !visit.IsRunning()) visit.Start(&HomeScreenController::Visit);
+}
+
+// A screen that is covered stays active: it only isn't drawn.
+void HomeScreenController::OnCanvasSwitched(bool isVisible) {
+  if (!isVisible) EndVisit();
+}
+
+void HomeScreenController::EndVisit() {
+  visit.Stop();
+  backKey.Drop();
+}
+
+Task<> HomeScreenController::Visit() {
+  if (const Ref<ActivityManager> activities = ActivityManager::Instance())
+    for (const ActivityType type : {ActivityType::Mail, ActivityType::Threads})
+      activities->RefreshActivity(type);
+
+  co_await NavigationManager::Instance()->WhenSettled();
+  if (const Ref<PrivacyManager> privacy = PrivacyManager::Instance()) co_await privacy->TryShowPrivacyPopup();
+  co_await AgeQuestion::Ask();
+  if (const Ref<GiveawaysManager> giveaways = GiveawaysManager::Instance())
+    co_await giveaways->FetchGiveawaysAsync();
+  if (const Ref<GuideManager> guides = GuideManager::Instance()) guides->StartFTUEGuide();
+
+  TakeBackKey();
+  if (VenzoPlayerPrefs::FtueCompleted.GetValue()) AnalyticsManager::TrackEvent(AnalyticsConstants::HOME_VIEW);
+  Forget(AwardsManager::Instance()->FetchNumClaimableCountOnly(true));
+  if (!AdUnitsProvider::IsInitialized()) AdUnitsProvider::Initialize();
+}
+
+void HomeScreenController::TakeBackKey() {
+  const BackButtonManager::BackHandler quit(this, &HomeScreenController::OnQuit);
+  const Ref<BackButtonManager> backKeys = BackButtonManager::Instance();
+  backKeys->AppendHandler(quit);
+  backKey = Subscription([backKeys, quit] { backKeys.Try(&BackButtonManager::RemoveHandler, quit); });
+}
+
+// While the next screen comes, the press is too late.
+bool HomeScreenController::OnQuit() {
+  if (!NavigationManager::Instance()->IsNavigating()) Phone::Quit();
+  return true;
+}
+}  // namespace Corvid

@@ -1,0 +1,28 @@
+// AwardSpotlightController: the awards that wait to be claimed, one after the other; without any, those that
+// the user is collecting for.
+#pragma once
+#include "app/contests/awards/AwardModel.h"
+#include "app/home/spotlight/SpotlightSection.h"
+
+namespace Corvid {
+struct AwardSpotlightData : FeatureSpotlightData {
+  AwardModels ClaimableAwardModels;                     // the first is offered
+  std::optional<AwardProgressModel> AwardProgressList;  // without those
+  Handler<void()> OnAwardClaimed;
+};
+
+class AwardSpotlightController final : public SpotlightSection {
+ public:
+  static constexpr int VISIBLE_ITEM_COUNT = 3, VISIBLE_ITEM_PAGES = 2, MAX_CLAIMABLE_AWARDS = 10;
+
+ private:
+  void OnCreated() override;
+  Task<std::optional<SpotlightRecords>> Fetch() override;
+  SpotlightRecords MakeRecords();
+  void OnClicked();
+  void OnAwardClaimed();
+
+  AwardModels claimableAwards;
+  std::vector<AwardProgressModel> progressModels;
+};
+}  // namespace Corvid

@@ -1,0 +1,26 @@
+// WelcomeSpotlightController: greets those who are new with a way to the articles on how to play. It goes
+// after two weeks, or sooner if they hide it, and doesn't come back on this device.
+#pragma once
+#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "engine/base/text/DateTime.h"
+
+namespace Corvid {
+struct WelcomeSpotlightData : FeatureSpotlightData {
+  Handler<void()> OnHideWelcomeSpotlight;
+};
+
+class WelcomeSpotlightController final : public Component {
+ public:
+  static constexpr int VisibleItemCount = 1;
+
+  // Whether it is younger than that.
+  static bool CheckIfProfileIsTwoWeeksOld(DateTime checkTime);
+
+ private:
+  void OnCreated() override;
+  void HideWelcomeSpotlight();
+  void ShowHideWelcomeSpotlightConfirmationPopup();
+
+  Ref<FeatureSpotlightView> view;
+};
+}  // namespace Corvid

@@ -1,0 +1,21 @@
+#include "app/home/sections/WelcomeSpotlightItem.h"
+
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(WelcomeSpotlightItem, FIELD(gettingStartedButton), FIELD(hideWelcomeAnnouncementButton))
+
+void WelcomeSpotlightItem::OnCreated() {
+  Listen(gettingStartedButton->Clicked, &WelcomeSpotlightItem::GoToHowToArticles);
+  Listen(hideWelcomeAnnouncementButton->Clicked, &WelcomeSpotlightItem::OnHideClicked);
+}
+
+void WelcomeSpotlightItem::GoToHowToArticles() {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::ANNOUNCEMENTS_GET_STARTED);
+  Navigator::Open(LayoutDefinitions::GetArticlesScreen(), {.clearStack = true});
+}
+}  // namespace Corvid

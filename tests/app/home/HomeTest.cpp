@@ -1,0 +1,140 @@
+// The home page as a user meets it: what a visit brings, what its sections show and where they lead.
+#include "app/home/HomeEvents.h"
+#include "app/home/sections/RewardSpotlightItem.h"
+#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/rewards/free/MysteryBoxManager.h"
+#include "app/store/Store.h"
+#include "app/ui/lists/scroll/SnapScrollView.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "engine/device/Phone.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/controls/Button.h"
+#include "tests/app/store/StoreTest.h"
+
+namespace Corvid {
+namespace {
+class HomeTest : public StoreTest {
+ protected:
+  void ComeHome(const std::string& user = "Marlow") {
+    Celebrations::Instance();
+    StartSignedIn(user);
+    Settle();
+  }
+  static void Switch(std::string_view feature, std::string state) {
+    SetSetting(ConfigSection::FeatureStates, feature, std::move(state));
+  }
+  static bool IsAt(std::string_view scene) {
+    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with(scene);
+  }
+  static Ref<FeatureSpotlightView> Section(const char* heading) {
+    return FindText(heading)->GetObject()->GetAbove<FeatureSpotlightView>();
+  }
+};
+
+TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
+  ComeHome("new");
+  Tap("Allow all");
+  ASSERT_TRUE(Sees("A gift to begin with"));
+  PressBack();
+  SkipCelebration();
+  EXPECT_FALSE(Phone::IsQuitting());
+  Tap("Store");
+  Settle();
+  PressBack();
+  Settle();
+  EXPECT_FALSE(Phone::IsQuitting());
+  Follow("home");
+  PressBack();
+  EXPECT_TRUE(Phone::IsQuitting());
+}
+
+TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
+  ComeHome();
+  const Ref<SceneObject> box =
+      FindText("Mystery box")->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject();
+  const auto isOffered = [&] { return box->Named("Claim")->IsActiveInTree(); };
+  Tap(box->Named("Claim"));
+  SkipCelebration();
+  EXPECT_FALSE(isOffered());
+  Tap("Mystery box");
+  EXPECT_TRUE(Sees("Mystery box: one pack from any of these sets"));
+  Tap(MysteryBoxManager::Instance()->GetNextMysteryBoxDetails()->Summaries.at(1).SetName);
+  Settle();
+  EXPECT_TRUE(IsAt("SetDetail"));
+  PressBack();
+  Settle();
+  const DateTime ready = *MysteryBoxManager::Instance()->GetCurrentMysteryBox()->NextClaimableTime;
+  SetUtcNow(ready);
+  Pass(2);
+  EXPECT_TRUE(isOffered());
+
+  const int coins = Coins();
+  Tap(FindText("250 coins")->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
+  SkipCelebration();
+  EXPECT_EQ(Coins(), coins + 250);
+  EXPECT_FALSE(Shows("250 coins"));
+}
+
+TEST_F(HomeTest, EachSectionIsThereGreyOrGoneAsItsFeatureSays) {
+  Switch("Claim", "TempOff");
+  Switch("Activity", "TempOff");
+  Switch("Store", "Off");
+  Switch("Missions", "Off");
+  Switch("Campaigns", "TempOff");
+  Switch("Home_Awards", "TempOff");
+  ComeHome();
+  for (const char* gone : {"From the store", "Missions", "Campaigns", "Awards"})
+    EXPECT_FALSE(Shows(gone)) << gone;
+  const auto isUsable = [](const char* shown) {
+    return FindText(shown)
+        ->GetObject()
+        ->GetAbove<FeatureSpotlightItem>()
+        ->GetObject()
+        ->GetBelow<Button>()
+        ->IsInteractable();
+  };
+  EXPECT_FALSE(isUsable("Prize wheel"));
+  EXPECT_FALSE(FindText("Mystery box")
+                   ->GetObject()
+                   ->GetAbove<RewardSpotlightItem>()
+                   ->GetObject()
+                   ->Named("Claim")
+                   ->Get<Button>()
+                   ->IsInteractable());
+}
+
+TEST_F(HomeTest, APurchaseRenewsTheOffersAndKeepsTheirPage) {
+  ComeHome();
+  const Ref<SnapScrollView> pages = Section("From the store")->GetObject()->GetBelow<SnapScrollView>();
+  ASSERT_GT(pages->GetItemCount(), 1);
+  pages->JumpToIndex(1);
+  int filled = 0;
+  pages->CellAdded.Add(&*pages, [&](const auto&, int) { ++filled; });
+  Fault("store://showcase_products", "late 1");
+  GlobalEventDispatcher::Dispatch(
+      ProductPurchasedEvent(std::make_shared<StoreItem>(StoreItemData(), "", ""), 1));
+  Settle();
+  EXPECT_EQ(pages->GetItemIndex(), 1);
+  EXPECT_EQ(filled, 0);
+}
+
+TEST_F(HomeTest, WhatCantBeFetchedSaysSoAndTheHomeScreenStandsAllTheSame) {
+  AllowErrors();
+  Fault("store://showcase_products", "status 500");
+  Fault("collectibles://collectible_binder/recently_acquired", "status 500");
+  Fault("articles://*", "status 500", 3);
+  struct Loads : Singleton<Loads> {
+    Loads() {
+      GlobalEventDispatcher::Of<HomeScreenLoadedEvent>().Add(this, [this](const auto&) { ++Count; });
+    }
+    int Count = 0;
+  };
+  Loads::Instance();
+  ComeHome();
+  EXPECT_EQ(Section("From the store")->GetObject()->Named("Failure")->IsActiveInTree(), true);
+  EXPECT_EQ(Section("Recently collected")->GetObject()->Named("Failure")->IsActiveInTree(), true);
+  EXPECT_TRUE(Shows("No news to show just now."));
+  EXPECT_GT(Loads::Instance()->Count, 0);
+}
+}  // namespace
+}  // namespace Corvid

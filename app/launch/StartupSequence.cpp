@@ -30,6 +30,7 @@
 #include "app/engagement/campaigns/CampaignManager.h"
 #include "app/engagement/ftue/FTUEManager.h"
 #include "app/engagement/guide/GuideManager.h"
+#include "app/engagement/mail/MailManager.h"
 #include "app/engagement/missions/MissionManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/home/DiscoveryManager.h"
@@ -169,6 +170,7 @@ Task<> StartupManager::StartFeatures() {
   Add<DiscoveryManager>(MAJOR);
   Add<CollectibleManager>(CRITICAL);
   Add<IapManager>();
+  Add<MailManager>(MAJOR);
   Add<ArticleManager>();
   Add<CampaignManager>();
   Add<FeedManager>();

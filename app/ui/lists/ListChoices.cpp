@@ -34,7 +34,7 @@ SortFilterData ListChoices::MakeSortFilterData() const {
 }
 
 void ListChoices::Choose(const SortFilterData& chosen) {
-  sortKey = std::max(chosen.GetSortKey(), 0);
+  sortKey = sorts.empty() ? 0 : std::max(chosen.GetSortKey(), 0);
   filterKeys = chosen.GetFilterKeys();
   Save();
 }

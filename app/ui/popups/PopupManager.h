@@ -26,6 +26,7 @@ class EarnCurrencyPopup;
 class GeneratingImagePopup;
 class IPrivacyProvider;
 class InputFieldPopup;
+class MailItemPopup;
 class MenuPopup;
 class MysteryBoxPopup;
 class MysteryBoxRewardSpotlightData;
@@ -45,6 +46,7 @@ class ToggleListPopup;
 struct AvatarDetailInitializationData;
 struct CommunityGuidelinesPopupData;
 struct CraftingRequirementsPopupData;
+struct MailItemPopupData;
 struct StoreItem;
 struct TradeCommentModel;
 enum class CurrencyType;
@@ -148,6 +150,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<CraftingRequirementsPopup> InstantiateCraftingRequirementsPopup(CraftingRequirementsPopupData data);
   Ref<MysteryBoxPopup> InstantiateMysteryBoxPopup(const MysteryBoxRewardSpotlightData& data);
   Ref<SignupGiveawaysBonusPopup> InstantiateSignupGiveawaysBonusPopup();
+  Ref<MailItemPopup> InstantiateMailPopup(MailItemPopupData data);
 
   // Consent.
   Ref<ConsentPopupController> InstantiateConsentPopup();
@@ -183,6 +186,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup, reportPopup,
       collectionScorePopup, communityGuidelinesPopup;
   std::string craftingRequirementsPopup, mysteryBoxPopup, signupGiveawaysBonusPopup;
-  std::string rateTradePopup, commentHistoryPopup;
+  std::string rateTradePopup, commentHistoryPopup, mailPopup;
 };
 }  // namespace Corvid

@@ -405,11 +405,10 @@ TEST_F(NavigationTest, TheBackKeyGoesDownItsHandlersUntilOneTakesIt) {
               ElementsAre(1, 0, 1, 0));
 }
 
-// A name leaves this list when its scene is there.
-TEST_F(NavigationTest, TheseScreensAreNotBuiltYet) {
+TEST_F(NavigationTest, EveryScreenHasItsScene) {
   std::vector<std::string> missing = ScreenCatalogue::GetNames();
   std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
-  EXPECT_THAT(missing, testing::ElementsAreArray({"ArticleDetail", "Articles", "Mail"}));
+  EXPECT_THAT(missing, testing::IsEmpty());
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

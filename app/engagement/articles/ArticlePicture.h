@@ -1,0 +1,32 @@
+// ArticlePicture: a picture of the news. It takes the width that there is, or its own if that is less, and asks
+// its column for the height that goes with it.
+#pragma once
+#include "app/Corvid.h"
+#include "app/net/pictures/TextureHandle.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+class SizeHint;
+}
+
+namespace Corvid {
+class TextureFetchAsync;
+
+class ArticlePicture final : public Component {
+ public:
+  using Component::Show;
+  // By its name in the news folder. Until it is there, and if it can't be had, the template's room stays empty.
+  Task<> ShowFile(std::string file);
+
+  void OnResized() override { RecalculateTextureRect(); }
+
+ private:
+  void RecalculateTextureRect();
+
+  Ref<TextureFetchAsync> textureFetchAsync;
+  Ref<SizeHint> parentLayout;
+  Ref<Rectangle> childImageRect;
+
+  TextureHandle imageTexture;
+};
+}  // namespace Corvid

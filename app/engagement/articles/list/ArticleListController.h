@@ -1,0 +1,35 @@
+// ArticleListController: the news, the latest first, by their titles and kinds.
+#pragma once
+#include "app/engagement/articles/ArticleModel.h"
+#include "app/engagement/articles/list/ArticleFilterType.h"
+#include "app/ui/lists/PagedListScreen.h"
+#include "app/ui/navigation/IInitializer.h"
+
+namespace Corvid {
+class HighlightToggle;
+
+class ArticleListController final : public PagedListScreen<std::shared_ptr<ArticleModel>>, public IInitializer {
+ public:
+  // With the kinds to begin with, if any.
+  void Initialize(const std::any& initializerData) override;
+
+  void OnCreated() override;
+
+ private:
+  PageTask FetchPage(PagedRequest page) override;
+  ListChoices GetChoices(const int& mode) const override;
+  void Fill(const Ref<ScrollCell>& cell, const std::shared_ptr<ArticleModel>& article, int index) override;
+
+  std::vector<ArticleFilterType> GetCurrentFilters() const;
+  void OnSortFilter();
+  void OnAcceptSortFilter();
+  void ShowFilters();
+  void NavigateToNewsDetail(const ArticleInitializationData& article);
+
+  Ref<Button> sortFilterButton;
+  Ref<HighlightToggle> filterHighlight;
+  Ref<Text> articleTypeTitle;
+
+  std::vector<ArticleFilterType> firstFilters;
+};
+}  // namespace Corvid

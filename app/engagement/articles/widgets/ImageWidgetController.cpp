@@ -1,0 +1,13 @@
+#include "app/engagement/articles/widgets/ImageWidgetController.h"
+
+#include "app/engagement/articles/ArticlePicture.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+RECORD(GraphicsData, FIELD(Url, "url"))
+COMPONENT(ImageWidgetController, FIELD(widgetImage))
+
+void ImageWidgetController::ShowData(const GraphicsData& data) {
+  Forget(widgetImage->ShowFile(data.Url));
+}
+}  // namespace Corvid

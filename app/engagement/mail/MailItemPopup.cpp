@@ -1,0 +1,20 @@
+#include "app/engagement/mail/MailItemPopup.h"
+
+#include "app/ui/popups/PopupOpening.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(MailItemPopup, FIELD(claimVisualsObject), FIELD(deleteVisualsObject), BASE(PopupPanel))
+
+void MailItemPopup::Initialize(MailItemPopupData data) {
+  using enum MailItemPopupData::ConfirmType;
+  claimVisualsObject.Show(data.confirmType == Claim);
+  deleteVisualsObject.Show(data.confirmType == Delete);
+  PopupPanel::Initialize(data);
+  SetCancelCallback(std::move(data.cancelCallback), true);
+}
+
+Ref<MailItemPopup> PopupManager::InstantiateMailPopup(MailItemPopupData data) {
+  return Open<MailItemPopup>(mailPopup, std::move(data));
+}
+}  // namespace Corvid

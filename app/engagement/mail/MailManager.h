@@ -1,0 +1,46 @@
+// MailManager: the signed-in user's inbox: mails, and the packs that wait to be opened, which it shows as one more
+// item. It also counts for the badge.
+#pragma once
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/engagement/mail/MailData.h"
+#include "engine/base/Latest.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class MailManager final : public StartupSingleton<MailManager>, public IStartupSystemAsync {
+ public:
+  Engine::Event<> RefreshMailList;  // it has changed otherwise than by a fetch
+
+  Task<bool> StartupAsync() override;
+
+  const Mails& GetMailItems() const { return mailItems; }
+  const std::vector<PackInstanceModel>& GetLimboItems() const { return limboItems; }
+  bool HasLimboPacks() const { return !limboItems.empty(); }
+  int GetTotalCount() const { return int(mailItems.size()) + HasLimboPacks(); }
+  // All packs together count as one.
+  int CountUnreadItems() const;
+
+  // False when that failed, and the old ones stay.
+  Task<bool> GetMailItemsFromServer();
+  // Here each pack counts, as the server has it.
+  Task<std::optional<int>> GetUnreadMailCount(bool forceRefresh);
+
+  Task<> MarkAsRead(std::string instanceId);
+  // Gone at once. It comes back if the server can't do it.
+  Task<> DeleteItem(std::string instanceId);
+  Task<> ClaimMailAsync(std::string mailId);
+  // All of them at once.
+  Task<> OpenLimboPacks();
+
+ private:
+  Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token) { return GetUnreadMailCount(refresh); }
+  bool RemoveItem(std::string_view instanceId);
+  void ForgetUser();
+
+  Mails mailItems;
+  std::vector<PackInstanceModel> limboItems;
+  std::optional<int> unreadMailCount;
+  Latest fetching;
+  bool isOpeningPacks = false;
+};
+}  // namespace Corvid

@@ -1,0 +1,91 @@
+#include "app/engagement/mail/MailService.h"
+
+#include "app/net/Call.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/popups/ReportFailure.h"
+#include "engine/base/records/FieldList.h"
+
+namespace Corvid {
+namespace {
+constexpr char GET_MAIL_ENDPOINT[] = "mail://mail_instances/find_available";
+constexpr char VIEW_MAIL_ENDPOINT[] = "mail://mail_instances/open";
+constexpr char DELETE_MAIL_ENDPOINT[] = "mail://mail_instances/remove";
+constexpr char CLAIM_MAIL_ENDPOINT[] = "mail://mail_instances/claim";
+constexpr char GET_MAIL_COUNT[] = "mail://mail_instances/available_count";
+
+struct MailProfRequest {
+  std::string ProfileId = ProfileManager::GetCurrentId();
+};
+struct MailProfInstanceRequest : MailProfRequest {
+  explicit MailProfInstanceRequest(std::string instanceId) : InstanceId(std::move(instanceId)) {}
+
+  std::string InstanceId;
+};
+
+struct MailResponse {
+  Mails mailItems;
+};
+struct MailItemResponse {
+  std::shared_ptr<MailInstance> mailItem;
+};
+struct MailCountResponse {
+  int count = 0;
+};
+struct ClaimMailData {
+  RedemptionResponseData redemptionData;
+};
+
+// None after a failure, which the user is told of.
+template <class T>
+Task<std::optional<T>> Ask(Task<Reply<T>> call) {
+  Reply<T> reply = co_await call;
+  if (!reply) ReportFailure(reply);
+  co_return reply ? std::move(reply.Data) : std::nullopt;
+}
+}  // namespace
+
+RECORD(MailDefinition, FIELD(Id, "id"), FIELD(title, "title"), FIELD(message, "message"), FIELD(status, "status"),
+       FIELD(recipientOption, "recipient_option"), FIELD(recipientCohorts, "recipient_cohorts"),
+       FIELD(sentTime, "send_at"), FIELD(createTime, "created_at"), FIELD(modifyTime, "modified_at"),
+       FIELD(redeemable, "redeemable"), FIELD(deeplinkObjects, "deeplinks"))
+RECORD(MailInstance, FIELD(Id, "id"), FIELD(app, "app"), FIELD(profileId, "profile_id"), FIELD(status, "status"),
+       FIELD(claimedAt, "claimed_at"), FIELD(mailDefId, "mail_definition_id"),
+       FIELD(mailDefinition, "mail_definition"), FIELD(createTime, "created_at"),
+       FIELD(modifyTime, "modified_at"))
+RECORD(MailProfRequest, FIELD(ProfileId, "profile_id"))
+RECORD(MailProfInstanceRequest, FIELD(InstanceId, "instance_id"), BASE(MailProfRequest))
+RECORD(MailResponse, FIELD(mailItems, "mail_instances"))
+RECORD(MailItemResponse, FIELD(mailItem, "mail_instance"))
+RECORD(MailCountResponse, FIELD(count, "count"))
+RECORD(ClaimMailData, FIELD(redemptionData, "redemption_response"))
+
+Task<std::optional<Mails>> MailService::GetMailAsync() {
+  auto answer =
+      co_await Ask(Call<MailResponse>(GET_MAIL_ENDPOINT, MailProfRequest(), {}, "Fetching the mails"));
+  co_return answer ? std::optional(std::move(answer->mailItems)) : std::nullopt;
+}
+
+Task<std::shared_ptr<MailInstance>> MailService::MarkAsReadAsync(std::string mailId) {
+  const auto answer = co_await Ask(Call<MailItemResponse>(
+      VIEW_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(mailId)), {}, "Marking a mail as read"));
+  co_return answer ? answer->mailItem : nullptr;
+}
+
+Task<int> MailService::DeleteItemAsync(std::string mailId) {
+  const auto answer = co_await Ask(Call<MailCountResponse>(
+      DELETE_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(mailId)), {}, "Deleting a mail"));
+  co_return answer ? answer->count : 0;
+}
+
+Task<std::optional<ClaimedReward>> MailService::ClaimMailAsync(std::string instanceId) {
+  auto answer = co_await Ask(Call<ClaimMailData>(CLAIM_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(instanceId)),
+                                                 {}, "Claiming a mail's reward"));
+  co_return answer ? std::optional(ClaimedReward{std::move(answer->redemptionData)}) : std::nullopt;
+}
+
+Task<std::optional<int>> MailService::GetMailUnreadCountOnly() {
+  const auto answer = co_await Ask(Call<MailCountResponse>(
+      GET_MAIL_COUNT, {}, {}, "Something went wrong when trying to fetch the Mail count", {.Verb = HttpVerb::Get}));
+  co_return answer ? std::optional(answer->count) : std::nullopt;
+}
+}  // namespace Corvid

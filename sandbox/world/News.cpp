@@ -167,7 +167,7 @@ class Newsroom {
         .Say("<b>Core</b> is the plainest. <b>Prism</b> is the rarest: no more than 25 copies are ever made.")
         .Lead("sets", "See all sets")
         .Publish(documents, 48);
-    New(fmt::format("Behind the cards of {}", edition.Teams[2].Location), COLLECTIBLES, 0.3)
+    New(fmt::format("Behind the cards of {}", edition.Teams[1].Name()), COLLECTIBLES, 0.3)
         .Headed(10)
         .Say(
             "Two winters, four sketchbooks and a great deal of yellow: how the artists found the colours of "
@@ -177,7 +177,7 @@ class Newsroom {
         .Say("The first drafts were far too quiet. Then somebody left a lantern burning in the studio.")
         .Play(12, true)
         .Play(13)
-        .Show(CardsOfTeam(edition, 2))
+        .Show(CardsOfTeam(edition, 1))
         .Publish(documents, 31);
   }
 

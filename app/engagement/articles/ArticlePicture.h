@@ -1,5 +1,5 @@
-// ArticlePicture: a picture of the news. It takes the width that there is, or its own if that is less, and asks
-// its column for the height that goes with it.
+// ArticlePicture: a picture of the news. It takes the width that there is, or its own if that is less, and
+// asks its column for the height that goes with it.
 #pragma once
 #include "app/Corvid.h"
 #include "app/net/pictures/TextureHandle.h"
@@ -15,7 +15,8 @@ class TextureFetchAsync;
 class ArticlePicture final : public Component {
  public:
   using Component::Show;
-  // By its name in the news folder. Until it is there, and if it can't be had, the template's room stays empty.
+  // By its name in the news folder. Until it is there, and if it can't be had, the template's room stays
+  // empty.
   Task<> ShowFile(std::string file);
 
   void OnResized() override { RecalculateTextureRect(); }

@@ -19,7 +19,8 @@ void MailController::GetMailFromCache() {
 // All of it is one page.
 MailController::PageTask MailController::FetchPage(PagedRequest) {
   const Ref<MailManager> manager = MailManager::Instance();
-  if (!std::exchange(isFromCache, false) && !co_await manager->GetMailItemsFromServer()) co_return std::nullopt;
+  if (!std::exchange(isFromCache, false) && !co_await manager->GetMailItemsFromServer())
+    co_return std::nullopt;
   std::vector<InboxEntry> entries;
   if (manager->HasLimboPacks()) entries.push_back({.PackCount = int(manager->GetLimboItems().size())});
   for (const std::shared_ptr<MailInstance>& mail : manager->GetMailItems()) entries.push_back({.Mail = mail});

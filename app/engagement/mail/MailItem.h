@@ -1,4 +1,5 @@
-// MailItem: a row of the inbox: a mail, or the packs that wait to be opened. Its content is the template "mail/Row".
+// MailItem: a row of the inbox: a mail, or the packs that wait to be opened. Its content is the template
+// "mail/Row".
 #pragma once
 #include "app/engagement/mail/MailData.h"
 #include "app/ui/lists/paged/IPagedCellController.h"

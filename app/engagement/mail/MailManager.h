@@ -1,5 +1,5 @@
-// MailManager: the signed-in user's inbox: mails, and the packs that wait to be opened, which it shows as one more
-// item. It also counts for the badge.
+// MailManager: the signed-in user's inbox: mails, and the packs that wait to be opened, which it shows as one
+// more item. It also counts for the badge.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/mail/MailData.h"
@@ -33,7 +33,9 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
   Task<> OpenLimboPacks();
 
  private:
-  Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token) { return GetUnreadMailCount(refresh); }
+  Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token) {
+    return GetUnreadMailCount(refresh);
+  }
   bool RemoveItem(std::string_view instanceId);
   void ForgetUser();
 

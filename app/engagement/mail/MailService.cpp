@@ -44,12 +44,13 @@ Task<std::optional<T>> Ask(Task<Reply<T>> call) {
 }
 }  // namespace
 
-RECORD(MailDefinition, FIELD(Id, "id"), FIELD(title, "title"), FIELD(message, "message"), FIELD(status, "status"),
-       FIELD(recipientOption, "recipient_option"), FIELD(recipientCohorts, "recipient_cohorts"),
-       FIELD(sentTime, "send_at"), FIELD(createTime, "created_at"), FIELD(modifyTime, "modified_at"),
-       FIELD(redeemable, "redeemable"), FIELD(deeplinkObjects, "deeplinks"))
-RECORD(MailInstance, FIELD(Id, "id"), FIELD(app, "app"), FIELD(profileId, "profile_id"), FIELD(status, "status"),
-       FIELD(claimedAt, "claimed_at"), FIELD(mailDefId, "mail_definition_id"),
+RECORD(MailDefinition, FIELD(Id, "id"), FIELD(title, "title"), FIELD(message, "message"),
+       FIELD(status, "status"), FIELD(recipientOption, "recipient_option"),
+       FIELD(recipientCohorts, "recipient_cohorts"), FIELD(sentTime, "send_at"),
+       FIELD(createTime, "created_at"), FIELD(modifyTime, "modified_at"), FIELD(redeemable, "redeemable"),
+       FIELD(deeplinkObjects, "deeplinks"))
+RECORD(MailInstance, FIELD(Id, "id"), FIELD(app, "app"), FIELD(profileId, "profile_id"),
+       FIELD(status, "status"), FIELD(claimedAt, "claimed_at"), FIELD(mailDefId, "mail_definition_id"),
        FIELD(mailDefinition, "mail_definition"), FIELD(createTime, "created_at"),
        FIELD(modifyTime, "modified_at"))
 RECORD(MailProfRequest, FIELD(ProfileId, "profile_id"))
@@ -78,14 +79,15 @@ Task<int> MailService::DeleteItemAsync(std::string mailId) {
 }
 
 Task<std::optional<ClaimedReward>> MailService::ClaimMailAsync(std::string instanceId) {
-  auto answer = co_await Ask(Call<ClaimMailData>(CLAIM_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(instanceId)),
-                                                 {}, "Claiming a mail's reward"));
+  auto answer = co_await Ask(Call<ClaimMailData>(
+      CLAIM_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(instanceId)), {}, "Claiming a mail's reward"));
   co_return answer ? std::optional(ClaimedReward{std::move(answer->redemptionData)}) : std::nullopt;
 }
 
 Task<std::optional<int>> MailService::GetMailUnreadCountOnly() {
   const auto answer = co_await Ask(Call<MailCountResponse>(
-      GET_MAIL_COUNT, {}, {}, "Something went wrong when trying to fetch the Mail count", {.Verb = HttpVerb::Get}));
+      GET_MAIL_COUNT, {}, {}, "Something went wrong when trying to fetch the Mail count",
+      {.Verb = HttpVerb::Get}));
   co_return answer ? std::optional(answer->count) : std::nullopt;
 }
 }  // namespace Corvid

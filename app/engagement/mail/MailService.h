@@ -1,4 +1,5 @@
-// MailService: the client of the signed-in user's mails. It tells the user why a call failed, and answers none.
+// MailService: the client of the signed-in user's mails. It tells the user why a call failed, and answers
+// none.
 #pragma once
 #include "app/engagement/mail/MailData.h"
 #include "app/net/Service.h"

@@ -41,8 +41,8 @@ void ArticleDetailController::Initialize(const ArticleInitializationData& initia
 void ArticleDetailController::InitializeWidgets() {
   ReleaseWidgets();
   for (const std::shared_ptr<WidgetData>& record : model->GetWidgets())
-    if (const Ref<WidgetController> widget = widgetFactory->CreateWidget(record, view->GetWidgetParent(),
-                                                                         view->GetVerticalScrollView()))
+    if (const Ref<WidgetController> widget =
+            widgetFactory->CreateWidget(record, view->GetWidgetParent(), view->GetVerticalScrollView()))
       widgets.push_back(widget);
 
   autoPlayWidgetGroup = MakeOwned<AutoPlayWidgetGroup>();
@@ -107,7 +107,8 @@ void ArticleDetailController::OnLikeClicked() {
   model->ForceIncrementLikes(likes);
   view->SetLikeState(*model);
   GlobalEventDispatcher::Dispatch(ArticleDataUpdatedEvent{model});
-  TrackArticle(likes ? AnalyticsConstants::ARTICLE_LIKED_ARTICLE : AnalyticsConstants::ARTICLE_UNLIKED_ARTICLE);
+  TrackArticle(likes ? AnalyticsConstants::ARTICLE_LIKED_ARTICLE
+                     : AnalyticsConstants::ARTICLE_UNLIKED_ARTICLE);
 }
 
 void ArticleDetailController::TrackArticle(const char* event) const {

@@ -1,4 +1,5 @@
-// ArticleDetailView: what stands around an article's body: its title and date, likes, and the way to its comments.
+// ArticleDetailView: what stands around an article's body: its title and date, likes, and the way to its
+// comments.
 #pragma once
 #include "app/engagement/articles/ArticleModel.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,5 @@
-// ArticleFilterType: the kinds of news that the list can be limited to. The list opens with a vector of these.
+// ArticleFilterType: the kinds of news that the list can be limited to. The list opens with a vector of
+// these.
 #pragma once
 #include "engine/base/records/Enum.h"
 

@@ -73,7 +73,8 @@ ArticleListController::PageTask ArticleListController::FetchPage(PagedRequest pa
   co_return CountedPage<std::shared_ptr<ArticleModel>>{std::move(*articles)};
 }
 
-void ArticleListController::Fill(const Ref<ScrollCell>& cell, const std::shared_ptr<ArticleModel>& article, int) {
+void ArticleListController::Fill(const Ref<ScrollCell>& cell, const std::shared_ptr<ArticleModel>& article,
+                                 int) {
   const Ref<ArticleListItem> item = cell->Find<ArticleListItem>();
   item->callBack = {this, &ArticleListController::NavigateToNewsDetail};
   item->Initialize(article);

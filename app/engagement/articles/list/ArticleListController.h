@@ -8,7 +8,8 @@
 namespace Corvid {
 class HighlightToggle;
 
-class ArticleListController final : public PagedListScreen<std::shared_ptr<ArticleModel>>, public IInitializer {
+class ArticleListController final : public PagedListScreen<std::shared_ptr<ArticleModel>>,
+                                    public IInitializer {
  public:
   // With the kinds to begin with, if any.
   void Initialize(const std::any& initializerData) override;

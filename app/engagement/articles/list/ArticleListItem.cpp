@@ -11,9 +11,9 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(ArticleListItem, FIELD(headerImage), FIELD(titleText), FIELD(articleTypeText), FIELD(articleDateText),
-          FIELD(commentCountText), FIELD(articleButton), FIELD(commentButton), FIELD(likeButton),
-          FIELD(pinnedImage), FIELD(claimableIcon))
+COMPONENT(ArticleListItem, FIELD(headerImage), FIELD(titleText), FIELD(articleTypeText),
+          FIELD(articleDateText), FIELD(commentCountText), FIELD(articleButton), FIELD(commentButton),
+          FIELD(likeButton), FIELD(pinnedImage), FIELD(claimableIcon))
 
 void ArticleListItem::OnCreated() {
   Listen(articleButton->Clicked, &ArticleListItem::OnArticle);

@@ -25,7 +25,8 @@ void AutoPlayWidgetGroup::RemoveWidget(const Ref<IAutoPlayWidget>& widget) {
   std::erase_if(widgets, [&](const Member& member) { return member.Widget == widget; });
 }
 
-void AutoPlayWidgetGroup::OnReadyToPlay(const Ref<IAutoPlayWidget>& widget, int siblingIndex, bool isVisible) {
+void AutoPlayWidgetGroup::OnReadyToPlay(const Ref<IAutoPlayWidget>& widget, int siblingIndex,
+                                        bool isVisible) {
   if (Member* member = Find(widget)) member->Place = isVisible ? std::optional(siblingIndex) : std::nullopt;
   Resume();
 }

@@ -1,4 +1,5 @@
-// AutoPlayWidgetGroup: of the films in an article at most one plays: the uppermost in sight when one is chosen.
+// AutoPlayWidgetGroup: of the films in an article at most one plays: the uppermost in sight when one is
+// chosen.
 #pragma once
 #include "app/Corvid.h"
 

@@ -69,7 +69,8 @@ void ClaimableWidgetController::OnClaimAvailable() {
 
 // The reward is the user's also when the article was left meanwhile.
 Task<> ClaimableWidgetController::OnClaimed() {
-  co_await Claim(WidgetService::Instance()->ClaimAsync(widget->Id), {this, &ClaimableWidgetController::StopFilms});
+  co_await Claim(WidgetService::Instance()->ClaimAsync(widget->Id),
+                 {this, &ClaimableWidgetController::StopFilms});
   co_await UpdateClaimStatus();
 }
 

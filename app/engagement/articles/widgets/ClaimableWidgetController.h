@@ -20,7 +20,8 @@ class ClaimableWidgetController final : public WidgetControllerOf<WidgetClaimabl
  public:
   enum class StatusCode { COMING_SOON, UNCLAIMED, ALREADY_CLAIMED, EXPIRED };
 
-  Engine::Event<std::string /*widgetId*/, std::string /*status*/> OnClaim;  // once the server has told the new one
+  Engine::Event<std::string /*widgetId*/, std::string /*status*/>
+      OnClaim;  // once the server has told the new one
 
   // The films that a celebration stops.
   void SetVideoWidgets(std::shared_ptr<AutoPlayWidgetGroup> group) { videoWidgets = std::move(group); }

@@ -1,5 +1,5 @@
-// VideoWidgetController: a film in an article. It plays while it is in sight, unless the user has paused it, and
-// takes the height that its picture needs.
+// VideoWidgetController: a film in an article. It plays while it is in sight, unless the user has paused it,
+// and takes the height that its picture needs.
 #pragma once
 #include <boost/describe/enum.hpp>
 
@@ -25,7 +25,8 @@ struct VideoData {
 class VideoWidgetController final : public WidgetControllerOf<VideoData>, public IAutoPlayWidget {
  public:
   enum class AspectMode { FitWidget, AdjustPreferredHeight, AdjustPreferredHeightIfKnown, Dynamic };
-  BOOST_DESCRIBE_NESTED_ENUM(AspectMode, FitWidget, AdjustPreferredHeight, AdjustPreferredHeightIfKnown, Dynamic)
+  BOOST_DESCRIBE_NESTED_ENUM(AspectMode, FitWidget, AdjustPreferredHeight, AdjustPreferredHeightIfKnown,
+                             Dynamic)
 
   // With the film's url; the first two once at most.
   Engine::Event<std::string> VideoHasBeenPlayed, VideoHasBeenCompleted;
@@ -63,7 +64,7 @@ class VideoWidgetController final : public WidgetControllerOf<VideoData>, public
   Ref<VideoPanel> videoPanel;
   Ref<KeepAspect> aspectRatioFitter;
   Ref<SizeHint> preferredHeightLayoutElement;  // may be unset
-  Ref<InView> playMark, pauseMark;             // it plays when the one is seen, and stops when the other isn't
+  Ref<InView> playMark, pauseMark;  // it plays when the one is seen, and stops when the other isn't
   bool autoPlay = true;
   AspectMode aspectMode = AspectMode::AdjustPreferredHeightIfKnown;
   double defaultAspectRatio = 16. / 9;

@@ -7,16 +7,14 @@
 
 namespace Corvid {
 COMPONENT(WidgetFactory, FIELD(TextWidgetTemplate), FIELD(ImageWidgetTemplate), FIELD(LinkWidgetTemplate),
-          FIELD(VideoWidgetTemplate), FIELD(CollectibleShowcaseWidgetTemplate), FIELD(ClaimableWidgetTemplate))
+          FIELD(VideoWidgetTemplate), FIELD(CollectibleShowcaseWidgetTemplate),
+          FIELD(ClaimableWidgetTemplate))
 
 Ref<WidgetController> WidgetFactory::FindTemplate(std::string_view type) const {
   const std::pair<std::string_view, const Ref<WidgetController>&> templates[] = {
-      {"text", TextWidgetTemplate},
-      {"image", ImageWidgetTemplate},
-      {"link", LinkWidgetTemplate},
-      {"collectible", CollectibleShowcaseWidgetTemplate},
-      {"video", VideoWidgetTemplate},
-      {WidgetData::CLAIMABLE_WIDGET, ClaimableWidgetTemplate}};
+      {"text", TextWidgetTemplate},   {"image", ImageWidgetTemplate},
+      {"link", LinkWidgetTemplate},   {"collectible", CollectibleShowcaseWidgetTemplate},
+      {"video", VideoWidgetTemplate}, {WidgetData::CLAIMABLE_WIDGET, ClaimableWidgetTemplate}};
   for (const auto& [name, found] : templates)
     if (name == type) return found;
   return {};

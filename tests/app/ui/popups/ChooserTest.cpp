@@ -38,8 +38,7 @@ class ChooserTest : public PopupTest {
 // These come with the features that they belong to. Whoever brings one opens it in a test, and takes it from
 // here.
 TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
-  for (const char* kind : {"NotificationDetailsPopup"})
-    EXPECT_FALSE(ComponentType::Find(kind)) << kind;
+  for (const char* kind : {"NotificationDetailsPopup"}) EXPECT_FALSE(ComponentType::Find(kind)) << kind;
 }
 
 TEST_F(ChooserTest, EveryKindFitsTheScreenAndLeavesByTheBackKey) {

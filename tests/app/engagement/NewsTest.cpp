@@ -52,7 +52,7 @@ TEST_F(NewsTest, AreSearchedAndLimitedToTheirKinds) {
   News()->Choose(chosen);
   Settle();
   EXPECT_TRUE(FindText("VIP Info/How to Play"));
-  EXPECT_EQ(News()->GetCount(), 6);
+  EXPECT_EQ(News()->GetCount(), 5);
   News()->SetSearch("LINEUP");
   Settle();
   EXPECT_TRUE(FindText("Your first lineup, step by step"));

@@ -30,8 +30,10 @@ Task<std::optional<ArticleList>> MakeModels(Task<Answer> call) {
     co_return std::nullopt;
   }
   ArticleList articles;
-  for (const ArticleData& record : *reply.Data->Articles)
-    articles.push_back(std::make_shared<ArticleModel>(record));
+  for (ArticleData record : *reply.Data->Articles) {
+    std::erase(record.Widgets, nullptr);  // what is no record
+    articles.push_back(std::make_shared<ArticleModel>(std::move(record)));
+  }
   co_return articles;
 }
 }  // namespace

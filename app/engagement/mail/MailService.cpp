@@ -63,7 +63,9 @@ RECORD(ClaimMailData, FIELD(redemptionData, "redemption_response"))
 Task<std::optional<Mails>> MailService::GetMailAsync() {
   auto answer =
       co_await Ask(Call<MailResponse>(GET_MAIL_ENDPOINT, MailProfRequest(), {}, "Fetching the mails"));
-  co_return answer ? std::optional(std::move(answer->mailItems)) : std::nullopt;
+  if (!answer) co_return std::nullopt;
+  std::erase(answer->mailItems, nullptr);  // what is no record
+  co_return std::move(answer->mailItems);
 }
 
 Task<std::shared_ptr<MailInstance>> MailService::MarkAsReadAsync(std::string mailId) {

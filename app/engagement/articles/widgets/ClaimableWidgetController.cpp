@@ -6,6 +6,7 @@
 #include "app/engagement/articles/widgets/AutoPlayWidgetGroup.h"
 #include "app/engagement/articles/widgets/WidgetService.h"
 #include "app/rewards/panel/RedeemableItemPanel.h"
+#include "app/ui/popups/PopupManager.h"
 #include "app/ui/widgets/figures/TimerView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
@@ -82,6 +83,12 @@ Task<> ClaimableWidgetController::StopFilms(RedemptionResponseData) {
 Task<> ClaimableWidgetController::UpdateClaimStatus() {
   const std::optional<WidgetData> update = co_await WidgetService::Instance()->RefreshClaimStatus(widget->Id);
   if (!update) co_return;
+  if (update->Id != widget->Id) {
+    AppLog::LogError("Widget IDs do not match. Current widget ID: " + widget->Id +
+                     "; and server widget ID: " + update->Id);
+    PopupManager::Instance()->DisplayServerErrorPopup();
+    co_return claimButton->SetInteractable(true);
+  }
   OnClaim.Raise(widget->Id, update->Status);
   SetWidgetClaimableState(GetWidgetDataStatus(update->Status));
 }

@@ -35,6 +35,7 @@ class FeatureSpotlightView final : public Component {
 
   // The section waits until the last of these is dropped. One that shows something already doesn't look it.
   [[nodiscard]] Subscription ShowLoadingScreen();
+  bool IsLoading() const { return loads > 0; }
   // Without it the section keeps its page and doesn't react.
   void ToggleScrollViewContent(bool shouldShow);
 

@@ -75,8 +75,7 @@ void MissionItemView::ShowCollectibles(CollectibleModels models) {
   collectibleControllers.clear();
   collectibleModels = std::move(models);
   collectibleRewards.Resize(int(collectibleModels.size()), [this](const Ref<SceneObject>& place, int i) {
-    const auto card =
-        CollectibleFactory::Instance()->Create(collectibleModels[size_t(i)], {}, place);
+    const auto card = CollectibleFactory::Instance()->Create(collectibleModels[size_t(i)], {}, place);
     if (!card) return;
     card->OnTap.Add(this, &MissionItemView::OnCollectibleTapped);
     collectibleControllers.push_back(card);

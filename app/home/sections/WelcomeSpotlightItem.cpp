@@ -1,5 +1,6 @@
 #include "app/home/sections/WelcomeSpotlightItem.h"
 
+#include "app/engagement/articles/list/ArticleFilterType.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
@@ -16,6 +17,7 @@ void WelcomeSpotlightItem::OnCreated() {
 
 void WelcomeSpotlightItem::GoToHowToArticles() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::ANNOUNCEMENTS_GET_STARTED);
-  Navigator::Open(LayoutDefinitions::GetArticlesScreen(), {.clearStack = true});
+  const std::vector<ArticleFilterType> howTo{ArticleFilterType::HowToPlay};
+  Navigator::Open(LayoutDefinitions::GetArticlesScreen(howTo), {.clearStack = true});
 }
 }  // namespace Corvid

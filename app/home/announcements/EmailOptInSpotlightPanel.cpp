@@ -2,9 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
-#include "app/profile/ProfileManager.h"
-#include "app/profile/ProfileService.h"
-#include "app/ui/loading/LoadingLease.h"
+#include "app/home/settings/EmailSettings.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -28,9 +26,7 @@ void EmailOptInSpotlightPanel::Init(const std::shared_ptr<AnnouncementSpotlightD
 
 // Goes to its end without the panel, which the answer takes away.
 Task<> EmailOptInSpotlightPanel::PostChoice(bool isOptedIn) {
-  const LoadingLease loading;
-  if (!co_await ProfileService::Instance()->PostEmailOptInChoiceAsync(isOptedIn)) co_return;
-  AppSettings::SetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED, isOptedIn);
-  co_await ProfileManager::Instance()->RefreshCurrentProfile(true, false, false);
+  if (co_await PostEmailOptInChoice(isOptedIn))
+    AppSettings::SetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED, isOptedIn);
 }
 }  // namespace Corvid

@@ -29,12 +29,11 @@ void RecentlyCollectedSpotlightController::OnCreated() {
 Task<std::optional<SpotlightRecords>> RecentlyCollectedSpotlightController::Fetch() {
   const auto cards = co_await CollectibleManager::Instance()->GetRecentlyCollectedAsync();
   if (!cards) co_return std::nullopt;
-  ourCollectibles = *cards;
   SpotlightRecords records;
-  for (int i = 0; i < int(ourCollectibles.size()); ++i) {
+  for (int i = 0; i < int(cards->size()); ++i) {
     const auto record = std::make_shared<RecentlyCollectedSpotlightData>();
-    record->CollectibleModel = ourCollectibles[size_t(i)];
-    record->OnCollectible = {this, [this, i] { OnCollectible(i); }};
+    record->CollectibleModel = (*cards)[size_t(i)];
+    record->OnCollectible = {this, [this, cards = *cards, i] { OnCollectible(cards, i); }};
     records.push_back(record);
   }
   co_return records;
@@ -54,12 +53,12 @@ void RecentlyCollectedSpotlightController::OnTextClicked() {
   Navigator::Open(LayoutDefinitions::GetStoreScreen(), {.clearStack = true});
 }
 
-void RecentlyCollectedSpotlightController::OnCollectible(int index) {
+void RecentlyCollectedSpotlightController::OnCollectible(const CollectibleModels& cards, int index) {
   CollectibleDetailInitializationData detail;
-  detail.CollectibleList = ourCollectibles;
+  detail.CollectibleList = cards;
   detail.startIndex = index;
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectibleDetailScreen(detail), {.clearStack = true});
   AnalyticsManager::TrackEvent(AnalyticsConstants::HOME_SCREEN_RECENTLY_COLLECTED_CLICKED_CARD,
-                               {"card_id", ourCollectibles[size_t(index)]->GetId()});
+                               {"card_id", cards[size_t(index)]->GetId()});
 }
 }  // namespace Corvid

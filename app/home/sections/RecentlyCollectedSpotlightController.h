@@ -20,8 +20,6 @@ class RecentlyCollectedSpotlightController final : public SpotlightSection {
   void OnFilled() override;
   void OnViewAll();
   void OnTextClicked();
-  void OnCollectible(int index);
-
-  CollectibleModels ourCollectibles;
+  void OnCollectible(const CollectibleModels& cards, int index);
 };
 }  // namespace Corvid

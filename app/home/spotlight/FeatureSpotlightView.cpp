@@ -78,7 +78,9 @@ void FeatureSpotlightView::OnCellAdded(const Ref<ScrollCell>& cell, int page) {
   cell.As<FeatureSpotlightCell>()->SetData({first, last});
 }
 
+// An older load that still runs has nothing more to say.
 void FeatureSpotlightView::SetDataState(bool hasData) {
+  loadingScreen.Show(false);
   hasDataRoot.Show(hasData);
   noDataRoot.Show(!hasData);
   emptyText.Show();

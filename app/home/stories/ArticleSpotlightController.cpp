@@ -5,6 +5,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -42,7 +43,8 @@ Task<> ArticleSpotlightController::OnViewArticle(std::shared_ptr<ArticleModel> a
   LoadingLease loading;
   const auto whole = co_await ArticleManager::Instance()->FetchArticlesByIdAsync({article->GetArticleId()});
   loading.Release();
-  if (IsGone() || !whole || whole->empty()) co_return;
+  if (IsGone()) co_return;
+  if (!whole || whole->empty()) co_return PopupManager::Instance()->DisplayServerErrorPopup();
   AnalyticsManager::TrackHomescreen_ArticleViewed(article->GetArticleId());
   Navigator::Open(LayoutDefinitions::GetArticleDetailScreen(ArticleInitializationData{whole->front()}));
 }

@@ -17,6 +17,7 @@ class AnnouncementsTest : public AppTest {
 
 TEST_F(AnnouncementsTest, AreRememberedUntilTheyAreDoneWith) {
   StartSignedIn("guest");
+  SetSetting(ConfigSection::UI, "Announcements", "false");
   EXPECT_TRUE(Ids().empty()) << "the setting is off";
   const char* const rating = "ANNOUNCEMENT.19.3.0";
   SetSetting(ConfigSection::UI, "Announcements", "true");

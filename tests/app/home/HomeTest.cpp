@@ -1,7 +1,10 @@
 // The home page as a user meets it: what a visit brings, what its sections show and where they lead.
 #include "app/home/HomeEvents.h"
 #include "app/home/sections/RewardSpotlightItem.h"
+#include "app/home/sections/StoreSpotlightItem.h"
 #include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/profile/ProfileManager.h"
+#include "app/profile/ProfileService.h"
 #include "app/rewards/free/MysteryBoxManager.h"
 #include "app/store/Store.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
@@ -44,8 +47,13 @@ TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
   Settle();
   EXPECT_FALSE(Phone::IsQuitting());
   Follow("home");
+  Tap("@Content/Settings");
+  Settle();
   PressBack();
-  EXPECT_TRUE(Phone::IsQuitting());
+  Settle();
+  EXPECT_FALSE(Phone::IsQuitting());
+  PressBack();
+  EXPECT_TRUE(Phone::IsQuitting()) << "back from what covered it";
 }
 
 TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
@@ -116,6 +124,35 @@ TEST_F(HomeTest, APurchaseRenewsTheOffersAndKeepsTheirPage) {
   Settle();
   EXPECT_EQ(pages->GetItemIndex(), 1);
   EXPECT_EQ(filled, 0);
+}
+
+TEST_F(HomeTest, AQuestionStaysWhereTheUserLeftItAndGoesWithItsAnswer) {
+  ComeHome();
+  ASSERT_TRUE(Await(ProfileService::Instance()->PostEmailOptInChoiceAsync(std::nullopt)));
+  Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  Tap("Not Really");
+  for (const char* place : {"Store", "Home"}) {
+    Tap(place);
+    Settle();
+  }
+  Tap("Social");
+  Settle();
+  EXPECT_FALSE(Shows("or leave a review"));
+  Tap("No");
+  Settle();
+  EXPECT_EQ(ProfileManager::GetCurrent()->GetEmailOptIn(), false);
+  EXPECT_FALSE(Shows("A question for you"));
+}
+
+TEST_F(HomeTest, AnOlderLoadThatStillRunsDoesNotCoverWhatHasCome) {
+  Fault("store://showcase_products", "late 9");
+  StartSignedIn();
+  ASSERT_TRUE(Reach([] { return Shows("From the store"); }));
+  GlobalEventDispatcher::Dispatch(
+      ProductPurchasedEvent(std::make_shared<StoreItem>(StoreItemData(), "", ""), 1));
+  const Ref<SceneObject> section = Section("From the store")->GetObject();
+  ASSERT_TRUE(Reach([&] { return bool(section->GetBelow<StoreSpotlightItem>()); }));
+  EXPECT_FALSE(section->Named("Blanks")->IsActiveInTree());
 }
 
 TEST_F(HomeTest, WhatCantBeFetchedSaysSoAndTheHomeScreenStandsAllTheSame) {

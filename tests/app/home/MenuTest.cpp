@@ -1,6 +1,8 @@
 // The menu that rises from the tab bar.
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/widgets/figures/RoosterItem.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/app/AppTest.h"
 
@@ -14,6 +16,9 @@ class MenuTest : public AppTest {
   }
   static bool IsUsable(const char* words) {
     return FindText(words)->GetObject()->GetAbove<Button>()->IsInteractable();
+  }
+  static bool HasBadge(const char* words) {
+    return bool(FindText(words)->GetObject()->GetAbove<Button>()->GetObject()->GetBelow<RoosterItem>());
   }
 };
 
@@ -43,13 +48,14 @@ TEST_F(MenuTest, WhatIsOffIsGoneAndWhatPausesIsGrey) {
   StartSignedIn();
   Press("Menu");
   EXPECT_FALSE(FindText("Missions"));
-  EXPECT_TRUE(IsUsable("Campaigns"));
+  EXPECT_TRUE(IsUsable("Campaigns") && HasBadge("Campaigns"));
 
   PressBack();
   Settle();
   SetSetting(ConfigSection::FeatureStates, "Campaigns", "TempOff");
   Press("Menu");
   EXPECT_FALSE(IsUsable("Campaigns")) << "each opening looks anew";
+  EXPECT_FALSE(HasBadge("Campaigns"));
 }
 }  // namespace
 }  // namespace Corvid

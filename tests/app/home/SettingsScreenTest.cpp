@@ -2,6 +2,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/core/settings/NotificationEvents.h"
+#include "app/home/settings/AppSettingsController.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -170,6 +171,18 @@ TEST_F(SettingsScreenTest, OnlyTheRowKeepsTheModeOfTheCache) {
   Press("Clear");
   EXPECT_FALSE(Files::Has("HTTPCache/old"));
   EXPECT_TRUE(Files::Has("HTTPCache"));
+}
+
+TEST_F(SettingsScreenTest, ControlsOfASceneTellTheOlderServersToo) {
+  Open();
+  const auto screen = FindText("Sound effects")->GetObject()->GetAbove<AppSettingsController>();
+  for (const bool wantsMail : {false, true}) {
+    screen->ReceiveEmailsValueChanged(wantsMail);
+    Settle();
+    GetSandbox().Do([&](Sandbox::Documents& documents) {
+      EXPECT_EQ(Sandbox::Accounts(documents).ByName("Marlow")->IsEmailOn, wantsMail);
+    });
+  }
 }
 
 struct MailReader : Browser::Device {

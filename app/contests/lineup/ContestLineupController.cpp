@@ -61,10 +61,7 @@ void ContestLineupController::ShowContest() {
 
 void ContestLineupController::OnEditSelected() {
   if (!data || !data->IsLineupEditable()) return;
-  const auto& slots = data->LineupSlots;
-  const auto empty = std::ranges::find_if_not(slots, &IContestSlotInfo::IsAssigned);
-  OpenEditor(AnalyticsConstants::CONTESTS_LINEUP_EDIT_LINEUP_CLICKED,
-             empty == slots.end() ? std::nullopt : std::optional(int(empty - slots.begin())));
+  OpenEditor(AnalyticsConstants::CONTESTS_LINEUP_EDIT_LINEUP_CLICKED, FindFreeSlot(data->LineupSlots));
 }
 
 void ContestLineupController::OnSlotSelected(const IContestSlotInfo& slot) {

@@ -48,7 +48,7 @@ Task<bool> ContestLineupEditorController::UpdateDataAsync(std::stop_token cancel
   const auto contest = result.Value.front();
   if (!TellWhyClosed(*contest)) RestartDelayedUpdateData(false);
   if (lineup) {
-    AwaitStart();
+    ShowLineup();  // the contest may have started while the screen was out of sight
     co_return true;
   }
   lineup.emplace(contest);
@@ -89,7 +89,12 @@ void ContestLineupEditorController::AwaitStart() {
 void ContestLineupEditorController::OnContestStarted() {
   if (!lineup) return;
   if (!lineup->GetContest().IsLineupEditable()) TellStarted();
+  ShowLineup();
+}
+
+void ContestLineupEditorController::ShowLineup() {
   contestLineupEditorView->Show(*lineup, selectedSlot);
+  AwaitStart();
 }
 
 // ---- The slots
@@ -97,8 +102,7 @@ void ContestLineupEditorController::OnContestStarted() {
 void ContestLineupEditorController::SelectLineupCardFor(std::optional<int> slotId) {
   if (!lineup) return;
   selectedSlot = slotId;
-  contestLineupEditorView->Show(*lineup, selectedSlot);
-  AwaitStart();
+  ShowLineup();
   const IContestSlotInfo* slot = slotId ? lineup->FindSlot(*slotId) : nullptr;
   if (!slot) return contestCardSelectionController->CancelSelection();
   const IJoinedContestDetailedInfo& contest = lineup->GetContest();

@@ -63,7 +63,8 @@ void ContestLineupSlotView::ShowTitle(ContestLineupSlotViewState state,
   std::string title = GetSlotTitle(slot->GetRestrictionDesignationIdList());
   if (title.empty() && (state == SELECTABLE || state == SELECTED)) title = TermLookup::Get(selectText);
   titleText->SetText(std::move(title));
-  titleText->SetColor(colorTint.value_or(state == SELECTED ? selectedTitleColor : defaultTitleTextColor));
+  const bool isSelected = state == SELECTED || state == SELECTED_CLEARABLE;
+  titleText->SetColor(colorTint.value_or(isSelected ? selectedTitleColor : defaultTitleTextColor));
 }
 
 void ContestLineupSlotView::Hide() {

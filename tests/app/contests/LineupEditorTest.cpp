@@ -255,6 +255,18 @@ TEST_F(LineupEditorTest, OnceTheContestStartsSwapsCountAndRunOut) {
   EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(LineupEditorTest, AStartThatWasMissedShowsOnTheWayBack) {
+  Open(LIMITED);
+  PickCard(0);
+  Tap(PartOf(0, "Room/Place/Card"));
+  Settle();
+  SetUtcNow(Entry(LIMITED)->ContestDefinition->Time + TimeSpan::FromMinutes(5));
+  PressBack();
+  Settle();
+  EXPECT_TRUE(IsFilled(0));
+  EXPECT_TRUE(Shows("Swaps left after this lineup"));
+}
+
 TEST_F(LineupEditorTest, SlotsForSeveralPositionsHaveTheNameOfTheirGroup) {
   const std::string guards[] = {"8a1653c4-de6f-48b4-9717-67236642d5fc",
                                 "572bde77-5711-4c86-8d18-b5690cbb84e5"};

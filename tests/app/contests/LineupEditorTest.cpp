@@ -232,12 +232,13 @@ TEST_F(LineupEditorTest, EachRefusalHasItsOwnWords) {
 }
 
 TEST_F(LineupEditorTest, OnceTheContestStartsSwapsCountAndRunOut) {
+  const DateTime start = Entry(LIMITED)->ContestDefinition->Time;
+  SetUtcNow(start - TimeSpan::FromMinutes(10));  // another day would sort the cards anew
   Open(LIMITED);
   for (int slot = 0; slot < 5; ++slot) Fill(slot);
   Save();
   Open(LIMITED);
   EXPECT_TRUE(Shows("Swaps after the start"));
-  const DateTime start = Entry(LIMITED)->ContestDefinition->Time;
   SetUtcNow(start - TimeSpan::FromSeconds(3));
   Pass(5);
   EXPECT_TRUE(Shows("Swaps left"));

@@ -232,19 +232,23 @@ TEST_F(LineupEditorTest, EachRefusalHasItsOwnWords) {
 }
 
 TEST_F(LineupEditorTest, OnceTheContestStartsSwapsCountAndRunOut) {
-  const DateTime start = Entry(LIMITED)->ContestDefinition->Time;
-  SetUtcNow(start - TimeSpan::FromMinutes(10));  // another day would sort the cards anew
   Open(LIMITED);
   for (int slot = 0; slot < 5; ++slot) Fill(slot);
   Save();
   Open(LIMITED);
   EXPECT_TRUE(Shows("Swaps after the start"));
+  const DateTime start = Entry(LIMITED)->ContestDefinition->Time;
   SetUtcNow(start - TimeSpan::FromSeconds(3));
   Pass(5);
   EXPECT_TRUE(Shows("Swaps left"));
   for (int slot = 0; slot < 3; ++slot) {
-    TakeOut(slot);
-    Fill(slot, 2);
+    const std::string left = std::to_string(3 - slot);
+    ASSERT_EQ(ShownSwaps(), left);
+    // To put the former card back costs nothing.
+    for (size_t from = 0; ShownSwaps() == left; ++from) {
+      TakeOut(slot);
+      Fill(slot, from);
+    }
   }
   EXPECT_EQ(ShownSwaps(), "0");
   TakeOut(3);

@@ -2,7 +2,8 @@
 
 namespace Corvid {
 void BasePagedData::SetTotalCount(int count) {
-  count = std::max(count, -1);
+  static constexpr int MOST = 1'000'000;  // no server means more
+  count = std::clamp(count, -1, MOST);
   if (std::exchange(totalCount, count) != count) TotalCountSet.Raise(count);
 }
 

@@ -159,7 +159,7 @@ bool PagedData::ParseResponse(Page response, int page) {
   const bool showsEnd = !isFull && GetCurrentDataCount() == end;
   DataUpdated.Raise(true);
   if (response.Total)
-    SetTotalCount(leadingCount + *response.Total);
+    SetTotalCount(std::min(*response.Total, INT_MAX - leadingCount) + leadingCount);
   else if (showsEnd && !IsTotalCountMutable)
     SetTotalCount(end);
   PageFetched.Raise(page, GetRequestPageCount());

@@ -109,11 +109,11 @@ class ImpatientUserTest : public AppTest {
     }
     return false;
   }
-  static bool IsHome() {
+  static bool IsAt(std::string_view scene) {
     return NavigationManager::Instance()->GetMostRecentlyViewedSceneName() ==
-               SceneNames::GetAppSceneName("HomeMenu") &&
-           AimAt("@Collection/Touch", Settle).Pixel;
+           SceneNames::GetAppSceneName(scene);
   }
+  static bool IsHome() { return IsAt("HomeMenu") && AimAt("@Collection/Touch", Settle).Pixel; }
 
   static void Note(const std::string& deed) {
     static const bool isWanted = std::getenv("CORVID_WALK");
@@ -174,8 +174,8 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
   EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
   EXPECT_FALSE(InputBlock::IsBlocking());
-  Tap("Collection");
-  EXPECT_TRUE(Sees("My cards")) << DescribeScreen();
+  Tap("@Collection/Touch");
+  EXPECT_TRUE(Reach([] { return IsAt("UserCollection"); })) << DescribeScreen();
   EXPECT_EQ(GetUnaccounted(), unaccounted);
 }
 }  // namespace

@@ -118,8 +118,8 @@ void AppTest::Tap(Vector2 pixel) {
 }
 
 void AppTest::Tap(const std::string& shown) {
-  if (!shown.starts_with('@')) Sees(shown);
-  const Aim aim = AimAt(shown, Settle);
+  Aim aim = AimAt(shown, Settle);
+  if (!aim.Pixel && !shown.starts_with('@') && Sees(shown)) aim = AimAt(shown, Settle);
   ASSERT_TRUE(aim.Pixel) << "'" << shown << "' can't be tapped: " << aim.Miss << "\n" << DescribeScreen();
   Tap(*aim.Pixel);
 }

@@ -473,9 +473,11 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   EXPECT_FALSE(InputBlock::IsBlocking());
   EXPECT_EQ(Scenes::GetAll().size(), scenes);
   std::vector<std::string> stillWaiting = WhoWaits();
-  // It goes on counting down to the next craft that ends.
-  std::erase_if(stillWaiting,
-                [](const std::string& who) { return who.find("CraftingManager") != std::string::npos; });
+  // They go on counting down to the next craft that ends, and to the next missions.
+  std::erase_if(stillWaiting, [](const std::string& who) {
+    return who.find("CraftingManager") != std::string::npos ||
+           who.find("MissionManager") != std::string::npos;
+  });
   EXPECT_THAT(stillWaiting, testing::IsSubsetOf(waiting));
   Tap("Collection");
   EXPECT_TRUE(Reach([&] { return IsAt("UserCollection"); })) << "nothing blocks the input";

@@ -56,6 +56,18 @@ TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
   EXPECT_TRUE(Phone::IsQuitting()) << "back from what covered it";
 }
 
+TEST_F(HomeTest, NewcomersAreLedToTheArticlesOnHowToPlay) {
+  ComeHome("new");
+  Tap("Allow all");
+  ASSERT_TRUE(Sees("A gift to begin with"));
+  Tap("Claim");
+  SkipCelebration();
+  Tap("Get started");
+  Settle();
+  EXPECT_TRUE(Shows("How to Play"));
+  EXPECT_FALSE(Shows("All news"));
+}
+
 TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
   ComeHome();
   const Ref<SceneObject> box =

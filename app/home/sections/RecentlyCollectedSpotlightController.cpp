@@ -7,6 +7,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/home/HomeEvents.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/RedemptionEvents.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
@@ -24,6 +25,12 @@ void RecentlyCollectedSpotlightController::OnCreated() {
              Features::GetFeatureState(Features::FEATURE_KEY_COLLECTION, FeatureState::On),
              {this, &Self::OnTextClicked});
   Begin(state);
+  if (state == FeatureState::On)
+    Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &Self::OnRedemptionAcquired);
+}
+
+void RecentlyCollectedSpotlightController::OnRedemptionAcquired(const RedemptionAcquiredEvent& event) {
+  if (!event.Collectibles.empty()) Refresh();
 }
 
 Task<std::optional<SpotlightRecords>> RecentlyCollectedSpotlightController::Fetch() {

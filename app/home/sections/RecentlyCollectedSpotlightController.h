@@ -5,6 +5,8 @@
 #include "app/home/spotlight/SpotlightSection.h"
 
 namespace Corvid {
+struct RedemptionAcquiredEvent;
+
 struct RecentlyCollectedSpotlightData : FeatureSpotlightData {
   std::shared_ptr<Corvid::CollectibleModel> CollectibleModel;
   Handler<void()> OnCollectible;
@@ -18,6 +20,7 @@ class RecentlyCollectedSpotlightController final : public SpotlightSection {
   void OnCreated() override;
   Task<std::optional<SpotlightRecords>> Fetch() override;
   void OnFilled() override;
+  void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
   void OnViewAll();
   void OnTextClicked();
   void OnCollectible(const CollectibleModels& cards, int index);

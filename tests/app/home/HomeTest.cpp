@@ -62,6 +62,7 @@ TEST_F(HomeTest, NewcomersAreLedToTheArticlesOnHowToPlay) {
   ASSERT_TRUE(Sees("A gift to begin with"));
   Tap("Claim");
   SkipCelebration();
+  EXPECT_FALSE(Shows("Your latest cards will show here.")) << "the gift held some";
   Tap("Get started");
   Settle();
   EXPECT_TRUE(Shows("How to Play"));

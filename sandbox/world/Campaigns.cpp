@@ -275,6 +275,14 @@ struct CampaignWay {
 const CampaignWay MARLOWS_WAYS[] = {
     {1, 2, {{6, 0}, {2, 0}}}, {3, 2, {{61}}}, {6, 1}, {7, 1, {{10, 10, 10, 10}}}};
 
+// All that one of its objectives asks for.
+json::object CountsOfClaimed(const json::value& tier) {
+  json::object counts;
+  for (const json::value& need : tier.at("objectives").at(0).at("requirements").as_array())
+    counts[need.at("id").as_string()] = need.at("required_count");
+  return counts;
+}
+
 void AddJourney(Documents& documents, const Edition& edition, const CampaignWay& way,
                 const json::object& campaign) {
   const std::string id = fmt::format("{}journey-{}", edition.Prefix, way.Campaign);
@@ -285,7 +293,7 @@ void AddJourney(Documents& documents, const Edition& edition, const CampaignWay&
   json::array steps;
   while (steps.size() < way.Claimed)
     steps.push_back({{"began_at", TimeText(began)},
-                     {"counts", json::object()},
+                     {"counts", CountsOfClaimed(campaign.at("journey").at("tiers").at(steps.size()))},
                      {"claimed_at", TimeText(began + Engine::TimeSpan::FromDays(double(steps.size()) + 1))}});
   if (!way.Counts.empty()) {
     json::object counts;

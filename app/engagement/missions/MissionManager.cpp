@@ -7,17 +7,14 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/time/DateTimeUtility.h"
 #include "app/engagement/missions/MissionService.h"
 #include "app/home/ActivityManager.h"
 #include "app/net/ErrorCodes.h"
 #include "app/profile/ProfileManager.h"
-#include "engine/base/Time.h"
 #include "engine/base/text/Format.h"
 
 namespace Corvid {
-// A period that is over before the server has new missions would be asked for in each frame.
-static constexpr double SHORTEST_WAIT = 1;
-
 MissionManager::MissionManager() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &MissionManager::OnUserChanged);
   ActivityManager::RegisterCounter(ActivityType::Missions, {this, &MissionManager::CountForBadge});
@@ -35,7 +32,7 @@ void MissionManager::OnUserChanged() {
   cachedMissions.reset();
   missionCount.reset();
   fetching = {};
-  refreshRoutine.Forget();
+  refreshRoutine.Stop();
   Forget(StartupAsync());
 }
 
@@ -58,22 +55,23 @@ Task<> MissionManager::FetchMissions() {
   SetMissionCount(int(cachedMissions->FilterByMissionStatus(MissionStatus::Claimable).size()));
 }
 
-void MissionManager::HandOut() {
-  if (!MissionsUpdated.HasListeners()) return;
-  const Missions missions = *cachedMissions;
-  MissionsUpdated.Raise(missions);
-  Forget(RefreshCountdown(missions, refreshRoutine.Begin()));
-}
-
-// Nobody listens when no missions are shown: then it ends after one more round.
-Task<> MissionManager::RefreshCountdown(Missions missions, Latest::Run run) {
+static TimeSpan GetShortestPeriod(const Missions& missions) {
   using enum MissionPeriodicity;
   TimeSpan shortest = TimeSpan::Greatest();
   for (const MissionPeriodicity periodicity : {Daily, Weekly, Monthly, Yearly})
     shortest = std::min(shortest, missions.GetTimeRemaining(periodicity));
-  if (shortest == TimeSpan::Greatest()) co_return;
-  if (!co_await Delay(std::max(shortest.TotalSeconds(), SHORTEST_WAIT), Clock::Real, run.Token())) co_return;
-  Refresh();
+  return shortest;
+}
+
+// Nobody listens when no missions are shown: then it ends after one more round.
+void MissionManager::HandOut() {
+  if (!MissionsUpdated.HasListeners()) return;
+  const Missions missions = *cachedMissions;
+  MissionsUpdated.Raise(missions);
+  const TimeSpan shortest = GetShortestPeriod(missions);
+  refreshRoutine.Stop();
+  if (shortest != TimeSpan::Greatest())
+    refreshRoutine.Until(DateTimeUtility::UtcNow() + shortest, {}, [this] { Refresh(); });
 }
 
 void MissionManager::Refresh() {

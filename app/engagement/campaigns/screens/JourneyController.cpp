@@ -64,8 +64,11 @@ Task<> JourneyController::RefreshCurrentTier() {
   const auto isSame = [&](const JourneyModel::Tier& known) {
     return known->GetInstanceId() == tier->GetInstanceId();
   };
-  // The journey has gone on elsewhere.
-  if (tier && std::ranges::none_of(journeyModel->Tiers, isSame)) co_return RefreshJourney();
+  // The journey has gone on elsewhere, or its time has run out.
+  const auto isUnchanged = [&](const JourneyModel::Tier& known) {
+    return isSame(known) && known->Status == tier->Status;
+  };
+  if (tier && std::ranges::none_of(journeyModel->Tiers, isUnchanged)) co_return RefreshJourney();
   loadingScreenController->Hide();
   if (!tier) co_return;
   const bool isActive = activeTierModel && isSame(activeTierModel);

@@ -55,20 +55,19 @@ Task<> MissionManager::FetchMissions() {
   SetMissionCount(int(cachedMissions->FilterByMissionStatus(MissionStatus::Claimable).size()));
 }
 
-static TimeSpan GetShortestPeriod(const Missions& missions) {
-  using enum MissionPeriodicity;
-  TimeSpan shortest = TimeSpan::Greatest();
-  for (const MissionPeriodicity periodicity : {Daily, Weekly, Monthly, Yearly})
-    shortest = std::min(shortest, missions.GetTimeRemaining(periodicity));
-  return shortest;
-}
-
-// Nobody listens when no missions are shown: then it ends after one more round.
 void MissionManager::HandOut() {
   if (!MissionsUpdated.HasListeners()) return;
   const Missions missions = *cachedMissions;
   MissionsUpdated.Raise(missions);
-  const TimeSpan shortest = GetShortestPeriod(missions);
+  RefreshCountdown(missions);
+}
+
+// Nobody listens when no missions are shown: then it ends after one more round.
+void MissionManager::RefreshCountdown(const Missions& missions) {
+  using enum MissionPeriodicity;
+  TimeSpan shortest = TimeSpan::Greatest();
+  for (const MissionPeriodicity periodicity : {Daily, Weekly, Monthly, Yearly})
+    shortest = std::min(shortest, missions.GetTimeRemaining(periodicity));
   refreshRoutine.Stop();
   if (shortest != TimeSpan::Greatest())
     refreshRoutine.Until(DateTimeUtility::UtcNow() + shortest, {}, [this] { Refresh(); });

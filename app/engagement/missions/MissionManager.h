@@ -52,6 +52,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
  private:
   Task<> FetchMissions();
   void HandOut();
+  void RefreshCountdown(const Missions& missions);
   Task<std::optional<ClaimedReward>> TakeReward(Task<Reply<ClaimMissionData>> claim);
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);
   void SetMissionCount(int count);
@@ -64,6 +65,6 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   bool isDirty = true;
   Task<> fetching;
   int userNumber = 0;  // another one for each who signs in
-  Countdown refreshRoutine{this};  // to the end of the shortest period
+  Countdown refreshRoutine{this};
 };
 }  // namespace Corvid

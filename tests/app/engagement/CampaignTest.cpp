@@ -140,6 +140,16 @@ TEST_F(CampaignTest, WhoGoesElsewhereWhileJoiningStaysThere) {
   EXPECT_TRUE(Shows("Your first pack"));
 }
 
+TEST_F(CampaignTest, AJourneyThatEndsWhileItIsHiddenSaysSo) {
+  Enter("campaigns");
+  Choose({"Road to the final"});
+  Follow("store");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(20));
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("This journey is over")) << DescribeScreen();
+}
+
 TEST_F(CampaignTest, WhoLeavesGoesOnLaterWhereTheyWere) {
   Enter("campaigns");
   Tap(FindText("Road to the final")

@@ -416,6 +416,8 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   AllowErrors("Bad deeplink");
   AllowErrors("Invalid trade detail initialization data!");  // the catalogue has none
   AllowErrors("failed to update contest");                   // nor an entered contest
+  AllowErrors("Empty campaign id");                          // nor a campaign
+  AllowErrors("Empty journey id");
   const size_t scenes = Scenes::GetAll().size();
   const std::vector<std::string> waiting = WhoWaits();
   const std::vector<std::string> names = ScreenCatalogue::GetNames();

@@ -12,6 +12,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/net/ErrorCodes.h"
 #include "app/profile/ProfileManager.h"
+#include "engine/base/Time.h"
 #include "engine/base/text/Format.h"
 
 namespace Corvid {
@@ -32,7 +33,7 @@ void MissionManager::OnUserChanged() {
   cachedMissions.reset();
   missionCount.reset();
   fetching = {};
-  refreshRoutine.Stop();
+  refreshRoutine.Forget();
   Forget(StartupAsync());
 }
 
@@ -59,18 +60,23 @@ void MissionManager::HandOut() {
   if (!MissionsUpdated.HasListeners()) return;
   const Missions missions = *cachedMissions;
   MissionsUpdated.Raise(missions);
-  RefreshCountdown(missions);
+  Forget(RefreshCountdown(missions, refreshRoutine.Begin()));
 }
 
 // Nobody listens when no missions are shown: then it ends after one more round.
-void MissionManager::RefreshCountdown(const Missions& missions) {
+Task<> MissionManager::RefreshCountdown(Missions missions, Latest::Run run) {
   using enum MissionPeriodicity;
   TimeSpan shortest = TimeSpan::Greatest();
   for (const MissionPeriodicity periodicity : {Daily, Weekly, Monthly, Yearly})
     shortest = std::min(shortest, missions.GetTimeRemaining(periodicity));
-  refreshRoutine.Stop();
-  if (shortest != TimeSpan::Greatest())
-    refreshRoutine.Until(DateTimeUtility::UtcNow() + shortest, {}, [this] { Refresh(); });
+  if (shortest == TimeSpan::Greatest()) co_return;
+  // The clock jumps when the device wakes up. A period that is over already is asked for again after a
+  // second.
+  const DateTime end = DateTimeUtility::UtcNow() + shortest;
+  do {
+    if (!co_await Delay(1, Clock::Real, run.Token())) co_return;
+  } while (DateTimeUtility::UtcNow() < end);
+  Refresh();
 }
 
 void MissionManager::Refresh() {

@@ -10,7 +10,7 @@
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/missions/Mission.h"
 #include "app/rewards/Claim.h"
-#include "app/ui/utilities/Countdown.h"
+#include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
@@ -52,7 +52,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
  private:
   Task<> FetchMissions();
   void HandOut();
-  void RefreshCountdown(const Missions& missions);
+  Task<> RefreshCountdown(Missions missions, Latest::Run run);
   Task<std::optional<ClaimedReward>> TakeReward(Task<Reply<ClaimMissionData>> claim);
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);
   void SetMissionCount(int count);
@@ -65,6 +65,6 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   bool isDirty = true;
   Task<> fetching;
   int userNumber = 0;  // another one for each who signs in
-  Countdown refreshRoutine{this};
+  Latest refreshRoutine;
 };
 }  // namespace Corvid

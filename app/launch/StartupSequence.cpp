@@ -32,6 +32,8 @@
 #include "app/engagement/guide/GuideManager.h"
 #include "app/engagement/mail/MailManager.h"
 #include "app/engagement/missions/MissionManager.h"
+#include "app/engagement/notifications/LocalNotificationManager.h"
+#include "app/engagement/notifications/PushNotificationsManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/home/DiscoveryManager.h"
 #include "app/net/ForceUpdateManager.h"
@@ -125,6 +127,7 @@ Task<> StartupManager::StartInfrastructure() {
   Add<RemoteAssetDownloadManager>();
   Add<FacebookManager>();
   Add<CorvidExceptionReporter>();
+  Add<PushNotificationsManager>();
   Add<MemoryManager>();
   Add<MemoryCacheManager>();
   Add<DiskCacheManager>();
@@ -188,6 +191,7 @@ Task<> StartupManager::StartFeatures() {
   Add<MysteryBoxManager>();
   Add<MissionManager>();
   Add<GuideManager>();
+  Add<LocalNotificationManager>();
   Add<PrivacyManager>();
   Add<CloudMessagingManager>();
   Add<CrashReportManager>();

@@ -1,16 +1,28 @@
 #include "app/services/LocalServices.h"
 
+#include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
 #include "app/core/config/IniSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/engagement/notifications/NoticeToast.h"
+#include "app/net/Call.h"
 #include "app/services/attribution/IAttributionService.h"
+#include "app/services/platform/CloudMessagingManager.h"
 #include "app/services/platform/PlatformServices.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
+struct WaitingPush {
+  std::string Title, Body, DeepLink;
+};
+struct WaitingPushes {
+  std::vector<WaitingPush> Pushes;
+};
+RECORD(WaitingPush, FIELD(Title, "title"), FIELD(Body, "body"), FIELD(DeepLink, "deeplink"))
+RECORD(WaitingPushes, FIELD(Pushes, "pushes"))
 COMPONENT(LocalServices)
 
 // A file that is still empty is being written.
@@ -33,6 +45,17 @@ static void DeliverSentLink() {
     AttributionServices::Instance()->Service->LinkResolved.Raise(Trim(*link));
 }
 
+// What waits for this user on the servers, which a device would be sent.
+Task<> LocalServices::FetchWaitingPushes() {
+  const auto& received = PlatformServices::Instance()->Messaging->MessageReceived;
+  if (!received.HasListeners() || !AuthorizationManager::IsAdmitted()) co_return;
+  const auto reply = co_await Call<WaitingPushes>("outside://pushes", {});
+  if (!reply) co_return;
+  for (const WaitingPush& push : reply.Data->Pushes)
+    received.Raise({.Notification = PushMessage::Notice{push.Title, push.Body},
+                    .Data = {{CloudMessagingManager::DEEPLINK_KEY, push.DeepLink}}});
+}
+
 bool LocalServices::HasSandbox() {
   return IniSettings::Get(ConfigSection::API, "UseSandbox", false);
 }
@@ -47,5 +70,9 @@ void LocalServices::OnFrame() {
   if (!HasSandbox()) return;
   DeliverSentPush();
   DeliverSentLink();
+  NoticeToast::ShowDue();
+  if (RealTime() < nextPushes) return;
+  nextPushes = RealTime() + SECONDS_BETWEEN_PUSHES;
+  Forget(FetchWaitingPushes());
 }
 }  // namespace Corvid

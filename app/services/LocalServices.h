@@ -28,6 +28,9 @@ class LocalServices final : public SceneSingleton<LocalServices> {
  private:
   void Clear() { GetObject()->DestroyChildren(); }
 
-  double nextLook = 0;
+  Task<> FetchWaitingPushes();
+
+  static constexpr double SECONDS_BETWEEN_PUSHES = 30;
+  double nextLook = 0, nextPushes = 0;
 };
 }  // namespace Corvid

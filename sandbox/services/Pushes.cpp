@@ -33,6 +33,47 @@ json::value DeliverPushes(Call& call) {
 
 const ServiceFile PUSHES_FILE{"outside", [](Service& service) { service.Post("pushes", DeliverPushes); }};
 
+// ---- What about, and where to
+
+const Collection PUSH_DEVICES{"push_devices", {{"profile_id"}}, {.Owner = "profile_id"}};
+
+json::object PreferencesOf(Call& call) {
+  json::object settings;
+  for (const PushKind kind : Engine::EnumValues<PushKind>()) {
+    const std::string name = Engine::EnumName(kind);
+    settings[name] = WantsPush(call, call.Profile(), name);
+  }
+  return settings;
+}
+
+json::value RegisterDevice(Call& call) {
+  call.Put(PUSH_DEVICES, {{"id", call.Text("device_id")}, {"profile_id", call.Profile()}, {"token", call.Text("token")}});
+  return {{"registered", true}};
+}
+
+json::value TellPreferences(Call& call) {
+  return {{"notification_preference",
+           {{"id", call.Profile()}, {"notification_settings", PreferencesOf(call)}}}};
+}
+
+json::value ChangePreferences(Call& call) {
+  json::object settings = PreferencesOf(call);
+  const json::value* const asked = call.Body().if_contains("settings");
+  if (asked && asked->is_object())
+    for (const auto& [kind, isOn] : asked->get_object())
+      if (isOn.is_bool() && settings.contains(kind)) settings[kind] = isOn;
+  call.Put(NOTIFICATION_PREFERENCES, {{"id", call.Profile()}, {"notification_settings", std::move(settings)}});
+  return {{"count", 1}};
+}
+
+void FillNotificationPreferences(Service& service) {
+  service.Post("notification_preferences/register", RegisterDevice);
+  service.Get("notification_preferences/get_notification_settings", TellPreferences);
+  service.Post("notification_preferences/update_settings", ChangePreferences);
+}
+
+const ServiceFile NOTIFICATION_PREFERENCES_FILE{"users", FillNotificationPreferences};
+
 }  // namespace
 
 void Call::Push(std::string_view profile, PushKind kind, const PushMessage& message) {

@@ -19,6 +19,7 @@ class StoreProductView final : public Component {
 
   void Initialize(const Product& value, const PurchaseHandler& onPurchase,
                   const ProductHandler& onProduct = {}, const Handler<void()>& onExpiration = {});
+  const std::string& GetProductId() const { return product.GetId(); }
 
  private:
   void OnCreated() override;

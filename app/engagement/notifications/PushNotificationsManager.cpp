@@ -1,0 +1,87 @@
+#include "app/engagement/notifications/PushNotificationsManager.h"
+
+#include "app/account/UserChanged.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/settings/AppSettings.h"
+#include "app/engagement/notifications/LocalNotificationManager.h"
+#include "app/engagement/notifications/PushNotificationService.h"
+#include "app/services/engagement/EngagementManager.h"
+#include "app/services/platform/CloudMessagingManager.h"
+#include "app/services/platform/CrashReportManager.h"
+
+namespace Corvid {
+using Preferences = PushNotificationService::NotificationSettings;
+
+// Which setting stands for each of the server's preferences.
+static constexpr std::pair<bool Preferences::*, const char*> PREFERENCES[] = {
+    {&Preferences::TradeReceived, AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS},
+    {&Preferences::TradeAccepted, AppSettings::ALLOW_TRADE_ACCEPTED_NOTIFICATIONS},
+    {&Preferences::TradeDeclined, AppSettings::ALLOW_TRADE_DECLINED_NOTIFICATIONS},
+    {&Preferences::FollowReceived, AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS},
+    {&Preferences::FeedCommentReplied, AppSettings::ALLOW_REPLY_COMMENT_NOTIFICATIONS},
+    {&Preferences::SetAwardGranted, AppSettings::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS},
+    {&Preferences::MailReceived, AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS},
+    {&Preferences::TimelinePostLiked, AppSettings::ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS}};
+
+Task<bool> PushNotificationsManager::StartupAsync() {
+  Listen(GlobalEventDispatcher::Of<CloudMessagingStartupEvent>(),
+         &PushNotificationsManager::OnMessagingStarted);
+  co_return true;
+}
+
+void PushNotificationsManager::OnMessagingStarted() {
+  if (!std::exchange(isSetUp, true)) Forget(InitializePushNotification());
+}
+
+Task<bool> PushNotificationsManager::InitializePushNotification() {
+  const Ref<CloudMessagingManager> messaging = CloudMessagingManager::Instance();
+  co_await RequestAuthorization();
+  co_await messaging->CheckPlatformDependencies();
+  CrashReportManager::Instance()->InitializeCrashReporter();
+  Listen(messaging->TokenReceived, &PushNotificationsManager::OnTokenReceived);
+  if (const std::string token = messaging->GetCachedMessagingToken(); !token.empty())
+    co_await RegisterToken(token);
+  EngagementManager::EnablePushNotifications();
+  LocalNotificationManager::Instance()->ConfigureLocalNotifications();
+  Listen(GlobalEventDispatcher::Of<NotificationsDisabledEvent>(),
+         &PushNotificationsManager::HandleNotificationsCancelled);
+  Listen(GlobalEventDispatcher::Of<PushNotificationToggledEvent>(),
+         &PushNotificationsManager::HandleNotificationsToggled);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &PushNotificationsManager::OnUserChanged);
+  co_return co_await GetNotificationSettings();
+}
+
+Task<> PushNotificationsManager::RegisterToken(std::string token) {
+  return PushNotificationService::Instance()->RegisterEndpointAsync(std::move(token));
+}
+
+// Or a switch would send the former user's settings.
+void PushNotificationsManager::OnUserChanged() {
+  if (const std::string& token = CloudMessagingManager::Instance()->GetCachedMessagingToken(); !token.empty())
+    Forget(RegisterToken(token));
+  Forget(GetNotificationSettings());
+}
+
+Task<bool> PushNotificationsManager::GetNotificationSettings() {
+  const auto settings = co_await PushNotificationService::Instance()->GetSettings();
+  if (!settings) {
+    AppLog::LogWarning("Could not retrieve push notifications settings. Using default values.");
+    co_return false;
+  }
+  for (const auto& [preference, key] : PREFERENCES)
+    AppSettings::SetValueForSetting(key, (*settings).*preference);
+  co_return true;
+}
+
+void PushNotificationsManager::HandleNotificationsToggled() {
+  Preferences settings;
+  for (const auto& [preference, key] : PREFERENCES)
+    settings.*preference = AppSettings::GetValueForSetting(key);
+  Forget(PushNotificationService::Instance()->UpdateSettings(settings));
+}
+
+void PushNotificationsManager::HandleNotificationsCancelled(const NotificationsDisabledEvent& event) {
+  Forget(PushNotificationService::Instance()->UpdateAllSettings(event.Enabled));
+}
+}  // namespace Corvid

@@ -1,0 +1,29 @@
+// PushNotificationsManager: sets up, once somebody is signed in, how the app calls its users back: the
+// device's token, the local reminders and the server's preferences, which it keeps equal to the settings.
+#pragma once
+#include "app/core/startup/IStartupSystemAsync.h"
+#include "app/core/settings/NotificationEvents.h"
+#include "engine/base/Singleton.h"
+
+namespace Corvid {
+class PushNotificationsManager final : public StartupSingleton<PushNotificationsManager>,
+                                       public IStartupSystemAsync {
+ public:
+  Task<bool> StartupAsync() override;
+  // Whether the preferences came.
+  Task<bool> InitializePushNotification();
+  // The local form of the platform asks nobody.
+  Task<bool> RequestAuthorization() { co_return true; }
+  Task<> RegisterToken(std::string token);
+  Task<bool> GetNotificationSettings();
+
+ private:
+  void OnMessagingStarted();
+  void OnUserChanged();
+  Task<> OnTokenReceived(const std::string& token) { return RegisterToken(token); }
+  void HandleNotificationsToggled();
+  void HandleNotificationsCancelled(const NotificationsDisabledEvent& event);
+
+  bool isSetUp = false;
+};
+}  // namespace Corvid

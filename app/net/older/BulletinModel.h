@@ -1,5 +1,6 @@
 // BulletinModel: the oldest server's messages to a user, and their kinds. Fields are named as they travel.
 #pragma once
+#include <boost/describe/enum.hpp>
 #include <boost/json/value.hpp>
 
 #include "app/net/older/AccountRecords.h"
@@ -43,6 +44,8 @@ struct BulletinModel {
 
 struct BulletinEnums {
   enum class MessageType { MESSAGE, REWARD, COUNT, CARDS, COIN_BONUS, COINS, INVITE, PACK, SUSPENSION };
+  BOOST_DESCRIBE_NESTED_ENUM(MessageType, MESSAGE, REWARD, COUNT, CARDS, COIN_BONUS, COINS, INVITE, PACK,
+                             SUSPENSION)
   enum class GiftState { None, CanClaim, Claimed };
 };
 

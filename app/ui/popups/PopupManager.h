@@ -29,6 +29,7 @@ class InputFieldPopup;
 class MailItemPopup;
 class MenuPopup;
 class MysteryBoxPopup;
+class NotificationDetailsPopup;
 class MysteryBoxRewardSpotlightData;
 class PopupPanel;
 class PopupWindow;
@@ -128,6 +129,11 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<CommunityGuidelinesPopup> InstantiateCommunityGuidelinesPopup(PopupCallback confirmCallback = {},
                                                                     PopupCallback cancelCallback = {});
 
+  Ref<Corvid::NotificationDetailsPopup> NotificationDetailsPopup(const std::string& title,
+                                                                 const std::string& details,
+                                                                 const std::string& publishDate,
+                                                                 const std::string& id);
+
   // Trades. The first is done when the partner was rated, or the user would rather not; the second when it
   // closes.
   Ref<RateTradePopup> InstantiateRateTradePopUp(const std::string& tradeId, PopupCallback onDone);
@@ -186,6 +192,6 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   std::string notEnoughCurrencyPopup, storeItemInfoPopup, avatarDetailPopup, reportPopup,
       collectionScorePopup, communityGuidelinesPopup;
   std::string craftingRequirementsPopup, mysteryBoxPopup, signupGiveawaysBonusPopup;
-  std::string rateTradePopup, commentHistoryPopup, mailPopup;
+  std::string rateTradePopup, commentHistoryPopup, mailPopup, notificationDetailsPopup;
 };
 }  // namespace Corvid

@@ -35,12 +35,6 @@ class ChooserTest : public PopupTest {
 };
 }  // namespace
 
-// These come with the features that they belong to. Whoever brings one opens it in a test, and takes it from
-// here.
-TEST_F(ChooserTest, TheKindsThatAreYetToCome) {
-  for (const char* kind : {"NotificationDetailsPopup"}) EXPECT_FALSE(ComponentType::Find(kind)) << kind;
-}
-
 TEST_F(ChooserTest, EveryKindFitsTheScreenAndLeavesByTheBackKey) {
   const std::vector<std::string> many(40, "Option");
   SortFilterData sorts;

@@ -1,0 +1,103 @@
+// How the app calls its users back: reminders, push messages and the settings for both, and the parts of a
+// list of notifications.
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/settings/AppSettings.h"
+#include "app/core/settings/NotificationEvents.h"
+#include "app/crafting/CraftingEvents.h"
+#include "app/engagement/notifications/LocalNotificationManager.h"
+#include "app/engagement/notifications/NotificationView.h"
+#include "app/rewards/free/MysteryBoxModels.h"
+#include "app/rewards/free/TimedClaimableManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/Time.h"
+#include "engine/device/Notices.h"
+#include "sandbox/Server.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+namespace {
+class NotificationsTest : public AppTest {
+ protected:
+  static Ref<LocalNotificationManager> Manager() { return LocalNotificationManager::Instance(); }
+  static DateTime In(double minutes) { return UtcNow() + TimeSpan::FromMinutes(minutes); }
+  static std::vector<int> Numbers() {
+    std::vector<int> numbers;
+    for (const Notice& notice : Notices::GetScheduled()) numbers.push_back(notice.Number);
+    return numbers;
+  }
+  static void AnnounceRewards() {
+    GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(60), "a"});
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{In(90)});
+    GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(120), "b"});
+  }
+};
+
+TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
+  StartSignedIn();
+  Notices::CancelAll();
+  Manager()->CancelNotificationType("");
+  AnnounceRewards();
+  EXPECT_EQ(Numbers(), (std::vector{1, 2, 3}));
+
+  GlobalEventDispatcher::Dispatch(CoinRewardClaimedEvent{"a"});
+  GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(30), "c"});
+  EXPECT_EQ(Numbers(), (std::vector{1, 2, 3, 4})) << "none takes another's place";
+  GlobalEventDispatcher::Dispatch(CoinNotificationsDisabledEvent{});
+  EXPECT_EQ(Numbers(), (std::vector{1, 2})) << "the box's stays, and what was claimed is forgotten";
+
+  AppSettings::SetValueForSetting(AppSettings::ALLOW_COIN_NOTIFICATIONS, false);
+  GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(30), "d"});
+  EXPECT_EQ(Numbers().size(), 2u);
+  GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
+  EXPECT_TRUE(Numbers().empty());
+}
+
+TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartAndLeadsOn) {
+  StartSignedIn();
+  Notices::CancelAll();
+  Manager()->HandleCreateNotification(In(-1), "Look", "The store has news",
+                                      Manager()->BuildIntentData("deeplink", "store", ""), "", true);
+  Restart();
+  StartSignedIn();
+  Tap("The store has news");
+  EXPECT_TRUE(Reach([] {
+    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with("Store");
+  }));
+}
+
+TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
+  StartSignedIn();
+  RequestLog requests(GetSandbox());
+  AppSettings::SetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS, false);
+  GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
+  Settle();
+  EXPECT_EQ(requests.Take("update_settings").size(), 1u);
+
+  Restart();
+  StartSignedIn();
+  EXPECT_FALSE(AppSettings::GetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS));
+  EXPECT_TRUE(AppSettings::GetValueForSetting(AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS));
+}
+
+struct DeletionNote : Singleton<DeletionNote> {
+  std::vector<std::string> Deleted;
+  DeletionNote() { Listen(GlobalEventDispatcher::Of<DeleteNotificationEvent>(), &DeletionNote::Note); }
+  void Note(const DeleteNotificationEvent& event) { Deleted.push_back(event.notificationId); }
+};
+
+TEST_F(NotificationsTest, ANotificationIsReadAndDeletedInItsPopup) {
+  StartSignedIn();
+  DeletionNote::Instance();
+  PopupManager::Instance()->NotificationDetailsPopup("A gift", "Ten cards for you", "Yesterday", "one");
+  EXPECT_TRUE(Sees("Yesterday"));
+  Tap("Close");
+  PopupManager::Instance()->NotificationDetailsPopup("A gift", "Ten cards for you", "", "two");
+  Tap("Delete");
+  Settle();
+  EXPECT_FALSE(FindText("Ten cards for you"));
+  EXPECT_EQ(DeletionNote::Instance()->Deleted, std::vector<std::string>{"two"});
+}
+}  // namespace
+}  // namespace Corvid

@@ -57,9 +57,11 @@ TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
 TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartAndLeadsOn) {
   StartSignedIn();
   Notices::CancelAll();
-  Manager()->HandleCreateNotification(In(-1), "Look", "The store has news",
+  Manager()->HandleCreateNotification(In(1), "Look", "The store has news",
                                       Manager()->BuildIntentData("deeplink", "store", ""), "", true);
+  Step();
   Restart();
+  SetUtcNow(In(1.5));
   StartSignedIn();
   Tap("The store has news");
   EXPECT_TRUE(Reach([] {

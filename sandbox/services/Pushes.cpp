@@ -47,13 +47,14 @@ json::object PreferencesOf(Call& call) {
 }
 
 json::value RegisterDevice(Call& call) {
-  call.Put(PUSH_DEVICES, {{"id", call.Text("device_id")}, {"profile_id", call.Profile()}, {"token", call.Text("token")}});
+  call.Put(PUSH_DEVICES,
+           {{"id", call.Text("device_id")}, {"profile_id", call.Profile()}, {"token", call.Text("token")}});
   return {{"registered", true}};
 }
 
 json::value TellPreferences(Call& call) {
-  return {{"notification_preference",
-           {{"id", call.Profile()}, {"notification_settings", PreferencesOf(call)}}}};
+  return {
+      {"notification_preference", {{"id", call.Profile()}, {"notification_settings", PreferencesOf(call)}}}};
 }
 
 json::value ChangePreferences(Call& call) {
@@ -62,7 +63,8 @@ json::value ChangePreferences(Call& call) {
   if (asked && asked->is_object())
     for (const auto& [kind, isOn] : asked->get_object())
       if (isOn.is_bool() && settings.contains(kind)) settings[kind] = isOn;
-  call.Put(NOTIFICATION_PREFERENCES, {{"id", call.Profile()}, {"notification_settings", std::move(settings)}});
+  call.Put(NOTIFICATION_PREFERENCES,
+           {{"id", call.Profile()}, {"notification_settings", std::move(settings)}});
   return {{"count", 1}};
 }
 

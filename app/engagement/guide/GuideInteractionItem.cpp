@@ -33,7 +33,8 @@ void GuideInteractionItem::OnCreated() {
 }
 
 void GuideInteractionItem::OnStarted() {
-  for (const auto& step : GuideStepBlueprint) Listen(step->TriggerTooltip, &GuideInteractionItem::ShowTooltip);
+  for (const auto& step : GuideStepBlueprint)
+    Listen(step->TriggerTooltip, &GuideInteractionItem::ShowTooltip);
   if (const Ref<TooltipManager> tooltips = TooltipManager::Instance())
     Listen(tooltips->OnHide, &GuideInteractionItem::HideTooltip);
 }
@@ -109,8 +110,8 @@ void GuideAwardInteractionItem::ShowTooltip(GuideBlueprintSO& step) {
 // A list of products is filled by code, so that its content can't name the area that they lie in.
 void GuideStoreInteractionItem::OnStarted() {
   static constexpr double GLIDE_TIME = 0.3;
-  ScrollRectExtension.Try(&Corvid::ScrollRectExtension::Initialize, GetObject()->GetAbove<ScrollArea>(), nullptr,
-                          tooltipAttachTransform, GLIDE_TIME);
+  ScrollRectExtension.Try(&Corvid::ScrollRectExtension::Initialize, GetObject()->GetAbove<ScrollArea>(),
+                          nullptr, tooltipAttachTransform, GLIDE_TIME);
   GuideInteractionItem::OnStarted();
   GlobalEventDispatcher::Dispatch(ItemReadyEvent{StoreItem->GetProductId()});
 }

@@ -1,5 +1,5 @@
-// GuideInteractionItem and its variants: mark the element of a screen that steps of a guide point at. When the
-// guide comes to such a step, its tooltip stands at the element.
+// GuideInteractionItem and its variants: mark the element of a screen that steps of a guide point at. When
+// the guide comes to such a step, its tooltip stands at the element.
 //
 //   "GuideInteractionItem": {
 //     "guideStepBlueprint": ["Guides/steps/ToStore"],
@@ -37,7 +37,7 @@ class GuideInteractionItem : public Component {
 
   std::vector<std::shared_ptr<GuideBlueprintSO>> GuideStepBlueprint;
   std::shared_ptr<GuideScriptSO> DiscoverableGuide;  // one about notices begins when the element is pressed
-  Ref<SceneObject> tooltipPointerEventHandler;  // gets the touches through the tooltip's ground
+  Ref<SceneObject> tooltipPointerEventHandler;       // gets the touches through the tooltip's ground
   Ref<Button> forceInteractElement;
 };
 

@@ -70,9 +70,9 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
   void CancelAll();
   void StorePending() const;
 
-  std::string NotificationKey;                          // the channel
-  OrderedMap<std::string, int> pendingNotifications;    // the number of each notice, by its id
-  std::map<std::string, DateTime> fusionIdsAndTimes;    // the ends of short ones that began in this run
+  std::string NotificationKey;                        // the channel
+  OrderedMap<std::string, int> pendingNotifications;  // the number of each notice, by its id
+  std::map<std::string, DateTime> fusionIdsAndTimes;  // the ends of short ones that began in this run
   std::string lastClickedId, lastClickedTime;
 };
 }  // namespace Corvid

@@ -40,10 +40,9 @@ Task<> PushNotificationService::RegisterEndpointAsync(std::string messagingToken
 }
 
 Task<std::optional<PushSettings>> PushNotificationService::GetSettings() {
-  const auto reply =
-      co_await Call<GetSettingsResponse>(GET_SETTINGS_ENDPOINT, {}, {},
-                                         "notification_preferences/get_notification_settings returned an error",
-                                         {.Verb = HttpVerb::Get});
+  const auto reply = co_await Call<GetSettingsResponse>(
+      GET_SETTINGS_ENDPOINT, {}, {}, "notification_preferences/get_notification_settings returned an error",
+      {.Verb = HttpVerb::Get});
   if (!reply || !reply.Data->NotificationSettingsDto) co_return std::nullopt;
   co_return reply.Data->NotificationSettingsDto->Settings;
 }

@@ -9,8 +9,7 @@ class PushNotificationService final : public Service<PushNotificationService> {
  public:
   struct NotificationSettings {
     bool TradeReceived = false, TradeAccepted = false, TradeDeclined = false, FollowReceived = false,
-         FeedCommentReplied = false, SetAwardGranted = false, MailReceived = false,
-         TimelinePostLiked = false;
+         FeedCommentReplied = false, SetAwardGranted = false, MailReceived = false, TimelinePostLiked = false;
   };
 
   Task<> RegisterEndpointAsync(std::string messagingToken);

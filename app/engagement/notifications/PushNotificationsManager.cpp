@@ -1,6 +1,7 @@
 #include "app/engagement/notifications/PushNotificationsManager.h"
 
 #include "app/account/UserChanged.h"
+#include "app/core/config/ConfigManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
@@ -9,6 +10,7 @@
 #include "app/services/engagement/EngagementManager.h"
 #include "app/services/platform/CloudMessagingManager.h"
 #include "app/services/platform/CrashReportManager.h"
+#include "app/services/support/ISupportService.h"
 
 namespace Corvid {
 using Preferences = PushNotificationService::NotificationSettings;
@@ -24,9 +26,16 @@ static constexpr std::pair<bool Preferences::*, const char*> PREFERENCES[] = {
     {&Preferences::MailReceived, AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS},
     {&Preferences::TimelinePostLiked, AppSettings::ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS}};
 
+static void InstallSupport() {
+  const auto setting = [](const char* key) { return ConfigManager::Get(ConfigSection::Support, key, ""); };
+  SupportServices::Instance()->Service->Install(setting("ApiKey"), setting("DomainName"),
+                                                setting("AppIdAndroid"), {{"enableInAppNotification", "no"}});
+}
+
 Task<bool> PushNotificationsManager::StartupAsync() {
   Listen(GlobalEventDispatcher::Of<CloudMessagingStartupEvent>(),
          &PushNotificationsManager::OnMessagingStarted);
+  InstallSupport();
   co_return true;
 }
 

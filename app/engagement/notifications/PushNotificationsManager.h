@@ -1,8 +1,8 @@
 // PushNotificationsManager: sets up, once somebody is signed in, how the app calls its users back: the
 // device's token, the local reminders and the server's preferences, which it keeps equal to the settings.
 #pragma once
-#include "app/core/startup/IStartupSystemAsync.h"
 #include "app/core/settings/NotificationEvents.h"
+#include "app/core/startup/IStartupSystemAsync.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {

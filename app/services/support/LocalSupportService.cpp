@@ -13,6 +13,12 @@ static constexpr ServiceJournal SUPPORT_JOURNAL("support");
 
 SupportServices::SupportServices() : Service(std::make_shared<LocalSupportService>()) {}
 
+// It has no use for the keys, and they belong in no journal.
+void LocalSupportService::Install(const std::string& /*apiKey*/, const std::string& /*domainName*/,
+                                  const std::string& /*appId*/, const boost::json::object& options) {
+  SUPPORT_JOURNAL.Write("install", options);
+}
+
 // The journal gets neither names nor addresses: they are in the message.
 void LocalSupportService::SetMetadata(const boost::json::object& metadata) {
   SUPPORT_JOURNAL.Write("set_metadata", {{"entries", metadata.size()}});

@@ -5,6 +5,8 @@
 namespace Corvid {
 class LocalSupportService final : public ISupportService {
  public:
+  void Install(const std::string& apiKey, const std::string& domainName, const std::string& appId,
+               const boost::json::object& options) override;
   void SetMetadata(const boost::json::object& metadata) override;
   void Login(const SupportUser& user) override;
   void ShowConversation(const boost::json::object& metadata) override;

@@ -37,7 +37,8 @@ COMPONENT(PopupManager, FIELD(canvas), FIELD(engagementScrim), FIELD(hyperlinkTe
           FIELD(notEnoughCurrencyPopup), FIELD(storeItemInfoPopup), FIELD(avatarDetailPopup),
           FIELD(reportPopup), FIELD(collectionScorePopup), FIELD(communityGuidelinesPopup),
           FIELD(craftingRequirementsPopup), FIELD(mysteryBoxPopup), FIELD(signupGiveawaysBonusPopup),
-          FIELD(rateTradePopup), FIELD(commentHistoryPopup), FIELD(mailPopup), FIELD(notificationDetailsPopup))
+          FIELD(rateTradePopup), FIELD(commentHistoryPopup), FIELD(mailPopup),
+          FIELD(notificationDetailsPopup))
 
 void PopupManager::ClearAllPopups() {
   if (canvas)

@@ -64,9 +64,8 @@ TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartA
   SetUtcNow(In(1.5));
   StartSignedIn();
   Tap("The store has news");
-  EXPECT_TRUE(Reach([] {
-    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with("Store");
-  }));
+  EXPECT_TRUE(Reach(
+      [] { return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with("Store"); }));
 }
 
 TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {

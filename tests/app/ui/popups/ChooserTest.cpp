@@ -8,7 +8,6 @@
 #include "app/ui/popups/choosers/PopupDropdown.h"
 #include "app/ui/sorting/SortFilterData.h"
 #include "engine/device/Recording.h"
-#include "engine/scene/ComponentTable.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/TextInput.h"

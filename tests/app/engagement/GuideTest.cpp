@@ -1,0 +1,110 @@
+// The first steps of new accounts, from the first-run pages to the end of the tutorial, however it ends.
+#include "app/core/config/SceneNames.h"
+#include "app/core/startup/StartupManager.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/text/TermLookup.h"
+#include "app/engagement/guide/GuideManager.h"
+#include "app/rewards/celebration/RedemptionCelebrationManager.h"
+#include "app/ui/loading/LoadingManager.h"
+#include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/tooltips/TooltipManager.h"
+#include "engine/scene/Scenes.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class GuideTest : public AppTest {
+ protected:
+  GuideTest() { Restart({"tutorial"}); }
+
+  // Where the words stand, also through a tooltip's ground.
+  static void Press(const char* term) {
+    ASSERT_TRUE(Sees(TermLookup::Get(term))) << term << "\n" << DescribeScreen();
+    Settle();
+    Tap(FindText(TermLookup::Get(term))->GetObject());
+  }
+  // As a guest, up to the first step.
+  static void Begin() {
+    Start();
+    Press("FTUE/SKIP");
+    Press("FTUE/CONTINUE_AS_GUEST");
+    Press("Settings/PRIVACY_REJECT_ALL");
+    ASSERT_TRUE(Sees(TermLookup::Get("Guide/WELCOME"))) << DescribeScreen();
+    EXPECT_FALSE(BackButtonManager::Instance()->IsListening());
+    EXPECT_FALSE(VenzoPlayerPrefs::FtueCompleted.GetValue());
+    Press("Guide/LETS_GO");
+    ASSERT_TRUE(Sees(TermLookup::Get("Guide/REWARD"))) << DescribeScreen();
+    Settle();
+  }
+  // The reward of the moment, which the tooltip points at.
+  static void Claim() { Tap(Vector2{396, 784}); }
+  // Taps through whatever celebrates, until these words come.
+  static void CelebrateUntil(const char* term) {
+    for (int i = 0; i < 40 && !FindText(TermLookup::Get(term)); ++i) {
+      if (Scenes::Find<RedemptionCelebrationManager>() && !FindText(TermLookup::Get(term)))
+        Tap(Vector2{270, 700});
+      Pass(1);
+    }
+    EXPECT_TRUE(FindText(TermLookup::Get(term))) << term << "\n" << DescribeScreen();
+  }
+  static void ExpectNothingIsHeld() {
+    Press("Common/DISMISS");  // the invitation to sign up
+    Settle();
+    EXPECT_FALSE(GuideManager::Instance()->IsRunning());
+    EXPECT_FALSE(LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed());
+    EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
+    EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
+    EXPECT_FALSE(RedemptionCelebrationManager::LockSequenceFlow);
+    EXPECT_EQ(TooltipManager::Instance()->GetMode(), TooltipManager::Mode::None);
+    EXPECT_FALSE(Scenes::IsLoaded(SceneNames::SkipButton.Get()));
+    EXPECT_TRUE(VenzoPlayerPrefs::FtueCompleted.GetValue());
+
+    NavigationManager::Instance()->SetDeepLink("awards", DeepLinkSource::NOTIFICATION);
+    EXPECT_TRUE(Reach([] {
+      return NavigationManager::Instance()->GetMostRecentlyViewedSceneName() ==
+             SceneNames::SetAwardProgress.Get();
+    }));
+  }
+};
+
+TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
+  Begin();
+  Tap(Vector2{144, 784});  // the other one is covered
+  Claim();
+  CelebrateUntil("Guide/BOX");
+  Press("Guide/REMIND_ME");
+  ASSERT_TRUE(Sees(TermLookup::Get("Guide/TO_STORE")));
+  Press("NavMenu/STORE");
+  ASSERT_TRUE(Sees(TermLookup::Get("Guide/PRODUCT"))) << DescribeScreen();
+  Tap(FindText("Lucky Dip")->GetObject());
+  ASSERT_TRUE(Sees(TermLookup::Get("Guide/BUY"))) << DescribeScreen();
+  Settle();
+  Tap(FindText("Free")->GetObject());
+  CelebrateUntil("Guide/DONE");
+  Press("Help/GOT_IT");
+  ExpectNothingIsHeld();
+
+  // It doesn't come back.
+  Restart({"tutorial"});
+  Start();
+  EXPECT_FALSE(GuideManager::Instance()->HasFTUEGuide());
+}
+
+TEST_F(GuideTest, ANewcomerSkipsIt) {
+  Begin();
+  Press("FTUE/SKIP");
+  Press("Common/Yes");
+  ExpectNothingIsHeld();
+}
+
+TEST_F(GuideTest, AServerErrorEndsIt) {
+  AllowErrors();
+  Begin();
+  Fault("dispensary://*", "status 500");
+  Claim();
+  Press("Common/Ok");
+  ExpectNothingIsHeld();
+}
+}  // namespace
+}  // namespace Corvid

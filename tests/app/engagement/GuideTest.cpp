@@ -3,6 +3,7 @@
 #include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
+#include "app/engagement/guide/GuideInteractionItem.h"
 #include "app/engagement/guide/GuideManager.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/ui/loading/LoadingManager.h"
@@ -37,8 +38,9 @@ class GuideTest : public AppTest {
     ASSERT_TRUE(Sees(TermLookup::Get("Guide/REWARD"))) << DescribeScreen();
     Settle();
   }
-  // The reward of the moment, which the tooltip points at.
-  static void Claim() { Tap(Vector2{396, 784}); }
+  static void Claim(const std::string& reward) {
+    Tap(FindText(reward)->GetObject()->GetAbove<GuideInteractionItem>()->GetObject()->Named("Claim"));
+  }
   // Taps through whatever celebrates, until these words come.
   static void CelebrateUntil(const char* term) {
     for (int i = 0; i < 40 && !FindText(TermLookup::Get(term)); ++i) {
@@ -70,8 +72,9 @@ class GuideTest : public AppTest {
 
 TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
   Begin();
-  Tap(Vector2{144, 784});  // the other one is covered
-  Claim();
+  Claim("Mystery box");  // it is covered
+  EXPECT_TRUE(FindText(TermLookup::Get("Guide/REWARD")));
+  Claim("250 coins");
   CelebrateUntil("Guide/BOX");
   Press("Guide/REMIND_ME");
   ASSERT_TRUE(Sees(TermLookup::Get("Guide/TO_STORE")));
@@ -102,7 +105,7 @@ TEST_F(GuideTest, AServerErrorEndsIt) {
   AllowErrors();
   Begin();
   Fault("dispensary://*", "status 500");
-  Claim();
+  Claim("250 coins");
   Press("Common/Ok");
   ExpectNothingIsHeld();
 }

@@ -5,6 +5,7 @@
 #include "app/core/config/IniSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/startup/StartupManager.h"
 #include "app/engagement/notifications/NoticeToast.h"
 #include "app/net/Call.h"
 #include "app/services/attribution/IAttributionService.h"
@@ -70,7 +71,7 @@ void LocalServices::OnFrame() {
   if (!HasSandbox()) return;
   DeliverSentPush();
   DeliverSentLink();
-  NoticeToast::ShowDue();
+  if (StartupManager::IsFinished()) NoticeToast::ShowDue();
   if (RealTime() < nextPushes) return;
   nextPushes = RealTime() + SECONDS_BETWEEN_PUSHES;
   Forget(FetchWaitingPushes());

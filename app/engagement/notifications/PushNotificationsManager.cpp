@@ -9,7 +9,6 @@
 #include "app/engagement/notifications/PushNotificationService.h"
 #include "app/services/engagement/EngagementManager.h"
 #include "app/services/platform/CloudMessagingManager.h"
-#include "app/services/platform/CrashReportManager.h"
 #include "app/services/support/ISupportService.h"
 
 namespace Corvid {
@@ -47,7 +46,6 @@ Task<bool> PushNotificationsManager::InitializePushNotification() {
   const Ref<CloudMessagingManager> messaging = CloudMessagingManager::Instance();
   co_await RequestAuthorization();
   co_await messaging->CheckPlatformDependencies();
-  CrashReportManager::Instance()->InitializeCrashReporter();
   Listen(messaging->TokenReceived, &PushNotificationsManager::OnTokenReceived);
   if (const std::string token = messaging->GetCachedMessagingToken(); !token.empty())
     co_await RegisterToken(token);

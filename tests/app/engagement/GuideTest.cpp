@@ -3,8 +3,8 @@
 #include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
-#include "app/engagement/guide/GuideInteractionItem.h"
 #include "app/engagement/guide/GuideManager.h"
+#include "app/home/sections/RewardSpotlightItem.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
@@ -39,7 +39,7 @@ class GuideTest : public AppTest {
     Settle();
   }
   static void Claim(const std::string& reward) {
-    Tap(FindText(reward)->GetObject()->GetAbove<GuideInteractionItem>()->GetObject()->Named("Claim"));
+    Tap(FindText(reward)->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
   }
   // Taps through whatever celebrates, until these words come.
   static void CelebrateUntil(const char* term) {

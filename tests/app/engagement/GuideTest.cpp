@@ -104,7 +104,7 @@ TEST_F(GuideTest, ANewcomerSkipsIt) {
 TEST_F(GuideTest, AServerErrorEndsIt) {
   AllowErrors();
   Begin();
-  Fault("dispensary://*", "status 500");
+  Fault("minigames://timed_claimables/claim", "status 500");
   Claim("250 coins");
   Press("Common/Ok");
   ExpectNothingIsHeld();

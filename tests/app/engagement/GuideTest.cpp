@@ -51,7 +51,6 @@ class GuideTest : public AppTest {
     EXPECT_TRUE(FindText(TermLookup::Get(term))) << term << "\n" << DescribeScreen();
   }
   static void ExpectNothingIsHeld() {
-    Press("Common/DISMISS");  // the invitation to sign up
     Settle();
     EXPECT_FALSE(GuideManager::Instance()->IsRunning());
     EXPECT_FALSE(LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed());
@@ -86,6 +85,7 @@ TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
   Tap(FindText("Free")->GetObject());
   CelebrateUntil("Guide/DONE");
   Press("Help/GOT_IT");
+  Press("Common/DISMISS");  // the invitation to sign up
   ExpectNothingIsHeld();
 
   // It doesn't come back.
@@ -98,6 +98,7 @@ TEST_F(GuideTest, ANewcomerSkipsIt) {
   Begin();
   Press("FTUE/SKIP");
   Press("Common/Yes");
+  Press("Common/DISMISS");
   ExpectNothingIsHeld();
 }
 
@@ -106,6 +107,7 @@ TEST_F(GuideTest, AServerErrorEndsIt) {
   Begin();
   Fault("minigames://timed_claimables/claim", "status 500");
   Claim("250 coins");
+  Press("Common/DISMISS");
   Press("Common/Ok");
   ExpectNothingIsHeld();
 }

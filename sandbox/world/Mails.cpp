@@ -37,7 +37,7 @@ json::object Gift(const char* title, const char* message, json::object reward) {
   return letter;
 }
 
-json::object With(json::object letter, std::initializer_list<std::pair<const char*, const char*>> links) {
+json::object With(json::object letter, std::initializer_list<std::pair<std::string, const char*>> links) {
   json::array& all = letter["deeplinks"].emplace_array();
   for (const auto& [url, title] : links) all.push_back({{"url", url}, {"title", title}});
   return letter;
@@ -63,7 +63,7 @@ std::vector<SampleMail> MarlowsMails(const Edition& edition) {
                "Card fair this Saturday",
                "Bring your doubles: collectors meet from noon on. You find the way and the list of tables in "
                "the news, the rules on our help pages. Who comes first gets a table by the window."),
-           {{"article:article-3", "Read the article"},
+           {{"article:" + edition.Prefix + "article-card-fair", "Read the article"},
             {"https://help.corvid.example/community", "The rules"}})},
       {8, true,
        Gift("Sorry for the wait", "The servers were slow on Monday. Please take this.", {{"gems", 10}})},

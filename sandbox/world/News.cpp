@@ -133,6 +133,7 @@ class Newsroom {
     WriteOfTheMaker();
     // The older ones make the list longer than a page.
     for (int older = 0; older < 18; ++older) WritePortrait(older);
+    WriteOfTheFair();
   }
 
  private:
@@ -238,6 +239,18 @@ class Newsroom {
         .Show(21)
         .Say("Take them with you. They are yours.")
         .Publish(documents, 17);
+  }
+
+  // A mail leads here.
+  void WriteOfTheFair() {
+    Article(edition, "card-fair", "Card fair: the way and the tables", COMMUNITY_NEWS,
+            Engine::UtcNow() - Engine::TimeSpan::FromDays(4))
+        .Headed(22)
+        .Say(
+            "The hall is behind the old station, five minutes on foot. Doors open at noon. Tables one to ten "
+            "are for traders, the rest is for whoever comes first.")
+        .Lead("https://help.corvid.example/community", "The rules")
+        .Publish(documents, 26);
   }
 
   void WritePortrait(int number) {

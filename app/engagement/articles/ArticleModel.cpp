@@ -1,10 +1,15 @@
 #include "app/engagement/articles/ArticleModel.h"
 
+#include "app/core/time/DateTimeUtility.h"
 #include "app/ui/utilities/UIUtility.h"
 
 namespace Corvid {
 std::string ArticleModel::GetPublishTime() const {
   return UIUtility::GetTimestamp(std::trunc(articleData.PublishAt.UnixSeconds()));
+}
+
+bool ArticleModel::IsPinned() const {
+  return articleData.CalculatedDate > DateTimeUtility::UtcNow();
 }
 
 void ArticleModel::ForceIncrementLikes(bool increment) {

@@ -14,7 +14,7 @@ class ArticleModel {
   bool HasHeaderImage() const { return !articleData.HeaderImage.empty(); }
   std::string GetPublishTime() const;  // "3 hours ago"
   DateTime GetCalculatedDate() const { return articleData.CalculatedDate; }
-  bool IsPinned() const { return articleData.CalculatedDate > UtcNow(); }
+  bool IsPinned() const;
 
   bool IsLiked() const { return articleData.Liked; }
   int GetLikes() const { return articleData.Likes; }

@@ -5,7 +5,8 @@
 
 namespace Corvid {
 struct WidgetData {
-  static constexpr const char *CLAIMABLE_WIDGET = "claimable_widget", *UNCLAIMED = "unclaimed";
+  static constexpr const char *CLAIMABLE_WIDGET = "claimable_widget", *UNCLAIMED = "unclaimed",
+                              *CLAIMED = "claimed";
 
   std::string Id, ArticleId;
   std::string Type;

@@ -67,9 +67,12 @@ TEST_F(NewsTest, ARewardIsHadOnceAndTheListKnowsIt) {
   const int coins = ProfileManager::GetCurrent()->GetCoins();
   OpenNews();
   Tap("The new season is here");
+  Fault("articles://articles/widget_info", "status 500");
+  AllowErrors();
   Tap("Claim");
   Tap("Skip");
-  EXPECT_TRUE(Reach([] { return !FindText("Skip") && FindText("Claimed "); }));
+  Tap("OK");
+  EXPECT_TRUE(Sees("Claimed "));
   EXPECT_EQ(ProfileManager::GetCurrent()->GetCoins(), coins + 500);
   EXPECT_FALSE(Fetch("article-1")->HasUnclaimedReward());
 }
@@ -119,6 +122,9 @@ TEST_F(NewsTest, CommentsTakeTheArticlesPlaceButNotForGuests) {
   EXPECT_TRUE(Sees("Article") && Sees("Add a comment"));
   Tap("Article");
   EXPECT_TRUE(Sees("The new season is here"));
+  OpenNews();
+  Tap("The servers rest on Tuesday night");
+  EXPECT_TRUE(Sees("Comments are off"));
 }
 
 TEST_F(NewsTest, ALinkWithoutTextNamesWhereItLeads) {

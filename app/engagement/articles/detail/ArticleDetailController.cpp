@@ -29,7 +29,7 @@ void ArticleDetailController::Initialize(const ArticleInitializationData& initia
   model = initializerData.ArticleModel;
   Forget(ArticleManager::Instance()->MarkArticleViewedAsync(model->GetArticleId()));
   view->ShowArticle(*model);
-  view->ToggleComments(viewingComments = false);
+  viewingComments = false;
   InitializeWidgets();
   feed->InitializeWithDefinitionId(model->GetFeedId(), model->IsFeedHidden(), model->IsCommentingAllowed());
   feed->RequestFeed();

@@ -17,6 +17,7 @@ void ArticleDetailView::OnCreated() {
 }
 
 void ArticleDetailView::ShowArticle(const ArticleModel& article) {
+  ToggleComments(false);
   articleTitleText->SetText(article.GetTitle());
   articleTypeText->SetText(article.GetType());
   timestampText->SetText(article.GetPublishTime());

@@ -14,6 +14,7 @@ class ArticleDetailView final : public Component {
   const Ref<SceneObject>& GetWidgetParent() const { return WidgetParent; }
   const Ref<SceneObject>& GetVerticalScrollView() const { return VerticalScrollView; }
 
+  // Without its comments.
   void ShowArticle(const ArticleModel& article);
   void SetLikeState(const ArticleModel& article);
   // In place of the article, or no longer.

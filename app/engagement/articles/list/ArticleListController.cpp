@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/engagement/articles/list/ArticleListItem.h"
@@ -34,6 +35,7 @@ static constexpr ArticleFilter ARTICLE_FILTERS[] = {
 void ArticleListController::OnCreated() {
   Listen(sortFilterButton->Clicked, &ArticleListController::OnSortFilter);
   Listen(list->Sorted, &ArticleListController::OnAcceptSortFilter);
+  Listen(GlobalEventDispatcher::Of<ArticleDataUpdatedEvent>(), &ArticleListController::RefreshModelData);
 }
 
 void ArticleListController::Initialize(const std::any& initializerData) {
@@ -78,6 +80,11 @@ void ArticleListController::Fill(const Ref<ScrollCell>& cell, const std::shared_
   const Ref<ArticleListItem> item = cell->Find<ArticleListItem>();
   item->callBack = {this, &ArticleListController::NavigateToNewsDetail};
   item->Initialize(article);
+}
+
+// A screen that is open has a model of its own when the article was fetched once more for it.
+void ArticleListController::RefreshModelData(const ArticleDataUpdatedEvent& event) {
+  Replace(event.Model, &ArticleModel::GetArticleId);
 }
 
 void ArticleListController::OnSortFilter() {

@@ -22,6 +22,7 @@ class ArticleListController final : public PagedListScreen<std::shared_ptr<Artic
   void Fill(const Ref<ScrollCell>& cell, const std::shared_ptr<ArticleModel>& article, int index) override;
 
   std::vector<ArticleFilterType> GetCurrentFilters() const;
+  void RefreshModelData(const ArticleDataUpdatedEvent& event);
   void OnSortFilter();
   void OnAcceptSortFilter();
   void ShowFilters();

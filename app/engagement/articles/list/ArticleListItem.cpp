@@ -1,6 +1,5 @@
 #include "app/engagement/articles/list/ArticleListItem.h"
 
-#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/engagement/articles/ArticleManager.h"
 #include "app/engagement/articles/ArticlePicture.h"
 #include "app/services/AnalyticsManager.h"
@@ -19,7 +18,6 @@ void ArticleListItem::OnCreated() {
   Listen(articleButton->Clicked, &ArticleListItem::OnArticle);
   Listen(commentButton->Clicked, &ArticleListItem::OnComment);
   Listen(likeButton->Clicked, &ArticleListItem::OnLike);
-  Listen(GlobalEventDispatcher::Of<ArticleDataUpdatedEvent>(), &ArticleListItem::RefreshModelData);
 }
 
 void ArticleListItem::Initialize(const std::shared_ptr<ArticleModel>& article) {
@@ -28,17 +26,6 @@ void ArticleListItem::Initialize(const std::shared_ptr<ArticleModel>& article) {
   if (!model) return;
   headerImage->GetObject()->SetActive(model->HasHeaderImage());
   if (model->HasHeaderImage()) Forget(headerImage->ShowFile(model->GetHeaderImageURL()));
-  ShowData();
-}
-
-// A screen that is open has a model of its own when the article was fetched once more for it.
-void ArticleListItem::RefreshModelData(const ArticleDataUpdatedEvent& event) {
-  if (!model || model->GetArticleId() != event.Model->GetArticleId()) return;
-  model = event.Model;
-  ShowData();
-}
-
-void ArticleListItem::ShowData() {
   titleText->SetText(model->GetTitle());
   articleTypeText->SetText(model->GetType());
   articleDateText->SetText(model->GetPublishTime());

@@ -22,8 +22,6 @@ class ArticleListItem final : public Component, public IPagedCellController<std:
   static constexpr const char *ANIM_CLAIMABLE = "ClaimableIcon_Normal",
                               *ANIM_DISABLED = "Claimable_Icon_Disabled";
 
-  void RefreshModelData(const ArticleDataUpdatedEvent& event);
-  void ShowData();
   void ShowReward();
 
   void OnArticle();

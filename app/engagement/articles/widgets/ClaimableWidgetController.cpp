@@ -23,6 +23,10 @@ void ClaimableWidgetController::OnCreated() {
 }
 
 void ClaimableWidgetController::ShowData(const WidgetClaimableData& data) {
+  if (!data.Redeemable) {
+    GetObject()->SetActive(false);
+    return AppLog::LogWarning("Trying to initialize with invalid redeemable");
+  }
   model = data;
   title->SetText(model.Title);
   title.Show(!model.Title.empty());
@@ -35,9 +39,14 @@ ClaimableWidgetController::StatusCode ClaimableWidgetController::GetWidgetDataSt
     const std::string& text) const {
   if (model.AvailableAt && *model.AvailableAt > DateTimeUtility::UtcNow()) return StatusCode::COMING_SOON;
   if (text == WidgetData::UNCLAIMED) return StatusCode::UNCLAIMED;
-  if (text == "claimed") return StatusCode::ALREADY_CLAIMED;
+  if (text == WidgetData::CLAIMED) return StatusCode::ALREADY_CLAIMED;
   if (text != "expired") AppLog::LogError("Claimable widget status code: " + text);
   return StatusCode::EXPIRED;
+}
+
+void ClaimableWidgetController::TakeStatus(const std::string& text) {
+  OnClaim.Raise(widget->Id, text);
+  SetWidgetClaimableState(GetWidgetDataStatus(text));
 }
 
 void ClaimableWidgetController::SetWidgetClaimableState(StatusCode now) {
@@ -71,11 +80,13 @@ void ClaimableWidgetController::OnClaimAvailable() {
 // The reward is the user's also when the article was left meanwhile.
 Task<> ClaimableWidgetController::OnClaimed() {
   co_await Claim(WidgetService::Instance()->ClaimAsync(widget->Id),
-                 {this, &ClaimableWidgetController::StopFilms});
+                 {this, &ClaimableWidgetController::OnGranted});
   co_await UpdateClaimStatus();
 }
 
-Task<> ClaimableWidgetController::StopFilms(RedemptionResponseData) {
+// The user may leave the article before the server tells the new status.
+Task<> ClaimableWidgetController::OnGranted(RedemptionResponseData) {
+  TakeStatus(WidgetData::CLAIMED);
   if (videoWidgets) videoWidgets->Pause();
   co_return;
 }
@@ -89,7 +100,6 @@ Task<> ClaimableWidgetController::UpdateClaimStatus() {
     PopupManager::Instance()->DisplayServerErrorPopup();
     co_return claimButton->SetInteractable(true);
   }
-  OnClaim.Raise(widget->Id, update->Status);
-  SetWidgetClaimableState(GetWidgetDataStatus(update->Status));
+  TakeStatus(update->Status);
 }
 }  // namespace Corvid

@@ -21,7 +21,7 @@ class ClaimableWidgetController final : public WidgetControllerOf<WidgetClaimabl
   enum class StatusCode { COMING_SOON, UNCLAIMED, ALREADY_CLAIMED, EXPIRED };
 
   Engine::Event<std::string /*widgetId*/, std::string /*status*/>
-      OnClaim;  // once the server has told the new one
+      OnClaim;  // whenever the server has told a new one
 
   // The films that a celebration stops.
   void SetVideoWidgets(std::shared_ptr<AutoPlayWidgetGroup> group) { videoWidgets = std::move(group); }
@@ -31,11 +31,12 @@ class ClaimableWidgetController final : public WidgetControllerOf<WidgetClaimabl
  private:
   void ShowData(const WidgetClaimableData& data) override;
   StatusCode GetWidgetDataStatus(const std::string& text) const;
+  void TakeStatus(const std::string& text);
   void SetWidgetClaimableState(StatusCode now);
   void SetWidgetTimerText();
 
   Task<> OnClaimed();
-  Task<> StopFilms(RedemptionResponseData grant);
+  Task<> OnGranted(RedemptionResponseData grant);
   Task<> UpdateClaimStatus();
   void OnExpire();
   void OnClaimAvailable();

@@ -11,7 +11,6 @@ void MailItemPopup::Initialize(MailItemPopupData data) {
   claimVisualsObject.Show(data.confirmType == Claim);
   deleteVisualsObject.Show(data.confirmType == Delete);
   PopupPanel::Initialize(data);
-  SetCancelCallback(std::move(data.cancelCallback), true);
 }
 
 Ref<MailItemPopup> PopupManager::InstantiateMailPopup(MailItemPopupData data) {

@@ -77,7 +77,12 @@ class LoginTest : public AppTest {
   static void StartAsGuest() {
     Start();
     Press("FTUE/CONTINUE_AS_GUEST");
+    ArriveAsGuest();
+  }
+  // The first guest of a run is invited to sign up.
+  static void ArriveAsGuest() {
     ExpectHomeOf("Guest");
+    Press("Common/DISMISS");
   }
   void EndSessions() const {
     GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM tokens"); });
@@ -198,7 +203,7 @@ TEST_F(LoginTest, AGuestPassesTheGateAfterSigningUpAndVerifying) {
   Press("FTUE/CONTINUE_AS_GUEST");
   Dismiss("Error/AUTH_BLOCKED_DEVICE");
   Press("FTUE/CONTINUE_AS_GUEST");
-  ExpectHomeOf("Guest");
+  ArriveAsGuest();
   const std::string guest = ProfileManager::GetCurrentId();
 
   Press("NavMenu/TRADES");
@@ -392,7 +397,7 @@ TEST_F(LoginTest, ALoginWhoseProfileDoesNotComeIsKeptAndTheProfileTriedAgain) {
   Press("FTUE/CONTINUE_AS_GUEST");
   Press("Error/Try Again");
   Press("Error/Try Again");
-  ExpectHomeOf("Guest");
+  ArriveAsGuest();
 
   LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
   Press("Profiles/SIGN_UP_WITH_EMAIL");

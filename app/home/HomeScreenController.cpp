@@ -72,10 +72,10 @@ Task<> HomeScreenController::Visit() {
       activities->RefreshActivity(type);
 
   co_await NavigationManager::Instance()->WhenSettled();
-  if (const Ref<PrivacyManager> privacy = PrivacyManager::Instance()) co_await privacy->TryShowPrivacyPopup();
-  co_await AgeQuestion::Ask();
   if (const Ref<GiveawaysManager> giveaways = GiveawaysManager::Instance())
     co_await giveaways->FetchGiveawaysAsync();
+  if (const Ref<PrivacyManager> privacy = PrivacyManager::Instance()) co_await privacy->TryShowPrivacyPopup();
+  co_await AgeQuestion::Ask();
   if (const Ref<GuideManager> guides = GuideManager::Instance()) guides->StartFTUEGuide();
 
   TakeBackKey();

@@ -127,7 +127,8 @@ void TradeDetailController::ShowComments() {
                            activeTradeModel->GetOtherProfile());
 }
 
-// They belong to the trade, whatever becomes of the edits. A screen that got no trade has only the active one.
+// They belong to the trade, whatever becomes of the edits. A screen that got no trade has only the active
+// one.
 void TradeDetailController::UpdateTradeCommentModel(const TradeCommentModel& comments) {
   for (const auto& trade : {originalTradeModel, activeTradeModel, mostRecentlySavedTradeModel})
     if (trade) trade->TradeInfo.CommentModel = comments;

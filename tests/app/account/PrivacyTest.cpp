@@ -67,7 +67,10 @@ class PrivacyTest : public AppTest {
     ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
     FinishStart();
   }
-  static void StartAsNewUser() {
+  // Without a gift to begin with, which would come first.
+  void StartAsNewUser() const {
+    GetSandbox().Do(
+        [](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM bonus_definitions"); });
     Start();
     ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterUser({.Username = "ADA",
                                                                       .AuthType = "venzo",

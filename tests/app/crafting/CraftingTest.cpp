@@ -64,11 +64,11 @@ TEST_F(CraftingTest, ANewCollectorGetsTheBonusEvenIfItsFirstClaimFails) {
   AllowErrors("Claiming a bonus");
   Fault("giveaways://bonus_instances/claim", "status 500");
   Enter("home", "new");
-  Tap("Allow all");
   ASSERT_TRUE(Sees("A gift to begin with"));
   Tap("Claim");
   Settle();
   EXPECT_FALSE(Shows("A gift to begin with"));
+  Tap("Allow all");
   const int coins = Coins();
   Forget(GiveawaysManager::Instance()->FetchGiveawaysAsync());
   Forget(GiveawaysManager::Instance()->FetchGiveawaysAsync());

@@ -36,10 +36,10 @@ class HomeTest : public StoreTest {
 
 TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
   ComeHome("new");
-  Tap("Allow all");
   ASSERT_TRUE(Sees("A gift to begin with"));
   PressBack();
   SkipCelebration();
+  Tap("Allow all");
   EXPECT_FALSE(Phone::IsQuitting());
   Tap("Store");
   Settle();
@@ -58,10 +58,11 @@ TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
 
 TEST_F(HomeTest, NewcomersAreLedToTheArticlesOnHowToPlay) {
   ComeHome("new");
-  Tap("Allow all");
   ASSERT_TRUE(Sees("A gift to begin with"));
   Tap("Claim");
   SkipCelebration();
+  Tap("Allow all");
+  Settle();
   EXPECT_FALSE(Shows("Your latest cards will show here.")) << "the gift held some";
   Tap("Get started");
   Settle();

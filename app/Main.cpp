@@ -37,7 +37,7 @@ static int RunUnseen(Options options) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   const Scratch scratch;
-  options.Qualifiers.emplace_back("quiet");
+  options.Qualifiers.insert(options.Qualifiers.end(), {"quiet", "tutorial"});
   const Launch launch(options.Data.empty() ? scratch.folder : options.Data, options.Qualifiers);
   return (options.Do == Options::Mode::Picture ? TakePhoto(launch, options) : ShowFirstScreen()) ? 0 : 1;
 }

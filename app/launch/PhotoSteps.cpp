@@ -6,6 +6,7 @@
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
 #include "app/launch/Sight.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/PoolWork.h"
 #include "engine/base/math/Number.h"
@@ -25,6 +26,12 @@ void RunFrame() {
   std::this_thread::sleep_until(next);
 }
 
+// Some waits show nothing.
+static bool IsHeld() {
+  const Ref<LoadingManager> loading = LoadingManager::Instance();
+  return loading && loading->IsFullScreenLoadingScreenDisplayed();
+}
+
 bool Settle() {
   static constexpr int QUIET_FRAMES = 15;
   static constexpr double MOST_SECONDS = 20, MOST_MOVING_SECONDS = 4;  // the latter without anything awaited
@@ -33,7 +40,7 @@ bool Settle() {
   for (int quiet = 0; quiet < QUIET_FRAMES;) {
     const std::uint64_t before = changeCount;
     RunFrame();
-    const bool isAwaiting = Http::CountOpen() > 0 || IsPoolWorking();
+    const bool isAwaiting = Http::CountOpen() > 0 || IsPoolWorking() || IsHeld();
     if (isAwaiting) lastAwaited = RealTime();
     if (RealTime() > std::min(start + MOST_SECONDS, lastAwaited + MOST_MOVING_SECONDS)) return false;
     quiet = changeCount == before && !isAwaiting ? quiet + 1 : 0;

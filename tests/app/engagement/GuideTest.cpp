@@ -35,6 +35,7 @@ class GuideTest : public AppTest {
     EXPECT_FALSE(BackButtonManager::Instance()->IsListening());
     EXPECT_FALSE(VenzoPlayerPrefs::FtueCompleted.GetValue());
     Press("Guide/LETS_GO");
+    Claim("250 coins");  // too early: what to press isn't shown yet
     ASSERT_TRUE(Sees(TermLookup::Get("Guide/REWARD"))) << DescribeScreen();
     Settle();
   }

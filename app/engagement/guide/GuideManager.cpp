@@ -57,7 +57,9 @@ Task<bool> GuideManager::StartupAsync() {
 
 Task<bool> GuideManager::GetAvailableGuides() {
   AppHasFTUEGuide = ConfigManager::Get(ConfigSection::Guide, "ShowFTUEGuide", false);
+  const Latest::Run run = latestFetch.Begin();
   const GuideAnswer<GuideModel> answer = co_await GuideService::Instance()->GetGuideDefinitions();
+  if (!run.IsCurrent()) co_return true;  // another user's are on their way
   if (answer.Value) {
     AvailableGuides = answer.Value->GuideDefinitions;
     std::erase_if(AvailableGuides, [](const GuideDefinitionModel& guide) { return !guide.Active(); });
@@ -115,9 +117,15 @@ void GuideManager::UnloadSkipScene() const {
 Task<> GuideManager::SkipGuide() {
   if (!IsRunning()) co_return;
   const std::string id = currentGuide->Id();
+  LoadingLease loading;
   const auto answer = co_await GuideService::Instance()->SkipGuide({currentGuide->GuideType});
+  loading.Release();
   const bool isStillRunning = IsRunning() && currentGuide->Id() == id;
-  if (!answer.Value || !isStillRunning) co_return;
+  if (!isStillRunning) co_return;
+  if (!answer.Value) {
+    PopupManager::Instance()->Instantiate(TermLookup::Get("Common/Cannot Connect"));
+    co_return;
+  }
   if (answer.Value->error) co_return PopupManager::Instance()->DisplayServerErrorPopup();  // this ends it
   FinishGuide();
 }

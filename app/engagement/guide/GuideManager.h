@@ -8,6 +8,7 @@
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/guide/GuideBlueprintSO.h"
 #include "app/engagement/guide/GuideModel.h"
+#include "engine/base/Latest.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
 
@@ -70,6 +71,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   std::vector<GuideDefinitionModel> AvailableGuides;                 // those that have finished are gone
   OrderedMap<std::string, GuideDefinitionModel> DiscoverableGuides;  // by type
   Task<bool> fetching;
+  Latest latestFetch;
   Task<> discovering;
 
   std::optional<GuideDefinitionModel> currentGuide;

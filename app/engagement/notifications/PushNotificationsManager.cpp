@@ -71,7 +71,9 @@ void PushNotificationsManager::OnUserChanged() {
 }
 
 Task<bool> PushNotificationsManager::GetNotificationSettings() {
+  const Latest::Run run = reading.Begin();
   const auto settings = co_await PushNotificationService::Instance()->GetSettings();
+  if (!run.IsCurrent()) co_return true;
   if (!settings) {
     AppLog::LogWarning("Could not retrieve push notifications settings. Using default values.");
     co_return false;
@@ -82,6 +84,7 @@ Task<bool> PushNotificationsManager::GetNotificationSettings() {
 }
 
 void PushNotificationsManager::HandleNotificationsToggled() {
+  reading.Forget();  // what the user has just chosen counts
   Preferences settings;
   for (const auto& [preference, key] : PREFERENCES)
     settings.*preference = AppSettings::GetValueForSetting(key);

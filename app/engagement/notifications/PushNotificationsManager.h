@@ -3,6 +3,7 @@
 #pragma once
 #include "app/core/settings/NotificationEvents.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
@@ -25,5 +26,6 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   void HandleNotificationsCancelled(const NotificationsDisabledEvent& event);
 
   bool isSetUp = false;
+  Latest reading;
 };
 }  // namespace Corvid

@@ -97,6 +97,10 @@ TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
 
 TEST_F(GuideTest, ANewcomerSkipsIt) {
   Begin();
+  Fault("campaigns://guide/skip", "status 500");
+  Press("FTUE/SKIP");
+  Press("Common/Yes");
+  Press("Common/Ok");  // it has been told why not
   Press("FTUE/SKIP");
   Press("Common/Yes");
   Press("Common/DISMISS");

@@ -76,8 +76,8 @@ void GuideInteractionItem::BringIntoView() const {
 
 void GuideInteractionItem::ShowAttached(GuideBlueprintSO& step) const {
   TooltipDisplaySettings settings = step.GetTooltipDisplaySettings();
-  // One that can't be seen can't be pressed either.
-  if (forceInteractElement && forceInteractElement->IsActive())
+  // Where nothing can be pressed, say for what is sold out, a tap anywhere goes on.
+  if (forceInteractElement && forceInteractElement->IsActive() && forceInteractElement->IsInteractable())
     settings.ForceInteractionElement = forceInteractElement;
   TrackerTooltipData tracked = step.GetTooltipData();
   tracked.RectTransform = tooltipAttachTransform;

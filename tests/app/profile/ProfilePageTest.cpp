@@ -212,6 +212,7 @@ TEST_F(ProfilePageTest, TheHeaderCountsUpAndKeepsNothingOfAFormerProfile) {
 TEST_F(ProfilePageTest, AGuestIsStoppedAndIsNoOtherGuest) {
   StartSignedIn("guest");
   Tap("Reject all");
+  Tap("Not now");  // to signing up
   Settle();
   RequestLog requests(GetSandbox());
   OpenPage("profile-299");

@@ -298,6 +298,9 @@ TEST_F(LoginTest, ASignUpWithoutTheServersSaysSoOnceAndCanBeTriedAgain) {
 TEST_F(LoginTest, QuestionsThatAnExpiredSessionTookAwayAreAskedAfterTheSignIn) {
   AllowErrors();
   Start();
+  GetSandbox().Do([](Sandbox::Documents& documents) {
+    documents.Tables().Run("DELETE FROM bonus_definitions");  // a gift would come first
+  });
   Press("Profiles/Sign Up");
   Press("Profiles/SIGN_UP_WITH_EMAIL");
   FillSignUp("ada", "ada@post.example");

@@ -5,6 +5,9 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/net/pictures/MemoryCacheManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/ui/navigation/Navigator.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
@@ -20,6 +23,7 @@ class CardStage : public AppTest {
     std::filesystem::copy(Files::GetContentFolder(), content.Path, std::filesystem::copy_options::recursive);
     Files::SetContentFolder(content.Path);
     StartSignedIn();
+    LeaveHome();
     screen = SceneObject::Make("Stage");
     screen->Add<Canvas>()->SetOrder(1000);
   }
@@ -45,6 +49,13 @@ class CardStage : public AppTest {
   Ref<SceneObject> screen;
 
  private:
+  // Home keeps pictures of cards in memory, and counts down to the next reward.
+  static void LeaveHome() {
+    Navigator::Open(LayoutDefinitions::GetSettingsScreen(), {.clearStack = true});
+    Settle();
+    MemoryCacheManager::Instance()->Clear(1);
+  }
+
   int authored = 0;
 };
 }  // namespace Corvid

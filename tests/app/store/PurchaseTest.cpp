@@ -97,6 +97,7 @@ TEST_F(PurchaseTest, EachFailureOfThePlatformHasItsWords) {
   AllowErrors("failed");
   Enter("home", "guest");
   Tap("Reject all");
+  Tap("Not now");
   Settle();
   Follow("product:product-8");
   const auto failsWith = [](const char* mishap, const char* words) {

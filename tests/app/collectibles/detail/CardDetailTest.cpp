@@ -242,7 +242,7 @@ TEST_F(CardDetailTest, AnotherCollectorsCardIsAskedForOnceTheirProfileHasCome) {
 }
 
 TEST_F(GuestCardDetailTest, TradingIsClosedAndNoCardCanBeMarkedButForTheWishList) {
-  Choose({"Allow all"});
+  Choose({"Allow all", "Not now"});
   Open({.Filter = Query("all")});
   EXPECT_THAT(DescribeScreen(), HasSubstr("You have"));
   EXPECT_TRUE(IsUsable("Lists"));

@@ -73,18 +73,21 @@ class LineupEditorTest : public AppTest {
   }
   static void Add(int slot) { TapIn(slot, "Room/Place/Add"); }
   static void TakeOut(int slot) { TapIn(slot, "Room/Place/Clear"); }
-  // One of those in view, whether it can still be used or not.
-  static void PickCard(size_t number) {
+  // One of those in view, whether it can still be used or not, as soon as it can be tapped.
+  static Ref<SceneObject> AwaitCard(size_t number) {
     const auto findCards = [] {
       return Scenes::Find<ContestCardSelectionController>()
           ->GetObject()
           ->GetAllBelow<CollectibleController>();
     };
-    ASSERT_TRUE(Reach([&] {
+    EXPECT_TRUE(Reach([&] {
       const auto cards = findCards();
       return !InputBlock::IsBlocking() && cards.size() > number && cards[number]->IsFinishedLoading();
     }));
-    Tap(findCards()[number]->GetObject());
+    return findCards().at(number)->GetObject();
+  }
+  static void PickCard(size_t number) {
+    Tap(AwaitCard(number));
     Rest();
   }
   // The first that isn't used up.
@@ -189,9 +192,7 @@ TEST_F(LineupEditorTest, AnEditOutlivesRefreshesACardsOwnScreenAndAFailedSave) {
 TEST_F(LineupEditorTest, ASecondTapOnACardFillsNoOtherSlot) {
   Open(LIMITED);
   PickCard(0);
-  const auto card =
-      Scenes::Find<ContestCardSelectionController>()->GetObject()->GetBelow<CollectibleController>();
-  const Vector2 place = Rectangle::Of(*card->GetObject())->GetOnScreen().Center();
+  const Vector2 place = Rectangle::Of(*AwaitCard(0))->GetOnScreen().Center();
   for (int tap = 0; tap < 2; ++tap) Tap(place);
   Rest();
   EXPECT_TRUE(IsFilled(1));

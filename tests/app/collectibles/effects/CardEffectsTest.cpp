@@ -144,6 +144,7 @@ TEST_F(CardEffectsTest, NoFramesAreDrawnForEffectsThatCantBeSeen) {
     Pass(4);
     return changeCount == before;
   };
+  Pass(40);  // a message that waited for the user comes, and goes
   const Ref<Camera> camera = space->Add<Camera>();
   camera->SetFlatSize(2);
   camera->SetRoot(space);

@@ -3,6 +3,7 @@
 
 #include "app/contests/trophies/TrophyCellController.h"
 #include "app/contests/trophies/TrophyCollectionController.h"
+#include "app/contests/trophies/TrophyDetailController.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -28,6 +29,13 @@ class TrophyScreensTest : public AppTest {
   static Ref<SceneObject> CellOf(const std::string& trophy) {
     return FindText(trophy)->GetObject()->GetAbove<TrophyCellController>()->GetObject();
   }
+  static int CountLarge() {
+    return Scenes::Find<TrophyDetailController>()
+        ->GetObject()
+        ->Child("../Panel")
+        ->GetBelow<SnapScrollView>()
+        ->GetItemCount();
+  }
   static void OpenTrophy(const Ref<SceneObject>& cell) {
     Tap(cell->Named("Trophy"));
     ASSERT_TRUE(Sees(TermLookup::Get("Sharing/SHARE")));
@@ -44,7 +52,7 @@ TEST_F(TrophyScreensTest, OnesOwnAreSearchedShownLargeAndShared) {
   EXPECT_TRUE(FindText("Long Road") && !FindText("Top Ten"));
   OpenTrophy(CellOf("Long Road"));
   EXPECT_TRUE(FindText(TermLookup::Get("Awards/EARNED", "3 days ago")));
-  EXPECT_EQ(Scenes::Find<SnapScrollView>()->GetItemCount(), 1);
+  EXPECT_EQ(CountLarge(), 1);
   Tap(TermLookup::Get("Sharing/SHARE"));
   EXPECT_TRUE(Sees(TermLookup::Get("Sharing/PANEL_TITLE")));
 }
@@ -57,8 +65,8 @@ TEST_F(TrophyScreensTest, ACaseOfMoreThanOnePageGoesOnBesideTheLargeTrophy) {
                  ->GetAllBelow<TrophyCellController>()
                  .front()
                  ->GetObject());
-  Reach([] { return Scenes::Find<SnapScrollView>()->GetItemCount() == 151; });
-  EXPECT_EQ(Scenes::Find<SnapScrollView>()->GetItemCount(), 151);
+  Reach([] { return CountLarge() == 151; });
+  EXPECT_EQ(CountLarge(), 151);
   for (const Json& asked : requests.Take("trophy_instances/find"))
     EXPECT_EQ(asked.at("filter_fields").at("profile_id"), "profile-3");
 }

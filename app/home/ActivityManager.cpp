@@ -34,7 +34,8 @@ Task<bool> ActivityManager::StartupAsync() {
   Listen(GlobalEventDispatcher::Of<CraftingClaimAvailableEvent>(),
          &ActivityManager::HandleFusionAvailableEvent);
   Listen(GlobalEventDispatcher::Of<HomeScreenLoadedEvent>(), &ActivityManager::HandleHomeScreenLoaded);
-  Listen(ArcadeManager::Instance()->ticketsUpdated, &ActivityManager::UpdateEnergyCount);
+  if (const Ref<ArcadeManager> arcade = ArcadeManager::Instance())
+    Listen(arcade->ticketsUpdated, &ActivityManager::UpdateEnergyCount);
   co_return true;
 }
 

@@ -290,6 +290,7 @@ constexpr const char* HEADLINES[] = {
 
 // A card that everybody talks about, and now and then something to pick up.
 void WriteOfTheDay(Call& call, const Chance& lots) {
+  if (call.Count(ARTICLES, {}) == 0) return;  // without the sample data nobody is there to like it
   const Edition& edition = EditionOf(call.Edition());
   const Card& card = edition.Cards[lots.Pick("card", int(edition.Cards.size()))];
   Article article(

@@ -95,7 +95,7 @@ TEST_F(PurchaseTest, TapsAndBackDuringAPurchaseBeginNoSecond) {
 
 TEST_F(PurchaseTest, EachFailureOfThePlatformHasItsWords) {
   AllowErrors("failed");
-  Enter("home", "guest");
+  StartSignedIn("guest");
   Tap("Reject all");
   Tap("Not now");
   Settle();

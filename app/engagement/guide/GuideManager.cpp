@@ -232,13 +232,13 @@ Task<bool> GuideManager::BeginCurrentGuideStep(Step step) {
 
 Task<bool> GuideManager::WaitForItem(Step step) {
   const LoadingLease loading({.ShowAnimation = false});
-  Completion<> shown(this);
+  const auto shown = std::make_shared<Completion<>>(this);
   const Subscription listening =
-      GlobalEventDispatcher::Of<ItemReadyEvent>().Add(this, [&](const ItemReadyEvent& event) {
-        if (event.Item == step->ProductId && ShowAtElement(*step)) shown.Complete();
+      GlobalEventDispatcher::Of<ItemReadyEvent>().Add(this, [step, shown](const ItemReadyEvent& event) {
+        if (event.Item == step->ProductId && ShowAtElement(*step)) shown->Complete();
       });
-  co_await FirstOf({shown.Answer(), Delay(LONGEST_WAIT_FOR_ITEM, Clock::Real)});
-  co_return !shown.IsOpen();
+  co_await FirstOf({shown->Answer(), Delay(LONGEST_WAIT_FOR_ITEM, Clock::Real)});
+  co_return !shown->IsOpen();
 }
 
 Task<> GuideManager::HandleStepFailure(GuideInteractionType kind) {

@@ -59,7 +59,10 @@ Task<bool> PrivacyManager::TryShowPrivacyPopup() {
   if (!provider || !provider->IsInitialized() || !profile) co_return false;
   co_await FetchMissingPreferences();
   if (profile != ProfileManager::GetCurrent() || profile->HasSetPrivacyPreferences()) co_return false;
-  co_return co_await AskQuestion();
+  // Who comes home again meanwhile meets the question that is still open.
+  if (question.IsDone()) question = AskQuestion();
+  co_await Outcome{question};
+  co_return question.Peek() && *question.Peek();
 }
 
 // False when they are still unknown, which the user was told.

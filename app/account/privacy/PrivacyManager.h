@@ -30,5 +30,6 @@ class PrivacyManager final : public SceneSingleton<PrivacyManager>, public IStar
   Task<bool> AskQuestion();
 
   Ref<IPrivacyProvider> provider;
+  Task<bool> question;  // the latest
 };
 }  // namespace Corvid

@@ -95,7 +95,7 @@ TEST_F(PurchaseTest, TapsAndBackDuringAPurchaseBeginNoSecond) {
 
 TEST_F(PurchaseTest, EachFailureOfThePlatformHasItsWords) {
   AllowErrors("failed");
-  StartSignedIn("guest");
+  Enter("home", "guest");
   Tap("Reject all");
   Tap("Not now");
   Settle();

@@ -72,7 +72,7 @@ void LocalServices::OnFrame() {
   DeliverSentPush();
   DeliverSentLink();
   if (StartupManager::IsFinished()) NoticeToast::ShowDue();
-  if (RealTime() < nextPushes) return;
+  if (RealTime() < nextPushes || !IniSettings::Get(ConfigSection::Notifications, "FetchPushes", true)) return;
   nextPushes = RealTime() + SECONDS_BETWEEN_PUSHES;
   Forget(FetchWaitingPushes());
 }

@@ -15,14 +15,11 @@
 #include "app/ui/popups/InputBlock.h"
 #include "engine/device/Phone.h"
 #include "sandbox/Server.h"
-#include "sandbox/books/Ledger.h"
-#include "sandbox/world/Collectors.h"
 #include "tests/app/AppTest.h"
+#include "tests/app/Fortune.h"
 
 namespace Corvid {
 namespace {
-namespace json = boost::json;
-
 constexpr const char* ODD_TEXTS[] = {
     "", " ", "a\n", "{0} %s <b>", "'; --", "\xF0\x9F\x83\x8F\xE2\x80\x8F\n", "99999999999999"};
 constexpr const char* LINKS[] = {"home",
@@ -41,9 +38,6 @@ constexpr const char* LINKS[] = {"home",
                                  "nowhere"};
 constexpr const char* FAULTS[] = {"status 500", "code 10005", "late 1",     "never",
                                   "cut off",    "no json",    "answer lost"};
-
-// What Marlow has: balances and cards.
-using Fortune = std::map<std::string, std::int64_t>;
 
 class ImpatientUserTest : public AppTest {
  protected:
@@ -120,35 +114,6 @@ class ImpatientUserTest : public AppTest {
     if (isWanted) fmt::print("{}\n", deed), std::fflush(stdout);
   }
 
-  // What Marlow has beyond what the ledger accounts for. It is the same at all times.
-  Fortune GetUnaccounted() const {
-    Fortune fortune;
-    GetSandbox().Do(WHO, [&](Sandbox::Call& call) {
-      const auto add = [&](const json::object& amounts, int sign) {
-        for (const char* balance : {"coins", "gems", "xp", "tickets"})
-          if (const json::value* sum = amounts.if_contains(balance); sum && sum->is_number())
-            fortune[balance] += sign * sum->to_number<std::int64_t>();
-      };
-      add(call.Get(Sandbox::PROFILES, WHO.Profile), 1);
-      auto holdings =
-          call.All().Tables().Run("SELECT card, count FROM holdings WHERE profile = ?", WHO.Profile);
-      while (holdings.Next()) fortune[std::string(holdings.Text(0))] += holdings.Number(1);
-
-      const auto lines =
-          call.All().Find(Sandbox::LEDGER, WHO.Edition, {.Filter = {{"profile_id", WHO.Profile}}});
-      for (const json::value& line : call.ById(Sandbox::LEDGER, lines.Ids)) {
-        const int sign = line.at("is_given").as_bool() ? -1 : 1;
-        const json::object& change = line.at("change").as_object();
-        add(change, sign);
-        if (const json::value* cards = change.if_contains("collectibles"); cards && cards->is_object())
-          for (const auto& [card, count] : cards->get_object())
-            fortune[std::string(card)] += sign * count.to_number<std::int64_t>();
-      }
-    });
-    std::erase_if(fortune, [](const auto& each) { return each.second == 0; });
-    return fortune;
-  }
-
   static inline const Sandbox::Session WHO{"profile-1", "tide"};
   std::mt19937 chance;
 };
@@ -160,7 +125,7 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   chance.seed(seed);
   AllowErrors();
   Enter();
-  const Fortune unaccounted = GetUnaccounted();
+  const Fortune unaccounted = GetUnaccounted(GetSandbox(), WHO);
 
   for (int step = 0; step < steps; ++step) {
     DoSomething();
@@ -176,7 +141,7 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   EXPECT_FALSE(InputBlock::IsBlocking());
   Tap("@Collection/Touch");
   EXPECT_TRUE(Reach([] { return IsAt("UserCollection"); })) << DescribeScreen();
-  EXPECT_EQ(GetUnaccounted(), unaccounted);
+  EXPECT_EQ(GetUnaccounted(GetSandbox(), WHO), unaccounted);
 }
 }  // namespace
 }  // namespace Corvid

@@ -1,5 +1,6 @@
 #include "app/launch/Sight.h"
 
+#include "app/ui/input/PointerForwarder.h"
 #include "engine/draw/space/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
@@ -94,10 +95,19 @@ bool BelongsTo(const Ref<SceneObject>& object, const Ref<SceneObject>& taker) {
          BoxOf(row).Height < WholeScreen().Height * HIGHEST_ROW;
 }
 
+// A tooltip's ground hands the taps on what it points at to that.
+Ref<SceneObject> FindBehind(const Ref<SceneObject>& taker) {
+  const Ref<PointerForwarder> ground = taker->Get<PointerForwarder>();
+  return ground ? ground->GetTarget(false) : nullptr;
+}
+
 Aim AimAtObject(const Ref<SceneObject>& object) {
   const std::optional<Vector2> pixel = FindInView(object);
   if (!pixel) return {.Miss = "it is out of view"};
-  if (const Ref<SceneObject> taker = FindTapTaker(*pixel); taker && BelongsTo(object, taker)) return {pixel};
+  if (const Ref<SceneObject> taker = FindTapTaker(*pixel)) {
+    const Ref<SceneObject> behind = FindBehind(taker);
+    if (BelongsTo(object, taker) || (behind && BelongsTo(object, behind))) return {pixel};
+  }
   const Ref<SceneObject> hit = FindUppermost(*pixel);
   if (!hit || object->IsBelow(*hit)) return {.Miss = "it takes no tap"};
   return {.Miss = "the tap would go to @" + PathOf(hit, 2)};

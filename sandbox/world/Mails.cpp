@@ -91,7 +91,7 @@ void MailOfTheDay(Call& call, const Chance& lots) {
     call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), call.Now()));
   };
   if (call.All().Count(MAILS, call.Edition(), {.Filter = {{"profile_id", call.Profile()}}}) == 0)
-    return write(With(Letter("Welcome", "Good to have you here. The news tell how everything works."),
+    return write(With(Letter("Welcome", "Good to have you here. The news tells you how everything works."),
                       {{"news", "Read the news"}}));
   if (lots.Pick("mail", 3) > 0) return;
   write(Gift("Thank you for coming back", "A small greeting from all of us.", {{"coins", 100}}));

@@ -124,6 +124,13 @@ void AppTest::Tap(const std::string& shown) {
   Tap(*aim.Pixel);
 }
 
+void AppTest::Choose(std::initializer_list<std::string> shown) {
+  for (const std::string& each : shown) {
+    Tap(each);
+    Settle();
+  }
+}
+
 void AppTest::Tap(const Ref<SceneObject>& object) {
   Tap(object->Get<Rectangle>()->GetOnScreen().Center());
 }

@@ -51,11 +51,15 @@ class AppTest : public testing::Test {
 
   // ---- What a user does and sees
 
-  // Waits until something shows these words. FindText tells at once.
+  // Waits until something shows these words.
   static bool Sees(const std::string& shown);
+  // At this moment.
+  static bool Shows(const std::string& text) { return bool(FindText(text)); }
   // A text, or an object by its name ("@Close"), as soon as it is there. It is scrolled to, and the test
   // fails if the tap can't reach it.
   static void Tap(const std::string& shown);
+  // One after the other, each when the app rests.
+  static void Choose(std::initializer_list<std::string> shown);
   // Whatever lies there, or nothing: also for taps that are meant to miss.
   static void Tap(Vector2 pixel);
   static void Tap(const Ref<SceneObject>& object);

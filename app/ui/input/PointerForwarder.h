@@ -22,8 +22,9 @@ class PointerForwarder : public Component,
   void OnDragMove(PointerEvent& event) override;
   void OnDragEnd(PointerEvent& event) override;
 
- protected:
   virtual Ref<SceneObject> GetTarget(bool forDrags) const = 0;
+
+ protected:
   // What comes back here on its way up from the target ends here.
   void Pass(const std::function<void()>& send);
 

@@ -31,13 +31,6 @@ class SetScreensTest : public AppTest {
                                                std::move(setId)));
     Settle();
   }
-  static void Choose(std::initializer_list<const char*> texts) {
-    for (const char* text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
   static bool IsMarkedWithAward(const std::string& row) {
     return FindText(row)->GetObject()->GetAbove<SetLevelView>()->GetObject()->Named("Award")->IsActive();
   }

@@ -18,12 +18,6 @@ using SortType = JoinedContestsInfoSortType;
 
 class ContestEntryTest : public StoreTest {
  protected:
-  static void Choose(std::initializer_list<const char*> texts) {
-    for (const char* text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
   static int Badge() {
     return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Contests)).value_or(-1);
   }

@@ -30,13 +30,6 @@ class ContestScreensTest : public AppTest {
     Settle();
   }
   static void OpenContest(Tab tab, const std::string& id) { Open(Screens::GetJoinedContestScreen(tab, id)); }
-  static void Choose(std::initializer_list<const char*> texts) {
-    for (const char* text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
   // Of "Player 0", "Player 1"…
   static void ShowEvents(IContestEventsView& list, int count) {
     ContestEvents events;

@@ -57,7 +57,6 @@ class LineupEditorTest : public AppTest {
     ASSERT_TRUE(Reach([] { return !InputBlock::IsBlocking(); }));
   }
   static bool IsOpen() { return bool(Scenes::Find<ContestCardSelectionController>()); }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
   static void Choose(const std::string& text) {
     Tap(text);
     Rest();

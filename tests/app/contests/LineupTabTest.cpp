@@ -27,13 +27,6 @@ class LineupTabTest : public AppTest {
   static void OpenLineup(const std::string& contestId) {
     Open(Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, contestId));
   }
-  static void Choose(std::initializer_list<const char*> texts) {
-    for (const char* text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
   static bool CanPress(const std::string& text) {
     return FindText(text)->GetObject()->GetAbove<Button>()->IsInteractable();
   }

@@ -21,12 +21,6 @@ class CraftingScreenTest : public StoreTest {
     Tap(Recipe(recipe)->Named(button));
     Settle();
   }
-  static void Choose(std::initializer_list<const char*> texts) {
-    for (const char* text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
 };
 
 TEST_F(CraftingScreenTest, ExactCardsStartAfterOneQuestionAndGemsEndTheWait) {

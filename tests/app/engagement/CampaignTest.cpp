@@ -13,12 +13,6 @@ namespace Corvid {
 namespace {
 class CampaignTest : public StoreTest {
  protected:
-  static void Choose(std::initializer_list<const char*> things) {
-    for (const char* thing : things) {
-      Tap(thing);
-      Settle();
-    }
-  }
   static void Claim() {
     Tap("Claim");
     SkipCelebration();

@@ -30,13 +30,6 @@ class ShowcasesTest : public AppTest {
     Navigator::Open(Screens::GetUserCuratedCollectionScreen(owner, id, mode));
     Settle();
   }
-  static void Choose(std::initializer_list<const char*> texts) {
-    for (const char* text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
   static std::string Scene() {
     const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
     return name.substr(name.find('-') + 1);

@@ -33,7 +33,6 @@ class StoreTest : public AppTest {
     Await(DeepLinkManager::Instance()->Follow(link, DeepLinkSource::LINK_WIDGET));
     Settle();
   }
-  static bool Shows(const std::string& words) { return bool(FindText(words)); }
 
   static void SkipCelebration() {
     const Ref<Celebrations> celebrations = Celebrations::Instance();

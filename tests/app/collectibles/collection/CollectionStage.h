@@ -30,12 +30,6 @@ class CollectionStage : public AppTest {
     Settle();
     collection = FindText("Name, team or set")->GetObject()->GetAbove<CollectionController>();
   }
-  static void Choose(std::initializer_list<std::string> texts) {
-    for (const std::string& text : texts) {
-      Tap(text);
-      Settle();
-    }
-  }
   // From the middle of the screen, so far in units.
   static void Drag(Vector2 by, double seconds, double rest = 0) {
     const Vector2 pixels = Screen::GetPixels(), from{pixels.X / 2, pixels.Y * 0.4};
@@ -52,7 +46,6 @@ class CollectionStage : public AppTest {
     Type(text + "\n");
     Settle();
   }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
 
   // Of the page in sight.
   Ref<AutoScrollView> Grid() const {

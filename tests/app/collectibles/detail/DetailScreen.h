@@ -72,7 +72,6 @@ class DetailScreen : public AppTest {
   }
   bool IsUsable(const std::string& button) const { return Part(button)->Get<Control>()->IsUsable(); }
   bool IsMarked(const std::string& flag) const { return Part(flag)->Get<Toggle>()->IsOn(); }
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
 
   static Vector2 OnCard() { return Screen::GetPixels() * Vector2{0.5, 0.7}; }
   // Beginning on the card. 1: to the next one.

@@ -15,7 +15,7 @@ std::string_view Options::Usage() {
 corvid picture SCREEN FILE.png [options] [steps]
   SCREEN           start: what a new user sees; home: the app, signed in;
                    a screen by the name of its scene, for example SetCollection;
-                   a scene of content/scenes/samples, for example samples/SolidCards;
+                   a scene of content/scenes/samples, for example samples/FlatCards;
                    or a file under content/ by itself, for example samples/Sheet
   --user NAME      who is signed in: a sample collector (Marlow, unless said; juno.west), guest or new
   --size 540x1170  how large the screen is, in units

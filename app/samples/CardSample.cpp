@@ -2,21 +2,17 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
-#include "app/collectibles/cards/views/CollectibleRenderTextureController.h"
-#include "app/collectibles/cards/views/ISceneDisplay.h"
 #include "app/collectibles/selection/CollectibleSelectionController.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/AppLog.h"
 #include "app/ui/layers/LayeredScene.h"
-#include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
 
 RECORD(CollectibleCreationData, FIELD(Type), FIELD(Size), FIELD(AllowRotation), FIELD(ShowNotOwned),
        FIELD(LayerTypes), FIELD(SelectionMode), FIELD(GenerateCelebrationFx), FIELD(CelebrationScene))
-COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(isNeighbour), FIELD(chosen),
-          FIELD(rayCamera), METHOD(Change), METHOD(Celebrate), METHOD(StopCelebrating))
+COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(chosen), METHOD(Change), METHOD(Celebrate), METHOD(StopCelebrating))
 
 Task<> CardSample::ShowCard() {
   // The ids of all sample editions but the first begin with its name.
@@ -31,9 +27,8 @@ Task<> CardSample::ShowCard() {
   card = CollectibleFactory::Instance()->Create(models->begin()->second, data, selection, GetObject());
   if (!card) co_return;
 
-  for (const auto& face : card->GetSceneDisplay()->GetRT_Controllers()) face->SetRaycastCamera(rayCamera);
-  card->SetFocus(!isNeighbour);
-  Forget(card->ExecuteAction(isNeighbour ? CollectibleAction::DEACTIVATE : CollectibleAction::ACTIVATE));
+  card->SetFocus(true);
+  Forget(card->ExecuteAction(CollectibleAction::ACTIVATE));
   if (data.GenerateCelebrationFx) Forget(CelebrateWhenLoaded());
   if (!data.AllowRotation) co_return;
   Flip(true);

@@ -26,9 +26,8 @@ class CardSample final : public Component {
 
   std::string id;
   CollectibleCreationData data;
-  bool showsBack = false, isNeighbour = false;
+  bool showsBack = false;
   int chosen = 0;
-  Ref<Camera> rayCamera;
 
   Ref<CollectibleController> card;
 };

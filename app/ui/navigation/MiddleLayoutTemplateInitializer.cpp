@@ -7,10 +7,8 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/SceneObjectScanner.h"
 #include "app/ui/navigation/UrlBuilder.h"
-#include "app/ui/screens/NotBuiltScreen.h"
 #include "engine/base/Singleton.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 
@@ -77,9 +75,7 @@ Task<> MiddleLayoutTemplateInitializer::QueueScenesToLoad(LayoutTemplateMiddleSe
     MoveToFront(scenes, section.startingUrlSceneIndex);
     MoveToFront(scenes.front(), section.startingUrlCanvasIndex);
   }
-  for (const std::vector<Tab>& tabs : scenes)
-    co_await (Content::HasScene(tabs.front().url->GetScene()) ? InitializeSceneCanvases(tabs)
-                                                              : StandInFor(tabs));
+  for (const std::vector<Tab>& tabs : scenes) co_await InitializeSceneCanvases(tabs);
   co_await LoadLayoutScene();
   co_await entry;
 }
@@ -92,16 +88,6 @@ Task<> MiddleLayoutTemplateInitializer::InitializeSceneCanvases(std::vector<Tab>
     if (const Ref<SceneObject> view = SceneObjectScanner(*tab.url).FindDesiredSceneObject())
       InitializeTab(tab, view);
   Scenes::Merge(scene, sceneInstance);
-}
-
-Task<> MiddleLayoutTemplateInitializer::StandInFor(std::vector<Tab> tabs) {
-  for (const Tab& tab : tabs) {
-    const Ref<Scene> scene = co_await Scenes::Load(NotBuiltScreen::SCENE);
-    const Ref<SceneObject> view = scene->GetRoots().front();
-    view->Get<NotBuiltScreen>()->SetTitle(tab.GetTitle());
-    InitializeTab(tab, view);
-    Scenes::Merge(scene, sceneInstance);
-  }
 }
 
 // A view that fails costs only its own tab.

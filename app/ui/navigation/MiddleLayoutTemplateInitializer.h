@@ -37,7 +37,6 @@ class MiddleLayoutTemplateInitializer final : public Component,
 
   Task<> QueueScenesToLoad(LayoutTemplateMiddleSection section);
   Task<> InitializeSceneCanvases(std::vector<Tab> tabs);
-  Task<> StandInFor(std::vector<Tab> tabs);
   void InitializeTab(const Tab& tab, const Ref<SceneObject>& view);
 
   Ref<LayoutContainer> layoutContainer;

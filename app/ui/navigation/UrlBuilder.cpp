@@ -2,10 +2,12 @@
 
 #include "app/core/config/SceneNames.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/SceneObject.h"
 
@@ -55,9 +57,20 @@ std::optional<UrlBuilderSettings> UrlBuilder::GetUrlBuilderSettings() const {
 
 // ---- The way there
 
+// Without it the current screen would go, and with it the way back.
+static bool HasScene(const UrlBuilder& url) {
+  if (Content::HasScene(url.GetScene())) return true;
+  AppLog::LogError("There is no scene to open for url=" + url.GetUrl());
+  if (const Ref<PopupManager> popups = PopupManager::Instance())
+    popups->Instantiate(TermLookup::Get("NavMenu/NO_SCREEN"));
+  return false;
+}
+
 void UrlBuilder::NavigateToUrl(std::string_view route, LayoutTemplateData initializerData,
                                NavigationOptions value) {
   if (!initializerData.middleSection.HasTabThatIsOn()) return;
+  for (const auto& tabs : initializerData.middleSection.initializationData)
+    if (!HasScene(*tabs.front().url)) return;
   savedInitializationData = std::move(initializerData);
   NavigateToUrl(route, std::move(value));
 }
@@ -69,9 +82,7 @@ void UrlBuilder::NavigateToUrl(std::string_view route, NavigationOptions value) 
 }
 
 void UrlBuilder::Navigate(std::any initializerData, bool fullScreen, ArrivalCallback callback) {
-  if (scene.empty()) return;
-  // The current screen would go, and with it the way back.
-  if (!Content::HasScene(scene)) return AppLog::LogError("There is no scene to open for url=" + url);
+  if (scene.empty() || !HasScene(*this)) return;
   if (initializerData.has_value()) savedInitializationData = std::move(initializerData);
   if (callback) options.callback = std::move(callback);
   showBottomSection = !fullScreen;

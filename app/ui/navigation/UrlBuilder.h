@@ -60,6 +60,8 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
 
   const Ref<SceneObject>& GetViewObject() const { return viewObject; }
   void SetViewObject(const Ref<SceneObject>& value) { viewObject = value; }
+  // What its view was opened with.
+  const std::any& GetInitializationData() const { return savedInitializationData; }
 
  protected:
   std::string url, scene;

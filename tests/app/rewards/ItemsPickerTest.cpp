@@ -4,7 +4,8 @@
 #include "app/profile/customization/AvatarSelectionList.h"
 #include "app/rewards/picker/ItemsSelectionPopupController.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/Content.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/app/AppTest.h"
 
@@ -16,8 +17,9 @@ class ItemsPickerTest : public AppTest {
 
   void SetUp() override {
     StartSignedIn();
-    page = Await(Scenes::Load("samples/ItemsPicker"))->GetRoots().front();
-    popup = page->GetBelow<ItemsSelectionPopupController>(Inactive::Too);
+    page = SceneObject::Make("Page");
+    page->Add<Canvas>()->SetOrder(1000);
+    popup = Clone(Content::Template("picker/Items"), page)->Get<ItemsSelectionPopupController>();
     ShowPopup();
     Settle();
     cards = page->GetBelow<CollectiblesSelectionController>(Inactive::Too);

@@ -22,15 +22,14 @@
 #include "app/social/curated/CuratedCollectionsMode.h"
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/store/ProductDetailInitializationData.h"
-#include "app/ui/navigation/IInitializer.h"
+#include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/TransitionManager.h"
+#include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
-#include "app/ui/screens/NotBuiltScreen.h"
 #include "engine/base/records/Record.h"
 #include "engine/scene/Content.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/Grid.h"
@@ -70,20 +69,13 @@ std::string Describe(const std::any& record) {
   return {};
 }
 
-// Stands in the screens that aren't built.
-struct RecordReader : Component, IInitializer {
-  void Initialize(const std::any& record) override { records->push_back(Describe(record)); }
-  Texts* records = nullptr;
-};
-
 class DeepLinkTest : public AppTest {
  protected:
   void StartAtHome() {
     StartSignedIn();
     Settle();
-    Scenes::Loaded().Add(Navigation(), [this](Ref<Scene> scene) {
-      if (scene->GetName() == NotBuiltScreen::SCENE)
-        scene->GetRoots()[0]->Add<RecordReader>()->records = &records;
+    LayoutContainer::TabSelectedEvent.Add(Navigation(), [this](const UrlBuilder& url) {
+      records.push_back(Describe(url.GetInitializationData()));
     });
   }
   static Ref<NavigationManager> Navigation() { return NavigationManager::Instance(); }
@@ -125,7 +117,7 @@ class DeepLinkTest : public AppTest {
       records.clear();
       Follow(link);
       EXPECT_TRUE(IsAt(scene)) << link << " led to " << Navigation()->GetMostRecentlyViewedSceneName();
-      if (record && !Content::HasScene(scene)) EXPECT_THAT(records, testing::Contains(record)) << link;
+      if (record) EXPECT_THAT(records, testing::Contains(record)) << link;
     }
   }
 

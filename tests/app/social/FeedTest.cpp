@@ -1,10 +1,10 @@
 // Comment feeds as a collector meets them: a thread and the inbox, writing, liking, flagging and searching.
 #include <gmock/gmock.h>
 
+#include "app/core/config/SceneNames.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/home/ActivityManager.h"
 #include "app/routes/LayoutDefinitions.h"
-#include "app/samples/FeedSample.h"
 #include "app/social/feed/FeedService.h"
 #include "app/social/feed/list/FeedList.h"
 #include "app/social/feed/posting/CommentEntryView.h"
@@ -12,10 +12,12 @@
 #include "app/social/feed/screens/ThreadsController.h"
 #include "app/social/feed/screens/ThreadsInboxController.h"
 #include "app/ui/lists/scroll/RecycleScrollView.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextInput.h"
 #include "tests/app/AppTest.h"
@@ -30,12 +32,16 @@ class FeedTest : public AppTest {
     Settle();
   }
   // As the screens of articles, contests and campaigns place them.
-  static Ref<RegularFeedController> OpenFeed(const char* name) {
-    Await(Scenes::Load("samples/Feeds"));
-    const Ref<SceneObject> feed = Scenes::Find<FeedSample>()->GetObject()->Child(name);
-    while (!feed->IsActive()) Tap("Next feed");
+  static Ref<RegularFeedController> OpenFeed(const std::string& kind) {
+    const Ref<SceneObject> page = SceneObject::Make("Page");
+    page->Add<Canvas>()->SetOrder(1000);
+    page->Add<Picture>()->TakesTouches = true;
+    const auto feed =
+        Clone(Content::Template("../tests/app/social/Feeds")->Child(kind), page)->Get<RegularFeedController>();
+    feed->InitializeWithSourceId(kind == "Article" ? "article-1" : "contest-1");
+    feed->RequestFeed();
     Settle();
-    return feed->Get<RegularFeedController>();
+    return feed;
   }
   template <class Screen>
   static Ref<RecycleScrollView> ListOf() {
@@ -84,6 +90,18 @@ TEST_F(FeedTest, AThreadOf320RepliesShowsEachOnceInOrder) {
   Settle();
   EXPECT_EQ(ReadComments(thread).back(), "321") << "a pull at the end brings what was written meanwhile";
   EXPECT_GE(thread->Content->GetPosition().Y, place);
+}
+
+TEST_F(FeedTest, AnAvatarLeadsToItsCollector) {
+  StartSignedIn();
+  OpenInbox();
+  Tap("Let's count to a thousand, one number each.");
+  Settle();
+  Tap("@Avatar/Author");
+  EXPECT_TRUE(Reach([] {
+    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName() ==
+           SceneNames::GetAppSceneName("ProfileDetail");
+  }));
 }
 
 TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {

@@ -14,7 +14,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/controls/ScrollArea.h"
-#include "engine/ui/layout/Layout.h"
+#include "engine/ui/layout/Grid.h"
 #include "tests/engine/scene/AuthoredTest.h"
 
 namespace Corvid {
@@ -244,6 +244,8 @@ TEST_F(PlayingTest, ADirectorSetCallsBackOnceAndInTheOrderOfTime) {
 class EnhanceableTest : public StagedTest {
  protected:
   void ShowPanel() {
+    Write("Follow", R"({ "parameters": { "progress": 0.0 },
+      "Still": { "follow": "progress", "change": { ".:Group.opacity": [0, 1] } } })");
     Show(
         R"({ "TransitionEnhanceable": { "transitionTime": 1 }, "EnhanceablePanel": { "controller": "." }, "children": {
       "Content": { "rect": { "height": 300 } },
@@ -255,6 +257,12 @@ class EnhanceableTest : public StagedTest {
         "LayoutGroupEnhanceable": { "synchronizer": "..", "layoutElement": ".",
           "inputs": [{ "property": "PaddingTop", "value": { "maxValue": 15 } }] },
         "ScrollRectEnhanceable": { "synchronizer": "..", "scrollRect": "." } },
+      "Cells": { "Grid": {},
+        "GridLayoutEnhanceable": { "synchronizer": "..", "layoutElement": ".",
+          "inputs": [{ "property": "CellSizeY", "value": { "minValue": 20, "maxValue": 60 } }] },
+        "EnableToggleEnhanceable": { "synchronizer": "..", "component": ".:Grid" } },
+      "Glow": { "Group": {}, "Animator": { "animation": "Follow" },
+        "AnimationEnhanceable": { "synchronizer": "..", "animator": "." } },
       "Hint": { "ActiveToggleEnhanceable": { "synchronizer": "..", "activeAtMin": true } } } })");
     panel = At<EnhanceablePanel>(".");
     panel->OnMaximizeComplete.Add(&*stage, [this] { ++opened; });
@@ -273,11 +281,15 @@ TEST_F(EnhanceableTest, FollowersShowTheLevelOfAPanel) {
   EXPECT_EQ(GetHeight(), 200);
   EXPECT_DOUBLE_EQ(At<Group>("Window")->GetOpacity(), 0.6);
   EXPECT_EQ(At<Layout>("Window")->GetPadding().Top, 7);
+  EXPECT_EQ(At<Grid>("Cells")->GetCellSize().Y, 40);
+  EXPECT_TRUE(At<Grid>("Cells")->IsEnabled());
+  EXPECT_DOUBLE_EQ(At<Group>("Glow")->GetOpacity(), 0.5);
   EXPECT_FALSE(At<ScrollArea>("Window")->IsEnabled() || stage->Child("Hint")->IsActive());
 
   panel->Toggle();  // half the way takes half the time
   Pass(0.5);
   EXPECT_TRUE(At<ScrollArea>("Window")->IsEnabled() && stage->Child("Hint")->IsActive());
+  EXPECT_FALSE(At<Grid>("Cells")->IsEnabled());
   EXPECT_EQ(opened, 0);
 
   At<Rectangle>("Content")->SetHeight(400);

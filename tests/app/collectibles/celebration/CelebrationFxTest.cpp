@@ -1,10 +1,12 @@
 // The effects with which a card is revealed: which it gets, how they play, and what they leave behind.
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/celebration/CelebrationFxFactory.h"
+#include "app/collectibles/celebration/CelebrationFxView.h"
 #include "app/collectibles/effects/CollectibleVfx.h"
 #include "app/collectibles/models/ParallelModel.h"
 #include "app/ui/layers/LayeredScene.h"
 #include "engine/draw/space/Particles.h"
+#include "engine/motion/TimelinePlayer.h"
 #include "tests/app/collectibles/CardStage.h"
 
 namespace Corvid {
@@ -107,6 +109,21 @@ TEST_F(CelebrationFxTest, TheEditionsOwnTemplatesComeFirstEvenWithoutTheVariant)
   EXPECT_NE(factory->GetTemplate(Reveal, "default", "flat"), own);
   GameConfig::ReinitializeFactories();
   EXPECT_EQ(factory->GetTemplate(Reveal, "default", "flat"), own);
+}
+
+TEST_F(CelebrationFxTest, PartsOfTheCardMoveWithAnEffectUntilItsCleanUp) {
+  const Ref<SceneObject> stage = Author(R"({
+    "CelebrationFx": { "directorSets": "Show" }, "children": { "Part": {}, "Show": {
+      "DirectorSet": { "director": "." },
+      "TimelinePlayer": { "timeline": { "tracks": [{ "kind": "PlacementTrack", "name": "Face",
+        "clips": [{ "length": 1, "from": { "scale": [3, 3, 3] } }] }] } } } } })");
+  const Ref<CelebrationFx> effect = stage->Get<CelebrationFx>();
+  const auto scale = [&] { return stage->Child("Part")->GetPlacement().GetLocalScale().X; };
+  effect->SetTracks({{"Face", stage->Child("Part")}});
+  stage->Child("Show")->Get<TimelinePlayer>()->Apply();
+  EXPECT_EQ(scale(), 3);
+  effect->Cleanup();
+  EXPECT_EQ(scale(), 1);
 }
 }  // namespace
 }  // namespace Corvid

@@ -13,6 +13,7 @@
 #include "engine/draw/space/Particles.h"
 #include "engine/motion/TimelinePlayer.h"
 #include "engine/ui/Capture.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Visual.h"
 #include "tests/app/collectibles/CardStage.h"
 
@@ -170,14 +171,19 @@ TEST_F(CardEffectsTest, AttributesAndTracksReachTheEffectsOwnParts) {
       "ParticleAssignments": [{ "assignment": "LocalParticle", "assigned": "." }],
       "MaterialAssignments": [{ "assigned": { "look": "masked" } }],
       "AttributesSequence": [".:VfxAttributeAttachToRenderers", ".:VfxAttributeRendererSetActive", ".:VfxAttributeGraphicColor",
-                             ".:VfxAttributePlayParticleGroup", ".:VfxAttributeAssignMaterial"] },
+                             ".:VfxAttributePlayParticleGroup", ".:VfxAttributeAssignMaterial",
+                             ".:VfxAttributeTransferGraphicImage", ".:VfxAttributePropertyFieldEvaluator"] },
     "VfxAttributeAttachToRenderers": { "templateTransform": "Badge", "selectedRenderGroups": "LocalRenderers" },
     "VfxAttributeRendererSetActive": { "selectedRenderGroups": "LocalRenderers", "isActive": true },
     "VfxAttributeGraphicColor": { "selectedGraphicGroup": "LocalSecondaryGraphics", "color": "#00FF00" },
     "VfxAttributePlayParticleGroup": { "selectedParticleGroups": "LocalParticle" },
     "VfxAttributeAssignMaterial": { "selectedGraphicGroups": "TransferedGraphics" },
+    "VfxAttributeTransferGraphicImage": { "fromGroup": "LocalGraphics", "toGroup": "LocalSecondaryGraphics" },
+    "VfxAttributePropertyFieldEvaluator": { "propertyEvaluator": "Caption" },
     "ParticleVfxBinding": { "particle": "Stars" },
-    "children": { "Plate": { "active": false, "Mesh": {} }, "Badge": {}, "Stars": { "Particles": {} },
+    "children": { "Caption": { "rect": "fill", "Text": {}, "TextPropertyField": { "textField": "." },
+                    "CollectibleModelEvaluatorGroup": { "evaluators": { "Key": "Name_Full", "PropertyField": "." } } },
+                  "Plate": { "active": false, "Mesh": {} }, "Badge": {}, "Stars": { "Particles": {} },
                   "Tinted": { "rect": "fill", "Picture": {} }, "Faded": { "rect": "fill", "Picture": {} } } })");
   ReplaceSheen("face", "test/Made");
   const Handle card = Load(Wearing({}));
@@ -203,6 +209,7 @@ TEST_F(CardEffectsTest, AttributesAndTracksReachTheEffectsOwnParts) {
     EXPECT_EQ(stage->Named("Tinted")->Get<Visual>()->GetColor(), (Color{0, 0, 1, 1}));
     EXPECT_EQ(stage->Named("Faded")->Get<Visual>()->GetColor(), (Color{0, 1, 0, .5}));
     EXPECT_EQ(stage->GetBelow<Particles>()->GetMaterial()->GetColor("_Color"), (Color{1, 1, 0, 1}));
+    EXPECT_EQ(stage->Named("Caption")->Get<Text>()->GetText(), card->GetModel()->GetFullName());
   }
   generator->Cleanup();
   GiveBack(card);
@@ -264,7 +271,8 @@ TEST_F(CardEffectsTest, SettersWriteWhatTheDefinitionSaysAlsoTheSecondTimeAndFol
       "attributes": [".:VfxAttributeMaterialShaderControl", ".:VfxAttributeAssignMaterial", "Unowned"] },
     "VfxAttributeAssignMaterial": { "selectedRenderGroups": "TransferedRenderers" },
     "VfxAttributeMaterialShaderControl": { "selectedMaterials": "LocalMaterial",
-      "setters": [".:ShaderFloatSetter", ".:ShaderDefineSetter", ".:ShaderBlendModeSetter"] },
+      "setters": [".:ShaderFloatSetter", ".:ShaderVectorSetter", ".:ShaderDefineSetter", ".:ShaderBlendModeSetter"] },
+    "ShaderVectorSetter": { "property": "_Side", "value": [5, 6, 7, 8] },
     "ShaderFloatSetter": { "property": "_Way", "swizzleOption": ["X", "W"], "floatOption": "DataFloatAttribute", "attributeKey": "far" },
     "ShaderDefineSetter": { "boolOption": "DataBoolAttribute", "attributeKey": "bold", "EnableKeywords": "NEW", "DisableKeywords": ["OLD", "NEW"] },
     "ShaderBlendModeSetter": { "value": true, "blendMode": "Multiply2X" },
@@ -293,6 +301,7 @@ TEST_F(CardEffectsTest, SettersWriteWhatTheDefinitionSaysAlsoTheSecondTimeAndFol
     const Ref<Mesh> surface = view->GetObject()->GetBelow<Mesh>();
     const Material& material = *surface->GetMaterials().at(0);
     EXPECT_EQ(material.GetVector("_Way"), (Numbers{9, 2, 3, 9}));
+    EXPECT_EQ(material.GetVector("_Side"), (Numbers{5, 6, 7, 8}));
     EXPECT_THAT(material.GetKeywords(), testing::ElementsAre("NEW", "_FADEBLEND_2XMULTIPLY"));
     EXPECT_EQ(material.GetNumber("_DstBlend"), 3);
     view->GetRenderTextureController()->SetScale(scale);

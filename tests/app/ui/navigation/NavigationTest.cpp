@@ -30,7 +30,9 @@ namespace {
 using Screens = LayoutDefinitions;
 using testing::ElementsAre;
 
-// The view of a screen that the test makes up.
+// A screen whose own view is left alone: the test's stands above it.
+constexpr char PROBED[] = "AchievementDetail";
+
 struct Probe : Component, ITypedInitializer<std::string>, IEditableInitializer {
   void Initialize(const std::string& value) override { records.push_back(value); }
   Task<bool> TryHaltAsync() override { co_return question ? co_await question->Answer() : true; }
@@ -45,7 +47,7 @@ class NavigationTest : public AppTest {
     StartSignedIn();
     navigation = NavigationManager::Instance();
     Scenes::Loaded().Add(navigation, [this](Ref<Scene> scene) {
-      if (scene->GetName() == SceneNames::GetAppSceneName("NotBuilt"))
+      if (scene->GetName() == SceneNames::GetAppSceneName(PROBED))
         probe = scene->GetRoots()[0]->Add<Probe>();
     });
     LayoutContainer::TabSelectedEvent.Add(
@@ -54,7 +56,7 @@ class NavigationTest : public AppTest {
 
   static LayoutTemplateData ScreenCalled(const std::string& title) {
     LayoutTemplateData screen;
-    auto tab = Screens::GetDefinition({"NotBuilt/Canvas"}, title);
+    auto tab = Screens::GetDefinition({std::string(PROBED) + "/Canvas"}, title);
     tab.SetTitle(title);
     screen.middleSection.initializationData = {{tab}};
     return screen;
@@ -117,7 +119,7 @@ TEST_F(NavigationTest, AScreenThatIsReturnedToIsThereAtOnceAsItWas) {
   Step();
   EXPECT_GT(first->GetObject()->Get<Group>()->GetOpacity(), 0);
   Rest();
-  EXPECT_THAT(shown, ElementsAre("NotBuilt"));
+  EXPECT_THAT(shown, ElementsAre(PROBED));
   EXPECT_THAT(first->records, ElementsAre("First"));
   EXPECT_EQ(arrivals, 1);
 }
@@ -267,7 +269,7 @@ TEST_F(NavigationTest, AnUnknownWayInOrAMissingViewHoldsNothingUp) {
   StartAtHome();
   AllowErrors("Unable to find destination game object");
   LayoutTemplateData broken = ScreenCalled("Broken");
-  broken.middleSection.initializationData[0][0].url->SetUrl("NotBuilt/Canvas/Nobody");
+  broken.middleSection.initializationData[0][0].url->SetUrl(std::string(PROBED) + "/Canvas/Nobody");
   Open(broken, {.transitionInName = "Sideways", .transitionOutName = "Upward"});
   EXPECT_EQ(CountLogged("Unable to find destination game object"), 1);
   Open(ScreenCalled("Silent"), {.transitionInName = TRANSITION_IN_NO_ANIMATION});
@@ -302,10 +304,19 @@ TEST_F(NavigationTest, AScreenThatHasWaitedDoesNotOpenOverTheLogin) {
 TEST_F(NavigationTest, ARouteWithoutASceneLeavesTheUserWhereTheyAre) {
   StartAtHome();
   AllowErrors("There is no scene");
-  Navigator::Url()->NavigateToUrl("Nowhere/Canvas/Scripts", {.clearStack = true});
-  Rest();
-  EXPECT_EQ(CountLogged("There is no scene"), 1);
-  EXPECT_TRUE(IsAt("HomeMenu"));
+  LayoutTemplateData gone = ScreenCalled("Gone");
+  gone.middleSection.initializationData[0][0].url->SetUrl("Nowhere/Canvas/Scripts");
+  const std::function<void()> ways[] = {
+      [] { Navigator::Url()->NavigateToUrl("Nowhere/Canvas/Scripts", {.clearStack = true}); },
+      [&] { Navigator::Open(gone, {.clearStack = true}); }};
+  for (int errors = 0; const auto& go : ways) {
+    go();
+    EXPECT_TRUE(Sees("This page can't be opened. Update the app, then try again."));
+    EXPECT_EQ(CountLogged("There is no scene"), ++errors);
+    PopupManager::Instance()->ClearAllPopups();
+    Rest();
+    EXPECT_TRUE(IsAt("HomeMenu"));
+  }
 }
 
 TEST_F(NavigationTest, AnImpatientWayHomeOpensItOnce) {
@@ -406,9 +417,7 @@ TEST_F(NavigationTest, TheBackKeyGoesDownItsHandlersUntilOneTakesIt) {
 }
 
 TEST_F(NavigationTest, EveryScreenHasItsScene) {
-  std::vector<std::string> missing = ScreenCatalogue::GetNames();
-  std::erase_if(missing, [](const std::string& name) { return Content::HasScene(name); });
-  EXPECT_THAT(missing, testing::IsEmpty());
+  for (const std::string& name : ScreenCatalogue::GetNames()) EXPECT_TRUE(Content::HasScene(name)) << name;
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

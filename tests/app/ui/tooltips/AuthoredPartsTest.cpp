@@ -1,14 +1,19 @@
 // Triggers and small widgets that only content sets up, beside the app's own.
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/rewards/RedemptionEvents.h"
+#include "app/store/Store.h"
+#include "app/store/views/StoreItemList.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "app/ui/tooltips/TooltipManager.h"
 #include "app/ui/widgets/figures/TextBlock.h"
+#include "engine/base/Time.h"
+#include "engine/base/records/Record.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/TestFolder.h"
 #include "tests/app/AppTest.h"
 
@@ -23,8 +28,9 @@ class AuthoredPartsTest : public AppTest {
   }
   ~AuthoredPartsTest() override { Files::SetContentFolder(content); }
 
+  void Write(std::string_view file, std::string_view node) const { folder.Write(file, node); }
   Ref<SceneObject> Place(std::string_view node) const {
-    folder.Write("Authored.json", node);
+    Write("Authored.json", node);
     const Ref<SceneObject> screen = SceneObject::Make("Screen");
     screen->Add<Canvas>();
     return Clone(Content::Template("Authored"), screen);
@@ -54,6 +60,25 @@ TEST_F(AuthoredPartsTest, TriggersShowWhatTheirBlueprintHoldsJustThen) {
   EXPECT_TRUE(FindText("Step") && FindText("All"));
   button->Child("Guide").Show(false);
   EXPECT_EQ(TooltipManager::Instance()->GetMode(), TooltipManager::Mode::None);
+}
+
+TEST_F(AuthoredPartsTest, ATemplateInATooltipShowsTheTitlesOfItsBlock) {
+  Await(Scenes::Load("Tooltips"));
+  Write("Heading.json", R"({
+    "Column": {}, "TooltipHeaderBlockTemplateView": {
+      "titleRoot": "Title", "title": "Title", "subtitleRoot": "Subtitle", "subtitle": "Subtitle" },
+    "children": { "Title": { "Text": {} }, "Subtitle": { "Text": {} } } })");
+  const Ref<SceneObject> help = Place(R"({ "children": {
+    "Long": { "TooltipBlueprint": { "blueprintData": [{ "type": "Template",
+      "template": { "template": "template:Heading", "title": "Common/All", "subtitle": "Common/Save" } }] } },
+    "Short": { "TooltipBlueprint": { "blueprintData": [{ "type": "Template",
+      "template": { "template": "template:Heading", "title": "Common/All" } }] } } } })");
+  for (const char* name : {"Long", "Short"}) {
+    TooltipManager::Instance()->ShowFullScreenTooltip(help->Child(name)->Get<TooltipBlueprint>()->GetData(),
+                                                      nullptr, "");
+    EXPECT_TRUE(Sees("All"));
+    EXPECT_EQ(bool(FindText("Save")), name == std::string_view("Long"));
+  }
 }
 
 TEST_F(AuthoredPartsTest, APopupWithLinkButtonsStepsAsideForACelebration) {
@@ -90,5 +115,38 @@ TEST_F(AuthoredPartsTest, LabelsShowTheYearAndCounts) {
     EXPECT_EQ(label->Get<Text>()->GetText(), text);
     EXPECT_EQ(label->IsActive(), value != 0);
   }
+}
+
+TEST_F(AuthoredPartsTest, ItemsOfAProductAreDividedAndOneThatEndsCanNoLongerBeBought) {
+  SetUtcNow(DateTime::Of(2026, 3, 1, 12, 0, 0, TimeKind::Utc));
+  const Store store(*ReadJson<StoreData>(R"({
+    "pack_definitions": { "brief": { "expires_at": "2026-03-01T13:00:00Z" }, "lasting": {} },
+    "categories": [{ "id": "all", "products": [{ "id": "box", "store_items": [
+      { "id": "a", "redeemable": { "packs": { "brief": 1 } } },
+      { "id": "b", "redeemable": { "packs": { "lasting": 1 } } } ] }] }] })"));
+  const Ref<SceneObject> lists = Place(R"({ "children": {
+    "Rows": { "StoreItemList": { "storeItemTemplate": "Item", "dividerTemplates": "Line", "dividerType": "List" },
+      "children": { "Line": {}, "Item": { "Text": {}, "Button": {}, "StoreItemView": {
+        "purchaseButton": ".", "costText": ".", "storeItemInfo": "Info", "storeItemInfoRoot": "Info" },
+        "children": { "Info": { "Text": {} } } } } },
+    "Cells": { "StoreItemList": { "storeItemTemplate": "Item", "dividerTemplates": ["Left", "Right"], "dividerType": "Grid" },
+      "children": { "Left": {}, "Right": {}, "Item": { "Text": {}, "StoreItemView": { "costText": "." } } } } } })");
+  const auto show = [&](const char* list) {
+    lists->Child(list)->Get<StoreItemList>()->Initialize(store.GetAllProducts()[0].StoreItems, {}, true);
+    std::vector<Ref<SceneObject>> shown = lists->Child(list)->GetChildren();
+    std::erase_if(shown, [](const Ref<SceneObject>& child) { return !child->IsActive(); });
+    return shown;
+  };
+  const auto cells = show("Cells");
+  EXPECT_TRUE(cells.at(0)->Child("Left") && cells.at(1)->Child("Right"));
+
+  const auto rows = show("Rows");
+  ASSERT_EQ(rows.size(), 3);
+  EXPECT_EQ(rows[1]->GetName(), "Line");
+  EXPECT_TRUE(FindText("Ends in 1:00:00"));
+  SetUtcNow(DateTime::Of(2026, 3, 1, 13, 0, 0, TimeKind::Utc));
+  Pass(1.5);
+  EXPECT_FALSE(rows[0]->Get<Button>()->IsInteractable());
+  EXPECT_TRUE(rows[2]->Get<Button>()->IsInteractable());
 }
 }  // namespace Corvid

@@ -9,6 +9,7 @@
 #include "engine/draw/pictures/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/ScrollArea.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {
@@ -122,6 +123,19 @@ TEST_F(UtilitiesTest, AnElementIsPutBesideAnotherAndKeptWithinBounds) {
   const Ref<Rectangle> flat = MakeBox({100, 10}), thin = MakeBox({10, 100});
   EXPECT_TRUE(RectTransformExtensions::Overlaps(flat, thin));
   EXPECT_FALSE(RectTransformExtensions::Contains(flat, thin));
+}
+
+TEST_F(UtilitiesTest, AListThatGrowsOrShrinksSidewaysKeepsItsPlace) {
+  const Ref<Rectangle> window = MakeBox({100, 50}), content = MakeBox({500, 50}, {-300, 0});
+  const Ref<ScrollArea> area = window->GetObject()->Add<ScrollArea>();
+  area->Content = content;
+  EXPECT_FALSE(RectTransformUtility::HasSizeDeltaChanged(content));
+  for (const auto& [width, expected] : {std::pair(800., -300.), {250., -150.}}) {
+    content->SetWidth(width);
+    EXPECT_TRUE(RectTransformUtility::HasSizeDeltaChanged(content));
+    UIUtility::RestoreHorizontalScrollPosition0(area, 500, -300);
+    EXPECT_EQ(content->GetPosition().X, expected);
+  }
 }
 
 TEST_F(UtilitiesTest, TheBadTextureIsToldFromOthersOfItsSize) {

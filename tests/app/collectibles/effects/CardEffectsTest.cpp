@@ -182,7 +182,7 @@ TEST_F(CardEffectsTest, AttributesAndTracksReachTheEffectsOwnParts) {
     "VfxAttributePropertyFieldEvaluator": { "propertyEvaluator": "Caption" },
     "ParticleVfxBinding": { "particle": "Stars" },
     "children": { "Caption": { "rect": "fill", "Text": {}, "TextPropertyField": { "textField": "." },
-                    "CollectibleModelEvaluatorGroup": { "evaluators": { "Key": "Name_Full", "PropertyField": "." } } },
+                    "CollectibleModelEvaluatorGroup": { "evaluators": [{ "Key": "Name_Full", "PropertyField": "." }] } },
                   "Plate": { "active": false, "Mesh": {} }, "Badge": {}, "Stars": { "Particles": {} },
                   "Tinted": { "rect": "fill", "Picture": {} }, "Faded": { "rect": "fill", "Picture": {} } } })");
   ReplaceSheen("face", "test/Made");

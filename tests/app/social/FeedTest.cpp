@@ -14,6 +14,7 @@
 #include "app/ui/lists/scroll/RecycleScrollView.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
@@ -122,8 +123,10 @@ TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {
   EXPECT_EQ(ReadComments(list)[0], "Off we go");
 
   Tap("@Reply");
-  EXPECT_TRUE(Reach(
-      [] { return Scenes::Find<TextInput>() && Scenes::Find<TextInput>()->GetText().starts_with('@'); }));
+  EXPECT_TRUE(Reach([] {
+    const Ref<TextInput> entry = PopupManager::Instance()->GetObject()->GetBelow<TextInput>();
+    return entry && entry->GetText().starts_with('@');
+  }));
 }
 
 TEST_F(FeedTest, TheInboxLeadsToThreadsAndKeepsUpWithThem) {

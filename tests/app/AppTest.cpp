@@ -2,6 +2,9 @@
 
 #include "app/core/config/IniSettings.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/ui/navigation/LayoutTemplateData.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/TransitionManager.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Logged.h"
@@ -106,6 +109,16 @@ bool AppTest::Sees(const std::string& shown) {
   return Reach([&] { return bool(FindText(shown)); });
 }
 
+std::string AppTest::CurrentScene() {
+  const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
+  return name.substr(name.find('-') + 1);
+}
+
+void AppTest::Open(const LayoutTemplateData& screen) {
+  Navigator::Open(screen);
+  Settle();
+}
+
 static void PlayInput() {
   do RunFrame(1.0 / 60);
   while (Pointer::IsPlaying());
@@ -124,15 +137,15 @@ void AppTest::Tap(const std::string& shown) {
   Tap(*aim.Pixel);
 }
 
-void AppTest::Choose(std::initializer_list<std::string> shown) {
-  for (const std::string& each : shown) {
-    Tap(each);
-    Settle();
-  }
-}
-
 void AppTest::Tap(const Ref<SceneObject>& object) {
   Tap(object->Get<Rectangle>()->GetOnScreen().Center());
+}
+
+void AppTest::Choose(std::initializer_list<std::string> things) {
+  for (const std::string& thing : things) {
+    Tap(thing);
+    Settle();
+  }
 }
 
 void AppTest::Type(const std::string& text) {

@@ -17,6 +17,8 @@
 #include "tests/sandbox/SampleFolder.h"
 
 namespace Corvid {
+struct LayoutTemplateData;
+
 class AppTest : public testing::Test {
  protected:
   AppTest();
@@ -51,10 +53,13 @@ class AppTest : public testing::Test {
 
   // ---- What a user does and sees
 
-  // Waits until something shows these words.
+  // Waits until something shows these words. Shows tells at once.
   static bool Sees(const std::string& shown);
-  // At this moment.
-  static bool Shows(const std::string& text) { return bool(FindText(text)); }
+  static bool Shows(const std::string& words) { return bool(FindText(words)); }
+  // Without an edition's own prefix: "HomeMenu".
+  static std::string CurrentScene();
+  // Goes there without a tap.
+  static void Open(const LayoutTemplateData& screen);
   // A text, or an object by its name ("@Close"), as soon as it is there. It is scrolled to, and the test
   // fails if the tap can't reach it.
   static void Tap(const std::string& shown);

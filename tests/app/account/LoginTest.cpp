@@ -361,7 +361,6 @@ TEST_F(LoginTest, NoWayLeadsBackIntoAnExpiredSession) {
   StartSignedIn();
   Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS),
                   {.clearStack = true});
-  Settle();
   EndSessions();
   ProfileManager::Instance()->SetProfileStatusAsActive();
   ASSERT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));

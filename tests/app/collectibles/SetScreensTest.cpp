@@ -22,10 +22,7 @@ class SetScreensTest : public AppTest {
  protected:
   void SetUp() override { StartSignedIn(); }
 
-  static void OpenSets() {
-    Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
-    Settle();
-  }
+  static void OpenSets() { Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS)); }
   static void OpenSet(std::string setId, std::string waveId = {}, std::string variantId = {}) {
     Await(SetCollectionManager::OpenSetDetails({{}, std::move(waveId), std::move(variantId)},
                                                std::move(setId)));

@@ -25,10 +25,6 @@ class ContestScreensTest : public AppTest {
     SetUtcNow(UtcNow());
   }
 
-  static void Open(const LayoutTemplateData& screen) {
-    Navigator::Open(screen);
-    Settle();
-  }
   static void OpenContest(Tab tab, const std::string& id) { Open(Screens::GetJoinedContestScreen(tab, id)); }
   // Of "Player 0", "Player 1"…
   static void ShowEvents(IContestEventsView& list, int count) {

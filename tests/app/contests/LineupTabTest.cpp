@@ -20,10 +20,6 @@ class LineupTabTest : public AppTest {
     StartSignedIn();
     SetUtcNow(UtcNow());
   }
-  static void Open(const LayoutTemplateData& screen) {
-    Navigator::Open(screen);
-    Settle();
-  }
   static void OpenLineup(const std::string& contestId) {
     Open(Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, contestId));
   }

@@ -15,8 +15,7 @@ class MailTest : public AppTest {
  protected:
   void OpenInbox() {
     StartSignedIn();
-    Navigator::Open(LayoutDefinitions::GetMailScreen(1));
-    Settle();
+    Open(LayoutDefinitions::GetMailScreen(1));
   }
   static int Badge() {
     return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Mail)).value_or(-1);

@@ -22,8 +22,7 @@ namespace {
 class NewsTest : public AppTest {
  protected:
   static void OpenNews(std::any filters = {}) {
-    Navigator::Open(LayoutDefinitions::GetArticlesScreen(std::move(filters)));
-    Settle();
+    Open(LayoutDefinitions::GetArticlesScreen(std::move(filters)));
   }
   static Ref<PagedList> News() {
     return Scenes::Find<ArticleListController>()->GetObject()->GetParent()->GetBelow<PagedList>();
@@ -32,9 +31,8 @@ class NewsTest : public AppTest {
     return Await(ArticleManager::Instance()->FetchArticlesByIdAsync({id})).value().front();
   }
   static void OpenArticle(const std::string& id, bool withComments = false) {
-    Navigator::Open(LayoutDefinitions::GetArticleDetailScreen(
+    Open(LayoutDefinitions::GetArticleDetailScreen(
         ArticleInitializationData{.ArticleModel = Fetch(id), .CommentButtonClicked = withComments}));
-    Settle();
   }
   static std::vector<Ref<VideoPanel>> Films() {
     return Scenes::Find<ArticleDetailController>()->GetObject()->GetParent()->GetAllBelow<VideoPanel>();

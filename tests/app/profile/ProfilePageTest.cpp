@@ -25,11 +25,6 @@ class ProfilePageTest : public AppTest {
     Settle();
   }
   // Without its edition.
-  static std::string CurrentScene() {
-    Settle();
-    const std::string scene = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
-    return scene.substr(scene.find('-') + 1);
-  }
   // Of the page's tiles: "Followers".
   static std::string Figure(const std::string& name) {
     return FindText(name)->GetObject()->GetParent()->GetParent()->Child("Value")->Get<Text>()->GetText();
@@ -65,9 +60,10 @@ TEST_F(ProfilePageTest, OnesOwnPageWaitsForItsFiguresAndLeadsOn) {
                                       {"@Slots/Slot", "CollectibleDetail"},
                                       {"Timeline", "CollectorTimelinePosts"},
                                       {"@Actions/Customize", "ProfileCustomization"}}) {
-    Tap(button);
+    Choose({button});
     EXPECT_EQ(CurrentScene(), scene);
     PressBack();
+    Settle();
     EXPECT_EQ(CurrentScene(), "ProfileDetail");
   }
   PressBack();
@@ -239,7 +235,7 @@ TEST_F(ProfilePageTest, ThePlainPageGoesByTheFeatures) {
   OpenPage("summit-profile-2");
   EXPECT_TRUE(FindText("Block") && !FindText("Mute") && !FindText("Edit profile"));
   EXPECT_FALSE(FindText("Trade and wish lists")->GetObject()->GetAbove<Button>()->IsInteractable());
-  Tap("Trophies");
+  Choose({"Trophies"});
   EXPECT_EQ(CurrentScene(), "Trophies");
 }
 

@@ -28,10 +28,7 @@ namespace Corvid {
 namespace {
 class FeedTest : public AppTest {
  protected:
-  static void OpenInbox() {
-    Navigator::Open(LayoutDefinitions::GetMailScreen(0));
-    Settle();
-  }
+  static void OpenInbox() { Open(LayoutDefinitions::GetMailScreen(0)); }
   // As the screens of articles, contests and campaigns place them.
   static Ref<RegularFeedController> OpenFeed(const std::string& kind) {
     const Ref<SceneObject> page = SceneObject::Make("Page");

@@ -46,8 +46,7 @@ TEST_F(SearchHistoryTest, PinnedTermsStandInFrontAndEachGroupHasItsLatestFirst) 
 
 TEST_F(SearchHistoryTest, ThePanelKeepsRunsPinsAndRemovesSearches) {
   StartSignedIn();
-  Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
-  Settle();
+  Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
   const auto search = [](const std::string& term) {
     Tap("@Find/Search");
     Type(term + "\n");

@@ -31,14 +31,14 @@ class ShowcaseEditingTest : public ShowcasesTest {
   }
   // In the picker that is open.
   void Pick(const std::vector<std::string>& ids) {
-    ASSERT_EQ(Scene(), "CollectiblesSelection");
+    ASSERT_EQ(CurrentScene(), "CollectiblesSelection");
     CollectiblesSelectionController::ItemCounts chosen;
     for (const std::string& id : ids) chosen[Find(id)] = 1;
     const auto picker = Scenes::Find<CollectiblesSelectionController>();
     picker->SetSelectedItems(chosen);
     picker->AcceptSelection();
     Settle();
-    ASSERT_EQ(Scene(), "CuratedCollection");
+    ASSERT_EQ(CurrentScene(), "CuratedCollection");
   }
   static void Rename(const std::string& name) { Scenes::Find<InputFieldPopup>()->SetText(name); }
 
@@ -165,7 +165,7 @@ TEST_F(ShowcaseEditingTest, AFeaturedCardIsNeededANameInUseIsAskedAgainAndLeavin
   PressBack();
   Settle();
   Choose({"No"});
-  EXPECT_EQ(Scene(), "CuratedCollection");
+  EXPECT_EQ(CurrentScene(), "CuratedCollection");
   EXPECT_TRUE(Shows("My favourites"));
 
   Choose({"Save"});
@@ -179,7 +179,7 @@ TEST_F(ShowcaseEditingTest, AFeaturedCardIsNeededANameInUseIsAskedAgainAndLeavin
   EXPECT_EQ(Stored("collection-5")->GetName(), "Found at last");
   EXPECT_FALSE(Stored("collection-5")->GetFeaturedCollectibleId().empty());
   PressBack();
-  EXPECT_TRUE(Reach([] { return Scene() != "CuratedCollection"; }));
+  EXPECT_TRUE(Reach([] { return CurrentScene() != "CuratedCollection"; }));
 }
 
 TEST_F(ShowcaseEditingTest, OpenedToSetItsFeaturedCardItShowsItsCardsAfterwards) {
@@ -204,7 +204,7 @@ TEST_F(ShowcaseEditingTest, SortAndFiltersAreRememberedForEachAndACardOpensWithi
   EXPECT_TRUE(isNarrowed(requests.Take("collectible_binder/find").at(0)));
   Tap(List()->GetObject()->GetBelow<RemovableCollectibleView>()->GetObject());
   Settle();
-  EXPECT_EQ(Scene(), "CollectibleDetail");
+  EXPECT_EQ(CurrentScene(), "CollectibleDetail");
   EXPECT_TRUE(isNarrowed(requests.Take("collectible_binder/find").at(0)));
 
   Restart();
@@ -243,11 +243,11 @@ TEST_F(ShowcaseEditingTest, OnlyItsOwnerCanChangeItWhateverTheLinkSays) {
 
   Tap("@Actions/Menu");
   Choose({"Delete", "Delete"});
-  EXPECT_NE(Scene(), "CuratedCollection");
+  EXPECT_NE(CurrentScene(), "CuratedCollection");
   OpenCollection("collection-99");
   EXPECT_TRUE(Shows("This showcase can't be found. It may have been deleted."));
   Choose({"OK"});
-  EXPECT_NE(Scene(), "CuratedCollection");
+  EXPECT_NE(CurrentScene(), "CuratedCollection");
 }
 }  // namespace
 }  // namespace Corvid

@@ -32,15 +32,13 @@ TEST_F(ShowcaseListTest, WhoIsFollowedCountsMoreThanNotMineAndTheChoiceOutlivesA
   Start();
   OpenList(Screens::CuratedCollectionsType::PUBLIC);
   EXPECT_TRUE(Shows("Most liked") && Shows("By others, By collectors I follow"));
-  Navigator::Open(Screens::GetUserCuratedCollectionsScreen("profile-2"));
-  Settle();
+  Open(Screens::GetUserCuratedCollectionsScreen("profile-2"));
   EXPECT_TRUE(Shows("Oldest") && Shows("All in gold"));
 }
 
 TEST_F(ShowcaseListTest, ARefusedLikeIsTakenBackAlsoAfterAReload) {
   AllowErrors();
-  Navigator::Open(Screens::GetUserCuratedCollectionsScreen("profile-2"));
-  Settle();
+  Open(Screens::GetUserCuratedCollectionsScreen("profile-2"));
   const auto likes = [] { return PartOf("All in gold", "Like")->GetBelow<Text>()->GetText(); };
   const std::string before(likes());
   Fault("collections://curated_collections/like", "never");
@@ -72,15 +70,14 @@ TEST_F(ShowcaseListTest, ThePromptStaysUntilTheNameIsAcceptedAndANewOneOpens) {
   }
   Scenes::Find<InputFieldPopup>()->SetText("  Sunday best ");
   Choose({"Create"});
-  EXPECT_EQ(Scene(), "CuratedCollection");
+  EXPECT_EQ(CurrentScene(), "CuratedCollection");
   EXPECT_TRUE(Shows("Sunday best") && Shows("Add cards, yours or ones that you dream of."));
 }
 
 TEST_F(ShowcaseListTest, ANewOneStaysInTheListWhenTheCardIsNotPutIntoIt) {
   const auto cards =
       Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({"card-1"}, {}));
-  Navigator::Open(Screens::AddCollectibleToExistingCuratedCollectionScreen(cards->at(0), {}, {}));
-  Settle();
+  Open(Screens::AddCollectibleToExistingCuratedCollectionScreen(cards->at(0), {}, {}));
   const auto list = Scenes::Find<CuratedCollectionsController>()->GetObject()->GetBelow<PagedList>();
   const int before = list->GetCount();
   Choose({"New showcase"});

@@ -41,12 +41,16 @@ class CollectorTimelineTest : public AppTest {
   }
 
   static void OpenTimeline(const std::string& profile = {}) {
+<<<<<<< HEAD
     Navigator::Open(Screens::GetCollectorTimelinePostsScreen(profile));
     Settle();
   }
   static std::string Scene() {
     const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
     return name.substr(name.find('-') + 1);
+=======
+    Open(Screens::GetCollectorTimelinePostsScreen(profile));
+>>>>>>> 073f1fd (Tests: what every screen test said for itself, the app's test says once)
   }
   // Of the tab that is shown.
   static Ref<RecycleScrollView> List() {
@@ -185,7 +189,7 @@ TEST_F(CollectorTimelineTest, PostsLeadToTheirListsLikersAndTrades) {
     });
     const double place = List()->Content->GetPosition().Y;
     TapPart(post, part);
-    EXPECT_EQ(Scene(), scene);
+    EXPECT_EQ(CurrentScene(), scene);
     PressBack();
     Settle();
     EXPECT_EQ(List()->Content->GetPosition().Y, place);
@@ -257,7 +261,7 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   Choose({"Post", "OK"});
   EXPECT_EQ(entry->GetText(), " My latest card ");
   Choose({"Post"});
-  EXPECT_EQ(Scene(), "CollectorTimelinePosts");
+  EXPECT_EQ(CurrentScene(), "CollectorTimelinePosts");
   EXPECT_TRUE(IsMine(*Views().front()->GetPost()));
   EXPECT_EQ(Stored().front()->GetText(), "My latest card");
   EXPECT_EQ(Stored().front()->GetItems().size(), 1u);
@@ -266,7 +270,7 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
 TEST_F(CollectorTimelineTest, ACollectionIsPostedWithTwentyCardsAndItsTotal) {
   OpenTimeline();
   Choose({"New post", "Showcase", "My favourites", "Post"});
-  EXPECT_EQ(Scene(), "CollectorTimelinePosts");
+  EXPECT_EQ(CurrentScene(), "CollectorTimelinePosts");
   const Post post = Stored().front();
   EXPECT_EQ(post->GetType(), TimelinePostInfoType::Curated);
   EXPECT_EQ(post->GetCuratedCollectionId(), "collection-1");
@@ -278,9 +282,7 @@ TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {
   Restart();
   StartSignedIn("new");
   AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
-  Navigator::Open(
-      Screens::GetCollectorTimelinePostCreationScreen({.PostType = TimelinePostInfoType::TradeList}));
-  Settle();
+  Open(Screens::GetCollectorTimelinePostCreationScreen({.PostType = TimelinePostInfoType::TradeList}));
   RequestLog requests(GetSandbox());
   // Newcomers are still being welcomed, by one popup after another.
   Scenes::Find<PostEntryPopup>()->GetObject()->Named("Submit")->Get<Button>()->Clicked.Raise();
@@ -292,26 +294,24 @@ TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {
 TEST_F(CollectorTimelineTest, ACardBringsItselfAndWithoutAPickerOthersComeFromTheSelectionScreen) {
   const auto cards =
       Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({"card-1", "card-2"}, {}));
-  Navigator::Open(
-      Screens::GetCollectorTimelinePostCreationScreen({.Collectibles = CardCounts::Of({cards->at(0)})}));
-  Settle();
+  Open(Screens::GetCollectorTimelinePostCreationScreen({.Collectibles = CardCounts::Of({cards->at(0)})}));
   const Ref<SceneObject> editor = Scenes::Find<CollectorTimelinePostEditorController>()->GetObject();
   editor->GetBelow<ItemsSelectionPopupController>(Inactive::Too)->GetObject()->Destroy();
   Step();
   EXPECT_TRUE(Shows("Chosen: 1/20"));
   Choose({"Add items"});
-  ASSERT_EQ(Scene(), "CollectiblesSelection");
+  ASSERT_EQ(CurrentScene(), "CollectiblesSelection");
   const auto picker = Scenes::Find<CollectiblesSelectionController>();
   CollectiblesSelectionController::ItemCounts chosen;
   for (const auto& card : *cards) chosen[card] = 1;
   picker->SetSelectedItems(chosen);
   picker->AcceptSelection();
   Settle();
-  EXPECT_EQ(Scene(), "CollectorTimelinePostCreation");
+  EXPECT_EQ(CurrentScene(), "CollectorTimelinePostCreation");
   EXPECT_TRUE(Shows("Chosen: 2/20"));
   PressBack();
   Settle();
-  EXPECT_NE(Scene(), "CollectorTimelinePostCreation");
+  EXPECT_NE(CurrentScene(), "CollectorTimelinePostCreation");
 }
 }  // namespace
 }  // namespace Corvid

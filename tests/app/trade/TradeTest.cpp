@@ -39,10 +39,7 @@ class TradeTest : public AppTest {
 
   void SetUp() override { StartSignedIn(); }
 
-  static void OpenTrades() {
-    Navigator::Open(LayoutDefinitions::GetTradeScreen());
-    Settle();
-  }
+  static void OpenTrades() { Open(LayoutDefinitions::GetTradeScreen()); }
   static std::string GetScreen() { return NavigationManager::Instance()->GetMostRecentlyViewedSceneName(); }
   static bool IsUsable(const std::string& button) {
     const Ref<Text> text = FindText(button);
@@ -72,9 +69,8 @@ TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
   const int before = Fetch(WANTED, "profile-1")->GetOwnedCount();
   const auto draft = TradeModel::DraftFor(Await(ProfileManager::Instance()->FetchProfile("profile-2", false)),
                                           CardCounts::Of({Fetch(WANTED, "profile-2")}));
-  Navigator::Open(
+  Open(
       LayoutDefinitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData{draft, true, {}, true}));
-  Settle();
   EXPECT_FALSE(IsUsable("Send offer"));
 
   Tap("@Mine/Head/Edit");
@@ -221,8 +217,7 @@ TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
     return count;
   };
   const int before = countListed();
-  Navigator::Open(LayoutDefinitions::GetTradeListScreen());
-  Settle();
+  Open(LayoutDefinitions::GetTradeListScreen());
   Tap("@Trade/Head/Edit");
   Settle();
   EXPECT_FALSE(IsUsable("Save"));

@@ -36,10 +36,6 @@ class CardDetailTest : public DetailScreen {
       ids.push_back(card->GetModel()->GetId());
     return ids;
   }
-  static std::string Scene() {
-    const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
-    return name.substr(name.find('-') + 1);
-  }
 
   const Ref<SceneObject> listener = SceneObject::Make("Listener");
   std::vector<std::pair<std::string, bool>> heard;
@@ -88,7 +84,7 @@ TEST_F(CardDetailTest, TheatreViewLeavesTouchesToTheCardAndEndsHoweverSoonItIsLe
   Tap(Screen::GetPixels() * 0.5);
   Pass(0.5);
   EXPECT_TRUE(reports->Last.contains("card.flipped_to_back"));
-  EXPECT_EQ(Scene(), "CollectibleDetail");
+  EXPECT_EQ(CurrentScene(), "CollectibleDetail");
   PressBack();
   Pass(0.5);
 
@@ -108,7 +104,7 @@ TEST_F(CardDetailTest, TheInfoPageFollowsTheSwipeAndLeadsToTheSetAndBack) {
   Swipe(1);
   Choose({"View the set"});
   Settle();
-  EXPECT_EQ(Scene(), "SetDetail");
+  EXPECT_EQ(CurrentScene(), "SetDetail");
   EXPECT_THAT(reports->Last["collectible.clicked_set_link"], HasSubstr("'" + cards[1]->GetId() + "'"));
 
   PressBack();
@@ -117,7 +113,7 @@ TEST_F(CardDetailTest, TheInfoPageFollowsTheSwipeAndLeadsToTheSetAndBack) {
   EXPECT_TRUE(Stage()->IsActive());
   Choose({"Find a trade"});
   Settle();
-  EXPECT_EQ(Scene(), "BlindTrade");
+  EXPECT_EQ(CurrentScene(), "BlindTrade");
   EXPECT_FALSE(Stage()->IsActive());
 }
 
@@ -191,7 +187,7 @@ TEST_F(CardDetailTest, ThePopupOfListsComesBackAsItWasLeftForAShowcase) {
   Open({.CollectibleList = {card}});
   Choose({"Lists", "Wish list", "One of my showcases"});
   Settle();
-  EXPECT_EQ(Scene(), "CuratedCollections");
+  EXPECT_EQ(CurrentScene(), "CuratedCollections");
   PressBack();
   Settle();
   Choose({"Apply"});
@@ -235,10 +231,10 @@ TEST_F(CardDetailTest, AnotherCollectorsCardIsAskedForOnceTheirProfileHasCome) {
 
   Fault("users://*", "status 500");
   Choose({"Ask in a trade", "OK"});
-  EXPECT_EQ(Scene(), "CollectibleDetail");
+  EXPECT_EQ(CurrentScene(), "CollectibleDetail");
   Choose({"Ask in a trade"});
   Settle();
-  EXPECT_EQ(Scene(), "TradeDetail");
+  EXPECT_EQ(CurrentScene(), "TradeDetail");
 }
 
 TEST_F(GuestCardDetailTest, TradingIsClosedAndNoCardCanBeMarkedButForTheWishList) {

@@ -49,10 +49,7 @@ class ArcadeScreenTest : public AppTest {
         ear, [this](const RedemptionCelebrationCompletedEvent&) { isCelebrating = false; });
     OpenArcade();
   }
-  static void OpenArcade() {
-    Navigator::Open(LayoutDefinitions::GetArcadeScreen());
-    Settle();
-  }
+  static void OpenArcade() { Open(LayoutDefinitions::GetArcadeScreen()); }
   static bool IsArcadeOpen() {
     return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with("PrizeWheel");
   }

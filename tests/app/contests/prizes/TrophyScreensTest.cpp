@@ -23,8 +23,7 @@ class TrophyScreensTest : public AppTest {
   static void OpenCaseOf(const std::string& profileId) {
     ProfileViewModel owner;
     owner.Id = profileId;
-    Navigator::Open(LayoutDefinitions::GetUserTrophyScreen(owner));
-    Settle();
+    Open(LayoutDefinitions::GetUserTrophyScreen(owner));
   }
   static Ref<SceneObject> CellOf(const std::string& trophy) {
     return FindText(trophy)->GetObject()->GetAbove<TrophyCellController>()->GetObject();
@@ -44,8 +43,7 @@ class TrophyScreensTest : public AppTest {
 };
 
 TEST_F(TrophyScreensTest, OnesOwnAreSearchedShownLargeAndShared) {
-  Navigator::Open(LayoutDefinitions::GetTrophyScreen());
-  Settle();
+  Open(LayoutDefinitions::GetTrophyScreen());
   Tap(TermLookup::Get("Awards/SEARCH_TROPHIES"));
   Type("road\n");
   Settle();
@@ -72,8 +70,7 @@ TEST_F(TrophyScreensTest, ACaseOfMoreThanOnePageGoesOnBesideTheLargeTrophy) {
 }
 
 TEST_F(TrophyScreensTest, ThoseToPickFromShowWhatCanStillBePicked) {
-  Navigator::Open(LayoutDefinitions::GetTrophyScreen());
-  Settle();
+  Open(LayoutDefinitions::GetTrophyScreen());
   const Ref<TrophyCollectionController> list = Scenes::Find<TrophyCollectionController>();
   int changes = 0, added = 0;
   list->OnSelectionChanged.Add(list, [&](const auto&) { ++changes; });

@@ -19,8 +19,7 @@ namespace {
 class AvatarGridTest : public AppTest {
  protected:
   void OpenGrid() {
-    Navigator::Open(LayoutDefinitions::GetProfileCustomizationScreen());
-    Settle();
+    Open(LayoutDefinitions::GetProfileCustomizationScreen());
     grid = Scenes::Find<AvatarSelectionList>();
   }
   Ref<AutoScrollView> GetCells() const { return grid->GetObject()->GetBelow<AutoScrollView>(); }

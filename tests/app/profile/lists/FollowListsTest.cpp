@@ -19,8 +19,7 @@ namespace {
 class FollowListsTest : public AppTest {
  protected:
   void OpenList(const ProfileFollowInitializationData& data) {
-    Navigator::Open(LayoutDefinitions::GetFollowUsersScreen(data, DisplayMode::Full));
-    Settle();
+    Open(LayoutDefinitions::GetFollowUsersScreen(data, DisplayMode::Full));
     list = Scenes::Find<ProfileFollowController>();
   }
   static void GoBack() {

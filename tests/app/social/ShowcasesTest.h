@@ -26,16 +26,7 @@ class ShowcasesTest : public AppTest {
   static void OpenCollection(
       const std::string& id, const std::string& owner = "profile-1",
       Screens::CuratedCollectionScreenInitMode mode = Screens::CuratedCollectionScreenInitMode::VIEW) {
-<<<<<<< HEAD
-    Navigator::Open(Screens::GetUserCuratedCollectionScreen(owner, id, mode));
-    Settle();
-  }
-  static std::string Scene() {
-    const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
-    return name.substr(name.find('-') + 1);
-=======
     Open(Screens::GetUserCuratedCollectionScreen(owner, id, mode));
->>>>>>> 073f1fd (Tests: what every screen test said for itself, the app's test says once)
   }
   // As the server has it; null when it has none.
   static Details Stored(const std::string& id) {

@@ -41,16 +41,7 @@ class CollectorTimelineTest : public AppTest {
   }
 
   static void OpenTimeline(const std::string& profile = {}) {
-<<<<<<< HEAD
-    Navigator::Open(Screens::GetCollectorTimelinePostsScreen(profile));
-    Settle();
-  }
-  static std::string Scene() {
-    const std::string name = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
-    return name.substr(name.find('-') + 1);
-=======
     Open(Screens::GetCollectorTimelinePostsScreen(profile));
->>>>>>> 073f1fd (Tests: what every screen test said for itself, the app's test says once)
   }
   // Of the tab that is shown.
   static Ref<RecycleScrollView> List() {

@@ -23,6 +23,7 @@ void MailManager::ForgetUser() {
   fetching.Forget();
   mailItems.clear();
   limboItems.clear();
+  removedIds.clear();
   unreadMailCount.reset();
   RefreshMailList.Raise();
 }
@@ -38,6 +39,7 @@ Task<bool> MailManager::GetMailItemsFromServer() {
   if (!mails || !packs) co_return false;
   if (!run.IsCurrent()) co_return true;  // the newer answer counts
   mailItems = *mails;
+  std::erase_if(mailItems, [this](const auto& mail) { return removedIds.contains(mail->Id); });
   limboItems = *packs;
   if (const Ref<ActivityManager> activity = ActivityManager::Instance())
     activity->SetActivity(ActivityType::Mail, CountUnreadItems());
@@ -76,6 +78,7 @@ Task<> MailManager::MarkAsRead(std::string instanceId) {
 bool MailManager::RemoveItem(std::string_view instanceId) {
   const auto known = std::ranges::find(mailItems, instanceId, &MailInstance::Id);
   if (known == mailItems.end()) return false;
+  removedIds.insert((*known)->Id);
   mailItems.erase(known);
   RefreshMailList.Raise();
   return true;
@@ -84,6 +87,7 @@ bool MailManager::RemoveItem(std::string_view instanceId) {
 Task<> MailManager::DeleteItem(std::string instanceId) {
   if (!RemoveItem(instanceId)) co_return AppLog::LogWarning("Unable to remove mail from list?");
   if (co_await MailService::Instance()->DeleteItemAsync(instanceId) > 0) co_return;
+  removedIds.erase(instanceId);
   if (co_await GetMailItemsFromServer()) RefreshMailList.Raise();
 }
 

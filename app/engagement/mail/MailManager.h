@@ -1,6 +1,8 @@
 // MailManager: the signed-in user's inbox: mails, and the packs that wait to be opened, which it shows as one
 // more item. It also counts for the badge.
 #pragma once
+#include <set>
+
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/mail/MailData.h"
 #include "engine/base/Latest.h"
@@ -41,6 +43,7 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
 
   Mails mailItems;
   std::vector<PackInstanceModel> limboItems;
+  std::set<std::string> removedIds;  // a list that was on its way may still hold them
   std::optional<int> unreadMailCount;
   Latest fetching;
   bool isOpeningPacks = false;

@@ -40,6 +40,11 @@ static bool IsAllowed(const char* kind) {
          AppSettings::GetValueForSetting(kind);
 }
 
+// With a second to spare: a notice keeps the time of its posting in whole ones.
+static bool IsShortFusion(DateTime posted, DateTime end) {
+  return end - posted < TimeSpan::FromMinutes(Self::SHORT_FUSION_TIME_MINUTES) + TimeSpan::FromSeconds(1);
+}
+
 // Empty when the text holds no such map.
 template <class Map>
 static Map ReadMap(const std::string& text) {
@@ -174,10 +179,10 @@ void Self::HandleNotificationDeeplink() {
 void Self::OnCraftingStarted(const CraftingStartedEvent& event) {
   if (!event.craftModelData || event.craftModelData->IsClaimable()) return;
   const std::string id = IdOf(TYPE_FUSION, event.craftModelData->GetId());
-  const bool isShort = event.endTime - UtcNow() <= TimeSpan::FromMinutes(SHORT_FUSION_TIME_MINUTES);
   if (!IsAllowed(AppSettings::ALLOW_FUSION_NOTIFICATIONS) || IsPending(id)) return;
-  if (isShort && !AppSettings::GetValueForSetting(AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS)) return;
-  if (isShort) fusionIdsAndTimes[id] = event.endTime;
+  if (IsShortFusion(UtcNow(), event.endTime) &&
+      !AppSettings::GetValueForSetting(AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS))
+    return;
   Schedule(id, event.endTime, TYPE_FUSION, "Notifications/FUSION_NOTIFICATION_BODY");
 }
 
@@ -187,7 +192,6 @@ void Self::OnCraftingSkipped(const CraftingSkippedEvent& event) {
 
 void Self::OnCraftingCollected(const CraftingCollectedEvent& event) {
   RemovePendingNotificationIdFromList(IdOf(TYPE_FUSION, event.craftModelId));
-  fusionIdsAndTimes.erase(IdOf(TYPE_FUSION, event.craftModelId));
 }
 
 void Self::OnWheelEnergyUpdated() {
@@ -226,7 +230,12 @@ void Self::OnNotificationsDisabled(const NotificationsDisabledEvent& event) {
 }
 
 void Self::OnShortFusionDisabled() {
-  for (const auto& [id, end] : std::exchange(fusionIdsAndTimes, {})) CancelPendingNotification(id);
+  for (const Notice& notice : Notices::GetScheduled()) {
+    IntentData data = ReadMap<IntentData>(notice.Data);
+    const std::optional<DateTime> posted = ParseDate(data[TIME_KEY]);
+    if (data[DEEPLINK_KEY] == TYPE_FUSION && posted && IsShortFusion(*posted, notice.Due))
+      CancelPendingNotification(data[ID_KEY]);
+  }
 }
 
 void Self::OnWheelDisabled() {

@@ -2,8 +2,6 @@
 // or the mystery box is ready. It schedules them as the settings allow, shows push messages that come while
 // the app runs, and follows the link of a notice that the user has opened.
 #pragma once
-#include <map>
-
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
@@ -72,7 +70,6 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
 
   std::string NotificationKey;                        // the channel
   OrderedMap<std::string, int> pendingNotifications;  // the number of each notice, by its id
-  std::map<std::string, DateTime> fusionIdsAndTimes;  // the ends of short ones that began in this run
   std::string lastClickedId, lastClickedTime;
 };
 }  // namespace Corvid

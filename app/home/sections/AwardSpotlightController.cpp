@@ -2,6 +2,7 @@
 
 #include "app/contests/awards/AwardsManager.h"
 #include "app/core/log/AppLog.h"
+#include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
@@ -22,39 +23,40 @@ Task<std::optional<SpotlightRecords>> AwardSpotlightController::Fetch() {
   AwardProgressRequest request("");
   request.PageCount = VISIBLE_ITEM_COUNT * VISIBLE_ITEM_PAGES;
   const Ref<AwardsManager> manager = AwardsManager::Instance();
+  Found found{.ProfileId = ProfileManager::GetCurrentId()};
   const auto claimable = manager->GetClaimableAwards(MAX_CLAIMABLE_AWARDS);
   const auto progress = manager->GetAwardProgressAsync(request);
-  claimableAwards = co_await claimable;
-  const auto page = co_await progress;
-  progressModels = page ? page->Items : std::vector<AwardProgressModel>();
-  co_return MakeRecords();
+  found.Claimable = co_await claimable;
+  if (const auto page = co_await progress) found.Progress = page->Items;
+  co_return MakeRecords(found);
 }
 
-SpotlightRecords AwardSpotlightController::MakeRecords() {
+SpotlightRecords AwardSpotlightController::MakeRecords(const Found& found) {
   SpotlightRecords records;
-  const auto add = [&](AwardModels awards, std::optional<AwardProgressModel> progress) {
+  const auto add = [&records] {
     const auto record = std::make_shared<AwardSpotlightData>();
-    record->ClaimableAwardModels = std::move(awards);
-    record->AwardProgressList = std::move(progress);
-    record->OnAwardClaimed = {this, &AwardSpotlightController::OnAwardClaimed};
     records.push_back(record);
+    return record;
   };
-  if (!claimableAwards.empty())
-    add(claimableAwards, {});
-  else
-    for (const AwardProgressModel& model : progressModels) add({}, model);
+  if (!found.Claimable.empty()) {
+    const auto record = add();
+    record->ClaimableAwardModels = found.Claimable;
+    record->OnAwardClaimed = {this, [this, found] { OnAwardClaimed(found); }};
+  } else {
+    for (const AwardProgressModel& model : found.Progress) add()->AwardProgressList = model;
+  }
   if (records.empty()) AppLog::Log("No Awards Models to display on Home!");
   return records;
 }
 
-void AwardSpotlightController::OnAwardClaimed() {
-  if (claimableAwards.empty()) return;
-  const AwardModel& award = *claimableAwards.front();
+void AwardSpotlightController::OnAwardClaimed(Found found) {
+  const AwardModel& award = *found.Claimable.front();
   AnalyticsManager::TrackEvent(AnalyticsConstants::HOME_SCREEN_AWARDS_CLAIM_AWARD_SUCCESS,
                                {"set_id", award.GetWaveId(), "variant_id", award.GetVariantId(),
                                 AnalyticsConstants::AWARD_ID, award.GetDefinitionId()});
-  claimableAwards.erase(claimableAwards.begin());
-  view->SetData(MakeRecords());
+  if (found.ProfileId != ProfileManager::GetCurrentId()) return;
+  found.Claimable.erase(found.Claimable.begin());
+  view->SetData(MakeRecords(found));
 }
 
 void AwardSpotlightController::OnClicked() {

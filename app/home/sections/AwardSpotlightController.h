@@ -16,13 +16,17 @@ class AwardSpotlightController final : public SpotlightSection {
   static constexpr int VISIBLE_ITEM_COUNT = 3, VISIBLE_ITEM_PAGES = 2, MAX_CLAIMABLE_AWARDS = 10;
 
  private:
+  // What one request found. The records carry it on, so that a late one can't mix with what is shown.
+  struct Found {
+    std::string ProfileId;
+    AwardModels Claimable;
+    std::vector<AwardProgressModel> Progress;
+  };
+
   void OnCreated() override;
   Task<std::optional<SpotlightRecords>> Fetch() override;
-  SpotlightRecords MakeRecords();
+  SpotlightRecords MakeRecords(const Found& found);
   void OnClicked();
-  void OnAwardClaimed();
-
-  AwardModels claimableAwards;
-  std::vector<AwardProgressModel> progressModels;
+  void OnAwardClaimed(Found found);
 };
 }  // namespace Corvid

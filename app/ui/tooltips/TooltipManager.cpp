@@ -1,5 +1,7 @@
 #include "app/ui/tooltips/TooltipManager.h"
 
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/tooltips/FullScreenTooltipPanel.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "app/ui/tooltips/TrackerTooltipPanel.h"
@@ -41,7 +43,12 @@ void TooltipManager::ShowGuideTooltip(const TooltipData& data, TooltipDisplaySet
   if (guideTooltipPanel) guideTooltipPanel->Show(data, settings, title, subtitle, hasTemplate);
 }
 
+void TooltipManager::CloseWithScreen() {
+  leaving = NavigationManager::BeginNavigatingEvent.Add(this, &TooltipManager::OnHideTooltips);
+}
+
 void TooltipManager::HideTooltips() {
+  leaving.Drop();
   fullScreenTooltipPanel.Try(&TooltipPanel::Hide);
   trackerTooltipPanel.Try(&TooltipPanel::Hide);
   guideTooltipPanel.Try(&TooltipPanel::Hide);

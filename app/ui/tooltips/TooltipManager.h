@@ -33,6 +33,8 @@ class TooltipManager : public SceneSingleton<TooltipManager> {
                         const std::string& subtitle, bool hasTemplate);
   Mode GetMode() const { return mode; }
 
+  // For one that the user has opened: it goes when another screen comes.
+  void CloseWithScreen();
   void HideTooltips();
   // The same as the user does it: OnHide follows.
   void OnHideTooltips();
@@ -55,6 +57,7 @@ class TooltipManager : public SceneSingleton<TooltipManager> {
   Ref<Camera> tooltipCamera;
   Ref<SceneObject> sceneTooltipRoot;
   Mode mode = Mode::None;
+  Subscription leaving;
   std::map<std::string, Ref<TooltipBlueprint>> sceneTooltipLookup;
 };
 }  // namespace Corvid

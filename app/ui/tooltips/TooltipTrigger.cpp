@@ -18,6 +18,7 @@ void TooltipTrigger::OnClick() {
   if (!fullScreen) return;
   TooltipManager::Instance().Try(&TooltipManager::ShowFullScreenTooltip,
                                  TooltipBlueprint::DataOf(GetActiveBlueprint()), nullptr, title);
+  TooltipManager::Instance().Try(&TooltipManager::CloseWithScreen);
 }
 
 void TrackerTooltipTrigger::SetTrackerTooltipData(const Ref<TooltipBlueprint>& blueprint,
@@ -31,5 +32,6 @@ void TrackerTooltipTrigger::OnClick() {
   TooltipManager::Instance().Try(
       &TooltipManager::ShowTrackerTooltip, TooltipBlueprint::DataOf(GetActiveBlueprint()),
       overrideSettings ? &*overrideSettings : &defaultSettings, overrideData.value_or(defaultData));
+  TooltipManager::Instance().Try(&TooltipManager::CloseWithScreen);
 }
 }  // namespace Corvid

@@ -66,6 +66,17 @@ TEST_F(MailTest, DeletingAsksFirstAndComesBackWhenTheServerCannot) {
   EXPECT_EQ(MailManager::Instance()->GetTotalCount(), 5);
 }
 
+TEST_F(MailTest, AListThatWasOnItsWayBringsBackNoneThatWasDeletedMeanwhile) {
+  OpenInbox();
+  Fault("mail://mail_instances/find_available", "late 1");
+  const Task<bool> refresh = MailManager::Instance()->GetMailItemsFromServer();
+  Pass(0.3);
+  Await(MailManager::Instance()->DeleteItem("mail-5"));
+  EXPECT_FALSE(refresh.IsDone());
+  EXPECT_TRUE(Await(refresh));
+  EXPECT_EQ(MailManager::Instance()->GetTotalCount(), 5);
+}
+
 TEST_F(MailTest, PacksAreOpenedTogetherAndLeaveTheList) {
   OpenInbox();
   Tap("3 packs wait to be opened");

@@ -4,6 +4,7 @@
 #include "app/core/settings/AppSettings.h"
 #include "app/core/settings/NotificationEvents.h"
 #include "app/crafting/CraftingEvents.h"
+#include "app/crafting/CraftingManager.h"
 #include "app/engagement/notifications/LocalNotificationManager.h"
 #include "app/engagement/notifications/NotificationView.h"
 #include "app/rewards/free/MysteryBoxModels.h"
@@ -52,6 +53,27 @@ TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
   EXPECT_EQ(Numbers().size(), 2u);
   GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
   EXPECT_TRUE(Numbers().empty());
+}
+
+TEST_F(NotificationsTest, TheSwitchForShortCraftsKnowsThemAfterARestartToo) {
+  const auto crafts = [] {
+    std::string texts;
+    for (const Notice& notice : Notices::GetScheduled())
+      if (notice.Data.find("fusion_") != std::string::npos) texts += notice.Data;
+    return texts;
+  };
+  StartSignedIn();
+  AppSettings::SetValueForSetting(AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS, true);
+  const auto workshop = Await(CraftingManager::Instance()->GetHubFromServer());
+  GlobalEventDispatcher::Dispatch(CraftingStartedEvent{In(30), workshop->FindCraft("craft-1")});
+  GlobalEventDispatcher::Dispatch(CraftingStartedEvent{In(31), workshop->FindCraft("craft-5")});
+  Step();
+  Restart();
+  StartSignedIn();
+  EXPECT_NE(crafts().find("craft-1"), std::string::npos);
+  GlobalEventDispatcher::Dispatch(ShortFusionNotificationsDisabledEvent{});
+  EXPECT_EQ(crafts().find("craft-1"), std::string::npos);
+  EXPECT_NE(crafts().find("craft-5"), std::string::npos);
 }
 
 TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartAndLeadsOn) {

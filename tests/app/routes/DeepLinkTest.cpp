@@ -259,6 +259,18 @@ TEST_F(DeepLinkTest, ANotificationClosesPopupsAndAsARuleLeavesNoWayBack) {
   }
 }
 
+TEST_F(DeepLinkTest, AMenuGoesWithTheScreenThatItWasOpenedOn) {
+  StartAtHome();
+  Follow("timeline");
+  Tap("@Avatar/Author");
+  Rest();
+  Settle();
+  Tap("@Other/More");
+  EXPECT_TRUE(FindText("Block"));
+  Follow("store");
+  EXPECT_FALSE(FindText("Block"));
+}
+
 TEST_F(DeepLinkTest, LinksAreDroppedWhileAnotherAsksItsServerAndOutsideASession) {
   StartAtHome();
   const Task<> first = DeepLinkManager::Instance()->Navigate("article:article-1", MISSION);

@@ -102,6 +102,7 @@ TEST_F(BindingTest, EachBinderAnswersWhatItMadeOfAValue) {
       {R"("SplitLineTextPropertyField": {})", {}, false, "needs a text but got none"},
       {R"("ImageSpriteMapPropertyField": {})", "", true, ""},
       {R"("ImageSpriteMapPropertyField": {})", {}, true, "could not find key [] and no default found!"},
+      {R"("VideoClipMapPropertyField": {})", "film", true, "could not find key [film]"},
       {R"("TextureFetchPropertyField": {})", {}, false, "Invalid texture URL [] and no default specified"},
       {R"("TextureFetchPropertyField": {})", elsewhere, false, "Invalid texture URL"},
       {R"("TextureFetchPropertyField": {})", plain, false, "Invalid texture URL"},
@@ -230,17 +231,24 @@ TEST_F(BindingTest, AKeyMapTakesTheNearestBoostAndForgetsTheCardBefore) {
     "Boost": { "KeyColorMap": { "keyMapped": "Boost", "targetGraphics": "..",
                "keyPairs": [{ "Key": "1.50", "Value": "#F00" }, { "Key": "2", "Value": "#00F" }] } },
     "Team": { "KeySceneObjectMap": { "keyMapped": "Affiliation", "defaultObjects": "../Plain",
-              "keyPairs": [{ "Key": "Harbour Gulls", "Value": "../Magma" }] } } } })");
+              "keyPairs": [{ "Key": "Harbour Gulls", "Value": "../Magma" }] } },
+    "Sign": { "Picture": { "sprite": "cards" }, "KeySpriteMap": { "keyMapped": "Affiliation", "targetImages": ".",
+              "keyPairs": [{ "Key": "Harbour Gulls", "Value": "award" }] } } } })");
   for (const auto& [boost, color] : {std::pair{1.75, RED}, {1.8, BLUE}}) {
     view->Child("Boost")->Get<KeyMap>()->Apply(
         *Card("card-7", [&](Record& card) { card.CalculatedBoost = boost; }));
     EXPECT_EQ(view->Get<Picture>()->GetColor(), color);
   }
+  std::vector<Sprite> signs{view->Child("Sign")->Get<Picture>()->GetSprite()};
   for (const auto& [id, isGull] : {std::pair{"card-7", true}, {"card-10", false}}) {
     view->Child("Team")->Get<KeyMap>()->Apply(*Card(id));
     EXPECT_EQ(view->Child("Magma")->IsActive(), isGull);
     EXPECT_EQ(view->Child("Plain")->IsActive(), !isGull);
+    view->Child("Sign")->Get<KeyMap>()->Apply(*Card(id));
+    signs.push_back(view->Child("Sign")->Get<Picture>()->GetSprite());
   }
+  EXPECT_FALSE(signs[1] == signs[0]);
+  EXPECT_TRUE(signs[2] == signs[0]);
 }
 
 TEST_F(BindingTest, AVariantsRowWithoutAComplexMeterWritesItsProgressItself) {

@@ -1,4 +1,5 @@
 // What content wires up and code only drives: sequences, director sets, enhanceables and attach panels.
+#include "app/collectibles/cards/views/TemplateAction.h"
 #include "app/ui/director/DirectorSet.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/enhanceables/EnhanceableSwitch.h"
@@ -7,6 +8,9 @@
 #include "app/ui/sequences/SequenceActionToggle.h"
 #include "app/ui/widgets/panels/ConfigurableAttachPanel.h"
 #include "app/ui/widgets/panels/OrderedAttachPanel.h"
+#include "app/ui/widgets/panels/RectFollowers.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/space/Mesh.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/TimelinePlayer.h"
 #include "engine/ui/Canvas.h"
@@ -14,6 +18,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/controls/ScrollArea.h"
+#include "engine/ui/controls/Toggle.h"
 #include "engine/ui/layout/Grid.h"
 #include "tests/engine/scene/AuthoredTest.h"
 
@@ -330,6 +335,49 @@ TEST_F(EnhanceableTest, AJunctionLeadsItsLevelToOneState) {
   At<EnhanceableSwitch>(".")->SetState(5);
   At<Enhanceable>(".")->Enhance(0);
   EXPECT_EQ(levels(), std::pair(0.5, 1.));
+}
+
+// ---- What follows others
+
+using FollowerTest = StagedTest;
+
+TEST_F(FollowerTest, RectanglesTakeSizeAndPlaceFromOthers) {
+  Show(R"({ "children": {
+    "Window": { "rect": { "width": 300, "height": 40 } },
+    "Same": { "rect": { "width": 10, "height": 10 }, "RectSizeFilter": { "withTarget": "../Window", "heightTarget": "../Window" },
+              "RectTransformChangeTrigger": {} },
+    "Sheet": { "rect": { "width": 10, "height": 10 }, "FloatingLayoutTemplatePanel": { "target": "../Window" } } } })");
+  int changes = 0;
+  At<RectTransformChangeTrigger>("Same")->OnDimensionsChanged.Add(&*stage, [&](const auto&) { ++changes; });
+  Pass(0.25);
+  const auto boxOf = [this](const char* name) { return At<Rectangle>(name)->GetOnScreen(); };
+  EXPECT_EQ(At<Rectangle>("Same")->GetSize(), (Vector2{300, 40}));
+  EXPECT_GT(changes, 0);
+  EXPECT_NEAR(boxOf("Sheet").Top(), boxOf("Window").Top(), 0.1);
+  EXPECT_NEAR(boxOf("Sheet").Width, boxOf("Window").Width, 0.1);
+  EXPECT_NEAR(boxOf("Sheet").Bottom(), Rectangle::Of(*stage)->GetOnScreen().Bottom(), 0.1);
+}
+
+TEST_F(FollowerTest, AnimationsAndActionsReachWhatContentNames) {
+  Write("Blink", R"({ "Rest": { "seconds": 1, "events": { "0.5": ".:AnimationEventTrigger.TriggerAnimation" } } })");
+  Show(R"json({ "Animator": { "animation": "Blink" }, "AnimationEventTrigger": { "triggerFunction": "Lamp:Toggle.SetOn(true)" },
+    "children": { "Lamp": { "Toggle": { "on": false },
+      "TemplateActionEventBool": { "id": "lamp", "paramName": "lit", "boolEvent": ".:Toggle.SetOn" } } } })json");
+  Pass(0.25);
+  EXPECT_FALSE(At<Toggle>("Lamp")->IsOn());
+  Pass(0.5);
+  EXPECT_TRUE(At<Toggle>("Lamp")->IsOn());
+  Forget(At<TemplateAction>("Lamp")->ExecuteAction({}, {}));
+  EXPECT_FALSE(At<Toggle>("Lamp")->IsOn()) << "an action without the parameter means no";
+}
+
+TEST_F(FollowerTest, AMeshAppearsByItsOwnMaterial) {
+  Show(R"({ "children": {
+    "Ghost": { "Mesh": { "materials": [{}] }, "AlphaControl": {} },
+    "Cut": { "Mesh": { "materials": [{}] }, "SetStencilRenderer": { "render": ".", "Ref": 3 } } } })");
+  Pass(1);
+  EXPECT_NEAR(At<Mesh>("Ghost")->GetMaterials()[0]->GetNumber("_p"), 0.5, 0.1);
+  EXPECT_EQ(At<Mesh>("Cut")->GetMaterials()[0]->GetNumber("_Stencil"), 3);
 }
 
 // ---- Buttons

@@ -1,6 +1,7 @@
 // Triggers and small widgets that only content sets up, beside the app's own.
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/rewards/RedemptionEvents.h"
+#include "app/rewards/free/box/ClaimItemView.h"
 #include "app/store/Store.h"
 #include "app/store/views/StoreItemList.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
@@ -148,5 +149,16 @@ TEST_F(AuthoredPartsTest, ItemsOfAProductAreDividedAndOneThatEndsCanNoLongerBeBo
   Pass(1.5);
   EXPECT_FALSE(rows[0]->Get<Button>()->IsInteractable());
   EXPECT_TRUE(rows[2]->Get<Button>()->IsInteractable());
+}
+
+TEST_F(AuthoredPartsTest, AFreeRewardCountsDownInPlaceOfItsButton) {
+  const Ref<ClaimItemView> reward = Place(R"({ "template": "rewards/ClaimItem" })")->Get<ClaimItemView>();
+  const Ref<SceneObject> button = reward->GetObject()->Child("Claim");
+  reward->SetCountDownForMysteryBox(90);
+  EXPECT_TRUE(Sees("1:30") && !button->IsActive());
+  reward->SetCountDownForMysteryBox(0);
+  EXPECT_TRUE(!FindText("0:00") && button->IsActive());
+  reward->SetCountDown(5);
+  EXPECT_TRUE(Sees("Ends in 0:05") && button->IsActive());
 }
 }  // namespace Corvid

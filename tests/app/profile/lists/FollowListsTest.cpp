@@ -3,6 +3,7 @@
 
 #include "app/core/settings/AppSettings.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/follow/FilterFriendsController.h"
 #include "app/profile/follow/FriendBlockItem.h"
 #include "app/profile/follow/ProfileFollowController.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -227,6 +228,16 @@ TEST_F(FollowListsTest, AGuestIsAskedToSignUpAndGetsNoSearch) {
   OpenList({ListType::Following});
   EXPECT_TRUE(FindText("This needs an account") && FindText("Not following anybody yet"));
   EXPECT_FALSE(list->GetObject()->Child("Find/Search")->IsActive());
+}
+
+TEST_F(FollowListsTest, TheUserIsNoFriendOfTheirOwn) {
+  StartSignedIn();
+  const auto other = Await(ProfileManager::Instance()->FetchProfile("profile-2", false));
+  ProfileList found{ProfileManager::GetCurrent(), other};
+  const auto friends = SceneObject::Make("Friends")->Add<FilterFriendsController>();
+  EXPECT_EQ(friends->BuildFriendsList(&found), 1);
+  EXPECT_EQ(friends->GetFanDataForIndex(0), other);
+  EXPECT_EQ(friends->BuildFriendsList(nullptr), 1);
 }
 }  // namespace
 }  // namespace Corvid

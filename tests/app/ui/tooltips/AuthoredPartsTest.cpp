@@ -155,9 +155,9 @@ TEST_F(AuthoredPartsTest, AFreeRewardCountsDownInPlaceOfItsButton) {
   const Ref<ClaimItemView> reward = Place(R"({ "template": "rewards/ClaimItem" })")->Get<ClaimItemView>();
   const Ref<SceneObject> button = reward->GetObject()->Child("Claim");
   reward->SetCountDownForMysteryBox(90);
-  EXPECT_TRUE(Sees("1:30") && !button->IsActive());
+  EXPECT_TRUE(Sees("Ready in 1:30") && !button->IsActive());
   reward->SetCountDownForMysteryBox(0);
-  EXPECT_TRUE(!FindText("0:00") && button->IsActive());
+  EXPECT_TRUE(!reward->GetObject()->Child("Time")->IsActive() && button->IsActive());
   reward->SetCountDown(5);
   EXPECT_TRUE(Sees("Ends in 0:05") && button->IsActive());
 }

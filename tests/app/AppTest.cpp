@@ -144,6 +144,7 @@ void AppTest::Tap(const Ref<SceneObject>& object) {
 void AppTest::Choose(std::initializer_list<std::string> things) {
   for (const std::string& thing : things) {
     Tap(thing);
+    if (HasFatalFailure()) return;
     Settle();
   }
 }

@@ -1,8 +1,11 @@
 // A newcomer's first week, from the first page to the first prize, with nothing but taps, drags and typing.
 // The clock moves on between the days, and the app starts anew on the same data. At the end purse and
 // collection on the screen are what the ledger adds up to.
+#include "app/ui/utilities/UIUtility.h"
 #include "engine/base/Time.h"
+#include "sandbox/Call.h"
 #include "sandbox/Server.h"
+#include "sandbox/accounts/Accounts.h"
 #include "sandbox/contests/Contests.h"
 #include "sandbox/world/Collectors.h"
 #include "tests/app/AppTest.h"
@@ -12,19 +15,18 @@ namespace Corvid {
 namespace {
 class CollectorsWeekTest : public AppTest {
  protected:
-  CollectorsWeekTest() { Restart({"tutorial"}); }
-
-  // The app is closed, and opened again after so many hours.
-  void ComeBackAfter(double hours) {
-    const DateTime then = UtcNow() + TimeSpan::FromHours(hours);
+  // Not by the device's clock but by the app's frames, however slow the machine is.
+  void OpenTheAppAt(DateTime time) {
     Restart({"tutorial"});
-    SetUtcNow(then);
+    SetSetting(ConfigSection::UI, "ServerTimeout", "600");
+    SetUtcNow(time);
     Start();
   }
+  void ComeBackAfter(double hours) { OpenTheAppAt(UtcNow() + TimeSpan::FromHours(hours)); }
 
   // ---- What takes more than one tap
 
-  static void Open(const std::string& feature) { Choose({"Menu", feature}); }
+  static void OpenFromMenu(const std::string& feature) { Choose({"Menu", feature}); }
   static void Fill(const std::string& field, const std::string& text) {
     Tap(field);
     Type(text);
@@ -52,8 +54,8 @@ class CollectorsWeekTest : public AppTest {
 
   // ---- Monday
 
-  static void LookThroughTheFirstPages() {
-    Start();
+  void LookThroughTheFirstPages() {
+    OpenTheAppAt(UtcNow());
     for (int page = 0; page < 4; ++page) {
       Pointer::Drag({450, 600}, {90, 600}, 0.2);
       Pass(1);
@@ -85,15 +87,161 @@ class CollectorsWeekTest : public AppTest {
     Pass(3);
   }
   static void ReadTheMail() { Choose({"@Mail/Button", "Mail", "Welcome", "Close", "Home"}); }
+
+  // ---- Tuesday
+
+  static void ClaimTheDailyCoins() {
+    TapBeside("250 coins", "Claim");
+    SkipCelebration();
+  }
+  static void BuyAPack() {
+    Choose({"Store", "1,500", "1,500", "OK"});
+    SkipCelebration();
+  }
+  static void ClaimAMission() {
+    OpenFromMenu("Missions");
+    TapBeside("Window shopping", "Claim");
+    SkipCelebration();
+  }
+  static void FinishATierOfACampaign() {
+    OpenFromMenu("Campaigns");
+    Choose({"Rookie week", "Join the campaign", "Free", "@Items/Price"});
+    SkipCelebration();
+    Choose({"Claim"});
+    SkipCelebration();
+    EXPECT_TRUE(Sees("Say hello")) << "the next tier";
+  }
+  static void SpinTheWheel() {
+    OpenFromMenu("Prize wheel");
+    Tap("Spin");
+    Settle();
+    Pass(10);
+    if (Shows("Skip")) SkipCelebration();  // tickets aren't celebrated
+  }
+
+  // ---- Wednesday
+
+  // What takes weeks of play: a variant that lacks one card, and doubles. The contest pays every place, since
+  // the games decide who gets which.
+  void PlayForWeeks() {
+    GetSandbox().Do([&](Sandbox::Documents& documents) {
+      const Sandbox::Accounts accounts(documents);
+      who = {accounts.ProfileIn("tide", accounts.ByName("robin").value()).value(), "tide"};
+      auto contest = documents.Get(Sandbox::CONTESTS, "tide", "contest-5").value();
+      contest["display_name"] = "Newcomers' Cup";
+      contest["prize_buckets"].as_array().back().as_object()["high_place"] = 1'000'000;
+      documents.Put(Sandbox::CONTESTS, "tide", contest);
+    });
+    GetSandbox().Do(who, [](Sandbox::Call& call) {
+      call.Give({{"collectibles", {{"card-835", 2}, {"card-135", 2}, {"card-145", 2}}}}, "weeks of play");
+    });
+  }
+  static void EnterAContest() {
+    OpenFromMenu("Contests");
+    Choose({"Newcomers' Cup", "Enter", "OK", "@View/Flat", "Save lineup"});
+    EXPECT_TRUE(Sees("Edit lineup"));
+  }
+  static void OfferADoubleForTheMissingCard() {
+    OpenFromMenu("Sets");
+    Fill("Name of an award", "Full House\n");
+    Choose({"Full House Gold", "Thea Winslow", "Find a trade", "Got it", "@Copies", "@Mine/Head/Edit"});
+    Fill("Name, team or set", "Alcroft\n");
+    Choose({"@Cover/Add", "Take these", "Send offer"});
+    Tap("@Box/Main");
+    EXPECT_TRUE(Sees("Your offer is on its way"));
+    Pass(3);
+  }
+  static void CraftSomething() {
+    OpenFromMenu("Crafting");
+    Fill("Search recipes", "quick\n");
+    Settle();
+    Choose({"Craft", "Choose for me", "Take these", "Craft"});
+    ASSERT_TRUE(Sees("Claim"));
+    Choose({"Claim"});
+    SkipCelebration();
+  }
+
+  // ---- Thursday
+
+  static void CommentOnAnArticle() {
+    OpenFromMenu("News");
+    Choose({"The new season is here", "Comments", "Add a comment", "Agree", "Add a comment"});
+    Type("Lovely cards");
+    Choose({"Post"});
+    EXPECT_TRUE(Sees("Lovely cards"));
+  }
+  static void PostOnTheTimeline() {
+    OpenFromMenu("Timeline");
+    Choose({"New post", "A post of your own"});
+    Fill("Say something about it", "My first finds");
+    Choose({"Add items", "@Cover/Add", "Take these", "Post"});
+    EXPECT_TRUE(Sees("My first finds"));
+  }
+  static void MakeAShowcase() {
+    OpenFromMenu("Sets");
+    Choose({"Showcases", "New showcase"});
+    Type("Shelf of dreams");
+    Choose({"Create", "Add cards", "@Cover/Add", "See your choice", "Take these"});
+    Choose({"@Feature/Own", "@Cover/Add", "Take these", "Save"});
+    EXPECT_TRUE(Sees("Shelf of dreams"));
+  }
+
+  // ---- Sunday
+
+  static void ClaimTheAwardOfTheVariant() {
+    OpenFromMenu("Sets");
+    TapBeside("Full House Gold", "Claim");
+    SkipCelebration();
+  }
+  static void ClaimThePrizeOfTheContest() {
+    OpenFromMenu("Contests");
+    Choose({"My contests", "Claim"});
+    SkipCelebration();
+  }
+  void CompareWithTheBooks() {
+    static const Fortune FIRST_COINS{{"coins", 1000}};
+    EXPECT_EQ(GetUnaccounted(GetSandbox(), who), FIRST_COINS);
+    Fortune sum = AddUpLedger(GetSandbox(), who);
+    const std::string coins = UIUtility::FormatNumber(double(sum["coins"]) + 1000, 0),
+                      gems = UIUtility::FormatNumber(double(sum["gems"]), 0);
+    std::erase_if(sum, [](const auto& each) { return !each.first.starts_with("card-"); });
+
+    Choose({"Collection"});
+    EXPECT_TRUE(Sees(std::to_string(sum.size()))) << "so many different cards\n" << DescribeScreen();
+    EXPECT_TRUE(Sees(coins) && Sees(gems)) << coins << " and " << gems << "\n" << DescribeScreen();
+  }
+
+  Sandbox::Session who;
 };
 
 TEST_F(CollectorsWeekTest, EndsWithWhatTheBooksSay) {
-  SetUtcNow(UtcNow());  // from here on by the app's frames, however slow the machine is
-  LookThroughTheFirstPages();
-  FollowTheTutorialAsGuest();
-  SignUp();
-  ConfirmTheAddress();
-  ReadTheMail();
+  const std::function<void()> steps[] = {[&] { LookThroughTheFirstPages(); },
+                                         FollowTheTutorialAsGuest,
+                                         SignUp,
+                                         ConfirmTheAddress,
+                                         ReadTheMail,
+                                         [&] { ComeBackAfter(24); },
+                                         ClaimTheDailyCoins,
+                                         BuyAPack,
+                                         ClaimAMission,
+                                         FinishATierOfACampaign,
+                                         SpinTheWheel,
+                                         [&] { PlayForWeeks(); },
+                                         EnterAContest,
+                                         OfferADoubleForTheMissingCard,
+                                         CraftSomething,
+                                         [&] { ComeBackAfter(1); },
+                                         CommentOnAnArticle,
+                                         PostOnTheTimeline,
+                                         MakeAShowcase,
+                                         [&] { ComeBackAfter(72); },
+                                         ClaimTheAwardOfTheVariant,
+                                         ClaimThePrizeOfTheContest,
+                                         [&] { CompareWithTheBooks(); }};
+  for (const auto& step : steps) {
+    step();
+    if (HasFailure()) return;  // the later ones build on it
+  }
 }
 }  // namespace
 }  // namespace Corvid

@@ -12,7 +12,8 @@ namespace Corvid {
 
 RECORD(CollectibleCreationData, FIELD(Type), FIELD(Size), FIELD(AllowRotation), FIELD(ShowNotOwned),
        FIELD(LayerTypes), FIELD(SelectionMode), FIELD(GenerateCelebrationFx), FIELD(CelebrationScene))
-COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(chosen), METHOD(Change), METHOD(Celebrate), METHOD(StopCelebrating))
+COMPONENT(CardSample, FIELD(id), FIELD(data), FIELD(showsBack), FIELD(chosen), METHOD(Change),
+          METHOD(Celebrate), METHOD(StopCelebrating))
 
 Task<> CardSample::ShowCard() {
   // The ids of all sample editions but the first begin with its name.

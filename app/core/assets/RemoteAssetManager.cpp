@@ -1,6 +1,7 @@
 #include "app/core/assets/RemoteAssetManager.h"
 
 #include "app/core/config/IniSettings.h"
+#include "app/core/log/AppLog.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -12,5 +13,10 @@ COMPONENT(RemoteAssetManager, FIELD(config))
 bool RemoteAssetsConfig::IsEnabled() const {
   if (RemoteAssetSetting != Setting::UseINI) return RemoteAssetSetting == Setting::Enable;
   return IniSettings::Get(ConfigSection::RemoteAssets, "BuildRemoteAssets", false);
+}
+
+Task<> RemoteAssetManager::EndLoad(std::string path, bool isLoaded) {
+  if (!isLoaded) AppLog::LogError("Failed to load the asset " + path);
+  co_return;
 }
 }  // namespace Corvid

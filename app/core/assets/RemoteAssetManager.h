@@ -1,8 +1,9 @@
-// RemoteAssetManager: knows whether some content is delivered over the network.
+// RemoteAssetManager: knows whether some content is delivered over the network, and loads what was.
 #pragma once
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -20,7 +21,15 @@ class RemoteAssetManager : public SceneSingleton<RemoteAssetManager> {
  public:
   const std::shared_ptr<RemoteAssetsConfig>& GetConfig() const { return config; }
 
+  // A failure is logged, and leaves the reference without its asset.
+  template <class T>
+  static Task<> LoadAsset(AssetRef<T>& reference) {
+    return EndLoad(reference.GetPath(), reference.GetPath().empty() || reference.Load());
+  }
+
  private:
+  static Task<> EndLoad(std::string path, bool isLoaded);
+
   std::shared_ptr<RemoteAssetsConfig> config;
 };
 }  // namespace Corvid

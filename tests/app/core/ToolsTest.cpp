@@ -1,6 +1,7 @@
 // The core's tools: terms, checks of users' texts, clocks, events and groups of tasks.
 #include <gmock/gmock.h>
 
+#include "app/core/assets/RemoteAssetManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/events/VetoEvent.h"
 #include "app/core/log/FpsCounter.h"
@@ -199,4 +200,14 @@ TEST_F(ToolsTest, ManyOutcomesBecomeOne) {
   EXPECT_EQ(Await(TaskUtility::WhenAll(tasks)), (TaskResult{false, "A, B"}));
   EXPECT_EQ(Await(cancelled), (TaskResult{false, "Cancelled"}));
   EXPECT_FALSE(Await(TaskUtility::WhenAll(std::vector{Later(true), Later(false)})));
+}
+
+TEST_F(ToolsTest, AnAssetIsThereOnceItHasBeenLoadedOrItsFailureIsTold) {
+  AssetRef<RemoteAssetsConfig> config("settings/RemoteAssets"), missing("settings/Nowhere"), none;
+  Await(RemoteAssetManager::LoadAsset(config));
+  EXPECT_TRUE(config.IsLoaded());
+  Await(RemoteAssetManager::LoadAsset(none));
+  AllowErrors("settings/Nowhere");
+  Await(RemoteAssetManager::LoadAsset(missing));
+  EXPECT_FALSE(missing.IsLoaded());
 }

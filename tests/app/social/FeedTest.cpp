@@ -34,8 +34,8 @@ class FeedTest : public AppTest {
     const Ref<SceneObject> page = SceneObject::Make("Page");
     page->Add<Canvas>()->SetOrder(1000);
     page->Add<Picture>()->TakesTouches = true;
-    const auto feed =
-        Clone(Content::Template("../tests/app/social/Feeds")->Child(kind), page)->Get<RegularFeedController>();
+    const auto feed = Clone(Content::Template("../tests/app/social/Feeds")->Child(kind), page)
+                          ->Get<RegularFeedController>();
     feed->InitializeWithSourceId(kind == "Article" ? "article-1" : "contest-1");
     feed->RequestFeed();
     Settle();

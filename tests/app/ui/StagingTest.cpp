@@ -359,8 +359,10 @@ TEST_F(FollowerTest, RectanglesTakeSizeAndPlaceFromOthers) {
 }
 
 TEST_F(FollowerTest, AnimationsAndActionsReachWhatContentNames) {
-  Write("Blink", R"({ "Rest": { "seconds": 1, "events": { "0.5": ".:AnimationEventTrigger.TriggerAnimation" } } })");
-  Show(R"json({ "Animator": { "animation": "Blink" }, "AnimationEventTrigger": { "triggerFunction": "Lamp:Toggle.SetOn(true)" },
+  Write("Blink",
+        R"({ "Rest": { "seconds": 1, "events": { "0.5": ".:AnimationEventTrigger.TriggerAnimation" } } })");
+  Show(
+      R"json({ "Animator": { "animation": "Blink" }, "AnimationEventTrigger": { "triggerFunction": "Lamp:Toggle.SetOn(true)" },
     "children": { "Lamp": { "Toggle": { "on": false },
       "TemplateActionEventBool": { "id": "lamp", "paramName": "lit", "boolEvent": ".:Toggle.SetOn" } } } })json");
   Pass(0.25);

@@ -47,8 +47,7 @@ class NavigationTest : public AppTest {
     StartSignedIn();
     navigation = NavigationManager::Instance();
     Scenes::Loaded().Add(navigation, [this](Ref<Scene> scene) {
-      if (scene->GetName() == SceneNames::GetAppSceneName(PROBED))
-        probe = scene->GetRoots()[0]->Add<Probe>();
+      if (scene->GetName() == SceneNames::GetAppSceneName(PROBED)) probe = scene->GetRoots()[0]->Add<Probe>();
     });
     LayoutContainer::TabSelectedEvent.Add(
         navigation, [this](const UrlBuilder& url) { shown.push_back(url.GetSceneName()); });

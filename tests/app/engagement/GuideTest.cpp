@@ -51,6 +51,24 @@ class GuideTest : public AppTest {
     }
     EXPECT_TRUE(FindText(TermLookup::Get(term))) << term << "\n" << DescribeScreen();
   }
+  static void FollowIt() {
+    Begin();
+    Claim("Mystery box");  // it is covered
+    EXPECT_TRUE(FindText(TermLookup::Get("Guide/REWARD")));
+    Claim("250 coins");
+    CelebrateUntil("Guide/BOX");
+    Press("Guide/REMIND_ME");
+    ASSERT_TRUE(Sees(TermLookup::Get("Guide/TO_STORE")));
+    Press("NavMenu/STORE");
+    ASSERT_TRUE(Sees(TermLookup::Get("Guide/PRODUCT"))) << DescribeScreen();
+    Tap("Lucky Dip");
+    ASSERT_TRUE(Sees(TermLookup::Get("Guide/BUY"))) << DescribeScreen();
+    Settle();
+    Tap("Free");
+    CelebrateUntil("Guide/DONE");
+    Press("Help/GOT_IT");
+    Press("Common/DISMISS");  // the invitation to sign up
+  }
   static void ExpectNothingIsHeld() {
     Settle();
     EXPECT_FALSE(GuideManager::Instance()->IsRunning());
@@ -71,28 +89,18 @@ class GuideTest : public AppTest {
 };
 
 TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
-  Begin();
-  Claim("Mystery box");  // it is covered
-  EXPECT_TRUE(FindText(TermLookup::Get("Guide/REWARD")));
-  Claim("250 coins");
-  CelebrateUntil("Guide/BOX");
-  Press("Guide/REMIND_ME");
-  ASSERT_TRUE(Sees(TermLookup::Get("Guide/TO_STORE")));
-  Press("NavMenu/STORE");
-  ASSERT_TRUE(Sees(TermLookup::Get("Guide/PRODUCT"))) << DescribeScreen();
-  Tap(FindText("Lucky Dip")->GetObject());
-  ASSERT_TRUE(Sees(TermLookup::Get("Guide/BUY"))) << DescribeScreen();
-  Settle();
-  Tap(FindText("Free")->GetObject());
-  CelebrateUntil("Guide/DONE");
-  Press("Help/GOT_IT");
-  Press("Common/DISMISS");  // the invitation to sign up
+  FollowIt();
   ExpectNothingIsHeld();
 
   // It doesn't come back.
   Restart({"tutorial"});
   Start();
   EXPECT_FALSE(GuideManager::Instance()->HasFTUEGuide());
+}
+
+TEST_F(GuideTest, SoIsOneInTheSecondEdition) {
+  Restart({"tutorial", "summit"});
+  FollowIt();
 }
 
 TEST_F(GuideTest, ANewcomerSkipsIt) {

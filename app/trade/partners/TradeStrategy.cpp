@@ -124,7 +124,9 @@ void BlindTradeStrategy::ShowPartners() {
   const CardCounts& wanted = activeTradeModel->TradeInfo.ToCollectibles;
   ProfileFollowInitializationData data =
       AskForPartner(ListType::TradePartners, wanted.empty() ? "" : wanted.begin()->Card->GetId());
-  data.OnCancel = [self = Ref(this)] { self.Try(&BlindTradeStrategy::OnBack); };
+  data.OnCancel = [self = Ref(this)] {
+    if (self && self->IsActive()) self->OnBack();  // the app may be closing
+  };
   if (initialState == SelectionState::Trade) return profileFollowController->Show(std::move(data));
   Navigator::Open(LayoutDefinitions::GetFollowUsersScreen(data, DisplayMode::Hidden, "Common/Back"));
 }

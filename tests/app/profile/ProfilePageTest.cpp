@@ -234,7 +234,7 @@ TEST_F(ProfilePageTest, ThePlainPageGoesByTheFeatures) {
 
   OpenPage("summit-profile-2");
   EXPECT_TRUE(FindText("Block") && !FindText("Mute") && !FindText("Edit profile"));
-  EXPECT_FALSE(FindText("Trade and wish lists")->GetObject()->GetAbove<Button>()->IsInteractable());
+  EXPECT_FALSE(FindText("Trade list")->GetObject()->GetAbove<Button>()->IsInteractable());
   Choose({"Trophies"});
   EXPECT_EQ(CurrentScene(), "Trophies");
 }

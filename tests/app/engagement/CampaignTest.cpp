@@ -86,6 +86,15 @@ TEST_F(CampaignTest, AClaimCountsOnceAndAFailedOneChangesNothing) {
   EXPECT_TRUE(Shows("Reward claimed"));
 }
 
+TEST_F(CampaignTest, ATiersStoreSaysWhatIsMissingForAPurchase) {
+  Enter("campaigns");
+  Choose({"Road to the final", "30,000", "30,000"});
+  EXPECT_TRUE(Shows("You need 5,150 more to buy this.")) << DescribeScreen();
+  Choose({"Cancel"});
+  EXPECT_FALSE(Shows("Not enough coins"));
+  EXPECT_EQ(Coins(), 24'850);
+}
+
 TEST_F(CampaignTest, WhatDoesNotComeSaysSo) {
   Enter("home");
   AllowErrors("returned null data");

@@ -1,17 +1,26 @@
 // The first steps of new accounts, from the first-run pages to the end of the tutorial, however it ends.
+#include "app/contests/awards/AwardsController.h"
+#include "app/contests/awards/AwardsManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
+#include "app/engagement/guide/GuideInteractionItem.h"
 #include "app/engagement/guide/GuideManager.h"
 #include "app/home/sections/RewardSpotlightItem.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
+#include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/tooltips/TooltipManager.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
-#include "tests/app/AppTest.h"
+#include "engine/ui/Canvas.h"
+#include "sandbox/Call.h"
+#include "sandbox/Server.h"
+#include "sandbox/world/Guides.h"
+#include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
 namespace {
@@ -115,6 +124,37 @@ TEST_F(GuideTest, ANewcomerSkipsIt) {
   ExpectNothingIsHeld();
 }
 
+TEST_F(GuideTest, TheOtherEditionLeadsToTheStore) {
+  Restart({"tutorial", "summit"});
+  Begin();
+  Claim("250 coins");
+  CelebrateUntil("Guide/BOX");
+  Press("Guide/NO_THANKS");
+  Press("NavMenu/STORE");
+  Press("Help/GOT_IT");
+  Press("Common/DISMISS");
+  ExpectNothingIsHeld();
+}
+
+TEST_F(GuideTest, AnAwardIsBroughtIntoViewForItsStep) {
+  StartSignedIn();
+  const AwardModels awards = Await(AwardsManager::Instance()->GetClaimableAwards());
+  ASSERT_GT(awards.size(), 1u);
+  const Ref<SceneObject> stage = SceneObject::Make("Stage");
+  stage->Add<Canvas>();
+  const auto carousel =
+      Clone(Content::Template("../tests/app/engagement/AwardCarousel"), stage)->Get<AwardsController>();
+  carousel->Initialize(awards, {}, false);
+  Settle();
+  GuideBlueprintSO step;
+  step.ProductId = awards[1]->GetDefinitionId();
+  for (const auto& anchor : carousel->GetObject()->GetAllBelow<GuideInteractionItem>())
+    anchor->ShowTooltip(step);
+  Settle();
+  EXPECT_EQ(TooltipManager::Instance()->GetMode(), TooltipManager::Mode::Tracked);
+  EXPECT_EQ(carousel->GetObject()->GetBelow<SnapScrollView>()->GetItemIndex(), 1);
+}
+
 TEST_F(GuideTest, AServerErrorEndsIt) {
   AllowErrors();
   Begin();
@@ -123,6 +163,33 @@ TEST_F(GuideTest, AServerErrorEndsIt) {
   Press("Common/DISMISS");
   Press("Common/Ok");
   ExpectNothingIsHeld();
+}
+
+using IntroductionTest = StoreTest;
+
+TEST_F(IntroductionTest, TradesAndTheBoxSayWhatTheyAreOnce) {
+  // Sample collectors joined before there were any guides.
+  GetSandbox().Do({"profile-1", "tide"}, [](Sandbox::Call& call) {
+    for (const char* id : {"guide-Trade", "guide-Notification"}) {
+      auto guide = call.Get(Sandbox::GUIDES, id);
+      guide["created_at"] = "2020-01-01T00:00:00Z";
+      call.Put(Sandbox::GUIDES, guide);
+    }
+  });
+  const auto meetsOnce = [](const char* place, const char* explanation, const char* wayBack) {
+    for (int visit = 0; visit < 2; ++visit) {
+      Choose({place});
+      Pass(1);
+      EXPECT_EQ(Shows(TermLookup::Get(explanation)), visit == 0) << DescribeScreen();
+      if (visit == 0) Choose({TermLookup::Get("Help/GOT_IT")});
+      Choose({wayBack});
+    }
+  };
+  Enter("home");
+  meetsOnce("Trades", "Guide/TRADE_BODY", "Home");
+  Tap(FindText("Mystery box")->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
+  SkipCelebration();
+  meetsOnce("Mystery box", "Guide/BOX_DETAILS", "Close");
 }
 }  // namespace
 }  // namespace Corvid

@@ -92,6 +92,12 @@ TEST_F(AdsTest, EachFinishedVideoIsPaidAndCelebratedOnceAndNoOtherEver) {
   EXPECT_EQ(ProfileManager::GetCurrent()->GetGems(), gems + 5);
   EXPECT_EQ(ReadJournal("engagement", "currency_given").size(), 5u);
   EXPECT_EQ(ReadJournal("engagement", "mediation_ads.show").size(), 2u);
+  std::vector<std::string> shows;
+  for (const Json& show : ReadJournal("engagement", "rewarded_ads.show"))
+    shows.emplace_back(show.at("values").at("metadata").as_string());
+  const auto ended = [](const char* how) { return testing::HasSubstr(how); };
+  EXPECT_THAT(shows, testing::ElementsAre(ended("Finished"), ended("Finished"), ended("Skipped"),
+                                          ended("Failed"), ended("Failed"), ended("Finished")));
   EXPECT_EQ(ReadJournal("ads", "show").at(0).at("user"),
             R"({"profile_id":"profile-1","app":"tide","ad_type":"coins","os":"android"})");
 

@@ -205,6 +205,47 @@ TEST_F(TradeTest, AnOfferMayBeginWithACardAndThenWhoeverHasIt) {
   }
 }
 
+TEST_F(TradeTest, AfterThePartnerOnesOwnCardsMayBeAskedFor) {
+  Restart({"summit"});
+  SetSetting(ConfigSection::Config, "ShowCollectibleToTradeBlindTradeStep", "true");
+  StartSignedIn();
+  OpenTrades();
+  Choose({"New offer", "@Cover/Add", "Next", "@Copies"});
+  EXPECT_FALSE(IsUsable("Next"));
+  Choose({"Back", "@Copies", "@Cover/Add", "Next"});
+  EXPECT_TRUE(IsUsable("Send offer")) << DescribeScreen();
+}
+
+TEST_F(TradeTest, TheAppMayEndWhileAPartnerIsChosen) {
+  OpenTrades();
+  Choose({"New offer", "Start with a card", "@Cover/Add", "Take these"});
+  EXPECT_TRUE(Shows("Select a Trade Partner"));
+}
+
+TEST_F(TradeTest, WhatSomebodyWroteLeadsToTheirListAndToAnOffer) {
+  OpenTrades();
+  Choose({"Feed", "@Avatar", "Trade list"});
+  EXPECT_TRUE(Shows("Their trade list") && !Shows("Wish list")) << DescribeScreen();
+  EXPECT_EQ(DescribeScreen().find("@Head/"), std::string::npos) << "it isn't theirs to change or to share";
+  PressBack();
+  Settle();
+  PressBack();
+  Choose({"@Trade"});
+  EXPECT_TRUE(Shows("No comments") && Shows("Cancel")) << DescribeScreen();
+  EXPECT_FALSE(IsUsable("Send offer"));
+}
+
+TEST_F(TradeTest, AListIsPostedFromWhereItIsKept) {
+  Navigator::Open(LayoutDefinitions::GetTradeListScreen());
+  Settle();
+  Choose({"@Trade/Head/Share", "Agree", "My trade list"});
+  EXPECT_TRUE(GetScreen().ends_with("TradeWishList")) << GetScreen();
+  PressBack();
+  Settle();
+  Tap("Post");
+  EXPECT_TRUE(Sees("Trade list is now on your timeline.")) << DescribeScreen();
+}
+
 TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
   const auto countListed = [&] {
     int count = 0;

@@ -14,6 +14,7 @@
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingLease.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/UrlBuilder.h"
@@ -213,13 +214,22 @@ static bool ShowAtElement(GuideBlueprintSO& step) {
   return tooltips->GetMode() != TooltipManager::Mode::None;
 }
 
+// What was pressed may still be loading what the step points at.
+Task<> GuideManager::WaitForScreen(double delay) {
+  const auto isLoading = [] { return LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed(); };
+  for (;;) {
+    LoadingLease loading(UNSEEN);
+    co_await Delay(delay, Clock::Real);
+    loading.Release();
+    if (!isLoading()) co_return;
+    co_await Until([isLoading] { return !isLoading(); });
+  }
+}
+
 // False when what it points at never came up.
 Task<bool> GuideManager::BeginCurrentGuideStep(Step step) {
   guideStepProgression = GuideStepProgress::BEGINNING;
-  {
-    const LoadingLease loading(UNSEEN);
-    co_await Delay(step->DelayInMS / 1000., Clock::Real);
-  }
+  co_await WaitForScreen(step->DelayInMS / 1000.);
   if (step->FullScreen && step->InteractionType == MYSTERYBOX) co_return true;
   if (!step->FullScreen) {
     if (ShowAtElement(*step)) co_return true;

@@ -53,6 +53,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   void LoadSkipScene() const;
   void UnloadSkipScene() const;
 
+  Task<> WaitForScreen(double delay);
   Task<bool> BeginCurrentGuideStep(Step step);
   Task<bool> WaitForItem(Step step);
   Task<> HandleStepFailure(GuideInteractionType kind);

@@ -73,7 +73,6 @@ class TradeSideTableController final : public Component {
   void Cancel();
 
   void UpdateBulkCount(const CardCounts& cards, bool inSelectionMode);
-  void ShowBulkCount(bool editable);
   void OnIncrease() { StepBulkCount(1); }
   void OnDecrease() { StepBulkCount(-1); }
   void StepBulkCount(int change);

@@ -6,6 +6,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/profile/ProfileService.h"
 #include "app/rewards/free/MysteryBoxManager.h"
+#include "app/rewards/free/TimedClaimableManager.h"
 #include "app/store/Store.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/navigation/NavigationManager.h"
@@ -90,6 +91,8 @@ TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
   Pass(2);
   EXPECT_TRUE(isOffered());
 
+  const auto claimable = Await(TimedClaimableManager::Instance()->FetchClaimableOnly(false));
+  EXPECT_EQ(claimable.at(0).GetSpotlightTitle(), "250 coins");
   const int coins = Coins();
   Tap(FindText("250 coins")->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
   SkipCelebration();

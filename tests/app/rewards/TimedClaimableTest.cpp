@@ -1,8 +1,11 @@
 // When a free reward can be claimed again, by its period and its cap.
 #include "app/core/text/TermLookup.h"
 #include "app/rewards/free/TimedClaimable.h"
+#include "app/rewards/free/box/ClaimItemView.h"
 #include "engine/base/Time.h"
 #include "engine/base/text/DateText.h"
+#include "engine/scene/Content.h"
+#include "engine/ui/Canvas.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {
@@ -56,6 +59,27 @@ TEST_F(TimedClaimableTest, ItsTitleTellsAllOfItsParts) {
   RedeemableData reward{.Coins = 50, .Packs = {{"a", 1}, {"b", 2}}};
   reward.CustomizationUnlocks = {{{"avatar", {"x", "y"}}}};
   EXPECT_EQ(TimedClaimable({.Redeemable = reward}).GetSpotlightTitle(), "50 coins, 2 avatars, 3 packs");
+}
+
+TEST_F(TimedClaimableTest, ItsEntryCountsDownInPlaceOfTheButton) {
+  const Ref<SceneObject> stage = SceneObject::Make("Stage");
+  stage->Add<Canvas>();
+  const auto entry = Clone(Content::Template("rewards/ClaimItem"), stage)->Get<ClaimItemView>();
+  int claims = 0;
+  entry->ClaimButtonClicked.Add(stage, [&] { ++claims; });
+  entry->SetTitle("Daily coins");
+  entry->SetButtonText("Get them");
+  entry->ShowFreeCoinsIcon();
+  entry->SetCountDownForMysteryBox(90);
+  EXPECT_TRUE(Shows("Daily coins") && Shows("Ready in 1:30") && !Shows("Get them"));
+  entry->SetCountDownForMysteryBox(0);
+  EXPECT_FALSE(Shows("Ready in 1:30"));
+  entry->SetCountDown(30);
+  EXPECT_TRUE(Shows("Ends in 0:30"));
+  entry->HideExpirationTimer();
+  EXPECT_FALSE(Shows("Ends in 0:30"));
+  Tap("Get them");
+  EXPECT_EQ(claims, 1);
 }
 }  // namespace
 }  // namespace Corvid

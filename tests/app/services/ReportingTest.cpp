@@ -171,6 +171,12 @@ TEST_F(ReportingTest, TheNativeBridgeEscapesMessagesAndReadsContacts) {
   VenzoNative::Share("Look", "", "", "Title");
   EXPECT_EQ(serialize(ReadJournal("native", "activity").at(0).at("extras")),
             R"({"EXTRA_TEXT":"Look\n\n ]"})");
+  Await(native->ShareScreenshotWithText("Look"));
+  VenzoNative::ShowNotificationsApp();
+  const std::vector<Json> activities = ReadJournal("native", "activity");
+  ASSERT_EQ(activities.size(), 3u);
+  EXPECT_TRUE(activities[1].at("extras").as_object().contains("EXTRA_STREAM"));
+  EXPECT_TRUE(Files::Has(VenzoNative::SCREENSHOT_NAME));
 
   std::vector<std::string> picked;
   native->OnContactPicked.Add(

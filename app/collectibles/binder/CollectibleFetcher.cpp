@@ -97,6 +97,20 @@ CollectibleFetcher::CollectibleFetcher() {
   Listen(GlobalEventDispatcher::Of<CraftingStartedEvent>(), &CollectibleFetcher::OnCraftingStarted);
   Listen(GlobalEventDispatcher::Of<HoldingsChanged>(), &CollectibleFetcher::OnHoldingsChanged);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &CollectibleFetcher::OnUserChanged);
+  FollowFlag<CollectiblePropertyFavoriteUpdatedEvent>(&CollectibleModel::SetFavorited);
+  FollowFlag<CollectiblePropertyLockedUpdatedEvent>(&CollectibleModel::SetLocked);
+  FollowFlag<CollectiblePropertyWishlistUpdatedEvent>(&CollectibleModel::SetWishListed);
+  FollowFlag<CollectiblePropertyTradelistUpdatedEvent>(&CollectibleModel::SetTradeListed);
+  FollowFlag<CollectiblePropertyFlaggedUpdatedEvent>(&CollectibleModel::SetFlagged);
+}
+
+template <class TEvent>
+void CollectibleFetcher::FollowFlag(void (CollectibleModel::*set)(bool)) {
+  GlobalEventDispatcher::Of<TEvent>().Add(this, [this, set](const TEvent& event) {
+    for (const auto& [tag, cache] : collectiblesCaches)
+      if (const auto same = cache->TryGetValue(event.model.collectible->GetId()))
+        ((**same).*set)(event.model.newValue);
+  });
 }
 
 std::shared_ptr<CollectibleCache> CollectibleFetcher::GetCache(const CacheTag& tag) {

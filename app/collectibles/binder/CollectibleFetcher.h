@@ -43,6 +43,9 @@ class CollectibleFetcher : public Singleton<CollectibleFetcher> {
   void OnCraftingStarted(const CraftingStartedEvent& event);
   void OnHoldingsChanged(const HoldingsChanged& event);
   void OnUserChanged();
+  // The card that was changed is often a copy of one that other screens show.
+  template <class TEvent>
+  void FollowFlag(void (CollectibleModel::*set)(bool));
   void RemoveCollectiblesFromCache(const Ids& collectibles);
 
   std::map<std::string, std::shared_ptr<CollectibleCache>> collectiblesCaches;

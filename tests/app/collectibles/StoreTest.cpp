@@ -5,6 +5,7 @@
 #include "app/collectibles/binder/CollectibleCache.h"
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/detail/CollectibleFlag.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/models/ScoreModel.h"
 #include "app/collectibles/sets/SetCollectionService.h"
@@ -54,6 +55,18 @@ class CollectibleStoreTest : public AppTest {
 
   std::optional<RequestLog> requests;
 };
+
+TEST_F(CollectibleStoreTest, EveryCopyOfACardFollowsItsFlags) {
+  const auto copyIn = [](const char* tag) {
+    return Await(Store()->GetCollectiblesByIdAsync({"card-4"}, ME, tag, {}, {}))->Collectibles.at("card-4");
+  };
+  const auto shown = copyIn("T"), changed = copyIn("U");
+  ASSERT_NE(shown, changed);
+  const bool wish = !changed->IsWishListed();
+  Await(ChangeFlag(changed, CollectibleFlag::WishList, wish));
+  EXPECT_EQ(changed->IsWishListed(), wish);
+  EXPECT_EQ(shown->IsWishListed(), wish);
+}
 
 TEST_F(CollectibleStoreTest, AllThatOneFrameAsksForCostsOneRequest) {
   Fetch({"card-4"}, ME);

@@ -7,6 +7,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(AwardSpotlightController, BASE(SpotlightSection))
@@ -17,6 +18,13 @@ void AwardSpotlightController::OnCreated() {
   const FeatureSpotlightView::Action showAll{this, &AwardSpotlightController::OnClicked};
   view->Init("ProfileMenu/AWARDS", VISIBLE_ITEM_COUNT, showAll, state, showAll);
   Begin(state == FeatureState::On ? state : FeatureState::Off);
+  if (state == FeatureState::On)
+    Listen(AwardsManager::AwardsFetched, &AwardSpotlightController::OnAwardsFetched);
+}
+
+// What was claimed on another screen is no longer offered here. What is claimed here goes by itself.
+void AwardSpotlightController::OnAwardsFetched() {
+  if (!GetObject()->GetAbove<Canvas>()->IsEnabled()) Refresh();
 }
 
 Task<std::optional<SpotlightRecords>> AwardSpotlightController::Fetch() {

@@ -26,6 +26,7 @@ class AwardSpotlightController final : public SpotlightSection {
   void OnCreated() override;
   Task<std::optional<SpotlightRecords>> Fetch() override;
   SpotlightRecords MakeRecords(const Found& found);
+  void OnAwardsFetched();
   void OnClicked();
   void OnAwardClaimed(Found found);
 };

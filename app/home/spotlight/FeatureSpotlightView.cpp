@@ -99,6 +99,7 @@ void FeatureSpotlightView::ShowFailure() {
 void FeatureSpotlightView::ShowClosed() {
   emptyText->SetTerm("Error/GENERIC_STAY_TUNED");
   SetDataState(false);
+  optionalTextActionButton.Show(false);
 }
 
 // Many entries put their words together themselves.

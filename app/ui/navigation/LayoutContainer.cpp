@@ -1,6 +1,7 @@
 #include "app/ui/navigation/LayoutContainer.h"
 
 #include "app/core/config/ConfigManager.h"
+#include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
@@ -44,6 +45,7 @@ void LayoutContainer::OnCreated() {
 
 void LayoutContainer::Init(LayoutContainerData value) {
   data = std::move(value);
+  data.showSettingsButton &= FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_SETTINGS);
   slots.resize(data.tabTitles.size());
   activeCanvasIndex = data.startingTab;
 

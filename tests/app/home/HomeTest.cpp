@@ -100,6 +100,18 @@ TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
   EXPECT_FALSE(Shows("250 coins"));
 }
 
+TEST_F(HomeTest, AnAwardThatWasClaimedOnAnotherScreenIsNoLongerOffered) {
+  ComeHome();
+  ASSERT_TRUE(Sees("Opening Night Core"));
+  Tap("@Awards/Heading/More");
+  Settle();
+  Tap("Claim");
+  SkipCelebration();
+  if (!Shows("From the store")) PressBack();
+  EXPECT_TRUE(Reach([] { return Shows("From the store") && Shows("Cold Snap Prism"); }));
+  EXPECT_FALSE(Shows("Opening Night Core"));
+}
+
 TEST_F(HomeTest, EachSectionIsThereGreyOrGoneAsItsFeatureSays) {
   Switch("Claim", "TempOff");
   Switch("Activity", "TempOff");

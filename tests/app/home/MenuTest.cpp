@@ -1,5 +1,6 @@
 // The menu that rises from the tab bar.
 #include "app/core/config/FeatureStateSettings.h"
+#include "app/ui/input/ComplexButton.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/scene/SceneObject.h"
@@ -15,10 +16,10 @@ class MenuTest : public AppTest {
     Settle();
   }
   static bool IsUsable(const char* words) {
-    return FindText(words)->GetObject()->GetAbove<Button>()->IsInteractable();
+    return FindText(words)->GetObject()->GetAbove<CustomButton>()->button->IsInteractable();
   }
   static bool HasBadge(const char* words) {
-    return bool(FindText(words)->GetObject()->GetAbove<Button>()->GetObject()->GetBelow<RoosterItem>());
+    return bool(FindText(words)->GetObject()->GetAbove<CustomButton>()->GetObject()->GetBelow<RoosterItem>());
   }
 };
 
@@ -44,18 +45,39 @@ TEST_F(MenuTest, EachButtonLeadsToItsFeatureAsTheFirstScreen) {
 }
 
 TEST_F(MenuTest, WhatIsOffIsGoneAndWhatPausesIsGrey) {
-  SetSetting(ConfigSection::FeatureStates, "Missions", "Off");
+  static constexpr std::pair<const char*, const char*> PLACES[] = {{"Missions", "Missions"},
+                                                                   {"Contests", "Contests"},
+                                                                   {"Campaigns", "Campaigns"},
+                                                                   {"Sets", "Sets"},
+                                                                   {"Fusion", "Crafting"},
+                                                                   {"Spin", "Prize wheel"},
+                                                                   {"News", "News"},
+                                                                   {"CollectorTimeline", "Timeline"},
+                                                                   {"Settings", "Settings"},
+                                                                   {"Store", "Store"},
+                                                                   {"Collection", "Collection"},
+                                                                   {"Trade", "Trades"}};
+  const auto switchAll = [](const char* state) {
+    for (const auto& [feature, words] : PLACES) SetSetting(ConfigSection::FeatureStates, feature, state);
+  };
+  const auto openAgain = [&](const char* state) {
+    PressBack();
+    Settle();
+    switchAll(state);
+    Press("Menu");
+  };
+  switchAll("Off");
+  SetSetting(ConfigSection::FeatureStates, "Activity", "Off");  // home has the same words
   StartSignedIn();
+  EXPECT_FALSE(AimAt("@Content/Settings", [] {}).Pixel) << "there is no other way to it either";
   Press("Menu");
-  EXPECT_FALSE(FindText("Missions"));
-  EXPECT_TRUE(IsUsable("Campaigns") && HasBadge("Campaigns"));
+  for (const auto& [feature, words] : PLACES) EXPECT_FALSE(FindText(words)) << words;
 
-  PressBack();
-  Settle();
-  SetSetting(ConfigSection::FeatureStates, "Campaigns", "TempOff");
-  Press("Menu");
-  EXPECT_FALSE(IsUsable("Campaigns")) << "each opening looks anew";
-  EXPECT_FALSE(HasBadge("Campaigns"));
+  openAgain("TempOff");
+  for (const auto& [feature, words] : PLACES) EXPECT_FALSE(IsUsable(words) || HasBadge(words)) << words;
+
+  openAgain("On");
+  EXPECT_TRUE(IsUsable("Campaigns") && HasBadge("Campaigns")) << "each opening looks anew";
 }
 }  // namespace
 }  // namespace Corvid

@@ -32,6 +32,7 @@ struct IContestInfo : IContestCardsSwappingInfo {
   ContestState State = ContestState::UNKNOWN;
   DateTime Time = DateTime::Greatest();  // of the start
   std::optional<Redeemable> Prize;       // the best one; none in an entry's contest
+  bool HasComments = false;
   // The servers leave these open.
   std::string PrizeImage, ShortDescription;
   std::optional<DateTime> FinishTime;

@@ -6,14 +6,14 @@ namespace Corvid {
 RECORD(ContestDefinitionDTO, FIELD(Id, "id"), FIELD(DisplayName, "display_name"), FIELD(Status, "status"),
        FIELD(SeasonType, "season_type"), FIELD(Season, "season"), FIELD(MaxSwapCount, "max_swap_count"),
        FIELD(NumParticipants, "num_participants"), FIELD(MaxParticipants, "max_participants"),
-       FIELD(ContestStart, "contest_start"), FIELD(TopPrize, "top_prize"))
+       FIELD(ContestStart, "contest_start"), FIELD(TopPrize, "top_prize"), FIELD(EnableFeed, "enable_feed"))
 RECORD(IContestSlotFilterInfo, FIELD(PositionDesignationIdList, "positions"),
        FIELD(EligibleCardIdList, "sets"), FIELD(RarityParallelIdList, "parallels"),
        FIELD(AffiliationIdList, "affiliations"), FIELD(Tags, "tags"), FIELD(Years, "years"))
 RECORD(ContestEntrySlotDTO, FIELD(Number, "number"), FIELD(Filters, "filters"))
 RECORD(LineupContestDefinitionDTO, FIELD(ContestEntrySlots, "contest_entry_slots"),
        FIELD(CardInstanceLimit, "card_instance_limit"), FIELD(MaxBoost, "max_boost"),
-       FIELD(EnableFeed, "enable_feed"), BASE(ContestDefinitionDTO))
+       BASE(ContestDefinitionDTO))
 RECORD(EntryCost, FIELD(Free, "free"), FIELD(Gems, "gems"), FIELD(Coins, "coins"))
 RECORD(PrizeBucket, FIELD(LowPlace, "low_place"), FIELD(HighPlace, "high_place"),
        FIELD(Redeemable, "redeemable"))
@@ -59,6 +59,7 @@ static void Describe(IContestInfo& info, const ContestDefinitionDTO& contest, in
   info.Season = contest.Season;
   info.PlayerCount = contest.NumParticipants;
   info.State = contest.GetState();
+  info.HasComments = contest.EnableFeed;
   info.Time = contest.ContestStart.value_or(DateTime::Greatest());
 }
 

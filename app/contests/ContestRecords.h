@@ -16,6 +16,7 @@ struct ContestDefinitionDTO {
   std::optional<int> MaxParticipants;  // below 0: none
   std::optional<DateTime> ContestStart;
   std::optional<RedeemableData> TopPrize;
+  bool EnableFeed = false;
 
   ContestState GetState() const { return ContestStateOf(Status); }
   bool IsBetween(ContestState from, ContestState to) const { return from <= GetState() && GetState() <= to; }
@@ -32,7 +33,6 @@ struct LineupContestDefinitionDTO : ContestDefinitionDTO {
   std::vector<ContestEntrySlotDTO> ContestEntrySlots;
   std::optional<int> CardInstanceLimit;
   std::optional<double> MaxBoost;
-  bool EnableFeed = false;
 };
 
 struct EntryCost {

@@ -7,6 +7,8 @@
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/lists/IRemovableCollectiblesController.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
+#include "app/engagement/missions/MissionManager.h"
+#include "app/engagement/missions/achievements/AchievementDetailController.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -30,6 +32,11 @@ static CollectiblesSelectionSceneData AnyTwentyCards() {
                                {ScreenTypes::MY_FAVORITED, "Cards/Favorites"}},
            .SelectCount = 20,
            .PreviewModes = {ViewMode::LIST, ViewMode::GRID, ViewMode::ICONS}}};
+}
+
+static AchievementDetailInitializationData AllAchievements() {
+  return {MissionManager::Instance()->GetAchievements().FilterByMissionPeriodicity(
+      MissionPeriodicity::Foreverly)};
 }
 
 static std::vector<LayoutTemplateData> AllScreens() {
@@ -60,7 +67,7 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetArticleDetailScreen({}),
           Screens::GetMissionsScreen(),
           Screens::GetAchievementsScreen(),
-          Screens::GetAchievementDetailScreen({}),
+          Screens::GetAchievementDetailScreen(AllAchievements()),
           Screens::GetMailScreen(),
           Screens::GetThreadsScreen({}),
           Screens::GetLocalUserProfileScreen({}),

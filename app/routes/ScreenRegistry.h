@@ -38,8 +38,8 @@ inline constexpr Entry trophiesData{Navigator::TrophiesMain, "NavMenu/TROPHIES",
 inline constexpr Entry trophyDetailData{Navigator::TrophyDetail, "NavMenu/TROPHY_DETAIL", "Awards"};
 inline constexpr Entry notificationsData{Navigator::NotificationsMain, "NavMenu/NOTIFICATIONS", "Inbox"};
 inline constexpr Entry missionsData{Navigator::MissionsMain, "NavMenu/MISSIONS", "Missions"};
-inline constexpr Entry achievementsData{Navigator::AchievementsMain, "?Medals? - TBD", "Achievements"};
-inline constexpr Entry achievementDetailData{Navigator::AchievementDetailMain, "?Achievement - TBD",
+inline constexpr Entry achievementsData{Navigator::AchievementsMain, "NavMenu/ACHIEVEMENTS", "Achievements"};
+inline constexpr Entry achievementDetailData{Navigator::AchievementDetailMain, "NavMenu/ACHIEVEMENT",
                                              "Achievements"};
 inline constexpr Entry userProfileData{Navigator::ProfileDetail, "ProfileMenu/PROFILE"};
 inline constexpr Entry userFollowData{Navigator::ProfileFollow, "Social/FOLLOW"};

@@ -37,6 +37,7 @@ void ContestDetailsView::Show(const Contest& shown, Games games, bool completed)
   for (const Ref<SceneObject>& object : objectsToShow) object.Show();
   for (const Ref<SceneObject>& object : objectsToHide) object.Show(false);
   if (contestInfoView) contestInfoView->Show(contest, completed);
+  feedCardsButton.Show(contest && contest->HasComments);
   detailsText.Try(&Text::SetText, contest ? contest->Description : "");
   swapCountText.Try(&Text::SetText, contest ? GetSwapsLeftText(*contest) : "---");
   if (contestGamesView) contestGamesView->Show(std::move(games));

@@ -65,6 +65,7 @@ void JoinedContestView::UpdateView() {
   if (contestTitleView) contestTitleView->Show(data->ContestDefinition, isClaimed);
   playerCountText.Try(&Text::SetText, std::to_string(contest.PlayerCount));
   editLineupButton.Try(&Button::SetInteractable, data->IsLineupEditable());
+  feedCardsButton.Show(contest.HasComments);
   for (const Ref<SceneObject>& object : objectsToShowOnFinal) object.Show(isClaimable || isClaimed);
   for (const Ref<SceneObject>& object : objectsToHideOnFinal) object.Show(!isClaimable && !isClaimed);
 

@@ -6,8 +6,8 @@ namespace Corvid {
 struct ListTraits {
   static const ListTraits& Of(ListType type);
 
-  // Terms. Those who trade have a title that isn't translated; without a hint there is no search.
-  const char *Title = nullptr, *SearchHint = nullptr, *Nobody = "";
+  // Terms. Without a hint there is no search.
+  const char *Title = "", *SearchHint = nullptr, *Nobody = "";
   // Analytics events, where there are any.
   const char *Followed = nullptr, *Unfollowed = nullptr, *Tapped = "";
 

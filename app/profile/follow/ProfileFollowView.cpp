@@ -27,8 +27,7 @@ void ProfileFollowView::OnCreated() {
 }
 
 void ProfileFollowView::SetFollowText(ListType listType) {
-  const char* term = ListTraits::Of(listType).Title;
-  term ? followText->SetTerm(term) : followText->SetText("Select a Trade Partner");
+  followText->SetTerm(ListTraits::Of(listType).Title);
 }
 
 void ProfileFollowView::ShowSearchBar(const std::string& placeholderTerm) {

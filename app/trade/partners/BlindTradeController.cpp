@@ -20,12 +20,18 @@ namespace Corvid {
 COMPONENT(BlindTradeController, FIELD(tradeTable1), FIELD(tradeTable2), FIELD(partnerListingController),
           FIELD(navigationPanelController), FIELD(canvas), METHOD(Close))
 
+// Else the cards to give are chosen with the offer itself.
+static bool HasOfferStep() {
+  return ConfigManager::Get(ConfigSection::Config, "ShowCollectibleToTradeBlindTradeStep", false);
+}
+
 void BlindTradeController::OnCreated() {
   using Self = BlindTradeController;
   Listen(partnerListingController->OnPartnerSelected, &Self::OnPartner);
   Listen(navigationPanelController->Back, &Self::OnBack);
   Listen(navigationPanelController->Close, &Self::Close);
   Listen(navigationPanelController->Next, &Self::OnNext);
+  navigationPanelController->SetDotCount(HasOfferStep() ? 3 : 2);
   for (const auto& table : {tradeTable1, tradeTable2}) {
     Listen(table->OnCollectiblesUpdated, &Self::OnSelectionChanged);
     Listen(table->OnAcceptSelection, &Self::OnAccept);
@@ -100,7 +106,7 @@ void BlindTradeController::OnAccept(const CardCounts& cards) {
 }
 
 void BlindTradeController::OnPartner() {
-  if (ConfigManager::Get(ConfigSection::Config, "ShowCollectibleToTradeBlindTradeStep", false))
+  if (HasOfferStep())
     Enter(SelectionMode::CollectibleToTrade);
   else
     OpenDraft(activeTradeModel);

@@ -42,6 +42,12 @@ void BackButtonManager::RemoveHandler(const BackHandler& handler) {
     AppLog::LogWarning("Failed to remove back button handler because it was never added as a listener!");
 }
 
+bool BackButtonManager::OfferAbove(const BackHandler& handler) {
+  const auto own = std::ranges::find(callbackStack, handler);
+  return own != callbackStack.end() &&
+         CallHandler(callbackStack, size_t(std::distance(callbackStack.begin(), own)) + 1);
+}
+
 bool BackButtonManager::IsListening() const {
   const Ref<LoadingManager> loading = LoadingManager::Instance();
   return Component::IsEnabled() && switchedOff == 0 &&
@@ -53,8 +59,8 @@ void BackButtonManager::OnFrame() {
 }
 
 // A handler may add and remove others: those that were there at the press, and still are, get it.
-bool BackButtonManager::CallHandler(const std::vector<BackHandler>& stack) {
-  const std::vector<BackHandler> atPress = stack;
+bool BackButtonManager::CallHandler(const std::vector<BackHandler>& stack, size_t lowest) {
+  const std::vector<BackHandler> atPress(stack.begin() + std::ptrdiff_t(lowest), stack.end());
   for (auto handler = atPress.rbegin(); handler != atPress.rend(); ++handler) {
     const bool isClosure = !(*handler == *handler);  // equals nothing, so nobody can have removed it
     if ((isClosure || std::ranges::count(stack, *handler) > 0) && (*handler)()) return true;

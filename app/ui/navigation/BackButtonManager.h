@@ -19,6 +19,8 @@ class BackButtonManager final : public SceneSingleton<BackButtonManager>, public
   // Above all of those, also of later ones: a screen may come up beneath a popup.
   void AddPopupHandler(const BackHandler& handler);
   void RemoveHandler(const BackHandler& handler);
+  // For a button on screen that means the same as the key: whether a handler above its own took the press.
+  bool OfferAbove(const BackHandler& handler);
 
   // Presses count while the component is enabled (SetEnabled), no BackKeyOff is held and no loading overlay
   // shows.
@@ -28,7 +30,7 @@ class BackButtonManager final : public SceneSingleton<BackButtonManager>, public
   friend class BackKeyOff;
 
   void OnFrame() override;
-  static bool CallHandler(const std::vector<BackHandler>& stack);
+  static bool CallHandler(const std::vector<BackHandler>& stack, size_t lowest = 0);
   bool ProcessHandler(const BackHandler& handler);
 
   std::vector<BackHandler> callbackStack, popupStack;  // the last is on top

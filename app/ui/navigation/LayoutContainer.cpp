@@ -7,7 +7,9 @@
 #include "app/core/text/TermLookup.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/lists/widgets/TabBar.h"
+#include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
@@ -109,6 +111,10 @@ void LayoutContainer::OnDisplayModeChanged(DisplayMode mode) {
 }
 
 Task<> LayoutContainer::OnBack() {
+  // As with the key, a step within the screen goes back first.
+  if (BackButtonManager::Instance()->OfferAbove(
+          {backButton->GetObject()->Get<BackButtonTrigger>(), &BackButtonTrigger::OnBack}))
+    co_return;
   // A press while the screen is still opening counts, and only once.
   if (std::exchange(isGoingBack, true)) co_return;
   if (showHomeBack) co_return NavigationManager::Instance()->NavigateHome();

@@ -77,7 +77,7 @@ TEST_F(ContestEntryTest, WhoCantEnterLearnsWhy) {
   Choose({"Rare Air"});
   ChangeContests([](auto& contest) { contest["status"] = "cancelled"; });
   Pass(31);
-  ASSERT_TRUE(Sees("This contest doesn't exist any more."));
+  ASSERT_TRUE(Sees("This contest was cancelled or doesn't exist any more."));
   Choose({"OK"});
   EXPECT_TRUE(Shows("My contests"));
 }

@@ -36,6 +36,7 @@ void PostsMenu::OnPostTypeSelected(TimelinePostInfoType type) const {
   const auto choose = [menu = data](const std::shared_ptr<ICollectionInfo>& collection) {
     if (collection) CreatePost(menu, TimelinePostInfoType::Curated, collection);
   };
-  Navigator::Open(LayoutDefinitions::SelectExistingCuratedCollectionScreen(choose, {}));
+  Navigator::Open(LayoutDefinitions::SelectExistingCuratedCollectionScreen(choose, {}),
+                  {.removeCurrentFromStack = true});
 }
 }  // namespace Corvid

@@ -21,6 +21,10 @@ void NavigationPanelView::SetBackButtonText(std::string text) {
   if (backButtonText) backButtonText->SetText(std::move(text));
 }
 
+void NavigationPanelView::SetDotCount(int count) {
+  for (int at = 0; const Ref<SceneObject>& dot : indicators) dot->GetParent().Show(at++ < count);
+}
+
 void NavigationPanelView::ShowDotAtIndex(int index) {
   for (int at = 0; const Ref<SceneObject>& dot : indicators) dot.Show(at++ == index);
 }
@@ -41,6 +45,10 @@ void NavigationPanelController::OnCreated() {
 void NavigationPanelController::SetBackButtonText(std::string text) {
   Show(true);
   navigationPanelView->SetBackButtonText(std::move(text));
+}
+
+void NavigationPanelController::SetDotCount(int count) {
+  navigationPanelView->SetDotCount(count);
 }
 
 void NavigationPanelController::ShowDotAtIndex(int index) {

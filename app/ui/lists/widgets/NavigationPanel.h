@@ -10,6 +10,7 @@ class NavigationPanelView : public Component {
   Engine::Event<> Next, Back, Close;
 
   void SetBackButtonText(std::string text);
+  void SetDotCount(int count);
   void ShowDotAtIndex(int index);
   void SetNextClickable(bool clickable);
 
@@ -27,6 +28,7 @@ class NavigationPanelController : public Component {
  public:
   Engine::Event<> Next, Back, Close;
 
+  void SetDotCount(int count);  // where there are fewer pages than dots
   // These two show it.
   void SetBackButtonText(std::string text);
   void ShowDotAtIndex(int index);

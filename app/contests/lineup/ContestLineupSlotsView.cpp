@@ -7,7 +7,7 @@
 
 namespace Corvid {
 COMPONENT(ContestLineupSlotsView, FIELD(grid), FIELD(maxLineupSlotRowCount), FIELD(rowHeight),
-          BASE(BasePooledView))
+          FIELD(slotWidth), BASE(BasePooledView))
 
 static ContestLineupSlotViewState GetSlotState(bool isAssigned, bool isSelected, bool isBlocked,
                                                ContestLineupSlotsViewState lineupState) {
@@ -54,12 +54,16 @@ void ContestLineupSlotsView::Show(const Slots& slots, ContestLineupSlotsViewStat
 void ContestLineupSlotsView::ResetViewsPreferredSize() {
   const int slotCount = GetViewCount();
   if (!grid || slotCount < 1 || maxLineupSlotRowCount < 1) return;
-  const int columns = std::min(slotCount, maxLineupSlotRowCount), rows = (slotCount - 1) / columns + 1;
   const Padding& padding = grid->GetPadding();
   const Vector2 room = Rectangle::Of(*grid->GetObject())->GetSize(), spacing = grid->GetSpacing();
-  const double width = room.X - padding.Left - padding.Right - spacing.X * (columns - 1);
+  const double line = room.X - padding.Left - padding.Right;
+  const int fitting = slotWidth > 0 ? int((line + spacing.X) / (slotWidth + spacing.X)) : 0;
+  const int columns = std::min(slotCount, std::max(maxLineupSlotRowCount, fitting));
+  const int rows = (slotCount - 1) / columns + 1;
+  const double width = (line - spacing.X * (columns - 1)) / columns;
   const double height = room.Y - padding.Top - padding.Bottom - spacing.Y * (rows - 1);
   grid->SetColumns(columns);
-  grid->SetCellSize({width / columns, rowHeight > 0 ? rowHeight : height / rows});
+  grid->SetCellSize({slotWidth > 0 ? std::min<double>(width, slotWidth) : width,
+                     rowHeight > 0 ? rowHeight : height / rows});
 }
 }  // namespace Corvid

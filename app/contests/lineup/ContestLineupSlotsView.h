@@ -41,5 +41,6 @@ class ContestLineupSlotsView final : public PooledView<ContestLineupSlotView> {
   Ref<Grid> grid;
   int maxLineupSlotRowCount = 5;  // the most slots in a row
   float rowHeight = 0;            // 0: the rows share the height that there is
+  float slotWidth = 0;            // 0: a row shares the width; else wide screens have more slots in it
 };
 }  // namespace Corvid

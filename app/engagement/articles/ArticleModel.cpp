@@ -1,9 +1,15 @@
 #include "app/engagement/articles/ArticleModel.h"
 
+#include "app/core/text/TermLookup.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/ui/utilities/UIUtility.h"
 
 namespace Corvid {
+std::string ArticleModel::GetTypeName() const {
+  const auto kind = std::ranges::find(ARTICLE_KINDS, articleData.Type, &ArticleKind::Key);
+  return kind == std::end(ARTICLE_KINDS) ? articleData.Type : TermLookup::Get(kind->Term);
+}
+
 std::string ArticleModel::GetPublishTime() const {
   return UIUtility::GetTimestamp(std::trunc(articleData.PublishAt.UnixSeconds()));
 }

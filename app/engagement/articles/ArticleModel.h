@@ -3,13 +3,26 @@
 #include "app/engagement/articles/ArticleData.h"
 
 namespace Corvid {
+// What articles are about: the server's word for it, and its name. In the order of ArticleFilterType.
+struct ArticleKind {
+  const char *Key, *Term;
+};
+inline constexpr ArticleKind ARTICLE_KINDS[] = {
+    {"Collectibles", "News/CONTENT"},
+    {"Community Announcements", "News/COMMUNITY_ANNOUNCEMENTS"},
+    {"Dev Announcements", "News/DEV_ANNOUNCEMENTS"},
+    {"VIP Info", "News/VIP_INFO"},
+    {"Misc", "News/MISCELLANEOUS"},
+    {"How to Play", "News/HOW_TO_PLAY"},
+};
+
 class ArticleModel {
  public:
   explicit ArticleModel(ArticleData record) : articleData(std::move(record)) {}
 
   const std::string& GetArticleId() const { return articleData.Id; }
   const std::string& GetTitle() const { return articleData.Title; }
-  const std::string& GetType() const { return articleData.Type; }
+  std::string GetTypeName() const;  // the server's own word where there is no other
   const std::string& GetHeaderImageURL() const { return articleData.HeaderImage; }
   bool HasHeaderImage() const { return !articleData.HeaderImage.empty(); }
   std::string GetPublishTime() const;  // "3 hours ago"

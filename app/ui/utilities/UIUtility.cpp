@@ -32,7 +32,9 @@ std::string UIUtility::FormatTimeDisplay(int seconds) {
 }
 
 std::string UIUtility::FormatToDateAndTime(DateTime date) {
-  return FormatDate(date, DateAndTimeFormat);
+  static constexpr char FORMAT_TERM[] = "Common/DATE_AND_TIME_FORMAT";
+  const bool isKnown = TermLookup::HasTranslation(FORMAT_TERM);
+  return FormatDate(date, isKnown ? TermLookup::Get(FORMAT_TERM) : std::string(DateAndTimeFormat));
 }
 
 DateTime UIUtility::ConvertUTCtoEST(DateTime utc) {

@@ -19,7 +19,7 @@ void ArticleDetailView::OnCreated() {
 void ArticleDetailView::ShowArticle(const ArticleModel& article) {
   ToggleComments(false);
   articleTitleText->SetText(article.GetTitle());
-  articleTypeText->SetText(article.GetType());
+  articleTypeText->SetText(article.GetTypeName());
   timestampText->SetText(article.GetPublishTime());
   SetLikeState(article);
   const bool isOpen = article.IsCommentingAllowed(), isHidden = article.IsFeedHidden();

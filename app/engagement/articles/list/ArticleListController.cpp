@@ -18,20 +18,6 @@ namespace Corvid {
 COMPONENT(ArticleListController, FIELD(list), FIELD(sortFilterButton), FIELD(filterHighlight),
           FIELD(articleTypeTitle))
 
-// In the order of ArticleFilterType.
-struct ArticleFilter {
-  const char* Key;  // the type of such articles
-  const char* Term;
-};
-static constexpr ArticleFilter ARTICLE_FILTERS[] = {
-    {"Collectibles", "News/CONTENT"},
-    {"Community Announcements", "News/COMMUNITY_ANNOUNCEMENTS"},
-    {"Dev Announcements", "News/DEV_ANNOUNCEMENTS"},
-    {"VIP Info", "News/VIP_INFO"},
-    {"Misc", "News/MISCELLANEOUS"},
-    {"How to Play", "News/HOW_TO_PLAY"},
-};
-
 void ArticleListController::OnCreated() {
   Listen(sortFilterButton->Clicked, &ArticleListController::OnSortFilter);
   Listen(list->Sorted, &ArticleListController::OnAcceptSortFilter);
@@ -49,7 +35,7 @@ ListChoices ArticleListController::GetChoices(const int&) const {
   std::vector<ListFilter> filters;
   SortFilterData first;
   for (const ArticleFilterType type : EnumValues<ArticleFilterType>()) {
-    const auto& [key, term] = ARTICLE_FILTERS[size_t(type)];
+    const auto& [key, term] = ARTICLE_KINDS[size_t(type)];
     filters.push_back({int(type), term, "type", key});
     first.AddFilter(int(type), 0, key, std::ranges::count(firstFilters, type) > 0);
   }
@@ -66,7 +52,7 @@ std::vector<ArticleFilterType> ArticleListController::GetCurrentFilters() const 
 
 ArticleListController::PageTask ArticleListController::FetchPage(PagedRequest page) {
   std::vector<std::string> types;
-  for (const ArticleFilterType type : GetCurrentFilters()) types.push_back(ARTICLE_FILTERS[size_t(type)].Key);
+  for (const ArticleFilterType type : GetCurrentFilters()) types.push_back(ARTICLE_KINDS[size_t(type)].Key);
   ArticleTypeFindRequest request(types, list->GetSearch());
   request.Page = page.Page;
   request.CancellationToken = page.CancellationToken;
@@ -101,9 +87,9 @@ void ArticleListController::OnAcceptSortFilter() {
 
 void ArticleListController::ShowFilters() {
   std::vector<std::string> types;
-  for (const ArticleFilterType type : GetCurrentFilters()) types.push_back(ARTICLE_FILTERS[size_t(type)].Key);
+  for (const ArticleFilterType type : GetCurrentFilters()) types.push_back(ARTICLE_KINDS[size_t(type)].Key);
   filterHighlight->SetHighlightState(!types.empty());
-  const bool showsAll = types.empty() || types.size() == std::size(ARTICLE_FILTERS);
+  const bool showsAll = types.empty() || types.size() == std::size(ARTICLE_KINDS);
   articleTypeTitle->SetText(showsAll ? TermLookup::Get("News/ALL_ARTICLES")
                                      : fmt::to_string(fmt::join(types, "/")));
 }

@@ -27,7 +27,7 @@ void ArticleListItem::Initialize(const std::shared_ptr<ArticleModel>& article) {
   headerImage->GetObject()->SetActive(model->HasHeaderImage());
   if (model->HasHeaderImage()) Forget(headerImage->ShowFile(model->GetHeaderImageURL()));
   titleText->SetText(model->GetTitle());
-  articleTypeText->SetText(model->GetType());
+  articleTypeText->SetText(model->GetTypeName());
   articleDateText->SetText(model->GetPublishTime());
   pinnedImage.Show(model->IsPinned());
   likeButton->Show(model->IsLiked(), model->GetLikes(), true);

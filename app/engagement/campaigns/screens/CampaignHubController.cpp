@@ -8,8 +8,9 @@
 
 namespace Corvid {
 COMPONENT(CampaignHubController, FIELD(canvas), FIELD(myEventTextRoot), FIELD(allEventTextRoot),
-          FIELD(myEventAttach), FIELD(allEventAttach), FIELD(noResultsFoundRoot),
-          FIELD(campaignHubItemTemplate), FIELD(loadingScreenController), FIELD(pullRefreshPanel))
+          FIELD(myEventAttach), FIELD(allEventAttach), FIELD(noResultsFoundRoot), FIELD(failureRoot),
+          FIELD(campaignHubItemTemplate), FIELD(loadingScreenController), FIELD(pullRefreshPanel),
+          METHOD(RefreshCampaignHub))
 
 void CampaignHubController::OnCreated() {
   myItems = TemplateList<CampaignHubItem>(campaignHubItemTemplate, myEventAttach);
@@ -28,6 +29,7 @@ Task<> CampaignHubController::RefreshCampaignHub() {
   AddCampaigns({}, myEventTextRoot, myItems);
   AddCampaigns({}, allEventTextRoot, otherItems);
   noResultsFoundRoot.Show(false);
+  failureRoot.Show(false);
 
   const auto campaigns = co_await CampaignManager::Instance()->FindCampaignHubAsync();
   if (!run.IsCurrent()) co_return;
@@ -37,7 +39,8 @@ Task<> CampaignHubController::RefreshCampaignHub() {
       (campaign.HasActiveJourney() ? mine : others).push_back(campaign);
   AddCampaigns(mine, myEventTextRoot, myItems);
   AddCampaigns(others, allEventTextRoot, otherItems);
-  noResultsFoundRoot.Show(mine.empty() && others.empty());
+  noResultsFoundRoot.Show(campaigns && campaigns->empty());
+  failureRoot.Show(!campaigns);
   loadingScreenController->Hide();
 }
 

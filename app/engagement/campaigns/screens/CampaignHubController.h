@@ -22,7 +22,8 @@ class CampaignHubController final : public Component {
   Task<> UnjoinCampaign(CampaignModel campaign);
 
   Ref<Canvas> canvas;
-  Ref<SceneObject> myEventTextRoot, allEventTextRoot, myEventAttach, allEventAttach, noResultsFoundRoot;
+  Ref<SceneObject> myEventTextRoot, allEventTextRoot, myEventAttach, allEventAttach, noResultsFoundRoot,
+      failureRoot;
   Ref<CampaignHubItem> campaignHubItemTemplate;
   Ref<LoadingScreenController> loadingScreenController;
   Ref<PullRefreshPanel> pullRefreshPanel;

@@ -46,6 +46,9 @@ TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   EXPECT_FALSE(Shows("Five of a Kind"));
   EXPECT_FALSE(Offers("Quick Press", "Details"));
   Press("Quick Press", "Start");
+  Choose({"@FirstRow/Back"});
+  EXPECT_TRUE(Offers("Quick Press", "Start")) << "the arrow goes back one step, as the key does";
+  Press("Quick Press", "Start");
   Choose({"Choose for me", "Take these", "Craft"});
   Press("Quick Press", "Claim");
   SkipCelebration();

@@ -269,6 +269,16 @@ TEST_F(CollectorTimelineTest, ACollectionIsPostedWithTwentyCardsAndItsTotal) {
   EXPECT_EQ(post->GetTotalNumber(), 32);
 }
 
+TEST_F(CollectorTimelineTest, WhoGivesUpAPostIsBackInTheTimelineWhateverItsKind) {
+  OpenTimeline();
+  for (const auto& kind : {std::vector{"Wish list"}, std::vector{"Showcase", "My favourites"}}) {
+    Choose({"New post"});
+    for (const char* choice : kind) Choose({choice});
+    Choose({"Cancel"});
+    EXPECT_EQ(Scene(), "CollectorTimelinePosts") << kind.front();
+  }
+}
+
 TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {
   Restart();
   StartSignedIn("new");

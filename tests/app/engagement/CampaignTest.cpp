@@ -100,7 +100,9 @@ TEST_F(CampaignTest, WhatDoesNotComeSaysSo) {
   AllowErrors("returned null data");
   Fault("campaigns://campaigns/my_hub", "status 500");
   Follow("campaigns");
-  EXPECT_TRUE(Shows("No campaigns to show"));
+  EXPECT_TRUE(Shows("The list didn't load"));
+  Choose({"Try again"});
+  EXPECT_TRUE(Shows("Your campaigns"));
 
   PressBack();
   Settle();

@@ -275,7 +275,7 @@ TEST_F(CollectorTimelineTest, WhoGivesUpAPostIsBackInTheTimelineWhateverItsKind)
     Choose({"New post"});
     for (const char* choice : kind) Choose({choice});
     Choose({"Cancel"});
-    EXPECT_EQ(Scene(), "CollectorTimelinePosts") << kind.front();
+    EXPECT_EQ(CurrentScene(), "CollectorTimelinePosts") << kind.front();
   }
 }
 

@@ -100,7 +100,7 @@ class CollectorsWeekTest : public AppTest {
   }
   static void ClaimAMission() {
     OpenFromMenu("Missions");
-    TapBeside("Window shopping", "Claim");
+    TapBeside("First foil", "Claim");
     SkipCelebration();
   }
   static void FinishATierOfACampaign() {
@@ -115,7 +115,7 @@ class CollectorsWeekTest : public AppTest {
     OpenFromMenu("Prize wheel");
     Tap("Spin");
     Settle();
-    Pass(10);
+    for (int second = 0; second < 20 && !Shows("Skip"); ++second) Pass(1);
     if (Shows("Skip")) SkipCelebration();  // tickets aren't celebrated
   }
 

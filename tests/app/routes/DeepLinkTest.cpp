@@ -22,6 +22,7 @@
 #include "app/social/curated/CuratedCollectionsMode.h"
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/store/ProductDetailInitializationData.h"
+#include "app/ui/input/LinkOpener.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/TransitionManager.h"
@@ -352,6 +353,20 @@ TEST_F(DeepLinkTest, WebPagesEventsAndAdvertisementsGoOutside) {
   EXPECT_FALSE(Process("ads:video"));
   Follow("ads:video:gems");
   EXPECT_EQ(ReadJournal("ads", "show").at(0).at("placement"), "gemVideo");
+}
+
+TEST_F(DeepLinkTest, ATextMayOpenItsPagesInTheApp) {
+  StartAtHome();
+  const Ref<SceneObject> page = SceneObject::Make("Page");
+  page->Add<Canvas>()->SetOrder(1000);
+  const Ref<LinkOpener> opener = Clone(Content::Template("kit/LinkText"), page)->Get<LinkOpener>();
+  Rectangle::Of(*opener->GetObject())->SetExtraSize({-40, -1110});
+  const Ref<Text> label = opener->GetObject()->Get<Text>();
+  label->SetAlign(Align::Center);
+  label->SetText("<link=\"https://help.corvid.example/Rules\">read the rules</link>");
+  EXPECT_TRUE(ReadRecord(TableOf<LinkOpener>(), &*opener, Json{{"preferWebView", true}}));
+  Tap(label->GetObject());
+  EXPECT_EQ(WebBrowserView::GetURL(), "https://help.corvid.example/Rules");
 }
 
 TEST_F(DeepLinkTest, APopupFollowsItsLinksAndStepsAsideForACelebration) {

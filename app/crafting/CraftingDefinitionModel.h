@@ -94,8 +94,6 @@ class CraftingDefinitionModel {
   int GetNumCraftsAllowed() const { return Data.NumTimesAllowed.value_or(0); }
   bool IsRepeatable() const { return GetNumCraftsAllowed() > 0; }
   int GetCurrentCraftsRemaining() const;
-  // After the present run.
-  bool CanCraftAgain() const { return IsUnlimitedCraft() || GetCurrentCraftsRemaining() > 1; }
   bool IsCraftUsesDepleted() const;
 
   bool CanSkip() const { return Data.CanPayOff; }

@@ -3,6 +3,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/core/settings/NotificationEvents.h"
+#include "app/core/text/TermLookup.h"
 #include "app/crafting/CraftingEvents.h"
 #include "app/crafting/CraftingManager.h"
 #include "app/engagement/notifications/LocalNotificationManager.h"
@@ -13,6 +14,8 @@
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Time.h"
 #include "engine/device/Notices.h"
+#include "engine/scene/Content.h"
+#include "engine/ui/Canvas.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
@@ -121,6 +124,25 @@ TEST_F(NotificationsTest, ANotificationIsReadAndDeletedInItsPopup) {
   Settle();
   EXPECT_FALSE(FindText("Ten cards for you"));
   EXPECT_EQ(DeletionNote::Instance()->Deleted, std::vector<std::string>{"two"});
+}
+
+TEST_F(NotificationsTest, AListOfThemIsFilledFromItsTemplate) {
+  const Ref<SceneObject> stage = SceneObject::Make("Stage");
+  stage->Add<Canvas>();
+  const auto list = Clone(Content::Template("notifications/List"), stage)->Get<NotificationView>();
+  list->ToggleNoMessagesTextVisibility(true);
+  EXPECT_TRUE(Shows(TermLookup::Get("Notifications/NONE")));
+  list->ToggleNoMessagesTextVisibility(false);
+
+  const auto item = Clone(list->GetClaimItemTemplate(), list->GetClaimScrollViewContentObject())
+                        ->Get<NotificationItemView>();
+  int views = 0;
+  item->ViewButtonClicked.Add(stage, [&] { ++views; });
+  item->SetTitle("A gift");
+  item->SetPublishedLabel("Yesterday");
+  EXPECT_EQ(item->GetNotificationTitle() + ", " + item->GetNotificationPostTime(), "A gift, Yesterday");
+  Tap("A gift");
+  EXPECT_EQ(views, 1);
 }
 }  // namespace
 }  // namespace Corvid

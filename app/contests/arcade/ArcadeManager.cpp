@@ -103,6 +103,7 @@ Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) 
 
 void ArcadeManager::RaiseEnergyUpdated() {
   ticketsUpdated.Raise();
+  if (!HasWallet()) return;  // the plays aren't known yet
   for (const ActivityType type : COUNTED)
     ActivityManager::Instance().Try(&ActivityManager::SetActivity, type, CalculatePlays(), false);
   if (!CanPlay()) GlobalEventDispatcher::Dispatch(WheelEnergyUpdatedEvent{});

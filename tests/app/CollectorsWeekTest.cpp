@@ -1,7 +1,6 @@
 // A newcomer's first week, from the first page to the first prize, with nothing but taps, drags and typing.
 // The clock moves on between the days, and the app starts anew on the same data. At the end purse and
 // collection on the screen are what the ledger adds up to.
-#include "app/ui/utilities/UIUtility.h"
 #include "engine/base/Time.h"
 #include "sandbox/Call.h"
 #include "sandbox/Server.h"
@@ -202,13 +201,16 @@ class CollectorsWeekTest : public AppTest {
     static const Fortune FIRST_COINS{{"coins", 1000}};
     EXPECT_EQ(GetUnaccounted(GetSandbox(), who), FIRST_COINS);
     Fortune sum = AddUpLedger(GetSandbox(), who);
-    const std::string coins = UIUtility::FormatNumber(double(sum["coins"]) + 1000, 0),
-                      gems = UIUtility::FormatNumber(double(sum["gems"]), 0);
+    const std::int64_t coins = FIRST_COINS.at("coins") + sum["coins"], gems = sum["gems"];
     std::erase_if(sum, [](const auto& each) { return !each.first.starts_with("card-"); });
+    std::int64_t copies = 0;
+    for (const auto& [card, count] : sum) copies += count;
 
+    OpenFromMenu("Profile");
+    for (const std::int64_t number : {coins, gems, copies})
+      EXPECT_TRUE(Sees(Format("{0:N0}", number))) << number << "\n" << DescribeScreen();
     Choose({"Collection"});
     EXPECT_TRUE(Sees(std::to_string(sum.size()))) << "so many different cards\n" << DescribeScreen();
-    EXPECT_TRUE(Sees(coins) && Sees(gems)) << coins << " and " << gems << "\n" << DescribeScreen();
   }
 
   Sandbox::Session who;

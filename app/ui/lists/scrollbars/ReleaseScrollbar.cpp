@@ -18,6 +18,7 @@ void ReleaseScrollbar::OnDisabled() {
 
 void ReleaseScrollbar::SetDragHandleSize(double share) {
   dragIndicatorScale = std::clamp(share, 0., 1.);
+  dragHandle.Show(dragIndicatorScale < 1);  // where all is seen, there is nowhere to go
   RefreshDragHandleSize();
 }
 

@@ -8,6 +8,7 @@
 #include "app/core/startup/StartupManager.h"
 #include "app/engagement/notifications/NoticeToast.h"
 #include "app/net/Call.h"
+#include "app/profile/ProfileManager.h"
 #include "app/services/attribution/IAttributionService.h"
 #include "app/services/platform/CloudMessagingManager.h"
 #include "app/services/platform/PlatformServices.h"
@@ -50,8 +51,9 @@ static void DeliverSentLink() {
 Task<> LocalServices::FetchWaitingPushes() {
   const auto& received = PlatformServices::Instance()->Messaging->MessageReceived;
   if (!received.HasListeners() || !AuthorizationManager::IsAdmitted()) co_return;
+  const std::string receiver = ProfileManager::GetCurrentId();
   const auto reply = co_await Call<WaitingPushes>("outside://pushes", {});
-  if (!reply) co_return;
+  if (!reply || receiver != ProfileManager::GetCurrentId()) co_return;
   for (const WaitingPush& push : reply.Data->Pushes)
     received.Raise({.Notification = PushMessage::Notice{push.Title, push.Body},
                     .Data = {{CloudMessagingManager::DEEPLINK_KEY, push.DeepLink}}});

@@ -60,6 +60,8 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
   const json::object avatar = {
       {"customization_unlocks", {{"avatar", json::array{AvatarId(FREE_AVATARS + 1)}}}}, {"gems", 40}};
   const json::object trophy = {{"trophies", json::array{edition.Prefix + "trophy-9"}}, {"gems", 100}};
+  const bool plays = edition.HasContests;
+  const char *const game = plays ? "contest" : "arcade", *const place = plays ? "contests" : "wheel";
 
   return {
       {"Road to the final",
@@ -98,9 +100,10 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          48},
         {"The final",
          "Who comes this far has earned a place on the wall.",
-         "Play a contest, and show what you have won.",
+         plays ? "Play a contest, and show what you have won."
+               : "Play the arcade, and show what you have won.",
          trophy,
-         {{.Needs = {{"contest", 1}, {"trophy", 1}}, .Reward = packs(2), .Links = {"contests", "trophies"}}},
+         {{.Needs = {{game, 1}, {"trophy", 1}}, .Reward = packs(2), .Links = {place, "trophies"}}},
          0,
          false,
          true}},

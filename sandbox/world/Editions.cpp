@@ -23,6 +23,7 @@ class Planner {
   explicit Planner(const EditionEntry& table) : table(table) {
     edition.Key = table.Key;
     edition.Prefix = table.Prefix;
+    edition.HasContests = table.HasContests;
   }
 
   Edition Plan() {

@@ -66,6 +66,7 @@ struct Edition {
   std::vector<Player> Players;
   std::vector<Set> Sets;
   std::vector<Card> Cards;
+  bool HasContests = true;  // the app that belongs to it
 };
 
 // From any thread.

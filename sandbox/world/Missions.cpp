@@ -280,8 +280,10 @@ void FillMissions(Documents& documents) {
   for (const Edition& edition : Editions()) {
     const MissionPlan plan(edition);
     std::vector<json::object> definitions;
-    for (const MissionEntry& entry : plan.Entries()) {
-      definitions.push_back(DefinitionOf(edition, plan.DefinitionId(definitions.size()), entry));
+    for (std::size_t place = 0; const MissionEntry& entry : plan.Entries()) {
+      const std::string id = plan.DefinitionId(place++);
+      if (!edition.HasContests && entry.Link == std::string_view("contests")) continue;
+      definitions.push_back(DefinitionOf(edition, id, entry));
       if (entry.Marlow != NOT_MARLOWS) GiveToMarlow(documents, edition, definitions.back(), entry.Marlow);
     }
     documents.Replace(MISSION_DEFINITIONS, edition.Key, definitions);

@@ -1,27 +1,33 @@
-// An impatient user: taps whatever can be tapped, drags, types, presses back and opens screens while others
-// still load, and the servers answer badly. Afterwards the way home is open, and nobody got or lost a thing
-// that isn't in the books.
+// An impatient user: taps whatever can be tapped, often twice, drags, types, presses back and opens screens
+// while others still load, closes the app in the midst of things and comes back as somebody else, and the
+// servers answer badly. Afterwards the way home is open, nothing is left behind, and nobody got or lost a
+// thing that isn't in the books, or got it twice.
 //
-// A longer walk, and the road of one that failed:
+// A longer walk, the road of one that failed, and which scenes it came by:
 //   CORVID_WALK="SEED STEPS" build/checked/corvid-tests --gtest_filter='ImpatientUserTest.*'
+#include <gmock/gmock.h>
 #include <random>
 
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/ScreenCatalogue.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/navigation/TransitionManager.h"
 #include "app/ui/popups/InputBlock.h"
 #include "engine/device/Phone.h"
+#include "engine/scene/Scenes.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
-#include "tests/app/Fortune.h"
+#include "tests/app/BooksAudit.h"
 
 namespace Corvid {
 namespace {
-constexpr const char* ODD_TEXTS[] = {
-    "", " ", "a\n", "{0} %s <b>", "'; --", "\xF0\x9F\x83\x8F\xE2\x80\x8F\n", "99999999999999"};
+constexpr const char* TYPED[] = {
+    "",      " ",       "a\n",  "{0} %s <b>",       "'; --",     "\xF0\x9F\x83\x8F\xE2\x80\x8F\n", "99999999999999",
+    "Hello", "Hello\n", "juno", "new@mail.example", "Marlow123", "1990"};
 constexpr const char* LINKS[] = {"home",
                                  "sets:set-2",
                                  "store",
@@ -29,8 +35,11 @@ constexpr const char* LINKS[] = {"home",
                                  "missions",
                                  "threads",
                                  "product:product-1",
+                                 "article:article-1",
                                  "article:gone",
                                  "campaigns:campaign-1",
+                                 "contests:lineup:contest-1",
+                                 "curated_collections:details:collection-1",
                                  "timeline",
                                  "fusion",
                                  "prizewheel",
@@ -38,25 +47,80 @@ constexpr const char* LINKS[] = {"home",
                                  "nowhere"};
 constexpr const char* FAULTS[] = {"status 500", "code 10005", "late 1",     "never",
                                   "cut off",    "no json",    "answer lost"};
+constexpr const char* USERS[] = {"Marlow", "Marlow", "Marlow", "juno.west", "guest", "new"};
+constexpr const char* VARIETIES[] = {"", "", "", "summit", "tutorial", "launcher", "pushes"};
 
 class ImpatientUserTest : public AppTest {
  protected:
-  void Enter() {
-    Restart();
-    StartSignedIn();
-  }
-
   size_t Below(size_t count) { return size_t(chance() % count); }
+  template <class T, size_t N>
+  const T& OneOf(const T (&all)[N]) {
+    return all[Below(N)];
+  }
   Vector2 AnyPlace() { return {double(Below(540)), double(Below(1170))}; }
 
+  // ---- The app ends and begins
+
+  void Reopen(std::vector<std::string> qualifiers = {}) {
+    const DateTime now = UtcNow();
+    Restart(std::move(qualifiers));
+    if (hasClockMoved) SetUtcNow(now);
+  }
+  void Enter(const std::string& user = "Marlow") {
+    ClearFaults();
+    Reopen();
+    StartSignedIn(user);
+  }
+  // What the servers do meanwhile is left to luck.
+  void ReopenAsAnybody() {
+    const std::string user = OneOf(USERS), variety = OneOf(VARIETIES);
+    Note("reopen as " + user + " " + variety);
+    Reopen(variety.empty() ? std::vector<std::string>() : std::vector{variety});
+    if (Below(8) > 0) launch->StoreSampleSession(user);
+    Launch::Boot();
+    Pass(double(Below(5)));
+  }
+  void LetTimePass() {
+    const auto hours = double(1 + Below(60));
+    Note(fmt::format("{} hours later", hours));
+    hasClockMoved = true;
+    SetUtcNow(UtcNow() + TimeSpan::FromHours(hours));
+  }
+
+  // ---- What the user does
+
+  // Of some the one that was tapped least, so that the same dead end isn't met again and again.
+  Sighting PickTarget(const std::vector<Sighting>& seen) {
+    static constexpr int CHOICE = 4;
+    const auto timesTapped = [&](const Sighting& each) -> int& { return taps[WhereAmI() + each.What]; };
+    const Sighting* least = &seen[Below(seen.size())];
+    for (int i = 1; i < CHOICE; ++i)
+      if (const Sighting& other = seen[Below(seen.size())]; timesTapped(other) < timesTapped(*least))
+        least = &other;
+    ++timesTapped(*least);
+    return *least;
+  }
   void TapSomething() {
     std::vector<Sighting> seen = LookAtScreen();
     if (Below(10) > 0)
       std::erase_if(seen, [](const Sighting& each) { return each.What.ends_with("(covered)"); });
     if (seen.empty()) return Tap(AnyPlace());
-    const Sighting& aim = seen[Below(seen.size())];
-    Note("tap " + aim.What);
+    const Sighting aim = PickTarget(seen);
+    if (Below(5) > 0) return Note("tap " + aim.What), Tap(aim.Pixel);
+    TapTwice(aim);
+  }
+  // Whoever does so wants the thing once.
+  void TapTwice(const Sighting& aim) {
+    Note("tap twice " + aim.What);
+    const auto before = BooksAudit::CountGifts(GetSandbox());
     Tap(aim.Pixel);
+    Tap(aim.Pixel);
+    Pass(0.5);
+    for (const auto& [gift, times] : BooksAudit::CountGifts(GetSandbox())) {
+      const auto earlier = before.find(gift);
+      EXPECT_LE(times - (earlier == before.end() ? 0 : earlier->second), 1)
+          << gift << ", by two taps on " << aim.What;
+    }
   }
   void OpenSomething() {
     const std::vector<std::string> names = ScreenCatalogue::GetNames();
@@ -65,35 +129,45 @@ class ImpatientUserTest : public AppTest {
     Navigator::Open(*ScreenCatalogue::Find(name), {.clearStack = Below(10) == 0});
   }
   void FollowSomething() {
-    const char* link = LINKS[Below(std::size(LINKS))];
+    const char* link = OneOf(LINKS);
     Note(std::string("follow ") + link);
     NavigationManager::Instance()->SetDeepLink(link, DeepLinkSource(Below(2)));
   }
   void SpoilSomething() {
-    const std::string kind =
-        Below(2) ? fmt::format("mangled {}", Below(100'000)) : FAULTS[Below(std::size(FAULTS))];
+    const std::string kind = Below(2) ? fmt::format("mangled {}", Below(100'000)) : OneOf(FAULTS);
     Note("fault " + kind);
     Fault("*", kind, int(1 + Below(3)));
   }
+  // Most of what moves does so up and down.
   void DragSomewhere() {
-    const Vector2 from = AnyPlace(), to = AnyPlace();
+    const Vector2 from = AnyPlace();
+    Vector2 to = AnyPlace();
+    if (Below(3) > 0) to.X = from.X;
     Note(fmt::format("drag {},{} to {},{}", from.X, from.Y, to.X, to.Y));
     Pointer::Drag(from, to, 0.1 * double(Below(5)));
     Pass(0.1 * double(Below(6)));
   }
 
   void DoSomething() {
-    const size_t deed = Below(100);
-    if (deed < 50) return TapSomething();
-    if (deed < 58) return DragSomewhere();
-    if (deed < 64) return Type(ODD_TEXTS[Below(std::size(ODD_TEXTS))]);
-    if (deed < 76) return Note("back"), PressBack();
-    if (deed < 81) return OpenSomething();
-    if (deed < 84) return FollowSomething();
-    if (deed < 90) return SpoilSomething();
-    Pass(0.1 * double(1 + Below(20)));
+    const size_t deed = Below(1000);
+    if (deed < 540) return TapSomething();
+    if (deed < 610) return DragSomewhere();
+    if (deed < 670) return Type(OneOf(TYPED));
+    if (deed < 770) return Note("back"), PressBack();
+    if (deed < 800) return OpenSomething();
+    if (deed < 825) return FollowSomething();
+    if (deed < 880) return SpoilSomething();
+    if (deed < 884) return ReopenAsAnybody();
+    if (deed < 890) return LetTimePass();
+    for (size_t frames = 1 + Below(20); frames > 0; --frames) Loop::Step(0.1);
   }
 
+  // ---- Where that leads
+
+  static std::string WhereAmI() {
+    const Ref<NavigationManager> navigation = NavigationManager::Instance();
+    return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
+  }
   // By the back key alone.
   static bool GetHome() {
     for (int presses = 0; presses < 40; ++presses) {
@@ -103,19 +177,48 @@ class ImpatientUserTest : public AppTest {
     }
     return false;
   }
-  static bool IsAt(std::string_view scene) {
-    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName() ==
-           SceneNames::GetAppSceneName(scene);
-  }
+  static bool IsAt(std::string_view scene) { return WhereAmI() == SceneNames::GetAppSceneName(scene); }
   static bool IsHome() { return IsAt("HomeMenu") && AimAt("@Collection/Touch", Settle).Pixel; }
 
-  static void Note(const std::string& deed) {
-    static const bool isWanted = std::getenv("CORVID_WALK");
-    if (isWanted) fmt::print("{}\n", deed), std::fflush(stdout);
+  static std::set<std::string> NameScenes() {
+    std::set<std::string> names;
+    for (const Ref<Scene>& scene : Scenes::GetAll()) {
+      const std::string& name = scene->GetName();
+      names.insert(name.substr(0, name.find_last_not_of("0123456789") + 1));  // containers have a number
+    }
+    return names;
   }
 
-  static inline const Sandbox::Session WHO{"profile-1", "tide"};
+  // Beyond those of a fresh home. Some go on counting down to the next craft that ends, and the like.
+  static std::vector<std::string> FindTasksLeft(const std::vector<std::string>& atHome) {
+    static constexpr const char* LASTING[] = {"CraftingManager", "MissionManager", "Countdown"};
+    std::vector<std::string> left = WhoWaits();
+    for (const std::string& usual : atHome)
+      if (const auto found = std::ranges::find(left, usual); found != left.end()) left.erase(found);
+    std::erase_if(left, [](const std::string& who) {
+      return std::ranges::any_of(LASTING, [&](const char* lasting) { return who.find(lasting) != who.npos; });
+    });
+    return left;
+  }
+
+  static bool IsTold() {
+    static const bool isWanted = std::getenv("CORVID_WALK");
+    return isWanted;
+  }
+  static void Note(const std::string& deed) {
+    if (IsTold()) fmt::print("{}: {}\n", WhereAmI(), deed), std::fflush(stdout);
+  }
+  void NoteScenes() {
+    for (const std::string& name : NameScenes()) ++scenes[name];
+  }
+  void TellScenes() const {
+    if (IsTold())
+      for (const auto& [name, times] : scenes) fmt::print("scene {} {}\n", name, times);
+  }
+
   std::mt19937 chance;
+  bool hasClockMoved = false;
+  std::map<std::string, int> taps, scenes;
 };
 
 TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
@@ -125,23 +228,34 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   chance.seed(seed);
   AllowErrors();
   Enter();
-  const Fortune unaccounted = GetUnaccounted(GetSandbox(), WHO);
+  const BooksAudit audit(GetSandbox());
+  const std::set<std::string> scenesAtHome = NameScenes();
+  const std::vector<std::string> tasksAtHome = WhoWaits();
 
   for (int step = 0; step < steps; ++step) {
     DoSomething();
+    NoteScenes();
     if (Phone::IsQuitting() || (step % 100 == 99 && !StartupManager::IsFinished())) Enter();
   }
+  TellScenes();
 
   ClearFaults();
   Settle();
   if (!StartupManager::IsFinished()) Enter();
   ASSERT_TRUE(GetHome()) << DescribeScreen();
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
+  EXPECT_FALSE(NavigationManager::Instance()->IsNavigating());
+  EXPECT_FALSE(TransitionManager::Instance()->IsCovering());
+  EXPECT_FALSE(LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed());
   EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
   EXPECT_FALSE(InputBlock::IsBlocking());
+  EXPECT_THAT(NameScenes(), testing::IsSubsetOf(scenesAtHome));
+  EXPECT_TRUE(Reach([&] { return FindTasksLeft(tasksAtHome).empty(); }))
+      << "tasks are left: " << testing::PrintToString(FindTasksLeft(tasksAtHome));
   Tap("@Collection/Touch");
   EXPECT_TRUE(Reach([] { return IsAt("UserCollection"); })) << DescribeScreen();
-  EXPECT_EQ(GetUnaccounted(GetSandbox(), WHO), unaccounted);
+
+  EXPECT_THAT(audit.FindMistakes(GetSandbox()), testing::IsEmpty());
 }
 }  // namespace
 }  // namespace Corvid

@@ -18,8 +18,6 @@ namespace Corvid {
 COMPONENT(ArticleDetailController, FIELD(view), FIELD(widgetFactory), FIELD(feed), FIELD(canvas))
 
 void ArticleDetailController::OnCreated() {
-  Listen(view->OnViewComments, &ArticleDetailController::OnViewComments);
-  Listen(view->OnLikeClicked, &ArticleDetailController::OnLikeClicked);
   Listen(canvas->Switched, &ArticleDetailController::OnCanvasSwitched);
 }
 
@@ -27,6 +25,8 @@ void ArticleDetailController::Initialize(const ArticleInitializationData& initia
   // Who comes back to the article finds it as it was left.
   if (!initializerData.ArticleModel || initializerData.ArticleModel == model) return;
   model = initializerData.ArticleModel;
+  Listen(view->OnViewComments, &ArticleDetailController::OnViewComments);
+  Listen(view->OnLikeClicked, &ArticleDetailController::OnLikeClicked);
   Forget(ArticleManager::Instance()->MarkArticleViewedAsync(model->GetArticleId()));
   view->ShowArticle(*model);
   viewingComments = false;

@@ -101,8 +101,7 @@ class BooksAudit {
   static Fortunes Sum(Sandbox::Server& server, const char* sql) {
     Fortunes sums;
     server.Do([&](Sandbox::Documents& documents) {
-      for (auto rows = documents.Tables().Run(sql); rows.Next();)
-        sums.emplace(rows.Text(0), rows.Number(1));
+      for (auto rows = documents.Tables().Run(sql); rows.Next();) sums.emplace(rows.Text(0), rows.Number(1));
     });
     return sums;
   }

@@ -17,6 +17,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/TransitionManager.h"
 #include "app/ui/popups/InputBlock.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
 #include "sandbox/Server.h"
@@ -25,9 +26,19 @@
 
 namespace Corvid {
 namespace {
-constexpr const char* TYPED[] = {
-    "",      " ",       "a\n",  "{0} %s <b>",       "'; --",     "\xF0\x9F\x83\x8F\xE2\x80\x8F\n", "99999999999999",
-    "Hello", "Hello\n", "juno", "new@mail.example", "Marlow123", "1990"};
+constexpr const char* TYPED[] = {"",
+                                 " ",
+                                 "a\n",
+                                 "{0} %s <b>",
+                                 "'; --",
+                                 "\xF0\x9F\x83\x8F\xE2\x80\x8F\n",
+                                 "99999999999999",
+                                 "Hello",
+                                 "Hello\n",
+                                 "juno",
+                                 "new@mail.example",
+                                 "Marlow123",
+                                 "1990"};
 constexpr const char* LINKS[] = {"home",
                                  "sets:set-2",
                                  "store",
@@ -66,17 +77,24 @@ class ImpatientUserTest : public AppTest {
     Restart(std::move(qualifiers));
     if (hasClockMoved) SetUtcNow(now);
   }
-  void Enter(const std::string& user = "Marlow") {
-    ClearFaults();
+  void Enter() {
+    EndFaults();
     Reopen();
-    StartSignedIn(user);
+    StartSignedIn();
+  }
+  void ForgetDevice() {
+    launch.reset();
+    for (const auto& file : std::filesystem::directory_iterator(data.Path))
+      if (const std::string name = file.path().filename(); name.ends_with(".json")) remove(file.path());
   }
   // What the servers do meanwhile is left to luck.
   void ReopenAsAnybody() {
     const std::string user = OneOf(USERS), variety = OneOf(VARIETIES);
-    Note("reopen as " + user + " " + variety);
+    const bool isNewDevice = Below(6) == 0;
+    Note("reopen " + (isNewDevice ? "on a new device " : "as " + user + " ") + variety);
+    if (isNewDevice) ForgetDevice();
     Reopen(variety.empty() ? std::vector<std::string>() : std::vector{variety});
-    if (Below(8) > 0) launch->StoreSampleSession(user);
+    if (!isNewDevice) launch->StoreSampleSession(user);
     Launch::Boot();
     Pass(double(Below(5)));
   }
@@ -123,6 +141,7 @@ class ImpatientUserTest : public AppTest {
     }
   }
   void OpenSomething() {
+    if (!StartupManager::IsFinished()) return;
     const std::vector<std::string> names = ScreenCatalogue::GetNames();
     const std::string& name = names[Below(names.size())];
     Note("open " + name);
@@ -131,12 +150,22 @@ class ImpatientUserTest : public AppTest {
   void FollowSomething() {
     const char* link = OneOf(LINKS);
     Note(std::string("follow ") + link);
-    NavigationManager::Instance()->SetDeepLink(link, DeepLinkSource(Below(2)));
+    if (Below(2))
+      Forget(Launch::OpenLink(link));
+    else
+      NavigationManager::Instance().Try(&NavigationManager::SetDeepLink, link, DeepLinkSource::LINK_WIDGET);
   }
   void SpoilSomething() {
+    const bool isClosed = Below(40) == 0;
+    Switch([&](Sandbox::Switches& switches) { switches.Maintenance = isClosed; });
+    if (isClosed) return Note("maintenance");
     const std::string kind = Below(2) ? fmt::format("mangled {}", Below(100'000)) : OneOf(FAULTS);
     Note("fault " + kind);
     Fault("*", kind, int(1 + Below(3)));
+  }
+  void EndFaults() {
+    ClearFaults();
+    Switch([](Sandbox::Switches& switches) { switches.Maintenance = false; });
   }
   // Most of what moves does so up and down.
   void DragSomewhere() {
@@ -239,7 +268,8 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   }
   TellScenes();
 
-  ClearFaults();
+  EndFaults();
+  EXPECT_TRUE(Reach([] { return !PopupManager::IsAppCovered(); })) << "the maintenance never ends";
   Settle();
   if (!StartupManager::IsFinished()) Enter();
   ASSERT_TRUE(GetHome()) << DescribeScreen();

@@ -147,7 +147,6 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
                             [](const auto* craft) { return !craft || craft->NotStarted(); })) {
     GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
     if (before) GlobalEventDispatcher::Dispatch(ChangeOf(before->GetRedeemable().GetCollectibles()));
-    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   }
   CraftingService::CheckForCraftingErrors(reply);
   co_return std::nullopt;

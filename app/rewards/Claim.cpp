@@ -13,7 +13,12 @@ class Claims : public Singleton<Claims> {
     LoadingLease loading(overlay);
     const std::optional<ClaimedReward> reward = co_await call;
     loading.Release();
-    if (!reward) co_return false;
+    if (!reward) {
+      // It may have been given, and only the answer was lost.
+      if (ProfileManager::GetCurrentId() == claimant)
+        Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
+      co_return false;
+    }
 
     if (reveal) co_await Outcome{reveal(reward->Grant)};
     if (ProfileManager::GetCurrentId() != claimant) co_return true;

@@ -30,11 +30,7 @@ Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayRes
   auto result = co_await ArcadeManager::Instance()->PlayAsync(player);
   if (player != ProfileManager::GetCurrentId()) co_return std::nullopt;
   if (result.Code != PlayResultCode::SUCCESS) {
-    // The prize may be there all the same.
-    TellOfFailure(result.Code, [onFailed] {
-      Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
-      onFailed();
-    });
+    TellOfFailure(result.Code, onFailed);
     co_return std::nullopt;
   }
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_SPIN);

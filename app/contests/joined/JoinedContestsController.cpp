@@ -178,10 +178,8 @@ static Task<std::optional<ClaimedReward>> TakePrize(
   const auto result = co_await claim;
   const bool isClaimed = result.Code == ClaimRewardResultCode::SUCCESS;
   ActivityManager::Instance()->RefreshActivity(ActivityType::Contests, isClaimed ? -1 : 0);
-  // After a failure too: it may have been given, and only the answer was lost.
-  if (!isClaimed || result.Value.Redemption)
-    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   if (!result.Value.Redemption) co_return std::nullopt;
+  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   co_return ClaimedReward{.Grant = *result.Value.Redemption,
                           .Theme = std::make_shared<ContestThemeModel>(),
                           .UpdatesProfile = false};

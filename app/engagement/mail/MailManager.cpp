@@ -46,6 +46,10 @@ Task<bool> MailManager::GetMailItemsFromServer() {
   co_return true;
 }
 
+Task<> MailManager::Refresh() {
+  if (co_await GetMailItemsFromServer()) RefreshMailList.Raise();
+}
+
 int MailManager::CountUnreadItems() const {
   return int(std::ranges::count_if(mailItems, [](const auto& mail) { return !mail->IsOpened(); })) +
          HasLimboPacks();
@@ -88,11 +92,11 @@ Task<> MailManager::DeleteItem(std::string instanceId) {
   if (!RemoveItem(instanceId)) co_return AppLog::LogWarning("Unable to remove mail from list?");
   if (co_await MailService::Instance()->DeleteItemAsync(instanceId) > 0) co_return;
   removedIds.erase(instanceId);
-  if (co_await GetMailItemsFromServer()) RefreshMailList.Raise();
+  co_await Refresh();
 }
 
 Task<> MailManager::ClaimMailAsync(std::string mailId) {
-  if (!co_await Claim(MailService::Instance()->ClaimMailAsync(mailId))) co_return;
+  if (!co_await Claim(MailService::Instance()->ClaimMailAsync(mailId))) co_return co_await Refresh();
   if (RemoveItem(mailId)) AnalyticsManager::TrackEvent(AnalyticsConstants::MAIL_CLAIM);
 }
 
@@ -103,6 +107,6 @@ Task<> MailManager::OpenLimboPacks() {
   RedemptionResponseData grant;
   for (const PackInstanceModel& pack : limboItems) grant.PackInstanceIds[pack.Id] = pack.PackId;
   co_await RedemptionAcquisitionHelper::AcquireAsync(std::move(grant));
-  if (co_await GetMailItemsFromServer()) RefreshMailList.Raise();
+  co_await Refresh();
 }
 }  // namespace Corvid

@@ -38,6 +38,7 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token) {
     return GetUnreadMailCount(refresh);
   }
+  Task<> Refresh();
   bool RemoveItem(std::string_view instanceId);
   void ForgetUser();
 

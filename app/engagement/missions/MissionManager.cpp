@@ -11,7 +11,6 @@
 #include "app/engagement/missions/MissionService.h"
 #include "app/home/ActivityManager.h"
 #include "app/net/ErrorCodes.h"
-#include "app/profile/ProfileManager.h"
 #include "engine/base/Time.h"
 #include "engine/base/text/Format.h"
 
@@ -154,8 +153,6 @@ Task<std::optional<ClaimedReward>> MissionManager::TakeReward(Task<Reply<ClaimMi
     if (missionCount && *missionCount > 0) SetMissionCount(*missionCount - 1);
     co_return ClaimedReward{*reply.Data->redemptionData};
   }
-  // It may have been given, and only the answer was lost.
-  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   co_return std::nullopt;
 }
 }  // namespace Corvid

@@ -2,7 +2,6 @@
 
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "app/profile/ProfileManager.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
 #include "engine/base/Time.h"
 
@@ -46,7 +45,6 @@ Task<std::optional<ClaimedReward>> MysteryBoxManager::TakeReward(Task<ClaimResul
     const auto box = co_await FetchMysteryBoxAsync();
     if (box && box->NextClaimableTime > UtcNow())
       GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*box->NextClaimableTime});
-    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
     co_return std::nullopt;
   }
   if (result.Value->NextClaimableTime) currentMysteryBox = {result.Value->NextClaimableTime};

@@ -3,7 +3,6 @@
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
-#include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "engine/base/Time.h"
 
@@ -93,8 +92,6 @@ Task<std::optional<ClaimedReward>> TimedClaimableManager::TakeReward(
     if (result.Value->UserProfile) reward.Grant.UserProfile = result.Value->UserProfile;
     co_return reward;
   }
-  // It may have been given, and only the answer was lost.
-  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   co_return std::nullopt;
 }
 }  // namespace Corvid

@@ -48,6 +48,17 @@ TEST_F(MailTest, AMailIsReadOnceAndItsRewardTakesItAway) {
   EXPECT_EQ(ProfileManager::GetCurrent()->GetCoins(), coins + 300);
 }
 
+TEST_F(MailTest, ARewardThatWasGivenUnseenIsInThePurse) {
+  OpenInbox();
+  const int coins = ProfileManager::GetCurrent()->GetCoins();
+  Fault("mail://mail_instances/claim", "no json");
+  AllowErrors();
+  Tap("A pack on the house");
+  Tap("@Main");
+  EXPECT_TRUE(Reach([&] { return ProfileManager::GetCurrent()->GetCoins() == coins + 300; }));
+  EXPECT_TRUE(Reach([] { return !FindText("A pack on the house"); }));
+}
+
 TEST_F(MailTest, DeletingAsksFirstAndComesBackWhenTheServerCannot) {
   OpenInbox();
   Tap("Your showcase was seen 100 times");

@@ -197,12 +197,12 @@ class ImpatientUserTest : public AppTest {
     const Ref<NavigationManager> navigation = NavigationManager::Instance();
     return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
   }
-  // By the back key alone.
+  // By the back key alone. Who waits for long on a screen that can't load is told so again and again.
   static bool GetHome() {
-    for (int presses = 0; presses < 40; ++presses) {
+    for (int presses = 0; presses < 60; ++presses) {
       if (IsHome()) return true;
       PressBack();
-      Settle();
+      Pass(1);
     }
     return false;
   }

@@ -218,9 +218,11 @@ class ImpatientUserTest : public AppTest {
     return names;
   }
 
-  // Beyond those of a fresh home. Some go on counting down to the next craft that ends, and the like.
+  // Beyond those of a fresh home. Some go on counting down to the next craft that ends, and the like, or move
+  // with a card that home shows.
   static std::vector<std::string> FindTasksLeft(const std::vector<std::string>& atHome) {
-    static constexpr const char* LASTING[] = {"CraftingManager", "MissionManager", "Countdown"};
+    static constexpr const char* LASTING[] = {"CraftingManager", "MissionManager", "Countdown",
+                                              "ParticleSplineFollower", "GyroscopeManager"};
     std::vector<std::string> left = WhoWaits();
     for (const std::string& usual : atHome)
       if (const auto found = std::ranges::find(left, usual); found != left.end()) left.erase(found);

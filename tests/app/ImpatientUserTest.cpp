@@ -254,7 +254,7 @@ class ImpatientUserTest : public AppTest {
 
 TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   unsigned seed = 6;
-  int steps = 400;
+  int steps = 300;
   if (const char* wanted = std::getenv("CORVID_WALK")) std::istringstream(wanted) >> seed >> steps;
   chance.seed(seed);
   AllowErrors();

@@ -28,6 +28,8 @@ void TrophyDetailController::Initialize(const TrophyDetailInitializationData& op
 Task<> TrophyDetailController::Load(TrophyDetailInitializationData opened) {
   EnsureCreated();
   data = std::move(opened);
+  model = nullptr;
+  shareButton.Show(false);  // until there is one to share
   pagedTrophyScroll = MakeOwned<Scroll>();
   Listen(pagedTrophyScroll->CellAdded, &TrophyDetailController::CellControllerAdded);
   Listen(pagedTrophyScroll->CellRemoved, &TrophyDetailController::CellRemoved);

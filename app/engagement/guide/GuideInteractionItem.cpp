@@ -81,7 +81,9 @@ void GuideInteractionItem::ShowAttached(GuideBlueprintSO& step) const {
     settings.ForceInteractionElement = forceInteractElement;
   TrackerTooltipData tracked = step.GetTooltipData();
   tracked.RectTransform = tooltipAttachTransform;
-  tracked.PointerEventHandler = tooltipPointerEventHandler;
+  // The box is only asked about: claiming it would celebrate behind the question.
+  if (step.InteractionType != GuideInteractionType::MYSTERYBOX)
+    tracked.PointerEventHandler = tooltipPointerEventHandler;
   TooltipManager::Instance()->ShowTrackerTooltip(step.GetData(), &settings, tracked);
   step.closeMode = settings.CloseModes;  // the tooltip may have added one
 }

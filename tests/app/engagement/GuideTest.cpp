@@ -66,6 +66,10 @@ class GuideTest : public AppTest {
     EXPECT_TRUE(FindText(TermLookup::Get("Guide/REWARD")));
     Claim("250 coins");
     CelebrateUntil("Guide/BOX");
+    Settle();
+    Claim("Mystery box");  // the question comes first
+    Settle();
+    EXPECT_FALSE(Shows("Next card"));
     Press("Guide/REMIND_ME");
     ASSERT_TRUE(Sees(TermLookup::Get("Guide/TO_STORE")));
     Press("NavMenu/STORE");

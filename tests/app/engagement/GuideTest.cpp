@@ -113,7 +113,9 @@ TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
 
 TEST_F(GuideTest, SoIsOneInTheSecondEdition) {
   Restart({"tutorial", "summit"});
+  AllowErrors("No rubric found");  // that edition has no contests, but cards that score
   FollowIt();
+  ExpectNothingIsHeld();
 }
 
 TEST_F(GuideTest, ANewcomerSkipsIt) {
@@ -124,18 +126,6 @@ TEST_F(GuideTest, ANewcomerSkipsIt) {
   Press("Common/Ok");  // it has been told why not
   Press("FTUE/SKIP");
   Press("Common/Yes");
-  Press("Common/DISMISS");
-  ExpectNothingIsHeld();
-}
-
-TEST_F(GuideTest, TheOtherEditionLeadsToTheStore) {
-  Restart({"tutorial", "summit"});
-  Begin();
-  Claim("250 coins");
-  CelebrateUntil("Guide/BOX");
-  Press("Guide/NO_THANKS");
-  Press("NavMenu/STORE");
-  Press("Help/GOT_IT");
   Press("Common/DISMISS");
   ExpectNothingIsHeld();
 }

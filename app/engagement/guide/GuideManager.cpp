@@ -157,7 +157,7 @@ std::vector<GuideManager::Step> GuideManager::PopulateGuideSteps(const GuideDefi
 Task<> GuideManager::RunGuide() {
   const BackKeyOff backKeyOff;
   const Subscription onError =
-      GlobalEventDispatcher::Of<ErrorPopupEvent>().Add(this, &GuideManager::FinishGuide);
+      GlobalEventDispatcher::Of<ErrorPopupEvent>().Add(this, &GuideManager::OnServerError);
   for (const int last = int(GuideSteps.size()) - 1;; ++currentStep) {
     const Step step = GuideSteps[size_t(currentStep)];
     const bool isLast = currentStep == last;
@@ -187,15 +187,25 @@ void GuideManager::EndGuide() {
 }
 
 void GuideManager::FinishGuide() {
+  if (CompleteGuide()) ShowGuestUserPrompt();
+}
+
+// The invitation waits until the error has been read.
+void GuideManager::OnServerError() {
+  if (CompleteGuide()) PopupManager::Instance()->DisplayServerErrorPopup([this] { ShowGuestUserPrompt(); });
+}
+
+// Whether it was the first-time tutorial.
+bool GuideManager::CompleteGuide() {
   const std::optional<GuideDefinitionModel> finished = currentGuide;
   EndGuide();
-  if (!finished) return;
+  if (!finished) return false;
   std::erase_if(AvailableGuides,
                 [&](const GuideDefinitionModel& guide) { return guide.Id() == finished->Id(); });
   PrepareDiscoverableGuides();
-  if (finished->GuideType != GuideTypes::FTUE) return;
+  if (finished->GuideType != GuideTypes::FTUE) return false;
   AnalyticsManager::TrackFTUECompleted();
-  ShowGuestUserPrompt();
+  return true;
 }
 
 // ---- A step

@@ -48,6 +48,8 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   void StartGuide(GuideDefinitionModel guide);
   static std::vector<Step> PopulateGuideSteps(const GuideDefinitionModel& guide);
   void EndGuide();
+  bool CompleteGuide();
+  void OnServerError();
   Task<> RunGuide();
   bool IsFTUE() const { return currentGuide && currentGuide->GuideType == GuideTypes::FTUE; }
   void LoadSkipScene() const;

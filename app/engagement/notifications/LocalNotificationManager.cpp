@@ -210,8 +210,9 @@ void Self::OnCoinRewardReady(const CoinRewardReadyEvent& event) {
     Schedule(id, event.timeData, "home", "Notifications/COIN_NOTIFICATION_BODY");
 }
 
+// The next may have been announced while the claim was celebrated, and will be once more.
 void Self::OnCoinRewardClaimed(const CoinRewardClaimedEvent& event) {
-  RemovePendingNotificationIdFromList(IdOf(TYPE_REWARD, event.claimableId));
+  CancelPendingNotification(IdOf(TYPE_REWARD, event.claimableId));
 }
 
 void Self::OnMysteryBoxReady(const MysteryBoxReadyEvent& event) {

@@ -62,19 +62,23 @@ void FeatureSpotlightView::SetData(const SpotlightRecord& record, int index) {
   }
   itemData[size_t(index)] = record;
   for (const Ref<SnapScrollCell>& cell : scrollView->GetCells())
-    if (cell->GetIndex() == index / visibleItemCount)
-      cell.As<FeatureSpotlightCell>()->SetData(record, index % visibleItemCount);
+    if (cell->GetIndex() == index / itemsOnPage)
+      cell.As<FeatureSpotlightCell>()->SetData(record, index % itemsOnPage);
 }
 
+// A wide screen holds more entries of the same width.
 void FeatureSpotlightView::InitCells() {
-  const int pages = (int(itemData.size()) + visibleItemCount - 1) / visibleItemCount;
+  static constexpr double USUAL_WIDTH = 540;
+  const double width = scrollView->GetObject()->Get<Rectangle>()->GetWidth();
+  itemsOnPage = std::max(visibleItemCount, int(visibleItemCount * width / USUAL_WIDTH));
+  const int pages = (int(itemData.size()) + itemsOnPage - 1) / itemsOnPage;
   scrollView->Clear();
   if (pages > 0) scrollView->Init(pages, 0, pages > 1);
 }
 
 void FeatureSpotlightView::OnCellAdded(const Ref<ScrollCell>& cell, int page) {
-  const auto first = itemData.begin() + std::min(page * visibleItemCount, int(itemData.size()));
-  const auto last = first + std::min(std::ptrdiff_t(visibleItemCount), itemData.end() - first);
+  const auto first = itemData.begin() + std::min(page * itemsOnPage, int(itemData.size()));
+  const auto last = first + std::min(std::ptrdiff_t(itemsOnPage), itemData.end() - first);
   cell.As<FeatureSpotlightCell>()->SetData({first, last});
 }
 

@@ -63,7 +63,7 @@ class FeatureSpotlightView final : public Component {
   Ref<Button> optionalTextActionButton;
   Ref<SizeHint> pageHeight;  // follows what the page shows; unset: all are of one height
 
-  int visibleItemCount = 1;
+  int visibleItemCount = 1, itemsOnPage = 1;
   SpotlightRecords itemData;
   Action onView, onTextClicked;
   int loads = 0;

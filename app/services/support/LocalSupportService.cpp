@@ -37,7 +37,7 @@ void LocalSupportService::ShowConversation(const boost::json::object& metadata) 
   std::string lines = TermLookup::Get("Services/SUPPORT_IS_TOLD") + "\n";
   for (const auto& [name, value] : metadata)
     lines += fmt::format("\n{}: {}", std::string_view(name), EscapeMarkup(textOf(value)));
-  Forget(LocalServices::Show<InAppMessagePopup>("services/Message")
+  Forget(LocalServices::Show<InAppMessagePopup>("services/Support")
              ->Present({.Title = TermLookup::Get("Common/Support"), .Body = lines}));
 }
 }  // namespace Corvid

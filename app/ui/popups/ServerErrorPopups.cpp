@@ -4,6 +4,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/NetworkUtility.h"
+#include "app/ui/popups/FailureInPlace.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/ServerErrors.h"
 #include "engine/base/Queue.h"
@@ -75,12 +76,19 @@ bool ServerErrorPopups::IsServerErrorShown() const {
 }
 
 void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
+  const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
+  if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews())
+    return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
+
+  const bool staysPlain = isPlain && (!IsServerErrorShown() || FailureInPlace::PlainPopup);
   const bool isWorse = type > currentServerErrorType;
   if (!isServerErrorPopupEnabled) {
     if (isWorse) currentServerErrorType = type;
   } else if (isWorse || (waiting.IsTryAgain && !currentServerErrorIsTryAgain) || !IsServerErrorShown()) {
     InstantiateServerErrorPopup(type, waiting.IsTryAgain);
   }
+
+  FailureInPlace::PlainPopup = staysPlain ? serverErrorPopup : nullptr;
 
   const bool isTold = isServerErrorPopupEnabled && serverErrorPopup;
   if (waiting.Callback && (isTold || waiting.IsTryAgain))

@@ -55,6 +55,17 @@ static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, c
   return nullptr;
 }
 
+// The parser knows how to write an item's number, but gives it none.
+static void NumberItems(const litehtml::element::ptr& list) {
+  int number = 0;
+  for (std::size_t i = 0; i < list->get_children_count(); ++i) {
+    const litehtml::element::ptr item = list->get_child(int(i));
+    if (std::string_view(item->get_tagName()) == "li")
+      item->set_attr("list_index", std::to_string(++number).c_str());
+    NumberItems(item);
+  }
+}
+
 // The document is last: it gives its fonts back to the surface.
 struct WebDocument::Insides {
   WebSurface Surface;
@@ -71,6 +82,7 @@ WebDocument::WebDocument(const std::string& html, std::string address, Sheets sh
   insides->Surface.Effort.Try([&] {
     insides->Document =
         litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
+    if (insides->Document->root()) NumberItems(insides->Document->root());
   });
 }
 

@@ -154,8 +154,8 @@ TEST_F(GuideTest, AServerErrorEndsIt) {
   Begin();
   Fault("minigames://timed_claimables/claim", "status 500");
   Claim("250 coins");
-  Press("Common/DISMISS");
   Press("Common/Ok");
+  Press("Common/DISMISS");
   ExpectNothingIsHeld();
 }
 

@@ -47,13 +47,14 @@ TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
 
   GlobalEventDispatcher::Dispatch(CoinRewardClaimedEvent{"a"});
   GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(30), "c"});
-  EXPECT_EQ(Numbers(), (std::vector{1, 2, 3, 4})) << "none takes another's place";
+  EXPECT_EQ(Numbers(), (std::vector{2, 3, 4}))
+      << "none takes another's place, and what was claimed is forgotten";
   GlobalEventDispatcher::Dispatch(CoinNotificationsDisabledEvent{});
-  EXPECT_EQ(Numbers(), (std::vector{1, 2})) << "the box's stays, and what was claimed is forgotten";
+  EXPECT_EQ(Numbers(), (std::vector{2})) << "the box's stays";
 
   AppSettings::SetValueForSetting(AppSettings::ALLOW_COIN_NOTIFICATIONS, false);
   GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(30), "d"});
-  EXPECT_EQ(Numbers().size(), 2u);
+  EXPECT_EQ(Numbers().size(), 1u);
   GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
   EXPECT_TRUE(Numbers().empty());
 }

@@ -98,6 +98,9 @@ void AutoScrollView::InitLayout() {
   const Axis across = Across(GetAxis());
   const double fitting = Along(Viewport->GetSize() + spacing, across) / Along(totalSpacing, across);
   columnCount = IsGrid() ? std::max(1, int(fitting + NEARLY)) : 1;
+  // The outer columns meet the margins; what is left goes between them.
+  if (layout == Layout::VerticalGrid && columnCount > 1)
+    totalSpacing.X = (Viewport->GetWidth() - (pitch - spacing).X) / (columnCount - 1);
 }
 
 void AutoScrollView::InitContent() {

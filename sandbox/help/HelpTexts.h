@@ -22,7 +22,7 @@ inline constexpr HelpTopic HELP_TOPICS[] = {
         "<h2>How do I get cards?</h2><p>Buy packs in the store, or trade with other collectors.</p>"
         "<h2>How do I get coins?</h2><p>Tap the coins in your purse to watch a video or try an offer.</p>"},
        {"Fragen und Antworten",
-        "<h2>Wie bekomme ich Karten?</h2><p>Kaufe Päckchen im Shop oder tausche mit anderen.</p>"
+        "<h2>Wie bekomme ich Karten?</h2><p>Kaufe Packs im Shop oder tausche mit anderen.</p>"
         "<h2>Wie bekomme ich Münzen?</h2><p>Tippe auf deine Münzen und sieh ein Video an.</p>"},
        {"Preguntas y respuestas",
         "<h2>¿Cómo consigo cartas?</h2><p>Compra sobres en la tienda o intercambia con otros.</p>"

@@ -19,25 +19,25 @@ static PollOptionData MakeCraftingOption() {
 }
 
 static RateAndReviewData MakeRateAndReview() {
-  std::vector<PollOptionData> options = {{"Navigation", "navigation"},
-                                         {"Content/Odds", "content_and_odds"},
-                                         {"Collection", "sets_collection"},
-                                         {"Social", "social"},
-                                         {"Awards", "awards"},
-                                         {"Trading", "trading"},
-                                         {"Translation", "localization"},
+  const auto say = [](const char* key) { return TermLookup::Get(std::string("Home/REVIEW_") + key); };
+  std::vector<PollOptionData> options = {{say("NAVIGATION"), "navigation"},
+                                         {say("CONTENT"), "content_and_odds"},
+                                         {say("COLLECTION"), "sets_collection"},
+                                         {say("SOCIAL"), "social"},
+                                         {say("AWARDS"), "awards"},
+                                         {say("TRADING"), "trading"},
+                                         {say("TRANSLATION"), "localization"},
                                          MakeCraftingOption()};
   for (PollOptionData& option : options) option.EventKey = fmt::format("{}.{}", POLL_TAG, option.InternalTag);
-  return {.FrontPageData = {.PageBody = "Are you enjoying the latest update?",
-                            .PositiveText = "Love it!",
-                            .NegativeText = "Not Really"},
-          .LoveItData = {.PageBody = "Thanks for the feedback! Would you like to review the app?",
-                         .PositiveText = "Sure!",
-                         .NegativeText = "Not right now"},
-          .PollPageData = {.PollInternalTag = POLL_TAG,
-                           .Body = "Which of the following could use the most improvement?",
-                           .ReviewText = "or leave a review",
-                           .PollOptionData = std::move(options)}};
+  return {
+      .FrontPageData = {.PageBody = say("QUESTION"),
+                        .PositiveText = say("LOVE_IT"),
+                        .NegativeText = say("NOT_REALLY")},
+      .LoveItData = {.PageBody = say("THANKS"), .PositiveText = say("SURE"), .NegativeText = say("LATER")},
+      .PollPageData = {.PollInternalTag = POLL_TAG,
+                       .Body = say("IMPROVE"),
+                       .ReviewText = say("OR_REVIEW"),
+                       .PollOptionData = std::move(options)}};
 }
 
 static EmailOptInData MakeEmailOptIn() {

@@ -95,6 +95,7 @@ void FeatureSpotlightView::SetDataState(bool hasData) {
 void FeatureSpotlightView::ShowFailure() {
   if (!itemData.empty()) return;
   SetDataState(false);
+  optionalTextActionButton.Show(false);
   if (!failureText) return;
   failureText.Show();
   emptyText.Show(false);

@@ -22,8 +22,9 @@ Task<std::optional<SpotlightRecords>> ArticleSpotlightController::Fetch() {
   ArticlesRequest request;
   request.SelectFields = {"id", "title", "header_image"};
   const auto articles = co_await ArticleManager::Instance()->FetchArticlesAsync(request);
+  if (!articles) co_return std::nullopt;
   SpotlightRecords records;
-  for (const auto& article : articles.value_or(ArticleList())) {
+  for (const auto& article : *articles) {
     if (int(records.size()) == MaxItemCount) break;
     const auto record = std::make_shared<ArticleSpotlightData>();
     record->Article = article;

@@ -21,8 +21,9 @@ void CampaignSpotlightController::OnCreated() {
 
 Task<std::optional<SpotlightRecords>> CampaignSpotlightController::Fetch() {
   const auto campaigns = co_await CampaignManager::Instance()->GetCampaignSpotlightsInfoAsync();
+  if (!campaigns) co_return std::nullopt;
   SpotlightRecords records;
-  for (const CampaignModel& campaign : campaigns.value_or(std::vector<CampaignModel>())) {
+  for (const CampaignModel& campaign : *campaigns) {
     if (int(records.size()) == MaxItemCount) break;
     records.push_back(std::make_shared<CampaignSpotlightData>(
         campaign,

@@ -33,6 +33,7 @@ Task<std::optional<SpotlightRecords>> CollectorTimelineSpotlightController::Fetc
   newestFirst.AddSort("created_at", false);
   const auto posts = co_await CollectorTimelineService::Instance()->GetPostsInfo(1, MaxItemCount, "", "",
                                                                                  newestFirst.Sorts, {});
+  if (posts.Code != GetPostsInfoResultCode::SUCCESS) co_return std::nullopt;
   SpotlightRecords records;
   for (const auto& post : posts.Value.Items) {
     const auto record = std::make_shared<CollectorTimelineSpotlightData>();

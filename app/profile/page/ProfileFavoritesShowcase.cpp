@@ -4,6 +4,7 @@
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
+#include "app/ui/popups/FailureInPlace.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
@@ -30,6 +31,7 @@ Task<> ProfileFavoritesShowcase::FillFavoriteCards(std::string profileId) {
   favoriteCardsLoadingScreen->Hide();
   favorites = fetched.value_or(CollectibleModels());
   const bool isOwn = profileId == ProfileManager::GetCurrentId();
+  if (favoritesHereText) favoritesHereText->GetObject()->GetOrAdd<FailureInPlace>()->SetEnabled(!fetched);
   if (!fetched)
     ShowInPlaceOfCards("ProfileMenu/FAVORITES_FAILED");
   else if (favorites.empty())

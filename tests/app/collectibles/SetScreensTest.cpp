@@ -176,7 +176,7 @@ TEST_F(SetScreensTest, EachLevelThatFailsOffersToTryAgain) {
   Fault("collections://variants/index", "status 500");
   Choose({"First Light", "Try again"});
   Fault("collectibles://collectible_binder/find", "status 500");
-  Choose({"First Light - Core", "OK", "Try again"});
+  Choose({"First Light - Core", "Try again"});
   EXPECT_FALSE(ShownCards().empty());
 
   Fault("collections://variants/index", "status 500", 2);
@@ -198,7 +198,7 @@ TEST_F(SetScreensTest, ALaterPageThatFailsLeavesTheCardsThatAreThere) {
   const auto grid = ShownCards().front()->GetObject()->GetAbove<AutoScrollView>();
   Fault("collectibles://collectible_binder/find", "status 500", 100);
   grid->ScrollToIndex(199);
-  Choose({"OK"});
+  ASSERT_TRUE(Reach([] { return Shows("Try again"); }));
   EXPECT_TRUE(grid->IsActive() && ShownCards().empty());
   ClearFaults();
   Choose({"Try again"});

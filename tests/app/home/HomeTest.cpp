@@ -199,7 +199,8 @@ TEST_F(HomeTest, WhatCantBeFetchedSaysSoAndTheHomeScreenStandsAllTheSame) {
   ComeHome();
   EXPECT_EQ(Section("From the store")->GetObject()->Named("Failure")->IsActiveInTree(), true);
   EXPECT_EQ(Section("Recently collected")->GetObject()->Named("Failure")->IsActiveInTree(), true);
-  EXPECT_TRUE(Shows("No news to show just now."));
+  EXPECT_EQ(Section("News")->GetObject()->Named("Failure")->IsActiveInTree(), true);
+  EXPECT_FALSE(Shows("That didn't work")) << "it has been said in place";
   EXPECT_GT(Loads::Instance()->Count, 0);
 }
 }  // namespace

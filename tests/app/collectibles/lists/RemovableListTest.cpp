@@ -118,7 +118,6 @@ TEST_F(RemovableListTest, AFailureIsNoEmptyList) {
   const auto list = ShowList();
   EXPECT_FALSE(Await(Load(list)));
   Settle();
-  Tap("OK");
   Tap("Try again");
   EXPECT_TRUE(Sees(cards[0]->GetFullName()));
   EXPECT_FALSE(FindText("Try again"));

@@ -110,7 +110,7 @@ TEST_F(CollectionTest, WhatFailsLeavesAnEmptyScreenThatLoadsAgainAndALaterPageLe
   AllowErrors();
   Fault("*/index", "status 500");
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectionScreen(UserCollectionInitializationData{}));
-  Choose({"OK"});
+  Settle();
   collection = FindText("Name, team or set")->GetObject()->GetAbove<CollectionController>();
   EXPECT_FALSE(IsLoading() || Grid());
   Choose({"Try again"});

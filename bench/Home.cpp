@@ -3,31 +3,17 @@
 #include <benchmark/benchmark.h>
 
 #include "app/core/startup/StartupManager.h"
-#include "app/home/spotlight/FeatureSpotlightView.h"
 #include "app/launch/Launch.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/TransitionManager.h"
+#include "bench/HomePage.h"
 #include "bench/PacedFrame.h"
 #include "engine/draw/Display.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
 #include "tests/TestFolder.h"
 
 using namespace Corvid;
 
 namespace {
-// None of the page's sections waits any more.
-bool IsFilled() {
-  const std::string screen = NavigationManager::Instance()->GetCurrentSceneName();
-  const Ref<Scene> scene = Scenes::Get(screen);
-  if (!scene || NavigationManager::Instance()->IsNavigating()) return false;
-  std::vector<Ref<FeatureSpotlightView>> sections;
-  for (const Ref<SceneObject>& root : scene->GetRoots())
-    std::ranges::copy(root->GetAllBelow<FeatureSpotlightView>(), std::back_inserter(sections));
-  return !sections.empty() &&
-         std::ranges::none_of(sections, [](const auto& view) { return view->IsLoading(); });
-}
-
 void Home(benchmark::State& state) {
   static constexpr int ROUNDS = 20;
   const TestFolder data;
@@ -44,7 +30,7 @@ void Home(benchmark::State& state) {
       const auto start = std::chrono::steady_clock::now();
       NavigationManager::Instance()->NavigateHome();
       do frames.push_back(RunPacedFrame());
-      while (!IsFilled());
+      while (!IsHomeFilled());
       fills.push_back(Milliseconds(std::chrono::steady_clock::now() - start).count());
     }
     std::ranges::sort(fills);

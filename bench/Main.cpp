@@ -14,6 +14,7 @@ int main(int count, char** words) {
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   if (count == 3 && words[1] == std::string_view("--first-frame")) return ShowFirstFrame(words[2]) ? 0 : 1;
   if (count == 3 && words[1] == std::string_view("--first-screen")) return ShowFirstScreen(words[2]) ? 0 : 1;
+  if (count == 3 && words[1] == std::string_view("--filled-home")) return ShowFilledHome(words[2]) ? 0 : 1;
   benchmark::Initialize(&count, words);
   if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
   benchmark::RunSpecifiedBenchmarks();

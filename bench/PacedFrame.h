@@ -2,7 +2,6 @@
 #pragma once
 #include <GLES3/gl3.h>
 #include <chrono>
-#include <thread>
 
 #include "engine/scene/Loop.h"
 
@@ -15,7 +14,7 @@ inline double RunPacedFrame(double seconds = 1.0 / 60) {
   Engine::Loop::Step(seconds);
   glFinish();
   const Milliseconds taken = std::chrono::steady_clock::now() - start;
-  std::this_thread::sleep_until(start + Milliseconds(1000.0 / 60));
+  Engine::Loop::Rest(start + std::chrono::duration_cast<std::chrono::nanoseconds>(Milliseconds(1000.0 / 60)));
   return taken.count();
 }
 }  // namespace Corvid

@@ -10,6 +10,7 @@
 
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
+#include "bench/HomePage.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Loop.h"
@@ -33,20 +34,28 @@ bool ShowFirstFrame(const std::filesystem::path& data) {
   return raise(SIGSTOP) == 0;
 }
 
-static Task<> QuitAtFirstScreen() {
+static Task<> QuitWhen(bool (*isReached)()) {
   static constexpr double LONGEST = 30;
-  co_await Until([] { return Corvid::StartupManager::IsFinished() || RealTime() > LONGEST; });
+  co_await Until([isReached] { return isReached() || RealTime() > LONGEST; });
   Loop::Quit();
 }
 
-bool ShowFirstScreen(const std::filesystem::path& data) {
+static bool RunUntil(bool (*isReached)(), const std::filesystem::path& data) {
   const Corvid::Launch launch(data, QUIET);
   if (!Display::Open("Start", 540, 1170)) return false;
   Corvid::Launch::Boot();
-  Forget(QuitAtFirstScreen());
+  Forget(QuitWhen(isReached));
   Loop::Run();
   glFinish();
-  return Corvid::StartupManager::IsFinished() && raise(SIGSTOP) == 0;
+  return isReached() && raise(SIGSTOP) == 0;
+}
+
+bool ShowFirstScreen(const std::filesystem::path& data) {
+  return RunUntil(&Corvid::StartupManager::IsFinished, data);
+}
+
+bool ShowFilledHome(const std::filesystem::path& data) {
+  return RunUntil([] { return Corvid::StartupManager::IsFinished() && Corvid::IsHomeFilled(); }, data);
 }
 
 static double MemoryOf(pid_t process) {
@@ -88,10 +97,18 @@ static void StartApp(benchmark::State& state) {
 }
 BENCHMARK(StartApp)->Name("start/app")->Unit(benchmark::kMillisecond)->Iterations(10);
 
-// To stay below a second.
-static void StartSignedIn(benchmark::State& state) {
+static void StartSignedIn(benchmark::State& state, const char* until) {
   const TestFolder data;
   Corvid::Launch(data.Path, QUIET).StoreSampleSession();
-  Start(state, "--first-screen", data.Path);
+  Start(state, until, data.Path);
 }
-BENCHMARK(StartSignedIn)->Name("startup/signed_in")->Unit(benchmark::kMillisecond)->Iterations(10);
+// To stay below a second.
+BENCHMARK_CAPTURE(StartSignedIn, signed_in, "--first-screen")
+    ->Name("startup/signed_in")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(10);
+// To stay below 1.3 seconds and 200 MB.
+BENCHMARK_CAPTURE(StartSignedIn, home, "--filled-home")
+    ->Name("startup/home")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(10);

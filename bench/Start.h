@@ -1,4 +1,4 @@
-// Start: a new process, until its first frame or the end of its start-up.
+// Start: a new process, until its first frame, the end of its start-up, or home with its sections filled.
 #pragma once
 #include <filesystem>
 
@@ -6,3 +6,5 @@
 bool ShowFirstFrame(const std::filesystem::path& data);
 // The same for the frame in which the start-up has finished.
 bool ShowFirstScreen(const std::filesystem::path& data);
+// And for the one in which home has filled its sections.
+bool ShowFilledHome(const std::filesystem::path& data);

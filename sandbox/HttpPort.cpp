@@ -128,6 +128,8 @@ class HttpPort::Listener : public httplib::Server {
     Get(".*", handler).Post(".*", handler).Put(".*", handler).Delete(".*", handler);
     Port = bind_to_any_port("127.0.0.1");
     if (Port <= 0) throw std::runtime_error("The sandbox finds no free port on this machine.");
+    // The library lets 5 connections wait to be taken. Whoever comes as the sixth tries again after a second.
+    ::listen(svr_sock_, SOMAXCONN);
     thread = std::thread([this] { listen_after_bind(); });
     // Before it runs, stop() would pass it by.
     while (!is_running()) std::this_thread::yield();

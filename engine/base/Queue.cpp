@@ -18,8 +18,11 @@ namespace {
 class ActionQueue {
  public:
   void Add(std::function<void()> action) {
-    const std::lock_guard lock(mutex);
-    actions.push_back(std::move(action));
+    {
+      const std::lock_guard lock(mutex);
+      actions.push_back(std::move(action));
+    }
+    added.notify_one();
   }
   bool IsEmpty() {
     const std::lock_guard lock(mutex);
@@ -43,6 +46,17 @@ class ActionQueue {
     const std::lock_guard lock(mutex);
     actions.insert(actions.begin(), std::move_iterator(due.begin()), std::move_iterator(due.end()));
   }
+  // The next one, as soon as there is one. False when the time is over.
+  bool RunNext(std::chrono::steady_clock::time_point end) {
+    std::unique_lock lock(mutex);
+    added.wait_until(lock, end, [this] { return !actions.empty(); });
+    if (actions.empty() || std::chrono::steady_clock::now() >= end) return false;
+    auto next = std::move(actions.front());
+    actions.pop_front();
+    lock.unlock();
+    RunOne(std::move(next));
+    return true;
+  }
 
  private:
   static void RunOne(std::function<void()> action) {
@@ -56,6 +70,7 @@ class ActionQueue {
   }
 
   std::mutex mutex;
+  std::condition_variable added;
   std::deque<std::function<void()>> actions;
 };
 
@@ -166,6 +181,10 @@ void Frame::ResumeWaiting() {
   delivered.RunSome(ALWAYS_TAKEN, SHARE_OF_FRAME);
   TaskCore::UnwindStopped();
   PauseWait::ResumeFrame();
+}
+
+void Frame::TakeAnswersUntil(std::chrono::steady_clock::time_point end) {
+  while (delivered.RunNext(end)) continue;
 }
 
 void Frame::RunPosted() {

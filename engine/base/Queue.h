@@ -12,8 +12,8 @@ namespace Engine {
 // runs a frame later. One that throws is logged, the rest still run.
 void Post(std::function<void()> action);
 
-// From any thread: runs at the point of a frame where waits go on, in order. For what other threads finished.
-// A frame gives these about 4 ms; the rest wait for the next.
+// From any thread: runs at the point of a frame where waits go on, or between two frames, in order. For what
+// other threads finished. A frame gives these about 4 ms; the rest wait until it is over.
 void Deliver(std::function<void()> action);
 
 // Work on the pool, then `finished` on the main thread. Jobs of one lane run in order; an empty lane has

@@ -46,7 +46,7 @@ void Prepare() {
 }
 
 void TouchAhead() {
-  constexpr std::uintptr_t AHEAD_BYTES = 40 << 20;
+  constexpr std::uintptr_t AHEAD_BYTES = 16 << 20;
   static std::uintptr_t touchedTo = 0;
   if (!isPrepared) return;
   const std::uintptr_t room = FindFreeRoom(), from = std::max(room, touchedTo), to = room + AHEAD_BYTES;

@@ -1,7 +1,5 @@
 #include "engine/scene/Loop.h"
 
-#include <chrono>
-#include <thread>
 #include <vector>
 
 #include "engine/base/Frame.h"
@@ -72,6 +70,10 @@ void Loop::Step(double seconds) {
   Graveyard::BuryAll();
 }
 
+void Loop::Rest(std::chrono::steady_clock::time_point end) {
+  Frame::TakeAnswersUntil(end);
+}
+
 void Loop::Run() {
   using Clock = std::chrono::steady_clock;
   static constexpr double LONGEST = 0.25;  // after a pause the app goes on, it doesn't catch up
@@ -81,7 +83,7 @@ void Loop::Run() {
     const auto now = Clock::now();
     Step(std::min(std::chrono::duration<double>(now - last).count(), LONGEST));
     last = now;
-    std::this_thread::sleep_until(now + std::chrono::nanoseconds(1'000'000'000 / rate));
+    Rest(now + std::chrono::nanoseconds(1'000'000'000 / rate));
   }
 }
 

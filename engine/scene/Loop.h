@@ -1,5 +1,6 @@
 // Loop: runs the frame, station by station. Other rooms of the engine add theirs.
 #pragma once
+#include <chrono>
 
 namespace Engine {
 class Loop {
@@ -26,7 +27,9 @@ class Loop {
 
   // One frame, with or without a screen.
   static void Step(double seconds = 1.0 / 60);
-  // Frame after frame, asleep in between, until Quit.
+  // The time until the next one. Answers of servers and workers that come in meanwhile are taken at once.
+  static void Rest(std::chrono::steady_clock::time_point end);
+  // Frame after frame, at rest in between, until Quit.
   static void Run();
   static void Quit();
 

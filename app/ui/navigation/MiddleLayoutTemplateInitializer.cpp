@@ -39,7 +39,7 @@ void MiddleLayoutTemplateInitializer::Initialize(const std::any& initializerData
     layoutContainer->UpdateBackButton(NavigationManager::Instance()->CanNavigateBack());
     return Forget(layoutContainer->PlayTransition(section->transitionInAnimationName));
   }
-  assembly = QueueScenesToLoad(*section);
+  assembly = Assemble(*section);
 }
 
 // The container's own data, with an entry for each tab.
@@ -63,21 +63,25 @@ static void MoveToFront(std::vector<T>& items, int index) {
   std::rotate(items.begin(), items.begin() + index, items.begin() + index + 1);
 }
 
-// The tabs load while the screen enters, one scene a frame and the starting tab first, so that it enters
-// filled.
-Task<> MiddleLayoutTemplateInitializer::QueueScenesToLoad(LayoutTemplateMiddleSection section) {
+// The tabs load while the screen enters.
+Task<> MiddleLayoutTemplateInitializer::Assemble(LayoutTemplateMiddleSection section) {
   section.NumberExistingTabs();
   layoutContainer->Init(WithTabs(section));
   const Task<> entry = layoutContainer->PlayTransition(section.transitionInAnimationName);
+  filling = QueueScenesToLoad(std::move(section));
+  co_await filling;
+  co_await LoadLayoutScene();
+  co_await entry;
+}
 
+// One scene a frame and the starting tab first, so that the screen enters filled.
+Task<> MiddleLayoutTemplateInitializer::QueueScenesToLoad(LayoutTemplateMiddleSection section) {
   std::vector<std::vector<Tab>> scenes = std::move(section.initializationData);
   if (!scenes.empty()) {
     MoveToFront(scenes, section.startingUrlSceneIndex);
     MoveToFront(scenes.front(), section.startingUrlCanvasIndex);
   }
   for (const std::vector<Tab>& tabs : scenes) co_await InitializeSceneCanvases(tabs);
-  co_await LoadLayoutScene();
-  co_await entry;
 }
 
 Task<> MiddleLayoutTemplateInitializer::InitializeSceneCanvases(std::vector<Tab> tabs) {

@@ -29,12 +29,15 @@ class MiddleLayoutTemplateInitializer final : public Component,
   void TransitionOut() override;
   Task<bool> TryHaltAsync() override;
 
-  // Done when every tab is there and the screen has entered.
+  // Done when every tab is there.
+  const Task<>& WhenFilled() const { return filling; }
+  // And when the screen has entered too.
   const Task<>& WhenAssembled() const { return assembly; }
 
  private:
   using Tab = LayoutTemplateMiddleSection::InitializationData;
 
+  Task<> Assemble(LayoutTemplateMiddleSection section);
   Task<> QueueScenesToLoad(LayoutTemplateMiddleSection section);
   Task<> InitializeSceneCanvases(std::vector<Tab> tabs);
   void InitializeTab(const Tab& tab, const Ref<SceneObject>& view);
@@ -42,7 +45,7 @@ class MiddleLayoutTemplateInitializer final : public Component,
   Ref<LayoutContainer> layoutContainer;
   Ref<Scene> sceneInstance;
   std::vector<Ref<IInitializer>> featureInitializers;
-  Task<> assembly;
+  Task<> filling, assembly;
   bool scenePreviouslyInitialized = false;
 };
 }  // namespace Corvid

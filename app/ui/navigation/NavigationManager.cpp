@@ -95,8 +95,16 @@ Task<> NavigationManager::PostStartupNavigate() {
   if (pendingLink) co_await Outcome{FollowPendingLink()};
   const bool isInside = mostRecentlyNavigatedToUrl && IsInsideTheApp(*mostRecentlyNavigatedToUrl);
   if (!IsNavigating() && !isInside) NavigateHome();
-  co_await WhenSettled();
+  co_await Until([this] { return HasFirstScreen(); });
   isOpeningFirstScreen = false;
+}
+
+// It may still be entering: the transition covers that.
+bool NavigationManager::HasFirstScreen() const {
+  if (!IsNavigating()) return true;
+  if (!mostRecentlyNavigatedToUrl || !IsInsideTheApp(*mostRecentlyNavigatedToUrl)) return false;
+  const auto container = ViewOf<MiddleLayoutTemplateInitializer>(*mostRecentlyNavigatedToUrl);
+  return container && container->WhenFilled().IsDone();
 }
 
 // Whoever holds the lock: after a first login the loading overlay is still up.

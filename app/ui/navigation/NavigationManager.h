@@ -98,6 +98,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
 
   void OnCreated() override;
   Task<> FollowPendingLink();
+  bool HasFirstScreen() const;
   void OnTabSelected(const UrlBuilder& url);
   void OnLanguageChanged();
 

@@ -2,27 +2,16 @@
 // frames on the way.
 #include <benchmark/benchmark.h>
 
-#include "app/core/startup/StartupManager.h"
-#include "app/launch/Launch.h"
-#include "app/ui/navigation/NavigationManager.h"
-#include "app/ui/navigation/TransitionManager.h"
 #include "bench/HomePage.h"
-#include "bench/PacedFrame.h"
-#include "engine/draw/Display.h"
-#include "tests/TestFolder.h"
+#include "bench/WindowedApp.h"
 
 using namespace Corvid;
 
 namespace {
 void Home(benchmark::State& state) {
   static constexpr int ROUNDS = 20;
-  const TestFolder data;
-  const Launch launch(data.Path, {"quiet"});
-  if (!Display::Open("Home", 540, 1170)) return state.SkipWithError("there is no display");
-  launch.StoreSampleSession();
-  Launch::Boot();
-  while (!StartupManager::IsFinished() || TransitionManager::Instance()->IsCovering()) RunPacedFrame();
-  for (int frame = 0; frame < 120; ++frame) RunPacedFrame();
+  const WindowedApp app;
+  if (!Display::IsOpen()) return state.SkipWithError("there is no display");
 
   std::vector<double> frames, fills;
   for (auto _ : state) {
@@ -39,7 +28,6 @@ void Home(benchmark::State& state) {
   }
   state.counters["longest_ms"] = fills.back();
   state.counters["frame99_ms"] = frames[frames.size() * 99 / 100];
-  Display::Close();
 }
 }  // namespace
 

@@ -4,17 +4,11 @@
 #include <chrono>
 #include <fmt/format.h>
 
-#include "app/core/startup/StartupManager.h"
-#include "app/launch/Launch.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/ui/navigation/LayoutContainer.h"
-#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/navigation/TransitionManager.h"
-#include "bench/PacedFrame.h"
-#include "engine/draw/Display.h"
+#include "bench/WindowedApp.h"
 #include "engine/ui/Group.h"
-#include "tests/TestFolder.h"
 
 using namespace Corvid;
 
@@ -44,12 +38,8 @@ void Measure(std::vector<Measured>& frames, const std::string& name, const std::
 
 void Navigate(benchmark::State& state) {
   static constexpr int ROUNDS = 2;
-  const TestFolder data;
-  const Launch launch(data.Path, {"quiet"});
-  if (!Display::Open("Navigate", 540, 1170)) return state.SkipWithError("there is no display");
-  launch.StoreSampleSession();
-  Launch::Boot();
-  while (!StartupManager::IsFinished() || TransitionManager::Instance()->IsCovering()) RunPacedFrame();
+  const WindowedApp app;
+  if (!Display::IsOpen()) return state.SkipWithError("there is no display");
 
   const Ref<NavigationManager> navigation = NavigationManager::Instance();
   const Ref<SceneObject> home =
@@ -76,7 +66,6 @@ void Navigate(benchmark::State& state) {
   state.SetLabel(frames.back().Which);
   state.counters["median_ms"] = frames[frames.size() / 2].Taken;
   state.counters["frames_back"] = mostFramesBack;
-  Display::Close();
 }
 }  // namespace
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/device/Heap.h"
 #include "engine/draw/Graphics.h"
 
@@ -13,7 +14,8 @@ namespace Engine::Display {
 namespace {
 bool open = false;
 View shownView;
-std::uint64_t shownChanges = 0;
+std::uint64_t shownChanges = 0, changesAfterDrawing = 0;
+double shownAt = 0;
 
 void Render(const View& view, const Paint& paint) {
   static Renderer renderer;
@@ -45,6 +47,13 @@ class Target {
  private:
   GLuint frame = 0, pixels = 0;
 };
+
+// Nothing has changed but what drawing itself asks for: looks that move by themselves, and pictures for later.
+// Those are content with half the frames, which spares a device at rest much of its work.
+bool MayPause() {
+  static constexpr double PAUSE = 0.03;
+  return changeCount == changesAfterDrawing && RealTime() - shownAt < PAUSE;
+}
 
 constexpr std::string_view UNSEEN = "offscreen";
 
@@ -116,10 +125,12 @@ double GetDpi() {
 }
 
 bool Show(const View& view, const Paint& paint) {
-  if (!open || (shownChanges == changeCount && shownView == view)) return false;
+  if (!open || (shownView == view && (shownChanges == changeCount || MayPause()))) return false;
   shownChanges = changeCount;
   shownView = view;
+  shownAt = RealTime();
   Render(view, paint);
+  changesAfterDrawing = changeCount;
   SDL_GL_SwapWindow(Graphics::GetWindow());
   return true;
 }

@@ -1,0 +1,39 @@
+// WindowedApp: the app in a window, on fresh sample data, signed in and at home.
+#pragma once
+#include "app/core/startup/StartupManager.h"
+#include "app/launch/Launch.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/TransitionManager.h"
+#include "bench/PacedFrame.h"
+#include "engine/base/PoolWork.h"
+#include "engine/device/Http.h"
+#include "engine/draw/Display.h"
+#include "tests/TestFolder.h"
+
+namespace Corvid {
+class WindowedApp {
+ public:
+  WindowedApp() {
+    if (!Display::Open("Benchmark", 540, 1170)) return;
+    launch.StoreSampleSession();
+    Launch::Boot();
+    while (!StartupManager::IsFinished() || TransitionManager::Instance()->IsCovering()) RunPacedFrame();
+    Settle();
+  }
+  ~WindowedApp() { Display::Close(); }
+  WindowedApp(const WindowedApp&) = delete;
+
+  // Until the screen stands, and for a second nothing has been on its way to it.
+  static void Settle() {
+    for (int quiet = 0; quiet < 60; ++quiet) {
+      if (NavigationManager::Instance()->IsNavigating() || Http::CountOpen() > 0 || IsPoolWorking())
+        quiet = 0;
+      RunPacedFrame();
+    }
+  }
+
+ private:
+  const TestFolder data;
+  const Launch launch{data.Path, {"quiet"}};
+};
+}  // namespace Corvid

@@ -1,4 +1,5 @@
-// Screens at rest: how much of a processor's core the whole app takes, the sandbox too, while nobody does a thing.
+// Screens at rest: how much of a processor's core the whole app takes, the sandbox too, while nobody does a
+// thing.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "app/core/config/URLs.h"
+#include "app/core/log/AppLog.h"
 #include "app/launch/Launch.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/net/pictures/MemoryCacheManager.h"
@@ -80,6 +81,7 @@ void StoredPictures(benchmark::State& state) {
   static constexpr int COUNT = 200;
   const TestFolder data;
   const Launch launch(data.Path);
+  AppLog::SetLevel({AppLog::LogLevels::Error, AppLog::LogLevels::Exception});  // emptying a cache warns
   Forget(TextureManager::Create()->StartupAsync());
   const auto fetch = [](int number) {
     return TextureManager::Instance()->FetchTextureAsync(

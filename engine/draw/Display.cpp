@@ -48,8 +48,8 @@ class Target {
   GLuint frame = 0, pixels = 0;
 };
 
-// Nothing has changed but what drawing itself asks for: looks that move by themselves, and pictures for later.
-// Those are content with half the frames, which spares a device at rest much of its work.
+// Nothing has changed but what drawing itself asks for: looks that move by themselves, and pictures for
+// later. Those are content with half the frames, which spares a device at rest much of its work.
 bool MayPause() {
   static constexpr double PAUSE = 0.03;
   return changeCount == changesAfterDrawing && RealTime() - shownAt < PAUSE;

@@ -106,7 +106,9 @@ void ArcadeManager::RaiseEnergyUpdated() {
   if (!HasWallet()) return;  // the plays aren't known yet
   for (const ActivityType type : COUNTED)
     ActivityManager::Instance().Try(&ActivityManager::SetActivity, type, CalculatePlays(), false);
-  if (!CanPlay()) GlobalEventDispatcher::Dispatch(WheelEnergyUpdatedEvent{});
+  // Of wheel and wallet either may come first.
+  if (HasArcadeInstance() && HasWallet() && !CanPlay())
+    GlobalEventDispatcher::Dispatch(WheelEnergyUpdatedEvent{});
 }
 
 // ---- What follows from them

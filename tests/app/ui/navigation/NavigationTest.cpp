@@ -19,6 +19,7 @@
 #include "app/ui/navigation/TransitionManager.h"
 #include "app/ui/popups/InputBlock.h"
 #include "app/ui/popups/PopupManager.h"
+#include "engine/debug/LiveObjects.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
@@ -51,6 +52,13 @@ class NavigationTest : public AppTest {
     });
     LayoutContainer::TabSelectedEvent.Add(
         navigation, [this](const UrlBuilder& url) { shown.push_back(url.GetSceneName()); });
+  }
+
+  // The catalogue's screens are about no trade, entered contest, campaign or journey.
+  void AllowScreensAboutNothing() {
+    for (const char* error : {"Invalid trade detail initialization data!", "failed to update contest",
+                              "Empty campaign id", "Empty journey id"})
+      AllowErrors(error);
   }
 
   static LayoutTemplateData ScreenCalled(const std::string& title) {
@@ -419,13 +427,40 @@ TEST_F(NavigationTest, EveryScreenHasItsScene) {
   for (const std::string& name : ScreenCatalogue::GetNames()) EXPECT_TRUE(Content::HasScene(name)) << name;
 }
 
+TEST_F(NavigationTest, ASecondRoundThroughAllScreensAddsNoSceneObject) {
+  StartAtHome();
+  AllowScreensAboutNothing();
+  const auto count = [] {
+    std::map<std::string, int> places;  // those of the same name in the same place
+    for (const LiveObject& object : LiveObjects()) {
+      if (object.Is != LiveObject::Kind::SceneObject) continue;
+      std::string place = object.Name;
+      for (const std::string& above : object.Ancestors) place = above + "/" + place;
+      ++places[place];
+    }
+    return places;
+  };
+  const auto goRound = [&] {
+    for (const std::string& name : ScreenCatalogue::GetNames()) {
+      Open(*ScreenCatalogue::Find(name));
+      PopupManager::Instance()->ClearAllPopups();
+    }
+    navigation->NavigateHome();
+    Rest();
+    Settle();
+    return count();
+  };
+  const std::map<std::string, int> first = goRound();
+  std::map<std::string, int> more = goRound();
+  for (const auto& [place, number] : first) more[place] -= number;
+  std::erase_if(more, [](const auto& entry) { return entry.second <= 0; });
+  EXPECT_THAT(more, testing::IsEmpty());
+}
+
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   StartAtHome();
   AllowErrors("Bad deeplink");
-  AllowErrors("Invalid trade detail initialization data!");  // the catalogue has none
-  AllowErrors("failed to update contest");                   // nor an entered contest
-  AllowErrors("Empty campaign id");                          // nor a campaign
-  AllowErrors("Empty journey id");
+  AllowScreensAboutNothing();
   const size_t scenes = Scenes::GetAll().size();
   const std::vector<std::string> waiting = WhoWaits();
   const std::vector<std::string> names = ScreenCatalogue::GetNames();

@@ -9,9 +9,9 @@
 #include "engine/device/Heap.h"
 
 // Without the library's heading: it tells of the machine, and that Debian built the library with its checks.
-class Table : public benchmark::ConsoleReporter {
+class PlainReporter : public benchmark::ConsoleReporter {
  public:
-  Table() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}
+  PlainReporter() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}
   bool ReportContext(const Context& context) override {
     name_field_width_ = context.name_field_width;
     return true;
@@ -28,6 +28,6 @@ int main(int count, char** words) {
   if (count == 3 && words[1] == std::string_view("--filled-home")) return ShowFilledHome(words[2]) ? 0 : 1;
   benchmark::Initialize(&count, words);
   if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
-  Table table;
-  benchmark::RunSpecifiedBenchmarks(&table);
+  PlainReporter reporter;
+  benchmark::RunSpecifiedBenchmarks(&reporter);
 }

@@ -1,7 +1,6 @@
 #include "app/launch/PhotoSteps.h"
 
 #include <chrono>
-#include <thread>
 
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
@@ -23,7 +22,7 @@ namespace Corvid {
 void RunFrame() {
   const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(16);
   Loop::Step();
-  std::this_thread::sleep_until(next);
+  Loop::Rest(next);
 }
 
 // Some waits show nothing.

@@ -189,6 +189,17 @@ TEST_F(TaskTest, WorksOnThePoolInLanes) {
   EXPECT_EQ(failing.Core()->GetState(), TaskCore::State::Failed);
 }
 
+TEST_F(TaskTest, AChainOfAnswersNeedsNoFrame) {
+  const auto chain = []() -> Task<> {
+    for (int i = 0; i < 5; ++i) co_await Background([] {});
+  };
+  const Task<> all = chain();
+  const auto frame = FrameNumber();
+  for (int i = 0; i < 2000 && !all.IsDone(); ++i) Loop::Rest(std::chrono::steady_clock::now() + 5ms);
+  EXPECT_TRUE(all.IsDone());
+  EXPECT_EQ(FrameNumber(), frame);
+}
+
 TEST_F(TaskTest, ABurstOfAnswersIsSpreadOverFramesInItsOrder) {
   std::vector<int> order;
   for (int i = 0; i < 20; ++i)

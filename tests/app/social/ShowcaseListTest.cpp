@@ -108,7 +108,6 @@ TEST_F(ShowcaseListTest, AFailedListCanBeTriedAgain) {
   AllowErrors();
   Fault("collections://curated_collections/find", "status 500");
   OpenList(Screens::CuratedCollectionsType::PERSONAL);
-  Choose({"OK"});
   EXPECT_FALSE(Shows("No showcases yet"));
   Choose({"Try again"});
   EXPECT_TRUE(Shows("My favourites"));

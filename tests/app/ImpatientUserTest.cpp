@@ -201,7 +201,11 @@ class ImpatientUserTest : public AppTest {
   static bool GetHome() {
     for (int presses = 0; presses < 60; ++presses) {
       if (IsHome()) return true;
-      PressBack();
+      // Nothing lies behind the launcher: an edition is to be chosen.
+      if (WhereAmI().ends_with("BundleLauncher") && FindText("Tide"))
+        Tap("Tide");
+      else
+        PressBack();
       Pass(1);
     }
     return false;

@@ -33,7 +33,7 @@ class LogReader : public Singleton<LogReader> {};
 
 void RunFrame(double seconds) {
   Loop::Step(seconds);
-  Loop::Rest(std::chrono::steady_clock::now() + std::chrono::milliseconds(1));
+  std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 }  // namespace
 

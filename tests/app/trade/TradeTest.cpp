@@ -167,8 +167,6 @@ TEST_F(TradeTest, AListThatFailedSaysSoAndItsFilterIsKept) {
   Fault("trading://trades", "status 500");
   AllowErrors();
   OpenTrades();
-  Tap("OK");
-  Settle();
   EXPECT_FALSE(FindText("No trades here yet"));
   Tap("Try again");
   EXPECT_TRUE(Sees("juno.west"));

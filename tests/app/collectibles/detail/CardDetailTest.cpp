@@ -253,14 +253,14 @@ TEST_F(CardDetailTest, WhatFailsCanBeTriedAgainAndNoButtonActsMeanwhile) {
   const CollectibleModels cards = Find(Query("mine", 50));
   Fault("*collectible_binder/find", "status 500");
   Open({.Filter = Query("mine"), .startIndex = 45});
-  Choose({"OK"});
+  Settle();
   EXPECT_FALSE(IsUsable("Favorite") || IsUsable("Trade"));
 
   // The first page comes, that of the card doesn't.
   ClearFaults();
   Fault("*collectible_binder/find", "late 0");
   Fault("*collectible_binder/find", "status 500", Sandbox::Faults::ALWAYS);
-  Choose({"Try again", "OK"});
+  Choose({"Try again"});
   Settle();
   EXPECT_FALSE(screen->GetActiveCard() || IsUsable("Favorite"));
 

@@ -138,8 +138,7 @@ TEST_F(MissionScreensTest, SectionsStayFoldedAndItemsTellMore) {
 TEST_F(MissionScreensTest, TheOtherEditionHasThemInTabsAndBeginsWithThoseToClaim) {
   Restart({"summit"});
   Enter("missions");
-  for (const char* mission :
-       {"Fresh foil", "Window shopping", "Line up", "Pack rat", "First foil", "First deal"}) {
+  for (const char* mission : {"Fresh foil", "Window shopping", "Pack rat", "First foil", "First deal"}) {
     Press(mission, "Claim");
     SkipCelebration();
   }

@@ -109,6 +109,7 @@ TEST_F(ShowcaseListTest, AFailedListCanBeTriedAgain) {
   Fault("collections://curated_collections/find", "status 500");
   OpenList(Screens::CuratedCollectionsType::PERSONAL);
   EXPECT_FALSE(Shows("No showcases yet"));
+  if (Shows("OK")) Choose({"OK"});  // a screen that is still entering tells it only in place
   Choose({"Try again"});
   EXPECT_TRUE(Shows("My favourites"));
 }

@@ -424,6 +424,7 @@ TEST_F(NavigationTest, TheBackKeyGoesDownItsHandlersUntilOneTakesIt) {
 }
 
 TEST_F(NavigationTest, EveryScreenHasItsScene) {
+  StartAtHome();
   for (const std::string& name : ScreenCatalogue::GetNames()) EXPECT_TRUE(Content::HasScene(name)) << name;
 }
 

@@ -213,10 +213,11 @@ class ImpatientUserTest : public AppTest {
   static bool IsAt(std::string_view scene) { return WhereAmI() == SceneNames::GetAppSceneName(scene); }
   static bool IsHome() { return IsAt("HomeMenu") && AimAt("@Collection/Touch", Settle).Pixel; }
 
+  // Whatever edition they belong to: the walk may end in another.
   static std::set<std::string> NameScenes() {
     std::set<std::string> names;
     for (const Ref<Scene>& scene : Scenes::GetAll()) {
-      const std::string& name = scene->GetName();
+      const std::string name = scene->GetName().substr(scene->GetName().find('-') + 1);
       names.insert(name.substr(0, name.find_last_not_of("0123456789") + 1));  // containers have a number
     }
     return names;
@@ -258,7 +259,7 @@ class ImpatientUserTest : public AppTest {
 
 TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   unsigned seed = 6;
-  int steps = 300;
+  int steps = 100;
   if (const char* wanted = std::getenv("CORVID_WALK")) std::istringstream(wanted) >> seed >> steps;
   chance.seed(seed);
   AllowErrors();

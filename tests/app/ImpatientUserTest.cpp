@@ -186,7 +186,7 @@ class ImpatientUserTest : public AppTest {
     if (deed < 800) return OpenSomething();
     if (deed < 825) return FollowSomething();
     if (deed < 880) return SpoilSomething();
-    if (deed < 884) return ReopenAsAnybody();
+    if (deed < 884 && IsTold()) return ReopenAsAnybody();  // only on a long walk
     if (deed < 890) return LetTimePass();
     for (size_t frames = 1 + Below(20); frames > 0; --frames) Loop::Step(0.1);
   }
@@ -197,13 +197,16 @@ class ImpatientUserTest : public AppTest {
     const Ref<NavigationManager> navigation = NavigationManager::Instance();
     return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
   }
+  static constexpr char AGE_QUESTION[] = "I have the age that the terms of service ask for";
   // By the back key alone. Who waits for long on a screen that can't load is told so again and again.
   static bool GetHome() {
     for (int presses = 0; presses < 60; ++presses) {
       if (IsHome()) return true;
-      // Nothing lies behind the launcher: an edition is to be chosen.
+      // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the question of age.
       if (WhereAmI().ends_with("BundleLauncher") && FindText("Tide"))
         Tap("Tide");
+      else if (FindText(AGE_QUESTION))
+        Choose({AGE_QUESTION, "Confirm"});
       else
         PressBack();
       Pass(1);

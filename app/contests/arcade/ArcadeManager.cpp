@@ -106,9 +106,8 @@ void ArcadeManager::RaiseEnergyUpdated() {
   if (!HasWallet()) return;  // the plays aren't known yet
   for (const ActivityType type : COUNTED)
     ActivityManager::Instance().Try(&ActivityManager::SetActivity, type, CalculatePlays(), false);
-  // Of wheel and wallet either may come first.
-  if (HasArcadeInstance() && HasWallet() && !CanPlay())
-    GlobalEventDispatcher::Dispatch(WheelEnergyUpdatedEvent{});
+  // The wheel itself may still be on its way.
+  if (HasArcadeInstance() && !CanPlay()) GlobalEventDispatcher::Dispatch(WheelEnergyUpdatedEvent{});
 }
 
 // ---- What follows from them

@@ -113,7 +113,6 @@ TEST_F(GuideTest, ANewcomerIsLedToAFirstPack) {
 
 TEST_F(GuideTest, SoIsOneInTheSecondEdition) {
   Restart({"tutorial", "summit"});
-  AllowErrors("No rubric found");  // that edition has no contests, but cards that score
   FollowIt();
   ExpectNothingIsHeld();
 }

@@ -135,7 +135,6 @@ TEST_F(ArcadeScreenTest, HoweverThePlayerLeavesTheWheelEachPrizeIsGrantedAndCele
 
 TEST_F(ArcadeScreenTest, HoweverThePlayerLeavesTheShipsEachPrizeIsGrantedAndCelebratedOnce) {
   Restart({"summit"});
-  AllowErrors("No rubric found");  // that edition has no contests, but cards that score
   Begin("summit");
   PlayEmpty(TermLookup::Get("Claim/CALL_A_SHIP"));
 }

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/OnExit.h"
+#include "engine/draw/pictures/PictureSize.h"
 
 namespace Engine {
 namespace {
@@ -35,36 +36,6 @@ std::vector<std::uint8_t> Unmultiplied(std::vector<std::uint8_t> pixels) {
 // So much a phone can show at once; a small file may claim far more.
 constexpr std::int64_t MOST_PIXELS = 64'000'000;
 constexpr int LONGEST_SIDE = 4096;
-
-int Number16(std::string_view bytes, std::size_t at) {
-  return at + 1 < bytes.size() ? std::uint8_t(bytes[at]) << 8 | std::uint8_t(bytes[at + 1]) : 0;
-}
-
-// The width times the height that a file claims: of a PNG in its first block, of a JPEG in the one that
-// begins a frame.
-std::int64_t ClaimedPixels(std::string_view bytes, bool png) {
-  if (png) {
-    const auto side = [&](std::size_t at) {
-      return std::int64_t(Number16(bytes, at)) << 16 | Number16(bytes, at + 2);
-    };
-    return side(16) > MOST_PIXELS ? side(16) : side(16) * side(20);
-  }
-  for (std::size_t at = 2; at + 9 < bytes.size(); at += 2 + Number16(bytes, at + 2)) {
-    const int mark = Number16(bytes, at);
-    const bool beginsFrame =
-        mark >= 0xffc0 && mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
-    if (beginsFrame) return std::int64_t(Number16(bytes, at + 5)) * Number16(bytes, at + 7);
-  }
-  return 0;
-}
-
-constexpr const char *PNG = "PNG", *JPEG = "JPG";
-
-const char* KindOfFile(std::string_view bytes) {
-  if (bytes.starts_with("\x89PNG\r\n\x1a\n")) return PNG;
-  if (bytes.starts_with("\xff\xd8\xff")) return JPEG;
-  return nullptr;
-}
 }  // namespace
 
 Color Bitmap::At(int x, int y) const {
@@ -96,14 +67,14 @@ static void FreeErrorSlotWithThread() {
 }
 
 std::optional<Bitmap> ReadPicture(std::string_view bytes) {
-  const char* kind = KindOfFile(bytes);
-  if (!kind || ClaimedPixels(bytes, kind == PNG) > MOST_PIXELS) return {};
+  if (ClaimedPixels(bytes) > MOST_PIXELS) return {};
   FreeErrorSlotWithThread();
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-  const SdlSurface read(IMG_LoadTyped_RW(stream, 1, kind), SDL_FreeSurface);
+  SdlSurface read(IMG_Load_RW(stream, 1), SDL_FreeSurface);
   if (!read) return {};
   const SdlSurface plain(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
   if (!plain) return {};
+  read.reset();
 
   Bitmap bitmap{plain->w, plain->h, {}};
   bitmap.Pixels.reserve(std::size_t(plain->w) * plain->h * 4);

@@ -3,6 +3,7 @@
 #include "engine/base/Census.h"
 #include "engine/base/Changes.h"
 #include "engine/base/Queue.h"
+#include "engine/draw/pictures/PictureSize.h"
 #include "engine/draw/pictures/Surface.h"
 
 namespace Engine {
@@ -43,8 +44,9 @@ Task<std::shared_ptr<Texture>> Texture::Read(std::string bytes) {
 
 Task<bool> Texture::Replace(std::string bytes) {
   const int own = ++replacements;
-  std::shared_ptr<Surface> read =
-      co_await Background([bytes = std::move(bytes)]() mutable { return ReadSurface(std::move(bytes)); });
+  const std::string lane = LaneForPicture(bytes);
+  std::shared_ptr<Surface> read = co_await Background(
+      [bytes = std::move(bytes)]() mutable { return ReadSurface(std::move(bytes)); }, lane);
   if (!read) co_return false;
   if (own == replacements) Hold(std::move(read));
   co_return true;

@@ -10,6 +10,7 @@
 #include <litehtml/el_image.h>
 #include <litehtml/el_link.h>
 #include <litehtml/el_para.h>
+#include <litehtml/el_style.h>
 #include <litehtml/el_table.h>
 #include <litehtml/el_td.h>
 #include <litehtml/el_title.h>
@@ -25,6 +26,23 @@ constexpr long MOST_SPANNED_COLUMNS = 50;
 
 struct WebWorkBrokenOff {};
 }  // namespace
+
+class WebEffort::Style final : public litehtml::el_style {
+ public:
+  Style(const litehtml::document::ptr& document, WebEffort& effort) : el_style(document), effort(effort) {}
+
+  bool appendChild(const litehtml::element::ptr& child) override {
+    child->get_text(text);
+    return true;
+  }
+  void parse_attributes() override {
+    get_document()->add_stylesheet(effort.Styles.Tame(text).c_str(), nullptr, get_attr("media"));
+  }
+
+ private:
+  WebEffort& effort;
+  std::string text;
+};
 
 class WebEffort::Step {
  public:
@@ -54,6 +72,11 @@ class WebEffort::Watched final : public Tag {
     Tag::apply_stylesheet(sheet);
   }
   using Tag::select;
+  // Each ":not(…)" within another comes by here.
+  int select(const litehtml::css_element_selector& selector, bool withPseudo) override {
+    const Step step(effort);
+    return Tag::select(selector, withPseudo);
+  }
   int select(const litehtml::css_selector& selector, bool withPseudo) override {
     const Step step(effort);
     const int match = Tag::select(selector, withPseudo);
@@ -80,7 +103,8 @@ class WebEffort::Watched final : public Tag {
 
 litehtml::element::ptr WebEffort::MakeElement(std::string_view tag, const litehtml::document::ptr& document) {
   using namespace litehtml;
-  if (tag == "style" || tag == "script") return nullptr;  // only text, which is never laid out
+  if (tag == "script") return nullptr;  // only text, which is never laid out
+  if (tag == "style") return std::make_shared<Style>(document, *this);
   if (tag == "a") return std::make_shared<Watched<el_anchor>>(document, *this);
   if (tag == "base") return std::make_shared<Watched<el_base>>(document, *this);
   if (tag == "body") return std::make_shared<Watched<el_body>>(document, *this);

@@ -8,6 +8,8 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/ui/web/WebStyles.h"
+
 namespace Engine {
 class WebEffort {
  public:
@@ -16,8 +18,11 @@ class WebEffort {
   // False when the work took too long or went too deep, and was broken off: its document is of no more use.
   bool Try(const std::function<void()>& work);
 
+  WebStyles Styles;
+
  private:
   class Step;
+  class Style;
   template <class Tag>
   class Watched;
 

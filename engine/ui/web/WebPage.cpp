@@ -6,6 +6,7 @@
 #include "engine/base/text/Text.h"
 #include "engine/device/Http.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/pictures/PictureSize.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Screen.h"
@@ -128,8 +129,9 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
 Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
   Http::Answer answer = co_await FetchForPage(address, run.Token());
   if (answer.Kind != Http::Result::Success) co_return;
+  const std::string lane = LaneForPicture(answer.Bytes);
   std::optional<Bitmap> picture =
-      co_await Background([bytes = std::move(answer.Bytes)] { return ReadPicture(bytes); });
+      co_await Background([bytes = std::move(answer.Bytes)] { return ReadPicture(bytes); }, lane);
   if (!picture || !run.IsCurrent()) co_return;
   document->SetPicture(address, std::move(*picture));
   laidFor = {};

@@ -51,6 +51,16 @@ TEST(Texture, TellsWhenBytesAreNoPicture) {
   EXPECT_EQ(Texture::Make(0, 0)->GetWidth(), 0);
 }
 
+TEST(Texture, MeasuresAPictureBeforeItTakesMemoryForIt) {
+  std::string filled = FileOf({1, 0, 0}, true);
+  const std::size_t frame = filled.insert(filled.find("\xff\xc0"), "\xff\xff\xff").find("\xff\xc0");
+  EXPECT_TRUE(Await(Texture::Read(filled))) << "filling between the blocks is sound";
+  std::string huge = filled;
+  huge.replace(frame + 5, 4, "\x23\x28\x23\x28");  // 9000 x 9000
+  EXPECT_FALSE(Await(Texture::Read(huge)));
+  EXPECT_FALSE(Await(Texture::Read(filled.substr(0, frame + 6)))) << "cut off within its size";
+}
+
 TEST(Texture, ShowsTheReplacementBegunLast) {
   const auto texture = Texture::Make(0, 0);
   const Task<bool> first = texture->Replace(FileOf({1, 0, 0}, false));

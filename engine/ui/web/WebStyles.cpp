@@ -1,0 +1,79 @@
+#include "engine/ui/web/WebStyles.h"
+
+#include <algorithm>
+
+#include "engine/base/text/Text.h"
+
+namespace Engine {
+namespace {
+constexpr std::size_t MOST_STYLE_BYTES = 16 << 20, SELECTOR_BYTES = 500, LONGEST_SELECTOR = 250;
+constexpr int DEEPEST_MEDIA = 5;
+
+std::string WithoutComments(std::string_view sheet) {
+  std::string rest;
+  while (true) {
+    const std::size_t begin = sheet.find("/*");
+    rest += sheet.substr(0, begin);
+    const std::size_t end = begin == sheet.npos ? sheet.npos : sheet.find("*/", begin + 2);
+    if (end == sheet.npos) return rest;
+    if (rest.ends_with('/')) rest += ' ';  // what follows could make it a new comment
+    sheet.remove_prefix(end + 2);
+  }
+}
+
+// Takes a block off the text, behind its opening brace. Answers its declarations, up to a block within it.
+std::string_view TakeBlock(std::string_view& text) {
+  const std::string_view declarations = text.substr(0, text.find_first_of("{}"));
+  std::size_t end = 0;
+  for (int open = 1; open > 0 && end < text.size(); ++end) {
+    if (text[end] == '{') ++open;
+    if (text[end] == '}') --open;
+  }
+  text.remove_prefix(end);
+  return declarations;
+}
+
+// A comma in quotes divides nothing, so what lies between two isn't all of it.
+bool IsEndless(const std::string& selector) {
+  return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
+}
+}  // namespace
+
+std::string WebStyles::Tame(std::string_view sheet) {
+  const std::string plain = WithoutComments(sheet) + ';';
+  std::string tame;
+  int depth = 0;
+  for (std::string_view rest = plain; !rest.empty();) {
+    const std::size_t end = rest.find_first_of("{};");
+    const char mark = rest[end];
+    const std::string head = Trim(rest.substr(0, end));
+    rest.remove_prefix(end + 1);
+    if (mark == ';' && head.starts_with("@import")) {
+      tame += head + ';';
+    } else if (mark == '{' && head.starts_with("@media") && depth < DEEPEST_MEDIA &&
+               Affords(SELECTOR_BYTES)) {
+      tame += head + '{';
+      ++depth;
+    } else if (mark == '{') {
+      AddRule(head, TakeBlock(rest), tame);
+    } else if (mark == '}' && depth > 0) {
+      tame += '}';
+      --depth;
+    }
+  }
+  return tame + std::string(std::size_t(depth), '}');
+}
+
+void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {
+  const std::vector<std::string> each = Split(selectors, ',');
+  if (selectors.starts_with('@') || std::ranges::any_of(each, IsEndless)) return;
+  if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
+  sheet.append(selectors).append("{").append(declarations).append("}");
+}
+
+bool WebStyles::Affords(std::size_t bytes) {
+  if (taken + bytes > MOST_STYLE_BYTES) return false;
+  taken += bytes;
+  return true;
+}
+}  // namespace Engine

@@ -1,0 +1,34 @@
+// Style sheets as a page's parser gets them.
+#include <gmock/gmock.h>
+
+#include "engine/ui/web/WebStyles.h"
+
+namespace Engine {
+namespace {
+std::string Times(int count, std::string_view piece) {
+  std::string text;
+  while (count-- > 0) text += piece;
+  return text;
+}
+
+TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"/* a */ p, h1 { color: red } @media print { p { width: 1px } }",
+       "p, h1{ color: red }@media print{p{ width: 1px }}"},
+      {"@import url(a.css); @font-face { src: b } p {}", "@import url(a.css);p{}"},
+      {"@import 'a.css'", "@import 'a.css';"},
+      {"@media print { p { width: 1px", "@media print{p{ width: 1px;}}"},
+      {"} p { a: b; i { c: d } } /* never closed", "p{ a: b; i }"},
+      {Times(5'000, "p ") + "{} p {}", "p{}"},
+      {"a" + Times(5'000, ":not(") + "{} p {}", "p{}"},
+      {"a \"" + Times(5'000, " p,") + "{} p {}", "p{}"},
+      {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
+      {"//**/* a */ p {}", "/ * a */ p{}"}};
+  for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);
+  WebStyles page;
+  const std::string large = Times(20'000, "p{}");
+  EXPECT_EQ(page.Tame(large), large);
+  EXPECT_LT(page.Tame(large).size(), large.size()) << "all sheets of a page share its memory";
+}
+}  // namespace
+}  // namespace Engine

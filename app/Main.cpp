@@ -14,13 +14,20 @@ using namespace Corvid;
 // A picture shows the sample data as it is when new, and leaves nothing behind.
 class Scratch {
  public:
-  Scratch() { std::filesystem::create_directories(folder); }
+  Scratch() : folder(Make()) {}
   ~Scratch() {
     std::error_code error;
     std::filesystem::remove_all(folder, error);
   }
-  const std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("corvid-" + std::to_string(getpid()));
+  const std::filesystem::path folder;
+
+ private:
+  // Under a name that nobody else can have taken.
+  static std::filesystem::path Make() {
+    std::string name = std::filesystem::temp_directory_path() / "corvid-XXXXXX";
+    if (!mkdtemp(name.data())) throw std::runtime_error("no folder can be made in " + name);
+    return name;
+  }
 };
 
 static int RunWindow(const Options& options) {

@@ -9,7 +9,9 @@
 namespace Corvid {
 DataFolder::DataFolder(std::filesystem::path folder) : Path(std::move(folder)) {
   std::error_code ignored;  // opening it tells as much
-  std::filesystem::create_directories(Path, ignored);
+  // Not only the secrets in it are nobody else's business.
+  if (std::filesystem::create_directories(Path, ignored))
+    std::filesystem::permissions(Path, std::filesystem::perms::owner_all, ignored);
   handle = ::open(Path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (handle >= 0 && ::access(Path.c_str(), W_OK) == 0 && ::flock(handle, LOCK_EX | LOCK_NB) == 0) return;
   const int reason = errno;

@@ -149,6 +149,7 @@ Reply Update(Call& call) {
 Reply DeleteAll(Call& call) {
   const json::value asked = call.Filter("id");
   for (const json::value& id : asked.is_array() ? asked.get_array() : json::array{asked}) {
+    if (!id.is_string()) throw Refusal(MISSING_FIELD, "\"filter_fields\" has to name the collections.");
     GetMine(call, id.as_string());
     call.All().Delete(CURATED_COLLECTIONS, call.Edition(), id.as_string());
     call.All().Tables().Run("DELETE FROM relations WHERE kind = ? AND target = ?", LIKES,

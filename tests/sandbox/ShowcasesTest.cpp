@@ -11,7 +11,7 @@ class SandboxShowcasesTest : public testing::Test {
   static json::value Ask(Client& client, const std::string& path, const json::value& body) {
     return client.Post("collections://curated_collections" + path, body);
   }
-  int Delete(const Client& client, const char* id) {
+  int Delete(const Client& client, const json::value& id) {
     return Sandbox::CodeOf(server.Handle(
         client.Signed("DELETE", "collections://curated_collections", {{"filter_fields", {{"id", id}}}})));
   }
@@ -78,6 +78,7 @@ TEST_F(SandboxShowcasesTest, OnlyItsOwnerChangesOneAndAFeaturedCardThatLeavesIsN
   EXPECT_FALSE(changed.as_object().contains("featured"));
   EXPECT_NE(changed.at("owned_count"), Find(juno, "collection-1").at("owned_count"));
 
+  EXPECT_EQ(Delete(marlow, nullptr), 10012);
   EXPECT_EQ(Delete(marlow, "collection-1"), 0);
   EXPECT_TRUE(Find(marlow, "collection-1").empty());
 }

@@ -197,8 +197,11 @@ TEST_F(TradingTest, SampleCollectorsAnswerByValueAndRatingsCount) {
   EXPECT_EQ(no, "declined");
   EXPECT_EQ(yes, "accepted");
 
+  const auto rating = [](const std::string& id, int stars) {
+    return json::object{{"filter_fields", {{"id", id}}}, {"update_fields", {{"rating", stars}}}};
+  };
   const auto rate = [&](int stars) {
-    Ask(MARLOW, "/rate", {{"filter_fields", {{"id", good}}}, {"update_fields", {{"rating", stars}}}});
+    Ask(MARLOW, "/rate", rating(good, stars));
     json::object profile;
     server.Do({JUNO, "tide", {}}, [&](Call& call) { profile = call.Get(PROFILES, JUNO); });
     return std::pair(profile.at("trader_rating").to_number<double>(), profile.at("trader_rating_count"));
@@ -206,6 +209,10 @@ TEST_F(TradingTest, SampleCollectorsAnswerByValueAndRatingsCount) {
   EXPECT_LT(rate(1).first, 4.9);
   EXPECT_GT(rate(5).first, 4.9);  // in place of the first one
   EXPECT_EQ(rate(5).second, 213);
+
+  const json::object offer = Offer(MARLOW, JUNO, {{"card-7", 1}}, {{"card-30", 1}}).at("data").as_object();
+  Act(MARLOW, "/cancel", offer);
+  EXPECT_EQ(CodeOf(Ask(MARLOW, "/rate", rating(std::string(offer.at("id").as_string()), 5))), 10001);
 }
 
 TEST_F(TradingTest, MarlowHasTradesInEveryStateAndEachDayBringsTwoOffers) {

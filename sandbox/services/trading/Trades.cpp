@@ -169,8 +169,8 @@ json::value RateTrade(Call& call) {
       update && update->is_object() ? update->get_object().if_contains("rating") : nullptr;
   if (!stars || !stars->is_int64() || stars->get_int64() < 1 || stars->get_int64() > MOST_STARS)
     throw Refusal(MODEL_VALIDATION, "A rating has one to five stars.");
-  if (trade.at("trade_state").as_string() == PENDING)
-    throw Refusal(MODEL_VALIDATION, "This trade is still open.");
+  if (const json::string& state = trade.at("trade_state").as_string(); state != ACCEPTED && state != DECLINED)
+    throw Refusal(MODEL_VALIDATION, "Only an offer that was answered can be rated.");
 
   json::object& ratings = trade.emplace("ratings", json::object()).first->value().as_object();
   json::object trader = call.Get(PROFILES, OtherOf(call, trade));

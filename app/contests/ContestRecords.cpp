@@ -166,8 +166,10 @@ static void DescribeEntry(IJoinedContestInfo& info, const JoinedContestInstance&
 std::shared_ptr<const IJoinedContestInfo> MakeJoinedInfo(const ListedEntryDTO& entry) {
   auto info = std::make_shared<IJoinedContestInfo>();
   DescribeEntry(*info, entry, MakeContestInfo(*entry.ContestDefinition, entry.SwapCount));
+  constexpr int MOST_SLOTS = 200;  // a damaged number would fill the memory
   std::vector<ContestEntrySlotDTO> slots;
-  for (int number = 1; number <= entry.NumEntrySlots; ++number) slots.push_back({number, {}});
+  for (int number = 1; number <= std::min(entry.NumEntrySlots, MOST_SLOTS); ++number)
+    slots.push_back({number, {}});
   info->LineupSlots = SlotsOf(slots, CardsOf(entry));
   return info;
 }

@@ -1,5 +1,6 @@
 #include "app/crafting/CraftingDefinitionModel.h"
 
+#include "app/core/utilities/AddCounts.h"
 #include "engine/base/Time.h"
 
 namespace Corvid {
@@ -13,7 +14,10 @@ CraftingRecipeModel RecipeOf(const CraftingRecipeData& data) {
                               .Years = needs.Years,
                               .NumRequired = needs.NumRequired}};
   for (const CountsById& cards : needs.Definition)
-    for (const auto& [id, count] : cards) recipe.RecipeInputModel.CollectibleIdNumNeededDict[id] += count;
+    for (const auto& [id, count] : cards) {
+      int& needed = recipe.RecipeInputModel.CollectibleIdNumNeededDict[id];
+      needed = AddCounts(needed, count);
+    }
   return recipe;
 }
 
@@ -51,8 +55,8 @@ void CraftingDefinitionModel::PopulateOwnedCounts(const CraftingProgressData& ow
     const int count = found == owned.CollectibleCounts.end() ? 0 : found->second;
     ownedDefinitions[id] = count;
     if (!IsAutoCraft) continue;
-    progress.Count += GetRecipeDefinitions().size() == 1 ? count : std::min(count, needed);
-    progress.Required += needed;
+    const int useful = GetRecipeDefinitions().size() == 1 ? count : std::min(count, needed);
+    progress = {AddCounts(progress.Count, useful), AddCounts(progress.Required, needed)};
   }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/core/log/AppLog.h"
+#include "app/core/utilities/AddCounts.h"
 #include "app/profile/customization/CustomizationOptions.h"
 #include "app/rewards/RedemptionResponse.h"
 #include "engine/base/records/FieldList.h"
@@ -53,9 +54,7 @@ bool Redeemable::HasCustomizations() const {
 }
 
 int Redeemable::GetPackCount() const {
-  int packs = 0;
-  for (const auto& [id, count] : GetPacks()) packs += count;
-  return packs;
+  return SumOfCounts(GetPacks());
 }
 
 int Redeemable::GetNumUniqueItems() const {

@@ -21,8 +21,10 @@ CardCounts CardCounts::Of(const std::vector<std::shared_ptr<CollectibleModel>>& 
 }
 
 std::vector<std::shared_ptr<CollectibleModel>> CardCounts::Flatten() const {
+  constexpr size_t MOST_COPIES = 2'000;
   std::vector<std::shared_ptr<CollectibleModel>> copies;
-  for (const Entry& entry : entries) copies.insert(copies.end(), size_t(entry.Count), entry.Card);
+  for (const Entry& entry : entries)
+    copies.insert(copies.end(), std::min(size_t(entry.Count), MOST_COPIES - copies.size()), entry.Card);
   return copies;
 }
 

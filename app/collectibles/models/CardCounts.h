@@ -14,7 +14,7 @@ class CardCounts {
 
   // Each time a card occurs is one copy, and its last model stands for it.
   static CardCounts Of(const std::vector<std::shared_ptr<CollectibleModel>>& copies);
-  // Each card as often as it counts.
+  // Each card as often as it counts, but no more than anybody could ever look at.
   std::vector<std::shared_ptr<CollectibleModel>> Flatten() const;
   // Each card once.
   std::vector<std::shared_ptr<CollectibleModel>> GetCards() const;

@@ -182,7 +182,7 @@ Task<std::optional<int>> ArcadeManager::CountForBadge(bool refresh, std::stop_to
 
 std::shared_ptr<CollectibleModel> ArcadeManager::GetCard(const std::string& id) const {
   const auto found = cardData.find(id);
-  if (found == cardData.end()) return nullptr;
+  if (found == cardData.end() || !found->second) return nullptr;
   return std::make_shared<CollectibleModel>(found->second, ProfileManager::GetCurrentId());
 }
 }  // namespace Corvid

@@ -1,14 +1,9 @@
 #include "app/contests/arcade/PrizeModel.h"
 
+#include "app/core/utilities/AddCounts.h"
 #include "app/profile/customization/CustomizationOptions.h"
 
 namespace Corvid {
-static int SumOf(const CountsById& counts) {
-  int sum = 0;
-  for (const auto& [id, count] : counts) sum += count;
-  return sum;
-}
-
 // Each avatar counts, of the other kinds each kind.
 static int CountUnlocks(const CustomizationIds& unlocks) {
   int count = 0;
@@ -19,9 +14,10 @@ static int CountUnlocks(const CustomizationIds& unlocks) {
 
 int PrizeModel::CountItems(int index) const {
   const RedeemableData& reward = GetPrizeAt(index).Redeemable;
-  return (reward.Gems > 0) + (reward.Coins > 0) + (reward.Tickets > 0) + SumOf(reward.Packs) +
-         SumOf(reward.Collectibles.value_or(CountsById())) +
-         CountUnlocks(reward.CustomizationUnlocks.value_or(CustomizationIds()));
+  const int cards = SumOfCounts(reward.Collectibles.value_or(CountsById()));
+  return AddCounts(AddCounts(SumOfCounts(reward.Packs), cards),
+                   (reward.Gems > 0) + (reward.Coins > 0) + (reward.Tickets > 0) +
+                       CountUnlocks(reward.CustomizationUnlocks.value_or(CustomizationIds())));
 }
 
 PrizeType PrizeModel::GetPrizeTypeInSlot(int index) const {

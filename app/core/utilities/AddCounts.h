@@ -5,8 +5,16 @@
 #include <limits>
 
 namespace Corvid {
-constexpr int AddCounts(int one, int other) {
+constexpr int AddCounts(int one, std::int64_t other) {
   using Limits = std::numeric_limits<int>;
-  return int(std::clamp<std::int64_t>(std::int64_t(one) + other, Limits::min(), Limits::max()));
+  return int(std::clamp<std::int64_t>(one + other, Limits::min(), Limits::max()));
+}
+
+// Of all things in a map from what to how many.
+template <class Counts>
+int SumOfCounts(const Counts& counts) {
+  int sum = 0;
+  for (const auto& [thing, count] : counts) sum = AddCounts(sum, count);
+  return sum;
 }
 }  // namespace Corvid

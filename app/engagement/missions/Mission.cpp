@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "app/core/log/AppLog.h"
+#include "app/core/utilities/AddCounts.h"
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {
 namespace {
 // What a task counts for: a task over three cards is told as three.
-int WeightOf(const QuestTaskInstancesData& task) {
-  return task.taskDefinition ? std::max<int>(1, int(task.taskDefinition->trackedIDs.size())) : 1;
+std::int64_t WeightOf(const QuestTaskInstancesData& task) {
+  return task.taskDefinition ? std::max<std::int64_t>(1, std::ssize(task.taskDefinition->trackedIDs)) : 1;
 }
 }  // namespace
 
@@ -41,14 +42,15 @@ std::string Mission::GetStringFromPeriodicity(MissionPeriodicity periodicity) {
 
 int Mission::GetCurrentCount() const {
   int count = 0;
-  for (const QuestTaskInstancesData& task : GetRequirements()) count += task.completedCount * WeightOf(task);
+  for (const QuestTaskInstancesData& task : GetRequirements())
+    count = AddCounts(count, task.completedCount * WeightOf(task));
   return count;
 }
 
 int Mission::GetTotalCount() const {
   int count = 0;
   for (const QuestTaskInstancesData& task : GetRequirements())
-    if (task.taskDefinition) count += task.taskDefinition->requiredCount * WeightOf(task);
+    if (task.taskDefinition) count = AddCounts(count, task.taskDefinition->requiredCount * WeightOf(task));
   return count;
 }
 

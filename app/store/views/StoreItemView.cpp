@@ -1,6 +1,7 @@
 #include "app/store/views/StoreItemView.h"
 
 #include "app/core/text/TermLookup.h"
+#include "app/core/utilities/AddCounts.h"
 #include "app/profile/customization/AvatarDetailPopup.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/profile/customization/ProfileAvatar.h"
@@ -117,8 +118,7 @@ void StoreItemView::SetContainerInfo(const Redeemable& bundle) {
   }
   const size_t packBlocks = blocks.size();
   if (bundle.HasCollectibles()) {
-    int total = 0;
-    for (const auto& [id, count] : bundle.GetCollectibles()) total += count;
+    const int total = SumOfCounts(bundle.GetCollectibles());
     blocks.push_back({total == 1 ? TermLookupHelpers::GetOne(collectiblesTitleTerm)
                                  : TermLookupHelpers::GetPlural(collectiblesTitleTerm),
                       TermLookup::GetPlural(collectibleCountPerItemTerm, total)});

@@ -4,6 +4,7 @@
 
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/text/TermLookup.h"
+#include "app/core/utilities/AddCounts.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"
 #include "app/services/AnalyticsManager.h"
@@ -24,9 +25,7 @@ COMPONENT(TradePartnerItem, FIELD(profile), FIELD(button), FIELD(tradeCountView)
 COMPONENT(PartnerListingController, FIELD(list), FIELD(followingToggle), FIELD(spamBlocker))
 
 int TradePartner::GetCollectiblesCount() const {
-  int count = 0;
-  for (const auto& [card, copies] : collectibles) count += copies;
-  return count;
+  return SumOfCounts(collectibles);
 }
 
 // ---- A row

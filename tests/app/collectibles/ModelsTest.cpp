@@ -140,6 +140,7 @@ TEST_F(CollectibleModelsTest, CardsAreCountedByTheirIds) {
 
   for (const char* card : {R"({"id": "a"})", R"({"id": "b"})"}) counts.Add(Card(card), INT_MAX);
   EXPECT_EQ(counts.GetTotal(), INT_MAX);
+  EXPECT_LT(counts.Flatten().size(), 10'000u);
 }
 
 TEST_F(CollectibleModelsTest, SetsReadTheirStatusAndDatesAndSumTheirProgress) {

@@ -4,6 +4,7 @@
 #include "app/launch/Launch.h"
 #include "app/launch/Options.h"
 #include "app/launch/Photo.h"
+#include "app/ui/kit/AppMark.h"
 #include "engine/base/Priority.h"
 #include "engine/device/Heap.h"
 #include "engine/draw/Display.h"
@@ -34,6 +35,7 @@ static int RunWindow(const Options& options) {
   Engine::Priority::PreferFrames();
   const Launch launch(options.Data, options.Qualifiers);
   if (!Engine::Display::Open("Corvid", 540, 1170)) return 1;
+  Engine::Display::SetIcon(DrawAppIcon(128));
   Launch::Boot();
   if (!options.Link.empty()) Forget(Launch::OpenLink(options.Link));
   Engine::Loop::Run();
@@ -46,7 +48,14 @@ static int RunUnseen(Options options) {
   const Scratch scratch;
   options.Qualifiers.insert(options.Qualifiers.end(), {"quiet", "tutorial"});
   const Launch launch(options.Data.empty() ? scratch.folder : options.Data, options.Qualifiers);
-  return (options.Do == Options::Mode::Picture ? TakePhoto(launch, options) : ShowFirstScreen()) ? 0 : 1;
+  switch (options.Do) {
+    case Options::Mode::Picture:
+      return TakePhoto(launch, options) ? 0 : 1;
+    case Options::Mode::Sheets:
+      return DrawSheets(launch, options) ? 0 : 1;
+    default:
+      return ShowFirstScreen() ? 0 : 1;
+  }
 }
 
 int main(int count, char** words) {

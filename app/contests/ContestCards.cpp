@@ -19,7 +19,6 @@ ContestCards::ContestCards() {
 }
 
 void ContestCards::OnHoldingsChanged(const HoldingsChanged& event) {
-  if (event.CardIds.empty()) return ForgetAll();
   for (const std::string& id : event.CardIds) cardInfoCache.Remove(id);
 }
 

@@ -12,6 +12,10 @@ std::string_view Options::Usage() {
   --with NAME      puts the settings' lines for NAME in force: summit, launcher, remote, verbose
   --link LINK      opens the app as a notification with this link would: store, sets:set-1
 
+corvid picture all FOLDER [SCREEN...]
+  draws every screen, or these, at the sizes that all are made for, side by side: a file for each in FOLDER.
+  --user, --with, --data and --allow count here too
+
 corvid picture SCREEN FILE.png [options] [steps]
   SCREEN           start: what a new user sees; home: the app, signed in;
                    a screen by the name of its scene, for example SetCollection;
@@ -102,11 +106,16 @@ Options Options::Parse(std::vector<std::string> words) {
     options.Link = ReadOpeningLink(std::exchange(options.Steps, {}));
     return options;
   }
-  if (names[0] != "picture" || names.size() != 3)
+  if (names[0] != "picture" || names.size() < 3 || (names.size() > 3 && names[1] != "all"))
     throw std::invalid_argument("name a screen and a file: picture home home.png");
-  options.Do = Mode::Picture;
   options.Screen = names[1];
   options.Picture = names[2];
+  if (options.Screen == "all") {
+    options.Do = Mode::Sheets;
+    options.Sheets.assign(names.begin() + 3, names.end());
+    return options;
+  }
+  options.Do = Mode::Picture;
   if (options.Picture.extension() != ".png")
     throw std::invalid_argument(fmt::format("pictures are PNG files: name it {}.png", names[2]));
   return options;

@@ -11,7 +11,7 @@ struct Step {
 };
 
 struct Options {
-  enum class Mode { Run, Picture, UntilShown, Help };
+  enum class Mode { Run, Picture, Sheets, UntilShown, Help };
 
   Mode Do = Mode::Run;
   std::filesystem::path Data;           // empty: the user's own folder
@@ -19,7 +19,8 @@ struct Options {
   std::string Link;                     // that the app is opened by
   // For a picture: a route or a file under content/, where it goes, and what happens before.
   std::string Screen;
-  std::filesystem::path Picture;
+  std::filesystem::path Picture;    // for sheets a folder
+  std::vector<std::string> Sheets;  // of these screens; none: of all
   std::vector<Step> Steps;
   std::string User = "Marlow";
   std::vector<std::string> AllowedErrors;  // words in them

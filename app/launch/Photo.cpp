@@ -2,82 +2,18 @@
 
 #include <fmt/ranges.h>
 
-#include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
 #include "app/launch/PhotoSteps.h"
 #include "app/launch/ScreenCatalogue.h"
+#include "app/launch/Showing.h"
 #include "app/launch/Sight.h"
-#include "app/ui/loading/SplashScreenController.h"
-#include "app/ui/navigation/Navigator.h"
-#include "app/ui/navigation/TransitionManager.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/base/Logged.h"
-#include "engine/scene/Content.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Screen.h"
 #include "sandbox/Server.h"
 
 namespace Corvid {
-
-static bool Reach(const std::function<bool()>& condition) {
-  static constexpr int MOST_FRAMES = 60 * 60;
-  for (int frame = 0; frame < MOST_FRAMES && !condition(); ++frame) RunFrame();
-  return condition();
-}
-
-static bool Fail(const std::string& reason) {
-  Log(LogLevel::Error, reason);
-  return false;
-}
-
-// These show things of the signed-in user, and so need the running app.
-static bool IsSampleScene(const std::string& name) {
-  return name.starts_with("samples/") && Content::HasScene(name);
-}
-
-static bool Open(const std::string& path) {
-  const Task<bool> open = Launch::Open(path);
-  return Reach([&] { return open.IsDone(); }) && open.Peek() && *open.Peek();
-}
-
-static bool ShowFile(const std::string& path) {
-  Launch::PrepareForWidgets();
-  return Open(path);
-}
-
-static bool AsksToDownload() {
-  const Ref<SplashScreenController> splash = SplashScreenController::Instance();
-  return splash && splash->GetStatus() == SplashScreenController::UIState::DownloadPrompt;
-}
-
-static bool ShowStart() {
-  Launch::Boot();
-  return Reach([] {
-           return AsksToDownload() || StartupManager::IsAtLogin() || StartupManager::IsFinished();
-         }) ||
-         Fail("The app doesn't come as far as the login");
-}
-
-static bool ShowSignedIn(const Launch& launch, const std::string& screen, const std::string& user) {
-  launch.StoreSampleSession(user);
-  Launch::Boot();
-  if (!Reach([] { return StartupManager::IsFinished() && !TransitionManager::Instance()->IsCovering(); }))
-    return Fail("The app doesn't finish its start");
-  if (IsSampleScene(screen)) return Open("scenes/" + screen);
-  if (screen == "home") return true;
-  std::optional<LayoutTemplateData> found = ScreenCatalogue::Find(screen);
-  if (!found)
-    return Fail(fmt::format("There is no screen '{}'. There are: start, home, {}", screen,
-                            fmt::join(ScreenCatalogue::GetNames(), ", ")));
-  Navigator::Open(std::move(*found));
-  return true;
-}
-
-static bool Show(const Launch& launch, const Options& options) {
-  const std::string& screen = options.Screen;
-  if (screen.find('/') != screen.npos && !IsSampleScene(screen)) return ShowFile(screen);
-  return screen == "start" ? ShowStart() : ShowSignedIn(launch, screen, options.User);
-}
-
 namespace {
 // Counts the logged errors that nobody has allowed.
 class ErrorCounter : public Singleton<ErrorCounter> {
@@ -91,22 +27,6 @@ class ErrorCounter : public Singleton<ErrorCounter> {
   int Count = 0;
 };
 }  // namespace
-
-static bool DoSteps(const Launch& launch, const std::vector<Step>& steps) {
-  bool mayMove = true;
-  for (const Step& step : steps) {
-    const StepKind& kind = *FindStepKind(step.Option);
-    if (mayMove && step.Option != "--wait") Settle();
-    try {
-      kind.Do(launch, step.Value);
-    } catch (const std::invalid_argument& miss) {
-      return Fail(fmt::format("{} '{}' fails: {}", step.Option, step.Value, miss.what()));
-    }
-    mayMove = kind.SetsInMotion;
-  }
-  if (mayMove) Settle();
-  return true;
-}
 
 // Or a mistyped endpoint would pass for a failure that the app copes with.
 static bool AreFaultsMet(const Launch& launch, const std::vector<Step>& steps) {
@@ -126,6 +46,53 @@ bool TakePhoto(const Launch& launch, const Options& options) {
     isSound = Fail("Errors were logged: see above. For those that are expected: --allow WORDS");
   if (!isSound) fmt::print("On the screen:\n{}", DescribeScreen());
   return isSound && isSaved;
+}
+
+// What all screens are made for, in units: the window on a desk, a phone, and a tablet of 900 x 1200.
+static constexpr Vector2 SHEET_SIZES[] = {{540, 960}, {540, 1170}, {720, 960}};
+
+static Bitmap SideBySide(const std::vector<Bitmap>& pictures) {
+  static constexpr int GAP = 20;
+  Bitmap sheet;
+  for (const Bitmap& each : pictures) {
+    sheet.Width += each.Width + GAP;
+    sheet.Height = std::max(sheet.Height, each.Height);
+  }
+  const auto rowBytes = [](const Bitmap& bitmap) { return size_t(bitmap.Width) * 4; };
+  sheet.Pixels.resize(rowBytes(sheet) * size_t(sheet.Height));
+  for (size_t left = 0; const Bitmap& each : pictures) {
+    for (size_t row = 0; row < size_t(each.Height); ++row)
+      std::copy_n(&each.Pixels[row * rowBytes(each)], rowBytes(each),
+                  &sheet.Pixels[row * rowBytes(sheet) + left]);
+    left += rowBytes(each) + size_t(GAP) * 4;
+  }
+  return sheet;
+}
+
+static bool DrawSheet(const Launch& launch, const std::string& screen, const std::filesystem::path& folder) {
+  const int errorsBefore = ErrorCounter::Instance()->Count;
+  std::vector<Bitmap> pictures;
+  for (const Vector2 size : SHEET_SIZES) {
+    Screen::SetPixels(size);
+    PopupManager::Instance()->ClearAllPopups();
+    GoTo(launch, screen);
+    Settle();
+    pictures.push_back(Capture());
+  }
+  const bool isSaved = SavePng(SideBySide(pictures), folder / (screen + ".png"));
+  return isSaved &&
+         (ErrorCounter::Instance()->Count == errorsBefore || Fail(screen + " logs errors: see above"));
+}
+
+bool DrawSheets(const Launch& launch, const Options& options) {
+  std::filesystem::create_directories(options.Picture);
+  ErrorCounter::Instance()->Watch(options.AllowedErrors);
+  HurryTime();
+  if (!SignIn(launch, options.User)) return false;
+  int failed = 0;
+  for (const std::string& screen : options.Sheets.empty() ? ScreenCatalogue::GetWays() : options.Sheets)
+    if (!DrawSheet(launch, screen, options.Picture)) ++failed;
+  return failed == 0;
 }
 
 bool ShowFirstScreen() {

@@ -4,6 +4,7 @@
 
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/Launch.h"
+#include "app/launch/Options.h"
 #include "app/launch/Sight.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "engine/base/Changes.h"
@@ -19,9 +20,24 @@
 #include "sandbox/Server.h"
 
 namespace Corvid {
+static bool isHurried = false;
+
+void HurryTime() {
+  isHurried = true;
+}
+
+static bool IsAwaiting() {
+  return Http::CountOpen() > 0 || IsPoolWorking();
+}
+
 void RunFrame() {
-  const auto next = std::chrono::steady_clock::now() + std::chrono::milliseconds(16);
-  Loop::Step();
+  using std::chrono::milliseconds;
+  const bool isFast = isHurried && !IsAwaiting();
+  const auto next = std::chrono::steady_clock::now() + milliseconds(isFast ? 1 : 16);
+  if (isFast)
+    Loop::Step(0.05);
+  else
+    Loop::Step();
   Loop::Rest(next);
 }
 
@@ -39,7 +55,7 @@ bool Settle() {
   for (int quiet = 0; quiet < QUIET_FRAMES;) {
     const std::uint64_t before = changeCount;
     RunFrame();
-    const bool isAwaiting = Http::CountOpen() > 0 || IsPoolWorking() || IsHeld();
+    const bool isAwaiting = IsAwaiting() || IsHeld();
     if (isAwaiting) lastAwaited = RealTime();
     if (RealTime() > std::min(start + MOST_SECONDS, lastAwaited + MOST_MOVING_SECONDS)) return false;
     quiet = changeCount == before && !isAwaiting ? quiet + 1 : 0;
@@ -152,5 +168,22 @@ constexpr StepKind STEP_KINDS[] = {{"--tap", TapStep},
 const StepKind* FindStepKind(std::string_view option) {
   const auto found = std::ranges::find(STEP_KINDS, option, &StepKind::Option);
   return found == std::end(STEP_KINDS) ? nullptr : found;
+}
+
+bool DoSteps(const Launch& launch, const std::vector<Step>& steps) {
+  bool mayMove = true;
+  for (const Step& step : steps) {
+    const StepKind& kind = *FindStepKind(step.Option);
+    if (mayMove && step.Option != "--wait") Settle();
+    try {
+      kind.Do(launch, step.Value);
+    } catch (const std::invalid_argument& miss) {
+      Log(LogLevel::Error, fmt::format("{} '{}' fails: {}", step.Option, step.Value, miss.what()));
+      return false;
+    }
+    mayMove = kind.SetsInMotion;
+  }
+  if (mayMove) Settle();
+  return true;
 }
 }  // namespace Corvid

@@ -7,6 +7,7 @@
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/lists/IRemovableCollectiblesController.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
+#include "app/core/config/GameConfig.h"
 #include "app/engagement/missions/MissionManager.h"
 #include "app/engagement/missions/achievements/AchievementDetailController.h"
 #include "app/profile/ProfileFollowInitializationData.h"
@@ -39,9 +40,17 @@ static AchievementDetailInitializationData AllAchievements() {
       MissionPeriodicity::Foreverly)};
 }
 
+// The sample data of the first edition has plain ids, that of the others their name in front.
+static std::string Sample(const std::string& id) {
+  const std::string edition = GameConfig::GetAppStringLower();
+  return edition == "tide" ? id : edition + "-" + id;
+}
+
 static std::vector<LayoutTemplateData> AllScreens() {
   using Screens = LayoutDefinitions;
+  using enum Screens::ContestDetailsScreenType;
   const std::string me = ProfileManager::GetCurrentId();
+  const std::string running = Sample("contest-1"), open = Sample("contest-2"), entered = Sample("contest-5");
   return {Screens::GetHomeScreen(),
           Screens::GetSettingsScreen(),
           Screens::GetBundleLauncherScreen(),
@@ -58,7 +67,8 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetTrophyScreen(),
           Screens::GetTrophyDetailScreen({}),
           Screens::GetUserCuratedCollectionsScreen(me),
-          Screens::GetUserCuratedCollectionScreen(me, {}, Screens::CuratedCollectionScreenInitMode::VIEW),
+          Screens::GetUserCuratedCollectionScreen(me, Sample("collection-1"),
+                                                  Screens::CuratedCollectionScreenInitMode::VIEW),
           Screens::GetTradeScreen(),
           Screens::GetTradeScreen(TradeMode::Blind, {}, DisplayMode::Hidden),
           Screens::GetLocalUserTradeDetailScreen({}),
@@ -77,16 +87,16 @@ static std::vector<LayoutTemplateData> AllScreens() {
           Screens::GetCollectorTimelinePostsMenuScreen({}),
           Screens::GetCollectorTimelinePostCreationScreen({.ShowBack = true}),
           Screens::GetContestsScreen(Screens::ContestsScreenTab::UPCOMING_CONTESTS),
-          Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, {}),
-          Screens::GetContestLineupEditorScreen({}, {}, false),
-          Screens::GetContestDetailsScreen({}),
-          Screens::GetContestEligibleCardsScreen({}),
-          Screens::GetContestPrizesScreen({}),
-          Screens::GetContestScheduleScreen({}),
+          Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, running),
+          Screens::GetContestLineupEditorScreen(entered, {}, false),
+          Screens::GetContestDetailsScreen(open, UPCOMING_CONTEST),
+          Screens::GetContestEligibleCardsScreen(open, UPCOMING_CONTEST),
+          Screens::GetContestPrizesScreen(open, UPCOMING_CONTEST),
+          Screens::GetContestScheduleScreen(running, JOINED_CONTEST),
           Screens::GetContestEventsScoringScreen({}),
           Screens::GetCampaignHubScreen(),
-          Screens::GetCampaignJoinScreen("campaign-2"),
-          Screens::GetCampaignJourneyScreen("journey-1", true)};
+          Screens::GetCampaignJoinScreen(Sample("campaign-2")),
+          Screens::GetCampaignJourneyScreen(Sample("journey-1"), true)};
 }
 
 std::vector<std::string> ScreenCatalogue::GetNames() {
@@ -105,5 +115,42 @@ std::optional<LayoutTemplateData> ScreenCatalogue::Find(std::string_view name) {
         return std::move(screen);
       }
   return std::nullopt;
+}
+
+namespace {
+struct Trip {
+  std::string_view Name, From;
+  std::vector<std::string> Taps;
+};
+
+// Objects by their names, since the texts differ by language.
+const std::vector<Trip>& GetTrips() {
+  static const std::vector<Trip> trips{{"SetDetail", "SetCollection", {"@Line/Name"}},
+                                       {"ProductDetail", "Store", {"@Title/Name"}},
+                                       {"ArticleDetail", "Articles", {"@Cell1/Row"}},
+                                       {"TrophyDetail", "Trophies", {"@Trophy/Button"}},
+                                       {"TradeDetail", "Trade", {"@Row/Head"}},
+                                       {"Threads", "ThreadsInbox", {"@Post/Comment"}},
+                                       {"ContestEventsScoring", "ContestScoring", {"@Ways/Rules"}},
+                                       {"TradeReply", "Feed", {"@Actions/Trade"}},
+                                       {"LongPost", "CollectorTimelinePosts", {"@Post/Expand"}}};
+  return trips;
+}
+}  // namespace
+
+std::vector<std::string> ScreenCatalogue::GetWays() {
+  std::vector<std::string> names = GetNames();
+  for (const Trip& trip : GetTrips())
+    if (std::ranges::count(names, trip.Name) == 0) names.emplace_back(trip.Name);
+  return names;
+}
+
+std::optional<ScreenCatalogue::Way> ScreenCatalogue::FindWay(std::string_view name) {
+  const auto sameName = [&](const Trip& trip) { return SameText(trip.Name, name); };
+  const auto trip = std::ranges::find_if(GetTrips(), sameName);
+  const bool isDirect = trip == GetTrips().end();
+  std::optional<LayoutTemplateData> start = Find(isDirect ? name : trip->From);
+  if (!start) return std::nullopt;
+  return Way{std::move(*start), isDirect ? std::vector<std::string>() : trip->Taps};
 }
 }  // namespace Corvid

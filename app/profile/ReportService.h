@@ -1,6 +1,5 @@
 // ReportService: tells the users service that somebody's profile breaks the rules.
 #pragma once
-#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 
 namespace Corvid {
@@ -8,9 +7,8 @@ class ReportService : public Service<ReportService> {
  public:
   static constexpr const char* REPORT_ENDPOINT = "users://profiles/report";
 
-  // The reasons are names of ReportModel::Reason. One of the two callbacks runs when the request has ended;
-  // ReportFailure says no word of one that was cancelled.
+  // The reasons are names of ReportModel::Reason. One of the two callbacks runs when the request has ended.
   void ReportRequest(std::string profileID, std::string reportNotes, std::vector<std::string> reportReason,
-                     std::function<void()> onSuccess, std::function<void(const ResponseInfo&)> onError);
+                     std::function<void()> onSuccess, std::function<void()> onError);
 };
 }  // namespace Corvid

@@ -111,6 +111,15 @@ bool IsOpen() {
   return open;
 }
 
+void SetIcon(const Bitmap& icon) {
+  SDL_Surface* const surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(icon.Pixels.data()), icon.Width,
+                                         icon.Height, 32, icon.Width * 4, SDL_PIXELFORMAT_RGBA32);
+  if (!surface) return Log(LogLevel::Warning, std::string("The window gets no icon: ") + SDL_GetError());
+  SDL_SetWindowIcon(Graphics::GetWindow(), surface);
+  SDL_FreeSurface(surface);
+}
+
 Vector2 GetSize() {
   if (!open) return {};
   int width = 0, height = 0;

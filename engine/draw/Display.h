@@ -14,6 +14,8 @@ using Paint = std::function<void(Renderer&)>;
 bool Open(const std::string& title, int width, int height);
 void Close();
 bool IsOpen();
+// Of the open window.
+void SetIcon(const Bitmap& icon);
 // In pixels; zero without a window.
 Vector2 GetSize();
 // Of the screen that it is on, in pixels an inch; zero without a window, or when nobody knows.

@@ -153,11 +153,17 @@ std::vector<GuideManager::Step> GuideManager::PopulateGuideSteps(const GuideDefi
   return {};
 }
 
+// Whether the step leaves the user where they were.
+static bool StaysOnScreen(const GuideBlueprintSO& step) {
+  return step.InteractionType != NAV && step.InteractionType != STORE;
+}
+
 // All that it holds meanwhile it gives back however it ends.
 Task<> GuideManager::RunGuide() {
   const BackKeyOff backKeyOff;
   const Subscription onError =
       GlobalEventDispatcher::Of<ErrorPopupEvent>().Add(this, &GuideManager::OnServerError);
+  Subscription dim;  // from one step to the next
   for (const int last = int(GuideSteps.size()) - 1;; ++currentStep) {
     const Step step = GuideSteps[size_t(currentStep)];
     const bool isLast = currentStep == last;
@@ -170,11 +176,13 @@ Task<> GuideManager::RunGuide() {
       co_await HandleStepFailure(step->InteractionType);
       break;
     }
+    dim.Drop();
     co_await ProcessCurrentGuideStep(step);
     guideStepProgression = GuideStepProgress::COMPLETE;
     if (isLast || !step->AnalyticsActionEvent.empty())
       SendGuideAnalyticsUpdate(step->AnalyticsActionEvent, isLast);
     if (isLast) break;
+    if (StaysOnScreen(*step)) dim = TooltipManager::Instance()->KeepDim();
   }
   FinishGuide();
 }

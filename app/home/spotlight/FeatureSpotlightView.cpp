@@ -25,7 +25,8 @@ void FeatureSpotlightView::OnCreated() {
 }
 
 void FeatureSpotlightView::OnLateFrame() {
-  if (!pageHeight) return Component::OnLateFrame();
+  if (!itemData.empty() && CountOnPage() != itemsOnPage) InitCells();  // the window has a new width
+  if (!pageHeight) return;
   pageHeight->SetPreferredHeight(itemData.empty()
                                      ? noDataRoot->Get<Rectangle>()->GetHeight()
                                      : scrollView->GetCurrentCell().As<FeatureSpotlightCell>()->GetHeight());
@@ -67,10 +68,14 @@ void FeatureSpotlightView::SetData(const SpotlightRecord& record, int index) {
 }
 
 // A wide screen holds more entries of the same width.
-void FeatureSpotlightView::InitCells() {
+int FeatureSpotlightView::CountOnPage() const {
   static constexpr double USUAL_WIDTH = 540;
   const double width = scrollView->GetObject()->Get<Rectangle>()->GetWidth();
-  itemsOnPage = std::max(visibleItemCount, int(visibleItemCount * width / USUAL_WIDTH));
+  return std::max(visibleItemCount, int(visibleItemCount * width / USUAL_WIDTH));
+}
+
+void FeatureSpotlightView::InitCells() {
+  itemsOnPage = CountOnPage();
   const int pages = (int(itemData.size()) + itemsOnPage - 1) / itemsOnPage;
   scrollView->Clear();
   if (pages > 0) scrollView->Init(pages, 0, pages > 1);

@@ -47,6 +47,7 @@ class FeatureSpotlightView final : public Component {
   void OnLateFrame() override;
   void OnLanguageChanged();
   void HideLoadingScreen();
+  int CountOnPage() const;
   void InitCells();
   void OnCellAdded(const Ref<ScrollCell>& cell, int page);
   void SetDataState(bool hasData);

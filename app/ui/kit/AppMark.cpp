@@ -5,6 +5,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/PatchCache.h"
 #include "engine/draw/pictures/Artwork.h"
+#include "engine/draw/pictures/Bitmap.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Theme.h"
 
@@ -69,6 +70,34 @@ class MarkArtwork : public Artwork {
   std::vector<Piece> pieces;
 };
 }  // namespace
+
+Bitmap DrawAppIcon(int pixels) {
+  static constexpr double QUARTER = 3.14159265358979 / 2, CORNER = 0.22, MARGIN = 0.22;
+  Bitmap icon{pixels, pixels, std::vector<std::uint8_t>(size_t(pixels) * size_t(pixels) * 4)};
+  cairo_surface_t* surface = cairo_image_surface_create_for_data(icon.Pixels.data(), CAIRO_FORMAT_ARGB32,
+                                                                 pixels, pixels, pixels * 4);
+  cairo_t* cairo = cairo_create(surface);
+  const auto fill = [cairo](const char* color) {
+    const Color named = Theme::GetColor(color);
+    cairo_set_source_rgb(cairo, named.B, named.G, named.R);  // it keeps blue where a bitmap has red
+    cairo_fill(cairo);
+  };
+  cairo_scale(cairo, pixels, pixels);
+  for (int corner = 0; corner < 4; ++corner) {
+    const double x = corner == 0 || corner == 3 ? 1 - CORNER : CORNER, y = corner < 2 ? 1 - CORNER : CORNER;
+    cairo_arc(cairo, x, y, CORNER, corner * QUARTER, (corner + 1) * QUARTER);
+  }
+  fill("surface");
+  cairo_translate(cairo, MARGIN, MARGIN);
+  cairo_scale(cairo, 0.5 - MARGIN, 0.5 - MARGIN);
+  Trace(cairo, Limb::Body);
+  fill("text");
+  Trace(cairo, Limb::Beak);
+  fill("accent");
+  cairo_destroy(cairo);
+  cairo_surface_destroy(surface);
+  return icon;
+}
 
 void AppMark::SetLight(MarkLight value) {
   if (light == value) return;

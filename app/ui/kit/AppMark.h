@@ -6,7 +6,14 @@
 #include "app/Corvid.h"
 #include "engine/ui/Visual.h"
 
+namespace Engine {
+struct Bitmap;
+}
+
 namespace Corvid {
+// The mark on its ground, as a phone's home screen shows it.
+Bitmap DrawAppIcon(int pixels);
+
 BOOST_DEFINE_ENUM_CLASS(MarkLight, Both, Body, Beak)
 
 class AppMark : public Visual {

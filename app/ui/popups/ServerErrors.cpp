@@ -40,10 +40,7 @@ ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
 
 ServerErrorMessage GetErrorMessage(const ResponseInfo& result) {
   auto refusal = result.Response ? GetVenzoErrorMessage(*result.Response) : std::nullopt;
-  if (refusal) return *std::move(refusal);
-  ServerErrorMessage error = GetGeneralErrorMessage(result);
-  if (result.Does == Deed::Adds && result.IsUnanswered()) error.Type = UNANSWERED;
-  return error;
+  return refusal ? *std::move(refusal) : GetGeneralErrorMessage(result);
 }
 
 ServerErrorMessage GetErrorMessage(const Response& response) {

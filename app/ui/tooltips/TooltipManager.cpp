@@ -6,13 +6,16 @@
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "app/ui/tooltips/TrackerTooltipPanel.h"
 #include "engine/draw/space/Camera.h"
+#include "engine/motion/Animate.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/Theme.h"
 
 namespace Corvid {
 
 COMPONENT(TooltipManager, FIELD(fullScreenTooltipPanel), FIELD(trackerTooltipPanel), FIELD(guideTooltipPanel),
-          FIELD(tooltipCamera), FIELD(sceneTooltipRoot))
+          FIELD(tooltipCamera), FIELD(sceneTooltipRoot), FIELD(dusk))
 
 void TooltipManager::OnCreated() {
   HideTooltips();
@@ -58,6 +61,22 @@ void TooltipManager::HideTooltips() {
 void TooltipManager::OnHideTooltips() {
   HideTooltips();
   OnHide.Raise();
+}
+
+Subscription TooltipManager::KeepDim() {
+  dusking.Stop();
+  dusk->SetOpacity(1);
+  dusk.Show();
+  return Subscription([manager = Ref(this)] { manager.Try(&TooltipManager::EndDusk); });
+}
+
+// As fast as the next tooltip comes.
+Task<> TooltipManager::FadeDusk() {
+  const Motion fade = Theme::GetMotion("fade");
+  co_await Animate(
+      fade.Seconds, Ease::Type::Linear,
+      [fade, this](double share) { dusk->SetOpacity(1 - fade.After(share * fade.Seconds)); }, Clock::Real);
+  dusk.Show(false);
 }
 
 // As with scenes, the common one ("Store") serves an edition that has none of its own ("Tide-Store").

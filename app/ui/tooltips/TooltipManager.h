@@ -39,6 +39,8 @@ class TooltipManager : public SceneSingleton<TooltipManager> {
   // The same as the user does it: OnHide follows.
   void OnHideTooltips();
   Engine::Event<> OnHide;
+  // Until this is dropped the screen stays dim without a tooltip: it would flash up between two.
+  [[nodiscard]] Subscription KeepDim();
 
   // The help for the screen of this scene, if there is one.
   Ref<TooltipBlueprint> SceneTooltip(const std::string& sceneName) const;
@@ -52,10 +54,15 @@ class TooltipManager : public SceneSingleton<TooltipManager> {
   void OnCreated() override;
 
  private:
+  void EndDusk() { dusking.Start(&TooltipManager::FadeDusk); }
+  Task<> FadeDusk();
+
   Ref<FullScreenTooltipPanel> fullScreenTooltipPanel, guideTooltipPanel;
   Ref<TrackerTooltipPanel> trackerTooltipPanel;
   Ref<Camera> tooltipCamera;
   Ref<SceneObject> sceneTooltipRoot;
+  Ref<Group> dusk;
+  Routine dusking{this};
   Mode mode = Mode::None;
   Subscription leaving;
   std::map<std::string, Ref<TooltipBlueprint>> sceneTooltipLookup;

@@ -114,7 +114,7 @@ TEST_F(CollectorTimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARest
   EXPECT_TRUE(Shows("Most liked"));
 }
 
-TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceAndTheListStandsStillMeanwhile) {
+TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceFromItsHeadOn) {
   OpenTimeline();
   const View post = Find([](const ITimelinePostInfo& info) {
     return info.GetType() == TimelinePostInfoType::Regular && info.GetItems().size() == 20;
@@ -126,21 +126,11 @@ TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceAndTheListStandsStil
   Tap(expand);
   Settle();
   EXPECT_EQ(count(), 20);
-  EXPECT_FALSE(List()->IsEnabled());
-  const double place = List()->Content->GetPosition().Y;
-  Pass(1);
-  EXPECT_EQ(List()->Content->GetPosition().Y, place);
-  Tap(expand);  // it can be reached
+  EXPECT_TRUE(Shows("Show less"));
+  EXPECT_GE(List()->Viewport->GetOnScreen().Top(), post->GetObject()->Get<Rectangle>()->GetOnScreen().Top());
+  Tap("Show less");
   Settle();
   EXPECT_EQ(count(), 7);
-  EXPECT_TRUE(List()->IsEnabled());
-
-  Tap(expand);
-  Settle();
-  Tap("@Find/Search");
-  Type("a\n");
-  Settle();
-  EXPECT_TRUE(List()->IsEnabled()) << "the post has gone";
 }
 
 TEST_F(CollectorTimelineTest, ALikeIsSentOnceAndTakenBackWhenItFailsAlsoAfterAReload) {

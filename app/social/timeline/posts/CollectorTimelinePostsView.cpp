@@ -16,15 +16,16 @@ void CollectorTimelinePostsView::OnCreated() {
 
 void CollectorTimelinePostsView::OnExpanding(const Ref<CollectorTimelinePostView>& post, bool expanding) {
   scrollView->Halt();
-  scrollView->SetEnabled(!expanding);
-  if (expanding) Forget(ShowEndOf(post->GetObject()->Get<Rectangle>()));
+  if (expanding) Forget(BringIntoView(post->GetObject()->Get<Rectangle>()));
 }
 
-// There the post is closed again.
-Task<> CollectorTimelinePostsView::ShowEndOf(Ref<Rectangle> post) {
+// At its end it is closed again, but its head comes first.
+Task<> CollectorTimelinePostsView::BringIntoView(Ref<Rectangle> post) {
   co_await FrameEnd();
-  const double hidden = scrollView->Viewport->GetCorners()[0].Y - post->GetCorners()[0].Y;
-  if (hidden <= 0) co_return;
-  SetScrollOffset(*scrollView->Content, Axis::Y, GetScrollOffset(*scrollView->Content, Axis::Y) + hidden);
+  const auto seen = scrollView->Viewport->GetCorners(), wanted = post->GetCorners();
+  const double below = seen[0].Y - wanted[0].Y, above = seen[1].Y - wanted[1].Y;
+  const double way = std::min(below, above);
+  if (way > 0)
+    SetScrollOffset(*scrollView->Content, Axis::Y, GetScrollOffset(*scrollView->Content, Axis::Y) + way);
 }
 }  // namespace Corvid

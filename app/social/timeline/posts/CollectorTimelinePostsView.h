@@ -1,5 +1,5 @@
 // CollectorTimelinePostsView: what stands around a list of posts: the ways to write one and to find people to
-// follow. While a post is open, its list stands still.
+// follow. A post that opens gets as much of the list as there is.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"
@@ -18,7 +18,7 @@ class CollectorTimelinePostsView final : public Component {
   void OnCreated() override;
   void AddPost() { AddPostClicked.Raise(); }
   void OnFollowUsersClicked() { FollowUsersClicked.Raise(); }
-  Task<> ShowEndOf(Ref<Rectangle> post);
+  Task<> BringIntoView(Ref<Rectangle> post);
 
   Ref<Button> addPostButton, followUsersButton;
   Ref<RecycleScrollView> scrollView;

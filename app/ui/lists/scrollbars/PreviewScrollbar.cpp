@@ -8,8 +8,9 @@
 namespace Corvid {
 COMPONENT(PreviewScrollbarNode, FIELD(text), FIELD(highlight))
 COMPONENT(PreviewScrollbar, FIELD(useEndValues), FIELD(dragWindow), FIELD(dragIndicator),
-          FIELD(expandDragIndicator), FIELD(minDragIndicatorSize), FIELD(nodeTemplate), FIELD(previewWindows),
-          FIELD(previewText), FIELD(previewImages), FIELD(defaultPreviewColor), FIELD(indexText))
+          FIELD(expandDragIndicator), FIELD(minDragIndicatorSize), FIELD(minNodeSize), FIELD(nodeTemplate),
+          FIELD(previewWindows), FIELD(previewText), FIELD(previewImages), FIELD(defaultPreviewColor),
+          FIELD(indexText))
 
 PreviewScrollbar::NodeData::NodeData(std::string name, std::string shortName, std::string hexColor)
     : Name(std::move(name)),
@@ -40,6 +41,7 @@ void PreviewScrollbar::Init(std::vector<NodeData> nodeData, int startingIndex) {
   EnsureCreated();
   displayedNodeCount = int(nodeData.size());
   selectedIndex = startingIndex;
+  FitWindow();
   nodes.Resize(displayedNodeCount, [&](const Ref<PreviewScrollbarNode>& node, int index) {
     node->Init(std::move(nodeData[size_t(index)]));
     PositionNode(node, index);
@@ -48,11 +50,46 @@ void PreviewScrollbar::Init(std::vector<NodeData> nodeData, int startingIndex) {
   HighlightNode(startingIndex, true);
 }
 
+void PreviewScrollbar::OnResized() {
+  FitWindow();
+  InitDragIndicator(selectedIndex);
+}
+
+void PreviewScrollbar::OnDisabled() {
+  sliding.reset();
+  ShowPreview(false);
+}
+
 void PreviewScrollbar::SetValue(int index, bool silent) {
+  BringIntoView(index);
   PositionDragIndicator(index);
   if (std::exchange(selectedIndex, index) == index) return;
   HighlightNode(index, false);
   if (!silent) ValueChanged.Raise(index);
+}
+
+// ---- The window, where it is larger than what is seen of it
+
+double PreviewScrollbar::GetRoom() const {
+  return Rectangle::Of(*dragWindow->GetObject()->GetParent())->GetWidth();
+}
+
+void PreviewScrollbar::FitWindow() {
+  if (minNodeSize <= 0) return;
+  dragWindow->SetWidth(std::max(GetRoom(), displayedNodeCount * minNodeSize));
+  BringIntoView(selectedIndex);
+}
+
+void PreviewScrollbar::MoveWindow(double left) {
+  const double width = dragWindow->GetWidth(), start = Clamp(left, GetRoom() - width, 0.);
+  dragWindow->SetPosition({start + width * dragWindow->GetPivot().X, dragWindow->GetPosition().Y});
+}
+
+// With its neighbours, so that one sees there is more.
+void PreviewScrollbar::BringIntoView(int index) {
+  if (minNodeSize <= 0 || !Has(index)) return;
+  const double slot = GetSlotShare() * dragWindow->GetWidth();
+  MoveWindow(Clamp(dragWindow->GetOffsetMin().X, (1 - index) * slot, GetRoom() - (index + 2) * slot));
 }
 
 // ---- Places, as shares of the window's width
@@ -102,7 +139,26 @@ void PreviewScrollbar::OnPress(PointerEvent& event) {
   ShowPreview(displayedNodeCount > 0);
 }
 
+void PreviewScrollbar::Slide(const PointerEvent& event) {
+  sliding = event;
+  HighlightClosestNode(event);
+}
+
+// At either end the next names come to the finger.
+void PreviewScrollbar::OnFrame() {
+  static constexpr double END = 40, SPEED = 6;  // slots a second
+  if (!sliding || minNodeSize <= 0) return;
+  const double left = dragWindow->GetOffsetMin().X,
+               at = dragWindow->FromScreen(sliding->Position, sliding->PressCamera).X -
+                    dragWindow->GetLocal().X + left;
+  const int way = at < END ? 1 : at > GetRoom() - END ? -1 : 0;
+  if (way == 0) return;
+  MoveWindow(left + way * SPEED * minNodeSize * FrameTime());
+  HighlightClosestNode(*sliding);
+}
+
 void PreviewScrollbar::OnRelease(PointerEvent& event) {
+  sliding.reset();
   HighlightClosestNode(event);
   ShowPreview(false);
   if (Has(highlightedIndex)) SetValue(highlightedIndex, false);

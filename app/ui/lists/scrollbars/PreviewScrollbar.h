@@ -1,5 +1,6 @@
 // PreviewScrollbar: a strip of short names. It tells more of the one under the finger, and selects that when
-// the finger is lifted.
+// the finger is lifted. More names than there is room for go on beyond its ends, and come in when the finger
+// slides there.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Color.h"
@@ -29,12 +30,13 @@ class PreviewScrollbar : public Component, public PressHandler, public DragHandl
   void SetValue(int index, bool silent);
 
   void OnCreated() override;
-  void OnResized() override { InitDragIndicator(selectedIndex); }
-  void OnDisabled() override { ShowPreview(false); }
+  void OnFrame() override;
+  void OnResized() override;
+  void OnDisabled() override;
   void OnPress(PointerEvent& event) override;
   void OnRelease(PointerEvent& event) override;
-  void OnDragBegin(PointerEvent& event) override { HighlightClosestNode(event); }
-  void OnDragMove(PointerEvent& event) override { HighlightClosestNode(event); }
+  void OnDragBegin(PointerEvent& event) override { Slide(event); }
+  void OnDragMove(PointerEvent& event) override { Slide(event); }
 
  private:
   bool Has(int index) const { return index >= 0 && index < displayedNodeCount; }
@@ -42,17 +44,25 @@ class PreviewScrollbar : public Component, public PressHandler, public DragHandl
   double GetSlotShare() const;
   double GetSlotStart(int index) const;
 
+  // Of the part of the window that is seen.
+  double GetRoom() const;
+  void FitWindow();
+  void MoveWindow(double left);
+  void BringIntoView(int index);
+
   void PositionNode(const Ref<PreviewScrollbarNode>& node, int index) const;
   void InitDragIndicator(int index);
   void PositionDragIndicator(int index);
   void ClampDragIndicatorPosition(double x);
   void HighlightNode(int index, bool force);
+  void Slide(const PointerEvent& event);
   void HighlightClosestNode(const PointerEvent& event);
   void SetPreview(int index);
   void ShowPreview(bool on);
 
   bool useEndValues = false;  // the first and the last are centred on the ends
   Ref<Rectangle> dragWindow, dragIndicator;
+  double minNodeSize = 0;  // above 0 the window grows beyond its parent, which cuts it off
   bool expandDragIndicator = false;
   double minDragIndicatorSize = 0;
   Ref<PreviewScrollbarNode> nodeTemplate;
@@ -63,6 +73,7 @@ class PreviewScrollbar : public Component, public PressHandler, public DragHandl
 
   TemplateList<PreviewScrollbarNode> nodes;
   int displayedNodeCount = 0, selectedIndex = -1, highlightedIndex = -1;
+  std::optional<PointerEvent> sliding;  // where the finger is, once it has moved
 };
 
 class PreviewScrollbarNode : public Component {

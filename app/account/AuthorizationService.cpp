@@ -10,11 +10,11 @@
 
 namespace Corvid {
 template <class T>
-static Task<Reply<T>> PostTo(const char* endpoint, RequestBody body, std::optional<int> timeout = {}) {
+static Task<Reply<T>> PostTo(Endpoint endpoint, RequestBody body, std::optional<int> timeout = {}) {
   if (!timeout)
     timeout = ConfigManager::Get(ConfigSection::UI, "ConvertAnonymousUserTimeoutSec",
                                  AuthorizationService::DefaultTimeout);
-  return Call<T>(endpoint, body, {}, {}, {.Timeout = timeout});
+  return Call<T>(std::move(endpoint), body, {}, {}, {.Timeout = timeout});
 }
 
 // With tokens that can't be sent, every later request would fail: such an answer is as good as unreadable.
@@ -27,16 +27,16 @@ static Task<Reply<JwtData>> WithUsableTokens(Task<Reply<JwtData>> call) {
   co_return reply;
 }
 
-static Task<Reply<JwtData>> PostForTokens(const char* endpoint, RequestBody body) {
-  return WithUsableTokens(PostTo<JwtData>(endpoint, body));
+static Task<Reply<JwtData>> PostForTokens(Endpoint endpoint, RequestBody body) {
+  return WithUsableTokens(PostTo<JwtData>(std::move(endpoint), body));
 }
 
 template <class Body>
-static Task<Reply<JwtData>> Register(const char* endpoint, Body request) {
+static Task<Reply<JwtData>> Register(Endpoint endpoint, Body request) {
   const std::string chosen = AppSettings::language.GetValue();
   request.AppLang = chosen.empty() ? Terms::GetLanguage() : chosen;
   request.DeviceLang = Terms::NameDeviceLanguage();
-  return PostForTokens(endpoint, request);
+  return PostForTokens(std::move(endpoint), request);
 }
 
 static void TellFailure(const ResponseInfo& reply, const char* description) {
@@ -45,7 +45,7 @@ static void TellFailure(const ResponseInfo& reply, const char* description) {
 }
 
 Task<Reply<JwtData>> AuthorizationService::CreateJwt() {
-  return PostForTokens(CreateJwtEndpoint, Data::CreateJwtRequest{VenzoPlayerPrefs::p_Name.GetValue()});
+  return PostForTokens(Keeps(CreateJwtEndpoint), Data::CreateJwtRequest{VenzoPlayerPrefs::p_Name.GetValue()});
 }
 
 Task<std::optional<JwtData>> AuthorizationService::GenerateJwt(
@@ -64,48 +64,48 @@ Task<std::optional<JwtData>> AuthorizationService::RefreshJwt() {
 }
 
 Task<std::optional<JwtData>> AuthorizationService::ArkletJwt() {
-  const Reply<JwtData> reply =
-      co_await WithUsableTokens(Call<JwtData>(ArkletAppJWTEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get}));
+  const Reply<JwtData> reply = co_await WithUsableTokens(
+      Call<JwtData>(Keeps(ArkletAppJWTEndpoint), {}, {}, {}, {.Verb = HttpVerb::Get}));
   TellFailure(reply, "AuthorizationService failed to refresh JWT");
   co_return reply.Data;
 }
 
 Task<Reply<JwtData>> AuthorizationService::SignIn(Data::BrantleLoginRequest request) {
   request.AppLang = request.DeviceLang = Terms::NameDeviceLanguage();
-  return PostForTokens(LoginEndpoint, request);
+  return PostForTokens(Keeps(LoginEndpoint), request);
 }
 
 Task<Reply<JwtData>> AuthorizationService::RegisterGuest() {
-  return Register(RegisterGuestEndpoint, Data::BrantleLoginRequest());
+  return Register(Keeps(RegisterGuestEndpoint), Data::BrantleLoginRequest());
 }
 
 Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterUserRequest request) {
-  return Register(RegisterUserEndpoint, std::move(request));
+  return Register(Adds(RegisterUserEndpoint), std::move(request));
 }
 
 Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterFacebookUserRequest request) {
-  return Register(RegisterUserEndpoint, std::move(request));
+  return Register(Adds(RegisterUserEndpoint), std::move(request));
 }
 
 Task<Reply<JwtData>> AuthorizationService::RefreshJWT(const Data::RefreshJwtRequest& request) {
-  return PostForTokens(RefreshJwtEndpoint, request);
+  return PostForTokens(Keeps(RefreshJwtEndpoint), request);
 }
 
 Task<Reply<AuthorizationData::ValidateResponse>> AuthorizationService::ValidateUsername(
     const Data::ValidateUsernameRequest& request) {
-  return PostTo<Data::ValidateResponse>(ValidateUsernameEndpoint, request);
+  return PostTo<Data::ValidateResponse>(Asks(ValidateUsernameEndpoint), request);
 }
 
 Task<Reply<AuthorizationData::ValidateResponse>> AuthorizationService::ValidateEmail(
     const Data::ValidateEmailRequest& request) {
-  return PostTo<Data::ValidateResponse>(ValidateEmailEndpoint, request);
+  return PostTo<Data::ValidateResponse>(Asks(ValidateEmailEndpoint), request);
 }
 
 Task<Reply<AuthorizationData::UserExistsResponse>> AuthorizationService::CheckIfUserExists(
     const Data::UserExistsWithAccessRequest& request, std::optional<int> timeout) {
   const Data::UserExistsRequest& withoutAccess = request;
   return PostTo<Data::UserExistsResponse>(
-      UserExistsEndpoint, request.Access.empty() ? RequestBody(withoutAccess) : RequestBody(request),
+      Asks(UserExistsEndpoint), request.Access.empty() ? RequestBody(withoutAccess) : RequestBody(request),
       timeout);
 }
 }  // namespace Corvid

@@ -19,6 +19,7 @@ ContestCards::ContestCards() {
 }
 
 void ContestCards::OnHoldingsChanged(const HoldingsChanged& event) {
+  if (event.CardIds.empty()) return ForgetAll();
   for (const std::string& id : event.CardIds) cardInfoCache.Remove(id);
 }
 

@@ -52,7 +52,7 @@ static Task<Reply<ContestGamesResponseDTO>> FindGames(std::vector<std::string> g
   request.SelectFields = SelectFieldsOf<ContestGameDTO>();
   request.FilterFields["id"] = boost::json::value_from(gameIds);
   request.Sorts = {{{"start_time", true}, {"id", true}}};
-  return Call<ContestGamesResponseDTO>("contests://games/find", request, token);
+  return Call<ContestGamesResponseDTO>(Asks("contests://games/find"), request, token);
 }
 
 static Task<Reply<ContestGamesStatisticsResponseDTO>> FindScores(std::vector<std::string> externalKeys,
@@ -60,7 +60,7 @@ static Task<Reply<ContestGamesStatisticsResponseDTO>> FindScores(std::vector<std
   SimpleRequest request;
   request.SelectFields = SelectFieldsOf<GameStat>();
   request.FilterFields["external_game_key"] = boost::json::value_from(externalKeys);
-  return Call<ContestGamesStatisticsResponseDTO>("statistics://game_stats/find", request, token);
+  return Call<ContestGamesStatisticsResponseDTO>(Asks("statistics://game_stats/find"), request, token);
 }
 
 static IContestGameInfo MakeGameInfo(const ContestGameDTO& game, const std::vector<GameStat>& scores) {

@@ -26,7 +26,7 @@ static Task<Reply<ContestDefinitionsDTO>> FindEligible(std::vector<std::string> 
   if (!contestIds.empty()) request.FilterFields["id"] = boost::json::value_from(contestIds);
   request.FilterFields["status"] =
       boost::json::value_from(GetContestStateRange(ContestState::ENROLLING, ContestState::FINAL));
-  return Call<ContestDefinitionsDTO>(ELIGIBLE_CONTESTS_ENDPOINT, request, token);
+  return Call<ContestDefinitionsDTO>(Asks(ELIGIBLE_CONTESTS_ENDPOINT), request, token);
 }
 
 static bool IsOpen(const ContestDefinitionDTO& contest) {
@@ -146,7 +146,7 @@ ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsIn
   request.Page = page;
   request.PageCount = pageCount;
   auto reply = co_await Call<ContestInstancesDTO<ListedEntryDTO>>(
-      "contests://contest_instances/find_instances", request, token);
+      Asks("contests://contest_instances/find_instances"), request, token);
   if (!reply) co_return Refused<Result>(reply, ENTRIES_FAILED);
 
   auto& entries = reply.Data->Instances;
@@ -225,7 +225,7 @@ static Task<Reply<ContestInstancesDTO<DetailedEntryDTO>>> FindEntry(std::string 
   request.SelectFields = {"id", "contest_definition_id", "contest_definition"};
   request.FilterFields["profile_id"] = ProfileManager::GetCurrentId();
   request.FilterFields["contest_definition_id"] = contestId;
-  return Call<ContestInstancesDTO<DetailedEntryDTO>>(FIND_ENTRIES_ENDPOINT, request, token);
+  return Call<ContestInstancesDTO<DetailedEntryDTO>>(Asks(FIND_ENTRIES_ENDPOINT), request, token);
 }
 
 Task<ServiceResult<std::vector<IContestGameInfo>, JoinedContestScheduleResultCode>>

@@ -96,7 +96,7 @@ Task<ServiceResult<std::vector<Entry>, ResultCode>> FindEntries(
   SimpleRequest request;
   request.SelectFields = SelectEntryFieldsOf<Entry>();
   request.FilterFields["contest_definition_id"] = boost::json::value_from(contestIds);
-  auto reply = co_await Call<ContestInstancesDTO<Entry>>("contests://contest_instances/find_instances",
+  auto reply = co_await Call<ContestInstancesDTO<Entry>>(Asks("contests://contest_instances/find_instances"),
                                                          request, token);
   if (!reply) co_return Refused<Result>(reply, failure);
 

@@ -31,8 +31,8 @@ ContestsService::GetContestEventsScoringInfo(std::string rubricId, std::stop_tok
   SimpleRequest request;
   request.SelectFields = {"id", "rubric"};
   request.FilterFields["id"] = rubricId;
-  auto reply =
-      co_await Call<ContestEventsScoringResponseDTO>("contests://scoring_rubrics/find_one", request, token);
+  auto reply = co_await Call<ContestEventsScoringResponseDTO>(Asks("contests://scoring_rubrics/find_one"),
+                                                              request, token);
   if (!reply) co_return Refused<Result>(reply, "Failed to get the scoring rubric: ");
   reply.Data->ScoringRubric.EventsScoring.erase("");
   co_return operation.Succeeded(
@@ -98,7 +98,7 @@ static Task<Reply<ContestStandingsDTO>> GetContestLeaderboard(std::string endpoi
                           {"subtype", boost::json::string(season)},
                           {"source", boost::json::string(contestId)}};
   request.Sorts = {{{"rank_order", true}}};
-  return Call<ContestStandingsDTO>(endpoint, request, token);
+  return Call<ContestStandingsDTO>(Asks(std::move(endpoint)), request, token);
 }
 
 static std::shared_ptr<const IContestStandingsInfo> MakeStandingsInfo(

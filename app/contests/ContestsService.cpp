@@ -65,7 +65,7 @@ Task<IContestsService::JoinedResult> ContestsService::IsContestJoined(std::strin
   request.FilterFields["profile_id"] = profileId;
   request.FilterFields["contest_definition_id"] = contestId;
   const auto reply =
-      co_await Call<IsContestJoinedResponseDTO>("contests://contest_instances/find", request, token);
+      co_await Call<IsContestJoinedResponseDTO>(Asks("contests://contest_instances/find"), request, token);
   if (!reply) co_return Refused<JoinedResult>(reply, "Failed to check if contest joined: ");
 
   const bool isJoined = !reply.Data->ContestInstances.empty();
@@ -89,7 +89,8 @@ Task<ServiceResult<bool, JoinContestResultCode>> ContestsService::JoinContest(st
       {ERROR_CODE_CONTEST_ALREADY_FINISHED, ALREADY_FINISHED}};
 
   const std::string profileId = ProfileManager::GetCurrentId();
-  const auto reply = co_await Call("contests://contest_instances/join", JoinContestRequestDTO{contestId, {}});
+  const auto reply =
+      co_await Call(Adds("contests://contest_instances/join"), JoinContestRequestDTO{contestId, {}});
   if (!reply) co_return Refused<Result>(reply, "Failed to join contest: ", REFUSALS);
   MarkContestAsJoined(profileId, contestId);
   co_return operation.Succeeded(Result{true, SUCCESS});
@@ -156,7 +157,7 @@ Task<ServiceResult<bool, AssignLineupSlotsResultCode>> ContestsService::AssignLi
   }
 
   const AssignLineupSlotsRequestDTO request{std::move(instanceId), PlayersOf(lineup, cards.Value)};
-  const auto reply = co_await Call("contests://contest_instances/update_lineup", request);
+  const auto reply = co_await Call(Sets("contests://contest_instances/update_lineup"), request);
   if (!reply) co_return Refused<Result>(reply, "Failed to assign cards: ", REFUSALS);
   co_return operation.Succeeded(Result{true, SUCCESS});
 }
@@ -174,7 +175,7 @@ Task<ServiceResult<IClaimContestRewardResponse, ClaimRewardResultCode>> Contests
       {ERROR_CODE_CONTEST_NOT_CLAIMABLE, NOT_CLAIMABLE},
       {ERROR_CODE_CONTEST_CLAIMED, ALREADY_CLAIMED}};
 
-  auto reply = co_await Call<IClaimContestRewardResponse>("contests://contest_instances/claim",
+  auto reply = co_await Call<IClaimContestRewardResponse>(Adds("contests://contest_instances/claim"),
                                                           ClaimRewardRequestDTO{std::move(instanceId)});
   if (!reply) co_return Refused<Result>(reply, "Failed to claim contest prize: ", REFUSALS);
   co_return operation.Succeeded(Result{std::move(*reply.Data), SUCCESS});
@@ -184,8 +185,8 @@ Task<ServiceResult<int, GeneralResponseCode>> ContestsService::GetClaimableConte
     std::stop_token token) {
   ContestOperation operation("GetClaimableContestsInfo");
   using Result = ServiceResult<int, GeneralResponseCode>;
-  const auto reply = co_await Call<CountResponse>("contests://contest_instances/claimable_count", {}, token,
-                                                  {}, {.Verb = HttpVerb::Get});
+  const auto reply = co_await Call<CountResponse>(Asks("contests://contest_instances/claimable_count"), {},
+                                                  token, {}, {.Verb = HttpVerb::Get});
   if (!reply) co_return Refused<Result>(reply, "Failed to get claimable contests: ");
   co_return operation.Succeeded(Result{reply.Data->Count, GeneralResponseCode::SUCCESS});
 }

@@ -91,8 +91,8 @@ Task<HeatIndexManager::Fetched<HeatTiers>> HeatIndexManager::GetHeatIndexTiersAs
         "Heat Index not supported on this app at this time, if this is an error check FeatureStateSettings");
     co_return fetched;
   }
-  const auto reply = co_await Call<ContestHeatIndexDTO>(FIND_HEAT_INDEX_TIERS_ENDPOINT, PagedRequest(), token,
-                                                        "Heat Index request");
+  const auto reply = co_await Call<ContestHeatIndexDTO>(Asks(FIND_HEAT_INDEX_TIERS_ENDPOINT), PagedRequest(),
+                                                        token, "Heat Index request");
   if (!reply && !reply.IsCancelled())
     fetched.Error = "Heat Index request returned an error! " + reply.Message;
   if (!reply || !reply.Data->Tiers) co_return fetched;
@@ -130,7 +130,7 @@ HeatIndexManager::GetLeaderboardEntriesAsync(int page, int pageCount, std::vecto
 
   Fetched<LeaderboardPage> fetched;
   const auto reply = co_await Call<ContestHeatIndexLeaderboardDTO>(
-      FIND_HEAT_INDEX_LEADERBOARDS_ENDPOINT, request, token, "Heat Index Leaderboard request");
+      Asks(FIND_HEAT_INDEX_LEADERBOARDS_ENDPOINT), request, token, "Heat Index Leaderboard request");
   if (!reply && !reply.IsCancelled())
     fetched.Error = "Heat Index Leaderboard request returned an error! " + reply.Message;
   if (!reply) co_return fetched;

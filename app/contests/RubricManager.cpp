@@ -31,7 +31,7 @@ Task<bool> RubricManager::StartupAsync() {
 Task<bool> RubricManager::GetRubrics() {
   Request request;
   request.AddFilter("is_default", true);
-  const auto reply = co_await Call<RubricResponseData>(RUBRIC_FIND_ENDPOINT, request);
+  const auto reply = co_await Call<RubricResponseData>(Asks(RUBRIC_FIND_ENDPOINT), request);
   if (!reply) {
     ReportFailure(reply);
     co_return false;

@@ -7,6 +7,7 @@
 #include "app/crafting/CraftingEvents.h"
 #include "app/crafting/CraftingService.h"
 #include "app/home/ActivityManager.h"
+#include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
 #include "app/services/AnalyticsManager.h"
@@ -88,11 +89,17 @@ void CraftingManager::UpdateHub(const std::optional<CurrentCraftData>& craft, co
   HubChanged();
 }
 
-// A failure may come of an old hub, and a lost answer doesn't tell whether it was done: a new hub shows both.
+Task<bool> CraftingManager::LookForCraft(std::string craftId, CraftTest isDone) {
+  const Hub hub = co_await FetchHub(Failure::Quiet);
+  co_return hub ? isDone(hub->FindCraft(craftId).get()) : false;
+}
+
+// A refusal may come of an old hub: a new one is fetched in any case.
 Task<bool> CraftingManager::IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone) {
   if (reply.IsCancelled()) co_return false;
-  const Hub hub = co_await FetchHub(Failure::Quiet);
-  co_return hub && !reply.GetError() && isDone(hub->FindCraft(craftId).get());
+  const Task<bool> looking = LookForCraft(std::move(craftId), std::move(isDone));
+  co_await looking;
+  co_return co_await WasDone(std::move(reply), [looking] { return looking; });
 }
 
 // ---- Crafts

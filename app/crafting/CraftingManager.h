@@ -49,6 +49,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
                  const CraftingProgressById& progress = {});
   void HubChanged();
   using CraftTest = std::function<bool(const CraftingDefinitionModel*)>;
+  Task<bool> LookForCraft(std::string craftId, CraftTest isDone);
   Task<bool> IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone);
   Task<std::optional<ClaimedReward>> FetchReward(std::string craftId);
 

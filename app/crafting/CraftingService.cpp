@@ -36,7 +36,7 @@ RECORD(CraftingClaimResponse, FIELD(Craft, "craft"), FIELD(RedemptionResult, "re
        FIELD(CraftingProgressData, "ownership_information"))
 
 Task<Reply<CraftingHubGetResponse>> CraftingService::FetchCraftingHubAsync(std::stop_token token) {
-  return Call<CraftingHubGetResponse>(CRAFTING_FIND_ENDPOINT, Request(), std::move(token),
+  return Call<CraftingHubGetResponse>(Asks(CRAFTING_FIND_ENDPOINT), Request(), std::move(token),
                                       "Crafting Hub returned null or error!");
 }
 
@@ -44,7 +44,7 @@ Task<Reply<CraftingStartResponse>> CraftingService::StartCraftAsync(std::string 
   CraftingStartRequest request;
   request.CraftId = craftId;
   request.Inputs = std::move(inputs);
-  auto reply = co_await Call<CraftingStartResponse>(CRAFTING_START_ENDPOINT, request, {},
+  auto reply = co_await Call<CraftingStartResponse>(Adds(CRAFTING_START_ENDPOINT), request, {},
                                                     "Crafting Start returned null or error!");
   if (reply) AnalyticsManager::TrackCraftingEvent(AnalyticsConstants::CRAFTING_STARTED_CRAFT, craftId);
   co_return reply;
@@ -54,7 +54,7 @@ Task<Reply<CraftingSkipResponse>> CraftingService::SkipCraftAsync(std::string cr
   CraftingSkipRequest request;
   request.CraftId = craftId;
   request.Cost.Gems = cost;
-  auto reply = co_await Call<CraftingSkipResponse>(CRAFTING_SKIP_ENDPOINT, request, {},
+  auto reply = co_await Call<CraftingSkipResponse>(Adds(CRAFTING_SKIP_ENDPOINT), request, {},
                                                    "Crafting Skip returned null or error!");
   if (reply) AnalyticsManager::TrackCraftingEvent(AnalyticsConstants::CRAFTING_SKIPPED, craftId);
   co_return reply;
@@ -63,7 +63,7 @@ Task<Reply<CraftingSkipResponse>> CraftingService::SkipCraftAsync(std::string cr
 Task<Reply<CraftingClaimResponse>> CraftingService::ClaimCraftAsync(std::string craftId) {
   CraftRequest request;
   request.CraftId = craftId;
-  auto reply = co_await Call<CraftingClaimResponse>(CRAFTING_CLAIM_ENDPOINT, request, {},
+  auto reply = co_await Call<CraftingClaimResponse>(Adds(CRAFTING_CLAIM_ENDPOINT), request, {},
                                                     "Crafting Claim returned null or error!");
   if (reply && reply.Data->RedemptionResult)
     AnalyticsManager::TrackCraftingEvent(
@@ -73,7 +73,7 @@ Task<Reply<CraftingClaimResponse>> CraftingService::ClaimCraftAsync(std::string 
 }
 
 Task<std::optional<int>> CraftingService::GetClaimableCraftsCountOnly() {
-  const auto reply = co_await Call<CountResponse>(CRAFTING_COUNT_ENDPOINT, {}, {},
+  const auto reply = co_await Call<CountResponse>(Asks(CRAFTING_COUNT_ENDPOINT), {}, {},
                                                   "Crafting Claimable count returned null or error!",
                                                   {.Verb = HttpVerb::Get});
   co_return reply ? std::optional(reply.Data->Count) : std::nullopt;

@@ -11,7 +11,7 @@ using Answer = DiscoveryService::OnAppOpenedResponse;
 RECORD(Answer, FIELD(currentDateTime, "current_ts"))
 
 static Task<std::optional<Answer>> Tell(std::string endpoint) {
-  const Reply<Answer> reply = co_await Call<Answer>(endpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
+  const Reply<Answer> reply = co_await Call<Answer>(Keeps(endpoint), {}, {}, {}, {.Verb = HttpVerb::Get});
   if (reply) co_return reply.Data;
   if (!reply.IsCancelled()) AppLog::LogError(endpoint + " Failed!! Error code : " + reply.Message);
   co_return std::nullopt;

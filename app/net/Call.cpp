@@ -1,35 +1,132 @@
 #include "app/net/Call.h"
 
+#include <map>
+
 #include "app/core/log/AppLog.h"
 #include "app/net/CorvidWebRequest.h"
 #include "app/net/NetworkUtility.h"
 
 namespace Corvid::Calling {
-static Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, ExpectedData expected,
-                                       std::stop_token token, std::stop_token requestToken,
-                                       std::string what) {
-  const Linked either(std::move(token), std::move(requestToken));
-  std::optional<UntypedReply> answer = UntypedReply();
-  if (request) answer = co_await request->SendAsync(expected, either.Token());
+namespace {
+constexpr int MOST_TRIES = 3;
+constexpr double PATIENCE = 3;  // seconds
 
-  UntypedReply reply = std::move(answer).value_or(UntypedReply());
-  reply.What = std::move(what);
-  if (!answer) {
-    reply.Code = GeneralResponseCode::CANCELLED;
-    co_return reply;
+// What the user does with a service, which outdates what it told before.
+struct Deeds {
+  int OnTheirWay = 0, Done = 0;
+};
+std::map<std::string, Deeds> deeds;  // by service
+int additions = 0;                   // may pay or take whatever they are about: these outdate all services
+
+Deeds& DeedsFor(const Endpoint& endpoint) {
+  return deeds[endpoint.Name.substr(0, endpoint.Name.find("://"))];
+}
+
+// Counts a deed, also when nobody waits for its answer any more.
+class DeedOnItsWay {
+ public:
+  explicit DeedOnItsWay(const Endpoint& endpoint) : service(DeedsFor(endpoint)), does(endpoint.Does) {
+    if (IsDeed()) ++service.OnTheirWay;
   }
-  if (NetworkUtility::CheckResponse(reply, expected.Reader && !reply.Data)) co_return reply;
+  DeedOnItsWay(const DeedOnItsWay&) = delete;
+  ~DeedOnItsWay() {
+    if (!IsDeed()) return;
+    --service.OnTheirWay;
+    ++(does == Deed::Adds ? additions : service.Done);
+  }
+
+ private:
+  bool IsDeed() const { return does == Deed::Sets || does == Deed::Adds; }
+
+  Deeds& service;
+  const Deed does;
+};
+
+UntypedReply Cancelled() {
+  UntypedReply reply;
+  reply.Code = GeneralResponseCode::CANCELLED;
+  return reply;
+}
+
+// Sends it until the answer is one to go by.
+Task<UntypedReply> Perform(std::shared_ptr<CorvidWebRequest> request, Endpoint endpoint,
+                           ExpectedData expected, std::stop_token token) {
+  const double begun = Now(Clock::Real);
+  const Deeds& service = DeedsFor(endpoint);
+  UntypedReply reply;
+  for (int tries = 1;; ++tries) {
+    const int doneBefore = service.Done + additions;
+    std::optional<UntypedReply> answer = co_await request->SendAsync(expected, token);
+    if (!answer) co_return Cancelled();
+    // An older answer is better than none.
+    if (NetworkUtility::CheckResponse(*answer, expected.Reader && !answer->Data) || !reply)
+      reply = std::move(*answer);
+    reply.Does = endpoint.Does;
+    if (tries == MOST_TRIES) co_return reply;
+
+    const bool isOld = endpoint.Does == Deed::Asks && reply &&
+                       (service.OnTheirWay > 0 || doneBefore != service.Done + additions);
+    if (isOld && service.OnTheirWay > 0) {  // ask again when they have ended, if that is soon
+      const double end = Now(Clock::Real) + PATIENCE;
+      co_await Until([&service, end] { return service.OnTheirWay == 0 || Now(Clock::Real) > end; }, token);
+      if (token.stop_requested() || request->IsForFormerUser()) co_return Cancelled();
+      if (service.OnTheirWay > 0) co_return reply;
+    }
+    // Whoever waits for it has waited long enough when one try took all its time.
+    const bool isUnclear = endpoint.Does == Deed::Sets && reply.IsUnanswered() &&
+                           Now(Clock::Real) - begun < NetworkUtility::DefaultServiceTimeoutSeconds;
+    if (!isOld && !isUnclear) co_return reply;
+  }
+}
+
+Task<UntypedReply> PerformAfter(AnyTask former, std::shared_ptr<CorvidWebRequest> request, Endpoint endpoint,
+                                ExpectedData expected, std::stop_token token) {
+  if (!former.IsDone()) co_await Outcome{former};
+  co_return co_await Perform(std::move(request), std::move(endpoint), expected, std::move(token));
+}
+
+// Of two that set the same thing, the later one has to arrive last.
+Task<UntypedReply> PerformInTurn(std::shared_ptr<CorvidWebRequest> request, Endpoint endpoint,
+                                 ExpectedData expected, std::stop_token token) {
+  static std::map<std::string, AnyTask> latest;
+  if (endpoint.Does != Deed::Sets)
+    return Perform(std::move(request), std::move(endpoint), expected, std::move(token));
+  std::erase_if(latest, [](const auto& each) { return each.second.IsDone(); });
+  const std::string thing = endpoint.Thing.empty() ? endpoint.Name : endpoint.Thing;
+  const auto sending = PerformAfter(latest[thing], std::move(request), std::move(endpoint), expected, token);
+  latest[thing] = sending;
+  return sending;
+}
+
+Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, Endpoint endpoint,
+                                ExpectedData expected, std::stop_token token, std::stop_token requestToken,
+                                std::string what) {
+  const Linked either(std::move(token), std::move(requestToken));
+  const DeedOnItsWay deed(endpoint);
+  UntypedReply reply;
+  if (request) reply = co_await PerformInTurn(request, std::move(endpoint), expected, either.Token());
+  reply.What = std::move(what);
+  if (reply || reply.IsCancelled()) co_return reply;
   reply.Data = nullptr;
   if (!reply.What.empty()) AppLog::LogError(reply.What + ": " + reply.Message, AppLogTag::APPLOGTAG_ENDPOINT);
   co_return reply;
 }
+}  // namespace
 
-Task<UntypedReply> Send(const std::string& endpoint, RequestBody body, std::stop_token token,
+Task<UntypedReply> Send(Endpoint endpoint, RequestBody body, std::stop_token token,
                         std::stop_token requestToken, std::string what, const CallOptions& options,
                         DataReader reader) {
-  return SendAndCheck(
-      NetworkUtility::CreateWebRequest(endpoint, options.Verb, body, options.Server, options.Timeout),
-      {reader, options.Whole || options.Server != Server::Brantle}, std::move(token), std::move(requestToken),
-      std::move(what));
+  const auto request =
+      NetworkUtility::CreateWebRequest(endpoint.Name, options.Verb, body, options.Server, options.Timeout);
+  return SendAndCheck(request, std::move(endpoint),
+                      {reader, options.Whole || options.Server != Server::Brantle}, std::move(token),
+                      std::move(requestToken), std::move(what));
 }
 }  // namespace Corvid::Calling
+
+namespace Corvid {
+Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look) {
+  if (reply || reply.IsCancelled() || reply.GetError() || reply.Info.WasOffline) co_return bool(reply);
+  co_return co_await look().Or(false);
+}
+}  // namespace Corvid

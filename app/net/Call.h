@@ -1,13 +1,15 @@
 // Call and CallPage: one server call in one line. They never throw: whatever happens is in the reply.
 //
-//   auto reply = co_await Call<PackData>("packs://packs/find_one", request, token, "Fetching a pack");
+//   auto reply = co_await Call<PackData>(Asks("packs://packs/find_one"), request, token, "Fetching a pack");
 //   if (!reply) co_return ReportFailure(reply);
 //   Show(*reply.Data);
 //
+// Asks, Sets, Adds or Keeps: see Endpoint.h, which tells what becomes of lost and late answers.
 // T is the record under the answer's "data"; `Call<>` expects none. `what` names the call in the error that a
 // failure logs; a caller that expects refusals, and words them itself, gives none.
 // A call is cancelled when its token stops, and when another profile has become current meanwhile.
 #pragma once
+#include "app/net/Endpoint.h"
 #include "app/net/IPagedRequest.h"
 #include "app/net/RequestBody.h"
 #include "app/net/UntypedReply.h"
@@ -24,7 +26,7 @@ struct CallOptions {
 
 namespace Calling {
 // Ends early with either token.
-Task<UntypedReply> Send(const std::string& endpoint, RequestBody body, std::stop_token token,
+Task<UntypedReply> Send(Endpoint endpoint, RequestBody body, std::stop_token token,
                         std::stop_token requestToken, std::string what, const CallOptions& options,
                         DataReader reader);
 
@@ -49,24 +51,30 @@ Task<Answer> Typed(Task<UntypedReply> sending, int page = 1) {
 }
 }  // namespace Calling
 
-// A GET: `Call<T>(endpoint, {}, token, what, {.Verb = HttpVerb::Get})`.
+// A GET: `Call<T>(Asks(name), {}, token, what, {.Verb = HttpVerb::Get})`.
 template <class T = void>
-Task<Reply<T>> Call(const std::string& endpoint, RequestBody body, std::stop_token token = {},
-                    std::string what = {}, const CallOptions& options = {}) {
+Task<Reply<T>> Call(Endpoint endpoint, RequestBody body, std::stop_token token = {}, std::string what = {},
+                    const CallOptions& options = {}) {
   DataReader reader = nullptr;
   if constexpr (!std::is_void_v<T>) reader = &Calling::ReadData<T>;
   return Calling::Typed<T>(
-      Calling::Send(endpoint, body, std::move(token), {}, std::move(what), options, reader));
+      Calling::Send(std::move(endpoint), body, std::move(token), {}, std::move(what), options, reader));
 }
 
 // Ends with the request's own token too. The total is the answer's "total_count", else its "count".
 template <class T, class Paged>
-Task<PageReply<T>> CallPage(const std::string& endpoint, const Paged& request, std::stop_token token = {},
+Task<PageReply<T>> CallPage(Endpoint endpoint, const Paged& request, std::stop_token token = {},
                             std::string what = {}, const CallOptions& options = {}) {
   std::stop_token own;
   if constexpr (std::derived_from<Paged, IPagedRequest>) own = request.GetCancellationToken();
-  return Calling::Typed<T, PageReply<T>>(Calling::Send(endpoint, request, std::move(token), std::move(own),
-                                                       std::move(what), options, &Calling::ReadData<T>),
-                                         request.Page);
+  return Calling::Typed<T, PageReply<T>>(
+      Calling::Send(std::move(endpoint), request, std::move(token), std::move(own), std::move(what), options,
+                    &Calling::ReadData<T>),
+      request.Page);
 }
+
+// Whether a change was made after all, though no answer said so. `look` finds what it would have left behind.
+//
+//   if (!co_await WasDone(reply, [=] { return HasPost(text); })) co_return ReportFailure(reply);
+Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look);
 }  // namespace Corvid

@@ -24,6 +24,8 @@ std::string CorvidWebRequest::GetJWT() const {
 
 Task<std::optional<UntypedReply>> CorvidWebRequest::SendAsync(ExpectedData expected, std::stop_token token) {
   for (int resends = 0;; ++resends) {
+    // The headers are those of whoever is signed in now.
+    if (IsForFormerUser()) co_return std::nullopt;
     request.Headers = NetworkUtility::CreateHeaders(info.Server);
     std::optional<UntypedReply> reply = co_await PerformSendAsync(expected, token);
     if (IsForFormerUser()) co_return std::nullopt;
@@ -31,16 +33,6 @@ Task<std::optional<UntypedReply>> CorvidWebRequest::SendAsync(ExpectedData expec
   }
 }
 
-void CorvidWebRequest::Send(Callback callback, ExpectedData expected, std::stop_token token) {
-  Forget(SendAndTell(std::move(callback), expected, std::move(token)));
-}
-
-Task<> CorvidWebRequest::SendAndTell(Callback callback, ExpectedData expected, std::stop_token token) {
-  const std::optional<UntypedReply> reply = co_await SendAsync(expected, std::move(token));
-  if (callback) callback(reply);
-}
-
-// Decided here once, so that no cache or screen has to ask whose answer it got.
 bool CorvidWebRequest::IsForFormerUser() const {
   const std::string current = AuthorizationManager::GetJwtProfileId();
   return !profileId.empty() && !current.empty() && profileId != current;
@@ -48,9 +40,11 @@ bool CorvidWebRequest::IsForFormerUser() const {
 
 Task<std::optional<UntypedReply>> CorvidWebRequest::PerformSendAsync(ExpectedData expected,
                                                                      std::stop_token token) {
+  const bool wasOffline = !NetworkUtility::IsInternetReachable();
   Http::Answer answer = co_await Http::Send(request, token);
   if (token.stop_requested()) co_return std::nullopt;
   SetIWebRequestInfo(answer);
+  info.WasOffline = wasOffline;
 
   UntypedReply reply = co_await PopulateData(expected, std::move(answer.Bytes));
   if (token.stop_requested()) co_return std::nullopt;

@@ -1,5 +1,5 @@
 // CorvidWebRequest: one request on its way. It is sent, its answer is read on the worker pool and validated,
-// and it is sent again with fresh headers when a validator asks for that.
+// and it is sent again with fresh headers when a validator asks for that. Features use it through Call.
 #pragma once
 #include "app/net/UntypedReply.h"
 #include "engine/device/Http.h"
@@ -16,21 +16,19 @@ class CorvidWebRequest : public std::enable_shared_from_this<CorvidWebRequest> {
 
   CorvidWebRequest(Http::Request request, Server server, std::string endpoint);
 
-  // The last answer. Nothing when the token has stopped, or the answer is for a former user.
+  // The last answer. It can be sent again. Nothing when the token has stopped, or the answer is for a former
+  // user.
   Task<std::optional<UntypedReply>> SendAsync(ExpectedData expected, std::stop_token token);
-  // The same for those who don't wait. The callback is called once.
-  using Callback = std::function<void(const std::optional<UntypedReply>&)>;
-  void Send(Callback callback = {}, ExpectedData expected = {}, std::stop_token token = {});
 
   const std::string& GetEndpoint() const { return endpoint; }
   const IWebRequestInfo& GetInfo() const { return info; }
   // The access token that it carries, and the profile in whose name it was made.
   std::string GetJWT() const;
   const std::string& GetProfileId() const { return profileId; }
+  // Decided here once, so that no cache or screen has to ask whose answer it got.
+  bool IsForFormerUser() const;
 
  private:
-  Task<> SendAndTell(Callback callback, ExpectedData expected, std::stop_token token);
-  bool IsForFormerUser() const;
   Task<std::optional<UntypedReply>> PerformSendAsync(ExpectedData expected, std::stop_token token);
   void SetIWebRequestInfo(const Http::Answer& answer);
   Task<UntypedReply> PopulateData(ExpectedData expected, std::string text);

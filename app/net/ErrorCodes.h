@@ -10,7 +10,9 @@ inline constexpr int MAINTENANCE_OR_UPDATE = 401;
 inline constexpr int FORBIDDEN = 403;
 inline constexpr int NOT_FOUND = 404;
 inline constexpr int INTERNAL_SERVER_ERROR = 500;
+inline constexpr int BAD_GATEWAY = 502;
 inline constexpr int SERVICE_UNAVAILABLE = 503;
+inline constexpr int GATEWAY_TIMEOUT = 504;
 
 inline constexpr int CURRENCY = 10000;
 inline constexpr int MODEL_VALIDATION = 10001;

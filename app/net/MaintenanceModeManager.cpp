@@ -14,7 +14,7 @@ Task<bool> MaintenanceModeManager::StartupAsync() {
 }
 
 Task<bool> MaintenanceModeManager::PingServerForMaintenanceMode() {
-  const Reply<> reply = co_await Call(MaintenanceModeEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get});
+  const Reply<> reply = co_await Call(Asks(MaintenanceModeEndpoint), {}, {}, {}, {.Verb = HttpVerb::Get});
   co_return reply.Code == GeneralResponseCode::UNDER_MAINTENANCE;
 }
 

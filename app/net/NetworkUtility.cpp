@@ -129,6 +129,13 @@ NetworkUtility::Headers NetworkUtility::CreateHeaders(Server server) {
 
 // ---- Its answer
 
+bool ResponseInfo::IsUnanswered() const {
+  static constexpr int MULTIPLE_CHOICES = 300;
+  if (*this || IsCancelled() || GetError() || Info.WasOffline) return false;
+  return Info.ResponseCode < MULTIPLE_CHOICES || Info.ResponseCode == ErrorCodes::BAD_GATEWAY ||
+         Info.ResponseCode == ErrorCodes::GATEWAY_TIMEOUT;
+}
+
 static void CheckRefusal(ResponseInfo& result, const Error& error) {
   result.Message = error.CustomMessage + " - " + error.Reason;
   if (error.VenzoCode == ErrorCodes::MAINTENANCE_MODE) {

@@ -1,5 +1,6 @@
 // ResponseInfo: all that is known of a finished request but its data. Reply adds those.
 #pragma once
+#include "app/net/Endpoint.h"
 #include "app/net/GeneralResponseCode.h"
 #include "app/net/Response.h"
 #include "app/net/Server.h"
@@ -13,6 +14,7 @@ struct IWebRequestInfo {
   bool IsHttpError = false, IsNetworkError = false;
   std::int64_t ResponseCode = 0;  // the HTTP status; 0 when nothing came
   std::string Url;
+  bool WasOffline = false;  // there was no network to send it by
 };
 
 // What the validators make of an answer.
@@ -34,10 +36,13 @@ struct ResponseInfo {
   std::string Message;           // for logs; empty on success
 
   std::string What;  // the caller's words for a failure of this call
+  Deed Does = Deed::Asks;
 
   // True on success.
   explicit operator bool() const { return Code == GeneralResponseCode::SUCCESS; }
   bool IsCancelled() const { return Code == GeneralResponseCode::CANCELLED; }
+  // Neither yes nor no has come: nothing, half an answer, or a gateway's word that it got none.
+  bool IsUnanswered() const;
   // The server's refusal, if that is what came.
   std::optional<Error> GetError() const { return Response ? Response->Error : std::nullopt; }
 

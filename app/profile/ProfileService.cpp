@@ -1,8 +1,6 @@
 #include "app/profile/ProfileService.h"
 
 #include "app/net/Call.h"
-#include "app/net/CorvidWebRequest.h"
-#include "app/net/NetworkUtility.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/records/FieldList.h"
@@ -75,12 +73,12 @@ static void TellFailure(const ResponseInfo& reply, const char* description) {
 }
 
 Task<std::optional<ProfileData>> ProfileService::FetchProfile(const std::string& profileId) {
-  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_ENDPOINT, ProfileRequest(profileId), {},
+  return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_ENDPOINT), ProfileRequest(profileId), {},
                                          "Server returned null on Profile find_one"));
 }
 
 Task<std::optional<ProfileData>> ProfileService::FetchProfileWithSocial(const std::string& profileId) {
-  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_SOCIAL_ENDPOINT,
+  return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_WITH_SOCIAL_ENDPOINT),
                                          ProfileSocialFollowingRequest{profileId}, {},
                                          "Server returned null on Profile find_one_with_social"));
 }
@@ -88,7 +86,7 @@ Task<std::optional<ProfileData>> ProfileService::FetchProfileWithSocial(const st
 Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId,
                                                                         bool withSocial) {
   const ProfileStatusRequest request{ProfileRequest(profileId), AllRelationships(), withSocial};
-  return ProfileIn(Call<ProfileResponse>(FETCH_PROFILE_WITH_STATUS, request, {},
+  return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_WITH_STATUS), request, {},
                                          "Server returned null on Profile find_with_options"));
 }
 
@@ -98,8 +96,8 @@ Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(
   for (const GameConfig::AppName app : apps) request.Apps.push_back(ToLower(EnumName(app)));
   request.AddFilter("apps", request.Apps);
   const auto reply = co_await Call<AssociatedProfileResponse>(
-      FETCH_ASSOCIATED_PROFILES_EP, request, {}, "Server returned null when pulling associated profiles",
-      {.Whole = true});
+      Asks(FETCH_ASSOCIATED_PROFILES_EP), request, {},
+      "Server returned null when pulling associated profiles", {.Whole = true});
   Profiles profiles;
   if (!reply) co_return profiles;
   for (const auto& [name, profile] : reply.Data->Profiles)
@@ -115,13 +113,13 @@ static Task<std::optional<ProfilesResponse>> ProfilesIn(Task<PageReply<ProfilesR
 }
 
 Task<std::optional<ProfilesResponse>> ProfileService::FetchProfiles(const PagedRequest& request) {
-  return ProfilesIn(CallPage<ProfilesResponse>(FETCH_PROFILES_ENDPOINT, request, {},
+  return ProfilesIn(CallPage<ProfilesResponse>(Asks(FETCH_PROFILES_ENDPOINT), request, {},
                                                "Server returned null on Profiles find"));
 }
 
 Task<std::optional<ProfilesResponse>> ProfileService::FetchProfilesWithSocial(
     const ProfilesSocialFollowingRequest& request) {
-  return ProfilesIn(CallPage<ProfilesResponse>(FETCH_PROFILES_WITH_SOCIAL_ENDPOINT, request, {},
+  return ProfilesIn(CallPage<ProfilesResponse>(Asks(FETCH_PROFILES_WITH_SOCIAL_ENDPOINT), request, {},
                                                "Server returned null on Profiles find_with_social"));
 }
 
@@ -132,26 +130,27 @@ Task<std::optional<ProfilesResponse>> ProfileService::FetchProfilesWithStatus(co
   static_cast<PagedRequest&>(withStatus) = request;
   if (withRelationships) withStatus.Relationships = AllRelationships();
   withStatus.WithSocial = withSocial;
-  return ProfilesIn(CallPage<ProfilesResponse>(FETCH_PROFILES_WITH_STATUS, withStatus, {},
+  return ProfilesIn(CallPage<ProfilesResponse>(Asks(FETCH_PROFILES_WITH_STATUS), withStatus, {},
                                                "Server returned null on Profiles find_with_options"));
 }
 
 Task<std::optional<ProfilesResponse>> ProfileService::SearchProfiles(const ProfileSearchRequest& request) {
-  return ProfilesIn(CallPage<ProfilesResponse>(PROFILE_SEARCH_ENDPOINT, request, {},
+  return ProfilesIn(CallPage<ProfilesResponse>(Asks(PROFILE_SEARCH_ENDPOINT), request, {},
                                                "Server returned null on Profile search"));
 }
 
 Task<bool> ProfileService::SetProfileStatusPreference(std::string preference) {
-  co_return bool(co_await Call(SET_PROFILE_STATUS_PREFERENCE, StatusPreferenceRequest{{}, preference}, {},
-                               "Setting the online status"));
+  co_return bool(co_await Call(Sets(SET_PROFILE_STATUS_PREFERENCE), StatusPreferenceRequest{{}, preference},
+                               {}, "Setting the online status"));
 }
 
 void ProfileService::SetProfileStatusAsActive() {
-  NetworkUtility::CreateGetWebRequest(SET_ONLINE_STATUS, Server::Brantle)->Send();
+  Forget(Call(Keeps(SET_ONLINE_STATUS), {}, {}, {}, {.Verb = HttpVerb::Get}));
 }
 
 Task<bool> ProfileService::PostEmailOptInChoiceAsync(std::optional<bool> isEmailOptedIn) {
-  const Reply<> reply = co_await Call(POST_EMAIL_OPT_IN_ENDPOINT, EmailOptInRequest{{}, isEmailOptedIn});
+  const Reply<> reply =
+      co_await Call(Sets(POST_EMAIL_OPT_IN_ENDPOINT), EmailOptInRequest{{}, isEmailOptedIn});
   TellFailure(reply, "ProfileService failed to set email opt-in/out");
   co_return bool(reply);
 }
@@ -165,11 +164,11 @@ static Task<std::optional<PreferencesResponse>> PreferencesIn(Task<Reply<Prefere
 }
 
 Task<std::optional<PreferencesResponse>> ProfileService::GetPreferences() {
-  return PreferencesIn(Call<PreferencesResponse>(GET_PROFILE_PREFERENCES, Request()));
+  return PreferencesIn(Call<PreferencesResponse>(Asks(GET_PROFILE_PREFERENCES), Request()));
 }
 
 Task<std::optional<PreferencesResponse>> ProfileService::SetPreferences(const PrivacyPreferences& privacy) {
   return PreferencesIn(
-      Call<PreferencesResponse>(SET_PROFILE_PREFERENCES, SetProfilePreferencesRequest{{}, privacy}));
+      Call<PreferencesResponse>(Sets(SET_PROFILE_PREFERENCES), SetProfilePreferencesRequest{{}, privacy}));
 }
 }  // namespace Corvid

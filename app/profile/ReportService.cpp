@@ -1,21 +1,24 @@
 #include "app/profile/ReportService.h"
 
-#include "app/net/CorvidWebRequest.h"
+#include "app/net/Call.h"
 #include "app/net/ErrorCodes.h"
-#include "app/net/NetworkUtility.h"
 #include "app/profile/ReportModel.h"
 
 namespace Corvid {
+static Task<> Report(ReportModel::RequestData report, std::function<void()> onSuccess,
+                     std::function<void(const ResponseInfo&)> onError) {
+  const Reply<> reply = co_await Call(Adds(ReportService::REPORT_ENDPOINT), report);
+  if (reply.Info.ResponseCode != ErrorCodes::OK) {
+    if (onError) onError(reply);
+  } else if (onSuccess) {
+    onSuccess();
+  }
+}
+
 void ReportService::ReportRequest(std::string profileID, std::string reportNotes,
                                   std::vector<std::string> reportReason, std::function<void()> onSuccess,
-                                  std::function<void()> onError) {
-  const ReportModel::RequestData report{std::move(profileID), std::move(reportReason),
-                                        std::move(reportNotes)};
-  const auto ended = [onSuccess = std::move(onSuccess),
-                      onError = std::move(onError)](const std::optional<UntypedReply>& reply) {
-    const bool isTaken = reply && reply->Info.ResponseCode == ErrorCodes::OK;
-    if (const auto& callback = isTaken ? onSuccess : onError) callback();
-  };
-  NetworkUtility::CreatePostWebRequest(REPORT_ENDPOINT, report, Server::Brantle)->Send(ended);
+                                  std::function<void(const ResponseInfo&)> onError) {
+  Forget(Report({std::move(profileID), std::move(reportReason), std::move(reportNotes)}, std::move(onSuccess),
+                std::move(onError)));
 }
 }  // namespace Corvid

@@ -1,5 +1,6 @@
 // ReportService: tells the users service that somebody's profile breaks the rules.
 #pragma once
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 
 namespace Corvid {
@@ -7,8 +8,9 @@ class ReportService : public Service<ReportService> {
  public:
   static constexpr const char* REPORT_ENDPOINT = "users://profiles/report";
 
-  // The reasons are names of ReportModel::Reason. One of the two callbacks runs when the request has ended.
+  // The reasons are names of ReportModel::Reason. One of the two callbacks runs when the request has ended;
+  // ReportFailure says no word of one that was cancelled.
   void ReportRequest(std::string profileID, std::string reportNotes, std::vector<std::string> reportReason,
-                     std::function<void()> onSuccess, std::function<void()> onError);
+                     std::function<void()> onSuccess, std::function<void(const ResponseInfo&)> onError);
 };
 }  // namespace Corvid

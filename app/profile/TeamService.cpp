@@ -32,8 +32,9 @@ Task<Color> TeamService::GetTeamColor(std::string team) {
     co_return CLEAR;
   }
   if (teamColorCache.HasData(team)) co_return teamColorCache.GetData(team);
-  const auto reply = co_await Call<TeamResponseData>(
-      TeamEndpoint, TeamRequestData{team}, {}, "Failed to retrieve team color!", {.Server = Server::Qev});
+  const auto reply =
+      co_await Call<TeamResponseData>(Asks(TeamEndpoint), TeamRequestData{team}, {},
+                                      "Failed to retrieve team color!", {.Server = Server::Qev});
   if (!reply) co_return CLEAR;
   const std::optional<Color> color = reply.Data->GetTeamColor();
   if (color)

@@ -1,6 +1,11 @@
 #include "app/rewards/Claim.h"
 
+#include "app/collectibles/binder/CollectibleEvents.h"
+#include "app/contests/awards/AwardsManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/home/ActivityManager.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
 #include "engine/base/Singleton.h"
 
@@ -14,9 +19,7 @@ class Claims : public Singleton<Claims> {
     const std::optional<ClaimedReward> reward = co_await call;
     loading.Release();
     if (!reward) {
-      // It may have been given, and only the answer was lost.
-      if (ProfileManager::GetCurrentId() == claimant)
-        Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
+      if (ProfileManager::GetCurrentId() == claimant) NoticeUnseenGrants();
       co_return false;
     }
 
@@ -33,5 +36,14 @@ class Claims : public Singleton<Claims> {
 
 Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal, LoadingRequest overlay) {
   return Claims::Instance()->Run(std::move(call), std::move(reveal), std::move(overlay));
+}
+
+void NoticeUnseenGrants() {
+  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
+  GlobalEventDispatcher::Dispatch(HoldingsChanged{});
+  CustomizationManager::Instance().Try(&CustomizationManager::ForgetOwn);
+  if (const Ref<AwardsManager> awards = AwardsManager::Instance())
+    Forget(awards->RefreshVariantsAndGetNumClaimableAwards(true));
+  ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Mail);
 }
 }  // namespace Corvid

@@ -22,8 +22,12 @@ struct ClaimedReward {
 using ClaimReveal = Handler<Task<>(RedemptionResponseData grant)>;
 
 // Whether the server has granted it, whatever became of the celebration. The call is a service's or a
-// manager's, never the screen's own, and tells the user why when it answers nothing. The balances are then
-// fetched.
+// manager's, never the screen's own, and tells the user why when it answers nothing. What may have been given
+// all the same is then noticed.
 Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal = {},
                  LoadingRequest overlay = {});
+
+// After a lost answer to something that gives or takes: balances, cards, avatars, awards and the mail's badge
+// are brought up to date.
+void NoticeUnseenGrants();
 }  // namespace Corvid

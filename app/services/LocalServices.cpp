@@ -52,7 +52,7 @@ Task<> LocalServices::FetchWaitingPushes() {
   const auto& received = PlatformServices::Instance()->Messaging->MessageReceived;
   if (!received.HasListeners() || !AuthorizationManager::IsAdmitted()) co_return;
   const std::string receiver = ProfileManager::GetCurrentId();
-  const auto reply = co_await Call<WaitingPushes>("outside://pushes", {});
+  const auto reply = co_await Call<WaitingPushes>(Keeps("outside://pushes"), {});
   if (!reply || receiver != ProfileManager::GetCurrentId()) co_return;
   for (const WaitingPush& push : reply.Data->Pushes)
     received.Raise({.Notification = PushMessage::Notice{push.Title, push.Body},

@@ -40,7 +40,7 @@ RECORD(FindProductWithPacksRequest, FIELD(WithPacks, "with_packs"), BASE(FindPro
 Task<std::optional<Store>> StoreService::FetchStores(std::vector<std::string> types) {
   Request request;
   request.HasAny("type_ids", types);
-  const auto reply = co_await Call<StoreData>(FetchStoreEndpoint, request, {}, "Fetching the store");
+  const auto reply = co_await Call<StoreData>(Asks(FetchStoreEndpoint), request, {}, "Fetching the store");
   if (!reply) co_return std::nullopt;
   if (!reply.Data->CustomizationDefinitions.empty())
     GlobalEventDispatcher::Dispatch(
@@ -53,7 +53,7 @@ Task<std::shared_ptr<const DynamicStore>> StoreService::FetchDynamicStore(
   Request request;
   request.AddFilter("collectible_type", collectibleType);
   request.AddFilter("collectible_ids", collectibleIds);
-  const auto reply = co_await Call<DynamicStoreData>(DynamicStoreEndpoint, request, {},
+  const auto reply = co_await Call<DynamicStoreData>(Asks(DynamicStoreEndpoint), request, {},
                                                      "Fetching the products with certain cards");
   if (!reply) co_return nullptr;
   co_return std::make_shared<const DynamicStore>(*reply.Data);
@@ -73,7 +73,7 @@ Task<std::vector<Product>> StoreService::FetchStoreFrontProductsAsync() {
 
 Task<std::optional<std::vector<Product>>> StoreService::FetchShowcaseProductsAsync() {
   const auto reply = co_await Call<FeaturedProductResponse>(
-      FeaturedStoreEndpoint, Request(), {},
+      Asks(FeaturedStoreEndpoint), Request(), {},
       "Received a null response from the server on Home Product Fetch!");
   if (!reply) co_return std::nullopt;
   std::vector<Product> products;
@@ -91,7 +91,8 @@ Task<std::vector<Product>> StoreService::FetchDynamicStoreProductsAsync(
 template <class Body>
 static Task<std::optional<ProductListData>> FindProducts(const char* endpoint, Body request,
                                                          std::stop_token token = {}) {
-  co_return (co_await Call<ProductListData>(endpoint, request, token, "Product info fetch had an error!"))
+  co_return (
+      co_await Call<ProductListData>(Asks(endpoint), request, token, "Product info fetch had an error!"))
       .Data;
 }
 
@@ -114,7 +115,7 @@ Task<std::optional<std::vector<InAppPurchaseData>>> StoreService::FetchIapCodes(
   Request request;
   request.AddAppFilter();
   const auto reply =
-      co_await Call<IapCodesData>(IapCodesEndpoint, request, {}, "Fetching what is sold for money");
+      co_await Call<IapCodesData>(Asks(IapCodesEndpoint), request, {}, "Fetching what is sold for money");
   if (reply) co_return reply.Data->InAppPurchases;
   ReportFailure(reply);
   co_return std::nullopt;
@@ -131,7 +132,7 @@ Task<PurchaseResult> StoreService::Purchase(std::shared_ptr<const StoreItem> ite
   if (cost.IsIap()) co_return co_await PurchaseIap(request, cost.IapCode);
 
   const auto reply =
-      co_await Call<PurchaseResponse>(PurchaseEndpoint, request, {}, "Buying " + item->GetId());
+      co_await Call<PurchaseResponse>(Adds(PurchaseEndpoint), request, {}, "Buying " + item->GetId());
   if (reply && !cost.Free)
     AnalyticsManager::Purchase(item->GetId(), cost.Coins > 0 ? "coins" : "gems",
                                cost.Coins > 0 ? cost.Coins : cost.Gems);

@@ -115,7 +115,7 @@ TradeInfoRequest TradeService::CreateTradeInfoRequest(const std::set<TradeState>
 }
 
 Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfoRequest fetchRequest) {
-  auto reply = co_await CallPage<TradeInfoResponseData>(TRADE_FIND_ENDPOINT, fetchRequest, {},
+  auto reply = co_await CallPage<TradeInfoResponseData>(Asks(TRADE_FIND_ENDPOINT), fetchRequest, {},
                                                         "Unable to fetch trades! ");
   if (CheckForTradeErrors(reply)) co_return std::nullopt;
   if (!reply.Data->tradeData) {
@@ -130,7 +130,7 @@ Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfo
 
 Task<std::optional<int>> TradeService::GetTradeCountOnly(std::stop_token token) {
   const auto reply =
-      co_await Call<TradeCountData>(TRADE_COUNT_ENDPOINT, {}, token, {}, {.Verb = HttpVerb::Get});
+      co_await Call<TradeCountData>(Asks(TRADE_COUNT_ENDPOINT), {}, token, {}, {.Verb = HttpVerb::Get});
   if (reply && reply.Data->Count) co_return reply.Data->Count;
   if (const auto popups = PopupManager::Instance(); popups && !reply.IsCancelled())
     popups->DisplayServerErrorPopup(reply, "Something went wrong when trying to fetch the Trade count");
@@ -139,14 +139,14 @@ Task<std::optional<int>> TradeService::GetTradeCountOnly(std::stop_token token) 
 
 Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(TradePartnerPagedRequest request) {
   co_return ListingOf(co_await Call<TradePartnerListingData>(
-      TRADE_FIND_PARTNER_ENDPOINT, request, request.GetCancellationToken(), PARTNERS_FAILED));
+      Asks(TRADE_FIND_PARTNER_ENDPOINT), request, request.GetCancellationToken(), PARTNERS_FAILED));
 }
 
 Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(std::string collectibleId,
                                                                   bool isFollowingFilter) {
   const TradePartnerRequest request(collectibleId, isFollowingFilter);
-  co_return ListingOf(
-      co_await Call<TradePartnerListingData>(TRADE_FIND_PARTNER_ENDPOINT, request, {}, PARTNERS_FAILED));
+  co_return ListingOf(co_await Call<TradePartnerListingData>(Asks(TRADE_FIND_PARTNER_ENDPOINT), request, {},
+                                                             PARTNERS_FAILED));
 }
 
 // ---- One trade
@@ -159,49 +159,52 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
   request.ToId = std::move(toId);
   request.ToCollectibles = std::move(toCollectibleIdsWithCount);
   request.FromCollectibles = std::move(fromCollectibleIdsWithCount);
-  return Succeeds(Call<>(TRADE_CREATE_ENDPOINT, request, {}, "Unable to create trade! "));
+  return Succeeds(Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! "));
 }
 
 Task<bool> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
-  return Succeeds(Call<>(TRADE_ACCEPT_ENDPOINT, TradeAcceptRequest(tradeId, tradeStateId), {},
+  return Succeeds(Call<>(Adds(TRADE_ACCEPT_ENDPOINT), TradeAcceptRequest(tradeId, tradeStateId), {},
                          "Unable to accept trade!"));
 }
 
 Task<bool> TradeService::DeclineTradeAsync(std::string tradeId) {
-  return Succeeds(Call<>(TRADE_DECLINE_ENDPOINT, TradeIdRequest(tradeId), {}, "Unable to decline trade! "));
+  return Succeeds(
+      Call<>(Adds(TRADE_DECLINE_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to decline trade! "));
 }
 
 Task<bool> TradeService::CancelTradeAsync(std::string tradeId) {
-  return Succeeds(Call<>(TRADE_CANCEL_ENDPOINT, TradeIdRequest(tradeId), {}, "Unable to cancel trade! "));
+  return Succeeds(
+      Call<>(Adds(TRADE_CANCEL_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to cancel trade! "));
 }
 
 Task<bool> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                           TradeSide fromCollectibleIdsWithCount, std::string toId) {
   return Succeeds(
-      Call<>(TRADE_UPDATE_ENDPOINT,
+      Call<>(Sets(TRADE_UPDATE_ENDPOINT),
              TradeUpdateRequest(tradeId, toId, toCollectibleIdsWithCount, fromCollectibleIdsWithCount), {},
              "Unable to update trade! "));
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {
-  return Succeeds(Call<>(TRADE_COMMENT_ENDPOINT, TradeCommentRequest{std::move(tradeId), std::move(comment)},
-                         {}, "Unable to add comment!"));
+  return Succeeds(Call<>(Adds(TRADE_COMMENT_ENDPOINT),
+                         TradeCommentRequest{std::move(tradeId), std::move(comment)}, {},
+                         "Unable to add comment!"));
 }
 
 Task<bool> TradeService::RateTradeAsync(std::string tradeId, int rating) {
   return Succeeds(
-      Call<>(TRADE_RATE_ENDPOINT, TradeRateRequest(tradeId, rating), {}, "Unable to rate trade! "));
+      Call<>(Adds(TRADE_RATE_ENDPOINT), TradeRateRequest(tradeId, rating), {}, "Unable to rate trade! "));
 }
 
 Task<float> TradeService::GetTradeValueAsync(std::string tradeId) {
   const auto reply =
-      co_await Call<TradeValueResponse>(TRADE_VALUE_ENDPOINT, TradeIdRequest(tradeId), {},
+      co_await Call<TradeValueResponse>(Asks(TRADE_VALUE_ENDPOINT), TradeIdRequest(tradeId), {},
                                         "Error returned when fetching trade value! ", {.Whole = true});
   co_return CheckForTradeErrors(reply) ? -1 : reply.Data->Value;
 }
 
 Task<std::optional<TradeCommentModel>> TradeService::GetTradeCommentsAsync(std::string tradeId) {
-  auto reply = co_await Call<TradeData>(TRADE_FIND_ENDPOINT, TradeCommentFetchRequest(tradeId), {},
+  auto reply = co_await Call<TradeData>(Asks(TRADE_FIND_ENDPOINT), TradeCommentFetchRequest(tradeId), {},
                                         "Unable to fetch trade comments, response was null! ");
   if (CheckForTradeErrors(reply)) co_return std::nullopt;
   TradeData& trade = *reply.Data;

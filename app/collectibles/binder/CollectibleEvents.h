@@ -7,7 +7,7 @@ class CollectibleModel;
 
 // A grant, a trade or a craft gave or took these cards. Caches drop them, open collections load again.
 struct HoldingsChanged {
-  std::vector<std::string> CardIds;
+  std::vector<std::string> CardIds;  // none: it may have been any
 };
 
 struct CollectiblePropertyUpdatedModel {

@@ -96,7 +96,7 @@ CollectibleFetcher::CollectibleFetcher() {
   Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &CollectibleFetcher::OnRedemptionAcquired);
   Listen(GlobalEventDispatcher::Of<CraftingStartedEvent>(), &CollectibleFetcher::OnCraftingStarted);
   Listen(GlobalEventDispatcher::Of<HoldingsChanged>(), &CollectibleFetcher::OnHoldingsChanged);
-  Listen(GlobalEventDispatcher::Of<UserChanged>(), &CollectibleFetcher::OnUserChanged);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &CollectibleFetcher::ForgetAll);
   FollowFlag<CollectiblePropertyFavoriteUpdatedEvent>(&CollectibleModel::SetFavorited);
   FollowFlag<CollectiblePropertyLockedUpdatedEvent>(&CollectibleModel::SetLocked);
   FollowFlag<CollectiblePropertyWishlistUpdatedEvent>(&CollectibleModel::SetWishListed);
@@ -209,10 +209,11 @@ void CollectibleFetcher::OnCraftingStarted(const CraftingStartedEvent& event) {
 }
 
 void CollectibleFetcher::OnHoldingsChanged(const HoldingsChanged& event) {
+  if (event.CardIds.empty()) return ForgetAll();
   RemoveCollectiblesFromCache(event.CardIds);
 }
 
-void CollectibleFetcher::OnUserChanged() {
+void CollectibleFetcher::ForgetAll() {
   ++evictions;
   for (const auto& [tag, cache] : collectiblesCaches) cache->Clear();
 }

@@ -42,7 +42,7 @@ class CollectibleFetcher : public Singleton<CollectibleFetcher> {
   void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
   void OnCraftingStarted(const CraftingStartedEvent& event);
   void OnHoldingsChanged(const HoldingsChanged& event);
-  void OnUserChanged();
+  void ForgetAll();
   // The card that was changed is often a copy of one that other screens show.
   template <class TEvent>
   void FollowFlag(void (CollectibleModel::*set)(bool));

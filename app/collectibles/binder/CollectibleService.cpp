@@ -43,7 +43,7 @@ bool IsWorthResending(const ResponseInfo& reply) {
 
 Task<std::optional<BinderContextData>> CollectibleService::GetBinderContextAsync() {
   co_return DataOrReport(
-      co_await Call<BinderContextData>(ContextEndpoint, {}, {}, {}, {.Verb = HttpVerb::Get}),
+      co_await Call<BinderContextData>(Asks(ContextEndpoint), {}, {}, {}, {.Verb = HttpVerb::Get}),
       "binder context");
 }
 
@@ -64,7 +64,7 @@ Task<Reply<CollectibleBinderData>> CollectibleService::FetchCollectiblesAsync(
     CollectibleFindRequest findRequest, std::stop_token token) {
   return ProcessCollectiblesRequest(
       [request = std::move(findRequest), token] {
-        return Call<CollectibleBinderData>(BinderFindEndpoint, request, token);
+        return Call<CollectibleBinderData>(Asks(BinderFindEndpoint), request, token);
       },
       token);
 }
@@ -72,7 +72,8 @@ Task<Reply<CollectibleBinderData>> CollectibleService::FetchCollectiblesAsync(
 Task<Reply<CollectibleBinderData>> CollectibleService::FetchRecentlyCollectedAsync(std::stop_token token) {
   return ProcessCollectiblesRequest(
       [token] {
-        return Call<CollectibleBinderData>(RecentlyAcquiredEndpoint, {}, token, {}, {.Verb = HttpVerb::Get});
+        return Call<CollectibleBinderData>(Asks(RecentlyAcquiredEndpoint), {}, token, {},
+                                           {.Verb = HttpVerb::Get});
       },
       token);
 }
@@ -125,14 +126,16 @@ Task<std::optional<std::vector<std::string>>> CollectibleService::GetIndices(
   request.profileId = std::move(profileId);
   request.search = std::move(searchText);
   if (!categoryName.empty()) request.AddSort(categoryName, true);
-  const auto data = DataOrReport(
-      co_await Call<CollectibleIndexResponseData>(BinderIndexEndpoint, request, token), "indices", token);
+  const auto data =
+      DataOrReport(co_await Call<CollectibleIndexResponseData>(Asks(BinderIndexEndpoint), request, token),
+                   "indices", token);
   co_return data ? data->index : std::nullopt;
 }
 
 CollectibleService::Preferences CollectibleService::SetCollectiblePreferences(
     CollectiblePreferenceRequestData requestData, std::string endpoint) {
-  co_return DataOrReport(co_await Call<CollectiblePreferenceData>(endpoint, requestData), "preferences");
+  co_return DataOrReport(co_await Call<CollectiblePreferenceData>(Sets(std::move(endpoint)), requestData),
+                         "preferences");
 }
 
 CollectibleService::Preferences CollectibleService::SetFavoritePreferences(

@@ -47,8 +47,8 @@ RECORD(VariantsSummaryRequest, FIELD(variantIds, "variant_ids"), BASE(Request))
 RECORD(VariantsSummaryResponse, FIELD(Summaries, "summaries"))
 
 Task<std::optional<std::vector<SetModel>>> SetCollectionService::GetSets(SetCollectionRequest request) {
-  const auto reply = co_await Call<SetCollectionResponse>(GetSetsEndpoint, request, request.CancellationToken,
-                                                          "Fetching sets");
+  const auto reply = co_await Call<SetCollectionResponse>(Asks(GetSetsEndpoint), request,
+                                                          request.CancellationToken, "Fetching sets");
   if (!reply) co_return std::nullopt;
   co_return std::vector<SetModel>(reply.Data->sets.begin(), reply.Data->sets.end());
 }
@@ -62,25 +62,25 @@ Task<std::optional<SetModel>> SetCollectionService::GetSet(std::string setId) {
 
 Task<std::optional<LegacySetCardMetadataData>> SetCollectionService::GetSortsFilters(std::stop_token token) {
   auto reply = co_await Call<LegacySetCardMetadataData>(
-      SetsContextEndpoint, {}, token, "Fetching the sets' sorts and filters", {.Verb = HttpVerb::Get});
+      Asks(SetsContextEndpoint), {}, token, "Fetching the sets' sorts and filters", {.Verb = HttpVerb::Get});
   co_return reply ? std::move(reply.Data) : std::nullopt;
 }
 
 Task<std::optional<std::vector<VariantModel>>> SetCollectionService::GetVariant(std::string waveId) {
-  co_return VariantsOf(co_await Call<VariantsResponse>(VariantsIndexEndpoint, VariantsIndexRequest{waveId},
-                                                       {}, "Fetching a wave's variants"));
+  co_return VariantsOf(co_await Call<VariantsResponse>(
+      Asks(VariantsIndexEndpoint), VariantsIndexRequest{waveId}, {}, "Fetching a wave's variants"));
 }
 
 Task<std::optional<std::vector<VariantModel>>> SetCollectionService::GetAllVariants(std::string setId) {
-  co_return VariantsOf(co_await Call<VariantsResponse>(VariantsOverallEndpoint, VariantsOverallRequest{setId},
-                                                       {}, "Fetching a set's variants"));
+  co_return VariantsOf(co_await Call<VariantsResponse>(
+      Asks(VariantsOverallEndpoint), VariantsOverallRequest{setId}, {}, "Fetching a set's variants"));
 }
 
 Task<std::optional<std::vector<VariantSummaryData>>> SetCollectionService::GetVariantsSummary(
     std::vector<std::string> variantIds) {
   VariantsSummaryRequest request;
   request.variantIds = std::move(variantIds);
-  auto reply = co_await Call<VariantsSummaryResponse>(VariantsSummaryEndpoint, request, {},
+  auto reply = co_await Call<VariantsSummaryResponse>(Asks(VariantsSummaryEndpoint), request, {},
                                                       "Fetching the progress of variants");
   co_return reply ? std::move(reply.Data->Summaries) : std::nullopt;
 }

@@ -217,10 +217,6 @@ void SetDetailController::OnRedemptionAcquired(const RedemptionAcquiredEvent& ev
   if (!event.Collectibles.empty()) collectiblesAcquiredSinceRefresh = true;
 }
 
-void SetDetailController::OnHoldingsChanged(const HoldingsChanged& event) {
-  if (!event.CardIds.empty()) collectiblesAcquiredSinceRefresh = true;
-}
-
 void SetDetailController::OnEnabled() {
   if (std::exchange(collectiblesAcquiredSinceRefresh, false) && initialized) Forget(ForceRefresh());
 }

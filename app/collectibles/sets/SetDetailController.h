@@ -37,7 +37,7 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
   void OnAllWaves(WaveModel all);
   void OnVariant(const VariantModel& variant);
   void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
-  void OnHoldingsChanged(const HoldingsChanged& event);
+  void OnHoldingsChanged(const HoldingsChanged&) { collectiblesAcquiredSinceRefresh = true; }
 
   void FailEntry(std::function<void()> entry);
   void ResetMode();

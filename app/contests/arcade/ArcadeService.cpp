@@ -20,14 +20,14 @@ RECORD(ArcadeProfRequest, FIELD(ProfileId, "profile_id"))
 RECORD(ArcadeProfInstRequest, FIELD(ProfileId, "profile_id"), FIELD(InstanceId, "instance_id"), BASE(Request))
 
 Task<std::optional<ArcadeFindResponse>> ArcadeService::FindAvailableAsync(std::string profileId) {
-  auto reply = co_await Call<ArcadeFindResponse>(FIND_AVAILABLE_ENDPOINT, ArcadeProfRequest{profileId}, {},
-                                                 "Finding the prize wheel");
+  auto reply = co_await Call<ArcadeFindResponse>(Asks(FIND_AVAILABLE_ENDPOINT), ArcadeProfRequest{profileId},
+                                                 {}, "Finding the prize wheel");
   co_return std::move(reply.Data);
 }
 
 Task<std::optional<TicketWalletResponse>> ArcadeService::GetTicketWallet(std::string profileId) {
-  auto reply = co_await Call<TicketWalletResponse>(GET_TICKETS_ENDPOINT, ArcadeProfRequest{profileId}, {},
-                                                   "ArcadeService failed to get ticket wallet");
+  auto reply = co_await Call<TicketWalletResponse>(Asks(GET_TICKETS_ENDPOINT), ArcadeProfRequest{profileId},
+                                                   {}, "ArcadeService failed to get ticket wallet");
   if (!reply) ReportFailure(reply);
   co_return std::move(reply.Data);
 }
@@ -36,6 +36,6 @@ Task<Reply<ArcadePlayResponse>> ArcadeService::PlayAsync(std::string profileId, 
   ArcadeProfInstRequest request;
   request.ProfileId = std::move(profileId);
   request.InstanceId = std::move(instanceId);
-  return Call<ArcadePlayResponse>(PLAY_ENDPOINT, request);
+  return Call<ArcadePlayResponse>(Adds(PLAY_ENDPOINT), request);
 }
 }  // namespace Corvid

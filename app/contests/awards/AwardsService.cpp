@@ -53,19 +53,19 @@ static std::optional<T> DataOf(Reply<T> reply) {
 Task<std::optional<ClaimAwardResponseData>> AwardsService::ClaimAward(std::string instanceId) {
   ClaimAwardRequest request;
   request.AwardId = std::move(instanceId);
-  co_return DataOf(co_await Call<ClaimAwardResponseData>(CLAIM_AWARDS_ENDPOINT, request, {},
+  co_return DataOf(co_await Call<ClaimAwardResponseData>(Adds(CLAIM_AWARDS_ENDPOINT), request, {},
                                                          "AwardsService failed to claim award"));
 }
 
 Task<std::optional<std::vector<GrantedAwardData>>> AwardsService::GetGrantedAwards() {
-  auto data = DataOf(co_await Call<GrantedAwardResponseData>(GRANTED_AWARDS_ENDPOINT, Request()));
+  auto data = DataOf(co_await Call<GrantedAwardResponseData>(Asks(GRANTED_AWARDS_ENDPOINT), Request()));
   if (!data) co_return std::nullopt;
   co_return std::move(data->GrantedAwards);
 }
 
 Task<std::optional<std::vector<SetAwardInstance>>> AwardsService::GetClaimableAwards(
     ClaimableAwardRequest request) {
-  auto data = DataOf(co_await Call<ClaimableAwardResponseData>(CLAIMABLE_AWARDS_ENDPOINT, request));
+  auto data = DataOf(co_await Call<ClaimableAwardResponseData>(Asks(CLAIMABLE_AWARDS_ENDPOINT), request));
   if (!data) co_return std::nullopt;
   co_return std::move(data->Awards);
 }
@@ -78,7 +78,7 @@ Task<std::optional<CountedPage<AwardProgressData>>> AwardsService::GetAwardsProg
 
 Task<std::optional<int>> AwardsService::GetNumClaimableAwardsCountOnly() {
   const auto data = DataOf(co_await Call<CountResponse>(
-      AWARD_COUNT_ENDPOINT, {}, {}, "Something went wrong when trying to fetch the Award count",
+      Asks(AWARD_COUNT_ENDPOINT), {}, {}, "Something went wrong when trying to fetch the Award count",
       {.Verb = HttpVerb::Get}));
   co_return data ? std::optional(data->Count) : std::nullopt;
 }

@@ -46,7 +46,7 @@ static std::optional<int> CountOf(const Reply<CountResponse>& reply) {
 Task<TrophyResult<std::vector<TrophyInstanceData>>> TrophyService::FindTrophyInstances(
     TrophyInstanceRequest request) {
   co_return TrophiesOf(
-      co_await Call<TrophyResponseData>(FIND_TROPHY_INSTANCES_ENDPOINT, request,
+      co_await Call<TrophyResponseData>(Asks(FIND_TROPHY_INSTANCES_ENDPOINT), request,
                                         request.GetCancellationToken(), TROPHY_REQUEST_FAILED),
       &TrophyResponseData::TrophyInstances);
 }
@@ -55,22 +55,22 @@ Task<TrophyResult<std::vector<TrophyDefinition>>> TrophyService::FindTrophyDefin
     std::vector<std::string> ids) {
   Request request;
   request.AddFilter("id", ids);
-  co_return TrophiesOf(co_await Call<TrophyDefinitionResponseData>(FIND_TROPHY_DEFINITIONS_ENDPOINT, request,
-                                                                   {}, TROPHY_REQUEST_FAILED),
+  co_return TrophiesOf(co_await Call<TrophyDefinitionResponseData>(Asks(FIND_TROPHY_DEFINITIONS_ENDPOINT),
+                                                                   request, {}, TROPHY_REQUEST_FAILED),
                        &TrophyDefinitionResponseData::TrophyDefinitions);
 }
 
 Task<std::optional<int>> TrophyService::GetTrophyCountOnly(std::string profileId) {
   Request request;
   request.AddFilter(PROFILE_ID_META, profileId);
-  co_return CountOf(co_await Call<CountResponse>(TROPHY_COUNT_ENDPOINT, request, {},
+  co_return CountOf(co_await Call<CountResponse>(Asks(TROPHY_COUNT_ENDPOINT), request, {},
                                                  "Trophy count request returned an error!"));
 }
 
 Task<std::optional<int>> TrophyService::GetTrophyCountByIDs(std::string profileId,
                                                             std::vector<std::string> definitionIds) {
   const TrophyInstanceRequest request(profileId, definitionIds);
-  co_return CountOf(co_await Call<CountResponse>(TROPHY_COUNT_ENDPOINT, request, {},
+  co_return CountOf(co_await Call<CountResponse>(Asks(TROPHY_COUNT_ENDPOINT), request, {},
                                                  "Trophy Instance request returned an error!"));
 }
 }  // namespace Corvid

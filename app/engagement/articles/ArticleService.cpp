@@ -70,30 +70,31 @@ Task<std::optional<ArticleList>> ArticleService::FindArticlesForProfileAsync(con
                                                                              std::stop_token token) {
   const auto page = std::dynamic_pointer_cast<PagedRequest>(request.ShallowCopy());
   if (!pageOverride) page->PageCount = ARTICLE_PAGE_SIZE;
-  return MakeModels(CallPage<ArticleFindResponse>(FIND_ARTICLES_FOR_PROFILE_ENDPOINT, *page, std::move(token),
-                                                  "Find articles returned null data"));
+  return MakeModels(CallPage<ArticleFindResponse>(Asks(FIND_ARTICLES_FOR_PROFILE_ENDPOINT), *page,
+                                                  std::move(token), "Find articles returned null data"));
 }
 
 Task<std::optional<ArticleList>> ArticleService::FetchArticleByIdAsync(
     const std::vector<std::string>& articleIds, std::stop_token token) {
   Request request;
   for (const std::string& id : articleIds) request.AddOrFilter("id", id);
-  return MakeModels(Call<ArticleFindResponse>(FIND_ARTICLES_FOR_PROFILE_ENDPOINT, request, std::move(token),
-                                              "Find articles returned null data"));
+  return MakeModels(Call<ArticleFindResponse>(Asks(FIND_ARTICLES_FOR_PROFILE_ENDPOINT), request,
+                                              std::move(token), "Find articles returned null data"));
 }
 
 Task<bool> ArticleService::LikeArticleAsync(std::string articleId, bool like) {
   ArticleLikeRequest request;
-  request.ArticleId = std::move(articleId);
+  request.ArticleId = articleId;
   const auto reply = co_await Call<ArticleFindResponse>(
-      like ? LIKE_ARTICLE_ENDPOINT : UNLIKE_ARTICLE_ENDPOINT, request, {}, "Like article returned null data");
+      Sets(like ? LIKE_ARTICLE_ENDPOINT : UNLIKE_ARTICLE_ENDPOINT, articleId), request, {},
+      "Like article returned null data");
   co_return bool(reply);
 }
 
 Task<bool> ArticleService::MarkArticleViewedAsync(std::string articleId) {
   Request request;
   request.AddFilter("id", articleId);
-  const auto reply = co_await Call<ArticleViewResponse>(VIEW_ARTICLE_ENDPOINT, request, {},
+  const auto reply = co_await Call<ArticleViewResponse>(Keeps(VIEW_ARTICLE_ENDPOINT), request, {},
                                                         "View article returned null data");
   co_return reply&& reply.Data->Viewed;
 }

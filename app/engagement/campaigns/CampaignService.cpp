@@ -75,38 +75,38 @@ static std::optional<T> Need(const Reply<Answer>& reply, std::optional<T> Answer
 }
 
 template <class T, class Answer>
-static Task<std::optional<T>> Fetch(const char* endpoint, RequestBody body, std::optional<T> Answer::* member,
+static Task<std::optional<T>> Fetch(Endpoint endpoint, RequestBody body, std::optional<T> Answer::* member,
                                     const char* operation, CallOptions options = {}) {
-  const auto reply = co_await Call<Answer>(endpoint, std::move(body), {},
+  const auto reply = co_await Call<Answer>(std::move(endpoint), std::move(body), {},
                                            std::string(operation) + " returned null data", options);
   co_return Need(reply, member, operation);
 }
 
-static Task<std::optional<JourneyModel>> FetchJourney(const char* endpoint, RequestBody body,
+static Task<std::optional<JourneyModel>> FetchJourney(Endpoint endpoint, RequestBody body,
                                                       const char* operation) {
   const auto journey =
-      co_await Fetch(endpoint, std::move(body), &JourneyOverviewResponse::Journey, operation);
+      co_await Fetch(std::move(endpoint), std::move(body), &JourneyOverviewResponse::Journey, operation);
   co_return journey ? std::optional(JourneyModel(*journey)) : std::nullopt;
 }
 
 // ---- Campaigns
 
 Task<std::optional<std::vector<CampaignModel>>> CampaignService::FindCampaignHubAsync() {
-  const auto campaigns = co_await Fetch(MY_HUB_ENDPOINT, {}, &MyHubResponse::ActiveCampaigns,
+  const auto campaigns = co_await Fetch(Asks(MY_HUB_ENDPOINT), {}, &MyHubResponse::ActiveCampaigns,
                                         "FindCampaignHub", {.Verb = HttpVerb::Get});
   if (!campaigns) co_return std::nullopt;
   co_return std::vector<CampaignModel>(campaigns->begin(), campaigns->end());
 }
 
 Task<std::optional<CampaignJoinModel>> CampaignService::GetCampaignOverviewAsync(std::string campaignId) {
-  const auto campaign = co_await Fetch(CAMPAIGN_OVERVIEW_ENDPOINT, CampaignOverviewRequest{campaignId},
+  const auto campaign = co_await Fetch(Asks(CAMPAIGN_OVERVIEW_ENDPOINT), CampaignOverviewRequest{campaignId},
                                        &CampaignOverviewResponse::Campaign, "GetCampaignOverview");
   co_return campaign ? std::optional(CampaignJoinModel(*campaign)) : std::nullopt;
 }
 
 Task<std::optional<CampaignService::Spotlights>> CampaignService::GetCampaignSpotlightsInfoAsync() {
   constexpr char OPERATION[] = "GetCampaignSpotlightsInfo";
-  const auto reply = co_await Call<CampaignSpotlightResponse>(CAMPAIGN_HOME_SPOTLIGHT_ENDPOINT, {}, {},
+  const auto reply = co_await Call<CampaignSpotlightResponse>(Asks(CAMPAIGN_HOME_SPOTLIGHT_ENDPOINT), {}, {},
                                                               "GetCampaignSpotlightsInfo returned null data",
                                                               {.Verb = HttpVerb::Get});
   const auto campaigns = Need(reply, &CampaignSpotlightResponse::CampaignSpotlights, OPERATION);
@@ -119,7 +119,7 @@ Task<std::optional<CampaignService::Spotlights>> CampaignService::GetCampaignSpo
 
 Task<CampaignService::JoinResult> CampaignService::JoinJourneyAsync(std::string journeyId,
                                                                     std::string campaignId) {
-  const auto reply = co_await Call<JourneyOverviewResponse>(JOURNEY_JOIN_ENDPOINT,
+  const auto reply = co_await Call<JourneyOverviewResponse>(Adds(JOURNEY_JOIN_ENDPOINT),
                                                             JoinJourneyRequest{journeyId, campaignId});
   if (reply.ErrorCode == GUEST_GATED_CAMPAIGN_VENZO_ERROR_CODE) co_return JoinResult{.IsGuestGated = true};
   if (!reply) AppLog::LogError("JoinJourney returned null data: " + reply.Message);
@@ -128,22 +128,23 @@ Task<CampaignService::JoinResult> CampaignService::JoinJourneyAsync(std::string 
 }
 
 Task<> CampaignService::UnJoinJourneyAsync(std::string journeyId, std::string campaignId) {
-  co_await Call<>(JOURNEY_UNJOIN_ENDPOINT, JoinJourneyRequest{journeyId, campaignId});
+  co_await Call<>(Adds(JOURNEY_UNJOIN_ENDPOINT), JoinJourneyRequest{journeyId, campaignId});
 }
 
 Task<std::optional<JourneyModel>> CampaignService::RestartJourneyAsync(std::string journeyId,
                                                                        std::string campaignId) {
-  return FetchJourney(JOURNEY_RESTART_ENDPOINT, JoinJourneyRequest{journeyId, campaignId}, "RestartJourney");
+  return FetchJourney(Adds(JOURNEY_RESTART_ENDPOINT), JoinJourneyRequest{journeyId, campaignId},
+                      "RestartJourney");
 }
 
 Task<std::optional<JourneyModel>> CampaignService::GetJourneyInfoAsync(std::string journeyId) {
-  return FetchJourney(MY_JOURNEY_ENDPOINT, JourneyIdRequest{journeyId}, "GetJourneyInfo");
+  return FetchJourney(Asks(MY_JOURNEY_ENDPOINT), JourneyIdRequest{journeyId}, "GetJourneyInfo");
 }
 
 // ---- Tiers
 
 Task<JourneyModel::Tier> CampaignService::GetCurrentTierAsync(std::string journeyId) {
-  const auto tier = co_await Fetch(JOURNEY_CURRENT_TIER_ENDPOINT, JourneyIdRequest{journeyId},
+  const auto tier = co_await Fetch(Asks(JOURNEY_CURRENT_TIER_ENDPOINT), JourneyIdRequest{journeyId},
                                    &CurrentTierResponse::Tier, "GetCurrentTier");
   co_return tier ? std::make_shared<const TierModel>(*tier) : nullptr;
 }
@@ -151,7 +152,7 @@ Task<JourneyModel::Tier> CampaignService::GetCurrentTierAsync(std::string journe
 Task<std::optional<CampaignService::TierClaim>> CampaignService::ClaimJourneyTierAsync(
     JourneyClaimTierRequest request) {
   constexpr char OPERATION[] = "ClaimJourneyTier";
-  const auto reply = co_await Call<JourneyClaimTierResponse>(JOURNEY_CLAIM_TIER_ENDPOINT, request, {},
+  const auto reply = co_await Call<JourneyClaimTierResponse>(Adds(JOURNEY_CLAIM_TIER_ENDPOINT), request, {},
                                                              "ClaimJourneyTier returned null data");
   const auto journey = Need<JourneyOverviewDTO, JourneyClaimTierResponse>(
       reply, &JourneyClaimTierResponse::Journey, OPERATION);
@@ -161,7 +162,7 @@ Task<std::optional<CampaignService::TierClaim>> CampaignService::ClaimJourneyTie
 }
 
 Task<PurchaseResult> CampaignService::PurchaseTierItem(TierPurchaseRequest request) {
-  co_return PurchaseResult::Of(co_await Call<PurchaseResponse>(JOURNEY_TIER_PURCHASE_ENDPOINT, request, {},
-                                                               "Buying " + request.StoreItemId));
+  co_return PurchaseResult::Of(co_await Call<PurchaseResponse>(Adds(JOURNEY_TIER_PURCHASE_ENDPOINT), request,
+                                                               {}, "Buying " + request.StoreItemId));
 }
 }  // namespace Corvid

@@ -22,7 +22,7 @@ RECORD(SkipGuideRequest, FIELD(GuideType, "guide_type"))
 RECORD(SkipResult, FIELD(Skipped, "skipped"), FIELD(error, "error"), FIELD(status, "status"))
 
 Task<GuideAnswer<GuideModel>> GuideService::GetGuideDefinitions() {
-  auto reply = co_await Call<GuideData>(GUIDE_DEFINITIONS, {}, {}, {}, {.Verb = HttpVerb::Get});
+  auto reply = co_await Call<GuideData>(Asks(GUIDE_DEFINITIONS), {}, {}, {}, {.Verb = HttpVerb::Get});
   if (reply) co_return GuideAnswer<GuideModel>{GuideModel(std::move(*reply.Data)), ""};
   const std::optional<Error> refusal = reply.GetError();
   const bool isWorded = refusal && !refusal->CustomMessage.empty();
@@ -30,19 +30,19 @@ Task<GuideAnswer<GuideModel>> GuideService::GetGuideDefinitions() {
 }
 
 Task<GuideAnswer<GuideData>> GuideService::StartGuide(GuideStartRequest request) {
-  auto reply = co_await Call<GuideData>(GUIDE_START, request);
+  auto reply = co_await Call<GuideData>(Keeps(GUIDE_START), request);
   co_return GuideAnswer<GuideData>{std::move(reply.Data), ""};
 }
 
 Task<GuideAnswer<StepCompletedResult>> GuideService::CompleteGuideStep(GuideStepCompletedRequest request) {
-  auto reply = co_await Call<StepCompletedResult>(GUIDE_STEP_COMPLETED, request);
+  auto reply = co_await Call<StepCompletedResult>(Keeps(GUIDE_STEP_COMPLETED), request);
   const std::optional<Error> refusal = reply.GetError();
   if (refusal) AppLog::LogWarning("A guide's step wasn't reported: " + refusal->Reason);
   co_return GuideAnswer<StepCompletedResult>{std::move(reply.Data), refusal ? refusal->Reason : ""};
 }
 
 Task<GuideAnswer<SkipResult>> GuideService::SkipGuide(SkipGuideRequest request) {
-  auto reply = co_await Call<SkipResult>(GUIDE_SKIP, request);
+  auto reply = co_await Call<SkipResult>(Keeps(GUIDE_SKIP), request);
   co_return GuideAnswer<SkipResult>{std::move(reply.Data), ""};
 }
 }  // namespace Corvid

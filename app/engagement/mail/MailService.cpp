@@ -62,7 +62,7 @@ RECORD(ClaimMailData, FIELD(redemptionData, "redemption_response"))
 
 Task<std::optional<Mails>> MailService::GetMailAsync() {
   auto answer =
-      co_await Ask(Call<MailResponse>(GET_MAIL_ENDPOINT, MailProfRequest(), {}, "Fetching the mails"));
+      co_await Ask(Call<MailResponse>(Asks(GET_MAIL_ENDPOINT), MailProfRequest(), {}, "Fetching the mails"));
   if (!answer) co_return std::nullopt;
   std::erase(answer->mailItems, nullptr);  // what is no record
   co_return std::move(answer->mailItems);
@@ -70,25 +70,26 @@ Task<std::optional<Mails>> MailService::GetMailAsync() {
 
 Task<std::shared_ptr<MailInstance>> MailService::MarkAsReadAsync(std::string mailId) {
   const auto answer = co_await Ask(Call<MailItemResponse>(
-      VIEW_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(mailId)), {}, "Marking a mail as read"));
+      Sets(VIEW_MAIL_ENDPOINT), MailProfInstanceRequest(std::move(mailId)), {}, "Marking a mail as read"));
   co_return answer ? answer->mailItem : nullptr;
 }
 
 Task<int> MailService::DeleteItemAsync(std::string mailId) {
   const auto answer = co_await Ask(Call<MailCountResponse>(
-      DELETE_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(mailId)), {}, "Deleting a mail"));
+      Adds(DELETE_MAIL_ENDPOINT), MailProfInstanceRequest(std::move(mailId)), {}, "Deleting a mail"));
   co_return answer ? answer->count : 0;
 }
 
 Task<std::optional<ClaimedReward>> MailService::ClaimMailAsync(std::string instanceId) {
-  auto answer = co_await Ask(Call<ClaimMailData>(
-      CLAIM_MAIL_ENDPOINT, MailProfInstanceRequest(std::move(instanceId)), {}, "Claiming a mail's reward"));
+  auto answer = co_await Ask(Call<ClaimMailData>(Adds(CLAIM_MAIL_ENDPOINT),
+                                                 MailProfInstanceRequest(std::move(instanceId)), {},
+                                                 "Claiming a mail's reward"));
   co_return answer ? std::optional(ClaimedReward{std::move(answer->redemptionData)}) : std::nullopt;
 }
 
 Task<std::optional<int>> MailService::GetMailUnreadCountOnly() {
   const auto answer = co_await Ask(Call<MailCountResponse>(
-      GET_MAIL_COUNT, {}, {}, "Something went wrong when trying to fetch the Mail count",
+      Asks(GET_MAIL_COUNT), {}, {}, "Something went wrong when trying to fetch the Mail count",
       {.Verb = HttpVerb::Get}));
   co_return answer ? std::optional(answer->count) : std::nullopt;
 }

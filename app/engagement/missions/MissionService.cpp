@@ -25,24 +25,24 @@ RECORD(ClaimMissionData, FIELD(redemptionData, "redemption_response"))
 RECORD(MissionCount, FIELD(Count, "count"))
 
 Task<std::optional<QuestData>> MissionService::FetchMissionsAsync() {
-  auto reply = co_await Call<QuestData>(FETCH_MISSIONS_ENDPOINT, {}, {}, "Fetching the missions");
+  auto reply = co_await Call<QuestData>(Asks(FETCH_MISSIONS_ENDPOINT), {}, {}, "Fetching the missions");
   co_return std::move(reply.Data);
 }
 
 Task<bool> MissionService::GenerateMissionsAsync() {
-  const auto reply = co_await Call<>(GENERATE_MISSIONS_ENDPOINT, Request(), {}, "Generating missions");
+  const auto reply = co_await Call<>(Keeps(GENERATE_MISSIONS_ENDPOINT), Request(), {}, "Generating missions");
   co_return bool(reply);
 }
 
 Task<Reply<ClaimMissionData>> MissionService::ClaimMissionAsync(std::string missionId) {
   ClaimMissionRequest request;
   request.missionId = std::move(missionId);
-  co_return co_await Call<ClaimMissionData>(CLAIM_MISSION_ENDPOINT, request);
+  co_return co_await Call<ClaimMissionData>(Adds(CLAIM_MISSION_ENDPOINT), request);
 }
 
 Task<std::optional<int>> MissionService::GetMissionCountOnly() {
   const auto reply = co_await Call<MissionCount>(
-      MISSION_COUNT_ENDPOINT, {}, {}, "Something went wrong when trying to fetch the mission count");
+      Asks(MISSION_COUNT_ENDPOINT), {}, {}, "Something went wrong when trying to fetch the mission count");
   if (reply) co_return reply.Data->Count;
   ReportFailure(reply);
   co_return std::nullopt;

@@ -35,20 +35,20 @@ RECORD(NotificationSettingsDTO, FIELD(Id, "id"), FIELD(Settings, "notification_s
 RECORD(GetSettingsResponse, FIELD(NotificationSettingsDto, "notification_preference"))
 
 Task<> PushNotificationService::RegisterEndpointAsync(std::string messagingToken) {
-  co_await Call<>(REGISTER_ENDPOINT,
+  co_await Call<>(Keeps(REGISTER_ENDPOINT),
                   RegisterPushNotificationsRequest{SystemUtils::GetDeviceId(), std::move(messagingToken)});
 }
 
 Task<std::optional<PushSettings>> PushNotificationService::GetSettings() {
   const auto reply = co_await Call<GetSettingsResponse>(
-      GET_SETTINGS_ENDPOINT, {}, {}, "notification_preferences/get_notification_settings returned an error",
-      {.Verb = HttpVerb::Get});
+      Asks(GET_SETTINGS_ENDPOINT), {}, {},
+      "notification_preferences/get_notification_settings returned an error", {.Verb = HttpVerb::Get});
   if (!reply || !reply.Data->NotificationSettingsDto) co_return std::nullopt;
   co_return reply.Data->NotificationSettingsDto->Settings;
 }
 
 Task<> PushNotificationService::UpdateSettings(NotificationSettings settings) {
-  co_await Call<>(UPDATE_SETTINGS_ENDPOINT, UpdateSettingsRequest{settings});
+  co_await Call<>(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings});
 }
 
 Task<> PushNotificationService::UpdateAllSettings(bool settingsEnabled) {

@@ -155,7 +155,7 @@ Task<> AppSettingsController::MakeRequestToUpdateSettingsEndpoint() {
   const UpdateSettingsData::RequestData settings(
       AppSettings::GetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED), Kinds::SOUND_EFFECTS.IsOn());
   const Reply<> reply =
-      co_await Call(UpdateSettingsData::Endpoint, settings, {}, {}, {.Server = Server::Legacy});
+      co_await Call(Keeps(UpdateSettingsData::Endpoint), settings, {}, {}, {.Server = Server::Legacy});
   if (reply.Info.ResponseCode != 200) AppLog::Log("Unable to Update Settings", AppLogTag::all);
 }
 

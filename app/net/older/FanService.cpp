@@ -9,7 +9,7 @@
 
 namespace Corvid {
 static Task<Reply<GetFanProfileResponseData>> ShowProfile(const std::string& fanName) {
-  return Call<GetFanProfileResponseData>(FanService::GetFanProfileEndpoint,
+  return Call<GetFanProfileResponseData>(Asks(FanService::GetFanProfileEndpoint),
                                          GetFanProfileRequestData{.fan_name = fanName}, {}, {},
                                          {.Server = Server::Legacy});
 }

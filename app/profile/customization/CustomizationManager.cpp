@@ -131,6 +131,10 @@ void CustomizationManager::TakeIn(const std::optional<CustomizationData>& data) 
     profileCustomizations.erase(data->ProfileId);
 }
 
+void CustomizationManager::ForgetOwn() {
+  profileCustomizations.erase(ProfileManager::GetCurrentId());
+}
+
 CustomizationManager::Customization CustomizationManager::Keep(CustomizationData data, std::string_view who) {
   const auto customization = std::make_shared<ProfileCustomization>(std::move(data));
   if (!customization->Init(customizationOptions))

@@ -45,6 +45,8 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   Task<Customization> FetchCustomizationAsync(std::string profileId, bool forceFetch = false);
   // What came with a profile or a reward: nobody has to wait for that any more.
   void TakeIn(const std::optional<CustomizationData>& data);
+  // Something may have been given to the signed-in user unseen: whoever needs theirs next fetches it.
+  void ForgetOwn();
   // For the signed-in user. The app hears of it by ProfileCustomizationUpdatedEvent.
   Task<Customization> SelectCustomization(std::string customizationType, std::string selectionId);
 

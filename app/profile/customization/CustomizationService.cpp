@@ -35,8 +35,9 @@ RECORD(SelectCustomizationRequest, FIELD(CustomizationType, "customization_type"
 Task<std::shared_ptr<CustomizationOptions>> CustomizationService::FetchDefinitions(std::stop_token token) {
   Request request;
   request.AddAppFilter();
-  const auto reply = co_await Call<FetchDefinitionsResponse>(
-      FetchDefinitionsEndpoint, request, token, "CustomizationService.FetchDefinitions : Invalid response!");
+  const auto reply =
+      co_await Call<FetchDefinitionsResponse>(Asks(FetchDefinitionsEndpoint), request, token,
+                                              "CustomizationService.FetchDefinitions : Invalid response!");
   co_return reply ? std::make_shared<CustomizationOptions>(reply.Data->DefinitionData) : nullptr;
 }
 
@@ -45,7 +46,7 @@ Task<std::vector<CustomizationData>> CustomizationService::FetchCustomizations(
   Request request;
   request.AddFilter(ProfileIdFilterKey, profileIds);
   auto reply = co_await Call<FetchCustomizationResponse>(
-      FetchCustomizationEndpoint, request, {},
+      Asks(FetchCustomizationEndpoint), request, {},
       "CustomizationService.FetchCustomizations : Invalid response!");
   co_return reply ? std::move(reply.Data->CustomizationDatas) : std::vector<CustomizationData>();
 }
@@ -54,15 +55,15 @@ Task<std::optional<CustomizationData>> CustomizationService::FetchCreateCustomiz
   Request request;
   request.AddFilter(ProfileIdFilterKey, ProfileManager::GetCurrentId());
   const auto reply = co_await Call<FetchCreateCustomizationResponse>(
-      FetchCreateCustomizationEndpoint, request, {}, "Fetching the user's avatar and titles");
+      Asks(FetchCreateCustomizationEndpoint), request, {}, "Fetching the user's avatar and titles");
   co_return reply ? reply.Data->CustomizationData : std::nullopt;
 }
 
 Task<std::optional<CustomizationData>> CustomizationService::SelectCustomization(
     std::string customizationType, std::string selection) {
   const SelectCustomizationRequest request{std::move(customizationType), std::move(selection)};
-  const auto reply = co_await Call<SelectCustomizationResponse>(SelectCustomizationEndpoint, request, {},
-                                                                "Selecting an avatar or a title");
+  const auto reply = co_await Call<SelectCustomizationResponse>(Sets(SelectCustomizationEndpoint), request,
+                                                                {}, "Selecting an avatar or a title");
   co_return reply ? reply.Data->CustomizationData : std::nullopt;
 }
 }  // namespace Corvid

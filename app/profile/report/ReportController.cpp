@@ -8,6 +8,7 @@
 #include "app/services/browser/WebBrowserView.h"
 #include "app/ui/kit/Working.h"
 #include "app/ui/popups/PopupOpening.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/text/Format.h"
 #include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"
@@ -71,8 +72,8 @@ void ReportController::OnSendClickedHandler() {
     AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_REPORT);
     form.Try(&ReportController::Close);
   };
-  const auto apologise = [form] {
-    PopupManager::Instance()->DisplayServerErrorPopup();
+  const auto apologise = [form](const ResponseInfo& reply) {
+    ReportFailure(reply);
     form.Try(&ReportController::OnSendFailed);
   };
   ReportService::Instance()->ReportRequest(reportModel.ProfileID, reportModel.AdditionalInfo,

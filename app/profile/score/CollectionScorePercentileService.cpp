@@ -14,9 +14,9 @@ Task<std::optional<CollectionScorePercentile>>
 CollectionScorePercentileService::FetchCollectionScorePercentile() {
   Request newestFirst;
   newestFirst.AddSort("created_at", false);
-  auto reply =
-      co_await Call<CollectionScorePercentileResponse>(FetchCollectionScorePercentilesEndpoint, newestFirst,
-                                                       {}, "Fetching the percentiles of collection scores");
+  auto reply = co_await Call<CollectionScorePercentileResponse>(
+      Asks(FetchCollectionScorePercentilesEndpoint), newestFirst, {},
+      "Fetching the percentiles of collection scores");
   if (!reply || !reply.Data->PercentileData) co_return std::nullopt;
   co_return CollectionScorePercentile(std::move(*reply.Data->PercentileData));
 }

@@ -19,23 +19,25 @@ RECORD(SocialFollowRequest, FIELD(ProfileId, "target_id"), FIELD(follow, "follow
 RECORD(SocialIgnoreRequest, FIELD(ProfileId, "target_id"), FIELD(Ignore, "ignore"))
 
 Task<std::optional<SocialData>> SocialService::FindProfileSocialData(SocialProfRequest request) {
-  co_return (co_await CallPage<SocialData>(FETCH_SOCIAL_ENDPOINT, request, {}, "Problem finding Profile!"))
+  co_return (
+      co_await CallPage<SocialData>(Asks(FETCH_SOCIAL_ENDPOINT), request, {}, "Problem finding Profile!"))
       .Data;
 }
 
 Task<std::optional<SocialData>> SocialService::SearchProfilesWithSocialData(
     SocialProfileSearchRequest request) {
-  co_return (co_await CallPage<SocialData>(SEARCH_SOCIAL_ENDPOINT, request, {}, "Problem finding Profiles!"))
+  co_return (
+      co_await CallPage<SocialData>(Asks(SEARCH_SOCIAL_ENDPOINT), request, {}, "Problem finding Profiles!"))
       .Data;
 }
 
 Task<bool> SocialService::SetFollowing(std::string profileId, bool follow) {
-  co_return bool(co_await Call(FOLLOW_SOCIAL_ENDPOINT, SocialFollowRequest{profileId, follow}, {},
-                               "Problem (un)following user!"));
+  co_return bool(co_await Call(Sets(FOLLOW_SOCIAL_ENDPOINT, profileId),
+                               SocialFollowRequest{profileId, follow}, {}, "Problem (un)following user!"));
 }
 
 Task<bool> SocialService::SetIgnored(std::string profileId, bool ignored) {
-  co_return bool(co_await Call(IGNORE_SOCIAL_ENDPOINT, SocialIgnoreRequest{profileId, ignored}, {},
-                               "Problem (un)ignoring user!"));
+  co_return bool(co_await Call(Sets(IGNORE_SOCIAL_ENDPOINT, profileId),
+                               SocialIgnoreRequest{profileId, ignored}, {}, "Problem (un)ignoring user!"));
 }
 }  // namespace Corvid

@@ -27,14 +27,14 @@ RECORD(ClaimBonusRequest, FIELD(BonusInstanceId, "bonus_instance_id"))
 RECORD(ClaimBonusResponse, FIELD(RedemptionResponseData, "redemption_response"))
 
 Task<std::vector<BonusInstanceData>> GiveawaysService::FetchAllGiveaways() {
-  auto reply = co_await Call<FetchAllGiveawaysResponse>(FETCH_ALL_GIVEAWAYS_ENDPOINT,
+  auto reply = co_await Call<FetchAllGiveawaysResponse>(Asks(FETCH_ALL_GIVEAWAYS_ENDPOINT),
                                                         FetchAllGiveawaysRequest(), {}, "Fetching giveaways");
   co_return reply ? std::move(reply.Data->BonusInstanceDatas) : std::vector<BonusInstanceData>();
 }
 
 Task<std::optional<RedemptionResponseData>> GiveawaysService::ClaimBonus(std::string bonusId) {
   const auto reply = co_await Call<ClaimBonusResponse>(
-      CLAIM_BONUS_ENDPOINT, ClaimBonusRequest{std::move(bonusId)}, {}, "Claiming a bonus");
+      Adds(CLAIM_BONUS_ENDPOINT), ClaimBonusRequest{std::move(bonusId)}, {}, "Claiming a bonus");
   co_return reply ? reply.Data->RedemptionResponseData : std::nullopt;
 }
 }  // namespace Corvid

@@ -24,20 +24,20 @@ RECORD(MysteryBoxDetailModel, FIELD(ID, "id"), FIELD(Description, "description")
        FIELD(Summaries, "summaries"))
 
 Task<std::optional<MysteryBoxInfoModel>> MysteryBoxService::FetchMysteryBoxAsync() {
-  const auto reply = co_await Call<MysteryBoxInfoModel>(GET_NEXT_MYSTERY_BOX_TIME_ENDPOINT, {}, {},
+  const auto reply = co_await Call<MysteryBoxInfoModel>(Asks(GET_NEXT_MYSTERY_BOX_TIME_ENDPOINT), {}, {},
                                                         "Fetch MysteryBox returned an error", BY_GET);
   co_return reply.Data;
 }
 
 Task<MysteryBoxService::ClaimResult> MysteryBoxService::ClaimAsync() {
-  auto reply = co_await Call<MysteryBoxClaimModel>(CLAIM_MYSTERY_BOX_ENDPOINT, {}, {}, {}, BY_GET);
+  auto reply = co_await Call<MysteryBoxClaimModel>(Adds(CLAIM_MYSTERY_BOX_ENDPOINT), {}, {}, {}, BY_GET);
   if (reply) co_return ClaimResult{std::move(reply.Data), ClaimResultCode::SUCCESS};
   co_return ClaimFailure<ClaimResult>(reply, "MysteryBoxService",
                                       ErrorCodes::DISPENSARY_MYSTERY_BOX_CLAIM_CANNOT_CLAIM_YET);
 }
 
 Task<Reply<MysteryBoxDetailModel>> MysteryBoxService::FetchMysteryBoxDetailAsync() {
-  return Call<MysteryBoxDetailModel>(GET_MYSTERY_BOX_DEFINITION_DETAILS, {}, {},
+  return Call<MysteryBoxDetailModel>(Asks(GET_MYSTERY_BOX_DEFINITION_DETAILS), {}, {},
                                      "Fetch Mystery Box Detail returned an error", BY_GET);
 }
 }  // namespace Corvid

@@ -24,8 +24,8 @@ RECORD(TimedClaimResponse, FIELD(TimedClaimData, "timed_claim"), FIELD(Redemptio
        FIELD(UserProfile, "user_profile"))
 
 Task<std::optional<TimedClaimableResponse>> TimedClaimableService::FetchTimedClaimablesAsync() {
-  auto reply = co_await Call<TimedClaimableResponse>(FetchTimedClaimableEndpoint, TimedClaimablesRequest(),
-                                                     {}, "Fetching the timed claimables");
+  auto reply = co_await Call<TimedClaimableResponse>(
+      Asks(FetchTimedClaimableEndpoint), TimedClaimablesRequest(), {}, "Fetching the timed claimables");
   co_return std::move(reply.Data);
 }
 
@@ -35,7 +35,7 @@ Task<TimedClaimableService::ClaimResult> TimedClaimableService::ClaimAsync(std::
                           .Message = "TimedClaimService.Claim() Attempting to claim invalid claimable!"};
   TimedClaimRequest request;
   request.TimedClaimableId = std::move(claimableId);
-  auto reply = co_await Call<TimedClaimResponse>(ClaimEndpoint, request);
+  auto reply = co_await Call<TimedClaimResponse>(Adds(ClaimEndpoint), request);
   if (reply && reply.Data->RedemptionData)
     co_return ClaimResult{std::move(reply.Data), ClaimResultCode::SUCCESS};
   co_return ClaimFailure<ClaimResult>(reply, "TimedClaimableService",

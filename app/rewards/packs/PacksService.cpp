@@ -24,7 +24,7 @@ RECORD(OpenPacksResponse, FIELD(OpenPacksInstanceData, "instance_data"),
 RECORD(FindPacksResponse, FIELD(PackInstances, "pack_instances"))
 
 static Task<Reply<OpenPacksResponse>> SendOpenRequest(std::vector<std::string> packInstanceIds) {
-  return Call<OpenPacksResponse>(OpenEndpoint, OpenPacksRequest{std::move(packInstanceIds)}, {},
+  return Call<OpenPacksResponse>(Adds(OpenEndpoint), OpenPacksRequest{std::move(packInstanceIds)}, {},
                                  "Opening packs");
 }
 
@@ -44,13 +44,13 @@ Task<std::optional<std::vector<PackInstanceModel>>> PacksService::FindPacksAsync
   Request request;
   request.AddFilter("owner_type", ownerType);
   request.AddFilter("owner_id", profileId);
-  auto reply = co_await Call<FindPacksResponse>(FindEndpoint, request, {}, "Fetching unopened packs");
+  auto reply = co_await Call<FindPacksResponse>(Asks(FindEndpoint), request, {}, "Fetching unopened packs");
   ReportFailure(reply);
   co_return reply ? std::optional(std::move(reply.Data->PackInstances)) : std::nullopt;
 }
 
 Task<std::optional<int>> PacksService::FindLimboPackCountOnly() {
-  const auto reply = co_await Call<CountResponse>(GET_LIMBO_COUNT, {}, {},
+  const auto reply = co_await Call<CountResponse>(Asks(GET_LIMBO_COUNT), {}, {},
                                                   "Something went wrong when trying to fetch the Mail count",
                                                   {.Verb = HttpVerb::Get});
   ReportFailure(reply);

@@ -76,7 +76,7 @@ Task<IPurchaseService::StartResult> LocalPurchaseService::FetchProducts() {
   if (isSet("Unavailable") || RealTime() < availableFrom || !LocalServices::HasSandbox())
     co_return PlatformStartFailure::PurchasingUnavailable;
 
-  const auto reply = co_await Call<LocalPriceList>("store://iaps/find", Request());
+  const auto reply = co_await Call<LocalPriceList>(Asks("store://iaps/find"), Request());
   if (!reply) co_return PlatformStartFailure::NoProductsAvailable;
   products.clear();
   for (const LocalPrice& entry : reply.Data->Prices)

@@ -208,7 +208,8 @@ Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> Collections::GetC
   request.Search = std::move(search);
 
   CallTiming timing = TimeOf("GetCollectionsInfo");
-  const auto reply = co_await Call<GetCollectionsInfoResponseDTO>(FIND_ENDPOINT, request, cancellationToken);
+  const auto reply =
+      co_await Call<GetCollectionsInfoResponseDTO>(Asks(FIND_ENDPOINT), request, cancellationToken);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to get curated collections info: ");
   Result result{{{}, reply.Data->TotalCount, MaxCollectionsIn(*reply.Data)},
@@ -229,8 +230,8 @@ Collections::GetCollectionsDetailedInfo(Texts collectionIdList, std::stop_token 
   request.FilterFields["id"] = Operand(collectionIdList).Value;
   request.SelectFields = SelectFieldsOf<DetailedCollectionDefinition>();
   CallTiming timing = TimeOf("GetCollectionsDetailedInfo");
-  const auto reply =
-      co_await Call<GetUserCollectionsDetailedInfoResponseDTO>(FIND_ENDPOINT, request, cancellationToken);
+  const auto reply = co_await Call<GetUserCollectionsDetailedInfoResponseDTO>(Asks(FIND_ENDPOINT), request,
+                                                                              cancellationToken);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to get curated collections detailed info: ");
   if (reply.Data->Collections.size() != collectionIdList.size())
@@ -256,7 +257,7 @@ Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collectio
   request.SelectFields = SelectFieldsOf<LikerInfo>();
   CallTiming timing = TimeOf("GetCollectionLikers");
   const auto reply =
-      co_await Call<GetCollectionLikersResponseDTO>(LIKERS_ENDPOINT, request, cancellationToken);
+      co_await Call<GetCollectionLikersResponseDTO>(Asks(LIKERS_ENDPOINT), request, cancellationToken);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to get curated collection likers: ");
   Result result{.Code = GetCollectionLikersResultCode::SUCCESS};
@@ -275,7 +276,7 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   request.Tags = Given(std::move(tags));
 
   CallTiming timing = TimeOf("CreateCollection");
-  const auto reply = co_await Call<CreateCollectionResponseDTO>(COLLECTIONS_ENDPOINT, request);
+  const auto reply = co_await Call<CreateCollectionResponseDTO>(Adds(COLLECTIONS_ENDPOINT), request);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
   Result result{.Code = CreateCollectionResultCode::SUCCESS};
@@ -292,7 +293,7 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
 
   const DuplicateCollectionRequestDTO request{std::move(collectionId), std::move(name)};
   CallTiming timing = TimeOf("DuplicateCollection");
-  const auto reply = co_await Call<CollectionDefinition>(COPY_ENDPOINT, request);
+  const auto reply = co_await Call<CollectionDefinition>(Adds(COPY_ENDPOINT), request);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
   timing.Log();
@@ -314,7 +315,7 @@ Task<ServiceResult<Collections::DetailedInfo, UpdateCollectionResultCode>> Colle
   request.Removed = Given(std::move(collectiblesToRemove));
 
   CallTiming timing = TimeOf("UpdateCollection");
-  const auto reply = co_await Call<DetailedCollectionDefinition>(UPDATE_ENDPOINT, request);
+  const auto reply = co_await Call<DetailedCollectionDefinition>(Sets(UPDATE_ENDPOINT), request);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to update curated collection: ");
   timing.Log();
@@ -328,8 +329,8 @@ Task<ServiceResult<bool, LikeCollectionResultCode>> Collections::LikeCollection(
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
   CallTiming timing = TimeOf("LikeCollection");
-  const Reply<> reply =
-      co_await Call(LIKE_ENDPOINT, LikeCollectionRequestDTO{.Preferences = {{collectionId, like}}});
+  const Reply<> reply = co_await Call(Sets(LIKE_ENDPOINT, collectionId),
+                                      LikeCollectionRequestDTO{.Preferences = {{collectionId, like}}});
   timing.Stop();
   if (!reply)
     co_return Failed<Result>(reply,
@@ -346,7 +347,8 @@ Task<ServiceResult<bool, DeleteCollectionsResultCode>> Collections::DeleteCollec
   FilterRequest request;
   request.FilterFields["id"] = OneOrMore(collectionIdList);
   CallTiming timing = TimeOf("DeleteCollections");
-  const Reply<> reply = co_await Call(COLLECTIONS_ENDPOINT, request, {}, {}, {.Verb = HttpVerb::Delete});
+  const Reply<> reply =
+      co_await Call(Adds(COLLECTIONS_ENDPOINT), request, {}, {}, {.Verb = HttpVerb::Delete});
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to delete curated collections: ");
   timing.Log();

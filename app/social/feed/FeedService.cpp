@@ -49,47 +49,49 @@ RECORD(UnviewedCountForProfileResponse, FIELD(Count, "count"))
 
 Task<Reply<FindFeedOptionsResponseData>> FeedService::GetFeedOptionsAsync(
     const FindFeedOptionsRequestData& request) {
-  return Call<FindFeedOptionsResponseData>(FIND_OPTIONS_ENDPOINT, request, {}, "Finding a feed");
+  return Call<FindFeedOptionsResponseData>(Asks(FIND_OPTIONS_ENDPOINT), request, {}, "Finding a feed");
 }
 
 // Things without a feed are nothing unusual: this failure isn't logged here.
 Task<PageReply<FindFeedResponse>> FeedService::GetFeedAsync(const FindFeedRequest& request) {
-  return CallPage<FindFeedResponse>(FIND_FEED_ENDPOINT, request);
+  return CallPage<FindFeedResponse>(Asks(FIND_FEED_ENDPOINT), request);
 }
 
 Task<PageReply<FeedShowThreadResponse>> FeedService::ShowThreadAsync(const FeedShowThreadRequest& request) {
-  return CallPage<FeedShowThreadResponse>(SHOW_THREAD_ENDPOINT, request, {}, "Failed to show thread!");
+  return CallPage<FeedShowThreadResponse>(Asks(SHOW_THREAD_ENDPOINT), request, {}, "Failed to show thread!");
 }
 
 Task<PageReply<FeedData>> FeedService::GetThreadsForProfileAsync(
     const FeedThreadsForProfileRequest& request) {
-  return CallPage<FeedData>(THREADS_FOR_PROFILE_ENDPOINT, request, {}, "Failed to get threads for profile!");
+  return CallPage<FeedData>(Asks(THREADS_FOR_PROFILE_ENDPOINT), request, {},
+                            "Failed to get threads for profile!");
 }
 
 Task<std::optional<int>> FeedService::GetUnreadThreadCount() {
   const auto reply = co_await Call<UnviewedCountForProfileResponse>(
-      UNVIEWED_COUNT_FOR_PROFILE, {}, {}, "Counting threads", {.Verb = HttpVerb::Get});
+      Asks(UNVIEWED_COUNT_FOR_PROFILE), {}, {}, "Counting threads", {.Verb = HttpVerb::Get});
   co_return reply ? std::optional(reply.Data->Count) : std::nullopt;
 }
 
 Task<Reply<>> FeedService::PostCommentAsync(const FeedPostRequest& request) {
-  return TellIfRefused(Call(POST_ENDPOINT, request, {}, "Failed to post comment!"));
+  return TellIfRefused(Call(Adds(POST_ENDPOINT), request, {}, "Failed to post comment!"));
 }
 
 Task<Reply<>> FeedService::ReplyToCommentAsync(const std::string& parentId, const std::string& comment) {
   return TellIfRefused(
-      Call(REPLY_ENDPOINT, FeedReplyRequest{parentId, comment}, {}, "Failed to post comment!"));
+      Call(Adds(REPLY_ENDPOINT), FeedReplyRequest{parentId, comment}, {}, "Failed to post comment!"));
 }
 
 Task<Reply<>> FeedService::LikePostAsync(const std::string& postId, bool liked) {
-  return TellIfRefused(Call(LIKE_ENDPOINT, FeedLikeRequest{postId, liked}, {}, "Failed to like post!"));
+  return TellIfRefused(
+      Call(Sets(LIKE_ENDPOINT, postId), FeedLikeRequest{postId, liked}, {}, "Failed to like post!"));
 }
 
 Task<Reply<>> FeedService::FlagPost(const std::string& postId) {
-  return TellIfRefused(Call(FLAG_ENDPOINT, FeedFlagRequest{postId}, {}, "Failed to flag post!"));
+  return TellIfRefused(Call(Adds(FLAG_ENDPOINT), FeedFlagRequest{postId}, {}, "Failed to flag post!"));
 }
 
 Task<Reply<>> FeedService::DeletePost(const std::string& postId) {
-  return TellIfRefused(Call(DELETE_ENDPOINT, FeedDeleteRequest(postId), {}, "Failed to delete post!"));
+  return TellIfRefused(Call(Adds(DELETE_ENDPOINT), FeedDeleteRequest(postId), {}, "Failed to delete post!"));
 }
 }  // namespace Corvid

@@ -191,7 +191,7 @@ Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> Service::GetPostsInfo
   for (const auto& [field, value] : filter) request.FilterFields[field] = value;
 
   CallTiming timing = TimeOf("GetPostsInfo");
-  const auto reply = co_await Call<GetPostsInfoResponseDTO>(FIND_ENDPOINT, request, cancellationToken);
+  const auto reply = co_await Call<GetPostsInfoResponseDTO>(Asks(FIND_ENDPOINT), request, cancellationToken);
   if (!reply) co_return Failed<Result>(reply, "Failed to get timeline posts info: ");
   const TimelinePostsPage& found = reply.Data->CollectorTimelinePosts;
   Result result{{.TotalCount = found.TotalCount}, GetPostsInfoResultCode::SUCCESS};
@@ -211,7 +211,7 @@ Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
   if (!info) co_return Result{.Message = "Info cannot be null"};
 
   CallTiming timing = TimeOf("AddPost");
-  const auto reply = co_await Call<AddPostInfoResponseDTO>(POSTS_ENDPOINT, RequestFor(*info));
+  const auto reply = co_await Call<AddPostInfoResponseDTO>(Adds(POSTS_ENDPOINT), RequestFor(*info));
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to add timeline post: ");
   timing.Log();
@@ -229,7 +229,7 @@ Task<ServiceResult<bool, DeletePostsResultCode>> Service::DeletePosts(Texts post
   request.FilterFields["id"] =
       postIdList.size() == 1 ? Operand(postIdList.front()).Value : Operand(postIdList).Value;
   CallTiming timing = TimeOf("DeletePosts");
-  const Reply<> reply = co_await Call(POSTS_ENDPOINT, request, {}, {}, {.Verb = HttpVerb::Delete});
+  const Reply<> reply = co_await Call(Adds(POSTS_ENDPOINT), request, {}, {}, {.Verb = HttpVerb::Delete});
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to delete timeline posts: ");
   timing.Log();
@@ -242,7 +242,7 @@ Task<ServiceResult<bool, FlagPostsResultCode>> Service::FlagPosts(Texts postIdLi
   if (postIdList.size() > 1) co_return Result{.Message = "The post ID list count must be 1"};
 
   CallTiming timing = TimeOf("FlagPosts");
-  const Reply<> reply = co_await Call(FLAG_ENDPOINT, FlagPostRequest{postIdList.front()});
+  const Reply<> reply = co_await Call(Adds(FLAG_ENDPOINT), FlagPostRequest{postIdList.front()});
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to flag timeline posts: ");
   timing.Log();
@@ -256,7 +256,8 @@ Task<ServiceResult<bool, LikePostResultCode>> Service::LikePost(std::string post
   if (postId.empty()) co_return Result{.Message = NO_ID};
 
   CallTiming timing = TimeOf("LikePost");
-  const Reply<> reply = co_await Call(LIKE_ENDPOINT, TimelinePreferencesRequestDTO{{{postId, like}}});
+  const Reply<> reply =
+      co_await Call(Sets(LIKE_ENDPOINT, postId), TimelinePreferencesRequestDTO{{{postId, like}}});
   timing.Stop();
   if (!reply)
     co_return Failed<Result>(reply, fmt::format("Failed to {} timeline posts: ", like ? "like" : "unlike"));
@@ -273,7 +274,8 @@ Task<ServiceResult<Service::Texts, GetPostLikersResultCode>> Service::GetPostLik
   request.FilterFields["collector_timeline_post_id"] = Operand(postId).Value;
   request.SelectFields = {"liker_profile_id"};
   CallTiming timing = TimeOf("GetPostLikers");
-  const auto reply = co_await Call<GetPostLikersResponseDTO>(LIKERS_ENDPOINT, request, cancellationToken);
+  const auto reply =
+      co_await Call<GetPostLikersResponseDTO>(Asks(LIKERS_ENDPOINT), request, cancellationToken);
   timing.Stop();
   if (!reply) co_return Failed<Result>(reply, "Failed to get timeline posts likers: ");
   Result result{.Code = GetPostLikersResultCode::SUCCESS};
@@ -290,7 +292,8 @@ Task<Service::MutedUsersResult> Service::GetMutedUsers(Texts userIdFilter,
   if (!userIdFilter.empty()) request.FilterFields["muted_profile_id"] = Operand(userIdFilter).Value;
   for (const std::string& name : FieldNames<MuterInfo>()) request.SelectFields.emplace_back(name);
   CallTiming timing = TimeOf("GetMutedUsers");
-  const auto reply = co_await Call<GetMutedUsersResponseDTO>(MUTERS_ENDPOINT, request, cancellationToken);
+  const auto reply =
+      co_await Call<GetMutedUsersResponseDTO>(Asks(MUTERS_ENDPOINT), request, cancellationToken);
   timing.Stop();
   if (!reply) co_return Failed<MutedUsersResult>(reply, "Failed to get muted users: ");
   MutedUsersResult result{.Code = GetMutedUsersResultCode::SUCCESS};
@@ -305,7 +308,7 @@ Task<Service::MuteResult> Service::MuteUsers(Texts profileIdList, bool mute) {
   TimelinePreferencesRequestDTO request;
   for (const std::string& id : profileIdList) request.Preferences[id] = mute;
   CallTiming timing = TimeOf("MuteUsers");
-  const Reply<> reply = co_await Call(MUTE_ENDPOINT, request);
+  const Reply<> reply = co_await Call(Sets(MUTE_ENDPOINT), request);
   timing.Stop();
   if (!reply)
     co_return Failed<MuteResult>(reply,

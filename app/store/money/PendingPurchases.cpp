@@ -120,7 +120,7 @@ Task<PurchaseResult> PendingPurchases::Post(Entry purchase) {
   PurchaseRequest request = purchase->Request;
   request.Receipt = purchase->Receipt->Data;
   IapReports::Request(*purchase);
-  const auto reply = co_await Call<PurchaseResponse>(StoreService::PurchaseEndpoint, request, {},
+  const auto reply = co_await Call<PurchaseResponse>(Adds(StoreService::PurchaseEndpoint), request, {},
                                                      "Delivering order " + order);
   purchase->IsPosting = false;
   IapReports::Response(*purchase, reply);

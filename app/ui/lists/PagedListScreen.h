@@ -20,7 +20,8 @@ namespace Corvid {
 template <class Answer, class Item, class TRequest>
 Task<std::optional<CountedPage<Item>>> CallItems(std::string endpoint, TRequest request,
                                                  std::vector<Item> Answer::* items, std::string what) {
-  PageReply<Answer> reply = co_await CallPage<Answer>(endpoint, request, {}, std::move(what));
+  PageReply<Answer> reply =
+      co_await CallPage<Answer>(Asks(std::move(endpoint)), request, {}, std::move(what));
   if (!reply) co_return std::nullopt;
   const std::optional<int> total = reply.Total > 0 ? std::optional(reply.Total) : std::nullopt;
   co_return CountedPage<Item>{std::move((*reply.Data).*items), total};

@@ -20,7 +20,8 @@ struct ErrorWording {
 constexpr ErrorWording WORDINGS[] = {{"Common/Error", "Common/MSG_APP_ENCOUNTERED_ERROR"},
                                      {"Common/No Connection", "Common/Cannot Connect"},
                                      {"Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY"},
-                                     {"Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR"}};
+                                     {"Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR"},
+                                     {"Common/UNANSWERED", "Common/MSG_UNANSWERED"}};
 
 ServerErrorType UnlessOffline(ServerErrorType type) {
   return NetworkUtility::IsInternetReachable() ? type : NO_INTERNET;

@@ -3,8 +3,8 @@
 #include <string>
 
 namespace Corvid {
-// In rising severity.
-enum class ServerErrorType { GENERAL_ERROR, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR };
+// In rising severity. UNANSWERED: what the user did may have gone through, and would be done twice.
+enum class ServerErrorType { GENERAL_ERROR, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR, UNANSWERED };
 
 struct ServerErrorMessage {
   ServerErrorType Type = ServerErrorType::GENERAL_ERROR;

@@ -40,7 +40,10 @@ ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
 
 ServerErrorMessage GetErrorMessage(const ResponseInfo& result) {
   auto refusal = result.Response ? GetVenzoErrorMessage(*result.Response) : std::nullopt;
-  return refusal ? *std::move(refusal) : GetGeneralErrorMessage(result);
+  if (refusal) return *std::move(refusal);
+  ServerErrorMessage error = GetGeneralErrorMessage(result);
+  if (result.Does == Deed::Adds && result.IsUnanswered()) error.Type = UNANSWERED;
+  return error;
 }
 
 ServerErrorMessage GetErrorMessage(const Response& response) {

@@ -30,7 +30,9 @@ class SessionTest : public AppTest {
   static AuthorizationManager::LoginResult SignIn(const char* password = "Marlow123") {
     return Await(Session()->SignIn({"MARLOW", "venzo", password}));
   }
-  static Task<Reply<>> Ask() { return Call("users://profiles/active", {}, {}, {}, {.Verb = HttpVerb::Get}); }
+  static Task<Reply<>> Ask() {
+    return Call(Asks("users://profiles/active"), {}, {}, {}, {.Verb = HttpVerb::Get});
+  }
   static bool SeesTerm(const char* term) { return Sees(TermLookup::Get(term)); }
 
   void ChangeTokens(const char* sql) const {
@@ -89,7 +91,7 @@ TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
   EXPECT_FALSE(ProfileManager::GetCurrent()->IsGuest() || ProfileManager::GetCurrent()->IsVerified());
 
   SetUtcNow(UtcNow());
-  Await(Call(SendVerificationData::Endpoint, SendVerificationData::RequestData(), {}, "Verifying",
+  Await(Call(Keeps(SendVerificationData::Endpoint), SendVerificationData::RequestData(), {}, "Verifying",
              {.Server = Server::Legacy}));
   Pass(6);
   Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
@@ -211,7 +213,7 @@ TEST_F(SessionTest, LateAnswersTouchNoLaterSession) {
   const auto answerLate = [](const std::string& endpoint, Completion<Http::Answer>& answer) {
     Http::Route(Http::ReadAddress(*NetworkUtility::CreateUri(endpoint, Server::Brantle))->Host,
                 [&answer](Http::Request) { return answer.Answer(); });
-    return Call(endpoint, {}, {}, {}, {.Timeout = 3600});
+    return Call(Asks(endpoint), {}, {}, {}, {.Timeout = 3600});
   };
   const auto refused = answerLate("first://late", refusal), answered = answerLate("second://late", success);
 
@@ -246,7 +248,7 @@ TEST_F(SessionTest, AReportNeedsSomebodyElseAndAReason) {
   for (const auto& [id, reasons, isTaken] : CASES) {
     std::optional<bool> told;
     ReportService::Instance()->ReportRequest(
-        id, "Notes", reasons, [&] { told = true; }, [&] { told = false; });
+        id, "Notes", reasons, [&] { told = true; }, [&](const auto&) { told = false; });
     ASSERT_TRUE(Reach([&] { return told.has_value(); }));
     EXPECT_EQ(told, isTaken) << id;
   }
@@ -322,7 +324,7 @@ TEST_F(ClosedTest, MaintenanceComesAndGoesWhileTheAppRuns) {
   Browser::Use(browser);
   for (const Server server : {Server::Brantle, Server::Legacy}) {
     SetMaintenance(true);
-    EXPECT_FALSE(Await(Call("users://profiles/active", {}, {}, {}, {.Server = server})));
+    EXPECT_FALSE(Await(Call(Asks("users://profiles/active"), {}, {}, {}, {.Server = server})));
     Tap(TermLookup::Get("Game/MAINTENANCE_HELP"));
     Loop::Step(31);
     Settle();

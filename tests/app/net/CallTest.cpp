@@ -13,6 +13,7 @@
 #include "app/net/older/AccountRecords.h"
 #include "app/net/older/FanService.h"
 #include "app/net/pictures/TextureManager.h"
+#include "app/ui/popups/ServerErrors.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/device/Recording.h"
 #include "tests/app/AppTest.h"
@@ -23,7 +24,7 @@ namespace {
 struct Named {
   std::string Name;
 };
-struct Sets {
+struct SetsData {
   std::vector<Named> All;
 };
 struct SearchRequest : PagedRequestOf<SearchRequest> {
@@ -36,7 +37,7 @@ struct Lenient {
 };
 }  // namespace
 RECORD(Named, FIELD(Name, "name"))
-RECORD(Sets, FIELD(All, "sets"))
+RECORD(SetsData, FIELD(All, "sets"))
 RECORD(SearchRequest, FIELD(Keyword, "keyword"), BASE(PagedRequest))
 RECORD(Lenient, FIELD(Flag), FIELD(Number), FIELD(Tags))
 
@@ -50,6 +51,10 @@ class CallTest : public AppTest {
     carrier->Reply = Http::Answer::Of(status, std::move(body));
     Http::Use(carrier);
     return carrier;
+  }
+  static Task<Http::Answer> AnswerAfter(double seconds, int status) {
+    co_await Delay(seconds, Clock::Real);
+    co_return Http::Answer::Of(status, "{}");
   }
   static std::string Header(const Http::Request& request, std::string_view name) {
     const auto found = std::ranges::find(request.Headers, name, [](auto& header) { return header.first; });
@@ -66,12 +71,12 @@ TEST_F(CallTest, AllThreeGenerationsAcceptItsSignature) {
   EXPECT_NE(Await(FanService::Instance()->GetFavoriteTeamColor()), CLEAR);
   EXPECT_TRUE(FanService::Instance()->GetFan("Marlow").IsDone());
   const auto taken = Await(Call<CheckEmailData::ResponseData>(
-      CheckEmailData::Endpoint, CheckEmailData::RequestData{"marlow@corvid.example"}, {}, {},
+      Asks(CheckEmailData::Endpoint), CheckEmailData::RequestData{"marlow@corvid.example"}, {}, {},
       {.Server = Server::Legacy}));
   EXPECT_EQ(taken.Data.value().status_code, 409);
 
   const auto ping = [] {
-    return Await(Call("discovery://maintenance_mode", {}, {}, {}, {.Verb = HttpVerb::Get}));
+    return Await(Call(Asks("discovery://maintenance_mode"), {}, {}, {}, {.Verb = HttpVerb::Get}));
   };
   EXPECT_TRUE(ping());
   Switch([](Sandbox::Switches& switches) { switches.ClockOffset = TimeSpan::FromSeconds(600); });
@@ -82,12 +87,12 @@ TEST_F(CallTest, AllThreeGenerationsAcceptItsSignature) {
 
 TEST_F(CallTest, EachGenerationHasItsAddressBodyAndHeaders) {
   const auto carrier = Answer(200, "{}");
-  Await(Call("store://purchase", Named{"a b"}));
+  Await(Call(Adds("store://purchase"), Named{"a b"}));
   AuthorizationManager::SetJwt("token");
-  Await(Call("store://purchase", {}, {}, {}, {.Verb = HttpVerb::Delete, .Timeout = 4}));
-  Await(Call("profile/update", UpdateSettingsData::RequestData(true, false), {}, {},
+  Await(Call(Adds("store://purchase"), {}, {}, {}, {.Verb = HttpVerb::Delete, .Timeout = 4}));
+  Await(Call(Keeps("profile/update"), UpdateSettingsData::RequestData(true, false), {}, {},
              {.Server = Server::Legacy}));
-  Await(Call("cards/team", Named{"a b"}, {}, {}, {.Server = Server::Qev}));
+  Await(Call(Asks("cards/team"), Named{"a b"}, {}, {}, {.Server = Server::Qev}));
   const auto& sent = carrier->Sent;
   ASSERT_EQ(sent.size(), 4u);
 
@@ -104,7 +109,7 @@ TEST_F(CallTest, EachGenerationHasItsAddressBodyAndHeaders) {
   EXPECT_EQ(sent[3].Body, sent[0].Body);
 
   AllowErrors("A Get cannot take a request!");
-  EXPECT_FALSE(Await(Call("store://purchase", Named(), {}, {}, {.Verb = HttpVerb::Get})));
+  EXPECT_FALSE(Await(Call(Adds("store://purchase"), Named(), {}, {}, {.Verb = HttpVerb::Get})));
   EXPECT_EQ(sent.size(), 4u);
 }
 
@@ -126,15 +131,74 @@ TEST_F(CallTest, AnAnswerIsCondensedToACode) {
                {200, R"({"data":[{"name":"x"}]})", Server::Brantle, UNKNOWN_ERROR}};
   for (const auto& each : CASES) {
     Answer(each.Status, each.Body);
-    const auto reply = Await(Call<Named>("a://b", {}, {}, {}, {.Server = each.From}));
+    const auto reply = Await(Call<Named>(Asks("a://b"), {}, {}, {}, {.Server = each.From}));
     EXPECT_EQ(std::tuple(reply.Code, reply.ErrorCode, reply.Data.has_value()),
               std::tuple(each.Code, each.Own, each.Code == SUCCESS))
         << each.Body;
   }
   Answer(200, "");
-  EXPECT_TRUE(Await(Call("a://b", {})));
+  EXPECT_TRUE(Await(Call(Asks("a://b"), {})));
   SetOnline(false);
-  EXPECT_EQ(Await(Call("a://b", {})).Code, NO_INTERNET);
+  EXPECT_EQ(Await(Call(Asks("a://b"), {})).Code, NO_INTERNET);
+}
+
+// By what a call does: how often it is sent when no answer comes, and what the user reads then.
+TEST_F(CallTest, OnlyWhatSetsIsSentAgainAndOnlyWhatAddsMayHaveGoneThrough) {
+  using enum ServerErrorType;
+  const struct {
+    Endpoint To;
+    std::size_t Sendings;
+    ServerErrorType Told;
+  } CASES[] = {{Asks("a://b"), 1, NO_INTERNET},
+               {Sets("a://b"), 3, NO_INTERNET},
+               {Adds("a://b"), 1, UNANSWERED},
+               {Keeps("a://b"), 1, NO_INTERNET}};
+  for (const auto& each : CASES) {
+    const auto carrier = Answer(0, "");
+    carrier->Reply = Http::Answer::Failed(Http::Result::NoConnection, "the connection was lost");
+    const Reply<> lost = Await(Call(each.To, Named()));
+    EXPECT_EQ(std::tuple(carrier->Sent.size(), GetErrorMessage(lost).Type),
+              std::tuple(each.Sendings, each.Told));
+    const bool isFound = Await(WasDone(lost, []() -> Task<bool> { co_return true; }));
+    EXPECT_TRUE(lost.IsUnanswered() && isFound);
+
+    const auto refusing = Answer(400, R"({"Error":{"venzo_code":10011}})");
+    const Reply<> refused = Await(Call(each.To, Named()));
+    EXPECT_TRUE(refusing->Sent.size() == 1 && !refused.IsUnanswered());
+    EXPECT_FALSE(Await(WasDone(refused, []() -> Task<bool> { co_return true; })));
+  }
+  SetOnline(false);
+  EXPECT_EQ(GetErrorMessage(Await(Call(Adds("a://b"), {}))).Type, NO_INTERNET);
+}
+
+TEST_F(CallTest, AnswersFromBeforeADeedAreAskedForAgainAndWhatSetsTheSameGoesInTurn) {
+  std::vector<std::string> asked;
+  const std::string suffix = ConfigManager::Get(ConfigSection::API, "ServicesHostSuffix", "");
+  Http::Route(suffix.substr(0, suffix.find('/')), [&asked](Http::Request request) {
+    const std::string path = Http::ReadAddress(request.Address).value().Target;
+    asked.push_back(path.substr(path.rfind('/') + 1));
+    const bool isSlow = asked.back() == "slow", isAgain = std::ranges::count(asked, "slow") > 1;
+    return AnswerAfter(isSlow ? 1 : 0.1, isSlow && isAgain ? 500 : 200);
+  });
+  const std::pair<Endpoint, int> CASES[] = {{Sets("a://deed"), 2},
+                                            {Sets("b://deed"), 1},
+                                            {Adds("b://deed"), 2},
+                                            {Keeps("a://deed"), 1},
+                                            {Asks("a://deed"), 1}};
+  for (const auto& [deed, sendings] : CASES) {
+    asked.clear();
+    const auto slow = Call(Asks("a://slow"), {});
+    Pass(0.2);
+    EXPECT_TRUE(Await(Call(deed, {})));
+    EXPECT_TRUE(Await(slow)) << "an older answer is better than none";
+    EXPECT_EQ(std::ranges::count(asked, "slow"), sendings);
+  }
+
+  asked.clear();
+  const std::vector<Task<Reply<>>> all{Call(Sets("a://slow", "x"), {}), Call(Sets("a://second", "x"), {}),
+                                       Call(Sets("a://other", "y"), {})};
+  for (const auto& each : all) EXPECT_TRUE(Await(each));
+  EXPECT_EQ(asked, (std::vector<std::string>{"slow", "other", "second"}));
 }
 
 TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {
@@ -142,14 +206,14 @@ TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {
   PagedRequest request;
   request.Page = 2;
   request.PageCount = 30;
-  const auto page = Await(CallPage<Sets>("collections://sets/index", request));
+  const auto page = Await(CallPage<SetsData>(Asks("collections://sets/index"), request));
   EXPECT_EQ(std::tuple(page.Data.value().All.size(), page.Page, page.Total), std::tuple(10u, 2, 40));
 
   Fault("*", "never");
   std::stop_source stop;
   request.CancellationToken = stop.get_token();
   const auto waiting =
-      CallPage<Sets>("collections://sets/index", request, {}, "A cancelled call logs nothing");
+      CallPage<SetsData>(Asks("collections://sets/index"), request, {}, "A cancelled call logs nothing");
   Pass(0.2);
   stop.request_stop();
   EXPECT_TRUE(Await(waiting).IsCancelled());
@@ -188,11 +252,11 @@ TEST_F(CallTest, NoBadAnswerHangsLeaksOrReachesTheLog) {
     SCOPED_TRACE(name);
     next = &answer;
     const auto begun = std::chrono::steady_clock::now();
-    const auto post = Call<Named>("a://b", Named(), {}, "Asking", {.Timeout = 1});
-    const auto get = Call("a://b", {}, {}, "Asking", {.Verb = HttpVerb::Get, .Timeout = 1});
-    const auto page = CallPage<Sets>("a://b", PagedRequest(), {}, "Asking", {.Timeout = 1});
-    const auto form = Call<Named>("b", Named(), {}, "Asking", {.Server = Server::Legacy, .Timeout = 1});
-    const auto gateway = Call<Named>("b", Named(), {}, "Asking", {.Server = Server::Qev, .Timeout = 1});
+    const auto post = Call<Named>(Asks("a://b"), Named(), {}, "Asking", {.Timeout = 1});
+    const auto get = Call(Asks("a://b"), {}, {}, "Asking", {.Verb = HttpVerb::Get, .Timeout = 1});
+    const auto page = CallPage<SetsData>(Asks("a://b"), PagedRequest(), {}, "Asking", {.Timeout = 1});
+    const auto form = Call<Named>(Asks("b"), Named(), {}, "Asking", {.Server = Server::Legacy, .Timeout = 1});
+    const auto gateway = Call<Named>(Asks("b"), Named(), {}, "Asking", {.Server = Server::Qev, .Timeout = 1});
     std::stop_source patience;  // a picture's own lasts half a minute
     const auto picture = TextureManager::Create()->FetchTextureAsync(
         "https://tide." + GameConfig::GetRootDomain() + "/a.png", patience.get_token());

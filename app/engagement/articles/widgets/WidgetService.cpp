@@ -25,7 +25,7 @@ RECORD(ClaimableWidgetUpdateData, FIELD(WidgetUpdate, "widget"))
 Task<std::optional<ClaimedReward>> WidgetService::ClaimAsync(std::string widgetId) {
   Request request;
   request.AddFilter("widget_id", widgetId);
-  auto reply = co_await Call<RedemptionResponseData>(CLAIM_WIDGET_ENDPOINT, request);
+  auto reply = co_await Call<RedemptionResponseData>(Adds(CLAIM_WIDGET_ENDPOINT), request);
   if (reply) co_return ClaimedReward{std::move(*reply.Data)};
   ReportFailure(reply, {{ALREADY_CLAIMED_VENZO_ERROR_CODE, "Error/ALREADY_CLAIMED_REWARDS"},
                         {CLAIM_FAILED_VENZO_ERROR_CODE, "Error/CLAIM_WIDGET_ERROR"}});
@@ -37,7 +37,7 @@ Task<std::optional<WidgetData>> WidgetService::RefreshClaimStatus(std::string wi
   request.WidgetId = std::move(widgetId);
   request.AddSelect("id");
   request.AddSelect("status");
-  auto reply = co_await Call<ClaimableWidgetUpdateData>(CLAIM_WIDGET_INFO, request);
+  auto reply = co_await Call<ClaimableWidgetUpdateData>(Asks(CLAIM_WIDGET_INFO), request);
   if (reply && reply.Data->WidgetUpdate) co_return std::move(reply.Data->WidgetUpdate);
   ReportFailure(reply);
   co_return std::nullopt;

@@ -36,7 +36,7 @@ Task<AdShowResult> LocalAdNetwork::Present(Video video) {
   const Ref<RewardedFilm> screen = film = LocalServices::Show<RewardedFilm>("services/Film");
   // The former video's reward must not be taken for this one's.
   if (!payment.IsDone()) co_await payment;
-  const std::optional<int> left = co_await Tell("outside://ad_allowance", video, false);
+  const std::optional<int> left = co_await Tell(Asks("outside://ad_allowance"), video, false);
   if (!screen) co_return AdShowResult::Skipped;
   if (left > 0) {
     const AdShowResult result = co_await Play(screen, video);
@@ -56,7 +56,7 @@ Task<AdShowResult> LocalAdNetwork::Play(Ref<RewardedFilm> screen, Video video) {
   const AdShowResult seen =
       co_await screen->Play(GameConfig::URLForS3WithEndPoint("videos/ads") + "spot.mp4");
   Task<std::optional<int>> paying;
-  if (seen == AdShowResult::Finished) payment = paying = Tell("outside://ad_watched", video, true);
+  if (seen == AdShowResult::Finished) payment = paying = Tell(Adds("outside://ad_watched"), video, true);
   if (seen == AdShowResult::Failed) screen->Close();
   co_await closed;
   video.Closed();
@@ -67,8 +67,8 @@ Task<AdShowResult> LocalAdNetwork::Play(Ref<RewardedFilm> screen, Video video) {
                                                      : AdShowResult::Failed;
 }
 
-Task<std::optional<int>> LocalAdNetwork::Tell(const char* endpoint, Video video, bool isPayment) {
-  const auto reply = co_await Call<AdAllowance>(endpoint, AdRequest{video.AdType});
+Task<std::optional<int>> LocalAdNetwork::Tell(Endpoint endpoint, Video video, bool isPayment) {
+  const auto reply = co_await Call<AdAllowance>(std::move(endpoint), AdRequest{video.AdType});
   if (!reply) co_return std::nullopt;
   if (reply.Data->Left <= 0) cappedOn[{ProfileManager::GetCurrentId(), video.Placement}] = UtcNow().Date();
   if (isPayment) video.Paid(reply.Data->Amount);

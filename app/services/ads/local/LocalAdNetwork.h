@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 
+#include "app/net/Endpoint.h"
 #include "app/services/ads/AdServices.h"
 #include "engine/base/text/DateTime.h"
 
@@ -25,7 +26,7 @@ class LocalAdNetwork final : public Singleton<LocalAdNetwork> {
 
  private:
   // Answers how many more the user may watch today; nothing when the sandbox refuses or doesn't say.
-  Task<std::optional<int>> Tell(const char* endpoint, Video video, bool isPayment);
+  Task<std::optional<int>> Tell(Endpoint endpoint, Video video, bool isPayment);
   Task<AdShowResult> Play(Ref<RewardedFilm> screen, Video video);
 
   Ref<RewardedFilm> film;

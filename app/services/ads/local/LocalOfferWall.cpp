@@ -36,7 +36,7 @@ void LocalOfferWall::RequestContent(const std::string& placement) {
 
 Task<> LocalOfferWall::Fetch(std::string placement, Latest::Run run) {
   offers.clear();
-  const auto reply = co_await Call<WallOffers>("outside://offers", WallRequest{placement}, run.Token());
+  const auto reply = co_await Call<WallOffers>(Asks("outside://offers"), WallRequest{placement}, run.Token());
   if (!run.IsCurrent()) co_return;
   if (!reply) co_return RequestFailed.Raise(placement, "The sandbox lists no offers");
   offers = reply.Data->Offers;

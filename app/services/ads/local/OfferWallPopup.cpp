@@ -30,7 +30,7 @@ void OfferRow::Initialize(WallOffer value) {
 Task<> OfferRow::Complete() {
   const Ref<Working> working = payButton->GetObject()->Get<Working>();
   working->SetOn(true);
-  const auto reply = co_await Call<>("outside://offer_completed", OfferRequest{offer.Id});
+  const auto reply = co_await Call<>(Adds("outside://offer_completed"), OfferRequest{offer.Id});
   if (IsGone()) co_return;
   working->SetOn(false);
   taskText->SetTerm(reply ? "Services/OFFER_PAID" : "Services/OFFER_FAILED");

@@ -68,13 +68,14 @@ Task<std::optional<TradeService::Trades>> TradeManager::GetTradesAsync(TradeInfo
   co_return trades;
 }
 
-// Offers of one's own that others have accepted meanwhile.
+// Others have accepted meanwhile, or the user has without hearing that it was done.
 void TradeManager::NoticeAnswers(const TradeService::Trades& trades) {
   std::vector<std::string> cardIds;
   DateTime latest = answersKnownUntil;
   for (const auto& trade : trades) {
     const DateTime at = ParseDate(trade->GetModifiedTime()).value_or(DateTime::Least());
-    if (trade->GetTradeState() != TradeState::Accepted || at <= answersKnownUntil || !trade->IsFromMe())
+    if (trade->GetTradeState() != TradeState::Accepted || at <= answersKnownUntil ||
+        trade->GetId() == announcedTradeId)
       continue;
     latest = std::max(latest, at);
     std::ranges::copy(trade->GetCardIds(), std::back_inserter(cardIds));
@@ -93,8 +94,8 @@ Task<bool> TradeManager::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
 
 Task<bool> TradeManager::AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
                                           std::vector<std::string> cardIds) {
-  if (!co_await TradeService::Instance()->AcceptTradeAsync(std::move(tradeId), std::move(tradeStateId)))
-    co_return false;
+  if (!co_await TradeService::Instance()->AcceptTradeAsync(tradeId, std::move(tradeStateId))) co_return false;
+  announcedTradeId = std::move(tradeId);
   AnnounceSwap(std::move(cardIds));
   RefreshBadge();
   co_return true;

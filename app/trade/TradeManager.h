@@ -66,6 +66,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
 
   std::optional<int> cachedTradeCount;
   DateTime answersKnownUntil;
+  std::string announcedTradeId;  // the last that the user has accepted
   std::stop_source ofThisUser;
   OrderedMap<std::string, std::shared_ptr<const CategoryDTO>> categories;
   OrderedMap<std::string, std::shared_ptr<const FilterDTO>> filters;

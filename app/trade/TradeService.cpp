@@ -1,12 +1,14 @@
 #include "app/trade/TradeService.h"
 
 #include "app/core/log/AppLog.h"
+#include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
 #include "app/trade/TradeModel.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
+#include "engine/base/text/DateText.h"
 
 namespace Corvid {
 struct TradeValueResponse {
@@ -71,6 +73,54 @@ TradeService::Listing ListingOf(Reply<TradePartnerListingData> reply) {
 
 Task<bool> Succeeds(Task<Reply<>> call) {
   co_return !CheckForTradeErrors(co_await call);
+}
+
+// ---- What became of a call whose answer was lost
+
+// Those that changed last. None when they can't be fetched, of which nobody is told.
+Task<std::vector<TradeData>> FetchLatestTrades() {
+  auto reply = co_await CallPage<TradeInfoResponseData>(
+      Asks(TradeService::TRADE_FIND_ENDPOINT),
+      TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::All, 0));
+  if (!reply || !reply.Data->tradeData) co_return std::vector<TradeData>();
+  co_return std::move(*reply.Data->tradeData);
+}
+
+bool Holds(const std::optional<TradeCollectibleData>& side, const TradeSide& cards) {
+  return side && side->CollectibleDefinitionCounts.size() == cards.size() &&
+         std::ranges::all_of(cards, [&](const auto& entry) {
+           const auto found = side->CollectibleDefinitionCounts.find(entry.first);
+           return found != side->CollectibleDefinitionCounts.end() && found->second == entry.second;
+         });
+}
+
+Task<bool> HasOffer(TradeCreateRequest offer, DateTime since) {
+  const std::vector<TradeData> trades = co_await FetchLatestTrades();
+  co_return std::ranges::any_of(trades, [&](const TradeData& trade) {
+    return trade.FromId == ProfileManager::GetCurrentId() && trade.ToId == offer.ToId &&
+           ParseDate(trade.ModifyTime) >= since && Holds(trade.ToTradeData, offer.ToCollectibles) &&
+           Holds(trade.FromTradeData, offer.FromCollectibles);
+  });
+}
+
+Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
+  const auto reply =
+      co_await Call<TradeData>(Asks(TradeService::TRADE_FIND_ENDPOINT), TradeCommentFetchRequest(sent.Id));
+  co_return reply&& std::ranges::any_of(reply.Data->Comments, [&](const TradeCommentData& comment) {
+    return comment.CommenterId == ProfileManager::GetCurrentId() && comment.CreateTime >= since &&
+           comment.Comment == sent.Comment;
+  });
+}
+
+// Whether the call has ended the trade this way, or one before it whose answer was lost: then it is refused.
+Task<bool> Ends(Task<Reply<>> call, std::string tradeId, TradeState state) {
+  const Reply<> reply = co_await call;
+  if (reply || reply.IsCancelled()) co_return bool(reply);
+  const std::vector<TradeData> trades = co_await FetchLatestTrades();
+  const auto isIt = [&](const TradeData& trade) {
+    return trade.Id == tradeId && trade.TradeState == TradeService::FilterKeys.at(state);
+  };
+  co_return std::ranges::any_of(trades, isIt) || !CheckForTradeErrors(reply);
 }
 }  // namespace
 
@@ -159,22 +209,25 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
   request.ToId = std::move(toId);
   request.ToCollectibles = std::move(toCollectibleIdsWithCount);
   request.FromCollectibles = std::move(fromCollectibleIdsWithCount);
-  return Succeeds(Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! "));
+  const DateTime begun = JustNow();
+  const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
+  co_return co_await WasDone(reply, [=] { return HasOffer(request, begun); }) || !CheckForTradeErrors(reply);
 }
 
 Task<bool> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
-  return Succeeds(Call<>(Adds(TRADE_ACCEPT_ENDPOINT), TradeAcceptRequest(tradeId, tradeStateId), {},
-                         "Unable to accept trade!"));
+  return Ends(Call<>(Adds(TRADE_ACCEPT_ENDPOINT), TradeAcceptRequest(tradeId, tradeStateId), {},
+                     "Unable to accept trade!"),
+              tradeId, TradeState::Accepted);
 }
 
 Task<bool> TradeService::DeclineTradeAsync(std::string tradeId) {
-  return Succeeds(
-      Call<>(Adds(TRADE_DECLINE_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to decline trade! "));
+  return Ends(Call<>(Adds(TRADE_DECLINE_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to decline trade! "),
+              tradeId, TradeState::Declined);
 }
 
 Task<bool> TradeService::CancelTradeAsync(std::string tradeId) {
-  return Succeeds(
-      Call<>(Adds(TRADE_CANCEL_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to cancel trade! "));
+  return Ends(Call<>(Adds(TRADE_CANCEL_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to cancel trade! "),
+              tradeId, TradeState::Canceled);
 }
 
 Task<bool> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
@@ -186,9 +239,11 @@ Task<bool> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toColle
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {
-  return Succeeds(Call<>(Adds(TRADE_COMMENT_ENDPOINT),
-                         TradeCommentRequest{std::move(tradeId), std::move(comment)}, {},
-                         "Unable to add comment!"));
+  const TradeCommentRequest request{std::move(tradeId), std::move(comment)};
+  const DateTime begun = JustNow();
+  const auto reply = co_await Call<>(Adds(TRADE_COMMENT_ENDPOINT), request, {}, "Unable to add comment!");
+  co_return co_await WasDone(reply, [=] { return HasComment(request, begun); }) ||
+      !CheckForTradeErrors(reply);
 }
 
 Task<bool> TradeService::RateTradeAsync(std::string tradeId, int rating) {

@@ -8,6 +8,7 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 
 namespace Corvid {
 // An answer that reads as false is a failure. Whoever has signed in meanwhile isn't told of it.
@@ -19,15 +20,16 @@ static Task<Answer> TellIfFailed(Task<Answer> call) {
   co_return answer;
 }
 
-template <class Answer>
-static Task<Answer> AwaitCovered(Task<Answer> call) {
+static Task<bool> Succeeds(Task<Reply<>> call) {
   const LoadingLease loading;
-  co_return co_await TellIfFailed(call);
+  const Reply<> reply = co_await call;
+  ReportFailure(reply);
+  co_return bool(reply);
 }
 
 Task<bool> SocialActions::ToggleFollowing(ProfileViewModel profile) {
   const bool follow = !profile.Following;
-  if (!co_await AwaitCovered(ProfileManager::GetSocial()->Follow(profile.Id, follow))) co_return false;
+  if (!co_await Succeeds(ProfileManager::GetSocial()->Follow(profile.Id, follow))) co_return false;
   if (follow)
     PopupManager::Instance()->DisplayFollowSuccessPopup(profile.GetUsername());
   else
@@ -37,7 +39,7 @@ Task<bool> SocialActions::ToggleFollowing(ProfileViewModel profile) {
 
 Task<bool> SocialActions::ToggleIgnored(ProfileViewModel profile) {
   const bool ignore = !profile.Ignored;
-  if (!co_await AwaitCovered(ProfileManager::GetSocial()->SetIgnored(profile.Id, ignore))) co_return false;
+  if (!co_await Succeeds(ProfileManager::GetSocial()->SetIgnored(profile.Id, ignore))) co_return false;
   PopupManager::Instance()->DisplayBlockSuccessPopup(ignore, profile.GetUsername());
   AnalyticsManager::TrackEvent(
       ignore ? AnalyticsConstants::OTHER_PROFILE_BLOCK : AnalyticsConstants::OTHER_PROFILE_UNBLOCK,
@@ -46,7 +48,9 @@ Task<bool> SocialActions::ToggleIgnored(ProfileViewModel profile) {
 }
 
 Task<std::shared_ptr<ProfileModel>> SocialActions::FetchProfile(std::string profileId) {
-  return AwaitCovered(ProfileManager::Instance()->FetchProfileWithStatus(std::move(profileId), true));
+  const LoadingLease loading;
+  co_return co_await TellIfFailed(
+      ProfileManager::Instance()->FetchProfileWithStatus(std::move(profileId), true));
 }
 
 Task<> SocialActions::OpenProfile(std::string profileId) {

@@ -6,34 +6,32 @@
 #include "app/profile/ProfileManager.h"
 #include "app/profile/social/SocialService.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/utilities/ApplyFirst.h"
 
 namespace Corvid {
 using RelationChange = void (ProfileModel::*)(const std::string& profileId);
 
 // The whole former relation comes back on a refusal: a block has also ended the following.
-static Task<bool> ChangeRelation(std::string profileId, RelationChange change,
-                                 std::function<Task<bool>()> send) {
+static Task<Reply<>> ChangeRelation(std::string profileId, RelationChange change,
+                                    std::function<Task<Reply<>>()> send) {
   const std::shared_ptr<ProfileModel> own = ProfileManager::GetCurrent();
-  if (!own) co_return false;
-  const auto apply = [=] {
-    std::invoke(change, *own, profileId);
-    GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
-  };
-  const auto undo = [=, former = own->GetRelation(profileId)] {
-    own->SetRelation(profileId, former);
-    GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
-  };
-  co_return co_await ApplyFirst(apply, std::move(send), undo);
+  if (!own) co_return Reply<>();
+  const Relation former = own->GetRelation(profileId);
+  std::invoke(change, *own, profileId);
+  GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
+  Reply<> reply = co_await send();
+  if (reply) co_return reply;
+  own->SetRelation(profileId, former);
+  GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
+  co_return reply;
 }
 
-Task<bool> SocialManager::Follow(std::string profileId, bool follow) {
+Task<Reply<>> SocialManager::Follow(std::string profileId, bool follow) {
   co_return co_await ChangeRelation(profileId, follow ? &ProfileModel::Follow : &ProfileModel::Unfollow, [=] {
     return SocialService::Instance()->SetFollowing(profileId, follow);
   });
 }
 
-Task<bool> SocialManager::SetIgnored(std::string profileId, bool ignore) {
+Task<Reply<>> SocialManager::SetIgnored(std::string profileId, bool ignore) {
   if (ignore) AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_IGNORE);
   co_return co_await ChangeRelation(profileId,
                                     ignore ? &ProfileModel::AddIgnoredUser : &ProfileModel::RemoveIgnoredUser,

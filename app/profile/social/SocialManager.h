@@ -1,6 +1,7 @@
 // SocialManager: whom the signed-in user follows and ignores, and anybody's lists of those. It shows nothing:
 // what a button does is in SocialActions.
 #pragma once
+#include "app/net/ResponseInfo.h"
 #include "app/profile/ProfileList.h"
 #include "app/profile/ProfileModel.h"
 #include "app/profile/ProfileRequests.h"
@@ -13,8 +14,8 @@ class SocialManager : public Singleton<SocialManager> {
 
   // The current profile changes at once, and changes back when the server refuses. RelationChangedEvent tells
   // of both.
-  Task<bool> Follow(std::string profileId, bool follow);
-  Task<bool> SetIgnored(std::string profileId, bool ignore);
+  Task<Reply<>> Follow(std::string profileId, bool follow);
+  Task<Reply<>> SetIgnored(std::string profileId, bool ignore);
 
   // None when the call failed, which is logged.
   Task<std::optional<SocialData>> FindUserSocialList(const std::string& profileId, bool following,

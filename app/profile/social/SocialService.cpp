@@ -31,13 +31,13 @@ Task<std::optional<SocialData>> SocialService::SearchProfilesWithSocialData(
       .Data;
 }
 
-Task<bool> SocialService::SetFollowing(std::string profileId, bool follow) {
-  co_return bool(co_await Call(Sets(FOLLOW_SOCIAL_ENDPOINT, profileId),
-                               SocialFollowRequest{profileId, follow}, {}, "Problem (un)following user!"));
+Task<Reply<>> SocialService::SetFollowing(std::string profileId, bool follow) {
+  return Call(Sets(FOLLOW_SOCIAL_ENDPOINT, profileId), SocialFollowRequest{profileId, follow}, {},
+              "Problem (un)following user!");
 }
 
-Task<bool> SocialService::SetIgnored(std::string profileId, bool ignored) {
-  co_return bool(co_await Call(Sets(IGNORE_SOCIAL_ENDPOINT, profileId),
-                               SocialIgnoreRequest{profileId, ignored}, {}, "Problem (un)ignoring user!"));
+Task<Reply<>> SocialService::SetIgnored(std::string profileId, bool ignored) {
+  return Call(Sets(IGNORE_SOCIAL_ENDPOINT, profileId), SocialIgnoreRequest{profileId, ignored}, {},
+              "Problem (un)ignoring user!");
 }
 }  // namespace Corvid

@@ -1,5 +1,6 @@
 // SocialService: the client of the users service's relations. It keeps nothing, and logs what fails.
 #pragma once
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 #include "app/profile/ProfileData.h"
 #include "app/profile/ProfileRequests.h"
@@ -14,7 +15,7 @@ class SocialService : public Service<SocialService> {
 
   Task<std::optional<SocialData>> FindProfileSocialData(SocialProfRequest request);
   Task<std::optional<SocialData>> SearchProfilesWithSocialData(SocialProfileSearchRequest request);
-  Task<bool> SetFollowing(std::string profileId, bool follow);
-  Task<bool> SetIgnored(std::string profileId, bool ignored);
+  Task<Reply<>> SetFollowing(std::string profileId, bool follow);
+  Task<Reply<>> SetIgnored(std::string profileId, bool ignored);
 };
 }  // namespace Corvid

@@ -1,6 +1,7 @@
 #include "app/social/curated/CuratedCollectionsService.h"
 
 #include "app/core/config/GameConfig.h"
+#include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
 #include "app/social/CallTiming.h"
@@ -268,6 +269,16 @@ Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collectio
 
 // ---- Changing
 
+// The user's own new one, when only the answer to it was lost.
+static Task<Collections::Info> FindMade(std::string name, DateTime since) {
+  static constexpr int MOST_RECENT = 5;
+  const auto own = co_await Collections::Instance()->GetCollectionsInfo(
+      1, MOST_RECENT, ProfileManager::GetCurrentId(), {}, {{{"created_at", false}}}, {});
+  for (const Collections::Info& collection : own.Value.Items)
+    if (collection->GetName() == name && collection->GetUpdateTime() >= since) co_return collection;
+  co_return nullptr;
+}
+
 Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::CreateCollection(
     std::string name, std::string featuredCollectibleId, Texts collectibleDefinitionIdList, Texts tags) {
   using Result = ServiceResult<Info, CreateCollectionResultCode>;
@@ -275,9 +286,13 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   if (!Trim(featuredCollectibleId).empty()) request.Featured = std::move(featuredCollectibleId);
   request.Tags = Given(std::move(tags));
 
+  const DateTime begun = JustNow();
   CallTiming timing = TimeOf("CreateCollection");
   const auto reply = co_await Call<CreateCollectionResponseDTO>(Adds(COLLECTIONS_ENDPOINT), request);
   timing.Stop();
+  if (reply.IsUnanswered())
+    if (const Info made = co_await FindMade(request.Name, begun))
+      co_return Result{made, CreateCollectionResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
   Result result{.Code = CreateCollectionResultCode::SUCCESS};
   if (!reply.Data->Collections.empty())
@@ -292,9 +307,13 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
   const DuplicateCollectionRequestDTO request{std::move(collectionId), std::move(name)};
+  const DateTime begun = JustNow();
   CallTiming timing = TimeOf("DuplicateCollection");
   const auto reply = co_await Call<CollectionDefinition>(Adds(COPY_ENDPOINT), request);
   timing.Stop();
+  if (reply.IsUnanswered())
+    if (const Info made = co_await FindMade(request.NewName, begun))
+      co_return Result{made, CreateCollectionResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
   timing.Log();
   co_return Result{std::make_shared<CollectionInfo>(*reply.Data), CreateCollectionResultCode::SUCCESS};
@@ -339,6 +358,12 @@ Task<ServiceResult<bool, LikeCollectionResultCode>> Collections::LikeCollection(
   co_return Result{true, LikeCollectionResultCode::SUCCESS};
 }
 
+// What was deleted before, unheard by the user, can't be deleted again.
+static Task<bool> AreCollectionsGone(Collections::Texts ids) {
+  const auto left = co_await Collections::Instance()->GetCollectionsDetailedInfo(std::move(ids));
+  co_return left.Code == GetCollectionsResultCode::NOT_EXISTS;
+}
+
 Task<ServiceResult<bool, DeleteCollectionsResultCode>> Collections::DeleteCollections(
     Texts collectionIdList) {
   using Result = ServiceResult<bool, DeleteCollectionsResultCode>;
@@ -350,7 +375,8 @@ Task<ServiceResult<bool, DeleteCollectionsResultCode>> Collections::DeleteCollec
   const Reply<> reply =
       co_await Call(Adds(COLLECTIONS_ENDPOINT), request, {}, {}, {.Verb = HttpVerb::Delete});
   timing.Stop();
-  if (!reply) co_return Failed<Result>(reply, "Failed to delete curated collections: ");
+  if (!reply && (reply.IsCancelled() || !co_await AreCollectionsGone(collectionIdList)))
+    co_return Failed<Result>(reply, "Failed to delete curated collections: ");
   timing.Log();
   co_return Result{true, DeleteCollectionsResultCode::SUCCESS};
 }

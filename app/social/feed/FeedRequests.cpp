@@ -48,6 +48,13 @@ FindFeedRequest::FindFeedRequest(const PagedRequest& page, const FeedAddress& fe
   if (myPostsOnly) AddFilter("my_posts_only", true);
 }
 
+FindFeedRequest::FindFeedRequest(const FeedPostRequest& post)
+    : FeedDefinitionId(post.FeedDefinitionId), SourceId(post.SourceId) {
+  FilterFields = post.FilterFields;
+  AddFilter("my_posts_only", true);
+  AddSort("created_at", false);
+}
+
 FeedPostRequest::FeedPostRequest(const FeedAddress& feed, std::string comment) : Comment(std::move(comment)) {
   SetAddress(*this, feed);
 }

@@ -23,9 +23,12 @@ struct FindFeedOptionsResponseData {
   std::vector<FeedDefinitionData> FeedDefinitions;
 };
 
+struct FeedPostRequest;
 struct FindFeedRequest : PagedRequestOf<FindFeedRequest> {
   FindFeedRequest() = default;
   FindFeedRequest(const PagedRequest& page, const FeedAddress& feed, bool myPostsOnly);
+  // The user's latest where this one goes.
+  explicit FindFeedRequest(const FeedPostRequest& post);
 
   std::string FeedDefinitionId, SourceId;
 };

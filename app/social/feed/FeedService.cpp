@@ -1,8 +1,11 @@
 #include "app/social/feed/FeedService.h"
 
+#include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
+#include "app/profile/ProfileManager.h"
 #include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
+#include "engine/base/text/DateText.h"
 
 namespace Corvid {
 namespace {
@@ -10,6 +13,7 @@ enum FeedErrorCode {
   PROFILE_CANNOT_POST_EXCEPTION = 12002,
   NAUGHTY_COMMENT_EXCEPTION = 12012,
   CHARACTER_LIMIT_EXCEPTION = 12013,
+  FEED_DELETE_ERROR = 14004,
 };
 
 struct FeedReplyRequest {
@@ -32,12 +36,38 @@ struct UnviewedCountForProfileResponse {
   int Count = 0;
 };
 
-Task<Reply<>> TellIfRefused(Task<Reply<>> call) {
+// Unless `look` finds it done after all.
+Task<Reply<>> TellIfRefused(Task<Reply<>> call, std::function<Task<bool>()> look = {}) {
   Reply<> reply = co_await call;
+  if (!reply && look && co_await WasDone(reply, std::move(look))) reply.Code = GeneralResponseCode::SUCCESS;
   ReportFailure(reply, {{PROFILE_CANNOT_POST_EXCEPTION, "Trades/UNABLE_TO_COMMENT", "Trades/SUSPENSION"},
                         {NAUGHTY_COMMENT_EXCEPTION, "Trades/INAPPROPRIATE_COMMENT"},
                         {CHARACTER_LIMIT_EXCEPTION, "Trades/COMMENT_TOO_LONG"}});
   co_return reply;
+}
+
+bool HasOwn(const FeedData& page, const std::string& comment, DateTime since) {
+  return std::ranges::any_of(page.FeedPosts, [&](const FeedPostData& post) {
+    return post.ProfileId == ProfileManager::GetCurrentId() && post.CommentText == comment &&
+           ParseDate(post.CreatedAt) >= since;
+  });
+}
+
+Task<bool> HasPost(FeedPostRequest sent, DateTime since) {
+  const auto latest = co_await FeedService::Instance()->GetFeedAsync(FindFeedRequest(sent));
+  co_return latest&& HasOwn(latest.Data->FeedData, sent.Comment, since);
+}
+
+Task<bool> HasReply(FeedReplyRequest sent, DateTime since) {
+  FeedShowThreadRequest latest({}, sent.ParentId);
+  latest.Sorts = {{{"created_at", false}}};
+  const auto thread = co_await FeedService::Instance()->ShowThreadAsync(latest);
+  co_return thread&& HasOwn(*thread.Data, sent.Comment, since);
+}
+
+Task<bool> IsDeleted(FeedDeleteRequest sent) {
+  const Reply<> again = co_await Call(Adds(FeedService::DELETE_ENDPOINT), sent);
+  co_return again || again.ErrorCode == FEED_DELETE_ERROR;
 }
 }  // namespace
 
@@ -74,12 +104,14 @@ Task<std::optional<int>> FeedService::GetUnreadThreadCount() {
 }
 
 Task<Reply<>> FeedService::PostCommentAsync(const FeedPostRequest& request) {
-  return TellIfRefused(Call(Adds(POST_ENDPOINT), request, {}, "Failed to post comment!"));
+  return TellIfRefused(Call(Adds(POST_ENDPOINT), request, {}, "Failed to post comment!"),
+                       [request, begun = JustNow()] { return HasPost(request, begun); });
 }
 
 Task<Reply<>> FeedService::ReplyToCommentAsync(const std::string& parentId, const std::string& comment) {
-  return TellIfRefused(
-      Call(Adds(REPLY_ENDPOINT), FeedReplyRequest{parentId, comment}, {}, "Failed to post comment!"));
+  const FeedReplyRequest request{parentId, comment};
+  return TellIfRefused(Call(Adds(REPLY_ENDPOINT), request, {}, "Failed to post comment!"),
+                       [request, begun = JustNow()] { return HasReply(request, begun); });
 }
 
 Task<Reply<>> FeedService::LikePostAsync(const std::string& postId, bool liked) {
@@ -92,6 +124,8 @@ Task<Reply<>> FeedService::FlagPost(const std::string& postId) {
 }
 
 Task<Reply<>> FeedService::DeletePost(const std::string& postId) {
-  return TellIfRefused(Call(Adds(DELETE_ENDPOINT), FeedDeleteRequest(postId), {}, "Failed to delete post!"));
+  const FeedDeleteRequest request(postId);
+  return TellIfRefused(Call(Adds(DELETE_ENDPOINT), request, {}, "Failed to delete post!"),
+                       [request] { return IsDeleted(request); });
 }
 }  // namespace Corvid

@@ -2,6 +2,7 @@
 
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
+#include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
 #include "app/social/CallTiming.h"
@@ -205,20 +206,42 @@ Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> Service::GetPostsInfo
   co_return result;
 }
 
+// The user's own, when only the answer to it was lost.
+static Task<Service::Post> FindSent(std::shared_ptr<const ITimelinePostBaseInfo> info, DateTime since) {
+  static constexpr int MOST_RECENT = 5;
+  const auto own = co_await Service::Instance()->GetPostsInfo(1, MOST_RECENT, ProfileManager::GetCurrentId(),
+                                                              {}, {{{"created_at", false}}}, {});
+  for (const Service::Post& post : own.Value.Items)
+    if (post->GetText() == info->GetText() && post->GetType() == info->GetType() &&
+        post->GetCreateTime() >= since)
+      co_return post;
+  co_return nullptr;
+}
+
 Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
     std::shared_ptr<const ITimelinePostBaseInfo> info) {
   using Result = ServiceResult<Post, AddPostResultCode>;
   if (!info) co_return Result{.Message = "Info cannot be null"};
 
+  const DateTime begun = JustNow();
   CallTiming timing = TimeOf("AddPost");
   const auto reply = co_await Call<AddPostInfoResponseDTO>(Adds(POSTS_ENDPOINT), RequestFor(*info));
   timing.Stop();
+  if (reply.IsUnanswered())
+    if (const Post sent = co_await FindSent(info, begun)) co_return Result{sent, AddPostResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to add timeline post: ");
   timing.Log();
   Result result{.Code = AddPostResultCode::SUCCESS};
   if (!reply.Data->Posts.empty())
     result.Value = std::make_shared<TimelinePostInfo>(reply.Data->Posts.front());
   co_return result;
+}
+
+// What was deleted before, unheard by the user, can't be deleted again.
+static Task<bool> ArePostsGone(Service::Texts ids) {
+  const auto left = co_await Service::Instance()->GetPostsInfo(1, 1, ProfileManager::GetCurrentId(), {}, {},
+                                                               {{"id", Operand(ids).Value}});
+  co_return left.Code == GetPostsInfoResultCode::SUCCESS&& left.Value.Items.empty();
 }
 
 Task<ServiceResult<bool, DeletePostsResultCode>> Service::DeletePosts(Texts postIdList) {
@@ -231,7 +254,8 @@ Task<ServiceResult<bool, DeletePostsResultCode>> Service::DeletePosts(Texts post
   CallTiming timing = TimeOf("DeletePosts");
   const Reply<> reply = co_await Call(Adds(POSTS_ENDPOINT), request, {}, {}, {.Verb = HttpVerb::Delete});
   timing.Stop();
-  if (!reply) co_return Failed<Result>(reply, "Failed to delete timeline posts: ");
+  if (!reply && (reply.IsCancelled() || !co_await ArePostsGone(postIdList)))
+    co_return Failed<Result>(reply, "Failed to delete timeline posts: ");
   timing.Log();
   co_return Result{true, DeletePostsResultCode::SUCCESS};
 }

@@ -117,6 +117,7 @@ TEST_F(ProfilePageTest, FollowingAndBlockingShowInHeaderAndPageAndAreTakenBack) 
   DismissError();
   EXPECT_TRUE(FindText("Unblock"));
 
+  Fault("users://social/follow", "answer lost");
   Tap("@Add");
   ASSERT_TRUE(Sees("You now follow juno.west."));
   EXPECT_TRUE(FindText("Block") && !FindText("Follow"));

@@ -197,6 +197,14 @@ TEST_F(TradingTest, SampleCollectorsAnswerByValueAndRatingsCount) {
   EXPECT_EQ(no, "declined");
   EXPECT_EQ(yes, "accepted");
 
+  Have(MARLOW, "card-7", 9);
+  const json::object withdrawn =
+      Offer(MARLOW, JUNO, {{"card-7", 9}}, {{"card-30", 1}}).at("data").as_object();
+  Act(MARLOW, "/cancel", {{"id", withdrawn.at("id")}});
+  Wait(.6);
+  Act(MARLOW, "", {});
+  EXPECT_EQ(Find(withdrawn.at("id").as_string().c_str()).at("trade_state"), "canceled");
+
   const auto rating = [](const std::string& id, int stars) {
     return json::object{{"filter_fields", {{"id", id}}}, {"update_fields", {{"rating", stars}}}};
   };

@@ -4,6 +4,7 @@
 #include "app/profile/ProfileEvents.h"
 #include "app/profile/ProfileModel.h"
 #include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/RowProfile.h"
 #include "app/trade/TradePartnerData.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
@@ -23,8 +24,7 @@ void FriendBlockItem::OnCreated() {
 }
 
 void FriendBlockItem::Initialize(const std::shared_ptr<ProfileModel>& profile) {
-  fan = ProfileViewModel(profile);
-  fan.AvatarId = profile->GetAvatarId();  // a row shows no titles, so there is nothing to fetch
+  fan = RowProfile(profile);
   profileHeaderView->SetProfile(fan, false);
   SetTradeCollectibleCount({});
   ShowRelation();

@@ -9,9 +9,9 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/social/curated/CollectionNames.h"
 #include "app/social/curated/CuratedCollectionsService.h"
+#include "app/social/likes/TurnHeart.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
-#include "engine/base/OnExit.h"
 #include "engine/base/TypeName.h"
 
 namespace Corvid {
@@ -42,24 +42,27 @@ void CollectionScreenBase::ShowInHeader(const std::string& profileId) const {
 
 // Taps that came before the last one was shown are left out.
 Task<> CollectionScreenBase::ToggleLike(Collection collection, bool wasLiked) {
-  using enum LikeCollectionResultCode;
-  const LikeEvents events = GetLikeEvents();
-  if (collection->IsLiked() != wasLiked || LoginNavigationHandler::ShowGuestPopup(events.Liked)) co_return;
+  if (collection->IsLiked() != wasLiked || LoginNavigationHandler::ShowGuestPopup(GetLikeEvents().Liked))
+    co_return;
   if (IsMine(*collection)) co_return co_await ShowLikers(collection);
+  co_await TurnHeart(
+      collection->GetId(), !wasLiked, [=, this](bool liked) { ShowLike(collection->GetId(), liked); },
+      [=, this](bool liked) { return SendLike(collection, liked); });
+}
 
-  // One at a time: of two on their way, the first could arrive last.
-  const std::string id = collection->GetId();
-  if (!likesOnTheirWay.insert(id).second) co_return;
-  const OnExit arrived([this, id] { likesOnTheirWay.erase(id); });
-  ShowLike(id, !wasLiked);
-  const auto result = co_await curatedCollectionsService->LikeCollection(id, !wasLiked);
-  if (result.Code == SUCCESS || result.Code == ALREADY_LIKED)
-    co_return Report(wasLiked ? events.Unliked : events.Liked, {"collection_id", id});
-  ShowLike(id, wasLiked);
-  if (result.Code == CANCELLED) co_return;
-  const char* term = wasLiked ? "CuratedCollections/MSG_FAILED_TO_UNLIKE_TEMPLATE"
-                              : "CuratedCollections/MSG_FAILED_TO_LIKE_TEMPLATE";
+Task<bool> CollectionScreenBase::SendLike(Collection collection, bool liked) {
+  using enum LikeCollectionResultCode;
+  const auto result = co_await curatedCollectionsService->LikeCollection(collection->GetId(), liked);
+  if (result.Code == SUCCESS || result.Code == ALREADY_LIKED) {
+    const LikeEvents events = GetLikeEvents();
+    Report(liked ? events.Liked : events.Unliked, {"collection_id", collection->GetId()});
+    co_return true;
+  }
+  if (result.Code == CANCELLED) co_return false;
+  const char* term = liked ? "CuratedCollections/MSG_FAILED_TO_LIKE_TEMPLATE"
+                           : "CuratedCollections/MSG_FAILED_TO_UNLIKE_TEMPLATE";
   ShowError(result.Code, result.Message, TermLookup::Get(term, TrimCollectionName(collection->GetName())));
+  co_return false;
 }
 
 Task<> CollectionScreenBase::ShowLikers(Collection collection) {

@@ -63,9 +63,9 @@ class CollectionScreenBase : public ScreenControllerBase {
 
  private:
   static std::string TextOf(const char* term);
+  Task<bool> SendLike(Collection collection, bool liked);
   void Report(const char* event, const AnalyticsManager::Pairs& metadata) const;
 
   Latest likers;
-  std::set<std::string> likesOnTheirWay;  // collections' ids
 };
 }  // namespace Corvid

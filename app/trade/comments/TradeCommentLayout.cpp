@@ -2,6 +2,7 @@
 
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/RowProfile.h"
 #include "app/trade/TradeData.h"
 #include "app/ui/utilities/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
@@ -36,7 +37,7 @@ void TradeCommentItem::Init(const TradeCommentData& comment, bool isPost,
 
   ProfileViewModel author;
   if (!isMine) {
-    if (partner && partner->GetId() == comment.CommenterId) author = ProfileViewModel(partner);
+    if (partner && partner->GetId() == comment.CommenterId) author = RowProfile(partner);
     author.Id = comment.CommenterId;
   }
   layout->SetProfile(std::move(author));

@@ -10,6 +10,7 @@
 #include "app/core/settings/AppSettings.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/RowProfile.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/trade/TradeModel.h"
@@ -66,6 +67,7 @@ void TradeSideTableController::Initialize(TradeSideTableData sideData, const Tra
   Show(true);
   data = std::move(sideData);
   hasData = true;
+  ownerId = data.ProfileWeAreLookingAt ? data.ProfileWeAreLookingAt->GetId() : trade.GetOtherId();
   isBulk = trade.TradeInfo.IsBulk;
   isDraft = trade.GetTradeState() == TradeState::Unknown;
   type = trade.TradeInfo.Type;
@@ -82,7 +84,7 @@ void TradeSideTableController::Initialize(TradeSideTableData sideData, const Tra
 void TradeSideTableController::SetProfile(const std::shared_ptr<ProfileModel>& profile) {
   if (!profileView) return;
   if (profile)
-    profileView->SetProfile(ProfileViewModel(profile), false);
+    profileView->SetProfile(RowProfile(profile), false);
   else
     profileView->Cleanup();
 }
@@ -110,11 +112,11 @@ CollectionInitializationData TradeSideTableController::GenerateCollectionInitial
     cards.SelectionMode = CollectibleSelectionMode::Single;
     cards.SelectionOverrideLimit = 1;
   }
-  const auto idOf = [](const auto& profile) { return profile ? profile->GetId() : std::string(); };
+  const std::shared_ptr<ProfileModel>& other = data.ProfileWeAreComparingAgainst;
   return {
       .type = GetScreenType(),
-      .profileId = idOf(data.ProfileWeAreLookingAt),
-      .otherUserProfileId = idOf(data.ProfileWeAreComparingAgainst),
+      .profileId = ownerId,
+      .otherUserProfileId = other ? other->GetId() : "",
       .permanentFiltersDict = {{"availability", Json{AvailabilityState::ForSale, AvailabilityState::SoldOut}},
                                {"untradable", false}},
       .defaultSortName = Terms::Translate("Common/Duplicates", "English"),
@@ -210,7 +212,7 @@ void TradeSideTableController::OpenCardDetail(int index) {
       .Mode = CollectibleDetailModeData::DefaultTrade,
       .CollectibleList = slotPanel->GetCollectibles(),
       .startIndex = index,
-      .OwnerProfileId = isBulk ? data.ProfileWeAreLookingAt->GetId() : ProfileManager::GetCurrentId()}));
+      .OwnerProfileId = isBulk ? ownerId : ProfileManager::GetCurrentId()}));
 }
 
 // ---- Choosing cards

@@ -95,6 +95,7 @@ class TradeSideTableController final : public Component {
   Ref<CounterPanel> bulkCounterPanel;
 
   TradeSideTableData data;
+  std::string ownerId;  // of the cards; a trade may come without its partner's profile
   bool hasData = false, isBulk = false, isDraft = true;  // of the trade
   TradeTargetType type = TradeTargetType::Targeted;
   std::shared_ptr<CollectibleDataController> collectibleDataController =

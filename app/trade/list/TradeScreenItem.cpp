@@ -5,6 +5,7 @@
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/RowProfile.h"
 #include "app/rewards/Redeemable.h"
 #include "app/rewards/panel/RedeemableItemPanel.h"
 #include "app/trade/TradeManager.h"
@@ -35,7 +36,7 @@ void TradeScreenItem::Initialize(const Trade& shownTrade) {
   trade = shownTrade;
   enhanceablePanel->Reset();
   if (trade->GetOtherProfile())
-    profileView->SetProfile(ProfileViewModel(trade->GetOtherProfile()), false);
+    profileView->SetProfile(RowProfile(trade->GetOtherProfile()), false);
   else
     profileView->Cleanup();
   outgoingIcon.Show(trade->IsFromMe());

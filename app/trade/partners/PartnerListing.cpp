@@ -7,6 +7,7 @@
 #include "app/core/utilities/AddCounts.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/RowProfile.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/trade/TradeManager.h"
 #include "app/trade/TradeModel.h"
@@ -38,7 +39,7 @@ void TradePartnerItem::Init(const TradePartner& partner, Handler<void()> onChose
   const int count = partner.GetCollectiblesCount();
   tradeCountView.Show(count > 0);
   tradeCollectibleAmountText->SetText(Format(collectibleAmountFormat, count));
-  const ProfileViewModel collector(partner.Profile);
+  const ProfileViewModel collector = RowProfile(partner.Profile);
   friendIcon.Show(collector.Following);
   profile->Cleanup();
   profile->SetProfile(collector, false);

@@ -346,6 +346,15 @@ void NavigationManager::RemoveCurrentUrlFromStack() {
   if (current.IsMiddleLayoutScene() && !wasMarked) RemoveTopMiddleSceneTitle();
 }
 
+void NavigationManager::RemovePreviousUrlFromStack() {
+  if (!CanNavigateBack()) return;
+  const Url previous = navigationStack.end()[-2];
+  navigationStack.erase(navigationStack.end() - 2);
+  UnloadUnusedScene(previous->GetScene());
+  if (previous->IsMiddleLayoutScene() && middleSceneTitleStack.size() > 1)
+    middleSceneTitleStack.erase(middleSceneTitleStack.end() - 2);
+}
+
 void NavigationManager::SetPreviousUrlAnimationOut(std::string name) {
   if (!navigationStack.empty()) navigationStack.back()->UpdateTransitionOutAnimation(std::move(name));
 }

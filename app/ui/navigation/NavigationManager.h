@@ -55,6 +55,8 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   // The current screen itself stays until the next one opens.
   void ClearNavigationStack();
   void RemoveCurrentUrlFromStack();
+  // Where the way back would lead.
+  void RemovePreviousUrlFromStack();
   void SetPreviousUrlAnimationOut(std::string name);
 
   int CountScreens() const { return int(navigationStack.size()); }

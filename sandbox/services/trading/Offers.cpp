@@ -20,6 +20,10 @@ std::string TextAt(const json::object& trade, std::string_view key) {
   return std::string(trade.at(key).as_string());
 }
 
+bool IsOpen(const json::object& trade) {
+  return trade.at("trade_state").as_string() == PENDING;
+}
+
 const json::object& SideOf(const json::object& trade, const char* side) {
   return trade.at(side).at("definition_ids").as_object();
 }
@@ -85,6 +89,7 @@ int CollectionValue(Call& call, const json::object& cards) {
 // Yes to what can be done and doesn't cost them anything.
 void AnswerOffer(Call& call, const std::string& id) {
   json::object trade = call.Get(TRADES, id);
+  if (!IsOpen(trade)) return;
   if (!StillHolds(call, trade)) return Close(call, trade, VOIDED);
   if (ValueOf(call, trade) < 0) return Close(call, trade, DECLINED);
   try {
@@ -107,7 +112,7 @@ void LetAnswer(Call& call, const std::string& receiver, const std::string& id) {
 
 void Expire(Call& call, const std::string& id) {
   json::object trade = call.Get(TRADES, id);
-  Close(call, trade, EXPIRED);
+  if (IsOpen(trade)) Close(call, trade, EXPIRED);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Comment feeds as a collector meets them: a thread and the inbox, writing, liking, flagging and searching.
 #include <gmock/gmock.h>
 
+#include "app/account/AuthorizationManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/home/ActivityManager.h"
@@ -83,7 +84,9 @@ TEST_F(FeedTest, AThreadOf320RepliesShowsEachOnceInOrder) {
   Settle();
   const double place = thread->Content->GetPosition().Y;
   const std::string root = thread->GetObject()->GetAbove<FeedList>()->GetRootComment()->GetPrimaryId();
-  EXPECT_TRUE(Await(FeedService::Instance()->ReplyToCommentAsync(root, "321")));
+  Fault("feed://feed_posts/reply", "answer lost");
+  AllowErrors("Failed to post comment!");
+  EXPECT_TRUE(Await(FeedService::Instance()->ReplyToCommentAsync(root, "321"))) << "it is there all the same";
   Pointer::Drag({270, 300}, {270, 900}, 0.3, 0.2);
   Settle();
   EXPECT_EQ(ReadComments(thread).back(), "321") << "a pull at the end brings what was written meanwhile";
@@ -126,6 +129,23 @@ TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {
   }));
 }
 
+TEST_F(FeedTest, WhatWentThroughUnheardIsDoneOnce) {
+  StartSignedIn();
+  AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
+  AllowErrors("Failed to ");
+  const Ref<RecycleScrollView> list = OpenFeed("Contest")->GetObject()->GetBelow<RecycleScrollView>();
+  Choose({"Add a comment"});
+  Type("Off we go");
+  Fault("feed://feed_posts/post", "answer lost");
+  Choose({"Post"});
+  EXPECT_THAT(ReadComments(list), testing::Contains("Off we go").Times(1));
+  Fault("feed://feed_posts/delete", "answer lost");
+  Choose({"@Delete", "OK"});
+  EXPECT_TRUE(Shows("Comment deleted")) << DescribeScreen();
+  Choose({"OK"});
+  EXPECT_THAT(ReadComments(list), testing::Not(testing::Contains("Off we go")));
+}
+
 TEST_F(FeedTest, TheInboxLeadsToThreadsAndKeepsUpWithThem) {
   StartSignedIn();
   const int news = CountNews();
@@ -162,7 +182,7 @@ TEST_F(FeedTest, TheInboxLeadsToThreadsAndKeepsUpWithThem) {
   EXPECT_TRUE(Sees("This campaign is over."));
 }
 
-TEST_F(FeedTest, ALikeIsSentOnceAndTakenBackWhenItFails) {
+TEST_F(FeedTest, OfSeveralTapsOnAHeartTheLastCountsAndARefusalIsTakenBack) {
   StartSignedIn();
   const Ref<RegularFeedController> feed = OpenFeed("Contest");
   const Ref<Text> count = feed->GetObject()
@@ -171,19 +191,22 @@ TEST_F(FeedTest, ALikeIsSentOnceAndTakenBackWhenItFails) {
                               ->Child("Comment/Lines/Actions/Like/Label")
                               ->Get<Text>();
   const std::string before = count->GetText();
+  const Ref<Button> heart = count->GetObject()->GetParent()->Get<Button>();
   RequestLog log(GetSandbox());
   for (const bool fails : {true, false}) {
     if (fails) Fault("feed://feed_posts/like", "status 500");
     AllowErrors("Failed to like post!");
-    const Ref<SceneObject> like = count->GetObject()->GetParent();
-    like->Get<Button>()->Clicked.Raise();
-    like->Get<Button>()->Clicked.Raise();
+    heart->Clicked.Raise();
     EXPECT_EQ(count->GetText(), std::to_string(std::stoi(before) + 1));
     Settle();
     EXPECT_EQ(log.Take("feed_posts/like").size(), 1u);
     EXPECT_EQ(count->GetText(), std::to_string(std::stoi(before) + !fails));
     if (fails) Tap("OK");
   }
+  for (int tap = 0; tap < 2; ++tap) heart->Clicked.Raise();
+  Settle();
+  EXPECT_EQ(log.Take("feed_posts/like").back().at("like"), true);
+  EXPECT_EQ(count->GetText(), std::to_string(std::stoi(before) + 1));
 }
 
 TEST_F(FeedTest, ASearchLooksThroughWhatHasComeAndGivesTheListBack) {

@@ -42,10 +42,8 @@ TEST_F(ShowcaseListTest, ARefusedLikeIsTakenBackAlsoAfterAReload) {
   const auto likes = [] { return PartOf("All in gold", "Like")->GetBelow<Text>()->GetText(); };
   const std::string before(likes());
   Fault("collections://curated_collections/like", "never");
-  for (int tap = 0; tap < 2; ++tap) {  // the second comes while the first is on its way
-    Tap(PartOf("All in gold", "Like")->Child("Like"));
-    Step();
-  }
+  Tap(PartOf("All in gold", "Like")->Child("Like"));
+  Step();
   EXPECT_EQ(likes(), std::to_string(std::stoi(before) - 1));
   Choose({"All in gold"});
   PressBack();
@@ -72,6 +70,27 @@ TEST_F(ShowcaseListTest, ThePromptStaysUntilTheNameIsAcceptedAndANewOneOpens) {
   Choose({"Create"});
   EXPECT_EQ(CurrentScene(), "CuratedCollection");
   EXPECT_TRUE(Shows("Sunday best") && Shows("Add cards, yours or ones that you dream of."));
+}
+
+TEST_F(ShowcaseListTest, WhatWentThroughUnheardIsDoneOnce) {
+  AllowErrors();
+  OpenList(Screens::CuratedCollectionsType::PERSONAL);
+  Choose({"New showcase"});
+  Scenes::Find<InputFieldPopup>()->SetText("Sunday best");
+  Fault("collections://curated_collections", "answer lost");
+  Choose({"Create"});
+  EXPECT_EQ(CurrentScene(), "CuratedCollection");
+  EXPECT_TRUE(Shows("Sunday best"));
+
+  const auto service = CuratedCollectionsService::Instance();
+  Fault("collections://curated_collections/copy", "answer lost");
+  const auto copy = Await(service->DuplicateCollection("collection-2", "Borrowed"));
+  ASSERT_TRUE(copy.Value);
+  Fault("collections://curated_collections/update_curated_collection", "answer lost");
+  EXPECT_TRUE(Await(service->UpdateCollection(copy.Value->GetId(), {}, {}, {"card-1"}, {})).Value);
+  Fault("collections://curated_collections", "answer lost");
+  EXPECT_TRUE(Await(service->DeleteCollections({copy.Value->GetId()})).Value);
+  EXPECT_FALSE(Stored(copy.Value->GetId()));
 }
 
 TEST_F(ShowcaseListTest, ANewOneStaysInTheListWhenTheCardIsNotPutIntoIt) {

@@ -133,7 +133,7 @@ TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceFromItsHeadOn) {
   EXPECT_EQ(count(), 7);
 }
 
-TEST_F(CollectorTimelineTest, ALikeIsSentOnceAndTakenBackWhenItFailsAlsoAfterAReload) {
+TEST_F(CollectorTimelineTest, ALikeThatFailsIsTakenBackAlsoAfterAReload) {
   OpenTimeline();
   AllowErrors();
   RequestLog requests(GetSandbox());
@@ -145,9 +145,7 @@ TEST_F(CollectorTimelineTest, ALikeIsSentOnceAndTakenBackWhenItFailsAlsoAfterARe
   for (const bool reloads : {false, true}) {
     Fault("social://collector_timelines/like", "status 500");
     const View post = find();
-    const Ref<Button> heart = post->GetObject()->Child("Footer/Like/Like")->Get<Button>();
-    heart->Clicked.Raise();
-    heart->Clicked.Raise();
+    post->GetObject()->Child("Footer/Like/Like")->Get<Button>()->Clicked.Raise();
     EXPECT_EQ(post->GetPost()->GetLikeCount(), likes + 1);
     if (reloads) Scenes::Find<CollectorTimelinePostsController>()->Initialize({});
     EXPECT_TRUE(Sees("Your like didn't get through. Try again in a moment."));
@@ -189,6 +187,9 @@ TEST_F(CollectorTimelineTest, WhatIsReportedMutedOrDeletedGoes) {
   Choose({"Mute", "Yes"});
   EXPECT_NE(Find(others)->GetPost()->GetProfileId(), next->GetProfileId());
 
+  TapPart(Find(IsMine), "Head/Menu");
+  EXPECT_TRUE(Shows("Report") && !Shows("Mute"));
+  PressBack();
   Choose({"My posts"});
   const std::string mine = Views().front()->GetPost()->GetId();
   TapPart(Views().front(), "Head/Menu");
@@ -248,6 +249,23 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   EXPECT_EQ(Stored().front()->GetItems().size(), 1u);
 }
 
+TEST_F(CollectorTimelineTest, WhatWentThroughUnheardIsDoneOnce) {
+  AllowErrors();
+  OpenTimeline();
+  const std::string before = Stored().front()->GetId();
+  Fault("social://collector_timelines", "answer lost");
+  Choose({"New post", "Wish list", "Post"});
+  EXPECT_EQ(Stored().at(1)->GetId(), before);
+  const std::string mine = Views().front()->GetPost()->GetId();
+  TapPart(Views().front(), "Head/Menu");
+  Fault("social://collector_timelines", "answer lost");
+  Choose({"Delete", "Yes"});
+  EXPECT_NE(Views().front()->GetPost()->GetId(), mine) << DescribeScreen();
+  EXPECT_TRUE(
+      Await(CollectorTimelineService::Instance()->GetPostsInfo(1, 1, {}, {}, {}, {{"id", Json(mine)}}))
+          .Value.Items.empty());
+}
+
 TEST_F(CollectorTimelineTest, ACollectionIsPostedWithTwentyCardsAndItsTotal) {
   OpenTimeline();
   Choose({"New post", "Showcase", "My favourites", "Post"});
@@ -267,6 +285,10 @@ TEST_F(CollectorTimelineTest, WhoGivesUpAPostIsBackInTheTimelineWhateverItsKind)
     Choose({"Cancel"});
     EXPECT_EQ(CurrentScene(), "CollectorTimelinePosts") << kind.front();
   }
+  Choose({"New post", "Showcase"});
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("A post of your own")) << "another kind may be chosen";
 }
 
 TEST_F(CollectorTimelineTest, AnEmptyListIsNotPosted) {

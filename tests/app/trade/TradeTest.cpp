@@ -10,6 +10,7 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/trade/TradeInitializationData.h"
 #include "app/trade/TradeModel.h"
+#include "app/trade/TradeService.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
@@ -95,6 +96,45 @@ TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
   EXPECT_TRUE(Sees("Accepted"));
   EXPECT_THAT(listener->Cards, testing::Contains(WANTED));
   EXPECT_EQ(Fetch(WANTED, "profile-1")->GetOwnedCount(), before + 1);
+}
+
+TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
+  AllowErrors("Unable to ");
+  const auto service = TradeService::Instance();
+  const auto countPending = [&] {
+    return Await(service->GetTradesAsync(TradeService::CreateTradeInfoRequest({TradeState::Pending},
+                                                                              SecondaryTradeFilter::Sent, 0)))
+        ->size();
+  };
+  Give("profile-2", WANTED, 1);
+  const size_t before = countPending();
+  Fault("trading://trades/create", "answer lost");
+  EXPECT_TRUE(Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, 1}}, "profile-2", "Hello")));
+  EXPECT_EQ(countPending(), before + 1);
+  Fault("trading://trades/comment", "answer lost");
+  EXPECT_TRUE(Await(service->AddTradeCommentAsync("trade-1", "Deal?")));
+  EXPECT_EQ(Await(service->GetTradeCommentsAsync("trade-1"))->TradeCommentData.back().Comment, "Deal?");
+
+  // Of the first try the user hears nothing, the second one is refused.
+  const auto listener = MakeOwned<Hearer>();
+  const struct {
+    const char *Partner, *Endpoint;
+    std::vector<std::string> Taps;
+  } ends[] = {{"juno.west", "accept", {"Accept", "@Box/Main", "Not now"}},
+              {"ember.west", "decline", {"Decline", "@Box/Main", "Not now"}},
+              {"ivy.west", "cancel", {"Withdraw", "@Box/Main"}}};
+  for (const auto& [partner, endpoint, taps] : ends) {
+    OpenTrades();
+    Choose({partner});
+    Fault(std::string("trading://trades/") + endpoint, "answer lost");
+    Fault("trading://trades", "status 500");
+    Choose({taps[0], taps[1]});
+    EXPECT_TRUE(Shows("No answer")) << partner;
+    Choose({"OK"});
+    for (const std::string& tap : taps) Choose({tap});
+    EXPECT_EQ(GetScreen(), "Tide-Trade") << partner;
+  }
+  EXPECT_FALSE(listener->Cards.empty());
 }
 
 TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade) {
@@ -212,6 +252,21 @@ TEST_F(TradeTest, AfterThePartnerOnesOwnCardsMayBeAskedFor) {
   EXPECT_FALSE(IsUsable("Next"));
   Choose({"Back", "@Copies", "@Cover/Add", "Next"});
   EXPECT_TRUE(IsUsable("Send offer")) << DescribeScreen();
+}
+
+TEST_F(TradeTest, ATradeThatComesWithoutItsPartnersProfileShowsTheirCards) {
+  const auto received = Await(TradeService::Instance()->GetTradesAsync(
+      TradeService::CreateTradeInfoRequest({TradeState::Pending}, SecondaryTradeFilter::Received, 0)));
+  TradeData record = *received->front()->tradeData;
+  record.OtherUserProfile.reset();
+  for (auto* side : {&record.ToTradeData, &record.FromTradeData})
+    (*side)->CollectibleDefinitionCounts = {{(*side)->CollectibleDefinitionCounts.begin()->first, 2}};
+  const auto trade = std::make_shared<TradeModel>(std::move(record));
+  ASSERT_TRUE(trade->TradeInfo.IsBulk);
+  Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData{trade}));
+  Tap("@View/Flat");
+  Settle();
+  EXPECT_TRUE(GetScreen().ends_with("CollectibleDetail")) << GetScreen();
 }
 
 TEST_F(TradeTest, TheAppMayEndWhileAPartnerIsChosen) {

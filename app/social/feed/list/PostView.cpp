@@ -3,6 +3,7 @@
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"
+#include "app/profile/header/RowProfile.h"
 #include "app/profile/header/UpdateProfileButton.h"
 #include "app/social/feed/list/FeedSourceLink.h"
 #include "app/ui/utilities/RichTextExtensions.h"
@@ -36,9 +37,7 @@ void PostView::Initialize(FeedPost value, const PostOptions& look) {
   ofPost.Clear();
   ofPost.Listen(post->Changed, this, &PostView::InitButtons);
 
-  ProfileViewModel author(post->GetAuthor());
-  author.AvatarId = post->GetAuthor()->GetAvatarId();  // otherwise each row would fetch it
-  profileHeaderView->SetProfile(author, false);
+  profileHeaderView->SetProfile(RowProfile(post->GetAuthor()), false);
   updateProfileButton->Init(post->GetProfileId());
   timeText->SetText(UIUtility::GetTimestamp(post->GetCreatedAt().UnixSeconds()));
   message->SetText(post->GetCommentText());

@@ -25,6 +25,11 @@ static std::string Mention(const FeedPostModel& post) {
   return name.empty() ? "" : "@" + name;
 }
 
+// After a refresh another object stands for the comment.
+static std::string IdOf(const FeedPost& post) {
+  return post ? post->GetPrimaryId() : "";
+}
+
 void CommentingController::OnCreated() {
   FeedController::OnCreated();
   Listen(addPostButton->Clicked, &CommentingController::OnAddPost);
@@ -39,7 +44,7 @@ void CommentingController::Comment(FeedPost answered) {
   if (!CouldComment()) return;
   std::string start = answered ? Mention(*answered) : "";
   if (!start.empty()) start += ' ';
-  if (!unsentComment.empty() && unsentAnswer == answered) start = unsentComment;
+  if (!unsentComment.empty() && unsentAnswerId == IdOf(answered)) start = unsentComment;
   const auto submit = [self = Ref<CommentingController>(this), answered](const std::string& comment) {
     if (self) Forget(self->Submit(comment, answered));
   };
@@ -53,7 +58,7 @@ Task<> CommentingController::Submit(std::string comment, FeedPost answered) {
   const bool isSubmitted = co_await SubmitCommentAsync(comment, answered);
   loading.Release();
   unsentComment = isSubmitted ? "" : comment;
-  unsentAnswer = answered;
+  unsentAnswerId = IdOf(answered);
   if (!isSubmitted) co_return;
   cooldown.RecordLastCommentTime();
   ShowSubmitted(answered);

@@ -31,6 +31,6 @@ class CommentingController : public FeedController {
 
   // What was refused, and what it was to answer: the entry opens with it again.
   std::string unsentComment;
-  FeedPost unsentAnswer;
+  std::string unsentAnswerId;
 };
 }  // namespace Corvid

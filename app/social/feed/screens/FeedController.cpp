@@ -7,6 +7,7 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/social/feed/FeedService.h"
+#include "app/social/likes/TurnHeart.h"
 #include "app/trade/TradeInitializationData.h"
 #include "app/trade/TradeModel.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
@@ -14,9 +15,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/utilities/ApplyFirst.h"
 #include "app/ui/widgets/Searchbar.h"
-#include "engine/base/OnExit.h"
 
 namespace Corvid {
 void FeedController::OnCreated() {
@@ -77,20 +76,19 @@ void FeedController::Track(const std::string& event, const FeedPostModel& post,
 
 // ---- What can be done about a comment
 
-// One at a time: of two on their way, the first could arrive last.
 Task<> FeedController::OnLike(FeedPost post) {
-  const std::string id = post->GetPrimaryId(), me = ProfileManager::GetCurrentId();
-  if (!likesOnTheirWay.insert(id).second) co_return;
-  const OnExit arrived([this, id] { likesOnTheirWay.erase(id); });
-  const bool liked = !post->IsLikedBy(me);
-  const bool stands =
-      co_await ApplyFirst([=] { post->SetLiked(me, liked); },
-                          [=, this] { return Send(FeedService::Instance()->LikePostAsync(id, liked)); },
-                          [=] { post->SetLiked(me, !liked); });
-  if (stands)
-    Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_LIKED
-                             : AnalyticsConstants::FEED_LIKED_COMMENT,
-          *post, {"feed_user_id", post->GetProfileId(), "like", liked ? "True" : "False"});
+  const std::string me = ProfileManager::GetCurrentId();
+  co_await TurnHeart(
+      post->GetPrimaryId(), !post->IsLikedBy(me), [=](bool liked) { post->SetLiked(me, liked); },
+      [=, this](bool liked) { return SendLike(post, liked); });
+}
+
+Task<bool> FeedController::SendLike(FeedPost post, bool liked) {
+  if (!co_await Send(FeedService::Instance()->LikePostAsync(post->GetPrimaryId(), liked))) co_return false;
+  Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_LIKED
+                           : AnalyticsConstants::FEED_LIKED_COMMENT,
+        *post, {"feed_user_id", post->GetProfileId(), "like", liked ? "True" : "False"});
+  co_return true;
 }
 
 // One's own is deleted instead. It leaves all lists at once: the server's answer knows neither their sort nor

@@ -43,10 +43,10 @@ class FeedController : public Component {
   void OnPressed(PostAction action, FeedPost post);
   void OnPulled();
   Task<> OnLike(FeedPost post);
+  Task<bool> SendLike(FeedPost post, bool liked);
   Task<> FlagPost(FeedPost post);
   void BeginTrade(const FeedPost& post) const;
 
   PostOptions options;
-  std::set<std::string> likesOnTheirWay;  // by the comments' ids
 };
 }  // namespace Corvid

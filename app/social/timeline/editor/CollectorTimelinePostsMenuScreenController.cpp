@@ -3,6 +3,7 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/social/curated/ICollectionInfo.h"
 #include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
@@ -17,7 +18,7 @@ void PostsMenu::OnCreated() {
     createPostButtons[size_t(type)]->Clicked.Add(this, [this, type] { OnPostTypeSelected(type); });
 }
 
-// In place of the screen shown, so that the way back leads past it.
+// In place of the screen shown: the way back leads to where the user wanted to post.
 static void CreatePost(const PostsMenu::Data& menu, TimelinePostInfoType type,
                        const std::shared_ptr<ICollectionInfo>& collection = nullptr) {
   const auto complete = [onCompleted = menu.OnCompleted](const ITimelinePostInfo* post) {
@@ -34,9 +35,10 @@ static void CreatePost(const PostsMenu::Data& menu, TimelinePostInfoType type,
 void PostsMenu::OnPostTypeSelected(TimelinePostInfoType type) const {
   if (type != TimelinePostInfoType::Curated) return CreatePost(data, type);
   const auto choose = [menu = data](const std::shared_ptr<ICollectionInfo>& collection) {
-    if (collection) CreatePost(menu, TimelinePostInfoType::Curated, collection);
+    if (!collection) return;
+    NavigationManager::Instance()->RemovePreviousUrlFromStack();  // the menu
+    CreatePost(menu, TimelinePostInfoType::Curated, collection);
   };
-  Navigator::Open(LayoutDefinitions::SelectExistingCuratedCollectionScreen(choose, {}),
-                  {.removeCurrentFromStack = true});
+  Navigator::Open(LayoutDefinitions::SelectExistingCuratedCollectionScreen(choose, {}));
 }
 }  // namespace Corvid

@@ -9,6 +9,7 @@
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/social/likes/TurnHeart.h"
 #include "app/social/timeline/CollectorTimelineService.h"
 #include "app/social/timeline/TimelinePostReport.h"
 #include "app/social/timeline/editor/CollectorTimelinePostsMenuData.h"
@@ -21,7 +22,6 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
-#include "engine/base/OnExit.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -194,27 +194,29 @@ void PostsController::OnPostLikeCounterClicked(const Post& post) {
 
 // Taps that came before the last one was shown are left out.
 Task<> PostsController::ToggleLike(Post post, bool wasLiked) {
-  using enum LikePostResultCode;
   if (post->IsLiked() != wasLiked ||
       LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_LIKE_CLICKED))
     co_return;
   if (IsMine(*post)) co_return co_await ShowLikers(post);
+  co_await TurnHeart(
+      post->GetId(), !wasLiked, [=, this](bool liked) { ShowLike(post->GetId(), liked); },
+      [=, this](bool liked) { return SendLike(post, liked); });
+}
 
-  // A second request could overtake the first.
-  const std::string id = post->GetId();
-  if (!likesOnTheirWay.insert(id).second) co_return;
-  const OnExit done([this, id] { likesOnTheirWay.erase(id); });
-  ShowLike(id, !wasLiked);
-  const auto result = co_await collectorTimelineService->LikePost(id, !wasLiked);
-  if (result.Code == SUCCESS || result.Code == ALREADY_LIKED)
-    co_return Report(wasLiked ? AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_UNLIKE_CLICKED
-                              : AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_LIKE_CLICKED,
-                     *post);
-  ShowLike(id, wasLiked);
-  if (result.Code == CANCELLED) co_return;
-  ShowError(result.Code, result.Message,
-            TermLookup::Get(wasLiked ? "CollectorTimeline/MSG_FAILED_TO_UNLIKE"
-                                     : "CollectorTimeline/MSG_FAILED_TO_LIKE"));
+Task<bool> PostsController::SendLike(Post post, bool liked) {
+  using enum LikePostResultCode;
+  const auto result = co_await collectorTimelineService->LikePost(post->GetId(), liked);
+  if (result.Code == SUCCESS || result.Code == ALREADY_LIKED) {
+    Report(liked ? AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_LIKE_CLICKED
+                 : AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_UNLIKE_CLICKED,
+           *post);
+    co_return true;
+  }
+  if (result.Code != CANCELLED)
+    ShowError(result.Code, result.Message,
+              TermLookup::Get(liked ? "CollectorTimeline/MSG_FAILED_TO_LIKE"
+                                    : "CollectorTimeline/MSG_FAILED_TO_UNLIKE"));
+  co_return false;
 }
 
 // After a reload another object stands for the post.
@@ -242,10 +244,8 @@ Task<> PostsController::ShowLikers(Post post) {
 
 void PostsController::OnOpenPostMenuSelected(const Post& post) {
   const bool isPersonal = GetMode() == Mode::PERSONAL;
-  std::vector<std::string> options;
-  for (const char* term :
-       isPersonal ? std::vector{"Common/DELETE"} : std::vector{"Common/FLAG", "Common/MUTE"})
-    options.push_back(TermLookup::Get(term));
+  std::vector<std::string> options{TermLookup::Get(isPersonal ? "Common/DELETE" : "Common/FLAG")};
+  if (!IsMine(*post)) options.push_back(TermLookup::Get("Common/MUTE"));
   const auto choose = [self = Ref(this), post, isPersonal](int index) {
     if (self)
       Forget(isPersonal   ? self->AskToDelete(post)

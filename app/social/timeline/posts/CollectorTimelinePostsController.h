@@ -54,6 +54,7 @@ class CollectorTimelinePostsController final
   void OnPostCreated(const ITimelinePostInfo& post);
 
   Task<> ToggleLike(Post post, bool wasLiked);
+  Task<bool> SendLike(Post post, bool liked);
   void ShowLike(const std::string& postId, bool isLiked) const;
   Task<> ShowLikers(Post post);
   Task<> TradeWithAuthor(Post post);
@@ -79,7 +80,6 @@ class CollectorTimelinePostsController final
   Ref<CollectorTimelinePostsView> postsView;
   Ref<ICollectorTimelineService> collectorTimelineService;
   Latest likers;
-  std::set<std::string> likesOnTheirWay;  // by post
-  bool isFresh = false;                   // opened, and not seen yet
+  bool isFresh = false;  // opened, and not seen yet
 };
 }  // namespace Corvid

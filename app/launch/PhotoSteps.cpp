@@ -15,6 +15,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/input/Keys.h"
 #include "sandbox/Server.h"
@@ -91,7 +92,12 @@ void PlayInput() {
 
 void TapStep(const Launch&, const std::string& target) {
   const auto pixel = FindText(target) ? std::nullopt : ReadPixel(target);  // "1,250" may be shown
-  const Aim aim = pixel ? AimAt(*pixel) : AimAt(target, Settle);
+  Aim aim = pixel ? AimAt(*pixel) : AimAt(target, Settle);
+  // Who reads first is no double tap. At a place it comes at once, as from a finger.
+  if (!pixel && aim.Pixel && !Pointer::Heeds(*aim.Pixel)) {
+    while (!Pointer::Heeds(*aim.Pixel)) RunFrame();
+    aim = AimAt(target, Settle);
+  }
   Require(aim.Pixel.has_value(), aim.Miss);
   Pointer::Tap(*aim.Pixel);
   PlayInput();

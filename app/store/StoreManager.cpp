@@ -19,11 +19,8 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/PopupPanel.h"
 #include "engine/base/Time.h"
 #include "engine/draw/text/Markup.h"
-#include "engine/scene/Content.h"
-#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 Task<bool> StoreManager::StartupAsync() {
@@ -88,17 +85,12 @@ Task<bool> StoreManager::TryAsync(Item item, bool showFullScreenLoadingScreen, b
 
 // ---- Before a purchase
 
-// The question may come up with its OK just where the price was tapped, so it is shielded at first. One that
-// goes unanswered is a no.
 static Task<bool> AskToBuy() {
-  const auto answer = std::make_shared<Completion<bool>>(nullptr, false);
-  const Ref<PopupPanel> question = PopupManager::Instance()->Instantiate(
-      {.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
-       .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
-       .confirmCallback = [answer] { answer->Complete(true); },
-       .cancelCallback = [answer] { answer->Complete(false); }});
-  if (question) Clone(Content::Template("store/Shield"), question->GetObject());
-  return answer->Answer();
+  const PopupAnswer answer =
+      co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
+                             .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
+                             .cancelText = TermLookup::Get("Common/Cancel")});
+  co_return answer == PopupAnswer::Confirmed;
 }
 
 Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,

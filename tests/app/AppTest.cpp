@@ -11,6 +11,7 @@
 #include "engine/base/PoolWork.h"
 #include "engine/base/Singleton.h"
 #include "engine/device/Recording.h"
+#include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/input/Keys.h"
 #include "sandbox/Server.h"
@@ -127,6 +128,11 @@ static void PlayInput() {
   RunFrame(1.0 / 60);
 }
 
+// So that it isn't taken for the second half of a double tap, nor comes before the eye could see its aim.
+static void PauseBeforeTap(Vector2 pixel) {
+  while (!Pointer::Heeds(pixel)) RunFrame(0.1);
+}
+
 void AppTest::Tap(Vector2 pixel) {
   Pointer::Tap(pixel);
   PlayInput();
@@ -135,12 +141,18 @@ void AppTest::Tap(Vector2 pixel) {
 void AppTest::Tap(const std::string& shown) {
   Aim aim = AimAt(shown, Settle);
   if (!aim.Pixel && !shown.starts_with('@') && Sees(shown)) aim = AimAt(shown, Settle);
+  if (aim.Pixel && !Pointer::Heeds(*aim.Pixel)) {
+    PauseBeforeTap(*aim.Pixel);
+    aim = AimAt(shown, Settle);
+  }
   ASSERT_TRUE(aim.Pixel) << "'" << shown << "' can't be tapped: " << aim.Miss << "\n" << DescribeScreen();
   Tap(*aim.Pixel);
 }
 
 void AppTest::Tap(const Ref<SceneObject>& object) {
-  Tap(object->Get<Rectangle>()->GetOnScreen().Center());
+  const Vector2 middle = object->Get<Rectangle>()->GetOnScreen().Center();
+  PauseBeforeTap(middle);
+  Tap(middle);
 }
 
 void AppTest::Choose(std::initializer_list<std::string> things) {

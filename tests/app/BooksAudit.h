@@ -37,6 +37,12 @@ class BooksAudit {
         "SELECT profile_id || ' from ' || source, count(*) FROM ledger WHERE is_given AND source NOT GLOB "
         "'pack/*' AND source NOT GLOB 'trade/*' AND source != 'arcade/drip' GROUP BY 1");
   }
+  // What is done only after a question. Plays aren't, and in trades others pay too.
+  static std::int64_t CountPayments(Sandbox::Server& server) {
+    return Sum(server,
+               "SELECT 'all', count(*) FROM ledger WHERE NOT is_given AND source NOT GLOB 'arcade*' AND "
+               "source NOT GLOB 'trade/*'")["all"];
+  }
 
  private:
   using Fortunes = std::map<std::string, std::int64_t>;

@@ -5,6 +5,7 @@
 //
 // A longer walk, the road of one that failed, and which scenes it came by:
 //   CORVID_WALK="SEED STEPS" build/checked/corvid-tests --gtest_filter='ImpatientUserTest.*'
+#include <SDL2/SDL_events.h>
 #include <gmock/gmock.h>
 #include <random>
 
@@ -17,9 +18,11 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/TransitionManager.h"
 #include "app/ui/popups/InputBlock.h"
+#include "app/ui/popups/Popup.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/input/Input.h"
 #include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/BooksAudit.h"
@@ -127,13 +130,18 @@ class ImpatientUserTest : public AppTest {
     if (Below(5) > 0) return Note("tap " + aim.What), Tap(aim.Pixel);
     TapTwice(aim);
   }
-  // Whoever does so wants the thing once.
+  // Whoever does so wants the thing once, and has answered no question that wasn't there before.
   void TapTwice(const Sighting& aim) {
     Note("tap twice " + aim.What);
+    const bool wasAsked = bool(PopupManager::Instance()->GetObject()->GetBelow<Popup>());
     const auto before = BooksAudit::CountGifts(GetSandbox());
+    const std::int64_t payments = BooksAudit::CountPayments(GetSandbox());
     Tap(aim.Pixel);
+    Pass(0.05 * double(Below(8)));
     Tap(aim.Pixel);
     Pass(0.5);
+    if (!wasAsked)
+      EXPECT_EQ(BooksAudit::CountPayments(GetSandbox()), payments) << "unasked, by two taps on " << aim.What;
     for (const auto& [gift, times] : BooksAudit::CountGifts(GetSandbox())) {
       const auto earlier = before.find(gift);
       EXPECT_LE(times - (earlier == before.end() ? 0 : earlier->second), 1)
@@ -167,6 +175,19 @@ class ImpatientUserTest : public AppTest {
     ClearFaults();
     Switch([](Sandbox::Switches& switches) { switches.Maintenance = false; });
   }
+  // However long, it is one press.
+  static void HoldBack() {
+    Note("hold back");
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_ESCAPE;
+    const bool wasHome = IsAt("HomeMenu");
+    for (int frames = 40; frames > 0; --frames, event.key.repeat = 1) {
+      Input::Play([event] { Input::Hear(event); });
+      Step();
+    }
+    EXPECT_TRUE(wasHome || !Phone::IsQuitting()) << "one press of the back key left the app";
+  }
   // Most of what moves does so up and down.
   void DragSomewhere() {
     const Vector2 from = AnyPlace();
@@ -182,7 +203,8 @@ class ImpatientUserTest : public AppTest {
     if (deed < 540) return TapSomething();
     if (deed < 610) return DragSomewhere();
     if (deed < 670) return Type(OneOf(TYPED));
-    if (deed < 770) return Note("back"), PressBack();
+    if (deed < 760) return Note("back"), PressBack();
+    if (deed < 770) return HoldBack();
     if (deed < 800) return OpenSomething();
     if (deed < 825) return FollowSomething();
     if (deed < 880) return SpoilSomething();

@@ -19,6 +19,7 @@
 #include "engine/base/OnExit.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Keys.h"
 
 namespace Corvid {
@@ -104,6 +105,7 @@ void RedemptionCelebrationManager::Cleanup() {
   flowSequence.Try(&RedemptionSequenceStep::Cleanup);
   std::exchange(flowSequence, nullptr).Destroy();
   ResetView();
+  Pointer::Rest();
 }
 
 void RedemptionCelebrationManager::ResetView() {

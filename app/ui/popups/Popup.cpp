@@ -4,7 +4,9 @@
 #include "app/ui/kit/PopIn.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Selection.h"
 
 namespace Corvid {
@@ -23,6 +25,7 @@ void Popup::Close() {
     Selection::Clear();
   object->Remove(this);
   popIn->Close();
+  Pointer::Rest(Theme::GetMotion("leave").Seconds);  // nothing falls through it
 }
 
 void Popup::Wire(const Ref<Button>& button, Handler<void()> handler) {

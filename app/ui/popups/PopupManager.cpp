@@ -1,6 +1,7 @@
 #include "app/ui/popups/PopupManager.h"
 
 #include "app/core/config/FeatureStateSettings.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
 #include "app/core/text/TermLookup.h"
@@ -45,6 +46,7 @@ void PopupManager::ClearAllPopups() {
     for (const Ref<SceneObject>& popup : canvas->GetChildren())
       if (popup && popup->IsActive()) popup.Destroy();
   ReleaseTryAgainCallbacks();
+  GlobalEventDispatcher::Dispatch(PopupsClearedEvent{});
 }
 
 // ---- Messages and questions
@@ -57,7 +59,6 @@ bool PopupManager::IsAppCovered() {
 }
 
 Ref<PopupPanel> PopupManager::Instantiate(PopupData data) {
-  if (IsAppCovered()) return {};
   data.message = ProcessHyperlinks(data.message, hyperlinkTemplate);
   const std::string& file = data.deeplinkModels.empty() ? genericPopup : linksPopup;
   return Open<PopupPanel>(file, std::move(data));
@@ -84,12 +85,14 @@ Ref<PopupPanel> PopupManager::ShowPassive(std::string text, double durationInSec
 }
 
 Ref<PopupPanel> PopupManager::InstantiateBlueButtons(PopupData data) {
-  return Open<PopupPanel>(blueButtonsPopup, std::move(data));
+  const Ref<PopupPanel> popup = Clone(Content::Template(blueButtonsPopup), canvas)->Get<PopupPanel>();
+  popup->Initialize(std::move(data));
+  return popup;
 }
 
 Ref<PopupPanel> PopupManager::InstantiateFTUEPopup(PopupData data) {
   const Ref<PopupPanel> popup = Make<PopupPanel>(FTUEPopup);
-  popup->InitializeButtons(std::move(data));
+  popup.Try(&PopupPanel::InitializeButtons, std::move(data));
   return popup;
 }
 
@@ -99,7 +102,7 @@ Ref<PopupWindow> PopupManager::ShowConfigurablePopup(PopupWindowData data) {
     return {};
   }
   const Ref<PopupWindow> window = Make<PopupWindow>(configurablePopup);
-  window->Init(std::move(data));
+  window.Try(&PopupWindow::Init, std::move(data));
   return window;
 }
 
@@ -207,8 +210,9 @@ Ref<CommentEntryPopup> PopupManager::InstantiateCommentEntry(const std::string& 
                                                              std::optional<DateTime> submitAvailabilityDate,
                                                              bool setInputFieldActive) {
   const Ref<CommentEntryPopup> popup = Make<CommentEntryPopup>(commentEntryPopup);
-  popup->Init(title, std::move(onSubmit), std::move(onCancel), startingText, submitAvailabilityDate,
-              setInputFieldActive);
+  if (popup)
+    popup->Init(title, std::move(onSubmit), std::move(onCancel), startingText, submitAvailabilityDate,
+                setInputFieldActive);
   return popup;
 }
 
@@ -223,6 +227,7 @@ Ref<AttachWindowPopup> PopupManager::InstantiateAttachWindowPopup(
 Ref<AttachWindowPopup> PopupManager::InstantiateAttachTemplateWindowPopup(const Ref<Rectangle>& original,
                                                                           double timeToResize) {
   const Ref<AttachWindowPopup> popup = Make<AttachWindowPopup>(attachWindowPopup);
+  if (!popup) return {};
   const Ref<Rectangle> copy = original ? Clone(original, popup->GetObject()) : nullptr;
   copy.Show();
   popup->Initialize(copy, timeToResize);

@@ -2,6 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
+#include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/tooltips/TooltipBlock.h"
 #include "app/ui/tooltips/TooltipManager.h"
 #include "engine/scene/ComponentTable.h"
@@ -53,6 +54,9 @@ void TooltipPanel::SetupBlocks(const TooltipData& data) {
 void TooltipPanel::SetupDisplay(TooltipDisplaySettings& settings) {
   if (settings.CloseModeEnabled(CloseMode::ForceInteraction)) SetupForcedInteraction(settings);
   tapAnywhereToClose = settings.CloseModeEnabled(CloseMode::TapAnywhere);
+  if (tapAnywhereToClose)
+    BackButtonManager::Instance().Try(&BackButtonManager::AddHandler,
+                                      BackButtonManager::BackHandler(this, &TooltipPanel::OnBack));
   closeButtonActive = closeButton && settings.CloseModeEnabled(CloseMode::Button);
   closeButton.Show(closeButtonActive);
   closeTimer =
@@ -85,6 +89,13 @@ void TooltipPanel::OnFrame() {
   if (!closeTimer) return;
   *closeTimer -= FrameTime();
   if (*closeTimer < 0) OnClose();
+}
+
+// What a tap anywhere closes, the back key does too, before it leaves the screen.
+bool TooltipPanel::OnBack() {
+  if (!tapAnywhereToClose || !IsActive()) return false;
+  OnClose();
+  return true;
 }
 
 void TooltipPanel::OnClose() {

@@ -32,6 +32,7 @@ class TooltipPanel : public Component {
   void SetupDisplay(TooltipDisplaySettings& settings);
   void SetupForcedInteraction(TooltipDisplaySettings& settings);
   void ShowCloseText(const std::string& ownText) const;
+  bool OnBack();
   void OnClose();
 
   Ref<SceneObject> blockAttach;

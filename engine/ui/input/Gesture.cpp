@@ -36,6 +36,16 @@ std::vector<Ref<SceneObject>> ObjectsAt(Vector2 pixel) {
   return objects;
 }
 
+bool Gesture::Heeds(Vector2 at) const {
+  static constexpr double LONGEST_DOUBLE_TAP = 0.4;
+  if (RealTime() < restsUntil) return false;
+  const bool isSecond = RealTime() - lastTap.Time < LONGEST_DOUBLE_TAP &&
+                        (at - lastTap.Place).Length() < 2 * Pointer::GetDragThreshold();
+  if (!isSecond) return true;
+  const std::vector<Touched> there = TouchedAt(lastTap.Place);
+  return Pointer::FindUp<ClickHandler>(there.empty() ? nullptr : there.front().Object) == lastTap.On;
+}
+
 void Gesture::FindHits() {
   const std::vector<Touched> touched = TouchedAt(event.Position);
   event.Hits.clear();
@@ -62,6 +72,7 @@ void Gesture::FindDragged() {
 }
 
 void Gesture::Look() {
+  if (lastTap.On && !lastTap.On->IsActiveInTree()) lastTap.On = nullptr;  // a row may come back as another
   if (clickable && !clickable->IsActiveInTree()) clickable = nullptr;
   if (seenChanges != changeCount && (isPresent || isDown)) FindHits();
   FindHovered();
@@ -83,6 +94,7 @@ void Gesture::Drag() {
     const double way = (event.Position - event.PressPosition).Length();
     if (!dragged || (event.UseThreshold && way < Pointer::GetDragThreshold())) return;
     event.Dragging = true;
+    lastTap = {};
     Pointer::Send(dragged, &DragHandler::OnDragBegin, event);
     if (clickable != dragged) clickable = nullptr;
     if (event.Pressed != dragged) {
@@ -102,11 +114,14 @@ void Gesture::Press(PointerButton button) {
   event.Delta = {};
   event.Dragging = false;
   event.UseThreshold = event.MayClick = true;
-  pressedOn = Top();
+  const bool counts = Heeds(event.Position);
+  pressedOn = counts ? Top() : nullptr;
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
   event.PressCamera = topCamera;
+  lastTap = {counts ? clickable : lastTap.On, event.Position, RealTime()};
+  if (!counts) return;
 
   if (Pointer::FindUp<SelectHandler>(pressedOn) != Selection::Get()) Selection::Clear();
   Pointer::Send(event.Pressed, &PressHandler::OnPress, event);
@@ -118,6 +133,7 @@ void Gesture::Release(PointerButton button) {
   if (!isDown || button != event.Button) return;
   Look();
   isDown = false;
+  if (!event.Dragging) lastTap.Time = RealTime();
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
   const bool isStillThere = clickable && clickable->IsActiveInTree();
   if (isStillThere && event.MayClick && Pointer::FindUp<ClickHandler>(Top()) == clickable)

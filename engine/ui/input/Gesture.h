@@ -1,5 +1,6 @@
 // Gesture: decides who gets what of a pointer's way from press to release.
 #pragma once
+#include "engine/base/Time.h"
 #include "engine/ui/input/Pointer.h"
 
 namespace Engine {
@@ -19,9 +20,15 @@ class Gesture {
   // Things may have come, gone or moved under a resting pointer.
   void Look();
 
+  // For so long no press counts.
+  void Rest(double seconds) { restsUntil = std::max(restsUntil, RealTime() + seconds); }
+  // Whether a press there counts. The second tap of a double tap doesn't where something else has come up.
+  bool Heeds(Vector2 at) const;
+
   const PointerEvent& GetEvent() const { return event; }
   bool IsDown() const { return isDown; }
   bool WentDown() const { return wentDown; }
+  bool IsByMouse() const { return device == Device::Mouse; }
 
  private:
   Ref<SceneObject> Top() const { return event.Hits.empty() ? nullptr : event.Hits.front(); }
@@ -30,10 +37,18 @@ class Gesture {
   void FindDragged();
   void Drag();
 
+  struct Tap {
+    Ref<SceneObject> On;  // what it was to click
+    Vector2 Place;
+    double Time = -1e9;
+  };
+
   PointerEvent event;
   Ref<Camera> topCamera;       // through which the uppermost hit is seen
   Ref<SceneObject> pressedOn;  // the uppermost thing under the press
   Ref<SceneObject> clickable, dragged, hovered;
+  Tap lastTap;
+  double restsUntil = 0;
   std::uint64_t seenChanges = 0;
   bool isDown = false, wentDown = false;
   bool isPresent = false;  // a lifted finger is nowhere

@@ -8,6 +8,7 @@
 #include "engine/draw/Display.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Keys.h"
 
 namespace Engine::Input {
@@ -47,18 +48,30 @@ void Paste() {
   Keys::Type(text);
 }
 
-void HearKey(const SDL_Keysym& stroke) {
-  static const std::map<SDL_Keycode, Key> KEYS{{SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},
-                                               {SDLK_RETURN, Key::Enter},   {SDLK_TAB, Key::Tab},
-                                               {SDLK_KP_ENTER, Key::Enter}, {SDLK_LEFT, Key::Left},
-                                               {SDLK_RIGHT, Key::Right},    {SDLK_UP, Key::Up},
-                                               {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},
-                                               {SDLK_END, Key::End},        {SDLK_BACKSPACE, Key::Backspace},
-                                               {SDLK_DELETE, Key::Delete},  {SDLK_a, Key::A}};
+void HearKey(const SDL_KeyboardEvent& event) {
+  static const std::map<SDL_Keycode, Key> KEYS{{SDLK_ESCAPE, Key::Back},
+                                               {SDLK_AC_BACK, Key::Back},
+                                               {SDLK_RETURN, Key::Enter},
+                                               {SDLK_TAB, Key::Tab},
+                                               {SDLK_KP_ENTER, Key::Enter},
+                                               {SDLK_LEFT, Key::Left},
+                                               {SDLK_RIGHT, Key::Right},
+                                               {SDLK_UP, Key::Up},
+                                               {SDLK_DOWN, Key::Down},
+                                               {SDLK_HOME, Key::Home},
+                                               {SDLK_END, Key::End},
+                                               {SDLK_BACKSPACE, Key::Backspace},
+                                               {SDLK_DELETE, Key::Delete},
+                                               {SDLK_a, Key::A},
+                                               {SDLK_c, Key::C},
+                                               {SDLK_x, Key::X}};
+  const SDL_Keysym& stroke = event.keysym;
   const bool hasControl = (stroke.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
   if (hasControl && stroke.sym == SDLK_v) return Paste();
   const auto key = KEYS.find(stroke.sym);
   if (key == KEYS.end()) return;
+  // A held key repeats itself, which is meant only while one writes: these two answer and leave.
+  if (event.repeat != 0 && (key->second == Key::Back || key->second == Key::Enter)) return;
   Keys::Press({key->second, (stroke.mod & KMOD_SHIFT) != 0, hasControl});
 }
 
@@ -126,7 +139,7 @@ void Hear(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
       return gesture.Turn({event.wheel.preciseX, event.wheel.preciseY});
     case SDL_KEYDOWN:
-      return HearKey(event.key.keysym);
+      return HearKey(event.key);
     case SDL_TEXTINPUT:
       return Keys::Type(event.text.text);
     case SDL_WINDOWEVENT:
@@ -135,3 +148,12 @@ void Hear(const SDL_Event& event) {
   }
 }
 }  // namespace Engine::Input
+
+namespace Engine::Pointer {
+void Rest(double seconds) {
+  Input::GetGesture().Rest(seconds);
+}
+bool Heeds(Vector2 at) {
+  return Input::GetGesture().Heeds(at);
+}
+}  // namespace Engine::Pointer

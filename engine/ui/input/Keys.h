@@ -5,7 +5,7 @@
 #include "engine/base/Object.h"
 
 namespace Engine {
-enum class Key { Back, Enter, Tab, Left, Right, Up, Down, Home, End, Backspace, Delete, A };
+enum class Key { Back, Enter, Tab, Left, Right, Up, Down, Home, End, Backspace, Delete, A, C, X };
 
 struct KeyStroke {
   Key Which;

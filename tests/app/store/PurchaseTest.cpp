@@ -77,7 +77,7 @@ TEST_F(PurchaseTest, AProductThatIsNoLongerForTheBuyerMakesWayForTheNext) {
 TEST_F(PurchaseTest, TapsAndBackDuringAPurchaseBeginNoSecond) {
   Enter("product:product-2");
   Fault("store://purchase", "late 1");
-  const Ref<SceneObject> price = FindText("120")->GetObject();
+  const Vector2 price = FindText("120")->GetObject()->Get<Rectangle>()->GetOnScreen().Center();
   Tap(price);
   Pass(0.2);
   Tap(price);  // where OK has come up

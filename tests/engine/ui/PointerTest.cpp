@@ -2,6 +2,7 @@
 #include "engine/draw/space/Camera.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Selection.h"
 #include "tests/engine/ui/Stage.h"
 
@@ -123,9 +124,48 @@ TEST_F(PointerTest, WhatWasHiddenMeanwhileIsNotClicked) {
   row->SetActive(true);
   Play();
   EXPECT_THAT(heard, IsEmpty());
+  Run(30);
   Pointer::Tap(onRow);
   Play();
   EXPECT_THAT(heard, ElementsAre("row click"));
+}
+
+TEST_F(PointerTest, ADoubleTapIsOneDeed) {
+  const Ref<SceneObject> cover = Place("cover", screen, {0, 0, 540, 960});
+  for (const auto& object : {row, cover}) object->Add<ClickEar>();
+  const struct {
+    const char* What;
+    bool ComesUp;
+    Vector2 At;
+    int Frames;
+    std::vector<std::string> Heard;
+  } cases[] = {{"the same thing again", false, onRow, 5, {"row click"}},
+               {"what came up under the finger", true, onRow, 5, {}},
+               {"the same, after a pause", true, onRow, 30, {"cover click"}},
+               {"the same, at another place", true, onList, 5, {"cover click"}}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.What);
+    cover->SetActive(false);
+    Run(30);
+    Pointer::Tap(onRow);
+    Play();
+    cover->SetActive(test.ComesUp);
+    Run(test.Frames);
+    heard.clear();
+    EXPECT_EQ(Pointer::Heeds(test.At), !test.Heard.empty());
+    Pointer::Tap(test.At);
+    Play();
+    EXPECT_EQ(heard, test.Heard);
+  }
+
+  heard.clear();
+  Pointer::Rest(0.2);
+  for (const int frames : {1, 20}) {
+    Run(frames);
+    Pointer::Tap(onList);
+    Play();
+  }
+  EXPECT_THAT(heard, ElementsAre("cover click"));
 }
 
 TEST_F(PointerTest, WhatLiesOnTopIsTouchedFirst) {
@@ -135,6 +175,7 @@ TEST_F(PointerTest, WhatLiesOnTopIsTouchedFirst) {
   const Ref<Camera> camera = SceneObject::Make("Camera")->Add<Camera>();
   for (const auto& object : {row, cover}) object->Add<ClickEar>();
   const auto touched = [&] {
+    Run(30);
     heard.clear();
     Pointer::Tap(onRow);
     Play();

@@ -47,8 +47,11 @@ class WindowTest : public Stage {
         event.button.y = y;
       });
   }
-  static void Press(SDL_Keycode key) {
-    Push(SDL_KEYDOWN, [&](SDL_Event& event) { event.key.keysym.sym = key; });
+  static void Press(SDL_Keycode key, bool isHeld = false) {
+    Push(SDL_KEYDOWN, [&](SDL_Event& event) {
+      event.key.keysym.sym = key;
+      event.key.repeat = isHeld;
+    });
   }
 };
 }  // namespace
@@ -77,6 +80,10 @@ TEST_F(WindowTest, MouseAndKeysArrive) {
   Run(1);
   EXPECT_FALSE(field->IsFocused());
   EXPECT_TRUE(Keys::WentDown(Key::Back));
+  for (const SDL_Keycode key : {SDLK_ESCAPE, SDLK_RETURN, SDLK_LEFT}) Press(key, true);
+  Run(1);
+  EXPECT_FALSE(Keys::WentDown(Key::Back) || Keys::WentDown(Key::Enter));
+  EXPECT_TRUE(Keys::WentDown(Key::Left));
 
   Push(SDL_QUIT, [](SDL_Event&) {});
   Run(1);

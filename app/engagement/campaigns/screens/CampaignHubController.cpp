@@ -2,6 +2,7 @@
 
 #include "app/engagement/campaigns/CampaignManager.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Canvas.h"
@@ -60,8 +61,8 @@ void CampaignHubController::GoToCampaignDetail(const CampaignModel& campaign) {
 }
 
 Task<> CampaignHubController::UnjoinCampaign(CampaignModel campaign) {
+  const LoadingLease lease;
   const auto run = loading.Begin();
-  loadingScreenController->ShowDefault();
   co_await CampaignManager::Instance()->UnJoinCampaignAsync(campaign.GetJoinedJourneyId(),
                                                             campaign.GetCampaignId());
   if (run.IsCurrent()) co_await RefreshCampaignHub();

@@ -26,7 +26,10 @@ class PopupTest : public AppTest {
   // Since it was last asked.
   Notes TakeNotes() { return std::exchange(notes, {}); }
   size_t CountOpen() const { return popups->GetObject()->GetAllBelow<Popup>().size(); }
-  static void TapBeside() { Tap(Vector2{10, 10}); }
+  static void TapBeside() {
+    Pass(0.4);  // nobody taps sooner on what has just come up
+    Tap(Vector2{10, 10});
+  }
 
   Ref<PopupManager> popups;
   Notes notes;

@@ -84,10 +84,13 @@ void SignupView::SetConfirmPasswordError(bool isShown) {
 }
 
 void SignupView::HandleUsernameEditEnd(std::string text) {
-  OnUsernameEditEnd.Raise(ToUpper(text));
+  OnUsernameEditEnd.Raise(std::move(text));
 }
 
+// The field shows the name as others will see it.
 void SignupView::HandleUsernameChanged(std::string text) {
-  OnUsernameValueChanged.Raise(ToUpper(text));
+  const std::string name = ToUpper(text);
+  if (name != text) return usernameInput->SetText(name);
+  OnUsernameValueChanged.Raise(name);
 }
 }  // namespace Corvid

@@ -30,6 +30,11 @@ void TextEdit::SetText(std::string_view value) {
   anchor = caret;
 }
 
+std::string TextEdit::GetSelected() const {
+  const auto [begin, end] = GetSelection();
+  return text.substr(begin, end - begin);
+}
+
 void TextEdit::MoveCaret(std::size_t to, bool selects) {
   caret = std::min(to, text.size());
   if (!selects) anchor = caret;

@@ -22,6 +22,7 @@ class TextEdit {
   // From where it was to the caret, both in bytes.
   TextRange GetSelection() const { return {std::min(anchor, caret), std::max(anchor, caret)}; }
   bool HasSelection() const { return anchor != caret; }
+  std::string GetSelected() const;
   void MoveCaret(std::size_t to, bool selects = false);
 
   // Puts what is allowed of it in place of the selection.

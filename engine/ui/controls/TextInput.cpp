@@ -1,11 +1,14 @@
 #include "engine/ui/controls/TextInput.h"
 
+#include "engine/device/Clipboard.h"
+#include "engine/draw/text/Words.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/controls/Scrolling.h"
 #include "engine/ui/controls/TextMarks.h"
+#include "engine/ui/input/Input.h"
 #include "engine/ui/input/Pointer.h"
 #include "engine/ui/input/Selection.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -223,6 +226,12 @@ bool TextInput::OnKey(const KeyStroke& stroke) {
         MoveCaret(GetText().size(), true);
       }
       return true;
+    case Key::C:
+    case Key::X:
+      if (!stroke.Control || !edit.HasSelection() || IsMasked()) return true;
+      Clipboard::SetText(edit.GetSelected());
+      if (stroke.Which == Key::X) EraseBeside(Key::Left);
+      return true;
     case Key::Tab: {
       const Ref<TextInput> next = FindFieldBeside(this, stroke.Shift);
       ScrollIntoView(next->GetObject());
@@ -278,21 +287,34 @@ std::size_t TextInput::Neighbour(Key side) const {
 
 // ---- The finger
 
+Vector2 TextInput::PlaceOf(const PointerEvent& event) const {
+  return Rectangle::Of(*Label->GetObject())->FromScreen(event.Position, event.PressCamera);
+}
+
 std::size_t TextInput::OffsetAt(const PointerEvent& event) const {
-  const Rectangle& rectangle = *Rectangle::Of(*Label->GetObject());
-  return Label->GetLayout().OffsetAt(rectangle.FromScreen(event.Position, event.PressCamera));
+  return Label->GetLayout().OffsetAt(PlaceOf(event));
 }
 
 void TextInput::OnClick(PointerEvent& event) {
+  static constexpr double LONGEST_DOUBLE_CLICK = 0.4;
   if (event.Button != PointerButton::Left || event.Dragging || !IsUsable()) return;
   Focus();
   // A click made by code leaves the caret where it is.
-  if (isFocused && Rectangle::Of(*GetObject())->Contains(event.Position, event.PressCamera))
-    MoveCaret(OffsetAt(event), false);
+  if (!isFocused || !Rectangle::Of(*GetObject())->Contains(event.Position, event.PressCamera)) return;
+  const bool isDouble = RealTime() - std::exchange(clicked, RealTime()) < LONGEST_DOUBLE_CLICK;
+  isDouble ? SelectWord(event) : MoveCaret(OffsetAt(event), false);
 }
 
-// While it is edited a drag selects; before, it belongs to whoever scrolls.
+void TextInput::SelectWord(const PointerEvent& event) {
+  const TextRange word = WordAt(Label->GetLayout(), PlaceOf(event));
+  edit.MoveCaret(word.Begin);
+  MoveCaret(word.End, true);
+}
+
+// While it is edited a drag selects, and that of a mouse always. That of a finger belongs to whoever scrolls
+// before.
 void TextInput::OnDragReady(PointerEvent& event) {
+  if (Input::GetGesture().IsByMouse() && event.Button == PointerButton::Left) Focus();
   outer = isFocused ? nullptr : Pointer::FindUp<DragHandler>(GetObject()->GetParent());
   Pointer::Send(outer, &DragHandler::OnDragReady, event);
 }

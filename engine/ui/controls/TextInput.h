@@ -67,6 +67,8 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   void MoveCaret(std::size_t to, bool selects);
   std::size_t Neighbour(Key side) const;
   void EraseBeside(Key side);
+  void SelectWord(const PointerEvent& event);
+  Vector2 PlaceOf(const PointerEvent& event) const;  // in the text
   std::size_t OffsetAt(const PointerEvent& event) const;
   void Apply(const std::function<void()>& change);
   void ShowText();
@@ -78,7 +80,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   Ref<TextMarks> marks;
   Ref<SceneObject> outer;  // takes the present drag
   Vector2 scrolled;
-  double caretMoved = 0;  // when
+  double caretMoved = 0, clicked = -1e9;  // when
   bool isFocused = false;
 };
 }  // namespace Engine

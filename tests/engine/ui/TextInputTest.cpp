@@ -1,4 +1,5 @@
 // Text fields, written into as a user does.
+#include "engine/device/Clipboard.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollArea.h"
 #include "engine/ui/controls/TextInput.h"
@@ -118,6 +119,40 @@ TEST_F(TextInputTest, EditingByKeys) {
   Press({Key::Up});
   Write("er");
   EXPECT_EQ(field->GetText(), "newer\nline");
+}
+
+TEST_F(TextInputTest, WhatIsSelectedCanBeCopiedAndCut) {
+  constexpr KeyStroke COPY{Key::C, false, true}, CUT{Key::X, false, true}, ALL{Key::A, false, true};
+  field->SetText("one two, three");
+  const auto over = [this](std::size_t letter) {
+    const Rectangle& place = *Rectangle::Of(*field->Label->GetObject());
+    return place.GetOnScreen().Corner() + Vector2{field->Label->GetLayout().CaretAt(letter).X + 2, 10};
+  };
+  for (int i = 0; i < 2; ++i) {
+    Pointer::Tap(over(6));
+    Play();
+  }
+  Press(COPY);
+  EXPECT_EQ(Clipboard::GetText(), "two");
+  field->Leave();
+
+  // A mouse needs no click before.
+  Input::Play([from = over(9), to = over(14)] {
+    Gesture& mouse = Input::GetGesture();
+    mouse.Move(from, Gesture::Device::Mouse);
+    mouse.Press(PointerButton::Left);
+    mouse.Move(to, Gesture::Device::Mouse);
+    mouse.Release(PointerButton::Left);
+  });
+  Play();
+  Press(CUT);
+  EXPECT_EQ(Clipboard::GetText(), "three");
+  EXPECT_EQ(field->GetText(), "one two, ");
+
+  field->SetMasked(true);
+  for (const KeyStroke& stroke : {ALL, COPY, CUT}) Press(stroke);
+  EXPECT_EQ(Clipboard::GetText(), "three");
+  EXPECT_EQ(field->GetText(), "one two, ");
 }
 
 TEST_F(TextInputTest, TabGoesRoundTheFieldsThatCanBeUsed) {

@@ -2,6 +2,9 @@
 
 #include "app/services/LocalServices.h"
 #include "app/ui/kit/PopIn.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/popups/DisplayPopup.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
@@ -9,8 +12,14 @@
 namespace Corvid {
 COMPONENT(NoticeToast, FIELD(title), FIELD(text), FIELD(button))
 
+// By a celebration, by a card that fills it, or by what covers the whole app.
+static bool IsScreenTaken() {
+  return PopupManager::IsAppCovered() || NavigationManager::Instance()->IsNavigationLocked() ||
+         PopupManager::Instance()->GetObject()->GetBelow<TheaterModePopup>();
+}
+
 void NoticeToast::ShowDue() {
-  std::optional<Notice> due = shown ? std::nullopt : Notices::TakeDue();
+  std::optional<Notice> due = shown || IsScreenTaken() ? std::nullopt : Notices::TakeDue();
   if (!due) return;
   shown = LocalServices::Show<NoticeToast>("services/Notice");
   shown->title->SetText(due->Title);

@@ -1,5 +1,6 @@
 #include "app/ui/screens/LoadingScreen.h"
 
+#include "engine/base/Time.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -7,7 +8,7 @@
 
 namespace Corvid {
 COMPONENT(LoadingScreen, FIELD(overlay), FIELD(animation), FIELD(optionalLoadingTextBox),
-          FIELD(optionalLoadingText), FIELD(appearance))
+          FIELD(optionalLoadingText), FIELD(appearance), FIELD(tips))
 
 void LoadingScreen::Show(const std::string& optionalText, bool showOverlay, bool showAnimation) {
   EnsureCreated();
@@ -25,6 +26,14 @@ void LoadingScreen::SetOptionalText(const std::string& text) {
 
 // When one wait follows another, it stays as it is seen.
 void LoadingScreen::OnEnabled() {
-  if (appearance && hiddenInFrame != FrameNumber()) Forget(appearance->Play("Wait"));
+  if (hiddenInFrame == FrameNumber()) return;
+  if (appearance) Forget(appearance->Play("Wait"));
+  shownSince = RealTime();
+  tips.Show(false);
+}
+
+void LoadingScreen::OnFrame() {
+  static constexpr double PATIENCE = 4;
+  if (tips) tips.Show(RealTime() - shownSince > PATIENCE);
 }
 }  // namespace Corvid

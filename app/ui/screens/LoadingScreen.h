@@ -15,10 +15,13 @@ class LoadingScreen final : public Component {
   void OnCreated() override { SetOptionalText({}); }
   void OnEnabled() override;
   void OnDisabled() override { hiddenInFrame = FrameNumber(); }
+  void OnFrame() override;
 
   Ref<SceneObject> overlay, animation, optionalLoadingTextBox;
   Ref<Text> optionalLoadingText;
   Ref<Animator> appearance;  // keeps it from being seen at first, so that quick answers don't flicker
+  Ref<SceneObject> tips;     // for those who wait long
+  double shownSince = 0;
   std::optional<std::int64_t> hiddenInFrame;
 };
 }  // namespace Corvid

@@ -67,7 +67,7 @@ TEST_F(HomeTest, NewcomersAreLedToTheArticlesOnHowToPlay) {
   EXPECT_FALSE(Shows("Your latest cards will show here.")) << "the gift held some";
   Tap("Get started");
   Settle();
-  EXPECT_TRUE(Shows("How to Play"));
+  EXPECT_TRUE(Shows("How to play"));
   EXPECT_FALSE(Shows("All news"));
 }
 

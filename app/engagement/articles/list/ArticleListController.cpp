@@ -86,12 +86,13 @@ void ArticleListController::OnAcceptSortFilter() {
 }
 
 void ArticleListController::ShowFilters() {
-  std::vector<std::string> types;
-  for (const ArticleFilterType type : GetCurrentFilters()) types.push_back(ARTICLE_KINDS[size_t(type)].Key);
-  filterHighlight->SetHighlightState(!types.empty());
-  const bool showsAll = types.empty() || types.size() == std::size(ARTICLE_KINDS);
+  std::vector<std::string> kinds;
+  for (const ArticleFilterType type : GetCurrentFilters())
+    kinds.push_back(TermLookup::Get(ARTICLE_KINDS[size_t(type)].Term));
+  filterHighlight->SetHighlightState(!kinds.empty());
+  const bool showsAll = kinds.empty() || kinds.size() == std::size(ARTICLE_KINDS);
   articleTypeTitle->SetText(showsAll ? TermLookup::Get("News/ALL_ARTICLES")
-                                     : fmt::to_string(fmt::join(types, "/")));
+                                     : fmt::to_string(fmt::join(kinds, ", ")));
 }
 
 void ArticleListController::NavigateToNewsDetail(const ArticleInitializationData& article) {

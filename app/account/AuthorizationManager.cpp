@@ -15,6 +15,7 @@
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/PopupRefusal.h"
 #include "app/ui/popups/ServerErrors.h"
 #include "engine/base/OnExit.h"
 #include "engine/device/Preferences.h"
@@ -86,8 +87,10 @@ Task<PopupAnswer> TellOfExpiry() {
   popups.Try(&PopupManager::ClearAllPopups);
   popups.Try(&PopupManager::SetServerErrorPopupEnabled, false);
   const OnExit loud([popups] { popups.Try(&PopupManager::SetServerErrorPopupEnabled, true); });
-  co_return co_await Ask(
-      {.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
+  const Task<PopupAnswer> answer =
+      Ask({.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
+  const PopupRefusal others;
+  co_return co_await answer;
 }
 
 // Also when the message is refused or cleared, as maintenance does: there is no other way on.

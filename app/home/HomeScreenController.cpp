@@ -4,6 +4,7 @@
 #include "app/account/privacy/ConsentUtility.h"
 #include "app/account/privacy/PrivacyManager.h"
 #include "app/contests/awards/AwardsManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/engagement/guide/GuideManager.h"
 #include "app/home/ActivityManager.h"
@@ -15,6 +16,7 @@
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/UrlBuilder.h"
+#include "app/ui/popups/PopupRefusal.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -24,15 +26,17 @@
 namespace Corvid {
 COMPONENT(HomeScreenController, FIELD(page), FIELD(pageContent))
 
-// Registered users are asked for their age once after each login, by whichever home page comes first.
+// After each login registered users are asked for their age until they answer, by whichever home page comes
+// first.
 struct AgeQuestion : Singleton<AgeQuestion> {
-  Task<bool> NextLogin;
+  Task<bool> NextLogin, Asking;
 
   static Task<> Ask() {
-    Task<bool>& nextLogin = Instance()->NextLogin;
-    if (!AuthorizationManager::IsLoggedIn() || !nextLogin.IsDone()) co_return;
-    nextLogin = AuthorizationManager::WaitForLoginFlow();
-    co_await ConsentUtility::CreateConsentPopup();
+    const Ref<AgeQuestion> self = Instance();
+    if (!AuthorizationManager::IsLoggedIn() || !self->NextLogin.IsDone()) co_return;
+    if (!self->Asking.IsDone()) co_return co_await Outcome{self->Asking};
+    self->Asking = ConsentUtility::CreateConsentPopup();
+    if (co_await self->Asking.Or(false)) self->NextLogin = AuthorizationManager::WaitForLoginFlow();
   }
 };
 
@@ -40,6 +44,7 @@ void HomeScreenController::OnCreated() {
   Listen(LayoutContainer::TabSelectedEvent, &HomeScreenController::OnTabSelected);
   Listen(GetObject()->Get<Canvas>()->Switched, &HomeScreenController::OnCanvasSwitched);
   Listen(page->Scrolled, &HomeScreenController::OnScrolled);
+  Listen(GlobalEventDispatcher::Of<PopupsClearedEvent>(), &HomeScreenController::OnPopupsCleared);
 }
 
 // The settings button has no place of its own: it lies on the first section, and gives way to the others.
@@ -59,6 +64,13 @@ void HomeScreenController::OnTabSelected(const UrlBuilder& url) {
 // A screen that is covered stays active: it only isn't drawn.
 void HomeScreenController::OnCanvasSwitched(bool isVisible) {
   if (!isVisible) EndVisit();
+}
+
+// The user is led elsewhere. What was still to come waits for the next visit.
+void HomeScreenController::OnPopupsCleared() {
+  if (!visit.IsRunning()) return;
+  visit.Stop();
+  TakeBackKey();
 }
 
 void HomeScreenController::EndVisit() {

@@ -17,6 +17,7 @@ class HomeScreenController final : public Component {
   void OnDisabled() override { EndVisit(); }
   void OnTabSelected(const UrlBuilder& url);
   void OnCanvasSwitched(bool isVisible);
+  void OnPopupsCleared();
   void EndVisit();
   Task<> Visit();
   void TakeBackKey();

@@ -51,6 +51,7 @@ void ConsentPopupController::OnConfirmation() {
   if (const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent())
     profile->SetEmailOn(consentPopupModel.IsMarketingAccepted);
   ConsentUtility::SetAgeVerificationAndMarketingAcceptance(consentPopupModel.IsMarketingAccepted, true);
+  answer.Complete(true);
   Close();
 }
 

@@ -32,6 +32,11 @@ class ConsentPopupView final : public Component, public IConsentPopupView {
 };
 
 class ConsentPopupController final : public Popup {
+ public:
+  // False when it was cleared away.
+  Task<bool> WaitForAnswer() const { return answer.Answer(); }
+
+ private:
   void OnEnabled() override;
   void OnStarted() override;
   void OnAgeVerified(bool value) { consentPopupModel.IsAgeVerified = value; }
@@ -41,5 +46,6 @@ class ConsentPopupController final : public Popup {
 
   ConsentPopupModel consentPopupModel;
   Ref<IConsentPopupView> consentPopupView;
+  Completion<bool> answer{this, false};
 };
 }  // namespace Corvid

@@ -96,7 +96,9 @@ Task<bool> ConsentSdkPrivacyProvider::ShowPopup(bool backButtonEnabled) {
   cachedPreferences.clear();
   // What was toggled in a popup that was left without saving must not be saved by this one.
   GetService().DiscardChanges();
-  return PopupManager::Instance()->InstantiateDataPrivacyPopup(this, backButtonEnabled)->WaitForSelection();
+  const Ref<PrivacyPopup> popup =
+      PopupManager::Instance()->InstantiateDataPrivacyPopup(this, backButtonEnabled);
+  co_return popup&& co_await popup->WaitForSelection();
 }
 
 static bool IsShown(const ConsentGroupData& data) {

@@ -6,14 +6,16 @@
 #include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
-Task<> ConsentUtility::CreateConsentPopup() {
+Task<bool> ConsentUtility::CreateConsentPopup() {
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
-  if (!profile || profile->IsGuest()) co_return;
+  if (!profile) co_return false;
+  if (profile->IsGuest()) co_return true;
   const auto info = co_await PersonalInfoManager::Instance()->GetPersonalInfo();
   const bool isSameUser = profile->GetId() == ProfileManager::GetCurrentId();
-  if (!info || info->AgeVerification || !isSameUser) co_return;
+  if (!info || !isSameUser) co_return false;
+  if (info->AgeVerification) co_return true;
   const Ref<ConsentPopupController> popup = PopupManager::Instance()->InstantiateConsentPopup();
-  co_await Until([popup] { return !popup; });
+  co_return popup&& co_await popup->WaitForAnswer();
 }
 
 void ConsentUtility::SetAgeVerificationAndMarketingAcceptance(bool marketingAccepted, bool ageVerified) {

@@ -87,7 +87,7 @@ Task<bool> PrivacyManager::AskQuestion() {
                   {.DisplayText = TermLookup::Get("Settings/PRIVACY_VIEW_OPTIONS"), .DisplayStyle = Muted}}});
   if (answer == ALLOW_ALL) provider->OnAllowAllButtonClick();
   if (answer == REJECT_ALL) provider->OnRejectAllButtonClick();
-  if (answer == VIEW_OPTIONS) co_await provider->ForcePrivacyPopupAsync(false);
+  if (answer == VIEW_OPTIONS) co_return co_await provider->ForcePrivacyPopupAsync(false);
   co_return answer.has_value();
 }
 

@@ -40,6 +40,11 @@ void PrivacyPopup::Initialize(const Ref<IPrivacyProvider>& privacyProvider, bool
   }
 }
 
+void PrivacyPopup::Close() {
+  waitForSelectionTask.Complete(true);
+  Popup::Close();
+}
+
 void PrivacyPopup::SetupButton(const Ref<Button>& button, bool visible, const std::string& text) {
   if (!button) return;
   button.Show(visible);

@@ -10,10 +10,11 @@ class PrivacyGroupToggle;
 class PrivacyPopup final : public Popup {
  public:
   void Initialize(const Ref<IPrivacyProvider>& privacyProvider, bool backButtonEnabled);
-  // Ends when the popup is gone, whichever way.
+  // Ends when the popup is gone. False when it was cleared away.
   Task<bool> WaitForSelection() const { return waitForSelectionTask.Answer(); }
 
   void OnCreated() override;
+  void Close() override;
 
  private:
   static void SetupButton(const Ref<Button>& button, bool visible, const std::string& text);
@@ -29,6 +30,6 @@ class PrivacyPopup final : public Popup {
   Ref<Text> headerText, bodyText, groupText;
   Ref<PrivacyGroupToggle> groupTemplate;
   Ref<IPrivacyProvider> provider;
-  Completion<bool> waitForSelectionTask{this, true};
+  Completion<bool> waitForSelectionTask{this, false};
 };
 }  // namespace Corvid

@@ -47,6 +47,7 @@ static void AskForNewEmail(const std::string& currentEmail) {
        .confirmText = TermLookup::Get("Settings/CHANGE_EMAIL"),
        .cancelText = TermLookup::Get("Common/Cancel"),
        .placeholderText = TermLookup::Get("Common/ENTER_NEW_EMAIL")});
+  if (!popup) return;
   const auto posting = std::make_shared<Task<>>();
   popup->SetConfirmCallback([popup, posting](const std::string& typed) {
     if (posting->IsDone()) *posting = PostNewEmail(popup, Trim(typed));

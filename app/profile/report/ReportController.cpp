@@ -22,7 +22,7 @@ COMPONENT(ReportController, FIELD(reportView), METHOD(OnRulesClickedHandler),
 
 Ref<ReportController> PopupManager::ReportPopup(std::string profileID) {
   const Ref<ReportController> form = Make<ReportController>(reportPopup);
-  form->Init(std::move(profileID));
+  form.Try(&ReportController::Init, std::move(profileID));
   return form;
 }
 

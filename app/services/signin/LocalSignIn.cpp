@@ -27,6 +27,7 @@ static Task<std::string> AskForAddress(const std::string& service) {
        .confirmText = TermLookup::Get("Common/Continue"),
        .placeholderText = TermLookup::Get("Profiles/EMAIL"),
        .cancelCallback = [answer] { answer->Complete(""); }});
+  if (!popup) return answer->Answer();
   popup->SetConfirmCallback([answer, popup](const std::string& typed) {
     const std::string email = ToLower(Trim(typed));
     if (!EmailUtility::IsValid(email))

@@ -15,6 +15,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/SceneObjectScanner.h"
 #include "app/ui/navigation/TransitionManager.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/base/text/Terms.h"
 #include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"
@@ -113,8 +114,16 @@ Task<> NavigationManager::FollowPendingLink() {
   co_await DeepLinkManager::Instance()->Follow(std::move(pending.link), pending.source);
 }
 
+static Task<> KeepLinkWhileCovered(std::string link, DeepLinkSource source) {
+  co_await Until([] { return !PopupManager::IsAppCovered(); });
+  co_await NavigationManager::Instance()->WhenSettled();
+  NavigationManager::Instance()->SetDeepLink(std::move(link), source);
+}
+
 void NavigationManager::SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource) {
-  if (canUseDeeplink)
+  if (canUseDeeplink && PopupManager::IsAppCovered())
+    Forget(KeepLinkWhileCovered(std::move(deepLink), deepLinkSource));
+  else if (canUseDeeplink)
     Forget(DeepLinkManager::Instance()->Navigate(std::move(deepLink), deepLinkSource));
   else
     pendingLink = {std::move(deepLink), deepLinkSource};

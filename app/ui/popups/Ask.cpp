@@ -4,11 +4,11 @@
 
 namespace Corvid {
 namespace {
-// Only a popup's callbacks hold the open answer: when they go uncalled, it is "dismissed".
+// Only a popup's callbacks hold the open answer: when they go uncalled, nobody has answered.
 template <class T>
 class Question {
  public:
-  explicit Question(T dismissed) : answer(std::make_shared<Completion<T>>(nullptr, dismissed)) {}
+  explicit Question(T unanswered) : answer(std::make_shared<Completion<T>>(nullptr, unanswered)) {}
 
   void AnswerAfter(PopupCallback& callback, T value) const {
     callback = [answer = answer, own = std::move(callback), value] {
@@ -30,11 +30,12 @@ void HandOver(Data& data, Shown (PopupManager::*show)(Data)) {
 }  // namespace
 
 Task<PopupAnswer> Ask(PopupData data) {
-  const Question question(PopupAnswer::Dismissed);
+  const Question question(PopupAnswer::Unanswered);
   question.AnswerAfter(data.confirmCallback, PopupAnswer::Confirmed);
   if (data.cancelCallback || !data.cancelText.empty())
     question.AnswerAfter(data.cancelCallback, PopupAnswer::Cancelled);
   question.AnswerAfter(data.fullscreenDismissCallback, PopupAnswer::Dismissed);
+  question.AnswerAfter(data.timoutCallback, PopupAnswer::Dismissed);
   HandOver(data, &PopupManager::Instantiate);
   return question.Answer();
 }
@@ -42,6 +43,7 @@ Task<PopupAnswer> Ask(PopupData data) {
 Task<std::optional<int>> Ask(PopupWindowData data) {
   const Question<std::optional<int>> question(std::nullopt);
   for (int i = 0; PopupButtonData & button : data.Buttons) question.AnswerAfter(button.OnButtonClicked, i++);
+  if (data.OnFullScreenButtonClicked) question.AnswerAfter(data.OnFullScreenButtonClicked, BESIDE_BUTTONS);
   HandOver(data, &PopupManager::ShowConfigurablePopup);
   return question.Answer();
 }

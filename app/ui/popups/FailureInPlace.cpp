@@ -2,21 +2,17 @@
 
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/scene/ComponentTable.h"
-#include "engine/ui/input/Pointer.h"
 
 namespace Corvid {
 COMPONENT(FailureInPlace)
 
-bool FailureInPlace::IsNews() {
-  return newest && newest->IsActive();
+void FailureInPlace::Replaces(const Ref<PopupPanel>& popup) {
+  plainPopup = popup;
+  popupCameIn = FrameNumber();
 }
 
 void FailureInPlace::OnEnabled() {
-  newest = this;
-  PlainPopup.Try(&PopupPanel::Close);
-}
-
-void FailureInPlace::OnFrame() {
-  if (newest == this && Pointer::WentDown()) newest = nullptr;
+  cameIn = FrameNumber();
+  if (popupCameIn == cameIn) plainPopup.Destroy();
 }
 }  // namespace Corvid

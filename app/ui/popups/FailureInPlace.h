@@ -1,7 +1,9 @@
 // FailureInPlace: stands on the words by which a screen tells, where things would be, that they couldn't be
-// had. No popup says the same beside it, until the user does something that may fail anew.
+// had. No popup says the same beside it: what tells of a failure in the frame in which they come up is the
+// same call's, and any other has its own to say.
 #pragma once
 #include "app/Corvid.h"
+#include "engine/base/Time.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -9,15 +11,14 @@ class PopupPanel;
 
 class FailureInPlace final : public Component {
  public:
-  static bool IsNews();
-
-  // The popup that says no more than that a call has failed, while it shows and nobody waits for its end.
-  static inline Ref<PopupPanel> PlainPopup;
+  static bool IsNews() { return cameIn == FrameNumber(); }
+  // This popup says no more than that a call has failed.
+  static void Replaces(const Ref<PopupPanel>& popup);
 
  private:
   void OnEnabled() override;
-  void OnFrame() override;
 
-  static inline Ref<FailureInPlace> newest;  // until the user touches the screen
+  static inline std::int64_t cameIn = -1, popupCameIn = -1;  // which frame
+  static inline Ref<PopupPanel> plainPopup;
 };
 }  // namespace Corvid

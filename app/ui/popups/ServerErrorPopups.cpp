@@ -81,7 +81,7 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
   if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews())
     return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
 
-  const bool staysPlain = isPlain && (!IsServerErrorShown() || FailureInPlace::PlainPopup);
+  const Ref<PopupPanel> former = serverErrorPopup;
   const bool isWorse = type > currentServerErrorType;
   if (!isServerErrorPopupEnabled) {
     if (isWorse) currentServerErrorType = type;
@@ -89,7 +89,7 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
     InstantiateServerErrorPopup(type, waiting.IsTryAgain);
   }
 
-  FailureInPlace::PlainPopup = staysPlain ? serverErrorPopup : nullptr;
+  if (!isPlain || serverErrorPopup != former) FailureInPlace::Replaces(isPlain ? serverErrorPopup : nullptr);
 
   const bool isTold = isServerErrorPopupEnabled && serverErrorPopup;
   if (waiting.Callback && (isTold || waiting.IsTryAgain))

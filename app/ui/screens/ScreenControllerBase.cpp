@@ -41,6 +41,10 @@ void ScreenControllerBase::Init(Ref<PopupManager> popups, Ref<ProfileManager> pr
 }
 
 void ScreenControllerBase::OnLateFrame() {
+  if (errorPopupPanel.WasSet() && !errorPopupPanel) {  // cleared away: nobody has answered
+    errorPopupPanel = nullptr;
+    if (canvasVisible) OnPopupClosed();
+  }
   if (!canvas || canvas->IsEnabled() == canvasVisible) return;
   canvasVisible = !canvasVisible;
   if (canvasVisible)
@@ -50,7 +54,7 @@ void ScreenControllerBase::OnLateFrame() {
 }
 
 void ScreenControllerBase::BecomeVisible() {
-  errorPopupPanel.Destroy();
+  std::exchange(errorPopupPanel, nullptr).Destroy();
   OnCanvasVisible();
   if (!updateOnCanvasBecomeVisible) return;
   ShowDataLoading();
@@ -121,13 +125,13 @@ void ScreenControllerBase::ShowPopup(ErrorCode code, Question question) {
 
   PopupData popup = Worded(code, question.title, question.message);
   popup.confirmText = TermLookup::Get(question.confirmText);
-  popup.confirmCallback = Answering(question.onConfirmed);
+  popup.confirmCallback = question.onConfirmed;
   if (!question.cancelText.empty()) {
     popup.cancelText = TermLookup::Get(question.cancelText);
-    popup.cancelCallback = Answering(question.onCanceled);
+    popup.cancelCallback = question.onCanceled;
   } else if (hasDetails && DebugManager::IsDebugBuild() && DebugManager::IsDebugMode()) {
     popup.cancelText = "More Details...";
-    popup.cancelCallback = Answering([this, title = popup.title, question] { ShowDetails(title, question); });
+    popup.cancelCallback = [this, title = popup.title, question] { ShowDetails(title, question); };
   }
   InstantiateErrorPopup(std::move(popup));
 }
@@ -136,7 +140,7 @@ void ScreenControllerBase::ShowDetails(const std::string& title, const Question&
   InstantiateErrorPopup({.title = title,
                          .message = EscapeMarkup(question.description),
                          .confirmText = TermLookup::Get(question.confirmText),
-                         .confirmCallback = Answering(question.onConfirmed)});
+                         .confirmCallback = question.onConfirmed});
 }
 
 // The popup closes itself afterwards, and what was chosen may open the next.
@@ -151,6 +155,9 @@ ScreenControllerBase::Action ScreenControllerBase::Answering(Action chosen) {
 }
 
 void ScreenControllerBase::InstantiateErrorPopup(PopupData popupData) {
+  popupData.confirmCallback = Answering(std::move(popupData.confirmCallback));
+  if (!popupData.cancelText.empty())
+    popupData.cancelCallback = Answering(std::move(popupData.cancelCallback));
   errorPopupPanel.Destroy();
   errorPopupPanel = popupManager->Instantiate(std::move(popupData));
 }

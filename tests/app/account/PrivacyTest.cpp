@@ -213,6 +213,9 @@ TEST_F(PrivacyTest, AnyOtherRegisteredUserThenConfirmsTheAgeOnce) {
   Press("View options");
   EXPECT_FALSE(FindText(AGE));
   Press("Allow all");
+  ASSERT_TRUE(FindText(AGE));
+  PopupManager::Instance()->ClearAllPopups();  // as a link does
+  GoHome();
 
   Press(AGE);
   Press(AGE);

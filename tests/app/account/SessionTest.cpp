@@ -326,11 +326,13 @@ TEST_F(ClosedTest, MaintenanceComesAndGoesWhileTheAppRuns) {
     SetMaintenance(true);
     EXPECT_FALSE(Await(Call(Asks("users://profiles/active"), {}, {}, {}, {.Server = server})));
     Tap(TermLookup::Get("Game/MAINTENANCE_HELP"));
+    Forget(Launch::OpenLink("missions"));
     Loop::Step(31);
     Settle();
     EXPECT_TRUE(IsMaintenanceShown());
     SetMaintenance(false);
     EXPECT_TRUE(Reach([] { return !IsMaintenanceShown(); }));
+    EXPECT_TRUE(Reach([] { return CurrentScene() == "Missions"; })) << "the link was lost";
   }
   EXPECT_EQ(browser->Opened.size(), 2u);
 }

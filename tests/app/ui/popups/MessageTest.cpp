@@ -6,9 +6,11 @@
 #include "app/net/ResponseInfo.h"
 #include "app/store/CurrencyType.h"
 #include "app/ui/popups/Ask.h"
+#include "app/ui/popups/FailureInPlace.h"
 #include "app/ui/popups/Hyperlinks.h"
 #include "app/ui/popups/InputBlock.h"
 #include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/PopupRefusal.h"
 #include "app/ui/popups/PopupWindow.h"
 #include "app/ui/popups/ReportFailure.h"
 #include "app/ui/popups/ServerErrors.h"
@@ -115,12 +117,18 @@ TEST_F(PopupTest, WhoAsksAlwaysGetsAnAnswer) {
   const Task<std::optional<int>> choice = Ask(PopupWindowData::GetCancelAccept("Window"));
   Tap("OK");
   EXPECT_EQ(Await(choice), 1);
+  const Task<std::optional<int>> beside = Ask(PopupWindowData{.OnFullScreenButtonClicked = [] {}});
+  TapBeside();
+  EXPECT_EQ(Await(beside), BESIDE_BUTTONS);
 
   question = ask();
   popups->ClearAllPopups();
-  expect(question, PopupAnswer::Dismissed);
-  MaintenanceModeManager::Create()->SetShowingMaintenanceMode(true);
-  expect(ask(), PopupAnswer::Dismissed);
+  expect(question, PopupAnswer::Unanswered);
+  const Ref<MaintenanceModeManager> maintenance = MaintenanceModeManager::Create();
+  maintenance->SetShowingMaintenanceMode(true);
+  expect(ask(), PopupAnswer::Unanswered);
+  EXPECT_EQ(Await(Ask(PopupWindowData::GetConfirm())), std::nullopt);
+  maintenance->SetShowingMaintenanceMode(false);
   EXPECT_EQ(TakeNotes(), Notes{"own"});
 
   popups.Destroy();
@@ -229,7 +237,42 @@ TEST_F(PopupTest, AnInputBlockStopsTouchesOnScreensButNotOnPopups) {
   EXPECT_EQ(TakeNotes(), (Notes{"popup", "screen"}));
 }
 
+TEST_F(PopupTest, APopupIsNotAnsweredBeforeItCanBeSeen) {
+  popups->Instantiate({.message = "Pay?", .confirmCallback = Note("paid")});
+  const Vector2 button = FindText("OK")->GetObject()->Get<Rectangle>()->GetOnScreen().Center();
+  Tap(button);
+  EXPECT_EQ(CountOpen(), 1u);
+  Pass(0.5);
+  Tap(button);
+  EXPECT_EQ(TakeNotes(), Notes{"paid"});
+}
+
+TEST_F(PopupTest, WhileTheyAreRefusedNoneOfAnyKindComesUp) {
+  {
+    const PopupRefusal refusal;
+    popups->Instantiate("Refused");
+    popups->ShowConfigurablePopup({.Title = "Privacy"});
+    popups->InstantiateConsentPopup();
+    EXPECT_EQ(CountOpen(), 0u);
+  }
+  popups->Instantiate("Later");
+  EXPECT_EQ(CountOpen(), 1u);
+}
+
 // ---- Server errors
+
+TEST_F(PopupTest, WordsInPlaceSilenceOnlyTheirOwnCall) {
+  const auto say = [] { SceneObject::Make("Words")->Add<FailureInPlace>(); };
+  popups->DisplayServerErrorPopup();
+  say();
+  popups->DisplayServerErrorPopup();
+  EXPECT_EQ(CountOpen(), 0u);
+  Step();
+  popups->DisplayServerErrorPopup();
+  Step();
+  say();
+  EXPECT_EQ(CountOpen(), 1u) << "another's, which is being read";
+}
 
 TEST_F(PopupTest, OneServerErrorShowsTheMostSevereAndClosingItAnswersAll) {
   GlobalEventDispatcher::Of<ErrorPopupEvent>().Add(

@@ -49,7 +49,7 @@ TEST_F(NewsTest, AreSearchedAndLimitedToTheirKinds) {
                      type == ArticleFilterType::HowToPlay || type == ArticleFilterType::VipInfo);
   News()->Choose(chosen);
   Settle();
-  EXPECT_TRUE(FindText("VIP Info/How to Play"));
+  EXPECT_TRUE(FindText("For insiders/How to play"));
   EXPECT_EQ(News()->GetCount(), 5);
   News()->SetSearch("LINEUP");
   Settle();
@@ -57,7 +57,7 @@ TEST_F(NewsTest, AreSearchedAndLimitedToTheirKinds) {
   EXPECT_EQ(News()->GetCount(), 1);
 
   OpenNews(std::vector{ArticleFilterType::HowToPlay});
-  EXPECT_TRUE(Sees("How to Play") && Sees("How parallels work"));
+  EXPECT_TRUE(Sees("How to play") && Sees("How parallels work"));
 }
 
 TEST_F(NewsTest, ARewardIsHadOnceAndTheListKnowsIt) {

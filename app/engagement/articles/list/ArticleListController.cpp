@@ -92,7 +92,7 @@ void ArticleListController::ShowFilters() {
   filterHighlight->SetHighlightState(!kinds.empty());
   const bool showsAll = kinds.empty() || kinds.size() == std::size(ARTICLE_KINDS);
   articleTypeTitle->SetText(showsAll ? TermLookup::Get("News/ALL_ARTICLES")
-                                     : fmt::to_string(fmt::join(kinds, ", ")));
+                                     : fmt::to_string(fmt::join(kinds, "/")));
 }
 
 void ArticleListController::NavigateToNewsDetail(const ArticleInitializationData& article) {

@@ -99,6 +99,7 @@ Task<> HomeScreenController::Visit() {
 void HomeScreenController::TakeBackKey() {
   const BackButtonManager::BackHandler quit(this, &HomeScreenController::OnQuit);
   const Ref<BackButtonManager> backKeys = BackButtonManager::Instance();
+  backKey.Drop();  // it would take the new handler for its own
   backKeys->AppendHandler(quit);
   backKey = Subscription([backKeys, quit] { backKeys.Try(&BackButtonManager::RemoveHandler, quit); });
 }

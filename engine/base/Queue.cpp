@@ -1,6 +1,7 @@
 #include "engine/base/Queue.h"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -162,8 +163,16 @@ void Post(std::function<void()> action) {
   posted.Add(std::move(action));
 }
 
+static std::atomic<void (*)()> answerListener = nullptr;
+
 void Deliver(std::function<void()> action) {
   delivered.Add(std::move(action));
+  if (void (*const tell)() = answerListener) tell();
+}
+
+void Frame::TellOfAnswers(void (*listener)()) {
+  answerListener = listener;
+  if (listener && !delivered.IsEmpty()) listener();
 }
 
 void RunOnPool(std::string lane, std::function<void()> work, std::function<void()> finished) {

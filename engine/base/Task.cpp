@@ -2,10 +2,19 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Frame.h"
 #include "engine/base/Log.h"
 
 namespace Engine {
 static WaitList frameWaits, frameEndWaits;
+
+static constexpr double NEVER = std::numeric_limits<double>::infinity();
+static double soonest = NEVER;  // seconds from the present frame to the first of frameWaits that is due
+static void NoteWait(const Pause& pause) {
+  if (pause.kind == Pause::Kind::Frame) soonest = 0;
+  if (pause.kind == Pause::Kind::Time)
+    soonest = std::min(soonest, std::max(0., pause.until - Now(pause.clock)));
+}
 
 Pause NextFrame(std::stop_token token) {
   return {.kind = Pause::Kind::Frame, .token = std::move(token)};
@@ -34,6 +43,7 @@ bool PauseWait::await_ready() {
 
 void PauseWait::await_suspend(std::coroutine_handle<>) {
   begun = FrameNumber();
+  NoteWait(pause);
   if (waiter->Suspend(*this)) List().Add(*this);
 }
 
@@ -67,7 +77,10 @@ void PauseWait::Look() {
   // A frame loop would spin for ever; a delay still goes on, since what follows it may be global work.
   if (pause.kind != Pause::Kind::Time && waiter->IsOwnerGone()) return waiter->Unwind();
   wasCut = pause.token.stop_requested();
-  if (!wasCut && !IsDue()) return List().Add(*this);
+  if (!wasCut && !IsDue()) {
+    NoteWait(pause);
+    return List().Add(*this);
+  }
   waiter->Resume();
 }
 
@@ -78,7 +91,12 @@ static void LookThrough(WaitList& list) {
 }
 
 void PauseWait::ResumeFrame() {
+  soonest = NEVER;
   LookThrough(frameWaits);
+}
+
+double Frame::GetSecondsToNextWait() {
+  return soonest;
 }
 
 void PauseWait::ResumeFrameEnd() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Changes.h"
 #include "engine/base/Frame.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/Time.h"
@@ -74,16 +75,38 @@ void Loop::Rest(std::chrono::steady_clock::time_point end) {
   Frame::TakeAnswersUntil(end);
 }
 
+static void (*sleepUntil)(std::chrono::steady_clock::time_point) = &Frame::TakeAnswersUntil;
+
+bool Loop::SleepBy(void (*sleep)(std::chrono::steady_clock::time_point end)) {
+  sleepUntil = sleep;
+  return true;
+}
+
+// How long nothing needs a frame, in seconds. Frame hooks may wait for anything, so they get some all the
+// same.
+static double FindSleep() {
+  static constexpr double QUIET = 0.5, LONGEST = 0.1;
+  static std::uint64_t seen = 0;
+  static double changedAt = 0;
+  if (std::exchange(seen, changeCount) != changeCount) changedAt = RealTime();
+  return RealTime() - changedAt < QUIET ? 0 : std::min(LONGEST, Frame::GetSecondsToNextWait());
+}
+
 void Loop::Run() {
   using Clock = std::chrono::steady_clock;
+  using Seconds = std::chrono::duration<double>;
   static constexpr double LONGEST = 0.25;  // after a pause the app goes on, it doesn't catch up
   isRunning = true;
   auto last = Clock::now();
   while (isRunning) {
     const auto now = Clock::now();
-    Step(std::min(std::chrono::duration<double>(now - last).count(), LONGEST));
+    Step(std::min(Seconds(now - last).count(), LONGEST));
     last = now;
-    Rest(now + std::chrono::nanoseconds(1'000'000'000 / rate));
+    const auto until = [now](double seconds) {
+      return now + std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
+    };
+    const double sleep = FindSleep(), frame = 1.0 / rate;
+    sleep > frame ? sleepUntil(until(sleep)) : Rest(until(frame));
   }
 }
 

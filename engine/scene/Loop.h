@@ -29,8 +29,11 @@ class Loop {
   static void Step(double seconds = 1.0 / 60);
   // The time until the next one. Answers of servers and workers that come in meanwhile are taken at once.
   static void Rest(std::chrono::steady_clock::time_point end);
-  // Frame after frame, at rest in between, until Quit.
+  // Frame after frame, at rest in between, until Quit. While nothing moves it sleeps until something is due,
+  // but for an occasional look.
   static void Run();
+  // How it sleeps: until that time, or until something comes in.
+  static bool SleepBy(void (*sleep)(std::chrono::steady_clock::time_point end));
   static void Quit();
 
   // Cancels all waits, destroys all scenes, then the managers. The process can start the app again.

@@ -78,10 +78,11 @@ bool GyroscopeManager::Deregister(const GyroListener& listener) {
   return bool(listener);
 }
 
-// Without listeners nothing is read, and no frame costs anything.
+// Without listeners nothing is read, and no frame costs anything. Without a sensor none is asked for.
 Task<> GyroscopeManager::FollowSensor() {
   for (;;) {
-    co_await NextFrame();
+    const std::int64_t frame = FrameNumber();
+    co_await (IsActive() ? NextFrame() : Until([frame] { return FrameNumber() != frame; }));
     std::erase_if(OnGyroUpdate, [](const GyroListener& listener) { return !listener; });
     if (OnGyroUpdate.empty()) co_return;
     Update();

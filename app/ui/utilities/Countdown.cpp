@@ -9,15 +9,16 @@ static TimeSpan GetLeft(DateTime time, Countdown::By clock) {
   return TimeSpan::FromSeconds(std::max(0., std::ceil((time - now).TotalSeconds())));
 }
 
-// Looks at the clock in every frame: that may jump, when the app comes back or the server corrects it.
+// Looks at the clock in every frame that comes: that may jump, when the app comes back or the server corrects
+// it.
 static Task<> Count(Ref<Object> owner, DateTime time, Countdown::By clock, TimeSpan told,
                     std::function<void(TimeSpan)> tick, std::function<void()> end) {
   const double soonest = RealTime() + 1;
   while (told > TimeSpan()) {
-    co_await NextFrame();
+    co_await Until([&] { return !owner || GetLeft(time, clock) != told; });
     if (!owner) co_return;
-    const TimeSpan left = GetLeft(time, clock);
-    if (std::exchange(told, left) != left && tick) tick(left);
+    told = GetLeft(time, clock);
+    if (tick) tick(told);
   }
   co_await Delay(std::max(0., soonest - RealTime()), Clock::Real);
   if (owner && end) end();

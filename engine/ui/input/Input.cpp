@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <deque>
 
+#include "engine/base/Frame.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Phone.h"
 #include "engine/draw/Display.h"
@@ -106,7 +107,19 @@ void Step() {
   gesture.Look();
 }
 
-const bool inputJoined = Loop::Join(Loop::Stage::Input, Step);
+// An answer wakes it by an event that nobody hears.
+void SleepUntil(std::chrono::steady_clock::time_point end) {
+  if (!Display::IsOpen()) return Frame::TakeAnswersUntil(end);
+  Frame::TellOfAnswers([] {
+    SDL_Event event{.type = SDL_USEREVENT};
+    SDL_PushEvent(&event);
+  });
+  const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - std::chrono::steady_clock::now());
+  SDL_WaitEventTimeout(nullptr, std::max(1, int(left.count())));
+  Frame::TellOfAnswers(nullptr);
+}
+
+const bool inputJoined = Loop::Join(Loop::Stage::Input, Step) && Loop::SleepBy(SleepUntil);
 const bool ends = Loop::AtEnd([] {
   gesture = {};
   played.clear();

@@ -13,6 +13,7 @@ COMPONENT(CardLean, FIELD(mostDegrees), FIELD(face), FIELD(shadow), METHOD(Wake)
           METHOD(LetGo))
 
 void CardLean::OnEnabled() {
+  touchedAt = GameTime();
   if (const auto sensor = GyroscopeManager::Instance()) sensor->Register({this, &CardLean::Tilted});
 }
 
@@ -43,8 +44,10 @@ Vector2 CardLean::FindWanted() const {
 }
 
 void CardLean::OnFrame() {
-  static constexpr double SECONDS = 0.12;
-  age += FrameTime();
+  static constexpr double SECONDS = 0.12, SWAYS = 8, SLOWS_DOWN = 0.8;
+  if (Pointer::WentDown() || Pointer::IsDown()) touchedAt = GameTime();
+  pace = Approach(pace, GameTime() - touchedAt < SWAYS ? 1 : 0, paceVelocity, SLOWS_DOWN);
+  age += FrameTime() * pace;
   const Vector2 wanted = FindWanted();
   degrees = {Approach(degrees.X, std::clamp(wanted.X, -1., 1.) * mostDegrees.X, velocity.X, SECONDS),
              Approach(degrees.Y, std::clamp(wanted.Y, -1., 1.) * mostDegrees.Y, velocity.Y, SECONDS)};

@@ -1,5 +1,6 @@
 // CardLean: turns a card in space a little, so that the light moves over it: towards a finger that lies on
-// it, else with the phone, and where that can't tell how it is held, slowly by itself.
+// it, else with the phone, and where that can't tell how it is held, slowly by itself, until nobody has
+// touched the screen for a while.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Vector.h"
@@ -33,7 +34,8 @@ class CardLean final : public Component {
 
   Vector2 degrees, velocity;
   std::optional<Vector2> tilt;
-  double age = 0;
+  double age = 0, touchedAt = 0;
+  double pace = 1, paceVelocity = 0;  // of what it does by itself
   bool isAwake = true, isHeld = false;
 };
 }  // namespace Corvid

@@ -162,6 +162,21 @@ TEST_F(CardEffectsTest, NoFramesAreDrawnForEffectsThatCantBeSeen) {
     }
 }
 
+TEST_F(CardEffectsTest, ACardSwaysUntilNobodyHasTouchedTheScreenForAWhile) {
+  const Handle card = Load(Wearing({}), IN_SPACE);
+  const auto sways = [lean = AllOn<CardLean>(card).at(0)] {
+    const Quaternion before = lean->GetObject()->GetPlacement().GetLocalRotation();
+    Pass(0.5);
+    return !(lean->GetObject()->GetPlacement().GetLocalRotation() == before);
+  };
+  EXPECT_TRUE(sways());
+  Pass(14);
+  EXPECT_FALSE(sways());
+  Tap(Vector2{5, 5});
+  Pass(0.5);
+  EXPECT_TRUE(sways());
+}
+
 TEST_F(CardEffectsTest, AttributesAndTracksReachTheEffectsOwnParts) {
   content.Write("test/Made.json", R"({
     "CollectibleVfx": {

@@ -132,6 +132,9 @@ const std::vector<Trip>& GetTrips() {
                                        {"TradeDetail", "Trade", {"@Row/Head"}},
                                        {"Threads", "ThreadsInbox", {"@Post/Comment"}},
                                        {"ContestEventsScoring", "ContestScoring", {"@Ways/Rules"}},
+                                       {"BlindTrade", "TradesMenu", {"@Ways/Card"}},
+                                       {"TradePartners", "TradesMenu", {"@Ways/Partner"}},
+                                       {"CurrencyStore", "Store", {"@Content/Currencies"}},
                                        {"TradeReply", "Feed", {"@Actions/Trade"}},
                                        {"LongPost", "CollectorTimelinePosts", {"@Post/Expand"}}};
   return trips;

@@ -101,6 +101,8 @@ Ref<SceneObject> FindBehind(const Ref<SceneObject>& taker) {
   return ground ? ground->GetTarget(false) : nullptr;
 }
 
+constexpr std::string_view ELSEWHERE = "the tap would go to @";
+
 Aim AimAtObject(const Ref<SceneObject>& object) {
   const std::optional<Vector2> pixel = FindInView(object);
   if (!pixel) return {.Miss = "it is out of view"};
@@ -110,7 +112,7 @@ Aim AimAtObject(const Ref<SceneObject>& object) {
   }
   const Ref<SceneObject> hit = FindUppermost(*pixel);
   if (!hit || object->IsBelow(*hit)) return {.Miss = "it takes no tap"};
-  return {.Miss = "the tap would go to @" + PathOf(hit, 2)};
+  return {.Miss = std::string(ELSEWHERE) + PathOf(hit, 2)};
 }
 
 // At the first that can be reached. The uppermost tells why none can.
@@ -179,6 +181,19 @@ Aim AimAt(const std::string& target, const std::function<void()>& settle) {
   ScrollToMiddle(found.front());
   settle();
   return AimAtAny(FindTargets(target));
+}
+
+std::vector<std::string> FindBuried(const std::function<void()>& settle) {
+  std::vector<std::string> buried;
+  for (const Ref<SceneObject>& object :
+       FindShown<Control>([](const Ref<Control>& control) { return control->IsUsable(); })) {
+    const auto isBuried = [&] { return object && AimAtObject(object).Miss.starts_with(ELSEWHERE); };
+    if (!isBuried()) continue;
+    ScrollToMiddle(object);
+    settle();
+    if (isBuried()) buried.push_back('@' + PathOf(object, 2) + ": " + AimAtObject(object).Miss);
+  }
+  return buried;
 }
 
 Aim AimAt(Vector2 pixel) {

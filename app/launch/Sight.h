@@ -27,6 +27,9 @@ struct Aim {
 // At a text, or with "@Close" and "@Header/Close" at an object by its name. What is out of view is scrolled
 // to; `settle` lets the app come to rest after that, and before a miss counts.
 Aim AimAt(const std::string& target, const std::function<void()>& settle);
+// The controls in view whose middle lies under something else, where scrolling doesn't help, and what that
+// is.
+std::vector<std::string> FindBuried(const std::function<void()>& settle);
 // Misses off the screen, and where nothing takes a tap.
 Aim AimAt(Vector2 pixel);
 }  // namespace Corvid

@@ -2,5 +2,6 @@
 uniform float _Alpha = 0.;
 
 vec4 Look() {
-  return vec4(0., 0., 0., _Alpha);
+  float shown = 1. - _Alpha;  // by its cube: bright things would still look through
+  return vec4(0., 0., 0., 1. - shown * shown * shown);
 }

@@ -242,8 +242,9 @@ bool Renderer::Sees(const Box& area) const {
   const Vector2 corners[] = {toPixels.Outward(area.Corner()), toPixels.Outward({area.Right(), area.Bottom()}),
                              toPixels.Outward({area.Right(), area.Top()}),
                              toPixels.Outward({area.Left(), area.Top()})};
+  static constexpr double NEAR = .01;  // what only touches an edge would reach in with its soft one
   const auto beyond = [&](const Edge& edge) {
-    return std::ranges::all_of(corners, [&](Vector2 corner) { return edge.Side(corner) < 0; });
+    return std::ranges::all_of(corners, [&](Vector2 corner) { return edge.Side(corner) < NEAR; });
   };
   const Edge sides[] = {
       {{1, 0}, 0}, {{-1, 0}, double(view.Width)}, {{0, 1}, 0}, {{0, -1}, double(view.Height)}};

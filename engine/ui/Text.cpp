@@ -94,13 +94,23 @@ void Text::SetCornerColors(const Corners& value) {
   Redraw();
 }
 
+// Longer lines are hard to read.
+static double LineWidth(const TextStyle& style, double room) {
+  static constexpr double WIDEST = 640;
+  return style.Wrap ? std::min(room, WIDEST) : room;
+}
+
 Vector2 Text::GetPreferredSize() const {
-  const double width = GetStyle().Wrap ? GetArea().Width : 0;
+  const double width = GetWrap() ? LineWidth(GetStyle(), GetArea().Width) : 0;
   return width > 0 ? layout.GetSize(width) : layout.GetSize();
 }
 
 const TextLayout& Text::GetLayout() {
-  layout.SetArea(GetArea());
+  Box area = GetArea();
+  const double width = LineWidth(GetStyle(), area.Width);
+  area.X += (area.Width - width) * ShareBefore(GetAlign()).X;
+  area.Width = width;
+  layout.SetArea(area);
   return layout;
 }
 
@@ -111,12 +121,12 @@ std::string Text::LinkAt(Vector2 pixel) {
 
 std::optional<Needs> Text::Measure(Axis axis) {
   if (axis == Axis::X) {
-    const double width = layout.GetSize().X;
+    const double width = LineWidth(GetStyle(), layout.GetSize().X);
     const bool isWhole = GetOverflow() == Overflow::Spill && !GetWrap();  // it can't be made shorter
     return Needs{isWhole ? width : 0, width};
   }
   const Rectangle* rectangle = Rectangle::Of(*GetObject());
-  const double height = layout.GetSize(rectangle->GetPresentLength(Axis::X)).Y;
+  const double height = layout.GetSize(LineWidth(GetStyle(), rectangle->GetPresentLength(Axis::X))).Y;
   return Needs{height, height};
 }
 

@@ -5,13 +5,17 @@
 
 namespace Corvid {
 
-COMPONENT(FitScroll, BASE(Layout))
+COMPONENT(FitScroll, FIELD(filled), BASE(Layout))
 
 // Being flexible, it gives way before its neighbours do.
 Needs FitScroll::Measure(Axis axis) {
   Needs needs{.Flexible = 1};
   EachChild([&](Rectangle& content) { needs.Preferred = content.GetNeeds(axis).Preferred; });
   return needs;
+}
+
+void FitScroll::OnResized() {
+  if (filled) filled->SetMinimumHeight(Rectangle::Of(*GetObject())->GetHeight());
 }
 
 void FitScroll::OnLateFrame() {

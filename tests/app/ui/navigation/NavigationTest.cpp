@@ -54,12 +54,8 @@ class NavigationTest : public AppTest {
         navigation, [this](const UrlBuilder& url) { shown.push_back(url.GetSceneName()); });
   }
 
-  // The catalogue's screens are about no trade, entered contest, campaign or journey.
-  void AllowScreensAboutNothing() {
-    for (const char* error : {"Invalid trade detail initialization data!", "failed to update contest",
-                              "Empty campaign id", "Empty journey id"})
-      AllowErrors(error);
-  }
+  // Where only another screen has the record.
+  void AllowScreensAboutNothing() { AllowErrors("Invalid trade detail initialization data!"); }
 
   static LayoutTemplateData ScreenCalled(const std::string& title) {
     LayoutTemplateData screen;
@@ -456,6 +452,26 @@ TEST_F(NavigationTest, ASecondRoundThroughAllScreensAddsNoSceneObject) {
   for (const auto& [place, number] : first) more[place] -= number;
   std::erase_if(more, [](const auto& entry) { return entry.second <= 0; });
   EXPECT_THAT(more, testing::IsEmpty());
+}
+
+TEST_F(NavigationTest, EveryControlCanBeTappedInALowWindow) {
+  Screen::SetPixels({540, 960});
+  StartAtHome();
+  for (const std::string& name : ScreenCatalogue::GetWays()) {
+    const ScreenCatalogue::Way way = *ScreenCatalogue::FindWay(name);
+    Navigator::Open(way.Start, {.clearStack = true});
+    Settle();
+    for (const std::string& target : way.Taps) {
+      Tap(target);
+      Settle();
+    }
+    PopupManager::Instance()->ClearAllPopups();
+    Settle();
+    std::vector<std::string> buried = FindBuried(Settle);
+    // A card to be chosen lies under its mark on purpose.
+    std::erase_if(buried, [](const std::string& each) { return each.starts_with("@FlatController/"); });
+    EXPECT_THAT(buried, testing::IsEmpty()) << name;
+  }
 }
 
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {

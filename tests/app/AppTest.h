@@ -65,7 +65,8 @@ class AppTest : public testing::Test {
   static void Tap(const std::string& shown);
   // One after the other, each when the app rests.
   static void Choose(std::initializer_list<std::string> shown);
-  // Whatever lies there, or nothing: also for taps that are meant to miss.
+  // Whatever lies there, or nothing: also for taps that are meant to miss. The others wait as long as a hand
+  // needs, this one comes at once.
   static void Tap(Vector2 pixel);
   static void Tap(const Ref<SceneObject>& object);
   static void Type(const std::string& text);

@@ -58,8 +58,10 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   enum class CurrencyExpenseType { PURCHASE, ACTION };
   static constexpr double PASSIVE_POPUP_DEFAULT_DURATION = 1.5;
 
-  // Messages and questions. While the maintenance or the forced-update screen shows there are none, and the
-  // panel is absent. Addresses in a message become links.
+  // While the maintenance or the forced-update screen shows, or a PopupRefusal is held, no popup comes: what
+  // these calls return is absent then, and nobody is called back.
+
+  // Messages and questions. Addresses in a message become links.
   Ref<PopupPanel> Instantiate(PopupData data) override;
   Ref<PopupPanel> Instantiate(std::string message, std::string title = {},
                               std::optional<std::string> confirmText = {}, std::string cancelText = {},
@@ -81,9 +83,8 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
                                        const PopupCallback& confirmCallback = {},
                                        const PopupCallback& cancelCallback = {});
 
-  // These are never refused.
-  Ref<PopupPanel> InstantiateBlueButtons(PopupData data);
-  Ref<PopupPanel> InstantiateFTUEPopup(PopupData data);  // with the title and the message of its template
+  Ref<PopupPanel> InstantiateBlueButtons(PopupData data);  // never refused
+  Ref<PopupPanel> InstantiateFTUEPopup(PopupData data);    // with the title and the message of its template
   Ref<PopupWindow> ShowConfigurablePopup(PopupWindowData data);
 
   // Choosing.
@@ -172,7 +173,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   void HideEngagementScrim() { engagementScrim.Show(false); }
 
  private:
-  // A copy above all others; Open also initialises it.
+  // A copy above all others, or absent while popups are refused; Open also initialises it.
   template <class T>
   Ref<T> Make(const std::string& file) const;
   template <class T, class... A>

@@ -407,7 +407,7 @@ TEST_F(CardTest, AFilmIsSteeredAlikeOnAFlatCardAndInSpace) {
     Pass(0.3);
     EXPECT_TRUE(panel->IsPlaying());
     EXPECT_LT(panel->GetProgress(), 0.45);
-    Pass(0.2);
+    Pass(0.4);  // the controls came up under the last press
     Tap(pause);
     EXPECT_FALSE(panel->IsPlaying());
     EXPECT_EQ(*taps, 0);

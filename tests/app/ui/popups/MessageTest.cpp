@@ -201,6 +201,7 @@ TEST_F(PopupTest, OnlyDevelopersSeeTheDetailsOfAnError) {
 }
 
 TEST_F(PopupTest, MissingGemsLeadToTheStoreOnlyWhileThatIsOn) {
+  AllowErrors("Fetching the store");  // for nobody who is signed in
   const auto lack = [this](CurrencyType currency) {
     Settle();
     popups->InstantiateGetMoreCurrencyPopup(1500, currency, PopupManager::CurrencyExpenseType::PURCHASE,

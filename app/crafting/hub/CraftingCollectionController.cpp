@@ -4,6 +4,7 @@
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/profile/ProfileManager.h"
+#include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -35,7 +36,7 @@ Task<CardCounts> CraftingCollectionController::ChooseCards(SelectedCraft selecte
            {.pageCount = PageCountFor(selected),
             .profileId = ProfileManager::GetCurrentId(),
             .permanentFiltersDict = GenerateFilters(selected),
-            .defaultSortName = "Most copies",
+            .defaultSortName = Terms::Translate("Common/Duplicates", "English"),
             .retainCategoryFilterKey = true,
             .collectibleCreationData = {.AllowRotation = true,
                                         .ShowNotOwned = ConfigManager::Get(
@@ -45,6 +46,7 @@ Task<CardCounts> CraftingCollectionController::ChooseCards(SelectedCraft selecte
        .CollectionModes = {{ScreenTypes::FUSION, "Crafting/CHOOSE_CARDS"}},
        .SelectCount = required,
        .MinimumSelectCount = required,
+       .AcceptOnAnyCollectible = true,
        .SelectedCollectibles = std::move(chosen),
        .OnAutoSelect = {this, &CraftingCollectionController::GetCollectiblesToAutoSelect}});
   co_return selection.Selected;

@@ -26,9 +26,11 @@ void CraftingHubController::Init(Sets sets, const std::string& cacheTag, const C
   for (const Ref<RecycleScrollCell>& cell : scrollView->GetVisibleCells()) ShowSet(cell, index++);
 }
 
-void CraftingHubController::ScrollToSet(const std::string& setId) {
+bool CraftingHubController::ScrollToSet(const std::string& setId) {
   const auto set = std::ranges::find(orderedSets, setId, &CraftingSetDefinitionModel::GetSetId);
-  if (set != orderedSets.end()) scrollView->ScrollContentToCell(int(set - orderedSets.begin()));
+  if (set == orderedSets.end()) return false;
+  scrollView->ScrollContentToCell(int(set - orderedSets.begin()));
+  return true;
 }
 
 void CraftingHubController::CanAddCell(int index) {

@@ -14,7 +14,8 @@ class CraftingHubController final : public Component {
 
   // Sets that are shown already stay where they are. Cards are cached under the tag.
   void Init(Sets sets, const std::string& collectiblesCacheTag, const CraftingHandler& handler);
-  void ScrollToSet(const std::string& setId);
+  // False when there is no such set.
+  bool ScrollToSet(const std::string& setId);
 
   void OnCreated() override;
 

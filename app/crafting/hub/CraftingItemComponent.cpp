@@ -133,7 +133,7 @@ void CraftingItemComponent::InitRequirements() {
   inputSummary->Init(GetInputs(), true, collectiblesCacheTag);
 }
 
-// What stands for a kind of card leads to all that the recipe asks of it.
+// What the pictures don't tell of the recipe's demands is behind them.
 std::vector<RedeemableItemViewData> CraftingItemComponent::GetInputs() {
   const CraftingRecipeInputModel& input = InputOf(craftingDefinition);
   const Handler<void()> onInfo{this, &CraftingItemComponent::OnInfoPressed};
@@ -147,8 +147,10 @@ std::vector<RedeemableItemViewData> CraftingItemComponent::GetInputs() {
     entries.push_back(
         {{RedeemableItemType::Parallel, id}, false, parallel ? parallel->GetName() : "", onInfo});
   }
+  const bool asksMore = !input.Tags.empty() || input.Years.size() > 1;
   for (const auto& [id, needed] : input.CollectibleIdNumNeededDict)
-    entries.push_back({{RedeemableItemType::Collectible, id, needed}});
+    entries.push_back(
+        {{RedeemableItemType::Collectible, id, needed}, false, "", asksMore ? onInfo : Handler<void()>()});
   if (entries.empty()) entries.push_back({{RedeemableItemType::CraftInfo}, false, "", onInfo});
   return entries;
 }

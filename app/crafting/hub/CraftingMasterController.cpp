@@ -76,11 +76,11 @@ void CraftingMasterController::ChangeCraftingState(CurrentCraftingState state) {
   confirmationViewController.Show(state == CurrentCraftingState::Confirmation);
 }
 
-// What was shown before stays meanwhile, and when it fails.
+// What is known already shows meanwhile, and when it fails.
 Task<> CraftingMasterController::FetchCrafts() {
   const bool isFirst = !CraftingManager::Instance()->GetHubInstanceModel();
   failure.Show(false);
-  if (isFirst) loadingScreen->ShowDefault();
+  isFirst ? loadingScreen->ShowDefault() : InitializeHubDisplay();
   const CraftingManager::Hub fetched = co_await CraftingManager::Instance()->GetHubFromServer();
   loadingScreen->Hide();
   if (fetched || !isFirst) co_return InitializeHubDisplay();
@@ -99,8 +99,7 @@ void CraftingMasterController::InitializeHubDisplay() {
   noCraftsRoot.Show(sets.empty() && !isFiltered);
   noCraftsFoundRoot.Show(sets.empty() && isFiltered);
   craftingHubController->Init(std::move(sets), CACHE_TAG, {this, &CraftingMasterController::OnCraftAction});
-  if (const std::string set = std::exchange(craftIdToInitScroll, {}); !set.empty())
-    craftingHubController->ScrollToSet(set);
+  if (craftingHubController->ScrollToSet(craftIdToInitScroll)) craftIdToInitScroll.clear();
 }
 
 void CraftingMasterController::OnSortFilter(CraftingFilter filter) {

@@ -19,6 +19,10 @@ RECORD(TimedClaimData, FIELD(Id, "id"), FIELD(App, "app"), FIELD(ProfileId, "pro
 namespace {
 constexpr std::string_view NO_CAP = "none";
 
+bool IsCapPeriod(std::string_view period) {
+  return period == "day" || period == "week" || period == "month" || period == "year";
+}
+
 // The hours of a period that parts the day; 0 for others.
 int HoursOf(std::string_view period) {
   constexpr std::pair<std::string_view, int> PERIODS[] = {{"hour", 1},   {"12xday", 2}, {"8xday", 3},
@@ -66,13 +70,13 @@ bool TimedClaimable::VerifyClaimablePeriod() const {
 
 bool TimedClaimable::VerifyClaimablePeriodCap() const {
   if (!Claim || Data.CapPeriod == NO_CAP) return true;
-  const std::optional<bool> isPresent = Claim->IsThis(Data.CapPeriod);
-  if (!isPresent) AppLog::LogError("Invalid period cap for TimedClaimable id=" + Data.Id);
-  return isPresent && !(*isPresent && HitPeriodCap());
+  if (IsCapPeriod(Data.CapPeriod)) return !(*Claim->IsThis(Data.CapPeriod) && HitPeriodCap());
+  AppLog::LogError("Invalid period cap for TimedClaimable id=" + Data.Id);
+  return false;
 }
 
 bool TimedClaimable::HasCapPeriod() const {
-  return Data.CapCount > 0 && !Data.CapPeriod.empty() && Data.CapPeriod != NO_CAP;
+  return Data.CapCount > 0 && IsCapPeriod(Data.CapPeriod);
 }
 
 bool TimedClaimable::HitPeriodCap() const {

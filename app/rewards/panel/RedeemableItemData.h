@@ -55,7 +55,7 @@ class RedeemableItemData {
 struct RedeemableItemViewData : RedeemableItemData {
   bool AllowNeedItTag = false;
   std::string SecondaryDisplayText = {};
-  Handler<void()> OnInfoButtonPressed = {};  // of a parallel, or of crafting information
+  Handler<void()> OnInfoButtonPressed = {};  // not for currencies, packs, avatars and trophies
 
   std::string GetDisplayText() const;
 };

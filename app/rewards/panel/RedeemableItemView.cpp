@@ -20,7 +20,7 @@ COMPONENT(RedeemableItemView, FIELD(loadingWidget), FIELD(textRoot), FIELD(text)
           FIELD(showText), FIELD(imageRoot), FIELD(collectibleRoot), FIELD(avatarRoot), FIELD(parallelRoot),
           FIELD(craftInfoRoot), FIELD(trophyRoot), FIELD(image), FIELD(parallelImage), FIELD(coinIcon),
           FIELD(gemIcon), FIELD(packIcon), FIELD(collectibleAttach), FIELD(trophyAttach), FIELD(avatar),
-          FIELD(infoButtons), FIELD(removeButton))
+          FIELD(infoButtons), FIELD(collectibleInfo), FIELD(removeButton))
 
 void InfoButton::OnCreated() {
   Listen(button->Clicked, &InfoButton::OnPressed);
@@ -99,6 +99,7 @@ void RedeemableItemView::ShowContent(bool show) {
   loadingWidget.Show(!show);
   imageRoot.Show(is(Type::Coin, Type::Gem, Type::Pack));
   collectibleRoot.Show(is(Type::Collectible));
+  collectibleInfo.Show(is(Type::Collectible) && data->OnInfoButtonPressed);
   avatarRoot.Show(is(Type::Avatar));
   parallelRoot.Show(is(Type::Parallel));
   trophyRoot.Show(is(Type::Trophy));

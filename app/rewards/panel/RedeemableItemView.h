@@ -69,7 +69,8 @@ class RedeemableItemView final : public Component {
   RewardIcon coinIcon, gemIcon, packIcon;
   Ref<SceneObject> collectibleAttach, trophyAttach;
   Ref<ProfileAvatar> avatar;
-  std::vector<Ref<InfoButton>> infoButtons;  // of the parallel and of the crafting information
+  std::vector<Ref<InfoButton>> infoButtons;
+  Ref<SceneObject> collectibleInfo;  // holds that of a card; the other kinds show theirs always
   Ref<Button> removeButton;
 
   std::optional<RedeemableItemViewData> data;

@@ -49,7 +49,7 @@ TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   Choose({"@FirstRow/Back"});
   EXPECT_TRUE(Offers("Quick Press", "Start")) << "the arrow goes back one step, as the key does";
   Press("Quick Press", "Start");
-  Choose({"Choose for me", "Take these", "Craft"});
+  Choose({"Choose for me", "Take these", "Back", "Take these", "Craft"});
   Press("Quick Press", "Claim");
   SkipCelebration();
   EXPECT_EQ(Coins(), 24850 + 100);

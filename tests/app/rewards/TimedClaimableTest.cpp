@@ -51,7 +51,7 @@ TEST_F(TimedClaimableTest, ComesBackWithItsPeriodUnlessItsCapIsReached) {
 
   AllowErrors("Invalid period");
   EXPECT_FALSE(Claimed("fortnight", "none", 0, 0, "2024-02-05T05:00:00Z").IsClaimable());
-  EXPECT_FALSE(Claimed("day", "", 0, 0, "2024-02-05T05:00:00Z").IsClaimable());
+  EXPECT_FALSE(Claimed("day", "4xday", 0, 0, "2024-02-05T05:00:00Z").IsClaimable());
   EXPECT_EQ(CountLogged("Invalid period"), 2);
 }
 

@@ -46,19 +46,24 @@ void ArcadeControllerBase::OnEnabled() {
                      &ArcadeControllerBase::HandleArcadeEnergyAcquired);
 }
 
-void ArcadeControllerBase::OnStarted() {
-  Forget(FindAvailable());
+// ---- Acts. Each finds the stage as the one before has left it.
+
+void ArcadeControllerBase::Begin(Act act) {
+  running = RunAfter(running, act);
+}
+
+Task<> ArcadeControllerBase::RunAfter(Task<> former, Act act) {
+  if (!former.IsDone()) co_await Outcome{former};
+  co_await (this->*act)();
 }
 
 // ---- Loading
 
 Task<> ArcadeControllerBase::FindAvailable() {
-  const Latest::Run run = loading.Begin();
   const Ref<ArcadeManager> arcade = ArcadeManager::Instance();
   failure.Show(false);
   loadingScreen->ShowDefault();
   const bool isLoaded = co_await arcade->Load();
-  if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (isLoaded) arcade->scheduleRefresh = false;
   ShowArcade();
@@ -66,22 +71,24 @@ Task<> ArcadeControllerBase::FindAvailable() {
 
 // The wallet stays as it is.
 Task<> ArcadeControllerBase::Refresh() {
-  const Latest::Run run = loading.Begin();
+  if (ArcadeManager::Instance()->GetTimeToRefresh() > TimeSpan()) co_return;  // the new ones are there
   const OnExit release([this] { view.Try(&ArcadeViewBase::ToggleInputBlocker, false); });
   view->ToggleInputBlocker(true);
   co_await view->BeginPrizeRefreshAnimation();
   co_await ArcadeManager::Instance()->FindAvailableAsync(ProfileManager::GetCurrentId());
-  if (!run.IsCurrent()) co_return;
   ShowArcade();
   co_await view->EndPrizeRefreshAnimation();
 }
 
-void ArcadeControllerBase::ShowArcade() {
+static bool IsComplete() {
   const Ref<ArcadeManager> arcade = ArcadeManager::Instance();
-  const bool isThere = arcade->HasArcadeInstance() && arcade->HasWallet();
-  content.Show(isThere);
-  failure.Show(!isThere);
-  if (!isThere) return;
+  return arcade->HasArcadeInstance() && arcade->HasWallet();
+}
+
+void ArcadeControllerBase::ShowArcade() {
+  content.Show(IsComplete());
+  failure.Show(!IsComplete());
+  if (!IsComplete()) return;
   StartTicketTimer();
   StartRefreshTimer();
   UpdateEnergyCount();
@@ -90,9 +97,12 @@ void ArcadeControllerBase::ShowArcade() {
   ToggleEarnEnergyBlock();
 }
 
+// A failure comes with the way to try again, but not over a play.
 Task<> ArcadeControllerBase::RefreshTickets() {
-  if (!co_await ArcadeManager::Instance()->GetTicketWalletAsync(ProfileManager::GetCurrentId()))
-    co_return ShowArcade();  // with the way to try again
+  if (!co_await ArcadeManager::Instance()->GetTicketWalletAsync(ProfileManager::GetCurrentId())) {
+    if (running.IsDone()) ShowArcade();
+    co_return;
+  }
   StartTicketTimer();
   UpdateEnergyCount();
   ToggleEarnEnergyBlock();
@@ -156,7 +166,7 @@ void ArcadeControllerBase::RemoveFromArcade(int index) {
 
 // ---- Figures
 
-void ArcadeControllerBase::UpdateEnergyCount(int hiddenTickets) {
+void ArcadeControllerBase::UpdateEnergyCount() {
   const Ref<ArcadeManager> arcade = ArcadeManager::Instance();
   view->SetTicketCount(arcade->GetNumberTickets() - hiddenTickets, arcade->GetMaxTickets(),
                        arcade->GetEarnedTickets());
@@ -184,7 +194,7 @@ void ArcadeControllerBase::OnRefreshTimerEnd() {
   if (ArcadeManager::Instance()->isPlaying)
     ArcadeManager::Instance()->scheduleRefresh = true;
   else
-    Forget(Refresh());
+    Begin(&ArcadeControllerBase::Refresh);
 }
 
 // ---- Plays
@@ -192,7 +202,7 @@ void ArcadeControllerBase::OnRefreshTimerEnd() {
 void ArcadeControllerBase::HandlePlayArcadePressed() {
   const Ref<ArcadeManager> arcade = ArcadeManager::Instance();
   const Ref<PopupManager> popups = PopupManager::Instance();
-  if (arcade->isPlaying) return;
+  if (arcade->isPlaying || !running.IsDone()) return;
   if (!NetworkUtility::IsInternetReachable())
     return popups->DisplayServerErrorPopup(ServerErrorType::NO_INTERNET);
   if (arcade->IsWheelEmpty()) {
@@ -200,7 +210,7 @@ void ArcadeControllerBase::HandlePlayArcadePressed() {
                         TermLookup::Get("Claim/WHEEL_IS_EMPTY_TITLE"));
     return;
   }
-  if (arcade->CanPlay()) return Forget(StartAction());
+  if (arcade->CanPlay()) return Begin(&ArcadeControllerBase::StartAction);
   if (!view->HasNoEnergySpinButton())
     popups->Instantiate(TermLookup::Get("Claim/OUT_OF_ENERGY_BODY"),
                         TermLookup::Get("Claim/OUT_OF_ENERGY_TITLE"));
@@ -218,6 +228,7 @@ Task<> ArcadeControllerBase::StartAction() {
   view->HideSelectedCard();
   view->ToggleInputBlocker(false);
   if (!won) co_return;
+  if (!IsComplete()) co_return ShowArcade();
   // Once more: the reveal may have been cut short.
   RemoveFromArcade(*won);
   UpdateEnergyCount();
@@ -228,9 +239,11 @@ Task<> ArcadeControllerBase::StartAction() {
 Task<> ArcadeControllerBase::RevealPrize(AnyTask beginning, ArcadePlayResponse play) {
   // The celebration needs the back key.
   const OnExit release([this] { view.Try(&ArcadeViewBase::ToggleInputBlocker, false); });
-  UpdateEnergyCount(play.RedeemableResponse->Tickets);  // the prize would give itself away
+  hiddenTickets = play.RedeemableResponse->Tickets;  // the prize would give itself away
+  UpdateEnergyCount();
   co_await Outcome{beginning};
   co_await Outcome{OnStartAction(play.PrizeIndex)};
+  hiddenTickets = 0;
   UpdateEnergyCount();
   SetCost();
   StartTicketTimer();
@@ -260,13 +273,14 @@ void ArcadeControllerBase::HandleEarnEnergyPressed() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_EARN_ENERGY_PRESSED);
 }
 
-Task<> ArcadeControllerBase::HandleArcadeEnergyAcquired() {
+Task<> ArcadeControllerBase::CelebrateEnergy() {
   const OnExit release([this] { view.Try(&ArcadeViewBase::ToggleInputBlocker, false); });
   view->ToggleEarnEnergyVisibility(false);
   view->ToggleInputBlocker(true);
   co_await view->ShowEarnedEnergyCelebration();
-  Forget(FindAvailable());
+  const Task<> finding = FindAvailable();
   co_await view->HideEarnedEnergyCelebration();
+  co_await finding;
 }
 
 void ArcadeControllerBase::HandleSpinButtonNoEnergyPressed() {

@@ -20,11 +20,11 @@ class ArcadeControllerBase : public Component {
  public:
   static constexpr int EARNED_ENERGY_CAP = 1;  // no more energy is offered from here on
 
-  void Retry() { Forget(FindAvailable()); }
+  void Retry() { Begin(&ArcadeControllerBase::FindAvailable); }
 
  protected:
   void OnEnabled() override;
-  void OnStarted() override;
+  void OnStarted() override { Retry(); }
   // Ends when the prize has been shown. The celebration follows.
   virtual Task<> OnStartAction(int prizeIndex) = 0;
   // Null unless the prize is a single card.
@@ -34,13 +34,19 @@ class ArcadeControllerBase : public Component {
   Ref<ArcadeViewBase> view;
 
  private:
+  using Act = Task<> (ArcadeControllerBase::*)();
+
+  // After what is going on.
+  void Begin(Act act);
+  Task<> RunAfter(Task<> former, Act act);
+
   Task<> FindAvailable();
   Task<> Refresh();
   Task<> RefreshTickets();
   void ShowArcade();
   Task<> CreatePrizes();
   void ShowPrize(int index);
-  void UpdateEnergyCount(int hiddenTickets = 0);
+  void UpdateEnergyCount();
   void SetCost();
   void StartTicketTimer();
   void StartRefreshTimer();
@@ -52,7 +58,8 @@ class ArcadeControllerBase : public Component {
 
   void ToggleEarnEnergyBlock();
   void HandleEarnEnergyPressed();
-  Task<> HandleArcadeEnergyAcquired();
+  void HandleArcadeEnergyAcquired() { Begin(&ArcadeControllerBase::CelebrateEnergy); }
+  Task<> CelebrateEnergy();
   void HandleSpinButtonNoEnergyPressed();
 
   void NavigateToCardDetailView(const std::shared_ptr<CollectibleModel>& card);
@@ -63,6 +70,8 @@ class ArcadeControllerBase : public Component {
 
   PrizeModel prizeModel;
   std::map<int, std::shared_ptr<AvatarCustomizationDefinition>> avatarDefs;  // by place
-  Latest loading, layout;
+  int hiddenTickets = 0;  // won by the play that is being revealed
+  Latest layout;
+  Task<> running;  // the act that was begun last
 };
 }  // namespace Corvid

@@ -77,9 +77,10 @@ Task<std::optional<TicketData>> ArcadeManager::GetTicketWalletAsync(std::string 
 }
 
 Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) {
-  const auto fail = [](PlayResultCode code, std::string message) {
+  const auto fail = [](PlayResultCode code, std::string message, ResponseInfo reply = {}) {
     AppLog::LogError("ArcadeManager failed to play: " + message);
-    return PlayResult{{}, code, std::move(message)};
+    reply.What = message;
+    return PlayResult{{}, code, std::move(message), std::move(reply)};
   };
   if (!HasArcadeInstance())
     co_return fail(PlayResultCode::NULL_INSTANCE, "Trying to Play on a null Instance!");
@@ -98,7 +99,7 @@ Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) 
   const std::optional<Error> error = reply.GetError();
   const bool isTooDear = reply.ErrorCode == ErrorCodes::ARCADE_PLAY_NOT_ENOUGH_RESOURCES;
   co_return fail(isTooDear ? PlayResultCode::NO_ENERGY : PlayResultCode::UNKNOWN_ERROR,
-                 error && !error->CustomMessage.empty() ? error->CustomMessage : "Unknown error");
+                 error && !error->CustomMessage.empty() ? error->CustomMessage : "Unknown error", reply);
 }
 
 void ArcadeManager::RaiseEnergyUpdated() {

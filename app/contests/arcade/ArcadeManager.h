@@ -4,6 +4,7 @@
 #include "app/Corvid.h"
 #include "app/contests/arcade/ArcadeData.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/ResponseInfo.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/records/Enum.h"
 
@@ -23,6 +24,7 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
     std::optional<ArcadePlayResponse> Data;
     PlayResultCode Code = PlayResultCode::SUCCESS;
     std::string Message;
+    ResponseInfo Reply = {};  // what came of the request, if one was sent
   };
 
   ArcadeManager();

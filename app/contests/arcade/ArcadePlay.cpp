@@ -1,10 +1,11 @@
 #include "app/contests/arcade/ArcadePlay.h"
 
 #include "app/core/config/ConfigManager.h"
-#include "app/core/text/TermLookup.h"
+#include "app/net/ErrorCodes.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/OnExit.h"
 
 namespace Corvid {
@@ -15,13 +16,10 @@ static bool IsQuiet(const RedemptionResponseData& grant) {
          grant.Coins < 1 && grant.PackInstanceIds.empty() && !grant.HasCustomizationUnlocks();
 }
 
-static void TellOfFailure(PlayResultCode code, const PopupCallback& onClose) {
-  const Ref<PopupManager> popups = PopupManager::Instance();
-  if (code == PlayResultCode::NO_ENERGY)
-    popups->Instantiate(TermLookup::Get("Error/ALREADY_COMPLETED_ACTION"), TermLookup::Get("Common/Error"),
-                        {}, {}, onClose);
-  else
-    popups->DisplayServerErrorPopup(onClose);
+static void TellOfFailure(const ResponseInfo& reply, const PopupCallback& onClose) {
+  if (reply) return PopupManager::Instance()->DisplayServerErrorPopup(onClose);  // it held no prize
+  ReportFailure(reply, {{ErrorCodes::ARCADE_PLAY_NOT_ENOUGH_RESOURCES, "Error/ALREADY_COMPLETED_ACTION"}},
+                onClose);
 }
 
 Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayResponse> answer,
@@ -30,7 +28,7 @@ Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayRes
   auto result = co_await ArcadeManager::Instance()->PlayAsync(player);
   if (player != ProfileManager::GetCurrentId()) co_return std::nullopt;
   if (result.Code != PlayResultCode::SUCCESS) {
-    TellOfFailure(result.Code, onFailed);
+    TellOfFailure(result.Reply, onFailed);
     co_return std::nullopt;
   }
   AnalyticsManager::TrackEvent(AnalyticsConstants::PRIZE_WHEEL_SPIN);

@@ -16,6 +16,7 @@ void ArcadeCardShipController::OnEnabled() {
 }
 
 void ArcadeCardShipController::StartCardShips(int wonIndex) {
+  expected = wonIndex;
   Run(&ArcadeCardShipController::MoveTrenchObject, wonIndex);
   for (int index = 0; const Ref<ArcadeCardShip>& ship : shipCards) {
     const bool isWon = index++ == wonIndex;
@@ -31,10 +32,21 @@ Task<> ArcadeCardShipController::MoveTrenchObject(int wonIndex) {
   trench->MoveFirst();
   trench.Show();
   co_await Delay(ArcadeCardShip::GLIDE_SECONDS);
-  CardArrived.Raise(wonIndex);
+  TellArrived();
+}
+
+void ArcadeCardShipController::TellArrived() {
+  if (const auto index = std::exchange(expected, std::nullopt)) CardArrived.Raise(*index);
+}
+
+// Whoever waits for the card doesn't wait for ever.
+void ArcadeCardShipController::OnDisabled() {
+  ReturnTrench();
+  TellArrived();
 }
 
 void ArcadeCardShipController::ReturnShips() {
+  if (!IsActive()) return;  // they do when they are shown
   StopRoutines();
   ReturnTrench();
   for (const Ref<ArcadeCardShip>& ship : shipCards) ship->Return();

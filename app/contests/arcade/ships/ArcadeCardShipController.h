@@ -17,13 +17,15 @@ class ArcadeCardShipController final : public Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { ReturnTrench(); }
+  void OnDisabled() override;
   Task<> MoveTrenchObject(int wonIndex);
+  void TellArrived();
   void ReturnTrench();
 
   Ref<ArcadeView> arcadeView;
   std::vector<Ref<ArcadeCardShip>> shipCards;  // by the places of the prizes
   double RevealDelay = 3.5;
+  std::optional<int> expected;          // the place of the card that is on its way
   Ref<SceneObject> trench, trenchHome;  // lies behind the card that was won, and else at home
 };
 }  // namespace Corvid

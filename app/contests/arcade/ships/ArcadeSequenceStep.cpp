@@ -16,7 +16,7 @@ COMPONENT(RewardIdEventArcadeSequenceStep, FIELD(sequence), FIELD(prizeObjects),
 
 Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
   ended = Completion<bool>(this, false);
-  isWaiting = true;
+  state = State::Waiting;
   const Task<bool> ending = ended.Answer();
   PlayStep(data);
   if (!disableAutoEnd) End();
@@ -24,25 +24,32 @@ Task<> ArcadeSequenceStep::Play(ArcadeSequenceData data) {
 }
 
 void ArcadeSequenceStep::Cancel() {
-  isWaiting = false;
-  ended = Completion<bool>(nullptr);
+  if (state != State::Waiting) return;
+  state = State::Cancelled;
+  ended.Complete(false);
 }
 
 void ArcadeSequenceStep::End() {
-  if (!std::exchange(isWaiting, false))
-    return AppLog::LogError("Error: " + GetObject()->GetName() + " END() is called before it starts.");
-  ended.Complete(true);
+  if (state == State::Ended)
+    AppLog::LogError("Error: " + GetObject()->GetName() + " END() is called before it starts.");
+  if (std::exchange(state, State::Ended) == State::Waiting) ended.Complete(true);
 }
 
 void AnimatorArcadeSequenceStep::PlayStep(const ArcadeSequenceData& data) {
   switch (options) {
     case AnimatorOptions::Play:
-      return Forget(animator->Play(animationName));
+      return Forget(PlayAnimation());
     case AnimatorOptions::SetTrigger:
       return animator->Trigger(animationName);
     case AnimatorOptions::SetInt:
       return animator->Set(animationName, data.rewardId);
   }
+}
+
+// One that is cut short may not come to the point at which it ends the step.
+Task<> AnimatorArcadeSequenceStep::PlayAnimation() {
+  const Latest::Run run = playing.Begin();
+  if (!co_await animator->Play(animationName) && run.IsCurrent()) Cancel();
 }
 
 void RewardIdEventArcadeSequenceStep::ShowSelectedPrizeObject(int index) {

@@ -2,6 +2,7 @@
 // work, or with `disableAutoEnd` when an animation calls End.
 #pragma once
 #include "app/Corvid.h"
+#include "engine/base/Latest.h"
 #include "engine/base/records/Enum.h"
 #include "engine/scene/Component.h"
 
@@ -14,21 +15,23 @@ struct ArcadeSequenceData {
 
 class ArcadeSequenceStep : public Component {
  public:
-  // Ends with the step, or when that is hidden.
+  // Ends with the step, or when that is cut short.
   Task<> Play(ArcadeSequenceData data);
   void End();
-  // For whoever waits it ends, though its work isn't done.
+  // For whoever waits it ends, though its work isn't done. What ends it later does so without a word.
   void Cancel();
 
  protected:
   virtual void PlayStep(const ArcadeSequenceData& /*data*/) {}
 
  private:
+  enum class State { Ended, Waiting, Cancelled };
+
   void OnDisabled() override { Cancel(); }
 
   bool disableAutoEnd = false;
   Completion<bool> ended{nullptr};
-  bool isWaiting = false;
+  State state = State::Ended;
 };
 
 class AnimatorArcadeSequenceStep final : public ArcadeSequenceStep {
@@ -38,7 +41,9 @@ class AnimatorArcadeSequenceStep final : public ArcadeSequenceStep {
 
  private:
   void PlayStep(const ArcadeSequenceData& data) override;
+  Task<> PlayAnimation();
 
+  Latest playing;
   Ref<Animator> animator;
   AnimatorOptions options = AnimatorOptions::Play;
   std::string animationName;  // the state, the trigger, or the number that takes the place

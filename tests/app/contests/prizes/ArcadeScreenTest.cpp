@@ -21,6 +21,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Group.h"
 #include "sandbox/Call.h"
 #include "sandbox/Times.h"
 #include "sandbox/world/Arcade.h"
@@ -250,6 +251,31 @@ TEST_F(ArcadeScreenTest, ShipsBringThePrizeAndAreBackForTheNextPlay) {
   Settle();
   EXPECT_THAT(states, ElementsAre("BeginRefresh", "EndRefresh"));
   EXPECT_EQ(CountWon(), 0);
+}
+
+// Each of these hides what the next one animates.
+TEST_F(ArcadeScreenTest, NewPrizesThatFailOrMeetAVideosTicketLeaveTheShipsReady) {
+  Restart({"summit"});
+  Begin("summit");
+  AllowErrors();
+  Fault("arcade://arcade_instances/find_available", "status 500");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  Pass(1);
+  Tap(TermLookup::Get("Lists/TRY_AGAIN"));
+  Settle();
+  EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
+
+  Fault("arcade://arcade_instances/find_available", "late 3");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  Pass(1);
+  ArcadeManager::Instance()->arcadeEnergyAcquired.Raise();
+  Pass(10);
+  Settle();
+  EXPECT_TRUE(BackButtonManager::Instance()->IsListening());
+  EXPECT_EQ(Scenes::Find<ArcadeView>()->GetObject()->Named("Ships")->Get<Group>()->GetOpacity(), 1);
+  Tap(TermLookup::Get("Claim/CALL_A_SHIP"));
+  FinishPlay();
+  EXPECT_EQ(CountWon(), 1);
 }
 
 TEST(PrizeModelTest, SortsPrizesByWhatTheyHold) {

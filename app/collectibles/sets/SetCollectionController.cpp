@@ -27,6 +27,7 @@ void SetCollectionController::OnCreated() {
   Listen(setCollectionList->SearchEvent, &SetCollectionController::OnSearch);
   Listen(setCollectionList->SetModeChanged, &SetCollectionController::OnSetModeChanged);
   Listen(setCollectionList->SetSelectedEvent, &SetCollectionController::OnSet);
+  awardsPanel->FollowServer();
   Listen(awardsPanel->OnClaim, &SetCollectionController::RefreshList);
   Listen(LayoutContainer::TabSelectedEvent, &SetCollectionController::HandleTabSelected);
 }
@@ -34,7 +35,6 @@ void SetCollectionController::OnCreated() {
 void SetCollectionController::OnEnabled() {
   Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
   if (setRequest) setCollectionList->Init(*setRequest, false);
-  Forget(awardsPanel->Refresh());
 }
 
 void SetCollectionController::RefreshList() {

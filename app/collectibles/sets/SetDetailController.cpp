@@ -53,6 +53,7 @@ void SetDetailController::Initialize(const SetDetailInitializationData& data) {
   view->SetSet(dataHelper.Set);
   initialized = collectiblesAcquiredSinceRefresh = false;
   if (!data.Set) return ShowInPlaceOfList(nothing);
+  AwardsManager::Instance()->FetchMarks();
   Forget(InitStartingModeAsync(data));
 }
 

@@ -23,13 +23,17 @@ AwardsManager::AwardsManager() {
 }
 
 void AwardsManager::ForgetUser() {
-  currentGrantedAwards = {};
+  currentGrantedAwards.reset();
   numClaimableAwards.reset();
 }
 
 bool AwardsManager::Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id) {
   const auto self = Instance();
-  return self && (self->currentGrantedAwards.*ids).contains(id);
+  return self && self->currentGrantedAwards && ((*self->currentGrantedAwards).*ids).contains(id);
+}
+
+void AwardsManager::FetchMarks() {
+  if (!currentGrantedAwards) Forget(GetGrantedAwards());
 }
 
 Task<std::optional<ClaimedReward>> AwardsManager::ClaimAward(std::shared_ptr<AwardModel> award) {
@@ -45,11 +49,17 @@ Task<std::optional<ClaimedReward>> AwardsManager::ClaimAward(std::shared_ptr<Awa
   co_return ClaimedReward{std::move(*claimed->RedemptionResponseData)};
 }
 
+// One that is on its way does for all who ask.
 Task<> AwardsManager::GetGrantedAwards() {
+  if (fetching.IsDone()) fetching = FetchGrantedAwards();
+  return fetching;
+}
+
+Task<> AwardsManager::FetchGrantedAwards() {
   const auto awards = co_await AwardsService::Instance()->GetGrantedAwards();
   if (!awards) co_return;
   currentGrantedAwards = GrantedAwardsModel(*awards);
-  numClaimableAwards = currentGrantedAwards.GetNumVariantsWithClaimableAwards();
+  numClaimableAwards = currentGrantedAwards->GetNumVariantsWithClaimableAwards();
   AwardsFetched.Raise();
 }
 

@@ -28,6 +28,8 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
 
   static inline Engine::Event<> AwardsFetched;
 
+  // For a screen with such marks that others don't lead to: fetches the awards unless they are known.
+  void FetchMarks();
   // False until the awards were fetched.
   static bool DoesSetHaveClaimableAward(const std::string& id) {
     return Has(&GrantedAwardsModel::SetIds, id);
@@ -56,9 +58,11 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
  private:
   static bool Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id);
   Task<> GetGrantedAwards();
+  Task<> FetchGrantedAwards();
   void ForgetUser();
 
-  GrantedAwardsModel currentGrantedAwards;
+  std::optional<GrantedAwardsModel> currentGrantedAwards;
+  Task<> fetching;
   std::optional<int> numClaimableAwards;
 };
 }  // namespace Corvid

@@ -13,14 +13,13 @@ void ClaimableAwardsPanel::Init(AwardModels awards, Handler<void()> onClaimedCb,
   OnRefresh.Raise(awards);
 }
 
+void ClaimableAwardsPanel::FollowServer() {
+  Listen(AwardsManager::AwardsFetched, &ClaimableAwardsPanel::Refresh);
+}
+
 Task<> ClaimableAwardsPanel::Refresh() {
   const Latest::Run run = refreshing.Begin();
   const AwardModels awards = co_await AwardsManager::Instance()->GetClaimableAwards(maxAwardCount);
   if (run.IsCurrent()) Init(awards);
-}
-
-void ClaimableAwardsPanel::OnClaimed() {
-  Forget(Refresh());
-  OnClaim.Raise();
 }
 }  // namespace Corvid

@@ -1,4 +1,5 @@
-// ClaimableAwardsPanel: the awards that the user can claim now, fetched by itself and again after each claim.
+// ClaimableAwardsPanel: the awards that the user can claim now: those that it is given, or those that the
+// server has, wherever some are claimed.
 #pragma once
 #include "app/Corvid.h"
 #include "app/contests/awards/AwardModel.h"
@@ -13,12 +14,13 @@ class ClaimableAwardsPanel final : public Component {
   Engine::Event<const AwardModels&> OnRefresh;  // what it shows now
   Engine::Event<> OnClaim;
 
-  // These, without fetching any.
   void Init(AwardModels awards, Handler<void()> onClaimedCb = {}, bool trackClaimOrigin = false);
-  Task<> Refresh();
+  // From now on, each time that AwardsManager has fetched the marks.
+  void FollowServer();
 
  private:
-  void OnClaimed();
+  Task<> Refresh();
+  void OnClaimed() { OnClaim.Raise(); }
 
   Ref<AwardsController> awardsController;
   int maxAwardCount = 10;

@@ -23,6 +23,7 @@ void SetAwardProgressController::OnCreated() {
   Listen(canvas->Switched, &SetAwardProgressController::OnCanvasSwitched);
   Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(),
          &SetAwardProgressController::OnRedemptionAcquired);
+  awardsPanel->FollowServer();
   trophiesButton.Show(FeatureStateSettings::GetFeatureState(
                           FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS, FeatureState::On) !=
                       FeatureState::Off);
@@ -30,14 +31,14 @@ void SetAwardProgressController::OnCreated() {
 
 void SetAwardProgressController::OnStarted() {
   Open();
-  Forget(awardsPanel->Refresh());
+  Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
 }
 
 // What was won elsewhere may have filled a variant.
 void SetAwardProgressController::OnCanvasSwitched(bool isVisible) {
   if (!isVisible || !std::exchange(redemptionAcquiredSinceLastRefresh, false)) return;
   Forget(list->Refresh());
-  Forget(awardsPanel->Refresh());
+  Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
 }
 
 SetAwardProgressController::PageTask SetAwardProgressController::FetchPage(PagedRequest page) {

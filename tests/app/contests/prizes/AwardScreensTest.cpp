@@ -114,6 +114,15 @@ TEST_F(AwardScreensTest, ClaimingTwiceGrantsOnceAndAFailureLeavesTheAward) {
   EXPECT_EQ(Badge(), waiting - 1);
 }
 
+TEST_F(AwardScreensTest, WhatIsClaimedOnOneTabIsNotOfferedOnTheOther) {
+  Open(LayoutDefinitions::SetsScreenType::SETS);
+  EXPECT_TRUE(FindText("Opening Night Core"));
+  for (const char* text : {"Awards", "Claim"}) Tap(text);
+  LeaveCelebration(1);
+  Tap("Sets");
+  EXPECT_FALSE(FindText("Opening Night Core"));
+}
+
 TEST_F(AwardScreensTest, ProgressIsSearchedAndLeadsToTheSetAndTheTrophies) {
   Open(LayoutDefinitions::SetsScreenType::AWARDS);
   Tap(TermLookup::Get("Awards/SEARCH_HINT"));

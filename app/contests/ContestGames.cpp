@@ -133,9 +133,16 @@ ContestGames::Early ContestGames::FetchEarly(const Ids& contestIds, std::stop_to
   return early;
 }
 
+static bool Includes(const std::vector<std::string>& all, const std::vector<std::string>& ids) {
+  return std::ranges::all_of(ids, [&](const std::string& id) { return std::ranges::count(all, id) > 0; });
+}
+
+// What failed may have failed for a game that the contest no longer has.
 Task<ContestGames::Found> ContestGames::FetchRest(Early early, Ids gameIds, std::stop_token token) {
-  const auto isThere = [&](const std::string& id) { return std::ranges::count(early.GameIds, id) > 0; };
-  if (early.Games && std::ranges::all_of(gameIds, isThere)) return *early.Games;
-  return Fetch(std::move(gameIds), std::move(token));
+  if (early.Games && Includes(early.GameIds, gameIds)) {
+    Found found = co_await *early.Games;
+    if (found.Code == ContestGamesResultCode::SUCCESS || Includes(gameIds, early.GameIds)) co_return found;
+  }
+  co_return co_await Fetch(std::move(gameIds), std::move(token));
 }
 }  // namespace Corvid

@@ -102,6 +102,11 @@ Task<HeatIndexManager::Fetched<HeatTiers>> HeatIndexManager::GetHeatIndexTiersAs
   co_return fetched;
 }
 
+Task<HeatIndexManager::Fetched<HeatTiers>> HeatIndexManager::GetKnownTiersAsync(std::stop_token token) {
+  if (tierLookup.empty()) co_return co_await GetHeatIndexTiersAsync(std::move(token));
+  co_return Fetched<HeatTiers>{tierLookup, ""};
+}
+
 // ---- The leaderboard
 
 static IContestHeatIndexLeaderboardEntryInfo WithPlayer(const HeatIndexLeaderboardEntryDTO& record) {

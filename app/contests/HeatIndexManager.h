@@ -66,6 +66,8 @@ class HeatIndexManager : public StartupSingleton<HeatIndexManager>, public IStar
 
   // Those that are active now. Cards still find the others.
   Task<Fetched<HeatTiers>> GetHeatIndexTiersAsync(std::stop_token token = {});
+  // Those that are known, fetched only if the start has failed to.
+  Task<Fetched<HeatTiers>> GetKnownTiersAsync(std::stop_token token = {});
   // Pages count from 1. With ids of tiers it answers their players alone.
   Task<Fetched<LeaderboardPage>> GetLeaderboardEntriesAsync(int page, int pageCount,
                                                             std::vector<std::string> tierIds = {},

@@ -300,6 +300,10 @@ void CollectionController::ShowSortFilterChoice() {
                                       int(choice.GetFilterKeys().size()));
 }
 
+void CollectionController::EndSearch() {
+  collectionView->ClearSearch();
+}
+
 void CollectionController::SearchEditEndHandler(std::string text) {
   if (!query || text == query->GetSearch()) return;
   query->SetSearch(text);

@@ -29,6 +29,8 @@ class CollectionController final : public Component {
 
   void Initialize(CollectionInitializationData data, bool reuseExistingDataIfAvailable = false,
                   bool keepScrollPosition = false);
+  // All cards come back. For whoever hides the search field.
+  void EndSearch();
   // The next Initialize begins from scratch.
   void Reset() { initialized = false; }
   // No pages, and no search.

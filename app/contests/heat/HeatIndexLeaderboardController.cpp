@@ -23,14 +23,17 @@ Task<bool> HeatIndexLeaderboardController::UpdateDataAsync(std::stop_token) {
 
 // Each page puts off the next update, and one that fails brings it about.
 HeatIndexLeaderboardController::PageTask HeatIndexLeaderboardController::FetchPage(PagedRequest request) {
-  auto page = co_await HeatIndexManager::Instance()->GetLeaderboardEntriesAsync(
-      request.Page, request.PageCount, GetMode(), request.CancellationToken);
+  const Ref<HeatIndexManager> manager = HeatIndexManager::Instance();
+  const auto tiers = manager->GetKnownTiersAsync(request.CancellationToken);  // the rows are grouped by them
+  auto page = co_await manager->GetLeaderboardEntriesAsync(request.Page, request.PageCount, GetMode(),
+                                                           request.CancellationToken);
+  const std::string error = page.Error + (co_await tiers).Error;
   if (request.CancellationToken.stop_requested()) co_return std::nullopt;
-  if (page.Value) {
+  if (page.Value && error.empty()) {
     RestartDelayedUpdateData(false);
     co_return CountedPage<Entry>{std::move(page.Value->Entries), page.Value->TotalCount};
   }
-  ShowError(GeneralResponseErrorCode::UNKNOWN, DescribeFailure(*this, "update heat indices", {}, page.Error));
+  ShowError(GeneralResponseErrorCode::UNKNOWN, DescribeFailure(*this, "update heat indices", {}, error));
   co_return std::nullopt;
 }
 
@@ -43,7 +46,7 @@ void HeatIndexLeaderboardController::Fill(const Ref<ScrollCell>& cell, const Ent
        .Position = positionRemapping ? positionRemapping->GetRemappedString(position) : position,
        .Team = CollectibleManager::Instance()->GetAffiliationByExternalKey(entry.ContestPlayerTeamId),
        .Score = entry.Score,
-       .TierColor = tier ? tier->GetColor() : Color(),
+       .TierColor = tier ? tier->GetColor() : CLEAR,
        .BegunTier = GetTierBegunAt(entry, index)});
 }
 

@@ -8,7 +8,7 @@ namespace Corvid {
 COMPONENT(ContestPrizeInfoView, FIELD(panel), FIELD(invalidPrizeMark))
 
 void ContestPrizeInfoView::OnCreated() {
-  Check(panel, "panel");
+  if (Check(panel, "panel")) panel->SetCollectibleDetailMode(CollectibleDetailModeData::Contests);
   Check(invalidPrizeMark, "invalidPrizeMark");
 }
 

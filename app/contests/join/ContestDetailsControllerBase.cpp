@@ -21,12 +21,15 @@ void ContestDetailsControllerBase::OnScreenCreated() {
   Listen(view->FeedSelected, &Self::OnFeedSelected);
 }
 
+// Once shown they stay: who comes back from the prizes finds them where they were.
 void ContestDetailsControllerBase::ShowDataLoading() {
-  GetContestDetailsView().Try(&ContestDetailsView::ShowLoading);
+  const Ref<ContestDetailsView> view = GetContestDetailsView();
+  if (view && !view->GetContest()) view->ShowLoading();
 }
 
 void ContestDetailsControllerBase::OnCanvasInvisible() {
-  GetContestDetailsView().Try(&ContestDetailsView::Hide);
+  const Ref<ContestDetailsView> view = GetContestDetailsView();
+  if (view && !view->GetContest()) view->Hide();
 }
 
 void ContestDetailsControllerBase::TrackDetailsEvent(const char* eventKey,

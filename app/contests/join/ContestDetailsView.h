@@ -25,7 +25,7 @@ class ContestDetailsView : public LoadableView {
 
   void OnCreated() override;
 
- protected:
+  // Null before there is one, and once it was hidden.
   const Contest& GetContest() const { return contest; }
 
  private:

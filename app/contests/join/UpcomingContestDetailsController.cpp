@@ -45,6 +45,10 @@ Task<bool> UpcomingContestDetailsController::UpdateDataAsync(std::stop_token can
   if (const Contest listed = std::exchange(justListed, nullptr))
     co_return co_await ShowGames(listed, cancellationToken);
   const auto result = co_await contestsService->GetUpcomingContestsFullInfo({contestId}, cancellationToken);
+  if (result.Code == FullUpcomingContestsResultCode::NOT_EXISTS && co_await HasEntered(contestId)) {
+    ShowJoinError(contestId, {false, JoinContestResultCode::ALREADY_JOINED, ""});
+    co_return false;
+  }
   if (!CheckDetails(result)) co_return false;
   RestartDelayedUpdateData(false);
   const std::shared_ptr<const IContestFullInfo> contest = result.Value.front();
@@ -149,8 +153,13 @@ Task<> UpcomingContestDetailsController::JoinContestAsync(Contest contest) {
     trackSpent(CurrencyType::Gems, "gems");
   }
   if (IsGone() || !IsCanvasVisible()) co_return;
-  if (result.Code == JoinContestResultCode::SUCCESS) co_return ShowLineupEditor(*contest);
-  ShowJoinError(contest, result);
+  if (result.Code == JoinContestResultCode::SUCCESS) co_return ShowLineupEditor(contest->Id);
+  ShowJoinError(contest->Id, result);
+}
+
+// Perhaps on another device. Then the servers no longer list it among those to enter.
+Task<bool> UpcomingContestDetailsController::HasEntered(std::string id) const {
+  co_return (co_await contestsService->IsContestJoined(std::move(id))).Value;
 }
 
 Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsController::Join(
@@ -159,8 +168,11 @@ Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsControl
   JoinResult result = co_await CheckEligibleCards(contest);
   if (result.Code == JoinContestResultCode::SUCCESS && IsPaid(contest->Cost))
     result = co_await CheckCost(contest);
-  if (result.Code != JoinContestResultCode::SUCCESS) co_return result;
-  co_return co_await contestsService->JoinContest(contest->Id);
+  if (result.Code == JoinContestResultCode::SUCCESS)
+    result = co_await contestsService->JoinContest(contest->Id);
+  if (result.Code == JoinContestResultCode::NOT_EXISTS && co_await HasEntered(contest->Id))
+    result.Code = JoinContestResultCode::ALREADY_JOINED;
+  co_return result;
 }
 
 // Whether the user has a card at all that the lineup could take.
@@ -193,7 +205,7 @@ Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsControl
   co_return JoinResult{true, SUCCESS};
 }
 
-void UpcomingContestDetailsController::ShowJoinError(const Contest& contest, const JoinResult& result) {
+void UpcomingContestDetailsController::ShowJoinError(const std::string& id, const JoinResult& result) {
   using enum JoinContestResultCode;
   const auto tell = [&](const char* message, Action onClose = {}) {
     ShowError(result.Code, {}, TermLookup::Get(message), std::move(onClose));
@@ -201,7 +213,7 @@ void UpcomingContestDetailsController::ShowJoinError(const Contest& contest, con
   const Action leave = [this] { NavigateBack(); };
   switch (result.Code) {
     case ALREADY_JOINED:
-      return tell("Contests/MSG_CONTEST_ALREADY_JOINED", [contest] { ShowLineupEditor(*contest); });
+      return tell("Contests/MSG_CONTEST_ALREADY_JOINED", [id] { ShowLineupEditor(id); });
     case ALREADY_FILLED:
       return tell("Contests/MSG_PARTICIPANT_LIMIT_TO_JOIN", leave);
     case ALREADY_FINISHED:
@@ -213,7 +225,7 @@ void UpcomingContestDetailsController::ShowJoinError(const Contest& contest, con
     case WRONG_COST:
       return tell("Contests/MSG_FEE_HAS_CHANGED", [this] { StartUpdateData(); });
     case NO_ELIGIBLE_CARDS:
-      return OfferStore(contest->Id);
+      return OfferStore(id);
     default:
       CheckError(result, "join the contest");
   }
@@ -240,11 +252,10 @@ void UpcomingContestDetailsController::OfferStore(const std::string& id) {
                     .cancelText = "Common/DISMISS"});
 }
 
-// It takes the place of this screen, and begins with the first free slot.
-void UpcomingContestDetailsController::ShowLineupEditor(const IContestDetailedInfo& contest) {
-  Navigator::Open(
-      LayoutDefinitions::GetContestLineupEditorScreen(contest.Id, FindFreeSlot(contest.LineupSlots), true),
-      {.removeCurrentFromStack = true});
+// It takes the place of this screen, and begins with the first slot.
+void UpcomingContestDetailsController::ShowLineupEditor(const std::string& id) {
+  Navigator::Open(LayoutDefinitions::GetContestLineupEditorScreen(id, 0, true),
+                  {.removeCurrentFromStack = true});
 }
 
 // ---- Ways on

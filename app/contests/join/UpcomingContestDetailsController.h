@@ -34,9 +34,10 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
   Task<JoinResult> Join(Contest contest) const;
   Task<JoinResult> CheckEligibleCards(Contest contest) const;
   Task<JoinResult> CheckCost(Contest contest) const;
-  void ShowJoinError(const Contest& contest, const JoinResult& result);
+  Task<bool> HasEntered(std::string contestId) const;
+  void ShowJoinError(const std::string& contestId, const JoinResult& result);
   void OfferStore(const std::string& contestId);
-  static void ShowLineupEditor(const IContestDetailedInfo& contest);
+  static void ShowLineupEditor(const std::string& contestId);
 
   void OnSeeEligibleCardsSelected(const IContestInfo& contest) override;
   void OnSeePrizesSelected(const IContestInfo& contest) override;

@@ -12,7 +12,7 @@ COMPONENT(CompletedContestRewardView, FIELD(claimButton), FIELD(closeButton), FI
           FIELD(viewContainer), FIELD(showOnWon), FIELD(showOnLoss))
 
 void CompletedContestRewardView::OnCreated() {
-  Check(panel, "panel");
+  if (Check(panel, "panel")) panel->SetCollectibleDetailMode(CollectibleDetailModeData::Contests);
   Check(viewContainer, "viewContainer");
   if (Check(grid, "grid")) originalGridCellWidth = grid->GetCellSize().X;
   if (Check(claimButton, "claimButton")) Listen(claimButton->Clicked, &CompletedContestRewardView::OnClose);

@@ -19,6 +19,9 @@ COMPONENT(ContestCardSelectionController, FIELD(collectionController), FIELD(enh
 void ContestCardSelectionController::OnCreated() {
   if (!Check(collectionController, "collectionController")) return;
   Listen(collectionController->OnCollectibleCreated, &ContestCardSelectionController::OnCardCreated);
+  if (!enhanceablePanel) return;
+  Listen(enhanceablePanel->OnMinimize, &ContestCardSelectionController::OnShrink);
+  Listen(enhanceablePanel->OnMinimizeComplete, &ContestCardSelectionController::OnShrunk);
 }
 
 // ---- A pick
@@ -47,6 +50,11 @@ bool ContestCardSelectionController::Shrink() {
   if (!enhanceablePanel || enhanceablePanel->IsMinimized()) return false;
   enhanceablePanel->Minimize();
   return true;
+}
+
+// The strip has no search field that would tell why it lacks cards.
+void ContestCardSelectionController::OnShrink() {
+  if (!IsGone()) collectionController->EndSearch();
 }
 
 void ContestCardSelectionController::OnCardTapped(Ref<CollectibleController> card) {

@@ -19,6 +19,8 @@ class ContestCardSelectionController final : public Component {
 
   // The slot, and the card for it. The picker stays: who listens has it pick for another slot, or closes it.
   Engine::Event<int, Card> CardSelected;
+  // The strip has taken the place of all cards, and the lineup has its room again.
+  Engine::Event<> Shrunk;
 
   // In place of a pick that is still open. The list tells how many slots hold each card by now.
   void SelectCardFor(const IContestSlotInfo& slot, OrderedMap<std::string, int> assignedCardIdList,
@@ -34,6 +36,8 @@ class ContestCardSelectionController final : public Component {
   void InitCollectionController(JsonMap filters);
   void OnCardCreated(const Ref<CollectibleController>& card);
   void OnCardTapped(Ref<CollectibleController> card);
+  void OnShrink();
+  void OnShrunk() { Shrunk.Raise(); }
   bool IsUsedUp(const CollectibleModel& card) const;
   Task<> IgnoreSecondTap();
 

@@ -58,6 +58,12 @@ void ContestFeedController::OnShowMaximizedSelected(bool isMaximized) {
   if (feedViewEnhanceable) feedViewEnhanceable->Enhance(isMaximized ? 1 : 0);
 }
 
+bool ContestFeedController::Shrink() {
+  if (!isFeedViewMaximized || !contestFeedView || !contestFeedView->IsActive()) return false;
+  OnShowMaximizedSelected(false);
+  return !isFeedViewMaximized;
+}
+
 void ContestFeedController::OnVenzoCodeErrorOccured(int errorCode) {
   hasError = true;
   if (errorCode == FeedService::NO_FEED_FOUND_FOR_SOURCE_ID) Hide();

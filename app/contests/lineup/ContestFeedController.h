@@ -34,6 +34,8 @@ class ContestFeedController final : public Component {
   // Loaded once for each contest, and again after a failure. Empty: the contest has no comments.
   void Show(const std::string& feedSourceId);
   void Hide();
+  // False when it isn't enlarged.
+  bool Shrink();
 
   void OnCreated() override;
 

@@ -24,6 +24,11 @@ void ContestLineupController::Initialize(const std::string& initializerData) {
   progress.Reset();
 }
 
+// The way back makes enlarged comments small first.
+Task<bool> ContestLineupController::TryHaltAsync() {
+  co_return !(IsCanvasVisible() && feedController->Shrink());
+}
+
 // ---- The contest
 
 void ContestLineupController::ShowDataLoading() {

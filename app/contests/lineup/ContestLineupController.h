@@ -9,9 +9,12 @@ namespace Corvid {
 class ContestFeedController;
 class ContestLineupView;
 
-class ContestLineupController final : public ContestsControllerBase, public ITypedInitializer<std::string> {
+class ContestLineupController final : public ContestsControllerBase,
+                                      public ITypedInitializer<std::string>,
+                                      public IEditableInitializer {
  public:
   void Initialize(const std::string& initializerData) override;
+  Task<bool> TryHaltAsync() override;
 
  private:
   void OnScreenCreated() override;

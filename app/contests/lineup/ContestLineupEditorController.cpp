@@ -15,6 +15,7 @@ COMPONENT(ContestLineupEditorController, BASE(UpdateableScreenControllerBase), F
 void ContestLineupEditorController::OnScreenCreated() {
   ContestsControllerBase::OnScreenCreated();
   Listen(contestCardSelectionController->CardSelected, &ContestLineupEditorController::OnCardSelected);
+  Listen(contestCardSelectionController->Shrunk, &ContestLineupEditorController::BringSlotIntoView);
   Listen(contestLineupEditorView->SlotSelected, &ContestLineupEditorController::OnSlotSelected);
   Listen(contestLineupEditorView->SlotClearClicked, &ContestLineupEditorController::OnSlotClearClicked);
   Listen(contestLineupEditorView->SlotCardClicked, &ContestLineupEditorController::OnSlotCardClicked);
@@ -48,7 +49,8 @@ Task<bool> ContestLineupEditorController::UpdateDataAsync(std::stop_token cancel
   const auto contest = result.Value.front();
   if (!TellWhyClosed(*contest)) RestartDelayedUpdateData(false);
   if (lineup) {
-    ShowLineup();  // the contest may have started while the screen was out of sight
+    lineup->Follow(contest);
+    ShowLineup();
     co_return true;
   }
   lineup.emplace(contest);
@@ -61,7 +63,7 @@ bool ContestLineupEditorController::TellWhyClosed(const IJoinedContestDetailedIn
   const IContestInfo& definition = *contest.ContestDefinition;
   const auto leave = [this] { Leave(); };
   if (definition.State == ContestState::CANCELLED) {
-    Tell("Contests/CANCELED", "Contests/MSG_CONTEST_IS_CANCELED", leave);
+    TellCancelled(leave);
   } else if (contest.RewardState >= ContestRewardState::CLAIMABLE) {
     ContestProgress::MarkAsTold(definition.Id);
     Tell("Contests/FINISHED", "Contests/MSG_VIEW_RESULTS_HERE", leave);
@@ -108,6 +110,11 @@ void ContestLineupEditorController::SelectLineupCardFor(std::optional<int> slotI
   const IJoinedContestDetailedInfo& contest = lineup->GetContest();
   contestCardSelectionController->SelectCardFor(*slot, lineup->GetAssignedCardIdList(),
                                                 contest.CardInstanceLimit, contest.MaxCardBoost);
+  BringSlotIntoView();
+}
+
+void ContestLineupEditorController::BringSlotIntoView() {
+  if (lineup && selectedSlot) contestLineupEditorView->BringIntoView(lineup->FindIndex(*selectedSlot));
 }
 
 void ContestLineupEditorController::OnCardSelected(int slotId, const Card& card) {
@@ -140,8 +147,11 @@ void ContestLineupEditorController::OnConfirmed() {
   if (lineup->GetChangedSlotCount() == 0) return Leave();
   const IContestInfo& definition = *lineup->GetContest().ContestDefinition;
   if (!definition.CardSwapLimit || !definition.IsStarted()) return Forget(AssignLineupSlotsAsync());
+  std::string question = TermLookup::Get("Contests/MSG_SURE_TO_CHANGE_LINEUP");
+  if (const int free = lineup->GetFreeSlotCount(); free > 0)
+    question = TermLookup::GetPlural("Contests/FREE_SLOTS_PLURAL", free) + " " + question;
   ShowConfirmation({.title = TermLookup::Get("Contests/CONFIRM_LINEUP"),
-                    .message = TermLookup::Get("Contests/MSG_SURE_TO_CHANGE_LINEUP"),
+                    .message = question,
                     .onConfirmed = [this] { Forget(AssignLineupSlotsAsync()); },
                     .onCanceled = [this] { RestartDelayedUpdateData(false); },
                     .confirmText = "Common/Yes",

@@ -31,6 +31,7 @@ class ContestLineupEditorController final
   void TellStarted();
 
   void SelectLineupCardFor(std::optional<int> slotId);
+  void BringSlotIntoView();
   void ShowLineup();
   void AwaitStart();
   void OnContestStarted();

@@ -10,6 +10,7 @@
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Scrolling.h"
 
 namespace Corvid {
 COMPONENT(ContestLineupEditorView, BASE(LoadableView), FIELD(contestTitleView), FIELD(timeoutView),
@@ -69,6 +70,11 @@ void ContestLineupEditorView::Show(const EditableLineup& lineup, std::optional<i
     confirmButton->SetInteractable(lineup.GetChangedSlotCount() > 0 && contest.IsLineupEditable());
   clearButton.Show(!contest.ContestDefinition->CardSwapLimit);
   if (clearButton) clearButton->SetInteractable(!lineup.IsEmpty());
+}
+
+void ContestLineupEditorView::BringIntoView(int slotIndex) {
+  if (!contestLineupSlotsView) return;
+  if (const auto slot = contestLineupSlotsView->GetView(slotIndex)) ScrollIntoView(slot->GetObject());
 }
 
 void ContestLineupEditorView::Hide() {

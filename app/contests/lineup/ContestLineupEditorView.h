@@ -20,6 +20,8 @@ class ContestLineupEditorView final : public LoadableView {
 
   using LoadableView::Show;
   void Show(const EditableLineup& lineup, std::optional<int> selectedSlot);
+  // The slot at this index. It may be beyond the lineup's end.
+  void BringIntoView(int slotIndex);
   void Hide() override;
 
   void OnCreated() override;

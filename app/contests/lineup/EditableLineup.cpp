@@ -17,8 +17,12 @@ const IContestSlotInfo* EditableLineup::FindSlot(int slotId) const {
   return slot == slots.end() ? nullptr : &*slot;
 }
 
-bool EditableLineup::IsEmpty() const {
-  return std::ranges::none_of(slots, &IContestSlotInfo::IsAssigned);
+int EditableLineup::FindIndex(int slotId) const {
+  return int(std::ranges::find(slots, slotId, &IContestSlotInfo::Id) - slots.begin());
+}
+
+int EditableLineup::GetFreeSlotCount() const {
+  return int(std::ranges::count(slots, false, &IContestSlotInfo::IsAssigned));
 }
 
 OrderedMap<std::string, int> EditableLineup::GetAssignedCardIdList() const {
@@ -39,6 +43,17 @@ std::map<int, std::string> EditableLineup::GetCardsBySlot() const {
 }
 
 // ---- Changes
+
+void EditableLineup::Follow(std::shared_ptr<const IJoinedContestDetailedInfo> newer) {
+  const EditableLineup mine = std::exchange(*this, EditableLineup(std::move(newer)));
+  for (const IContestSlotInfo& slot : mine.slots) {
+    const auto before = std::ranges::find(mine.contest->LineupSlots, slot.Id, &IContestSlotInfo::Id);
+    const auto now = std::ranges::find(slots, slot.Id, &IContestSlotInfo::Id);
+    if (now == slots.end() || slot.AssignedCardId == before->AssignedCardId) continue;
+    now->AssignedCardId = slot.AssignedCardId;
+    now->AssignedCardCollectibleModel = slot.AssignedCardCollectibleModel;
+  }
+}
 
 void EditableLineup::UpdateLineupSlotInfo(int slotId, const std::shared_ptr<CollectibleModel>& card) {
   const auto slot = std::ranges::find(slots, slotId, &IContestSlotInfo::Id);

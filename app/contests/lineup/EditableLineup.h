@@ -15,11 +15,17 @@ class EditableLineup {
   const IJoinedContestDetailedInfo& GetContest() const { return *contest; }
   const std::vector<IContestSlotInfo>& GetSlots() const { return slots; }
   const IContestSlotInfo* FindSlot(int slotId) const;
-  bool IsEmpty() const;
+  int FindIndex(int slotId) const;
+  int GetFreeSlotCount() const;
+  bool IsEmpty() const { return GetFreeSlotCount() == int(slots.size()); }
   // In how many slots each card stands.
   OrderedMap<std::string, int> GetAssignedCardIdList() const;
   // Of the cards that were put in since, those that still stand there.
   CollectibleModels GetNewCards() const;
+
+  // The entry as it is by now: another device may have changed it, or a save whose answer was lost. It
+  // changes the slots that the user hasn't.
+  void Follow(std::shared_ptr<const IJoinedContestDetailedInfo> newer);
 
   // Without a card the slot becomes empty.
   void UpdateLineupSlotInfo(int slotId, const std::shared_ptr<CollectibleModel>& card);

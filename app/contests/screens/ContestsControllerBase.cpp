@@ -5,6 +5,7 @@
 #include "app/collectibles/detail/CollectibleDetailModeData.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/ServiceLocator.h"
+#include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupData.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/ComponentTable.h"
@@ -72,13 +73,19 @@ void ContestsControllerBase::FollowContest(ContestProgress& progress,
     case ContestNews::Ended:
       return Tell("Contests/FINISHED", endedMessageTerm, [this] { RestartDelayedUpdateData(false); });
     case ContestNews::Cancelled:
-      return Tell("Contests/CANCELED", "Contests/MSG_CONTEST_IS_CANCELED", [this] { NavigateBack(); });
+      return TellCancelled([this] { NavigateBack(); });
   }
 }
 
 void ContestsControllerBase::Tell(const char* titleTerm, const char* messageTerm, Action onClose) {
   ShowMessage(GeneralResponseErrorCode::UNKNOWN, TermLookup::Get(titleTerm), {}, TermLookup::Get(messageTerm),
               std::move(onClose));
+}
+
+// The servers have given the fee back.
+void ContestsControllerBase::TellCancelled(Action onClose) {
+  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
+  Tell("Contests/CANCELED", "Contests/MSG_CONTEST_IS_CANCELED", std::move(onClose));
 }
 
 void ContestsControllerBase::TellNoEntry(DetailedJoinedContestsResultCode code) {

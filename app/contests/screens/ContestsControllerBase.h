@@ -58,6 +58,7 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
                      ContestRewardState rewardState,
                      const char* endedMessageTerm = "Contests/MSG_VIEW_RESULTS_HERE");
   void Tell(const char* titleTerm, const char* messageTerm, Action onClose);
+  void TellCancelled(Action onClose);
 
   Ref<IContestsService> contestsService;
 

@@ -301,6 +301,7 @@ void RedeemableItemPanel::OpenCollectible(int index) {
   CollectibleDetailsViewVisible.Raise(true);
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectibleDetailScreen(CollectibleDetailInitializationData{
       .OnClose = {this, std::function([this](int, int) { CollectibleDetailsViewVisible.Raise(false); })},
+      .Mode = collectibleDetailMode,
       .CollectibleList = cards,
       .startIndex = start}));
 }

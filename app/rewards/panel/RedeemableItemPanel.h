@@ -4,6 +4,7 @@
 //   rewardPanel->Init(item.Redeemable);
 #pragma once
 #include "app/Corvid.h"
+#include "app/collectibles/detail/CollectibleDetailModeData.h"
 #include "app/rewards/panel/RedeemableItemData.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
@@ -40,6 +41,8 @@ class RedeemableItemPanel final : public Component {
   // Without `resetData` the next fill needn't fetch again what the last one showed.
   void Clear(bool resetData = true);
 
+  // What its cards offer on their own screen.
+  void SetCollectibleDetailMode(const CollectibleDetailModeData& mode) { collectibleDetailMode = mode; }
   void SetRemoveButtonVisible(bool visible);
   int GetItemsCount() const { return int(items.size()); }
   Task<> GetFetchTask() const { return fetchTask; }
@@ -82,6 +85,7 @@ class RedeemableItemPanel final : public Component {
   Models<CollectibleModel> collectibleModels;
   Models<AvatarCustomizationDefinition> avatarDefinitions;
   Models<TrophyModel> trophyModels;
+  CollectibleDetailModeData collectibleDetailMode;
   Handler<void(int)> collectibleTapped;
   Latest filling;
   Task<> fetchTask;

@@ -188,6 +188,21 @@ TEST_F(LineupEditorTest, AnEditOutlivesRefreshesACardsOwnScreenAndAFailedSave) {
   EXPECT_TRUE(Entry(LIMITED)->LineupSlots.at(0).IsAssigned());
 }
 
+TEST_F(LineupEditorTest, ASaveThatWentThroughUnheardIsNotAskedForAgain) {
+  AllowErrors();
+  Open(LIMITED);
+  PickCard(0);
+  Fault("contests://contest_instances/update_lineup", "answer lost", 3);
+  Save();
+  Choose("OK");
+  Pass(6);
+  const auto save = FindText("Save lineup")->GetObject()->GetAbove<Button>();
+  EXPECT_TRUE(IsFilled(0));
+  EXPECT_FALSE(save->IsInteractable());
+  PickCard(0);
+  EXPECT_TRUE(save->IsInteractable());
+}
+
 TEST_F(LineupEditorTest, ASecondTapOnACardFillsNoOtherSlot) {
   Open(LIMITED);
   PickCard(0);

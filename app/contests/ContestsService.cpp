@@ -73,6 +73,10 @@ Task<IContestsService::JoinedResult> ContestsService::IsContestJoined(std::strin
   co_return operation.Succeeded(JoinedResult{isJoined, IsContestJoinedResultCode::SUCCESS});
 }
 
+Task<bool> ContestsService::HasEntry(std::string contestId) {
+  co_return (co_await IsContestJoined(std::move(contestId), {})).Value;
+}
+
 void ContestsService::MarkContestAsJoined(const std::string& profileId, std::string contestId) {
   if (std::exchange(joinedContestsSetProfileId, profileId) != profileId) joinedContestsSet.clear();
   joinedContestsSet.insert(std::move(contestId));
@@ -91,7 +95,8 @@ Task<ServiceResult<bool, JoinContestResultCode>> ContestsService::JoinContest(st
   const std::string profileId = ProfileManager::GetCurrentId();
   const auto reply =
       co_await Call(Adds("contests://contest_instances/join"), JoinContestRequestDTO{contestId, {}});
-  if (!reply) co_return Refused<Result>(reply, "Failed to join contest: ", REFUSALS);
+  if (!co_await WasDone(reply, [this, contestId] { return HasEntry(contestId); }))
+    co_return Refused<Result>(reply, "Failed to join contest: ", REFUSALS);
   MarkContestAsJoined(profileId, contestId);
   co_return operation.Succeeded(Result{true, SUCCESS});
 }
@@ -176,9 +181,20 @@ Task<ServiceResult<IClaimContestRewardResponse, ClaimRewardResultCode>> Contests
       {ERROR_CODE_CONTEST_CLAIMED, ALREADY_CLAIMED}};
 
   auto reply = co_await Call<IClaimContestRewardResponse>(Adds("contests://contest_instances/claim"),
-                                                          ClaimRewardRequestDTO{std::move(instanceId)});
+                                                          ClaimRewardRequestDTO{instanceId});
+  if (!reply && co_await WasDone(reply, [this, instanceId] { return WasClaimed(instanceId); }))
+    co_return operation.Succeeded(Result{{}, SUCCESS});
   if (!reply) co_return Refused<Result>(reply, "Failed to claim contest prize: ", REFUSALS);
   co_return operation.Succeeded(Result{std::move(*reply.Data), SUCCESS});
+}
+
+Task<bool> ContestsService::WasClaimed(std::string instanceId) {
+  SimpleRequest request;
+  request.SelectFields = {"id"};
+  request.FilterFields = {{"id", boost::json::string(instanceId)}, {"claimed", true}};
+  const auto reply =
+      co_await Call<IsContestJoinedResponseDTO>(Asks("contests://contest_instances/find"), request);
+  co_return reply && !reply.Data->ContestInstances.empty();
 }
 
 Task<ServiceResult<int, GeneralResponseCode>> ContestsService::GetClaimableContestsInfo(

@@ -55,6 +55,9 @@ class ContestsService final : public Service<ContestsService>, public IContestsS
                                                              std::stop_token token) override;
 
  private:
+  // What a lost answer would have told.
+  Task<bool> HasEntry(std::string contestId);
+  Task<bool> WasClaimed(std::string instanceId);
   void MarkContestAsJoined(const std::string& profileId, std::string contestId);
   Task<std::optional<int>> CountClaimable(bool refresh, std::stop_token token);
 

@@ -11,7 +11,7 @@
 
 namespace Corvid {
 struct IClaimContestRewardResponse {
-  std::optional<RedemptionResponseData> Redemption;  // none: nothing was won
+  std::optional<RedemptionResponseData> Redemption;  // none: nothing was won, or the answer was lost
 };
 
 class IContestsService {

@@ -18,9 +18,9 @@ class Claims : public Singleton<Claims> {
     LoadingLease loading(overlay);
     const std::optional<ClaimedReward> reward = co_await call;
     loading.Release();
-    if (!reward) {
+    if (!reward || reward->IsUnseen) {
       if (ProfileManager::GetCurrentId() == claimant) NoticeUnseenGrants();
-      co_return false;
+      co_return reward.has_value();
     }
 
     if (reveal) co_await Outcome{reveal(reward->Grant)};

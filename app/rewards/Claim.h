@@ -16,6 +16,7 @@ struct ClaimedReward {
   std::shared_ptr<IPropertyFieldWrapper> Theme = {};
   bool ShowOnlySummary = false;  // the reveal shows the reward itself
   bool UpdatesProfile = true;
+  bool IsUnseen = false;  // the answer was lost: nobody knows what to celebrate
 };
 
 // Such as a wheel that spins. The celebration follows however it ends.

@@ -3,8 +3,10 @@
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/home/ActivityManager.h"
+#include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 
 namespace Corvid {
 GrantedAwardsModel::GrantedAwardsModel(const std::vector<GrantedAwardData>& awards) {
@@ -37,16 +39,30 @@ void AwardsManager::FetchMarks() {
 }
 
 Task<std::optional<ClaimedReward>> AwardsManager::ClaimAward(std::shared_ptr<AwardModel> award) {
-  auto claimed = co_await AwardsService::Instance()->ClaimAward(award->GetInstanceId());
-  if (!claimed) co_return std::nullopt;
-  if (!claimed->AwardData || !claimed->RedemptionResponseData) {
+  auto reply = co_await AwardsService::Instance()->ClaimAward(award->GetInstanceId());
+  if (!reply) {
+    if (!co_await WasDone(reply, [award] { return Instance()->WasClaimed(award); })) {
+      ReportFailure(reply);
+      co_return std::nullopt;
+    }
+    PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
+    ActivityManager::Instance()->RefreshActivity(ActivityType::Awards, -1);
+    co_return ClaimedReward{.IsUnseen = true};
+  }
+  if (!reply.Data->AwardData || !reply.Data->RedemptionResponseData) {
     PopupManager::Instance()->DisplayServerErrorPopup();
     co_return std::nullopt;
   }
-  award->SetAwardInstance(std::move(*claimed->AwardData));
+  award->SetAwardInstance(std::move(*reply.Data->AwardData));
   ActivityManager::Instance()->RefreshActivity(ActivityType::Awards, -1);
   Forget(GetGrantedAwards());
-  co_return ClaimedReward{std::move(*claimed->RedemptionResponseData)};
+  co_return ClaimedReward{std::move(*reply.Data->RedemptionResponseData)};
+}
+
+Task<bool> AwardsManager::WasClaimed(std::shared_ptr<AwardModel> award) {
+  auto now = co_await AwardsService::Instance()->FindAward(award->GetInstanceId());
+  if (now) award->SetAwardInstance(std::move(*now));
+  co_return award->GetStatus() == AwardStatus::Claimed;
 }
 
 // One that is on its way does for all who ask.

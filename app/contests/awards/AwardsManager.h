@@ -57,6 +57,7 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
 
  private:
   static bool Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id);
+  Task<bool> WasClaimed(std::shared_ptr<AwardModel> award);
   Task<> GetGrantedAwards();
   Task<> FetchGrantedAwards();
   void ForgetUser();

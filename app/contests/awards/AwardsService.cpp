@@ -50,11 +50,19 @@ static std::optional<T> DataOf(Reply<T> reply) {
   return std::move(reply.Data);
 }
 
-Task<std::optional<ClaimAwardResponseData>> AwardsService::ClaimAward(std::string instanceId) {
+Task<Reply<ClaimAwardResponseData>> AwardsService::ClaimAward(std::string instanceId) {
   ClaimAwardRequest request;
   request.AwardId = std::move(instanceId);
-  co_return DataOf(co_await Call<ClaimAwardResponseData>(Adds(CLAIM_AWARDS_ENDPOINT), request, {},
-                                                         "AwardsService failed to claim award"));
+  return Call<ClaimAwardResponseData>(Adds(CLAIM_AWARDS_ENDPOINT), request, {},
+                                      "AwardsService failed to claim award");
+}
+
+Task<std::optional<SetAwardInstance>> AwardsService::FindAward(std::string instanceId) {
+  PagedRequest request;
+  request.AddFilter("id", std::move(instanceId));
+  const auto reply = co_await Call<ClaimableAwardResponseData>(Asks(CLAIMABLE_AWARDS_ENDPOINT), request);
+  if (!reply || reply.Data->Awards.empty()) co_return std::nullopt;
+  co_return reply.Data->Awards.front();
 }
 
 Task<std::optional<std::vector<GrantedAwardData>>> AwardsService::GetGrantedAwards() {

@@ -4,6 +4,7 @@
 #include "app/contests/awards/AwardModel.h"
 #include "app/net/Request.h"
 #include "app/net/Service.h"
+#include "app/net/UntypedReply.h"
 #include "app/rewards/RedemptionResponse.h"
 #include "app/ui/lists/paged/CountedPage.h"
 
@@ -32,7 +33,10 @@ struct AwardProgressRequest : PagedRequestOf<AwardProgressRequest> {
 // A failure answers nothing. The user is told of it, but for a page of the progress: its list says so.
 class AwardsService : public Service<AwardsService> {
  public:
-  Task<std::optional<ClaimAwardResponseData>> ClaimAward(std::string instanceId);
+  // The refusal too is for who asked.
+  Task<Reply<ClaimAwardResponseData>> ClaimAward(std::string instanceId);
+  // Whatever has become of it. A failure is told to nobody.
+  Task<std::optional<SetAwardInstance>> FindAward(std::string instanceId);
   Task<std::optional<std::vector<GrantedAwardData>>> GetGrantedAwards();
   Task<std::optional<std::vector<SetAwardInstance>>> GetClaimableAwards(ClaimableAwardRequest request);
   Task<std::optional<CountedPage<AwardProgressData>>> GetAwardsProgress(AwardProgressRequest request);

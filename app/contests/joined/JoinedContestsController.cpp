@@ -192,6 +192,9 @@ Task<> JoinedContestsController::OnCloseContestSelected(Contest contest) {
   const auto claim = contestsService->ClaimReward(contest->InstanceId);
   Forget(Claim(TakePrize(claim)));
   const ClaimResult result = co_await claim;
+  const bool hasWon = contest->MyReward && contest->MyReward->GetNumUniqueItems() > 0;
+  if (result.Code == ClaimRewardResultCode::SUCCESS && hasWon && !result.Value.Redemption)
+    PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
   if (IsGone()) co_return;
   result.Code == ClaimRewardResultCode::SUCCESS ? StartUpdateData() : ShowClaimError(result);
 }

@@ -1,10 +1,12 @@
 // From the list of contests to one's own: the fee, what stands in the way, the list of entries, the prize.
 #include <gmock/gmock.h>
 
+#include "app/contests/IContestsService.h"
 #include "app/contests/joined/JoinedContestsChoice.h"
 #include "app/contests/prizes/ContestPrizesView.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/home/ActivityManager.h"
+#include "app/net/ServiceLocator.h"
 #include "engine/base/Time.h"
 #include "sandbox/contests/Contests.h"
 #include "tests/app/RequestLog.h"
@@ -61,6 +63,26 @@ TEST_F(ContestEntryTest, AFeeThatHasRisenSinceIsNotPaid) {
   EXPECT_EQ(Coins(), 24850);
 }
 
+TEST_F(ContestEntryTest, AnEntryMadeUnheardOrElsewhereLeadsToItsLineup) {
+  AllowErrors();
+  Enter("contests");
+  Fault("contests://contest_instances/join", "answer lost");
+  Choose({"Coin Clash", "Enter", "OK"});
+  EXPECT_TRUE(Shows("Save lineup")) << DescribeScreen();
+  EXPECT_EQ(Coins(), 24850 - 500);
+  PressBack();
+  Settle();
+
+  Choose({"Rare Air"});
+  const Ref<IContestsService> elsewhere = ServiceLocator::GetContestsService();
+  for (const auto& contest : Await(elsewhere->GetUpcomingContestsDetailedInfo()).Value)
+    if (contest->Title == "Rare Air") Await(elsewhere->JoinContest(contest->Id));
+  Pass(31);
+  ASSERT_TRUE(Sees("You are in this contest already. Your lineup comes next."));
+  Choose({"OK"});
+  EXPECT_TRUE(Shows("Save lineup")) << DescribeScreen();
+}
+
 TEST_F(ContestEntryTest, WhoCantEnterLearnsWhy) {
   ChangeContests([](auto& contest) {
     if (contest.at("display_name") == "Coin Clash")
@@ -105,9 +127,8 @@ TEST_F(ContestEntryTest, PrizesAreClaimedAndLowerTheBadge) {
 
   AllowErrors();
   Fault("contests://contest_instances/claim", "answer lost");
-  Choose({"Close", "OK"});
+  Choose({"Close"});
   EXPECT_EQ(Badge(), 0);
-  Pass(6);
   EXPECT_FALSE(Shows("No prize this time"));
 }
 

@@ -119,8 +119,12 @@ TEST_F(AwardScreensTest, WhatIsClaimedOnOneTabIsNotOfferedOnTheOther) {
   EXPECT_TRUE(FindText("Opening Night Core"));
   for (const char* text : {"Awards", "Claim"}) Tap(text);
   LeaveCelebration(1);
-  Tap("Sets");
+  AllowErrors("failed to claim award");
+  Fault("collections://set_award_instance/claim", "answer lost");
+  for (const char* text : {"Claim", "OK", "Sets"}) Tap(text);
+  Settle();
   EXPECT_FALSE(FindText("Opening Night Core"));
+  EXPECT_FALSE(FindText("Claim"));
 }
 
 TEST_F(AwardScreensTest, ProgressIsSearchedAndLeadsToTheSetAndTheTrophies) {

@@ -19,7 +19,6 @@
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/OpenFeature.h"
-#include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/scene/ComponentTable.h"
@@ -91,8 +90,8 @@ void NavMenuController::OnNavClose() {
   BackButtonManager::Instance()->RemoveHandler({navMenuView, &NavMenuView::ToggleNavMenuOff});
 }
 
-void NavMenuController::OnTabSelected(const UrlBuilder& url) {
-  navMenuView->MarkPlaceOf(url.GetSceneName(), !NavigationManager::Instance()->CanNavigateBack());
+void NavMenuController::OnTabSelected() {
+  navMenuView->MarkPlaceOf(NavigationManager::Instance()->GetScenesOnStack());
 }
 
 // The states hold since the menu was opened: a feature may have been switched off meanwhile.

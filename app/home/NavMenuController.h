@@ -7,7 +7,6 @@
 namespace Corvid {
 class CustomButton;
 class NavMenuView;
-class UrlBuilder;
 struct LayoutTemplateData;
 
 class NavMenuController : public Component {
@@ -19,7 +18,7 @@ class NavMenuController : public Component {
 
   void OnNavOpen();
   void OnNavClose();
-  void OnTabSelected(const UrlBuilder& url);
+  void OnTabSelected();
 
   void OnHomeClicked();
   void OnCollectionClicked();

@@ -1,5 +1,7 @@
 #include "app/home/NavMenuView.h"
 
+#include <ranges>
+
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/ui/input/ComplexButton.h"
 #include "app/ui/lists/widgets/NavMenuToggle.h"
@@ -37,12 +39,10 @@ void NavMenuView::SetButtonState(const CustomButton& customButton, FeatureState 
   customButton.rooster.Show(isOn);
 }
 
-void NavMenuView::MarkPlaceOf(const std::string& sceneName, bool isFirstScreen) {
-  const auto place =
-      std::ranges::find_if(places, [&](const Place& p) { return std::ranges::count(p.scenes, sceneName); });
-  if (place != places.end())
-    place->toggle->SetOn(true);
-  else if (isFirstScreen)
-    menuPlace->SetOn(true);
+void NavMenuView::MarkPlaceOf(const std::vector<std::string>& scenesOnStack) {
+  for (const std::string& scene : std::views::reverse(scenesOnStack))
+    for (const Place& place : places)
+      if (std::ranges::count(place.scenes, scene) > 0) return place.toggle->SetOn(true);
+  menuPlace->SetOn(true);
 }
 }  // namespace Corvid

@@ -26,9 +26,8 @@ class NavMenuView : public Component {
   // Always true: as a handler of the back key it takes the press.
   bool ToggleNavMenuOff();
   static void SetButtonState(const CustomButton& customButton, FeatureState featureState);
-  // A screen that belongs to no place keeps the mark where it is, unless it is the first: that came by the
-  // menu.
-  void MarkPlaceOf(const std::string& sceneName, bool isFirstScreen);
+  // A screen that belongs to no place is where it was opened from. The menu is the place of all the rest.
+  void MarkPlaceOf(const std::vector<std::string>& scenesOnStack);
 
  private:
   void OnCreated() override;

@@ -3,10 +3,15 @@
 #include "app/profile/ProfileViewModel.h"
 
 namespace Corvid {
-// Tells the profile headers whom to show.
+// Tells the profile headers whom to show, or of somebody's balances and scores that have changed.
 struct ProfileHeaderUpdatedEvent {
+  // The latter concerns only who shows that profile already, or nobody yet.
+  bool Concerns(const std::string& shownId) const {
+    return !shouldAnimate || shownId.empty() || shownId == profileViewModel.Id;
+  }
+
   ProfileViewModel profileViewModel;
-  bool shouldAnimate = false;  // balances and scores that have changed
+  bool shouldAnimate = false;  // the latter
 };
 
 // The signed-in user's model was changed in place.

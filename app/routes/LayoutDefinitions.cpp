@@ -93,6 +93,12 @@ static LayoutTemplateTopSection TopFor(const ProfileViewModel& profile) {
   return {DisplayModeFor(profile.Id), profile};
 }
 
+// Of whom only the id is known. The header fetches the rest.
+static ProfileViewModel CollectorOf(const std::string& profileId) {
+  return profileId.empty() ? ProfileViewModel()
+                           : ProfileViewModel(profileId, "", 0, 0, 0, 0, 0, false, false, "");
+}
+
 static bool OffersCuratedCollections() {
   return GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle()) &&
          FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS,
@@ -161,8 +167,7 @@ LayoutTemplateData Definitions::GetArcadeScreen() {
 // ---- Cards
 
 LayoutTemplateData Definitions::GetUserCollectibleDetailScreen(std::any data, ProfileViewModel profile) {
-  return Plain(GetDefinition(collectibleDetailData, std::move(data)),
-               {DisplayMode::Small, std::move(profile)});
+  return Plain(GetDefinition(collectibleDetailData, std::move(data)), TopFor(profile));
 }
 
 LayoutTemplateData Definitions::GetLocalUserCollectibleDetailScreen(std::any data) {
@@ -249,8 +254,8 @@ LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(ProfileViewModel
 }
 
 LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(std::string profileId) {
-  return UserCuratedCollectionsScreen(
-      std::pair(CuratedCollectionsMode::USER_COLLECTIONS, std::move(profileId)));
+  return UserCuratedCollectionsScreen(std::pair(CuratedCollectionsMode::USER_COLLECTIONS, profileId),
+                                      CollectorOf(profileId));
 }
 
 LayoutTemplateData Definitions::AddCollectibleToExistingCuratedCollectionScreen(
@@ -270,7 +275,7 @@ LayoutTemplateData Definitions::GetUserCuratedCollectionScreen(std::string profi
                                                                std::string collectionId,
                                                                CuratedCollectionScreenInitMode initMode) {
   return Plain(GetDefinition(curatedCollectionData, std::tuple(profileId, std::move(collectionId), initMode)),
-               {DisplayModeFor(profileId)});
+               TopFor(CollectorOf(profileId)));
 }
 
 // ---- Trades

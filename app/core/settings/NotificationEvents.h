@@ -1,5 +1,5 @@
-// What the settings tell the whole app, through GlobalEventDispatcher, when the user changes which notices
-// may come.
+// What the whole app hears, through GlobalEventDispatcher, of which notices may come: mostly what the user
+// has changed in the settings.
 #pragma once
 
 namespace Corvid {
@@ -17,4 +17,7 @@ struct MysteryBoxNotificationsDisabledEvent {};
 
 // One of those that the server sends, either way.
 struct PushNotificationToggledEvent {};
+
+// The server has told which of those are on.
+struct PushNotificationsReadEvent {};
 }  // namespace Corvid

@@ -11,11 +11,11 @@
 namespace Corvid {
 static constexpr char POLL_TAG[] = "poll1_992019";
 
-// Editions name their crafting apart; two of them under a tag of their own.
+// Two editions count the answers about their crafting under a tag of their own.
 static PollOptionData MakeCraftingOption() {
   const std::string label = ConfigManager::Get(ConfigSection::UI, "CraftingPollLabel", "Fusion");
   const bool hasOwnTag = label == "Workshop" || label == "Workbench";
-  return {.Text = label, .InternalTag = hasOwnTag ? ToLower(label) : "fusion"};
+  return {.Text = TermLookup::Get("NavMenu/FUSION"), .InternalTag = hasOwnTag ? ToLower(label) : "fusion"};
 }
 
 static RateAndReviewData MakeRateAndReview() {

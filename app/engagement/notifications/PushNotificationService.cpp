@@ -47,11 +47,11 @@ Task<std::optional<PushSettings>> PushNotificationService::GetSettings() {
   co_return reply.Data->NotificationSettingsDto->Settings;
 }
 
-Task<> PushNotificationService::UpdateSettings(NotificationSettings settings) {
-  co_await Call<>(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings});
+Task<bool> PushNotificationService::UpdateSettings(NotificationSettings settings) {
+  co_return bool(co_await Call<>(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings}));
 }
 
-Task<> PushNotificationService::UpdateAllSettings(bool settingsEnabled) {
+Task<bool> PushNotificationService::UpdateAllSettings(bool settingsEnabled) {
   const bool all = settingsEnabled;
   return UpdateSettings({all, all, all, all, all, all, all, all});
 }

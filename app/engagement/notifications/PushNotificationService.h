@@ -15,7 +15,8 @@ class PushNotificationService final : public Service<PushNotificationService> {
   Task<> RegisterEndpointAsync(std::string messagingToken);
   // None when they didn't come.
   Task<std::optional<NotificationSettings>> GetSettings();
-  Task<> UpdateSettings(NotificationSettings settings);
-  Task<> UpdateAllSettings(bool settingsEnabled);
+  // Whether they were taken.
+  Task<bool> UpdateSettings(NotificationSettings settings);
+  Task<bool> UpdateAllSettings(bool settingsEnabled);
 };
 }  // namespace Corvid

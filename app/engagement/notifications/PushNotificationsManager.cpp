@@ -78,20 +78,33 @@ Task<bool> PushNotificationsManager::GetNotificationSettings() {
     AppLog::LogWarning("Could not retrieve push notifications settings. Using default values.");
     co_return false;
   }
+  // The master switch has put them all off there, whatever the user had chosen for each.
+  const bool isAnyOn =
+      std::ranges::any_of(PREFERENCES, [&](const auto& entry) { return (*settings).*entry.first; });
+  if (!isAnyOn && !AppSettings::GetValueForSetting(AppSettings::IS_NOTIFICATION_SETTING_ENABLED))
+    co_return true;
   for (const auto& [preference, key] : PREFERENCES)
     AppSettings::SetValueForSetting(key, (*settings).*preference);
+  GlobalEventDispatcher::Dispatch(PushNotificationsReadEvent{});
   co_return true;
 }
 
-void PushNotificationsManager::HandleNotificationsToggled() {
-  reading.Forget();  // what the user has just chosen counts
+Task<> PushNotificationsManager::HandleNotificationsToggled() {
   Preferences settings;
   for (const auto& [preference, key] : PREFERENCES)
     settings.*preference = AppSettings::GetValueForSetting(key);
-  Forget(PushNotificationService::Instance()->UpdateSettings(settings));
+  return KeepOrReadAgain(PushNotificationService::Instance()->UpdateSettings(settings));
 }
 
-void PushNotificationsManager::HandleNotificationsCancelled(const NotificationsDisabledEvent& event) {
-  Forget(PushNotificationService::Instance()->UpdateAllSettings(event.Enabled));
+Task<> PushNotificationsManager::HandleNotificationsCancelled(const NotificationsDisabledEvent& event) {
+  if (event.Enabled) return HandleNotificationsToggled();
+  return KeepOrReadAgain(PushNotificationService::Instance()->UpdateAllSettings(false));
+}
+
+// What the user has just chosen counts, unless the server didn't take it.
+Task<> PushNotificationsManager::KeepOrReadAgain(Task<bool> update) {
+  reading.Forget();
+  const Latest::Run run = writing.Begin();
+  if (!co_await update && run.IsCurrent()) co_await GetNotificationSettings();
 }
 }  // namespace Corvid

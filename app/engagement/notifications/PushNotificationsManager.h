@@ -22,10 +22,11 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   void OnMessagingStarted();
   void OnUserChanged();
   Task<> OnTokenReceived(const std::string& token) { return RegisterToken(token); }
-  void HandleNotificationsToggled();
-  void HandleNotificationsCancelled(const NotificationsDisabledEvent& event);
+  Task<> HandleNotificationsToggled();
+  Task<> HandleNotificationsCancelled(const NotificationsDisabledEvent& event);
+  Task<> KeepOrReadAgain(Task<bool> update);
 
   bool isSetUp = false;
-  Latest reading;
+  Latest reading, writing;
 };
 }  // namespace Corvid

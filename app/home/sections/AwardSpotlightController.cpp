@@ -35,7 +35,9 @@ Task<std::optional<SpotlightRecords>> AwardSpotlightController::Fetch() {
   const auto claimable = manager->GetClaimableAwards(MAX_CLAIMABLE_AWARDS);
   const auto progress = manager->GetAwardProgressAsync(request);
   found.Claimable = co_await claimable;
-  if (const auto page = co_await progress) found.Progress = page->Items;
+  const auto page = co_await progress;
+  if (!page && found.Claimable.empty()) co_return std::nullopt;
+  if (page) found.Progress = page->Items;
   co_return MakeRecords(found);
 }
 

@@ -1,5 +1,7 @@
 #include "app/home/settings/AppSettingHosts.h"
 
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/settings/NotificationEvents.h"
 #include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -20,6 +22,7 @@ void AppSettingToggleItem::OnCreated() {
   settingsItem = GetObject()->Get<IAppSettingsItem<bool>>();
   if (myComplexToggle) Listen(myComplexToggle->Changed, &AppSettingToggleItem::OnToggleButtonClicked);
   if (button) Listen(button->Clicked, &AppSettingToggleItem::OnToggleButtonClicked);
+  Listen(GlobalEventDispatcher::Of<PushNotificationsReadEvent>(), &AppSettingToggleItem::OnEnabled);
 }
 
 // It may have been changed elsewhere.

@@ -68,6 +68,7 @@ void AppSettingsController::OnCreated() {
   ListenToSwitches();
   ListenToButtons();
   Listen(Phone::PauseChanged, &AppSettingsController::OnPauseChanged);
+  Listen(GlobalEventDispatcher::Of<PushNotificationsReadEvent>(), &AppSettingsController::ShowNotices);
   appSettingsView->versionText->SetTerm("Settings/VERSION_WITH_PARAMS", GameConfig::ApplicationVersion);
 }
 

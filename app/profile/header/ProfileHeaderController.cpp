@@ -55,7 +55,9 @@ Task<> ProfileHeaderController::FetchUnreadCount(ActivityType type) {
 }
 
 void ProfileHeaderController::OnProfileUpdated(const ProfileHeaderUpdatedEvent& event) {
-  headerView->SetProfile(event.profileViewModel, event.shouldAnimate);
+  const std::optional<ProfileViewModel>& shown = headerView->GetProfileData();
+  if (event.Concerns(shown ? shown->Id : ""))
+    headerView->SetProfile(event.profileViewModel, event.shouldAnimate);
 }
 
 void ProfileHeaderController::OnActivityCountChanged(ActivityType type, std::optional<int> count) {

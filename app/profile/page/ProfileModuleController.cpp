@@ -4,20 +4,26 @@
 #include "app/profile/ProfileEvents.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 COMPONENT(ProfileModuleController, FIELD(modularUserInfoRoot), FIELD(panelRoot), FIELD(refreshPanel),
-          FIELD(localProfilePanelComponents), FIELD(otherProfilePanelComponents),
+          FIELD(loadingScreen), FIELD(localProfilePanelComponents), FIELD(otherProfilePanelComponents),
           BASE(ProfileDetailController))
 
 void ProfileModuleController::OnEnabled() {
   ProfileDetailController::OnEnabled();
-  if (refreshPanel)
-    ListenWhileEnabled(refreshPanel->OnRefresh, &ProfileModuleController::RefreshProfileFromServer);
+  if (refreshPanel) ListenWhileEnabled(refreshPanel->OnRefresh, &ProfileModuleController::OnPulled);
   ListenWhileEnabled(GlobalEventDispatcher::Of<ProfileHeaderUpdatedEvent>(),
                      &ProfileModuleController::HandleProfileUpdatedEvent);
+}
+
+Task<> ProfileModuleController::OnPulled() {
+  loadingScreen->ShowDefault();
+  co_await RefreshProfileFromServer();
+  loadingScreen->Hide();
 }
 
 std::vector<Ref<ProfileDetailPanel>> ProfileModuleController::ShowPanels(bool isLocalUser,
@@ -34,6 +40,7 @@ std::vector<Ref<ProfileDetailPanel>> ProfileModuleController::ShowPanels(bool is
 // While screens change, the header may already be the next one's.
 void ProfileModuleController::HandleProfileUpdatedEvent(const ProfileHeaderUpdatedEvent& event) {
   const ProfileViewModel& profile = event.profileViewModel;
+  if (!event.Concerns(GetProfileId())) return;
   if (profile.Id == GetProfileId())
     UpdateProfile(profile);
   else if (!profile.Id.empty() && !NavigationManager::Instance()->IsNavigating())

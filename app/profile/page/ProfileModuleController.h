@@ -4,16 +4,19 @@
 #include "app/profile/page/ProfileDetailController.h"
 
 namespace Corvid {
+class LoadingScreenController;
 class PullRefreshPanel;
 struct ProfileHeaderUpdatedEvent;
 
 class ProfileModuleController final : public ProfileDetailController {
   void OnEnabled() override;
   std::vector<Ref<ProfileDetailPanel>> ShowPanels(bool isLocalUser, const Profile& data) override;
+  Task<> OnPulled();
   void HandleProfileUpdatedEvent(const ProfileHeaderUpdatedEvent& event);
 
   Ref<SceneObject> modularUserInfoRoot, panelRoot;
   Ref<PullRefreshPanel> refreshPanel;
+  Ref<LoadingScreenController> loadingScreen;
   std::vector<Ref<ProfileDetailPanel>> localProfilePanelComponents, otherProfilePanelComponents;
 
   std::vector<Ref<ProfileDetailPanel>> activeProfilePanelComponents;

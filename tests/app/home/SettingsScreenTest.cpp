@@ -2,6 +2,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/core/settings/NotificationEvents.h"
+#include "app/engagement/notifications/PushNotificationsManager.h"
 #include "app/home/settings/AppSettingsController.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/profile/ProfileManager.h"
@@ -73,12 +74,19 @@ TEST_F(SettingsScreenTest, InTheFixedLayoutAllNoticesGoWithTheMasterSwitch) {
 TEST_F(SettingsScreenTest, RowsKeepWhatIsNestedUnderThem) {
   Restart({"summit"});
   Open();
+  Press("New mail");
   Press("@Rows/All");
   EXPECT_FALSE(FindText("Mystery box"));
   EXPECT_TRUE(IsOn(S::ALLOW_MYSTERY_BOX_NOTIFICATIONS));
 
-  // The server may change a setting while the user is elsewhere.
+  // The server holds none on by now, which isn't what the user has chosen for each.
+  const Ref<PushNotificationsManager> push = PushNotificationsManager::Instance();
+  Await(push->GetNotificationSettings());
   Press("@Rows/All");
+  Await(push->GetNotificationSettings());
+  EXPECT_TRUE(IsOn(S::ALLOW_TRADE_INCOMING_NOTIFICATIONS) && !IsOn(S::ALLOW_MAIL_RECEIVED_NOTIFICATIONS));
+
+  // The server may change a setting while the user is elsewhere.
   Press("Blocked collectors");
   S::SetValueForSetting(S::ALLOW_TRADE_NOTIFICATIONS, false);
   PressBack();

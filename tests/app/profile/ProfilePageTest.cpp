@@ -197,6 +197,8 @@ TEST_F(ProfilePageTest, TheHeaderCountsUpAndKeepsNothingOfAFormerProfile) {
 
   profiles->SetProfileHeader(ProfileViewModel(Await(profiles->FetchProfile(AMBER, false))));
   EXPECT_TRUE(FindText("amber.west") && !FindText("Patient Collector") && !FindText("40"));
+  profiles->UpdateCurrentUserProfile(richer, true, false);
+  EXPECT_TRUE(FindText("amber.west")) << "whose balance has changed isn't who is looked at";
 
   Fault("users://profiles/find_one_with_options", "late 1");
   profiles->SetProfileHeader(JUNO);

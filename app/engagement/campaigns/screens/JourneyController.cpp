@@ -50,7 +50,6 @@ Task<> JourneyController::FetchJourney(std::string journeyId) {
   initialized = true;
   loadingScreenController->Hide();
   if (journey) ShowJourney(*journey);
-  content.Show(journeyModel.has_value());
   failure.Show(!journeyModel);
 }
 
@@ -109,13 +108,15 @@ void JourneyController::ShowJourney(const JourneyModel& journey) {
   journeyModel = journey;
   tierController->ResetCachedPanels();
   const JourneyModel::Tier& current = journey.InProgressTier;
+  // A row that isn't there yet can't be brought to the tier in progress.
+  content.Show();
+  tierButtonController.Show(current != nullptr);
+  tierController.Show(current != nullptr);
   if (current) {
     const auto place = std::ranges::find(journey.Tiers, current);
     tierButtonController->Init(journey.Tiers, int(place - journey.Tiers.begin()));
     ShowTier(current);
   }
-  tierButtonController.Show(current != nullptr);
-  tierController.Show(current != nullptr);
 
   const bool isOver = (current && current->Status == TierStatus::Failed) ||
                       journey.GetTierCount() == journey.GetCompletedTierCount();

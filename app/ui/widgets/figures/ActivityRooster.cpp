@@ -12,6 +12,8 @@ COMPONENT(ForceRefreshActivityRooster, BASE(ActivityRooster))
 
 void ActivityRooster::OnEnabled() {
   ListenWhileEnabled(ActivityManager::ActivityCountChanged(), &ActivityRooster::OnActivityCountChanged);
+  if (const Ref<ActivityManager> activities = ActivityManager::Instance())
+    ListenWhileEnabled(activities->CountsUpdated, &ActivityRooster::OnCountOutdated);
   Forget(UpdateCount());
 }
 
@@ -38,6 +40,10 @@ void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<in
   if (type != roosterType || !count) return;
   wasToldMeanwhile = true;
   ShowCount(*count);
+}
+
+void ActivityRooster::OnCountOutdated(ActivityType type) {
+  if (type == roosterType) Forget(UpdateCount());
 }
 
 void ActivityRooster::ShowCount(int count) {

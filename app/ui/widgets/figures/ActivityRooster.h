@@ -25,6 +25,7 @@ class ActivityRooster : public Component {
 
  private:
   void OnActivityCountChanged(ActivityType type, std::optional<int> count);
+  void OnCountOutdated(ActivityType type);
   void ShowCount(int count);
 
   Ref<RoosterItem> roosterItem;

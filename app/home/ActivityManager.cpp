@@ -12,6 +12,7 @@ namespace {
 struct Wiring : Singleton<Wiring> {
   std::map<ActivityType, ActivityManager::Counter> Counters;
   Engine::Event<ActivityType, ActivityManager::Count> CountChanged;
+  Engine::Event<ActivityType> CountsUpdated;
 };
 
 // The other features keep their counts themselves.
@@ -27,6 +28,10 @@ void ActivityManager::RegisterCounter(ActivityType type, Counter counter) {
 
 Engine::Event<ActivityType, ActivityManager::Count>& ActivityManager::ActivityCountChanged() {
   return Wiring::Instance()->CountChanged;
+}
+
+Engine::Event<ActivityType>& ActivityManager::CountsUpdated() {
+  return Wiring::Instance()->CountsUpdated;
 }
 
 Task<bool> ActivityManager::StartupAsync() {
@@ -97,6 +102,6 @@ void ActivityManager::SetActivity(ActivityType type, int count, bool forceRefres
 
 void ActivityManager::SetActivityChanged(ActivityType type) {
   forceRefreshActivitysMap.insert(type);
-  CountsUpdated.Raise(type);
+  CountsUpdated().Raise(type);
 }
 }  // namespace Corvid

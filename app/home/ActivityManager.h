@@ -16,9 +16,10 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   using Count = std::optional<int>;  // unset: not known
   using Counter = Handler<Task<Count>(bool refresh, std::stop_token token)>;
 
-  // Features and badges are there before this manager starts: these two work from the first moment.
+  // Features and badges are there before this manager starts: these work from the first moment.
   static void RegisterCounter(ActivityType type, Counter counter);
   static Engine::Event<ActivityType, Count>& ActivityCountChanged();
+  static Engine::Event<ActivityType>& CountsUpdated();  // a count is stale: who shows it asks again
 
   Task<bool> StartupAsync() override;
 
@@ -27,16 +28,15 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   Count GetCachedActivityCount(ActivityType type) const;
   void RefreshActivity(ActivityType type, int change = 0, bool forceRefresh = true);
   void SetActivity(ActivityType type, int count, bool forceRefresh = false);
-  // Its count is stale: who hears of it asks again.
   void SetActivityChanged(ActivityType type);
-  Engine::Event<ActivityType> CountsUpdated;
 
  private:
   Count FindCount(ActivityType type) const;
   void ForgetUser();
   void HandleFusionAvailableEvent() { SetActivityChanged(ActivityType::Crafting); }
   void HandleHomeScreenLoaded() { SetActivityChanged(ActivityType::Contests); }
-  void UpdateEnergyCount() { SetActivityChanged(ActivityType::Spin); }
+  // The arcade knows the new count, so nothing is fetched: that would change the tickets again.
+  void UpdateEnergyCount() { CountsUpdated().Raise(ActivityType::Spin); }
 
   std::map<ActivityType, int> countMap;
   std::set<ActivityType> forceRefreshActivitysMap;  // their next request goes to the feature

@@ -35,8 +35,7 @@ void ActivitySpotlightController::OnCreated() {
   const FeatureState state = Features::GetFeatureState(Features::FEATURE_KEY_ACTIVITY, FeatureState::On);
   view->Init("Home/SPOTLIGHT_ACTIVITY", VisibleItemCount, {}, state);
   FetchActivities();
-  if (const Ref<ActivityManager> activities = ActivityManager::Instance())
-    Listen(activities->CountsUpdated, &ActivitySpotlightController::UpdateSection);
+  Listen(ActivityManager::CountsUpdated(), &ActivitySpotlightController::UpdateSection);
   Listen(FrameEventSender::ApplicationFocus(), &ActivitySpotlightController::OnApplicationFocus);
   Features::SetStateForSection(view, state);
 }

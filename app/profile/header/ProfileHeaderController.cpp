@@ -32,6 +32,7 @@ void ProfileHeaderController::OnCreated() {
          &ProfileHeaderController::HandleProfileUpdatedEvent);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &ProfileHeaderController::ShowSignedInUser);
   Listen(ActivityManager::ActivityCountChanged(), &ProfileHeaderController::OnActivityCountChanged);
+  Listen(ActivityManager::CountsUpdated(), &ProfileHeaderController::OnCountOutdated);
 }
 
 void ProfileHeaderController::RefreshProfile(bool animate) {
@@ -58,6 +59,11 @@ void ProfileHeaderController::OnProfileUpdated(const ProfileHeaderUpdatedEvent& 
   const std::optional<ProfileViewModel>& shown = headerView->GetProfileData();
   if (event.Concerns(shown ? shown->Id : ""))
     headerView->SetProfile(event.profileViewModel, event.shouldAnimate);
+}
+
+void ProfileHeaderController::OnCountOutdated(ActivityType type) {
+  if (type == ActivityType::Mail || type == ActivityType::Threads)
+    Forget(ActivityManager::Instance()->GetRoosterCount(type));
 }
 
 void ProfileHeaderController::OnActivityCountChanged(ActivityType type, std::optional<int> count) {

@@ -25,6 +25,7 @@ class ProfileHeaderController : public Component {
   void RefreshProfile(bool animate);
   Task<> FetchUnreadCount(ActivityType type);
   void OnProfileUpdated(const ProfileHeaderUpdatedEvent& event);
+  void OnCountOutdated(ActivityType type);
   void OnActivityCountChanged(ActivityType type, std::optional<int> count);
   void HandleAvatarClicked(const std::string& profileId,
                            const std::shared_ptr<AvatarCustomizationDefinition>& definition);

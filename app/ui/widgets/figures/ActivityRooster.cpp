@@ -12,8 +12,7 @@ COMPONENT(ForceRefreshActivityRooster, BASE(ActivityRooster))
 
 void ActivityRooster::OnEnabled() {
   ListenWhileEnabled(ActivityManager::ActivityCountChanged(), &ActivityRooster::OnActivityCountChanged);
-  if (const Ref<ActivityManager> activities = ActivityManager::Instance())
-    ListenWhileEnabled(activities->CountsUpdated, &ActivityRooster::OnCountOutdated);
+  ListenWhileEnabled(ActivityManager::CountsUpdated(), &ActivityRooster::OnCountOutdated);
   Forget(UpdateCount());
 }
 
@@ -42,8 +41,9 @@ void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<in
   ShowCount(*count);
 }
 
+// The answer is told to all badges.
 void ActivityRooster::OnCountOutdated(ActivityType type) {
-  if (type == roosterType) Forget(UpdateCount());
+  if (type == roosterType) Forget(ActivityManager::Instance()->GetRoosterCount(type));
 }
 
 void ActivityRooster::ShowCount(int count) {

@@ -79,8 +79,13 @@ Task<Reply<JwtData>> AuthorizationService::RegisterGuest() {
   return Register(Keeps(RegisterGuestEndpoint), Data::BrantleLoginRequest());
 }
 
+// When the answer was lost, the account may be there: then the new credentials open it.
 Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterUserRequest request) {
-  return Register(Adds(RegisterUserEndpoint), std::move(request));
+  const Reply<JwtData> reply = co_await Register(Adds(RegisterUserEndpoint), request);
+  if (!reply.IsUnanswered() || request.AuthType != Data::VENZO_AUTH) co_return reply;
+  const Reply<JwtData> signedIn = co_await SignIn(
+      {.Identifier = request.Username, .AuthType = request.AuthType, .Access = request.Access});
+  co_return signedIn ? signedIn : reply;
 }
 
 Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterFacebookUserRequest request) {

@@ -19,6 +19,7 @@
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/OpenFeature.h"
+#include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "engine/scene/ComponentTable.h"
@@ -90,8 +91,9 @@ void NavMenuController::OnNavClose() {
   BackButtonManager::Instance()->RemoveHandler({navMenuView, &NavMenuView::ToggleNavMenuOff});
 }
 
-void NavMenuController::OnTabSelected() {
-  navMenuView->MarkPlaceOf(NavigationManager::Instance()->GetScenesOnStack());
+void NavMenuController::OnTabSelected(const UrlBuilder& url) {
+  const Ref<NavigationManager> navigation = NavigationManager::Instance();
+  navMenuView->MarkPlaceOf(navigation->CountScreens(), navigation->GetCurrentSceneName(), url.GetSceneName());
 }
 
 // The states hold since the menu was opened: a feature may have been switched off meanwhile.

@@ -7,6 +7,7 @@
 namespace Corvid {
 class CustomButton;
 class NavMenuView;
+class UrlBuilder;
 struct LayoutTemplateData;
 
 class NavMenuController : public Component {
@@ -18,7 +19,7 @@ class NavMenuController : public Component {
 
   void OnNavOpen();
   void OnNavClose();
-  void OnTabSelected();
+  void OnTabSelected(const UrlBuilder& url);
 
   void OnHomeClicked();
   void OnCollectionClicked();

@@ -1,7 +1,5 @@
 #include "app/home/NavMenuView.h"
 
-#include <ranges>
-
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/ui/input/ComplexButton.h"
 #include "app/ui/lists/widgets/NavMenuToggle.h"
@@ -39,10 +37,15 @@ void NavMenuView::SetButtonState(const CustomButton& customButton, FeatureState 
   customButton.rooster.Show(isOn);
 }
 
-void NavMenuView::MarkPlaceOf(const std::vector<std::string>& scenesOnStack) {
-  for (const std::string& scene : std::views::reverse(scenesOnStack))
-    for (const Place& place : places)
-      if (std::ranges::count(place.scenes, scene) > 0) return place.toggle->SetOn(true);
-  menuPlace->SetOn(true);
+void NavMenuView::MarkPlaceOf(int screens, const std::string& screen, const std::string& scene) {
+  if (screens <= 1) openScreens.clear();
+  const auto known = std::ranges::find(openScreens, screen, &OpenScreen::Name);
+  if (known != openScreens.end())
+    openScreens.erase(known + 1, openScreens.end());
+  else
+    openScreens.push_back({screen, openScreens.empty() ? menuPlace : openScreens.back().Place});
+  for (const Place& place : places)
+    if (std::ranges::count(place.scenes, scene) > 0) openScreens.back().Place = place.toggle;
+  openScreens.back().Place->SetOn(true);
 }
 }  // namespace Corvid

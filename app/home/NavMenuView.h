@@ -26,15 +26,23 @@ class NavMenuView : public Component {
   // Always true: as a handler of the back key it takes the press.
   bool ToggleNavMenuOff();
   static void SetButtonState(const CustomButton& customButton, FeatureState featureState);
-  // A screen that belongs to no place is where it was opened from. The menu is the place of all the rest.
-  void MarkPlaceOf(const std::vector<std::string>& scenesOnStack);
+  // Of the screen that has come, or was gone back to: how many are open, its name among them, and the scene
+  // that it shows. One that belongs to no place is where it was opened from, and the first came by the menu.
+  void MarkPlaceOf(int screens, const std::string& screen, const std::string& scene);
 
  private:
+  struct OpenScreen {
+    std::string Name;
+    Ref<Toggle> Place;
+  };
+
   void OnCreated() override;
   void OnMenuToggled(bool visible);
 
   Ref<NavMenuToggle> navMenuToggle;
   std::vector<Place> places;
   Ref<Toggle> menuPlace;
+
+  std::vector<OpenScreen> openScreens;
 };
 }  // namespace Corvid

@@ -8,7 +8,7 @@ namespace Corvid {
 static Task<> Report(ReportModel::RequestData report, std::function<void()> onSuccess,
                      std::function<void(const ResponseInfo&)> onError) {
   const Reply<> reply = co_await Call(Adds(ReportService::REPORT_ENDPOINT), report);
-  if (reply.Info.ResponseCode != ErrorCodes::OK) {
+  if (!reply || reply.Info.ResponseCode != ErrorCodes::OK) {
     if (onError) onError(reply);
   } else if (onSuccess) {
     onSuccess();

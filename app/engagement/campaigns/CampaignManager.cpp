@@ -100,8 +100,12 @@ Task<CampaignManager::Journey> CampaignManager::ClaimJourneyTierAsync(JourneyMod
                                                                       std::string objectiveInstanceId) {
   const std::string claimant = ProfileManager::GetCurrentId();
   const auto claimed = std::make_shared<Journey>();
-  if (!co_await Claim(AskForReward(tier, objectiveInstanceId, claimed))) co_return std::nullopt;
+  const bool isClaimed = co_await Claim(AskForReward(tier, objectiveInstanceId, claimed));
   if (claimant != ProfileManager::GetCurrentId()) co_return std::nullopt;
+  if (!isClaimed) {  // or its answer was lost
+    ActivityManager::Instance()->SetActivityChanged(ActivityType::Campaigns);
+    co_return std::nullopt;
+  }
   ActivityManager::Instance()->RefreshActivity(ActivityType::Campaigns, -1);
   AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_CAMPAIGN_JOINED_OBJECTIVE_REWARD_CLAIM_CLICKED,
                                {"campaign_id", (*claimed)->GetCampaignId()});

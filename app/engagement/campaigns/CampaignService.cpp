@@ -2,6 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/net/Call.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -117,14 +118,27 @@ Task<std::optional<CampaignService::Spotlights>> CampaignService::GetCampaignSpo
 
 // ---- Journeys
 
+static Task<bool> LookForJourney(std::string journeyId, std::shared_ptr<std::optional<JourneyModel>> found) {
+  *found = co_await CampaignService::Instance()->GetJourneyInfoAsync(std::move(journeyId));
+  co_return found->has_value();
+}
+
+// Of a change whose answer may have been lost: the journey as it is now.
+static Task<std::optional<JourneyModel>> FindJourneyAfter(ResponseInfo failure, std::string journeyId) {
+  const auto found = std::make_shared<std::optional<JourneyModel>>();
+  co_await WasDone(std::move(failure), [=] { return LookForJourney(journeyId, found); });
+  co_return *found;
+}
+
 Task<CampaignService::JoinResult> CampaignService::JoinJourneyAsync(std::string journeyId,
                                                                     std::string campaignId) {
   const auto reply = co_await Call<JourneyOverviewResponse>(Adds(JOURNEY_JOIN_ENDPOINT),
                                                             JoinJourneyRequest{journeyId, campaignId});
   if (reply.ErrorCode == GUEST_GATED_CAMPAIGN_VENZO_ERROR_CODE) co_return JoinResult{.IsGuestGated = true};
   if (!reply) AppLog::LogError("JoinJourney returned null data: " + reply.Message);
-  const auto journey = Need(reply, &JourneyOverviewResponse::Journey, "JoinJourney");
-  co_return journey ? JoinResult{.Journey = JourneyModel(*journey)} : JoinResult();
+  if (const auto journey = Need(reply, &JourneyOverviewResponse::Journey, "JoinJourney"))
+    co_return JoinResult{.Journey = JourneyModel(*journey)};
+  co_return JoinResult{.Journey = co_await FindJourneyAfter(reply, journeyId), .Reply = reply};
 }
 
 Task<> CampaignService::UnJoinJourneyAsync(std::string journeyId, std::string campaignId) {
@@ -133,8 +147,15 @@ Task<> CampaignService::UnJoinJourneyAsync(std::string journeyId, std::string ca
 
 Task<std::optional<JourneyModel>> CampaignService::RestartJourneyAsync(std::string journeyId,
                                                                        std::string campaignId) {
-  return FetchJourney(Adds(JOURNEY_RESTART_ENDPOINT), JoinJourneyRequest{journeyId, campaignId},
-                      "RestartJourney");
+  const auto reply = co_await Call<JourneyOverviewResponse>(Adds(JOURNEY_RESTART_ENDPOINT),
+                                                            JoinJourneyRequest{journeyId, campaignId}, {},
+                                                            "RestartJourney returned null data");
+  if (const auto journey = Need(reply, &JourneyOverviewResponse::Journey, "RestartJourney"))
+    co_return JourneyModel(*journey);
+  const auto present = co_await FindJourneyAfter(reply, journeyId);
+  if (present && !present->JourneyRestartable) co_return present;
+  ReportFailure(reply);
+  co_return std::nullopt;
 }
 
 Task<std::optional<JourneyModel>> CampaignService::GetJourneyInfoAsync(std::string journeyId) {
@@ -154,6 +175,7 @@ Task<std::optional<CampaignService::TierClaim>> CampaignService::ClaimJourneyTie
   constexpr char OPERATION[] = "ClaimJourneyTier";
   const auto reply = co_await Call<JourneyClaimTierResponse>(Adds(JOURNEY_CLAIM_TIER_ENDPOINT), request, {},
                                                              "ClaimJourneyTier returned null data");
+  ReportFailure(reply);
   const auto journey = Need<JourneyOverviewDTO, JourneyClaimTierResponse>(
       reply, &JourneyClaimTierResponse::Journey, OPERATION);
   const auto grant = Need(reply, &JourneyClaimTierResponse::Grant, OPERATION);

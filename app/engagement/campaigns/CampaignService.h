@@ -2,6 +2,7 @@
 // is the one to ask.
 #pragma once
 #include "app/engagement/campaigns/JourneyModel.h"
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 #include "app/store/Purchase.h"
 
@@ -22,6 +23,7 @@ class CampaignService final : public Service<CampaignService> {
   struct JoinResult {
     bool IsGuestGated = false;
     std::optional<JourneyModel> Journey;
+    ResponseInfo Reply = {};  // of a failure
   };
   struct TierClaim {
     JourneyModel Journey;
@@ -38,6 +40,7 @@ class CampaignService final : public Service<CampaignService> {
 
   Task<JoinResult> JoinJourneyAsync(std::string journeyId, std::string campaignId);
   Task<> UnJoinJourneyAsync(std::string journeyId, std::string campaignId);
+  // This and ClaimJourneyTierAsync tell the user of a failure.
   Task<std::optional<JourneyModel>> RestartJourneyAsync(std::string journeyId, std::string campaignId);
   Task<std::optional<JourneyModel>> GetJourneyInfoAsync(std::string journeyId);
 

@@ -132,19 +132,19 @@ void MissionManager::SetMissionCount(int count) {
 
 // ---- Claiming
 
-Task<MissionManager::ClaimMissionResult> MissionManager::ClaimMissionAsync(Mission mission) {
+Task<MissionManager::MissionClaim> MissionManager::ClaimMissionAsync(Mission mission) {
   MakeDirty();
   const auto claim = MissionService::Instance()->ClaimMissionAsync(mission.GetInstanceId());
-  if (co_await Claim(TakeReward(claim))) co_return ClaimMissionResult::SUCCESS;
+  if (co_await Claim(TakeReward(claim))) co_return MissionClaim();
 
   const Reply<ClaimMissionData> reply = co_await claim;
-  if (reply.IsCancelled()) co_return ClaimMissionResult::CANCELLED;
+  if (reply.IsCancelled()) co_return MissionClaim{ClaimMissionResult::CANCELLED};
   const std::optional<Error> refusal = reply.GetError();
   AppLog::LogError(Format("{0} failed to claim: {1}", "MissionManager",
                           refusal && !refusal->Reason.empty() ? refusal->Reason : "Unknown error"));
-  co_return reply.ErrorCode == ErrorCodes::MISSIONS_CLAIM_NO_OBJECTS_FOUND
-      ? ClaimMissionResult::NOT_FOUND_IN_DATABASE
-      : ClaimMissionResult::UNKNOWN_ERROR;
+  const bool isUnknown = reply.ErrorCode == ErrorCodes::MISSIONS_CLAIM_NO_OBJECTS_FOUND;
+  co_return MissionClaim{
+      isUnknown ? ClaimMissionResult::NOT_FOUND_IN_DATABASE : ClaimMissionResult::UNKNOWN_ERROR, reply};
 }
 
 Task<std::optional<ClaimedReward>> MissionManager::TakeReward(Task<Reply<ClaimMissionData>> claim) {

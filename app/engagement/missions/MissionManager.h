@@ -9,6 +9,7 @@
 
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/missions/Mission.h"
+#include "app/net/ResponseInfo.h"
 #include "app/rewards/Claim.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
@@ -22,6 +23,10 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
  public:
   // Not found: it was claimed before, or its time is over.
   enum class ClaimMissionResult { SUCCESS, NOT_FOUND_IN_DATABASE, UNKNOWN_ERROR, CANCELLED };
+  struct MissionClaim {
+    ClaimMissionResult Result = ClaimMissionResult::SUCCESS;
+    ResponseInfo Reply = {};  // of a failure
+  };
 
   MissionManager();
   Task<bool> StartupAsync() override;
@@ -44,7 +49,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   void MarkMissionsViewed(const Missions& missions);
 
   // To the end of the celebration, under the loading overlay. Telling the user of a failure is the caller's.
-  Task<ClaimMissionResult> ClaimMissionAsync(Mission mission);
+  Task<MissionClaim> ClaimMissionAsync(Mission mission);
 
   // No server knows any yet: these are samples. They are handed out as missions are.
   Missions GetAchievements();

@@ -122,7 +122,10 @@ void RewardSpotlightController::ReportClaim(Code code, const char* reward, const
                                           });
     return;
   }
-  PopupManager::Instance()->DisplayServerErrorPopup();
+  if (code == Code::UNANSWERED)
+    PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
+  else
+    PopupManager::Instance()->DisplayServerErrorPopup();
   // It may have been given, and only the answer was lost: the managers know by now.
   Forget(FetchRewards(false));
 }

@@ -109,7 +109,9 @@ void AppSettingsController::OnToggled(const SettingSwitch& setting, bool on) {
 
 Task<> AppSettingsController::OnReceiveEmailsSwitched(bool on) {
   SettingSwitch::ReportSetting("receive_emails", on);
-  if (!co_await PostEmailOptInChoice(on)) appSettingsView->ReceiveEmailsToggle->SetToggle(!on);
+  if (co_await PostEmailOptInChoice(on)) co_return;
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  if (profile) appSettingsView->ReceiveEmailsToggle->SetToggle(profile->GetEmailOptIn().value_or(false));
 }
 
 void AppSettingsController::ShowSwitch(Place place, bool isOn, bool isShown) {

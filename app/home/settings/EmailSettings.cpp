@@ -3,6 +3,7 @@
 #include "app/account/LoginNavigationHandler.h"
 #include "app/core/text/EmailUtility.h"
 #include "app/core/text/TermLookup.h"
+#include "app/net/Call.h"
 #include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/ProfileService.h"
@@ -25,6 +26,12 @@ static Task<std::string> FindRefusal(std::string email) {
   co_return answer->msg.empty() ? TermLookup::Get("Settings/EMAIL_NOT_CHECKED") : answer->msg;
 }
 
+static Task<bool> IsOwnAddress(std::string email) {
+  co_await ProfileManager::Instance()->RefreshCurrentProfile(true, false, false);
+  const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
+  co_return profile&& SameText(profile->GetEmail(), email);
+}
+
 // The popup stays open for another try until the address is changed.
 static Task<> PostNewEmail(Ref<InputFieldPopup> popup, std::string email) {
   LoadingLease loading;
@@ -33,8 +40,10 @@ static Task<> PostNewEmail(Ref<InputFieldPopup> popup, std::string email) {
   if (!refusal.empty()) co_return popup->ShowWarningText(refusal);
 
   const auto reply = co_await PersonalInfoManager::Create()->PostUpdateEmail({email});
+  const bool isChanged = reply.Info.ResponseCode == 200 ||
+                         (!reply && co_await WasDone(reply, [email] { return IsOwnAddress(email); }));
   loading.Release();
-  if (reply.Info.ResponseCode != 200) co_return PopupManager::Instance()->DisplayServerErrorPopup(reply);
+  if (!isChanged) co_return PopupManager::Instance()->DisplayServerErrorPopup(reply);
   LoginNavigationHandler::SendVerificationEmail(email);
   popup.Try(&InputFieldPopup::Close);
 }
@@ -68,8 +77,8 @@ Task<> ChangeEmail() {
 
 Task<bool> PostEmailOptInChoice(bool isEmailOptedIn) {
   const LoadingLease loading;
-  if (!co_await ProfileService::Instance()->PostEmailOptInChoiceAsync(isEmailOptedIn)) co_return false;
+  const bool isPosted = co_await ProfileService::Instance()->PostEmailOptInChoiceAsync(isEmailOptedIn);
   co_await ProfileManager::Instance()->RefreshCurrentProfile(true, false, false);
-  co_return true;
+  co_return isPosted;
 }
 }  // namespace Corvid

@@ -110,11 +110,12 @@ Task<CustomizationManager::Customization> CustomizationManager::SelectCustomizat
   co_await FetchOptionsAsync(false);
   const std::optional<CustomizationData> data =
       co_await CustomizationService::Instance()->SelectCustomization(customizationType, selectionId);
-  if (!data) co_return nullptr;
-  const Customization selected = Keep(*data, "HandleSelectionCustomization");
-  ProfileManager::GetCurrent()->SetCustomization(*data);
-  GlobalEventDispatcher::Dispatch(ProfileCustomizationUpdatedEvent{selected});
-  co_return selected;
+  // Without an answer the server may have it or not: what it holds is shown.
+  const Customization worn =
+      data ? Keep(*data, "HandleSelectionCustomization") : co_await FetchOwnCustomization();
+  if (data) ProfileManager::GetCurrent()->SetCustomization(*data);
+  if (worn) GlobalEventDispatcher::Dispatch(ProfileCustomizationUpdatedEvent{worn});
+  co_return data || (worn && worn->GetAvatarId() == selectionId) ? worn : nullptr;
 }
 
 void CustomizationManager::OnRedemptionAcquired(const RedemptionAcquiredEvent& event) {

@@ -1,6 +1,7 @@
 #include "app/rewards/free/GiveawaysService.h"
 
 #include "app/net/Call.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -35,6 +36,7 @@ Task<std::vector<BonusInstanceData>> GiveawaysService::FetchAllGiveaways() {
 Task<std::optional<RedemptionResponseData>> GiveawaysService::ClaimBonus(std::string bonusId) {
   const auto reply = co_await Call<ClaimBonusResponse>(
       Adds(CLAIM_BONUS_ENDPOINT), ClaimBonusRequest{std::move(bonusId)}, {}, "Claiming a bonus");
+  ReportFailure(reply);
   co_return reply ? reply.Data->RedemptionResponseData : std::nullopt;
 }
 }  // namespace Corvid

@@ -8,7 +8,7 @@
 namespace Corvid {
 class MysteryBoxService : public Service<MysteryBoxService> {
  public:
-  enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNKNOWN_ERROR };
+  enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNANSWERED, UNKNOWN_ERROR };
   using ClaimResult = ServiceResult<std::optional<MysteryBoxClaimModel>, ClaimResultCode>;
 
   // None when it failed.

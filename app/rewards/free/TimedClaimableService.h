@@ -19,7 +19,7 @@ struct TimedClaimResponse {
 
 class TimedClaimableService : public Service<TimedClaimableService> {
  public:
-  enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, INVALID_REQUEST_DATA, UNKNOWN_ERROR };
+  enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNANSWERED, INVALID_REQUEST_DATA, UNKNOWN_ERROR };
   using ClaimResult = ServiceResult<std::optional<TimedClaimResponse>, ClaimResultCode>;
 
   // None when it failed.

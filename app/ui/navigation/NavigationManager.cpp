@@ -388,16 +388,8 @@ bool NavigationManager::NavigatingToNewScene(const UrlBuilder& url) const {
   return url.GetScene() != GetMostRecentlyNavigatedToSceneName();
 }
 
-std::vector<std::string> NavigationManager::GetScenesOnStack() const {
-  std::vector<std::string> scenes;
-  for (const Url& url : navigationStack)
-    scenes.push_back(url->viewedTab.empty() ? url->GetSceneName() : url->viewedTab);
-  return scenes;
-}
-
 void NavigationManager::OnTabSelected(const UrlBuilder& url) {
   mostRecentlyViewedUrl = url.shared_from_this();
-  if (!navigationStack.empty()) navigationStack.back()->viewedTab = url.GetSceneName();
 }
 
 // ---- Titles

@@ -67,8 +67,6 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   std::string GetMostRecentlyNavigatedToSceneName() const;
   // In a container: that of the tab on screen.
   std::string GetMostRecentlyViewedSceneName() const;
-  // As callers name them, the current one last. Of a container that of the tab seen there.
-  std::vector<std::string> GetScenesOnStack() const;
   bool NavigatingToNewScene(const UrlBuilder& url) const;
 
   // ---- Titles, one for each container screen: a back button shows that of the screen it leads to

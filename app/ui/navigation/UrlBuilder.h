@@ -81,7 +81,6 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
 
   Ref<SceneObject> viewObject;
   std::string sceneName;
-  std::string viewedTab;  // in a container: the scene of the tab that was on screen last
   std::any savedInitializationData;
   NavigationOptions options;
   bool destroyOnTransitionOutFinished = false;  // it leaves the stack when the next screen opens

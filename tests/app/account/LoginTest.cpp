@@ -214,6 +214,7 @@ TEST_F(LoginTest, AGuestPassesTheGateAfterSigningUpAndVerifying) {
   Press("Common/Continue");
   Press("Profiles/SIGN_UP_WITH_EMAIL");
   FillSignUp("ada", "ada@post.example");
+  Fault("auth://auth/register_user", "answer lost");  // the account is there all the same
   Press("Profiles/CREATE_ACCOUNT");
   ExpectHomeOf("ADA");
   EXPECT_EQ(ProfileManager::GetCurrentId(), guest);

@@ -64,6 +64,8 @@ TEST_F(CampaignTest, AJourneyIsPlayedToItsEndAndBegunAgain) {
   EXPECT_EQ(Coins(), before + 100);
   EXPECT_TRUE(Shows("3 / 3"));
 
+  AllowErrors("RestartJourney");
+  Fault("campaigns://journeys/restart", "answer lost");
   Choose({"Start again"});
   EXPECT_TRUE(Shows("Your first pack"));
   EXPECT_TRUE(Shows("0 / 3"));
@@ -79,7 +81,7 @@ TEST_F(CampaignTest, AClaimCountsOnceAndAFailedOneChangesNothing) {
   const int coins = Coins();
   Choose({"Claim"});
   EXPECT_EQ(Coins(), coins);
-  EXPECT_EQ(CountPopups(), 0u);
+  Choose({"OK"});
   Claim();
   EXPECT_EQ(Coins(), coins + 800);
   EXPECT_EQ(Badge(), 0);
@@ -143,6 +145,16 @@ TEST_F(CampaignTest, WhoGoesElsewhereWhileJoiningStaysThere) {
   Settle();
   Choose({"Join the campaign"});
   EXPECT_TRUE(Shows("Your first pack"));
+}
+
+TEST_F(CampaignTest, WhoseJoiningWentThroughUnheardIsLedOn) {
+  Enter("campaigns");
+  Choose({"Rookie week"});
+  AllowErrors("JoinJourney");
+  Fault("campaigns://journeys/join", "answer lost");
+  Choose({"Join the campaign"});
+  EXPECT_TRUE(Shows("Your first pack"));
+  EXPECT_EQ(CountPopups(), 0u);
 }
 
 TEST_F(CampaignTest, AJourneyThatEndsWhileItIsHiddenSaysSo) {

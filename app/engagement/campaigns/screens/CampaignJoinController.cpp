@@ -74,7 +74,9 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
     LoginNavigationHandler::ShowGuestPopup("");
     co_return NavigateBack();
   }
-  if (!result.Journey) co_return FailAndLeave();
+  if (!result.Journey)
+    co_return PopupManager::Instance()->DisplayServerErrorPopup(result.Reply, "Joining a campaign",
+                                                                &NavigateBack);
   Navigator::Open(LayoutDefinitions::GetCampaignJourneyScreen(journeyId, result.Journey->HasFeed()),
                   {.clearStack = true});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_DETAILS_JOIN_CLICKED,

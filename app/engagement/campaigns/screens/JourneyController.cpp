@@ -96,7 +96,10 @@ Task<> JourneyController::RestartJourney() {
                                  {"campaign_id", journey->GetCampaignId()});
   if (!run.IsCurrent()) co_return;
   loadingScreenController->Hide();
-  if (journey) ShowJourney(*journey);
+  if (journey)
+    ShowJourney(*journey);
+  else
+    RefreshJourney();
 }
 
 // ---- Showing

@@ -62,9 +62,9 @@ void BaseMissionsController::OnViewMission(const Mission& mission) {
 
 Task<> BaseMissionsController::ClaimAsync(Mission mission) {
   using enum MissionManager::ClaimMissionResult;
-  const auto result = co_await MissionManager::Instance()->ClaimMissionAsync(mission);
+  const auto claim = co_await MissionManager::Instance()->ClaimMissionAsync(mission);
   const PopupCallback refresh = [self = Ref(this)] { self.Try(&BaseMissionsController::Refresh); };
-  switch (result) {
+  switch (claim.Result) {
     case SUCCESS:
       co_return Refresh();
     case CANCELLED:
@@ -75,7 +75,7 @@ Task<> BaseMissionsController::ClaimAsync(Mission mission) {
                                              .confirmCallback = refresh});
       co_return;
     case UNKNOWN_ERROR:
-      co_return PopupManager::Instance()->DisplayServerErrorPopup(refresh);
+      co_return PopupManager::Instance()->DisplayServerErrorPopup(claim.Reply, "Claiming a mission", refresh);
   }
 }
 

@@ -95,12 +95,15 @@ Task<bool> ProfileManager::RefreshCurrentProfile(bool triggerProfileUpdateEvent,
 }
 
 void ProfileManager::UpdateCurrentUserProfile(std::optional<ProfileData> data, bool triggerProfileUpdateEvent,
-                                              bool pullAgainToUpdateCollectionScore) {
+                                              bool pullAgainToUpdateCollectionScore, double cameAt) {
   const std::shared_ptr<ProfileModel> current = GetCurrent();
   if (!current) return;
   // A late answer may be a former user's.
   if (data && data->Id == current->GetId()) {
-    current->Update(std::move(*data));
+    if (cameAt >= newestCameAt) {
+      newestCameAt = cameAt;
+      current->Update(std::move(*data));
+    }
     TriggerProfileUpdate(triggerProfileUpdateEvent);
   }
   current->CheckForGDPRRevoke();

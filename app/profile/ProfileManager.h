@@ -10,6 +10,7 @@
 #include "app/profile/ProfileViewModel.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
+#include "engine/base/Time.h"
 
 namespace Corvid {
 class SocialManager;
@@ -46,9 +47,10 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<bool> FetchAssociatedProfiles();
   Task<bool> RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                    bool pullAgainToUpdateCollectionScore);
-  // Applies the record that came with a purchase or a reward.
+  // Applies the record that came with a purchase or a reward, unless a newer one has been applied since it
+  // came: celebrations take their time.
   void UpdateCurrentUserProfile(std::optional<ProfileData> data, bool triggerProfileUpdateEvent,
-                                bool pullAgainToUpdateCollectionScore);
+                                bool pullAgainToUpdateCollectionScore, double cameAt = RealTime());
 
   // Into the current profile. They tell the user of a failure themselves.
   Task<bool> GetPreferences();
@@ -94,6 +96,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Cache<std::string, ProfileViewModel> otherUserProfileViewCache{VIEWED_PROFILE_SECONDS, 1};
   Latest headerRequest;
   Task<bool> statusChange;
+  double newestCameAt = 0;  // when the latest record of the current profile came, in real time
   Ref<Button> profileHeaderCurrencyButton;
 };
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 #include "app/net/Call.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -140,8 +141,11 @@ Task<std::optional<ProfilesResponse>> ProfileService::SearchProfiles(const Profi
 }
 
 Task<bool> ProfileService::SetProfileStatusPreference(std::string preference) {
-  co_return bool(co_await Call(Sets(SET_PROFILE_STATUS_PREFERENCE), StatusPreferenceRequest{{}, preference},
-                               {}, "Setting the online status"));
+  const Reply<> reply =
+      co_await Call(Sets(SET_PROFILE_STATUS_PREFERENCE), StatusPreferenceRequest{{}, preference}, {},
+                    "Setting the online status");
+  ReportFailure(reply);
+  co_return bool(reply);
 }
 
 void ProfileService::SetProfileStatusAsActive() {

@@ -17,6 +17,7 @@ class Claims : public Singleton<Claims> {
     const std::string claimant = ProfileManager::GetCurrentId();
     LoadingLease loading(overlay);
     const std::optional<ClaimedReward> reward = co_await call;
+    const double cameAt = RealTime();
     loading.Release();
     if (!reward || reward->IsUnseen) {
       if (ProfileManager::GetCurrentId() == claimant) NoticeUnseenGrants();
@@ -29,7 +30,7 @@ class Claims : public Singleton<Claims> {
         RedemptionAcquisitionHelper::AcquireAsync(reward->Grant, reward->ShowOnlySummary, reward->Theme)};
     // Pulled again, since the packs have added to the score since.
     if (reward->UpdatesProfile)
-      ProfileManager::Instance()->UpdateCurrentUserProfile(reward->Grant.UserProfile, true, true);
+      ProfileManager::Instance()->UpdateCurrentUserProfile(reward->Grant.UserProfile, true, true, cameAt);
     co_return true;
   }
 };

@@ -200,11 +200,12 @@ void StoreManager::OnPurchaseComplete(const PurchaseResult& result, const Purcha
 Task<> StoreManager::HandleOnPurchaseCompleteAsync(PurchaseResponse response, PurchaseContext context) {
   const std::optional<ProfileData> profile =
       response.RedemptionData ? response.RedemptionData->UserProfile : std::nullopt;
+  const double cameAt = RealTime();
   ProfileManager::Instance()->UpdateCurrentUserProfile(profile, false, true);
   GlobalEventDispatcher::Dispatch(ProductPurchasedEvent(context.PurchasedStoreItem, response.PurchaseCount));
 
   const bool returned = co_await RedemptionAcquisitionHelper::AcquireAsync(response.RedemptionData);
-  ProfileManager::Instance()->UpdateCurrentUserProfile(profile, true, true);
+  ProfileManager::Instance()->UpdateCurrentUserProfile(profile, true, true, cameAt);
   context.Callbacks.redemptionCompleteCb(true, returned, response.PurchaseCount);
 }
 

@@ -39,9 +39,8 @@ void MissionManager::OnUserChanged() {
 // ---- The missions
 
 Task<std::optional<Missions>> MissionManager::GetMissionsAsync() {
-  const bool isStale = std::exchange(isDirty, false);
   const bool isFetching = !fetching.IsDone();
-  if (isStale && !isFetching) fetching = FetchMissions();
+  if (!isFetching && std::exchange(isDirty, false)) fetching = FetchMissions();
   if (!isFetching || !cachedMissions) co_await Outcome{fetching};
   if (cachedMissions) HandOut();
   co_return cachedMissions;

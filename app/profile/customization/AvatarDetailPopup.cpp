@@ -89,8 +89,6 @@ Task<> AvatarDetailPopup::OnSelect() {
                                                                      avatar->GetId()))
     AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_CHANGED_AVATAR,
                                  {"avatar_name", avatar->GetName(), "avatar_id", avatar->GetId()});
-  else
-    PopupManager::Instance()->DisplayServerErrorPopup();
   loadingScreen->Hide();
   Close();
 }

@@ -4,6 +4,7 @@
 #include "app/net/Request.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationOptions.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -64,6 +65,7 @@ Task<std::optional<CustomizationData>> CustomizationService::SelectCustomization
   const SelectCustomizationRequest request{std::move(customizationType), std::move(selection)};
   const auto reply = co_await Call<SelectCustomizationResponse>(Sets(SelectCustomizationEndpoint), request,
                                                                 {}, "Selecting an avatar or a title");
+  ReportFailure(reply);
   co_return reply ? reply.Data->CustomizationData : std::nullopt;
 }
 }  // namespace Corvid

@@ -60,8 +60,7 @@ Task<> SocialActions::OpenProfile(std::string profileId) {
 
 static void HandleStatusPreferenceChanged(int index) {
   if (index >= 0 && index < std::ssize(ProfileManager::StatusPreferenceOrder))
-    Forget(TellIfFailed(
-        ProfileManager::Instance()->SetStatusPreference(ProfileManager::StatusPreferenceOrder[index])));
+    Forget(ProfileManager::Instance()->SetStatusPreference(ProfileManager::StatusPreferenceOrder[index]));
 }
 
 void SocialActions::ChooseOnlineStatus(std::vector<Sprite> images) {

@@ -63,8 +63,10 @@ Task<AdShowResult> LocalAdNetwork::Play(Ref<RewardedFilm> screen, Video video) {
 
   if (seen == AdShowResult::Failed) co_return FailUnpaid("Services/FILM_FAILED");
   if (seen == AdShowResult::Skipped || co_await paying) co_return seen;
-  co_return viewer == ProfileManager::GetCurrentId() ? FailUnpaid("Services/REWARD_FAILED")
-                                                     : AdShowResult::Failed;
+  if (viewer != ProfileManager::GetCurrentId()) co_return AdShowResult::Failed;
+  // It may have been paid, and only the answer was lost.
+  Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  co_return FailUnpaid("Services/REWARD_FAILED");
 }
 
 Task<std::optional<int>> LocalAdNetwork::Tell(Endpoint endpoint, Video video, bool isPayment) {

@@ -68,6 +68,7 @@ bool BasePagedData::Replace(int index, std::any item) {
 
 void BasePagedData::StoreOnly(std::vector<std::any> items, int itemsOnPage) {
   models.clear();
+  newerCount = 0;
   for (int index = 0; std::any & item : items) {
     actualPagesUpdateTime[PageOf(index, itemsOnPage)] = RealTime();
     Store(index++, std::move(item));
@@ -82,5 +83,6 @@ void BasePagedData::Clear() {
   ResetActualPages();
   models.erase(models.lower_bound(leadingCount), models.end());
   totalCount = -1;
+  newerCount = 0;
 }
 }  // namespace Corvid

@@ -154,22 +154,43 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
 // Whether the page was full.
 bool PagedData::ParseResponse(Page response, int page) {
   const int end = PopulateModelData(std::move(response.Items), page);
-  const bool isFull = end >= leadingCount + page * GetRequestPageCount();
+  const bool isFull = end >= GetFirstIndex(page + 1);
   // An empty page far beyond the last doesn't tell where the list ends.
   const bool showsEnd = !isFull && GetCurrentDataCount() == end;
   DataUpdated.Raise(true);
   if (response.Total)
-    SetTotalCount(std::min(*response.Total, INT_MAX - leadingCount) + leadingCount);
+    SetTotalCount(std::min(*response.Total, INT_MAX - leadingCount) + leadingCount - newerCount);
   else if (showsEnd && !IsTotalCountMutable)
     SetTotalCount(end);
   PageFetched.Raise(page, GetRequestPageCount());
   return isFull;
 }
 
+int PagedData::GetFirstIndex(int page) const {
+  return leadingCount + GetRequestPageCount() * (page - 1) - newerCount;
+}
+
+// A page that begins with the end of the one before tells that there are newer items at the top. They come
+// with the first page; until then all keep their places, and none stands twice.
+void PagedData::NoticeGrowth(const std::vector<std::any>& items, int page) {
+  if (page == 1) return Shift(leadingCount, std::exchange(newerCount, 0));
+  const int begin = GetFirstIndex(page);
+  const auto former = models.find(begin - 1);
+  if (former == models.end() || begin <= leadingCount) return;
+  const auto isSame = [this](const std::any& one, const std::any& other) {
+    const std::string id = GetItemId(one);
+    return !id.empty() && id == GetItemId(other);
+  };
+  const auto repeated =
+      std::ranges::find_if(items, [&](const std::any& item) { return isSame(item, former->second); });
+  if (repeated != items.end()) newerCount += int(repeated - items.begin()) + 1;
+}
+
 // The index after its last item.
 int PagedData::PopulateModelData(std::vector<std::any> items, int page) {
   actualPagesUpdateTime[page] = RealTime();
-  int next = leadingCount + GetRequestPageCount() * (page - 1);
+  NoticeGrowth(items, page);
+  int next = GetFirstIndex(page);
   for (std::any& item : items) Store(next++, std::move(item));
   if (int(items.size()) < GetRequestPageCount()) models.erase(models.lower_bound(next), models.end());
   return next;

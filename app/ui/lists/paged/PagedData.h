@@ -53,6 +53,9 @@ class PagedData : public BasePagedData {
  protected:
   ~PagedData() override;
 
+  // Empty for items without one, which then may stand twice where the server's list has grown meanwhile.
+  virtual std::string GetItemId(const std::any& /*item*/) const { return {}; }
+
  private:
   struct Pulled {
     bool IsPulled = false, IsFullPage = false;
@@ -71,6 +74,8 @@ class PagedData : public BasePagedData {
   Task<Pulled> GetPageDataFromDataSource(int page, std::stop_token token);
   Task<> PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull);
   bool ParseResponse(Page response, int page);
+  void NoticeGrowth(const std::vector<std::any>& items, int page);
+  int GetFirstIndex(int page) const;
   int PopulateModelData(std::vector<std::any> items, int page);
   void StopPulls();
 

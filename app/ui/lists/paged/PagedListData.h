@@ -28,6 +28,24 @@ Task<std::optional<PagedData::Page>> UntypedPage(Task<std::optional<Response>> f
   co_return response ? std::optional(UntypedPage(std::move(*response))) : std::nullopt;
 }
 
+// By whichever name the record has it.
+template <class TModel>
+std::string IdOf(const TModel& item) {
+  static_assert(sizeof(TModel) > 0, "include what the list holds");
+  if constexpr (requires { *item; })
+    return item ? IdOf(*item) : std::string();
+  else if constexpr (requires { std::string(item.GetPrimaryId()); })
+    return item.GetPrimaryId();
+  else if constexpr (requires { std::string(item.GetId()); })
+    return item.GetId();
+  else if constexpr (requires { std::string(item.Id); })
+    return item.Id;
+  else if constexpr (requires { std::string(item.id); })
+    return item.id;
+  else
+    return {};
+}
+
 template <class TModel>
 class PagedListData : public PagedData {
  public:
@@ -78,6 +96,9 @@ class PagedListData : public PagedData {
 
  protected:
   ~PagedListData() override = default;
+  std::string GetItemId(const std::any& item) const override {
+    return IdOf(std::any_cast<const TModel&>(item));
+  }
 
  private:
   static std::optional<TModel> Typed(const std::any* model) {

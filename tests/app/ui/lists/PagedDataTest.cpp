@@ -85,6 +85,34 @@ TEST_F(PagedDataTest, ReadersShareAPullAndLookAheadUntilAShortPageEndsTheList) {
   EXPECT_TRUE(server.Open.empty());
 }
 
+TEST_F(PagedDataTest, AListThatGrowsAtItsTopShowsNothingTwice) {
+  struct Post {
+    std::string Id;
+  };
+  static std::string posts;  // a letter each
+  posts = "cdefghij";
+  const auto answer = [](CountedPage<Post> page) -> Task<std::optional<CountedPage<Post>>> {
+    co_return page;
+  };
+  const auto find = [answer](const IPagedRequest& request) {
+    CountedPage<Post> page{.Total = int(posts.size())};
+    for (const char id : posts.substr(size_t(request.GetPage() - 1) * 3, 3))
+      page.Items.push_back(Post{std::string(1, id)});
+    return answer(std::move(page));
+  };
+  const auto list = MakeOwned<PagedListData<Post>>(find, PagesOf(3));
+  const auto read = [&] {
+    std::string all;
+    for (int index = 0; const auto post = Await(list->GetData(index)); ++index) all += post->Id;
+    return all;
+  };
+  Await(list->RefreshData(ItemRange{0, 0}));
+  posts = "abcdefghij";
+  EXPECT_EQ(read(), "cdefghij");
+  Await(list->RefreshData(ItemRange{0, 0}));
+  EXPECT_EQ(read(), "abcdefghij");
+}
+
 TEST_F(PagedDataTest, APullIsGivenUpWhenAllItsWaitersHave) {
   const auto list = Make();
   std::stop_source first, second;

@@ -4,6 +4,7 @@
 
 #include "app/account/AuthorizationService.h"
 #include "app/account/LoginNavigationHandler.h"
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
@@ -70,8 +71,11 @@ void TellFailure(const ResponseInfo& reply) {
     popups->DisplayServerErrorPopup(reply, "AuthorizationManager got no answer");
 }
 
-// The one way in, for a new session and for a stored one. False when the profile didn't come.
+// The one way in, for a new session and for a stored one. False when the profile didn't come, or after a
+// login in another edition the cards' settings of the own one.
 Task<bool> Admit() {
+  const Ref<CollectibleManager> cards = CollectibleManager::Instance();
+  if (cards && !co_await cards->EnsureBinderSettings()) co_return false;
   const Ref<ProfileManager> profiles = ProfileManager::Instance();
   if (!co_await profiles->FetchBundleCurrentProfile()) co_return false;
   co_await profiles->GetPreferences();

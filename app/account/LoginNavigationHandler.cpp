@@ -86,7 +86,7 @@ void LoginNavigationHandler::OpenLogin(ViewState viewState) {
   Navigator::Login()->Scripts().Navigate(LoginInitializationData{viewState});
 }
 
-void LoginNavigationHandler::EnterApp(LoadingLease /*overlay*/) {
+void LoginNavigationHandler::EnterApp() {
   if (StartupManager::IsFinished())
     NavigationManager::Instance()->NavigateHome();
   else

@@ -4,6 +4,7 @@
 
 #include "app/account/AuthorizationService.h"
 #include "app/account/LoginNavigationHandler.h"
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
@@ -11,6 +12,8 @@
 #include "app/net/ErrorCodes.h"
 #include "app/net/NetworkUtility.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/ProfileService.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
@@ -24,7 +27,8 @@ namespace Corvid {
 namespace {
 using Prefs = VenzoPlayerPrefs;
 
-constexpr const char* RELOGIN_TERM = "Profiles/RELOGIN_DUE_TO_INACTIVITY";
+constexpr const char *RELOGIN_TERM = "Profiles/RELOGIN_DUE_TO_INACTIVITY",
+                     *NO_PROFILE_TERM = "Profiles/PROFILE_IS_GONE";
 const PlayerPrefRecord<bool> HAS_WARNED_COMMENT_RULES("HAS_WARNED_COMMENT_RULES");
 
 // Requests are made before there is a manager.
@@ -38,6 +42,14 @@ struct Session : Singleton<Session> {
 JwtData GetTokens() {
   const Ref<Session> session = Session::Instance();
   return session ? session->Tokens : JwtData();
+}
+
+void ForgetTokens() {
+  Session::Instance()->Tokens = {};
+  Session::Instance()->HasProfile = false;
+  for (const auto* record :
+       {&Prefs::p_BrantleProfileId, &Prefs::p_BrantleToken, &Prefs::p_BrantleRefreshToken})
+    record->Clear();
 }
 
 void ShowServerError(const ServerErrorMessage& error) {
@@ -59,8 +71,11 @@ void TellFailure(const ResponseInfo& reply) {
     popups->DisplayServerErrorPopup(reply, "AuthorizationManager got no answer");
 }
 
-// The one way in, for a new session and for a stored one. False when the profile didn't come.
+// The one way in, for a new session and for a stored one. False when the profile didn't come, or after a
+// login in another edition the cards' settings of the own one.
 Task<bool> Admit() {
+  const Ref<CollectibleManager> cards = CollectibleManager::Instance();
+  if (cards && !co_await cards->EnsureBinderSettings()) co_return false;
   const Ref<ProfileManager> profiles = ProfileManager::Instance();
   if (!co_await profiles->FetchBundleCurrentProfile()) co_return false;
   co_await profiles->GetPreferences();
@@ -70,32 +85,29 @@ Task<bool> Admit() {
   co_return true;
 }
 
-// Takes a second at least, so that a popup that is refused or cleared can't make it spin.
-Task<> AskToFetchProfileAgain() {
-  const AnyTask second = Delay(1, Clock::Real);
-  co_await AskToTryAgain();
-  co_await Until([] { return !PopupManager::IsAppCovered(); });
-  if (!AuthorizationManager::IsLoggedIn() || AuthorizationManager::IsAdmitted()) co_return;
-  const LoadingLease loading;
-  co_await Outcome{second};
-  co_await Admit();
+// The words for a session that no further try can lead into the app. None while one may.
+Task<const char*> WhyItIsOver(AuthorizationManager::LoginResult renewal) {
+  if (renewal.Error && renewal.Error->VenzoCode == ErrorCodes::REFRESH_JWT_EXPIRED) co_return RELOGIN_TERM;
+  if (!renewal.Success || AuthorizationManager::IsAdmitted()) co_return nullptr;
+  const bool isGone = co_await ProfileService::Instance()->IsGone(Prefs::p_BrantleProfileId.GetValue());
+  co_return isGone ? NO_PROFILE_TERM : nullptr;
 }
 
 // The requests that failed with the session would lay their own errors over this.
-Task<PopupAnswer> TellOfExpiry() {
+Task<PopupAnswer> TellOfEnd(const char* why) {
   const Ref<PopupManager> popups = PopupManager::Instance();
   popups.Try(&PopupManager::ClearAllPopups);
   popups.Try(&PopupManager::SetServerErrorPopupEnabled, false);
   const OnExit loud([popups] { popups.Try(&PopupManager::SetServerErrorPopupEnabled, true); });
   const Task<PopupAnswer> answer =
-      Ask({.message = TermLookup::Get(RELOGIN_TERM), .confirmText = TermLookup::Get("Common/Ok")});
+      Ask({.message = TermLookup::Get(why), .confirmText = TermLookup::Get("Common/Ok")});
   const PopupRefusal others;
   co_return co_await answer;
 }
 
 // Also when the message is refused or cleared, as maintenance does: there is no other way on.
-Task<> TellAndOpenSignIn() {
-  const PopupAnswer answer = co_await TellOfExpiry();
+Task<> TellAndOpenSignIn(const char* why) {
+  const PopupAnswer answer = co_await TellOfEnd(why);
   if (AuthorizationManager::IsLoggedIn()) co_return;
   if (answer == PopupAnswer::Confirmed) PopupManager::Instance()->ClearAllPopups();
   LoginNavigationHandler::OpenLogin(ViewState::Signin);
@@ -170,21 +182,31 @@ Task<bool> AuthorizationManager::StartupAsync() {
   const OnExit quiet([] { PopupManager::Instance().Try(&PopupManager::SetServerErrorPopupEnabled, false); });
   NavigationManager::Instance().Try(&NavigationManager::Initialize);
 
-  if (IsLoggedIn())
-    co_await ResumeStoredSession();
-  else
-    co_await WaitForLoginFlow();
+  if (IsLoggedIn()) co_await ResumeStoredSession();
+  if (!IsLoggedIn()) co_await WaitForLoginFlow();
   co_return IsAdmitted();
 }
 
+// The renewal also names the profile anew: a spoilt id does no lasting harm.
 Task<> AuthorizationManager::ResumeStoredSession() {
   UpdateJwt(GetStoredJwt(), false);
   if (!GetStoredJwt().IsUsable()) SetJwt("");  // it would stop the renewal too
-  const std::optional<Error> error = (co_await Relogin()).Error;
-  if (!error) co_return;
-  if (error->VenzoCode == ErrorCodes::REFRESH_JWT_EXPIRED) co_return co_await JwtExpired();
-  HandleAuthError(error);
+  const LoginResult renewal = co_await Relogin();
+  if (const char* why = co_await WhyItIsOver(renewal)) co_return Forget(EndSession(why));
+  if (!renewal.Error) co_return;
+  HandleAuthError(renewal.Error);
   co_await Admit();  // the stored access token may still be good
+}
+
+// Takes a second at least, so that a popup that is refused or cleared can't make it spin.
+Task<> AuthorizationManager::AskToResume() {
+  const AnyTask second = Delay(1, Clock::Real);
+  co_await AskToTryAgain();
+  co_await Until([] { return !PopupManager::IsAppCovered(); });
+  if (!IsLoggedIn() || IsAdmitted()) co_return;
+  const LoadingLease loading;
+  co_await Outcome{second};
+  co_await ResumeStoredSession();
 }
 
 Task<bool> AuthorizationManager::WaitForLoginFlow() {
@@ -216,6 +238,7 @@ Task<bool> AuthorizationManager::RegisterGuest() {
 // leads back there. After false the user has been told, and the session is as it was.
 static Task<bool> StoreSession(JwtData tokens) {
   const JwtData former = GetTokens();
+  if (GameConfig::IsDefaultAppSet()) ForgetTokens();  // what the new set lacks must not be the former user's
   AuthorizationManager::UpdateJwt(tokens, GameConfig::IsDefaultAppSet());
   if (GameConfig::IsDefaultAppSet()) co_return true;
 
@@ -237,7 +260,7 @@ Task<AuthorizationManager::LoginResult> AuthorizationManager::FinishLogin(Task<R
   if (!co_await StoreSession(*reply.Data)) co_return LoginResult();
   Session::Instance()->HasProfile = false;
   co_await Admit();
-  while (IsLoggedIn() && !IsAdmitted()) co_await AskToFetchProfileAgain();
+  while (IsLoggedIn() && !IsAdmitted()) co_await AskToResume();
   co_return LoginResult{IsAdmitted()};
 }
 
@@ -273,19 +296,20 @@ Task<bool> AuthorizationManager::Renew(std::string refusedJwt) {
 // ---- How it ends
 
 Task<> AuthorizationManager::JwtExpired() {
+  return EndSession(RELOGIN_TERM);
+}
+
+Task<> AuthorizationManager::EndSession(const char* why) {
   if (!IsLoggedIn()) co_return;
   hasJwtExpired = true;
   const Task<> nextLogin = LogOutCurrentUser();
-  Forget(TellAndOpenSignIn());
+  Forget(TellAndOpenSignIn(why));
   co_await nextLogin;
 }
 
 Task<> AuthorizationManager::LogOutCurrentUser() {
-  Session::Instance()->Tokens = {};
-  Session::Instance()->HasProfile = false;
-  for (const auto* record :
-       {&Prefs::p_Name, &Prefs::p_BrantleProfileId, &Prefs::p_BrantleToken, &Prefs::p_BrantleRefreshToken})
-    record->Clear();
+  ForgetTokens();
+  Prefs::p_Name.Clear();
   DiscoveryManager::Instance().Try(&DiscoveryManager::SetDiscoveryManagerStatus, false);
   co_await WaitForLoginFlow();
   DiscoveryManager::Instance().Try(&DiscoveryManager::SetDiscoveryManagerStatus, true);

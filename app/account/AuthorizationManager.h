@@ -48,7 +48,8 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   void SetHasWarnedCommentRules(bool value);
 
   // These tell the user of a failure themselves. A login that the server has accepted is kept, and the user
-  // asked to try again until its profile has come. After a success whoever waited for it has gone on.
+  // asked to try again until its profile has come, or the server knows it no more. After a success whoever
+  // waited for it has gone on.
   Task<LoginResult> SignIn(AuthorizationData::BrantleLoginRequest request);
   // A guest who is signed in becomes this user, and keeps the collection.
   Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterUserRequest request);
@@ -74,7 +75,10 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   static bool HandleAuthError(const std::optional<Error>& error);
 
  private:
+  // Where no way leads into the app any more the session has ended afterwards, and the user been told why.
   Task<> ResumeStoredSession();
+  Task<> AskToResume();
+  Task<> EndSession(const char* why);
   Task<LoginResult> FinishLogin(Task<Reply<JwtData>> call);
   Task<bool> Renew(std::string refusedJwt);
 

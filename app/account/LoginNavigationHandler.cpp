@@ -5,6 +5,7 @@
 #include "app/profile/PersonalInfoManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
@@ -85,11 +86,11 @@ void LoginNavigationHandler::OpenLogin(ViewState viewState) {
   Navigator::Login()->Scripts().Navigate(LoginInitializationData{viewState});
 }
 
-void LoginNavigationHandler::EnterApp(LoadingLease overlay) {
+void LoginNavigationHandler::EnterApp() {
   if (StartupManager::IsFinished())
     NavigationManager::Instance()->NavigateHome();
   else
-    StartupManager::Instance()->KeepUntilFinished(std::move(overlay));
+    Forget(StartupManager::Instance()->CoverUntilFinished());
 }
 
 // ---- The gate of features

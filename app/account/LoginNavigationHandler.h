@@ -3,15 +3,15 @@
 //
 //   if (LoginNavigationHandler::ShowGuestPopup("nav_menu.timeline.Clicked")) return;
 #pragma once
+#include "app/Corvid.h"
 #include "app/account/LoginInitializationData.h"
-#include "app/ui/loading/LoadingLease.h"
 
 namespace Corvid {
 class LoginNavigationHandler {
  public:
   static void OpenLogin(ViewState viewState);
-  // After a login: opens home. A start that isn't over does that itself, and keeps the overlay until then.
-  static void EnterApp(LoadingLease overlay);
+  // After a login: opens home. A start that isn't over does that itself, under its overlay.
+  static void EnterApp();
 
   // True when the user may not go on, and was told why. The feature's name is for analytics only.
   static bool ShowGuestPopup(const std::string& feature);

@@ -221,7 +221,6 @@ Task<> StartupManager::Finish() {
 
   if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);
   co_await Scenes::Unload(SceneNames::Splash);
-  loginOverlay.reset();
 }
 
 // They load within one frame, and wake in the order of the list.

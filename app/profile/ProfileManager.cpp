@@ -54,8 +54,9 @@ static void ForgetStoredUser() {
 
 Task<bool> ProfileManager::FetchBundleCurrentProfile() {
   const std::string profileId = VenzoPlayerPrefs::p_BrantleProfileId.GetValue();
-  const std::optional<ProfileData> data = co_await FetchProfileData(profileId, true);
+  std::optional<ProfileData> data = co_await FetchProfileData(profileId, true);
   if (profileId != VenzoPlayerPrefs::p_BrantleProfileId.GetValue()) co_return false;  // that session is over
+  if (data && data->Id != profileId) data.reset();                                    // a spoilt answer
   // Nothing of a former user stays, even when the new one's profile didn't come.
   const std::string formerId = GetCurrentId();
   if (formerId != profileId) profiles.clear();

@@ -1,6 +1,7 @@
 #include "app/profile/ProfileService.h"
 
 #include "app/net/Call.h"
+#include "app/net/ErrorCodes.h"
 #include "app/net/Request.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ReportFailure.h"
@@ -89,6 +90,11 @@ Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const st
   const ProfileStatusRequest request{ProfileRequest(profileId), AllRelationships(), withSocial};
   return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_WITH_STATUS), request, {},
                                          "Server returned null on Profile find_with_options"));
+}
+
+Task<bool> ProfileService::IsGone(std::string profileId) {
+  const auto reply = co_await Call<ProfileResponse>(Asks(FETCH_PROFILE_ENDPOINT), ProfileRequest(profileId));
+  co_return reply.ErrorCode == ErrorCodes::NOT_FOUND_IN_DATABASE;
 }
 
 Task<ProfileService::Profiles> ProfileService::FetchAssociatedProfiles(

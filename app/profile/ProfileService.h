@@ -39,6 +39,8 @@ class ProfileService : public Service<ProfileService> {
   Task<std::optional<ProfileData>> FetchProfile(const std::string& profileId);
   Task<std::optional<ProfileData>> FetchProfileWithSocial(const std::string& profileId);
   Task<std::optional<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
+  // False too when the server can't tell.
+  Task<bool> IsGone(std::string profileId);
   Task<Profiles> FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps);
   Task<std::optional<ProfilesResponse>> FetchProfiles(const PagedRequest& request);
   Task<std::optional<ProfilesResponse>> FetchProfilesWithSocial(

@@ -5,7 +5,6 @@
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/log/AppLog.h"
-#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/DeepLinkConstants.h"
 #include "app/routes/DeepLinkSteps.h"
@@ -100,8 +99,7 @@ Task<> DeepLinkManager::Navigate(std::string link, DeepLinkSource deepLinkSource
 
 Task<> DeepLinkManager::Follow(std::string link, DeepLinkSource deepLinkSource,
                                std::vector<std::string> customArgs) {
-  // No link leads past the first run, or past the login.
-  if (!VenzoPlayerPrefs::FtueCompleted.GetValue() || !AuthorizationManager::IsAdmitted())
+  if (!AuthorizationManager::IsAdmitted())  // no link leads past the login
     co_return AppLog::Log("<color=Pink>Deep link returning</color>");
   DeepLink parsed = ParseDeepLink(link);
   if (CheckIfValidWebUrl(parsed.Host)) {

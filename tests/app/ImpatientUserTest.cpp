@@ -9,9 +9,11 @@
 #include <gmock/gmock.h>
 #include <random>
 
+#include "app/account/AuthorizationManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/ScreenCatalogue.h"
+#include "app/profile/ProfileManager.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "app/ui/navigation/NavigationManager.h"
@@ -101,8 +103,18 @@ class ImpatientUserTest : public AppTest {
     Launch::Boot();
     Pass(double(Below(5)));
   }
+  void ReopenAsNewcomer() {
+    Note("reopen as a newcomer");
+    Reopen({"tutorial"});
+    launch->StoreSampleSession("new");
+    Launch::Boot();
+  }
+  void LoseSession() {
+    Note("the session ends");
+    GetSandbox().Do([](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM tokens"); });
+  }
   void LetTimePass() {
-    const auto hours = double(1 + Below(60));
+    const auto hours = double(Below(2) ? 1 : 1 + Below(60));
     Note(fmt::format("{} hours later", hours));
     hasClockMoved = true;
     SetUtcNow(UtcNow() + TimeSpan::FromHours(hours));
@@ -210,6 +222,7 @@ class ImpatientUserTest : public AppTest {
     if (deed < 880) return SpoilSomething();
     if (deed < 884 && IsTold()) return ReopenAsAnybody();  // only on a long walk
     if (deed < 890) return LetTimePass();
+    if (deed < 894) return LoseSession();
     for (size_t frames = 1 + Below(20); frames > 0; --frames) Loop::Step(0.1);
   }
 
@@ -234,6 +247,13 @@ class ImpatientUserTest : public AppTest {
       Pass(1);
     }
     return false;
+  }
+  // A session may have ended without the app having met it yet.
+  static bool IsInside() {
+    if (!StartupManager::IsFinished()) return false;
+    ProfileManager::Instance()->SetProfileStatusAsActive();
+    Settle();
+    return AuthorizationManager::IsAdmitted();
   }
   static bool IsAt(std::string_view scene) { return WhereAmI() == SceneNames::GetAppSceneName(scene); }
   static bool IsHome() { return IsAt("HomeMenu") && AimAt("@Collection/Touch", Settle).Pixel; }
@@ -293,17 +313,18 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   const std::set<std::string> scenesAtHome = NameScenes();
   const std::vector<std::string> tasksAtHome = WhoWaits();
 
+  if (IsTold() && seed % 2 == 0) ReopenAsNewcomer();
   for (int step = 0; step < steps; ++step) {
     DoSomething();
     NoteScenes();
-    if (Phone::IsQuitting() || (step % 100 == 99 && !StartupManager::IsFinished())) Enter();
+    if (Phone::IsQuitting() || (step % 100 == 99 && !IsInside())) Enter();
   }
   TellScenes();
 
   EndFaults();
   EXPECT_TRUE(Reach([] { return !PopupManager::IsAppCovered(); })) << "the maintenance never ends";
   Settle();
-  if (!StartupManager::IsFinished()) Enter();
+  if (!IsInside()) Enter();
   ASSERT_TRUE(GetHome()) << DescribeScreen();
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigating());

@@ -89,6 +89,6 @@ void LoginController::HandleExit(AuthType authType, LoginType loginType) {
   if (loginType == LoginType::None) return;
   if (loginType == LoginType::Existing || loginType == LoginType::ExistingFromGuest)
     TrackExistingUser(authType);
-  LoginNavigationHandler::EnterApp(LoadingLease());
+  LoginNavigationHandler::EnterApp();
 }
 }  // namespace Corvid

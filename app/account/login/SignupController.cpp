@@ -126,7 +126,7 @@ Task<> SignupController::HandleSignup() {
   const bool wantsEmails = signupView->EmailCheckboxOn(), wasLoggedInAsGuest = IsLoggedInAsGuest();
   if (!co_await SignupAsync()) co_return;
   TrackAccountCreated(authType);
-  co_await SaveEmailChoice(wantsEmails);
+  Forget(SaveEmailChoice(wantsEmails));
   OnExit.Raise(authType, wasLoggedInAsGuest ? LoginType::NewFromGuest : LoginType::New);
 }
 

@@ -40,13 +40,18 @@ Task<bool> CollectibleManager::StartupAsync() {
 }
 
 Task<bool> CollectibleManager::InitializeBinderSettings() {
+  const GameConfig::AppName asked = GameConfig::GetApp();
   const auto data = co_await CollectibleService::Instance()->GetBinderContextAsync();
-  if (!data) co_return false;
-  co_return InitializeBinderSettings(*data);
+  co_return data&& asked == GameConfig::GetApp() && InitializeBinderSettings(*data);
+}
+
+Task<bool> CollectibleManager::EnsureBinderSettings() {
+  co_return edition == GameConfig::GetApp() || co_await InitializeBinderSettings();
 }
 
 bool CollectibleManager::InitializeBinderSettings(const BinderContextData& data) {
   if (!data.binderSettingsDto || !data.contextDto) return false;
+  edition = GameConfig::GetApp();
   const BinderContextDTO& context = *data.contextDto;
   binderSettingsDto = std::make_shared<const BinderSettingsDTO>(*data.binderSettingsDto);
 

@@ -6,6 +6,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectibleFindRequest.h"
 #include "app/collectibles/binder/CollectibleLists.h"
+#include "app/core/config/GameConfig.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "engine/base/Singleton.h"
 
@@ -37,6 +38,8 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
 
   Task<bool> StartupAsync() override;
   Task<bool> InitializeBinderSettings();
+  // At once, unless those of the running edition didn't come when it was entered.
+  Task<bool> EnsureBinderSettings();
   // False, and nothing changed, when one of its two halves is missing.
   bool InitializeBinderSettings(const BinderContextData& data);
 
@@ -107,6 +110,7 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
   Preferences SetFlaggedPreferences(CollectiblePreferenceRequestData requestData);
 
  private:
+  GameConfig::AppName edition = GameConfig::AppName::Unknown;  // that the settings and all below are of
   std::shared_ptr<const BinderSettingsDTO> binderSettingsDto;
   ById<ParallelModel> parallels;
   ById<AffiliationModel> affiliations, affiliationsExternalKeys;

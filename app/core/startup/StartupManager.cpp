@@ -8,6 +8,7 @@
 #include "app/core/log/DebugManager.h"
 #include "app/core/time/ExtendedTime.h"
 #include "app/net/MaintenanceModeManager.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Logged.h"
@@ -155,9 +156,13 @@ bool StartupManager::IsHeld() const {
 }
 
 Task<> StartupManager::WaitWhileHeld() {
-  if (!IsHeld()) co_return;
-  loginOverlay.reset();
   co_await Until([this] { return !IsHeld(); });
+}
+
+// Longer than a loading overlay usually waits: on a silent line the start takes its time.
+Task<> StartupManager::CoverUntilFinished() {
+  const LoadingLease overlay({.Timeout = std::numeric_limits<float>::max()});
+  co_await Until([this] { return phase == Phase::Done || IsHeld(); });
 }
 
 // Takes a second at least, so that a popup that is refused or cleared can't make the start-up spin.

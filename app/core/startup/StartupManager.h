@@ -3,7 +3,6 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/SystemInfo.h"
-#include "app/ui/loading/LoadingLease.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/SceneObject.h"
 
@@ -18,8 +17,9 @@ class StartupManager : public SceneSingleton<StartupManager> {
   static bool IsPreAuthStartupCompleted();
   // The first screen has arrived, and the splash is gone.
   static bool IsFinished();
-  // For a login that the start has waited for: its overlay stays up until the first screen is there.
-  void KeepUntilFinished(LoadingLease overlay) { loginOverlay = std::move(overlay); }
+  // For a login that the start has waited for: covers its screen until the first one of the app is there, or
+  // nothing goes on behind it.
+  Task<> CoverUntilFinished();
 
   // Without it the sequence is left out, and whoever made the manager runs steps of their own.
   bool RunsSequence = false;
@@ -83,7 +83,6 @@ class StartupManager : public SceneSingleton<StartupManager> {
   std::vector<std::shared_ptr<SystemInfo>> registeredSystems;
   int currentSystemsStartupStep = 1, usualRetryAttempts = 0;
   double usualRetryDelay = 0;
-  std::optional<LoadingLease> loginOverlay;
   Phase phase = Phase::Foundation;
 };
 }  // namespace Corvid

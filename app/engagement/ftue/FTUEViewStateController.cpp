@@ -6,6 +6,7 @@
 #include "app/engagement/ftue/PageView.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/BackButtonManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
@@ -112,9 +113,9 @@ void FTUEViewStateController::HandleSignUpPressed() {
 
 // When no guest can be registered, the user has been told why and stays here.
 Task<> FTUEViewStateController::HandleGuestPressed() {
-  LoadingLease loading;
+  const LoadingLease loading;
   if (AuthorizationManager::IsAdmitted() || co_await AuthorizationManager::Instance()->RegisterGuest())
-    LoginNavigationHandler::EnterApp(std::move(loading));
+    LoginNavigationHandler::EnterApp();
   AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::FTUE_CONTINUE_AS_GUEST);
 }
 }  // namespace Corvid

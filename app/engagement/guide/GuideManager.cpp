@@ -1,5 +1,6 @@
 #include "app/engagement/guide/GuideManager.h"
 
+#include "app/account/AuthorizationManager.h"
 #include "app/account/LoginUtils.h"
 #include "app/account/UserChanged.h"
 #include "app/core/config/ConfigManager.h"
@@ -16,9 +17,11 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/NavigationLock.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/UrlBuilder.h"
 #include "app/ui/popups/Ask.h"
+#include "app/ui/popups/Popup.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ServerErrorType.h"
 #include "app/ui/tooltips/TooltipManager.h"
@@ -30,7 +33,8 @@ namespace Corvid {
 using CloseMode = TooltipDisplaySettings::CloseMode;
 using enum GuideInteractionType;
 
-static constexpr double ARRIVAL_DELAY = 0.6, DISCOVERY_DELAY = 0.7, LONGEST_WAIT_FOR_ITEM = 1.2;
+static constexpr double ARRIVAL_DELAY = 0.6, DISCOVERY_DELAY = 0.7, LONGEST_WAIT_FOR_ITEM = 1.2,
+                        LONGEST_IDLENESS = 1.5;
 // It holds touches, links and the back key, and shows nothing.
 static const LoadingRequest UNSEEN{.ShowOverlay = false, .ShowAnimation = false};
 
@@ -90,19 +94,25 @@ void GuideManager::StartFTUEGuide() {
   Forget(StartWhenKnown());
 }
 
-// After a change of the user the list may still be on its way.
+static bool IsHomeShown() {
+  const Ref<NavigationManager> navigation = NavigationManager::Instance();
+  return !navigation->IsNavigating() &&
+         navigation->GetMostRecentlyViewedSceneName() == SceneNames::HomeMenu.Get();
+}
+
+// After a change of the user the list may still be on its way, and a link may have led elsewhere.
 Task<> GuideManager::StartWhenKnown() {
   const LoadingLease loading;
   co_await Outcome{fetching};
   const GuideDefinitionModel* const guide = FindFTUEGuide();
-  if (!guide || IsRunning()) co_return;
+  if (!guide || IsRunning() || !IsHomeShown()) co_return;
   allowSkipGuide = ConfigManager::Get(ConfigSection::FTUE, "allowSkipGuide", true);
   StartGuide(*guide);
 }
 
 void GuideManager::ShowGuestUserPrompt() {
   const auto profile = ProfileManager::GetCurrent();
-  if (guestPopupShown || !profile || !profile->IsGuest()) return;
+  if (guestPopupShown || !AuthorizationManager::IsAdmitted() || !profile->IsGuest()) return;
   guestPopupShown = true;
   LoginUtils::ShowContinueAsGuestPopup();
 }
@@ -123,12 +133,9 @@ Task<> GuideManager::SkipGuide() {
   loading.Release();
   const bool isStillRunning = IsRunning() && currentGuide->Id() == id;
   if (!isStillRunning) co_return;
-  if (!answer.Value) {
-    PopupManager::Instance()->Instantiate(TermLookup::Get("Common/Cannot Connect"));
-    co_return;
-  }
-  if (answer.Value->error) co_return PopupManager::Instance()->DisplayServerErrorPopup();  // this ends it
-  FinishGuide();
+  const bool isRefused = answer.Value && answer.Value->error;
+  if (isRefused) co_return PopupManager::Instance()->DisplayServerErrorPopup();  // this ends it
+  FinishGuide();  // unheard by the server it comes back at the next start
 }
 
 // ---- A guide from its start to its end
@@ -138,7 +145,8 @@ void GuideManager::StartGuide(GuideDefinitionModel guide) {
   currentGuide = std::move(guide);
   currentStep = analyticsReportingStep = 0;
   if (GuideSteps.empty()) return FinishGuide();
-  running = RunGuide();
+  watching = Watch();
+  if (IsRunning()) running = RunGuide();
 }
 
 std::vector<GuideManager::Step> GuideManager::PopulateGuideSteps(const GuideDefinitionModel& guide) {
@@ -161,6 +169,7 @@ static bool StaysOnScreen(const GuideBlueprintSO& step) {
 // All that it holds meanwhile it gives back however it ends.
 Task<> GuideManager::RunGuide() {
   const BackKeyOff backKeyOff;
+  const NavigationLock noLinks;  // none opens a screen beneath it
   const Subscription onError =
       GlobalEventDispatcher::Of<ErrorPopupEvent>().Add(this, &GuideManager::OnServerError);
   Subscription dim;  // from one step to the next
@@ -177,7 +186,7 @@ Task<> GuideManager::RunGuide() {
       break;
     }
     dim.Drop();
-    co_await ProcessCurrentGuideStep(step);
+    if (!co_await ProcessCurrentGuideStep(step)) break;
     guideStepProgression = GuideStepProgress::COMPLETE;
     if (isLast || !step->AnalyticsActionEvent.empty())
       SendGuideAnalyticsUpdate(step->AnalyticsActionEvent, isLast);
@@ -187,8 +196,33 @@ Task<> GuideManager::RunGuide() {
   FinishGuide();
 }
 
+// Behind the login, or what closes the app, nobody can go on with it.
+static bool IsShutOut() {
+  return !AuthorizationManager::IsAdmitted() || PopupManager::IsAppCovered();
+}
+
+// A tooltip shows what is to be done. What follows waits under the overlay, leads to a screen or is
+// celebrated, and asks and tells by popups.
+static bool IsSomethingGoingOn() {
+  const Ref<RedemptionCelebrationManager> celebrations = RedemptionCelebrationManager::Instance();
+  return TooltipManager::Instance()->GetMode() != TooltipManager::Mode::None ||
+         LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed() ||
+         NavigationManager::Instance()->IsNavigating() || (celebrations && celebrations->IsPlaying()) ||
+         PopupManager::Instance()->GetObject()->GetBelow<Popup>();
+}
+
+// When nothing goes on any more, what the step waits for has failed, been refused or been given up.
+Task<> GuideManager::Watch() {
+  for (double busyAt = RealTime(); !IsShutOut(); co_await NextFrame()) {
+    if (IsSomethingGoingOn()) busyAt = RealTime();
+    if (RealTime() - busyAt > LONGEST_IDLENESS) stepCompleted.Complete(false);
+  }
+  CompleteGuide();
+}
+
 void GuideManager::EndGuide() {
   running.Stop();
+  watching.Stop();
   TooltipManager::Instance().Try(&TooltipManager::HideTooltips);
   if (IsFTUE()) UnloadSkipScene();
   currentGuide.reset();
@@ -218,10 +252,11 @@ bool GuideManager::CompleteGuide() {
 
 // ---- A step
 
-static void ShowFullScreenTooltip(const GuideBlueprintSO& step) {
+static void ShowFullScreenTooltip(GuideBlueprintSO& step) {
   TooltipDisplaySettings settings = step.GetTooltipDisplaySettings();
   TooltipManager::Instance()->ShowGuideTooltip(step.GetData(), &settings, step.GetTooltipTitle(),
                                                step.GetTooltipSubtitle(), step.HasTemplateHeader());
+  step.closeMode = settings.CloseModes;  // the tooltip may have added one
 }
 
 // False when no anchor on screen takes part in it.
@@ -276,7 +311,8 @@ Task<> GuideManager::HandleStepFailure(GuideInteractionType kind) {
   co_await Ask({.message = TermLookup::Get(term), .confirmText = TermLookup::Get("Common/Ok")});
 }
 
-Task<> GuideManager::ProcessCurrentGuideStep(Step step) {
+// False when it came to nothing.
+Task<bool> GuideManager::ProcessCurrentGuideStep(Step step) {
   guideStepProgression = GuideStepProgress::PROCESSING;
   switch (step->InteractionType) {
     case CLAIM:
@@ -294,36 +330,39 @@ Task<> GuideManager::ProcessCurrentGuideStep(Step step) {
     case MYSTERYBOX:
       co_return co_await WaitForTooltip();
     case NONE:
-      co_return;
+      break;
   }
+  co_return true;
 }
 
-Task<> GuideManager::WaitForTooltip() {
-  stepCompleted = Completion<>(this);
+Task<bool> GuideManager::WaitForCompletion() {
+  stepCompleted = Completion<bool>(this, false);
+  return stepCompleted.Answer();
+}
+
+Task<bool> GuideManager::WaitForTooltip() {
   const Subscription listening =
       TooltipManager::Instance()->OnHide.Add(this, &GuideManager::CompleteCurrentGuideStep);
-  co_await stepCompleted.Answer();
+  co_return co_await WaitForCompletion();
 }
 
-Task<> GuideManager::WaitForCelebration() {
+Task<bool> GuideManager::WaitForCelebration() {
   const CelebrationLock lock;
-  stepCompleted = Completion<>(this);
   const Subscription listening = GlobalEventDispatcher::Of<RedemptionCelebrationCompletedEvent>().Add(
       this, &GuideManager::CompleteCurrentGuideStep);
-  co_await stepCompleted.Answer();
+  co_return co_await WaitForCompletion();
 }
 
 // Any will do, wherever it leads.
-Task<> GuideManager::WaitForNavigation() {
-  stepCompleted = Completion<>(this);
+Task<bool> GuideManager::WaitForNavigation() {
   Subscription listening =
       NavigationManager::BeginNavigatingEvent.Add(this, &GuideManager::CompleteCurrentGuideStep);
-  co_await stepCompleted.Answer();
+  if (!co_await WaitForCompletion()) co_return false;
   const LoadingLease loading(UNSEEN);
-  stepCompleted = Completion<>(this);
   listening = NavigationManager::FinishedNavigatingEvent.Add(this, &GuideManager::CompleteCurrentGuideStep);
-  co_await stepCompleted.Answer();
+  if (!co_await WaitForCompletion()) co_return false;
   co_await Delay(ARRIVAL_DELAY, Clock::Real);
+  co_return true;
 }
 
 void GuideManager::SendGuideAnalyticsUpdate(const std::string& action, bool completed) {

@@ -2,8 +2,9 @@
 // their steps ship with the app. Home starts the first-time tutorial; others start when the user reaches a
 // screen, or presses an element, that they are about.
 //
-// A guide ends after its last step, when a step fails, when the user skips it, and with any popup that tells
-// of a server error. While it runs the back key is off.
+// A guide ends after its last step, when a step fails or what it waits for comes to nothing, when the user
+// skips it, with any popup that tells of a server error, and when the session ends or the app is closed.
+// While it runs the back key is off, and no link is followed.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/engagement/guide/GuideBlueprintSO.h"
@@ -24,9 +25,9 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   bool HasFTUEGuide() const { return AppHasFTUEGuide && FindFTUEGuide(); }
   // Each time home is shown. A guest in an edition without the tutorial is invited to sign up, once a run.
   void StartFTUEGuide();
-  // Asks the server first.
+  // Tells the server first.
   Task<> SkipGuide();
-  void CompleteCurrentGuideStep() { stepCompleted.Complete(); }
+  void CompleteCurrentGuideStep() { stepCompleted.Complete(true); }
   void FinishGuide();
 
   bool IsRunning() const { return currentGuide.has_value(); }
@@ -51,6 +52,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   bool CompleteGuide();
   void OnServerError();
   Task<> RunGuide();
+  Task<> Watch();
   bool IsFTUE() const { return currentGuide && currentGuide->GuideType == GuideTypes::FTUE; }
   void LoadSkipScene() const;
   void UnloadSkipScene() const;
@@ -59,10 +61,11 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   Task<bool> BeginCurrentGuideStep(Step step);
   Task<bool> WaitForItem(Step step);
   Task<> HandleStepFailure(GuideInteractionType kind);
-  Task<> ProcessCurrentGuideStep(Step step);
-  Task<> WaitForTooltip();
-  Task<> WaitForCelebration();
-  Task<> WaitForNavigation();
+  Task<bool> ProcessCurrentGuideStep(Step step);
+  Task<bool> WaitForCompletion();
+  Task<bool> WaitForTooltip();
+  Task<bool> WaitForCelebration();
+  Task<bool> WaitForNavigation();
   void SendGuideAnalyticsUpdate(const std::string& action, bool completed);
 
   void PrepareDiscoverableGuides();
@@ -78,8 +81,8 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   Task<> discovering;
 
   std::optional<GuideDefinitionModel> currentGuide;
-  Task<> running;
-  Completion<> stepCompleted{this};
+  Task<> running, watching;
+  Completion<bool> stepCompleted{this, false};
   GuideStepProgress guideStepProgression = GuideStepProgress::BEGINNING;
   int analyticsReportingStep = 0;  // reports sent for the running guide
   bool allowSkipGuide = false, guestPopupShown = false;

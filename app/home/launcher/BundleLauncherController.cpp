@@ -1,6 +1,7 @@
 #include "app/home/launcher/BundleLauncherController.h"
 
 #include "app/account/AuthorizationManager.h"
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/launcher/BundleLauncherView.h"
 #include "app/profile/ProfileManager.h"
@@ -33,8 +34,14 @@ void BundleLauncherController::OnCreated() {
   Forget(FetchAssociatedProfileAsync());
 }
 
+// The way here may have left the other edition's card data behind.
+static Task<bool> FetchWhatEditionsNeed() {
+  co_return co_await CollectibleManager::Instance()->EnsureBinderSettings() &&
+      co_await ProfileManager::Instance()->FetchAssociatedProfiles();
+}
+
 Task<> BundleLauncherController::FetchAssociatedProfileAsync() {
-  while (!co_await UnderOverlay(ProfileManager::Instance()->FetchAssociatedProfiles())) {
+  while (!co_await UnderOverlay(FetchWhatEditionsNeed())) {
     if (IsGone() || !AuthorizationManager::IsLoggedIn()) co_return;
     co_await AskToTryAgain();
     // During maintenance nobody is asked, and the answer comes at once.

@@ -28,7 +28,7 @@ void WelcomeSpotlightController::OnCreated() {
   if (AppSettings::welcomeAnnouncementHidden.GetValue() || !createdAt) return view.Show(false);
 
   AppSettings::showWelcomeAnnouncment.SetValue(CheckIfProfileIsTwoWeeksOld(*createdAt));
-  if (!AppSettings::showWelcomeAnnouncment.GetValue()) return HideWelcomeSpotlight();
+  if (!AppSettings::showWelcomeAnnouncment.GetValue()) return view.Show(false);
   const auto record = std::make_shared<WelcomeSpotlightData>();
   record->OnHideWelcomeSpotlight = {this,
                                     &WelcomeSpotlightController::ShowHideWelcomeSpotlightConfirmationPopup};

@@ -1,5 +1,5 @@
 // WelcomeSpotlightController: greets those who are new with a way to the articles on how to play. It goes
-// after two weeks, or sooner if they hide it, and doesn't come back on this device.
+// after two weeks, or sooner if they hide it: then for good, on this device.
 #pragma once
 #include "app/home/spotlight/FeatureSpotlightView.h"
 #include "engine/base/text/DateTime.h"

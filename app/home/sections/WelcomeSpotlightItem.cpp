@@ -1,5 +1,6 @@
 #include "app/home/sections/WelcomeSpotlightItem.h"
 
+#include "app/core/config/FeatureStateSettings.h"
 #include "app/engagement/articles/list/ArticleFilterType.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
@@ -11,6 +12,7 @@ namespace Corvid {
 COMPONENT(WelcomeSpotlightItem, FIELD(gettingStartedButton), FIELD(hideWelcomeAnnouncementButton))
 
 void WelcomeSpotlightItem::OnCreated() {
+  gettingStartedButton.Show(FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_NEWS));
   Listen(gettingStartedButton->Clicked, &WelcomeSpotlightItem::GoToHowToArticles);
   Listen(hideWelcomeAnnouncementButton->Clicked, &WelcomeSpotlightItem::OnHideClicked);
 }

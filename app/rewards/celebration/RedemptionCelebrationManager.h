@@ -30,6 +30,7 @@ class RedemptionCelebrationManager final : public SceneSingleton<RedemptionCeleb
   // After those asked for before. False when the user has left it for another screen, or is no longer
   // signed in.
   Task<bool> PlayAsync(RedemptionCelebrationData data);
+  bool IsPlaying() const { return !lastTurn.IsDone(); }
   // Ends the running one for another screen.
   void ForceComplete();
 

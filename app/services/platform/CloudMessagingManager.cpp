@@ -14,7 +14,6 @@ static std::string WithoutQuotes(std::string text) {
 
 Task<bool> CloudMessagingManager::StartupAsync() {
   GlobalEventDispatcher::Dispatch(CloudMessagingStartupEvent{});
-  Forget(CheckPlatformDependencies());
   co_return true;
 }
 

@@ -73,6 +73,11 @@ class Turn {
 
 // ---- Start-up and deep links
 
+// Until then nothing from outside leads elsewhere. What the user taps inside the app does.
+static bool IsFirstRunOver() {
+  return VenzoPlayerPrefs::FtueCompleted.GetValue();
+}
+
 void NavigationManager::OnCreated() {
   Listen(LayoutContainer::TabSelectedEvent, &NavigationManager::OnTabSelected);
   Listen(Terms::LanguageChanged, &NavigationManager::OnLanguageChanged);
@@ -93,7 +98,7 @@ Task<> NavigationManager::PostStartupNavigate() {
   co_await WhenSettled();
   ClearNavigationStack();  // there is no way back to the login
   canUseDeeplink = isOpeningFirstScreen = true;
-  if (pendingLink) co_await Outcome{FollowPendingLink()};
+  if (pendingLink && IsFirstRunOver()) co_await Outcome{FollowPendingLink()};
   const bool isInside = mostRecentlyNavigatedToUrl && IsInsideTheApp(*mostRecentlyNavigatedToUrl);
   if (!IsNavigating() && !isInside) NavigateHome();
   co_await Until([this] { return HasFirstScreen(); });
@@ -121,12 +126,12 @@ static Task<> KeepLinkWhileCovered(std::string link, DeepLinkSource source) {
 }
 
 void NavigationManager::SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource) {
-  if (canUseDeeplink && PopupManager::IsAppCovered())
-    Forget(KeepLinkWhileCovered(std::move(deepLink), deepLinkSource));
-  else if (canUseDeeplink)
-    Forget(DeepLinkManager::Instance()->Navigate(std::move(deepLink), deepLinkSource));
-  else
+  if (!canUseDeeplink)
     pendingLink = {std::move(deepLink), deepLinkSource};
+  else if (PopupManager::IsAppCovered())
+    Forget(KeepLinkWhileCovered(std::move(deepLink), deepLinkSource));
+  else if (IsFirstRunOver())
+    Forget(DeepLinkManager::Instance()->Navigate(std::move(deepLink), deepLinkSource));
 }
 
 void NavigationManager::LockNavigation(const IDeepLinkLockable& holder) {

@@ -34,9 +34,16 @@ void TrackerTooltipPanel::Hide() {
   TooltipPanel::Hide();
 }
 
+// Light would shine through where the pieces around it meet within a pixel.
+static Box OnWholePixels(const Box& box) {
+  const double left = std::floor(box.X), bottom = std::floor(box.Y);
+  return {left, bottom, std::ceil(box.Right()) - left, std::ceil(box.Top()) - bottom};
+}
+
 void TrackerTooltipPanel::UpdateTracker() {
   if (!trackedData.RectTransform) return;
-  const Box element = RectTransformExtensions::GetLocalCorners(parent, trackedData.RectTransform);
+  const Box onScreen = OnWholePixels(RectTransformExtensions::GetScreenRect(trackedData.RectTransform));
+  const Box element = RectTransformExtensions::ConvertToLocalRect(parent, onScreen);
   RectTransformAttach{.RectTransform = Rectangle::Of(*pointerEventMediator->GetObject()),
                       .AttachLocation = Align::Center,
                       .OffsetLocation = Align::Center,

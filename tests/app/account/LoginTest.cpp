@@ -412,6 +412,39 @@ TEST_F(LoginTest, ALoginWhoseProfileDoesNotComeIsKeptAndTheProfileTriedAgain) {
   ExpectHomeOf("ADA");
 }
 
+TEST_F(LoginTest, HoweverASessionWasSpoiltOneTapLeadsHomeOrTheLoginSaysWhy) {
+  AllowErrors();
+  const struct {
+    const char *sql, *profile, *told;
+  } CASES[] = {{"DELETE FROM tokens", "profile-1", "Profiles/RELOGIN_DUE_TO_INACTIVITY"},
+               {"UPDATE tokens SET profile = 'gone'", "profile-1", "Profiles/PROFILE_IS_GONE"},
+               {"UPDATE tokens SET expires = 0", "profile-2", nullptr}};
+  for (const auto& each : CASES)
+    for (const bool isAtStart : {false, true}) {
+      SCOPED_TRACE(each.sql);
+      if (isAtStart) {
+        launch->StoreSampleSession();
+      } else {
+        Start();
+        Press("Common/Login");
+        Fault("users://profiles/find_one_with_social", "status 500");
+        SignIn("Marlow", "Marlow123");
+        ASSERT_TRUE(SeesTerm("Error/Try Again"));
+      }
+      GetSandbox().Do([&](Sandbox::Documents& all) { all.Tables().Run(each.sql); });
+      VenzoPlayerPrefs::p_BrantleProfileId.SetValue(each.profile);
+      isAtStart ? AppTest::Start() : Press("Error/Try Again");
+      if (each.told) {
+        Dismiss(each.told);
+        EXPECT_FALSE(IsHeld());
+        SignIn("Marlow", "Marlow123");
+      }
+      ExpectHomeOf("Marlow");
+      Restart();
+      VenzoPlayerPrefs::p_BrantleToken.Clear();
+    }
+}
+
 TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
   SetSetting(ConfigSection::FTUE, "HomescreenOrder", " FaceBook , other,venzo");
   Start();

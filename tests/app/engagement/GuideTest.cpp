@@ -118,15 +118,22 @@ TEST_F(GuideTest, SoIsOneInTheSecondEdition) {
 }
 
 TEST_F(GuideTest, ANewcomerSkipsIt) {
+  const auto skip = [] {
+    Press("FTUE/SKIP");
+    Press("Common/Yes");
+    Press("Common/DISMISS");
+    ExpectNothingIsHeld();
+  };
   Begin();
   Fault("campaigns://guide/skip", "status 500");
-  Press("FTUE/SKIP");
-  Press("Common/Yes");
-  Press("Common/Ok");  // it has been told why not
-  Press("FTUE/SKIP");
-  Press("Common/Yes");
-  Press("Common/DISMISS");
-  ExpectNothingIsHeld();
+  skip();  // unheard by the server: it ends for this run
+  Restart({"tutorial"});
+  Start();
+  Press("Guide/LETS_GO");
+  skip();
+  Restart({"tutorial"});
+  Start();
+  EXPECT_FALSE(GuideManager::Instance()->HasFTUEGuide());
 }
 
 TEST_F(GuideTest, AnAwardIsBroughtIntoViewForItsStep) {

@@ -95,8 +95,10 @@ TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartA
 }
 
 TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
-  StartSignedIn();
   RequestLog requests(GetSandbox());
+  StartSignedIn();
+  Settle();
+  EXPECT_EQ(requests.Take("notification_preferences/register").size(), 1u);
   AppSettings::SetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS, false);
   GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
   Settle();

@@ -58,6 +58,9 @@ TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
 }
 
 TEST_F(HomeTest, NewcomersAreLedToTheArticlesOnHowToPlay) {
+  ComeHome();
+  EXPECT_FALSE(Shows("Get started"));
+  Restart();
   ComeHome("new");
   ASSERT_TRUE(Sees("A gift to begin with"));
   Tap("Claim");

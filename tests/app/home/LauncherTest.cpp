@@ -1,4 +1,5 @@
 // The way from one edition to another, and back.
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
@@ -55,6 +56,24 @@ TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {
   Press("OK");
   EXPECT_TRUE(GameConfig::IsDefaultAppSet());
   EXPECT_TRUE(IsAt("BundleLauncher"));
+}
+
+TEST_F(LauncherTest, TheWayBackBringsTheOwnCardDataHoweverOftenTheyFailToCome) {
+  AllowErrors();
+  StartSignedIn();
+  const auto ids = [] {
+    std::vector<std::string> all;
+    for (const auto& [id, affiliation] : CollectibleManager::Instance()->GetAffiliations()) all.push_back(id);
+    return all;
+  };
+  const std::vector<std::string> own = ids();
+  OpenLauncher();
+  Press("Summit");
+  EXPECT_NE(ids(), own);
+  Fault("collectibles://collectible_binder/context", "status 500", 2);
+  OpenLauncher();
+  Press(TermLookup::Get("Error/Try Again"));
+  EXPECT_EQ(ids(), own);
 }
 
 TEST_F(LauncherTest, AnExpiredSessionEndsTheAskingForProfiles) {

@@ -282,8 +282,11 @@ TEST_F(DeepLinkTest, LinksAreDroppedWhileAnotherAsksItsServerAndOutsideASession)
   EXPECT_EQ(Navigation()->CountScreens(), 2);
 
   VenzoPlayerPrefs::FtueCompleted.SetValue(false);
-  Follow("store");
+  Navigation()->SetDeepLink("store", NOTIFICATION);
+  Rest();
   EXPECT_TRUE(IsAt("ArticleDetail"));
+  Follow("missions");  // tapped inside the app
+  EXPECT_TRUE(IsAt("Missions"));
 
   Forget(AuthorizationManager::Instance()->LogOutCurrentUser());
   VenzoPlayerPrefs::FtueCompleted.SetValue(true);

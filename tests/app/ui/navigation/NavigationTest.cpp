@@ -337,7 +337,7 @@ TEST_F(NavigationTest, ALinkFromBeforeTheStartIsFollowedUnderTheOverlayAndNeverL
   Launch::Boot();
   ASSERT_TRUE(Reach([] { return NavigationManager::Instance() && LoadingManager::Instance(); }));
   navigation = NavigationManager::Instance();
-  StartupManager::Instance()->KeepUntilFinished(LoadingLease());
+  Forget(StartupManager::Instance()->CoverUntilFinished());
   navigation->SetDeepLink("home", DeepLinkSource::NOTIFICATION);
   navigation->SetDeepLink("nowhere", DeepLinkSource::NOTIFICATION);
   ASSERT_TRUE(Reach(&StartupManager::IsFinished));

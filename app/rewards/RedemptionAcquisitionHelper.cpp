@@ -8,6 +8,7 @@
 #include "app/contests/trophies/TrophyModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/home/ActivityManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
 #include "app/rewards/SetProgressTracker.h"
@@ -55,9 +56,13 @@ Task<std::vector<CardContainer>> Open(OrderedMap<std::string, std::string> packI
   OpeningRequest request;
   for (const auto& [id, definitionId] : packInstanceIds) request.packInstanceIds.push_back(id);
   const LoadingLease loading;
+  const std::string receiver = ProfileManager::GetCurrentId();
   const std::optional<OpeningResponse> response = co_await OpeningService::Instance()->OpenAsync(request);
   if (!response || !response->packsResponse) {
     AppLog::LogError("Failed to open redemption response!");
+    if (ProfileManager::GetCurrentId() != receiver) co_return containers;
+    GlobalEventDispatcher::Dispatch(HoldingsChanged{});  // they may have been opened unheard
+    ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Mail);
     co_return containers;
   }
   for (const OpenPacksResponseInstanceData& pack : response->packsResponse->OpenPacksInstanceData)

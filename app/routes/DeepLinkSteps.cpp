@@ -18,12 +18,12 @@
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/store/StoreController.h"
-#include "app/store/StoreManager.h"
 #include "app/store/StoreService.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/text/Text.h"
 
 namespace Corvid {
@@ -41,6 +41,11 @@ static FeatureState StateOf(const char* feature) {
 static bool Refuse(const char* messageTerm, const char* titleTerm = nullptr) {
   PopupManager::Instance()->Instantiate(TermLookup::Get(messageTerm),
                                         titleTerm ? TermLookup::Get(titleTerm) : "");
+  return false;
+}
+
+static bool RefuseFor(const ResponseInfo& failure) {
+  ReportFailure(failure);
   return false;
 }
 
@@ -86,8 +91,9 @@ Task<bool> HandleCurrencyStoreDeepLink(DeepLink link) {
 Task<bool> HandleProductDeepLinkAsync(DeepLink link) {
   if (StateOf(Features::FEATURE_KEY_STORE) != FeatureState::On) co_return false;
   if (link.Arguments.empty()) co_return link.Open(Screens::GetStoreScreen());
-  const auto product =
-      co_await UnderOverlay(StoreManager::Instance()->FetchStoreFrontProduct(link.GetArgument(1)));
+  const auto onSale = co_await UnderOverlay(StoreService::Instance()->FetchStoreFrontProductsAsync());
+  if (!onSale) co_return RefuseFor(onSale);
+  const std::optional<Product> product = FindProduct(*onSale.Data, link.GetArgument(1));
   if (!product) co_return Refuse("Store/NO_PRODUCT_FOUND", "Store/NO_DYNAMIC_PRODUCTS_TITLE");
   co_return link.Open(Screens::GetProductDetailScreen(ProductDetailInitializationData{*product}));
 }

@@ -23,14 +23,15 @@ Task<> CurrencyStoreController::FetchStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
   const std::optional<Store> store =
-      co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
+      (co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency)).Data;
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (!store) co_return;
 
   const auto own = std::ranges::find(store->Categories, subtype,
                                      [](const Category& each) { return each.Data.InternalTag; });
-  GenerateProducts(own == store->Categories.end() ? std::vector<Product>() : own->Products);
+  if (own != store->Categories.end()) co_return GenerateProducts(own->Products);
+  if (store->Categories.empty()) GenerateProducts({});
 }
 
 void CurrencyStoreController::GenerateProducts(std::vector<Product> value) {

@@ -8,6 +8,7 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 
 namespace Corvid {
 static LayoutTemplateData MakeScreen(const Store& store, const std::string& subtype) {
@@ -25,13 +26,12 @@ static LayoutTemplateData MakeScreen(const Store& store, const std::string& subt
 Task<> CurrencyStoreHelper::Navigate(std::string subtype, bool clearStack) {
   AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_VIEW_CURRENCY);
   LoadingLease loading;
-  const std::optional<Store> store =
-      co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
+  const Reply<Store> store = co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency);
   loading.Release();
-  if (!store) co_return;
-  if (store->GetAllProducts().empty())
+  if (!store) co_return ReportFailure(store);
+  if (store.Data->GetAllProducts().empty())
     PopupManager::Instance()->Instantiate(TermLookup::Get("Store/CURRENCY_STORE_OFF"));
   else
-    Navigator::Open(MakeScreen(*store, subtype), {.clearStack = clearStack});
+    Navigator::Open(MakeScreen(*store.Data, subtype), {.clearStack = clearStack});
 }
 }  // namespace Corvid

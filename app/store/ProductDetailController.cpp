@@ -51,16 +51,23 @@ Task<> ProductDetailController::FetchProduct() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
 
-  const Ref<StoreManager> store = StoreManager::Instance();
-  const std::optional<Product> product =
-      productData.IsDynamicStore
-          ? FindProduct(co_await store->FetchDynamicStoreProduct(productData.CollectibleIds), id)
-          : co_await store->FetchStoreFrontProduct(id);
+  const std::optional<std::vector<Product>> onSale = co_await FetchProducts();
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
+  if (!onSale) co_return;
+  const std::optional<Product> product = FindProduct(*onSale, id);
   if (!product) co_return Leave();
   if (product->AllStoreItemsSoldOut()) GlobalEventDispatcher::Dispatch(ProductSoldOutEvent());
   InitializeProductInfo(*product);
+}
+
+Task<std::optional<std::vector<Product>>> ProductDetailController::FetchProducts() {
+  const Ref<StoreService> store = StoreService::Instance();
+  if (!productData.IsDynamicStore) co_return (co_await store->FetchStoreFrontProductsAsync()).Data;
+  const auto dynamic =
+      co_await store->FetchDynamicStore(StoreService::DynamicTypeCard, productData.CollectibleIds);
+  if (!dynamic) co_return std::nullopt;
+  co_return (*dynamic.Data)->Products;
 }
 
 // A notification leaves no way back.

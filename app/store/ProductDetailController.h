@@ -23,6 +23,8 @@ class ProductDetailController final : public Component,
   void OnEnabled() override;
   void InitializeProductInfo(Product product);
   Task<> FetchProduct();
+  // All that the page's store sells. None when that can't be told.
+  Task<std::optional<std::vector<Product>>> FetchProducts();
   void Leave();
 
   void OnPurchaseItem(std::shared_ptr<StoreItem> item);

@@ -50,7 +50,8 @@ void StoreController::Refresh() {
 Task<> StoreController::FetchStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(!store);
-  std::optional<Store> fetched = co_await StoreService::Instance()->FetchStore(StoreService::TypeFront);
+  std::optional<Store> fetched =
+      (co_await StoreService::Instance()->FetchStore(StoreService::TypeFront)).Data;
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (!fetched && !store) storeView->ShowNotice(StoreView::Notice::Failure);
@@ -69,8 +70,8 @@ Task<> StoreController::FetchDynamicStore() {
   if (!run.IsCurrent()) co_return;
   loadingScreen->Hide();
   if (!fetched) co_return;
-  dynamic.DynamicStore = fetched;
-  GenerateProductView(fetched->Products);
+  dynamic.DynamicStore = *fetched.Data;
+  GenerateProductView(dynamic.DynamicStore->Products);
 }
 
 void StoreController::ProductPurchased(const ProductPurchasedEvent& event) {

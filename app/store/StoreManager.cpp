@@ -19,6 +19,8 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/Time.h"
 #include "engine/draw/text/Markup.h"
 
@@ -192,7 +194,7 @@ void StoreManager::OnPurchaseComplete(const PurchaseResult& result, const Purcha
     Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
   PopupData failure = WordPurchaseFailure(result, context.PurchasedStoreItem);
   failure.confirmCallback = [tell = context.Callbacks.redemptionCompleteCb] { tell(false, true, -1); };
-  PopupManager::Instance()->Instantiate(std::move(failure));
+  failureNotice = PopupManager::Instance()->Instantiate(std::move(failure));
   context.Callbacks.purchaseCompleteCb(false, result.Reason);
 }
 
@@ -209,23 +211,17 @@ Task<> StoreManager::HandleOnPurchaseCompleteAsync(PurchaseResponse response, Pu
   context.Callbacks.redemptionCompleteCb(true, returned, response.PurchaseCount);
 }
 
-// Its seller has been told of a failure long ago, and hears only the event.
-void StoreManager::OnSettledLate(const PurchaseRequest& request, const PurchaseResult& result) {
+// Its seller has been told of a failure long ago, and hears only the event. The user may still be reading of
+// that.
+Task<> StoreManager::OnSettledLate(PurchaseRequest request, PurchaseResult result) {
+  const std::string buyer = ProfileManager::GetCurrentId();
+  co_await Until([this] { return !failureNotice; });
   const auto item = std::make_shared<StoreItem>(StoreItemData{.Id = request.StoreItemId}, request.CategoryId,
                                                 request.ProductId);
-  OnPurchaseComplete(result, {item, {}, ProfileManager::GetCurrentId()});
+  OnPurchaseComplete(result, {item, {}, buyer});
 }
 
 // ---- Products
-
-Task<std::optional<Product>> StoreManager::FetchStoreFrontProduct(std::string productId) {
-  co_return FindProduct(co_await StoreService::Instance()->FetchStoreFrontProductsAsync(), productId);
-}
-
-Task<std::vector<Product>> StoreManager::FetchDynamicStoreProduct(std::vector<std::string> collectibleIds) {
-  return StoreService::Instance()->FetchDynamicStoreProductsAsync(StoreService::DynamicTypeCard,
-                                                                  std::move(collectibleIds));
-}
 
 Task<std::optional<ProductListData>> StoreManager::FetchProductInfo(std::vector<std::string> productIds) {
   return StoreService::Instance()->FetchProductInfo(FindProductRequest(productIds));
@@ -258,9 +254,10 @@ static void ShowNoDynamicProducts() {
 
 Task<> StoreManager::OpenDynamicStore(std::string collectibleType, std::vector<std::string> collectibleIds) {
   LoadingLease loading;
-  const auto store = co_await StoreService::Instance()->FetchDynamicStore(collectibleType, collectibleIds);
+  const auto reply = co_await StoreService::Instance()->FetchDynamicStore(collectibleType, collectibleIds);
   loading.Release();
-  if (!store) co_return PopupManager::Instance()->DisplayServerErrorPopup();
+  if (!reply) co_return ReportFailure(reply);
+  const std::shared_ptr<const DynamicStore> store = *reply.Data;
   if (store->Products.empty()) co_return ShowNoDynamicProducts();
   Navigator::Open(store->Products.size() == 1
                       ? LayoutDefinitions::GetProductDetailScreen(

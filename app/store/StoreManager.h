@@ -10,6 +10,8 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
+class PopupPanel;
+
 // What a seller hears of a purchase, each at most once.
 struct PurchaseCallbacks {
   // After the celebration, or after the user has read of the failure. `returned` is false when the user has
@@ -58,8 +60,6 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
   // ---- Products
 
   // None when it isn't on sale, or the store doesn't answer.
-  Task<std::optional<Product>> FetchStoreFrontProduct(std::string productId);
-  Task<std::vector<Product>> FetchDynamicStoreProduct(std::vector<std::string> collectibleIds);
   Task<std::optional<ProductListData>> FetchProductInfo(std::vector<std::string> productIds);
   Task<std::optional<ProductListData>> FetchProductInfoWithPackData(std::vector<std::string> productIds);
   Task<std::optional<ProductListData>> FetchProductInfoWithPackDataAndCounts(
@@ -74,6 +74,8 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
   static Task<bool> PreverifyRegistration(Item item);
   Task<> AttemptPurchase(Item item, std::string source, PurchaseCallbacks callbacks);
   Task<> HandleOnPurchaseCompleteAsync(PurchaseResponse response, PurchaseContext context);
-  void OnSettledLate(const PurchaseRequest& request, const PurchaseResult& result);
+  Task<> OnSettledLate(PurchaseRequest request, PurchaseResult result);
+
+  Ref<PopupPanel> failureNotice;  // until the user has answered it
 };
 }  // namespace Corvid

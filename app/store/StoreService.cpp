@@ -37,38 +37,39 @@ RECORD(FindProductWithPacksRequest, FIELD(WithPacks, "with_packs"), BASE(FindPro
 
 // ---- What is on sale
 
-Task<std::optional<Store>> StoreService::FetchStores(std::vector<std::string> types) {
+Task<Reply<Store>> StoreService::FetchStores(std::vector<std::string> types) {
   Request request;
   request.HasAny("type_ids", types);
   const auto reply = co_await Call<StoreData>(Asks(FetchStoreEndpoint), request, {}, "Fetching the store");
-  if (!reply) co_return std::nullopt;
+  if (!reply) co_return Reply<Store>{reply, {}};
   if (!reply.Data->CustomizationDefinitions.empty())
     GlobalEventDispatcher::Dispatch(
         CustomizationDefinitionsUpdatedEvent{reply.Data->CustomizationDefinitions});
-  co_return Store(*reply.Data);
+  co_return Reply<Store>{reply, Store(*reply.Data)};
 }
 
-Task<std::shared_ptr<const DynamicStore>> StoreService::FetchDynamicStore(
+Task<Reply<std::shared_ptr<const DynamicStore>>> StoreService::FetchDynamicStore(
     std::string collectibleType, std::vector<std::string> collectibleIds) {
   Request request;
   request.AddFilter("collectible_type", collectibleType);
   request.AddFilter("collectible_ids", collectibleIds);
   const auto reply = co_await Call<DynamicStoreData>(Asks(DynamicStoreEndpoint), request, {},
                                                      "Fetching the products with certain cards");
-  if (!reply) co_return nullptr;
-  co_return std::make_shared<const DynamicStore>(*reply.Data);
+  Reply<std::shared_ptr<const DynamicStore>> store{reply, {}};
+  if (reply) store.Data = std::make_shared<const DynamicStore>(*reply.Data);
+  co_return store;
 }
 
-Task<std::vector<Product>> StoreService::FetchStoreFrontProductsAsync() {
-  const std::optional<Store> store = co_await FetchStore(TypeFront);
+Task<Reply<std::vector<Product>>> StoreService::FetchStoreFrontProductsAsync() {
+  const Reply<Store> store = co_await FetchStore(TypeFront);
+  if (!store) co_return Reply<std::vector<Product>>{store, {}};
   std::vector<Product> products;
-  if (!store) co_return products;
-  for (Product& product : store->GetAllProducts()) {
+  for (Product& product : store.Data->GetAllProducts()) {
     const auto place = std::ranges::upper_bound(products, product.GetReleaseDate(), std::greater(),
                                                 &Product::GetReleaseDate);
     products.insert(place, std::move(product));
   }
-  co_return products;
+  co_return Reply<std::vector<Product>>{store, std::move(products)};
 }
 
 Task<std::optional<std::vector<Product>>> StoreService::FetchShowcaseProductsAsync() {
@@ -80,12 +81,6 @@ Task<std::optional<std::vector<Product>>> StoreService::FetchShowcaseProductsAsy
   for (const ProductData& record : reply.Data->Products)
     products.emplace_back(record, "", reply.Data->PackDefinitionModels);
   co_return products;
-}
-
-Task<std::vector<Product>> StoreService::FetchDynamicStoreProductsAsync(
-    std::string collectibleType, std::vector<std::string> collectibleIds) {
-  const auto store = co_await FetchDynamicStore(std::move(collectibleType), std::move(collectibleIds));
-  co_return store ? store->Products : std::vector<Product>();
 }
 
 template <class Body>

@@ -1,7 +1,8 @@
 // StoreService: the client of the store, and the two ways to earn currency without paying. What can't be
-// fetched is logged, and answered as none.
+// fetched is logged, and never answered as an empty store.
 #pragma once
 #include "app/net/Request.h"
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 #include "app/store/Purchase.h"
 #include "app/store/Store.h"
@@ -35,16 +36,14 @@ class StoreService final : public Service<StoreService> {
   static constexpr const char *DynamicTypeCard = "card", *PurchaseSourceStore = "store";
   static constexpr const char* PurchaseEndpoint = "store://purchase";
 
-  Task<std::optional<Store>> FetchStores(std::vector<std::string> types);
-  Task<std::optional<Store>> FetchStore(std::string type) { return FetchStores({std::move(type)}); }
-  Task<std::shared_ptr<const DynamicStore>> FetchDynamicStore(std::string collectibleType,
-                                                              std::vector<std::string> collectibleIds);
+  Task<Reply<Store>> FetchStores(std::vector<std::string> types);
+  Task<Reply<Store>> FetchStore(std::string type) { return FetchStores({std::move(type)}); }
+  Task<Reply<std::shared_ptr<const DynamicStore>>> FetchDynamicStore(std::string collectibleType,
+                                                                     std::vector<std::string> collectibleIds);
   // The newest first.
-  Task<std::vector<Product>> FetchStoreFrontProductsAsync();
+  Task<Reply<std::vector<Product>>> FetchStoreFrontProductsAsync();
   // Those for the home screen, in the server's order. Nothing when it failed.
   Task<std::optional<std::vector<Product>>> FetchShowcaseProductsAsync();
-  Task<std::vector<Product>> FetchDynamicStoreProductsAsync(std::string collectibleType,
-                                                            std::vector<std::string> collectibleIds);
 
   Task<std::optional<ProductListData>> FetchProductInfo(FindProductRequest request,
                                                         std::stop_token token = {});

@@ -9,6 +9,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/lists/paged/PagedListData.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/Ration.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/SceneObject.h"
@@ -18,13 +19,6 @@ namespace {
 using Card = std::shared_ptr<CollectibleModel>;
 
 Ration newCards(3);  // of all lists together: a screen full of them takes longer than a frame
-
-// The request's own token ends it when nobody waits for the page any more.
-Task<std::optional<CountedPage<Card>>> FetchPage(CollectibleFindRequest request) {
-  auto page = co_await CollectibleManager::Instance()->GetCollectiblesWithCount(std::move(request));
-  if (!page) co_return std::nullopt;
-  co_return CountedPage<Card>{std::move(page->Collectibles), page->TotalCount};
-}
 
 void ShowChosenFlags(const Ref<CollectibleController>& card) {
   card->GetLayerController()->SetEnabledLayers(
@@ -49,6 +43,7 @@ void CollectionHelper::Begin(std::stop_token token, CollectibleCreationData crea
   collectibleCreationData = std::move(creationData);
   collectibleDataController =
       dataController ? std::move(dataController) : std::make_shared<CollectibleDataController>();
+  hasToldOfFailure = false;
   query = {};
   query.PageCount = CollectibleService::DefaultPageCount;
 }
@@ -64,7 +59,9 @@ void CollectionHelper::Init(CollectionHelperInitializationData data, std::stop_t
   query.ProfileId = data.profileId.empty() ? ProfileManager::GetCurrentId() : data.profileId;
   if (data.pageCount > 0) query.PageCount = data.pageCount;
 
-  pagedData = MakeOwned<PagedListData<Card>>(FetchPage, query);
+  pagedData = MakeOwned<PagedListData<Card>>(
+      [self = Ref(this)](CollectibleFindRequest request) { return self->FetchPage(std::move(request)); },
+      query);
   pagedData->TotalCountSet.Add(this, [this](int total) { TotalCollectibleCountUpdated.Raise(total); });
   pagedData->PageFetched.Add(this, [this](int page, int pageCount) { PageFetched.Raise(page, pageCount); });
   pagedData->DataUpdated.Add(this, [this](bool hasCome) {
@@ -81,9 +78,24 @@ void CollectionHelper::Init(CollectibleModels collectibles, std::stop_token toke
   TotalCollectibleCountUpdated.Raise(pagedData->GetTotalDataCount());
 }
 
+// The request's own token ends it when nobody waits for the page any more. The user hears once that pages
+// fail, however often they are asked for until one comes.
+Task<std::optional<CountedPage<Card>>> CollectionHelper::FetchPage(CollectibleFindRequest request) {
+  const auto reply =
+      co_await CollectibleService::Instance()->FetchCollectiblesAsync(request, request.CancellationToken);
+  if (request.CancellationToken.stop_requested()) co_return std::nullopt;
+  if (!reply && !std::exchange(hasToldOfFailure, true)) ReportFailure(reply);
+  if (!reply) co_return std::nullopt;
+  hasToldOfFailure = false;
+  co_return CountedPage<Card>{
+      CollectibleManager::CreateCollectibleModelsFromData(reply.Data->Collectibles, request.ProfileId),
+      reply.Data->TotalCount};
+}
+
 void CollectionHelper::RefreshWithExistingData(std::stop_token token) {
   if (!pagedData) return AppLog::LogError("Trying to refresh an uninitialized collection helper");
   queryToken = querying.Begin(std::move(token)).Token();
+  hasToldOfFailure = false;
   if (!IsDataFetched()) Forget(pagedData->GetData(0, queryToken));
 }
 
@@ -91,6 +103,7 @@ Task<std::optional<int>> CollectionHelper::RefreshData(std::optional<ItemRange> 
                                                        std::stop_token token) {
   if (!pagedData || IsUsingLocalModelsOnly()) co_return std::nullopt;
   const Linked stop(queryToken, std::move(token));
+  hasToldOfFailure = false;
   pagedData->Clear();
   co_return co_await pagedData->RefreshData(itemIndices, stop.Token()).Or(std::nullopt);
 }
@@ -120,16 +133,27 @@ Task<> CollectionHelper::CollectibleReadyToDisplay(
   const auto run = cells.insert_or_assign(cell, Cell{.Invoker = invoker, .Index = index})
                        .first->second.Request.Begin(queryToken);
   pagedData->VisibleItemCount = maxVisibleItemCount;
-  const auto model = co_await pagedData->GetData(index, run.Token()).Or(std::nullopt);
-  if (!model || !*model) co_return;
+  const Card model = co_await WaitForModel(index, run.Token());
+  if (!model) co_return;
   while (run.IsCurrent() && !replacesCard && !newCards.Take()) co_await NextFrame();
   if (!run.IsCurrent() || !cell) co_return;
   try {
-    DisplayCollectibleAtIndex(cell, *model, overrideCreationData.value_or(collectibleCreationData));
+    DisplayCollectibleAtIndex(cell, model, overrideCreationData.value_or(collectibleCreationData));
   } catch (const std::exception& error) {
     DestroyCollectibleWithParent(cell);
     AppLog::LogError(Format("{0} failed to create '{1}' collectible because of an error: {2}",
-                            "CollectionHelper", (*model)->GetId(), error.what()));
+                            "CollectionHelper", model->GetId(), error.what()));
+  }
+}
+
+// A page that has failed is asked for again, less and less often, while somebody waits. The first one isn't:
+// without it there is no list, and whoever shows that offers a new try.
+Task<Card> CollectionHelper::WaitForModel(int index, std::stop_token token) {
+  static constexpr double FIRST_PAUSE = 3, LONGEST_PAUSE = 30;
+  for (double pause = FIRST_PAUSE;; pause = std::min(2 * pause, LONGEST_PAUSE)) {
+    const auto model = co_await pagedData->GetData(index, token).Or(std::nullopt);
+    if (model || IsUsingLocalModelsOnly() || !IsDataFetched()) co_return model.value_or(nullptr);
+    if (!co_await Delay(pause, Clock::Real, token) || !pagedData) co_return nullptr;
   }
 }
 

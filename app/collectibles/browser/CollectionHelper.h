@@ -14,6 +14,7 @@
 #include "app/collectibles/binder/CollectibleLists.h"
 #include "app/collectibles/browser/CollectibleDataController.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
+#include "app/ui/lists/paged/CountedPage.h"
 #include "app/ui/lists/scroll/ItemRange.h"
 #include "engine/base/Latest.h"
 
@@ -106,6 +107,9 @@ class CollectionHelper : public Listener {
   void Begin(std::stop_token token, CollectibleCreationData creationData,
              std::shared_ptr<CollectibleDataController> dataController);
   bool IsDataFetched() const;
+  Task<std::optional<CountedPage<std::shared_ptr<CollectibleModel>>>> FetchPage(
+      CollectibleFindRequest request);
+  Task<std::shared_ptr<CollectibleModel>> WaitForModel(int index, std::stop_token token);
   void DisplayCollectibleAtIndex(const Ref<SceneObject>& cell, const std::shared_ptr<CollectibleModel>& model,
                                  const CollectibleCreationData& creationData);
 
@@ -116,5 +120,6 @@ class CollectionHelper : public Listener {
   std::unordered_map<Ref<SceneObject>, Cell> cells;
   Latest querying;
   std::stop_token queryToken;
+  bool hasToldOfFailure = false;
 };
 }  // namespace Corvid

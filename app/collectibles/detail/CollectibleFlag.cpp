@@ -48,6 +48,13 @@ bool HasFlag(const CollectibleModel& card, CollectibleFlag flag) {
   return (card.*RulesOf(flag).Get)();
 }
 
+static Task<bool> HasFlagOnServer(std::string cardId, CollectibleFlag flag) {
+  const std::vector<std::string> ids{std::move(cardId)};
+  const auto found = co_await CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync(
+      ids, ProfileManager::GetCurrentId());
+  co_return found && !found->empty() && HasFlag(*found->front(), flag);
+}
+
 Task<std::optional<int>> ChangeFlag(std::shared_ptr<CollectibleModel> card, CollectibleFlag flag, bool on) {
   const FlagRules rules = RulesOf(flag);
   const std::string user = ProfileManager::GetCurrentId();
@@ -56,12 +63,15 @@ Task<std::optional<int>> ChangeFlag(std::shared_ptr<CollectibleModel> card, Coll
   const auto answer = co_await ((*CollectibleManager::Instance()).*rules.Send)(request).Or(std::nullopt);
   if (!answer || user != ProfileManager::GetCurrentId()) co_return std::nullopt;
 
-  if (answer->CountChanged > 0) {
+  // Nothing changes when an earlier answer got lost, nor when there is no room: then the card itself tells.
+  const bool isFull = on && answer->CountChanged == 0 && answer->RemainingCount == 0;
+  if (!isFull || co_await HasFlagOnServer(card->GetId(), flag)) {
+    if (user != ProfileManager::GetCurrentId()) co_return std::nullopt;
     ((*card).*rules.Set)(on);
     rules.Tell({card, on});
     co_return answer->RemainingCount;
   }
-  if (on && answer->RemainingCount == 0 && rules.LimitTitle)
+  if (rules.LimitTitle)
     PopupManager::Instance()->Instantiate(TermLookup::Get(rules.LimitMessage, answer->TotalCount),
                                           TermLookup::Get(rules.LimitTitle));
   co_return std::nullopt;

@@ -4,10 +4,11 @@
 #include "app/ui/enhanceables/LayoutEnhanceable.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
 COMPONENT(SelectionPopupController, FIELD(enhanceablePanel), FIELD(layoutEnhanceable), FIELD(minMargin),
-          FIELD(maxMargin))
+          FIELD(maxMargin), FIELD(leastHeight))
 
 void SelectionPopupController::OnCreated() {
   SetMargins(minMargin, maxMargin);
@@ -31,7 +32,8 @@ void SelectionPopupController::Open(std::optional<int> minimum, std::optional<in
 
 void SelectionPopupController::SetMargins(int minimum, int maximum) const {
   if (!layoutEnhanceable) return;
-  layoutEnhanceable->SetMinValues(minimum);
+  const double room = Rectangle::Of(*GetObject())->GetHeight() - leastHeight;
+  layoutEnhanceable->SetMinValues(Clamp(room, double(maximum), double(minimum)));
   layoutEnhanceable->SetMaxValues(maximum);
   layoutEnhanceable->RefreshLevel();
 }

@@ -42,6 +42,7 @@ class SelectionPopupController : public Component {
   Ref<EnhanceablePanel> enhanceablePanel;    // unset: it has one size
   Ref<LayoutEnhanceable> layoutEnhanceable;  // the room above it
   int minMargin = 430, maxMargin = 0;
+  double leastHeight = 0;  // of the panel when it is small: on low screens the page gives way
 
   std::string settingsKey;
   bool initialized = false;

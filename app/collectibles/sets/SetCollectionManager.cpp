@@ -6,13 +6,17 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 
 namespace Corvid {
 Task<> SetCollectionManager::OpenSetDetails(SetDetailInitializationData data, std::string setId,
                                             bool clearStack) {
   if (!data.Set && !setId.empty()) {
-    const LoadingLease loading;
-    data.Set = co_await SetCollectionService::Instance()->GetSet(setId);
+    LoadingLease loading;
+    const auto found = co_await SetCollectionService::Instance()->GetSet(setId);
+    loading.Release();
+    if (!found) co_return ReportFailure(found);
+    if (!found.Data->empty()) data.Set = found.Data->front();
   }
   if (!data.Set) co_return ShowInvalidSet();
   NavigateToSetDetails(std::move(data), clearStack);

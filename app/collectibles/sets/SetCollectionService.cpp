@@ -46,18 +46,18 @@ RECORD(VariantsResponse, FIELD(variants))
 RECORD(VariantsSummaryRequest, FIELD(variantIds, "variant_ids"), BASE(Request))
 RECORD(VariantsSummaryResponse, FIELD(Summaries, "summaries"))
 
-Task<std::optional<std::vector<SetModel>>> SetCollectionService::GetSets(SetCollectionRequest request) {
+Task<Reply<std::vector<SetModel>>> SetCollectionService::GetSets(SetCollectionRequest request) {
   const auto reply = co_await Call<SetCollectionResponse>(Asks(GetSetsEndpoint), request,
                                                           request.CancellationToken, "Fetching sets");
-  if (!reply) co_return std::nullopt;
-  co_return std::vector<SetModel>(reply.Data->sets.begin(), reply.Data->sets.end());
+  Reply<std::vector<SetModel>> sets{reply, {}};
+  if (reply) sets.Data.emplace(reply.Data->sets.begin(), reply.Data->sets.end());
+  co_return sets;
 }
 
-Task<std::optional<SetModel>> SetCollectionService::GetSet(std::string setId) {
+Task<Reply<std::vector<SetModel>>> SetCollectionService::GetSet(std::string setId) {
   SetCollectionRequest request;
   request.AddFilter(SET_ID_KEY, setId);
-  const auto sets = co_await GetSets(std::move(request));
-  co_return sets && !sets->empty() ? std::optional(sets->front()) : std::nullopt;
+  return GetSets(std::move(request));
 }
 
 Task<std::optional<LegacySetCardMetadataData>> SetCollectionService::GetSortsFilters(std::stop_token token) {

@@ -4,6 +4,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/sets/SetModel.h"
 #include "app/net/Request.h"
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 
 namespace Corvid {
@@ -20,9 +21,9 @@ struct SetCollectionRequest : PagedRequestOf<SetCollectionRequest> {
 
 class SetCollectionService : public Service<SetCollectionService> {
  public:
-  Task<std::optional<std::vector<SetModel>>> GetSets(SetCollectionRequest request);
-  // Nothing for an unknown one too.
-  Task<std::optional<SetModel>> GetSet(std::string setId);
+  Task<Reply<std::vector<SetModel>>> GetSets(SetCollectionRequest request);
+  // None for an unknown one.
+  Task<Reply<std::vector<SetModel>>> GetSet(std::string setId);
   // Only its sorts and filters are filled.
   Task<std::optional<LegacySetCardMetadataData>> GetSortsFilters(std::stop_token token = {});
 

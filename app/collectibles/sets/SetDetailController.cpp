@@ -2,6 +2,7 @@
 
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/sets/SetCollectiblesList.h"
+#include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/collectibles/sets/SetCollectionService.h"
 #include "app/collectibles/sets/SetDetailView.h"
 #include "app/collectibles/sets/SetVariantsList.h"
@@ -14,7 +15,7 @@
 #include "app/rewards/RedemptionEvents.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingLease.h"
-#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -226,11 +227,12 @@ Task<> SetDetailController::ForceRefresh() {
   collectiblesAcquiredSinceRefresh = false;
   LoadingLease loading;
   co_await AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true);
-  auto set = co_await SetCollectionService::Instance()->GetSet(dataHelper.Set.id);
+  const auto found = co_await SetCollectionService::Instance()->GetSet(dataHelper.Set.id);
   loading.Release();
   if (IsGone()) co_return;
-  if (!set) co_return PopupManager::Instance()->DisplayServerErrorPopup();
-  dataHelper.Set = std::move(*set);
+  if (!found) co_return ReportFailure(found);
+  if (found.Data->empty()) co_return SetCollectionManager::ShowInvalidSet();
+  dataHelper.Set = found.Data->front();
   view->SetSet(dataHelper.Set);
   Retry();
 }

@@ -68,7 +68,7 @@ SetsList::PageTask SetsList::FetchPage(PagedRequest page) {
   request.CancellationToken = page.CancellationToken;
   auto sets = co_await SetCollectionService::Instance()->GetSets(std::move(request));
   if (!sets) co_return std::nullopt;
-  co_return CountedPage<SetModel>{std::move(*sets)};
+  co_return CountedPage<SetModel>{std::move(*sets.Data)};
 }
 
 void SetsList::Fill(const Ref<ScrollCell>& cell, const SetModel& set, int) {

@@ -40,16 +40,12 @@ void SortFilterMenuController::OnCreated() {
 Task<> SortFilterMenuController::Populate(std::string mode, std::string search) {
   currentMode = std::move(mode);
   currentSearch = std::move(search);
+  sortFilterData = LoadChoice();  // the former mode's is over, however long the server takes
   const auto run = populating.Begin();
   auto metadata = co_await SetCollectionService::Instance()->GetSortsFilters(run.Token());
   if (!run.IsCurrent() || IsGone()) co_return;
   if (metadata) GetSortsFilters(std::move(*metadata));
-
-  SortFilterData data = PopulateData();
-  if (const auto stored =
-          SortFilterSettings::Instance()->GetSortFilterData(ScreenTypes::SETS, currentMode, true))
-    data.LoadSortFilterDataPreferences(*stored);
-  Apply(std::move(data));
+  Apply(LoadChoice());
 }
 
 void SortFilterMenuController::GetSortsFilters(LegacySetCardMetadataData metadata) {
@@ -63,12 +59,24 @@ SortFilterData SortFilterMenuController::PopulateData() const {
   SortFilterData data;
   if (!sortFilterContainerData) return data;
   const auto& [sorts, filters] = *sortFilterContainerData;
-  for (size_t sort = 0; sort < sorts.size(); ++sort)  // a label that is no term shows as it is
-    data.AddSort(int(sort), TranslatedTerm(sorts[sort].Label).GetFinalText(), sort == 0);
+  data.GenerateDefaultCategory();
+  for (size_t sort = 0; sort < sorts.size(); ++sort) {  // a label that is no term shows as it is
+    const std::string& label = sorts[sort].Label;
+    data.EditActiveCategory().Sorts.push_back(
+        {int(sort), label, sort == 0, TranslatedTerm(label).GetFinalText()});
+  }
   for (size_t filter = 0; filter < filters.size(); ++filter)
     for (int place = 0; const LegacyFilterOptionData& option : filters[filter].FilterOptions)
       data.AddFilter(int(filter), place++, option.OptionLabel.English, false);
   return data;
+}
+
+SortFilterData SortFilterMenuController::LoadChoice() const {
+  SortFilterData choice = PopulateData();
+  if (const auto stored =
+          SortFilterSettings::Instance()->GetSortFilterData(ScreenTypes::SETS, currentMode, true))
+    choice.LoadSortFilterDataPreferences(*stored);
+  return choice;
 }
 
 Task<> SortFilterMenuController::OnSortFilter() {
@@ -87,13 +95,13 @@ void SortFilterMenuController::OnAcceptSortFilter(const SortFilterData& chosen, 
   if (unchanged) return;
   SortFilterSettings::Instance()->SaveSortFilterData(ScreenTypes::SETS, currentMode, true,
                                                      chosen.GenerateFilterDataPreferences());
-  Apply(chosen);
+  Apply(LoadChoice());  // the server may offer something else by now
 }
 
 void SortFilterMenuController::Apply(SortFilterData chosen) {
   sortFilterData = std::move(chosen);
   const auto sort = std::ranges::find_if(sortFilterData.GetSorts(), &SortData::Active);
-  listView->ShowChoice(sort == sortFilterData.GetSorts().end() ? "" : sort->Name,
+  listView->ShowChoice(sort == sortFilterData.GetSorts().end() ? "" : sort->Label,
                        int(sortFilterData.GetFilterKeys().size()));
   UpdateFilterName();
   UpdateSortFilter.Raise(CreateSetCollectionRequest(currentMode, currentSearch));

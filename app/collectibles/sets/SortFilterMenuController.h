@@ -34,6 +34,7 @@ class SortFilterMenuController final : public Component {
  private:
   void GetSortsFilters(LegacySetCardMetadataData metadata);
   SortFilterData PopulateData() const;
+  SortFilterData LoadChoice() const;  // the user's last one for the mode
   void Apply(SortFilterData chosen);
   void UpdateFilterName();
 

@@ -23,7 +23,6 @@ std::string TextureFetchAsync::AtWidth(const std::string& address, double units)
 void TextureFetchAsync::OnCreated() {
   for (const std::string& category : {assetCategory, std::string("Default")})
     if (!placeholder) placeholder = AssetManager::GetAsset(DataAssetCategory::Fallback, category);
-  if (!placeholder) placeholder = Texture::Make(0, 0);
   if (!rawImage) rawImage = GetObject()->Get<Picture>();
   if (rawImage && !rawImage->GetTexture()) ShowPlaceholder();
 }
@@ -37,11 +36,13 @@ std::shared_ptr<Texture> TextureFetchAsync::GetAsset() const {
 }
 
 void TextureFetchAsync::ShowPlaceholder() {
-  rawImage.Try(&Picture::SetTexture, placeholder);
+  const bool hasOwn = rawImage && !rawImage->GetSprite().IsEmpty();
+  rawImage.Try(&Picture::SetTexture, placeholder || hasOwn ? placeholder : Texture::Make(0, 0));
 }
 
 bool TextureFetchAsync::IsTextureValid() const {
-  return rawImage && rawImage->GetTexture() && rawImage->GetTexture() != placeholder;
+  const std::shared_ptr<Texture> shown = rawImage ? rawImage->GetTexture() : nullptr;
+  return shown && shown != placeholder && shown->GetWidth() > 0;
 }
 
 void TextureFetchAsync::Init(std::string address, Ref<Picture> image) {

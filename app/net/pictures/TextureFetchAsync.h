@@ -22,7 +22,7 @@ class TextureFetchAsync : public Component {
 
   // Whether it shows more than the placeholder.
   bool IsTextureValid() const;
-  // The placeholder.
+  // The placeholder, if it isn't the picture's own.
   std::shared_ptr<Texture> GetAsset() const;
 
   // Asks the asset host for a picture as it is shown so many units wide: sharper, and much less to move.
@@ -38,7 +38,8 @@ class TextureFetchAsync : public Component {
   Ref<LoadingScreenController> loadingScreen;  // may be unset
   Ref<Picture> rawImage;
   LoadingScreenType loadingScreenType = LoadingScreenType::Texture;
-  std::shared_ptr<Texture> placeholder;  // unset: the edition's for its category, if it has one
+  // Unset: the edition's for its category; without that the picture's own sprite, or nothing, stands in.
+  std::shared_ptr<Texture> placeholder;
   std::string assetCategory;
   double width = 0;  // to ask for; 0: the picture's usual one
   std::string url;

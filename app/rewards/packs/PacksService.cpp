@@ -1,7 +1,10 @@
 #include "app/rewards/packs/PacksService.h"
 
+#include "app/core/text/TermLookup.h"
 #include "app/net/Call.h"
 #include "app/net/Request.h"
+#include "app/profile/ProfileManager.h"
+#include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
@@ -28,11 +31,28 @@ static Task<Reply<OpenPacksResponse>> SendOpenRequest(std::vector<std::string> p
                                  "Opening packs");
 }
 
+static Task<Reply<FindPacksResponse>> Find(std::string ownerType, std::string profileId) {
+  Request request;
+  request.AddFilter("owner_type", ownerType);
+  request.AddFilter("owner_id", profileId);
+  return Call<FindPacksResponse>(Asks(FindEndpoint), request, {}, "Fetching unopened packs");
+}
+
+static Task<bool> AreOpened(std::vector<std::string> packInstanceIds) {
+  const auto unopened = co_await Find("profile", ProfileManager::GetCurrentId());
+  co_return unopened&& std::ranges::none_of(unopened.Data->PackInstances, [&](const PackInstanceModel& pack) {
+    return std::ranges::count(packInstanceIds, pack.Id) > 0;
+  });
+}
+
 Task<std::optional<OpenPacksResponse>> PacksService::OpenPacksAsync(
     std::vector<std::string> packInstanceIds) {
-  auto reply = co_await SendOpenRequest(std::move(packInstanceIds));
-  ReportFailure(reply);
-  co_return std::move(reply.Data);
+  auto reply = co_await SendOpenRequest(packInstanceIds);
+  if (reply || reply.IsCancelled()) co_return std::move(reply.Data);
+  const bool areOpened = co_await WasDone(reply, [=] { return AreOpened(packInstanceIds); });
+  if (const auto popups = PopupManager::Instance())
+    popups->Instantiate(TermLookup::Get(areOpened ? "Claim/PACKS_OPENED_UNSEEN" : "Claim/PACKS_WAIT"));
+  co_return std::nullopt;
 }
 
 Task<std::optional<OpenPacksResponse>> PacksService::OpenPacks(std::vector<std::string> packInstanceIds) {
@@ -41,10 +61,7 @@ Task<std::optional<OpenPacksResponse>> PacksService::OpenPacks(std::vector<std::
 
 Task<std::optional<std::vector<PackInstanceModel>>> PacksService::FindPacksAsync(std::string ownerType,
                                                                                  std::string profileId) {
-  Request request;
-  request.AddFilter("owner_type", ownerType);
-  request.AddFilter("owner_id", profileId);
-  auto reply = co_await Call<FindPacksResponse>(Asks(FindEndpoint), request, {}, "Fetching unopened packs");
+  auto reply = co_await Find(std::move(ownerType), std::move(profileId));
   ReportFailure(reply);
   co_return reply ? std::optional(std::move(reply.Data->PackInstances)) : std::nullopt;
 }

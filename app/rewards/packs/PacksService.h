@@ -19,6 +19,7 @@ struct OpenPacksResponse {
 
 class PacksService : public Service<PacksService> {
  public:
+  // The user hears whether they wait in the mail, or were opened though no answer came.
   Task<std::optional<OpenPacksResponse>> OpenPacksAsync(std::vector<std::string> packInstanceIds);
   // This one leaves the telling to its caller.
   Task<std::optional<OpenPacksResponse>> OpenPacks(std::vector<std::string> packInstanceIds);

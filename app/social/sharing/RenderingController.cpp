@@ -37,6 +37,8 @@ Task<> RenderingController::HandleRender(RenderingEvent request) {
   const Latest::Run run = rendering.Begin();
   Files::Delete(IMAGE_FILE_NAME);
   generatingImagePopup = PopupManager::Instance()->InstantiateGeneratingImagePopup();
+  if (generatingImagePopup)
+    generatingImagePopup->Cancelled.Add(this, &RenderingController::ReturnObjectsToPool);
 
   const Caption caption = co_await FindCaption(request).Or(Caption());
   if (!run.IsCurrent()) co_return;
@@ -55,8 +57,8 @@ Task<> RenderingController::HandleRender(RenderingEvent request) {
   ReturnObjectsToPool();
   if (!image)
     co_return PopupManager::Instance()->ShowError({}, {}, TermLookup::Get("Sharing/PICTURE_FAILED"));
-  GlobalEventDispatcher::Dispatch(
-      SocialShareEvent{image, request.CollectibleModel, request.Platform, caption.DoesUserOwnIt});
+  GlobalEventDispatcher::Dispatch(SocialShareEvent{image, request.CollectibleModel, request.Platform,
+                                                   caption.DoesUserOwnIt, request.IsForClipboard});
 }
 
 // ---- Laying out
@@ -80,7 +82,7 @@ Task<RenderingController::Caption> RenderingController::FindCaption(RenderingEve
     co_return Caption{(co_await ProfileManager::Instance()->GetProfileWithId(request.OwnerID)).GetUsername()};
 
   const std::string username = ProfileManager::GetCurrent()->GetUsername();
-  if (request.AvatarData && !request.AvatarData->RequiresUnlock()) co_return Caption{username, true};
+  if (request.AvatarData && !request.AvatarData->RequiresUnlock()) co_return Caption{username, true, true};
   co_return co_await IsOwned(request) ? Caption{username, true, true} : Caption();
 }
 

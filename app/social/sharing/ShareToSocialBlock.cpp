@@ -1,10 +1,6 @@
 #include "app/social/sharing/ShareToSocialBlock.h"
 
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "app/core/text/TermLookup.h"
-#include "app/ui/popups/PopupManager.h"
-#include "engine/device/Clipboard.h"
-#include "engine/device/Files.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 
@@ -32,7 +28,8 @@ void ShareToSocialBlock::ShareTo(SocialSharePlatform platform) {
 }
 
 void ShareToSocialBlock::CopyLink() {
-  Clipboard::SetText((Files::GetDataFolder() / IMAGE_FILE_NAME).string());
-  PopupManager::Instance()->ShowPassive(TermLookup::Get("Sharing/COPIED"));
+  SocialShareStartedEvent started{shareData};
+  started.IsForClipboard = true;
+  GlobalEventDispatcher::Dispatch(started);
 }
 }  // namespace Corvid

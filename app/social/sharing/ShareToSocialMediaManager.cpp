@@ -4,7 +4,9 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/base/text/Text.h"
+#include "engine/device/Clipboard.h"
 #include "engine/device/Share.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -60,6 +62,11 @@ static std::string PlatformOf(const std::string& target) {
 
 Task<> ShareManager::SharePost(SocialShareEvent event) {
   const int post = ++posts;
+  if (event.IsForClipboard) {
+    Clipboard::SetText((Files::GetDataFolder() / IMAGE_FILE_NAME).string());
+    PopupManager::Instance()->ShowPassive(TermLookup::Get("Sharing/COPIED"));
+    co_return;
+  }
   const Share::Result result = co_await Share::Open(RequestFor(event.Platform, event.DoesUserOwnIt));
   if (post == posts) Files::Delete(IMAGE_FILE_NAME);
   if (!result.IsShared) co_return;

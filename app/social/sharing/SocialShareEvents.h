@@ -15,7 +15,7 @@ class TrophyModel;
 enum class SocialShareType { COLLECTIBLE, AVATAR, TROPHY };
 enum class SocialSharePlatform { FACEBOOK, TWITTER, INSTAGRAM, OTHER };
 
-// In the data folder, from the drawing until the share sheet has answered.
+// In the data folder, from the drawing until the share sheet has answered; a copied one until the next.
 inline constexpr char IMAGE_FILE_NAME[] = "file.png";
 
 // What is shared, and where to. The type tells which of the things is set.
@@ -25,7 +25,8 @@ struct SocialShareData {
   std::shared_ptr<Corvid::CollectibleModel> CollectibleModel;
   std::shared_ptr<AvatarCustomizationDefinition> AvatarData;
   std::shared_ptr<Corvid::TrophyModel> TrophyModel;
-  std::string OwnerID;  // empty: the picture names nobody
+  std::string OwnerID;          // empty: the picture names nobody
+  bool IsForClipboard = false;  // only its place is told, whatever the platform
 };
 
 struct SocialShareStartedEvent : SocialShareData {};
@@ -37,5 +38,6 @@ struct SocialShareEvent {
   std::shared_ptr<Corvid::CollectibleModel> CollectibleModel;  // null unless a card is shared
   SocialSharePlatform Platform = SocialSharePlatform::OTHER;
   bool DoesUserOwnIt = false;
+  bool IsForClipboard = false;
 };
 }  // namespace Corvid

@@ -9,8 +9,13 @@ namespace Corvid {
 COMPONENT(GeneratingImagePopup, FIELD(loadingMeter), FIELD(cancelButton))
 
 void GeneratingImagePopup::OnCreated() {
-  Wire(cancelButton, &GeneratingImagePopup::Hide);
+  Wire(cancelButton, &GeneratingImagePopup::OnCancel);
   UpdateLoadingBar(0);
+}
+
+void GeneratingImagePopup::OnCancel() {
+  Show(false);
+  Cancelled.Raise();
 }
 
 void GeneratingImagePopup::UpdateLoadingBar(int amountComplete) {

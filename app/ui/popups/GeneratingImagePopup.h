@@ -1,5 +1,5 @@
-// GeneratingImagePopup: tells how far a picture has come. Its button only hides it: the work goes on, and
-// whoever does that closes the popup.
+// GeneratingImagePopup: tells how far a picture has come. Its button hides it and tells whoever makes the
+// picture, who closes it.
 #pragma once
 #include "app/ui/popups/Popup.h"
 
@@ -8,6 +8,7 @@ class ComplexMeter;
 
 class GeneratingImagePopup : public Popup {
  public:
+  Engine::Event<> Cancelled;
   // In whole percents.
   void UpdateLoadingBar(int amountComplete);
   // The same, for work that may outlast the popup.
@@ -16,7 +17,7 @@ class GeneratingImagePopup : public Popup {
   void OnCreated() override;
 
  private:
-  void Hide() { Show(false); }
+  void OnCancel();
 
   Ref<ComplexMeter> loadingMeter;
   Ref<Button> cancelButton;

@@ -147,6 +147,16 @@ TEST_F(RewardRoadTest, WhatFailsIsToldAndTheRestGoesOn) {
   EXPECT_THAT(changed, ElementsAre("card-10"));
 }
 
+TEST_F(RewardRoadTest, PacksThatWereOpenedUnheardAreTold) {
+  AllowErrors();
+  Fault("packs://pack_instances/open", "answer lost");
+  const Task<bool> road = RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"packs": {"pack-1": 1}})"));
+  EXPECT_TRUE(
+      Sees("Your packs were opened, but their cards didn't reach the screen. "
+           "You find them in your collection."));
+  EXPECT_FALSE(Finish(road));
+}
+
 TEST_F(RewardRoadTest, ACelebrationThatFailsLeavesNothingLockedAndIsAnnounced) {
   struct BrokenTheme : RedemptionThemeModel {
     std::string GetKey() const override { throw std::runtime_error("This theme is broken."); }

@@ -41,6 +41,19 @@ void VideoUICollectibleView::InitVideo() {
   if (!CanPlay()) return;
   GetPanel()->SetMute(true);
   GetPanel()->Play();
+  Forget(KeepTrying(trying.Begin()));
+}
+
+// It has no button to start it again. Less and less often: a film that the server lacks won't come.
+Task<> VideoUICollectibleView::KeepTrying(Latest::Run run) {
+  using enum VideoPanel::LoadStatus;
+  static constexpr double FIRST_PAUSE = 3, LONGEST_PAUSE = 30;
+  for (double pause = FIRST_PAUSE; co_await Delay(pause, Clock::Real, run.Token()) && !IsGone();
+       pause = std::min(2 * pause, LONGEST_PAUSE)) {
+    const VideoPanel::LoadStatus status = GetPanel()->GetLoadingStatus();
+    if (status == LOADED || status == PENDING) co_return;
+    if (status == FAILED) GetPanel()->Play();
+  }
 }
 
 Task<bool> VideoUICollectibleView::Activate(CollectibleActionParams, std::stop_token) {

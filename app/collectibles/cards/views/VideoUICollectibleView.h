@@ -3,6 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/CollectibleView.h"
+#include "engine/base/Latest.h"
 #include "engine/motion/Ease.h"
 
 namespace Engine {
@@ -32,9 +33,11 @@ class VideoUICollectibleView : public CollectibleView {
 
  private:
   void OnVideoLoaded(Ref<VideoPlayer> player);
+  Task<> KeepTrying(Latest::Run run);
 
   Ref<VideoPanelPropertyField> videoProperty;
   bool canAlwaysPlay = false;
+  Latest trying;
 };
 
 // The user starts and pauses it; it steps back a little while it doesn't play.

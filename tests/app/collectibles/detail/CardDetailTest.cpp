@@ -182,6 +182,18 @@ TEST_F(CardDetailTest, AFailureIsNoLimitAndNeitherChangesTheCard) {
   EXPECT_TRUE(heard.empty());
 }
 
+TEST_F(CardDetailTest, AFlagThatWasSetUnheardIsShownAndCanBeTakenOff) {
+  AllowErrors();
+  const Card card = PlainCards(1)[0];
+  Open({.CollectibleList = {card}});
+  Fault("*/lock", "answer lost");
+  Tap("Lock");
+  EXPECT_TRUE(Reach([&] { return IsMarked("Lock"); }));
+  Pass(3);
+  Tap("Lock");
+  EXPECT_TRUE(Reach([&] { return !IsMarked("Lock") && !Stored(card)->IsLocked(); }));
+}
+
 TEST_F(CardDetailTest, ThePopupOfListsComesBackAsItWasLeftForAShowcase) {
   const Card card = PlainCards(1)[0];
   Open({.CollectibleList = {card}});

@@ -59,7 +59,8 @@ TEST_F(SharingTest, TheLocalSheetSavesACopyOfTheDrawnCardUnlessItIsCancelled) {
             "{'collectible.definition.id':'" + card->GetId() + "','share_platform':'instagram'}");
 
   Choose({"Copy"});
-  EXPECT_EQ(Clipboard::GetText(), (Files::GetDataFolder() / "file.png").string());
+  ASSERT_TRUE(Reach([] { return !Clipboard::GetText().empty(); }));
+  EXPECT_TRUE(ReadPicture(Files::Read(Clipboard::GetText()).value()));
   Pass(2);
   PressBack();
   Pass(0.5);
@@ -125,7 +126,7 @@ TEST_F(SharingTest, AvatarsAndTrophiesAreNamedAsTheUsersOnlyWhenTheyHaveThem) {
   EXPECT_EQ(reports->Last["collectible.share.confirmed"], "{'share_platform':'org.example.Mail'}");
 }
 
-TEST_F(SharingTest, ASecondShareReplacesTheFirstAndOneThatCantBeWrittenSaysSo) {
+TEST_F(SharingTest, ASecondShareReplacesTheFirstACancelledOneEndsAndOneThatCantBeWrittenSaysSo) {
   const auto sheet = std::make_shared<RecordingShareSheet>();
   Share::Use(sheet);
   Ask(SocialSharePlatform::FACEBOOK, "profile-1");
@@ -135,6 +136,13 @@ TEST_F(SharingTest, ASecondShareReplacesTheFirstAndOneThatCantBeWrittenSaysSo) {
   Pass(1);
   ASSERT_EQ(sheet->Shown.size(), 1u);
   EXPECT_EQ(sheet->Shown[0].Target, "com.twitter.android");
+  EXPECT_TRUE(IsAtRest());
+
+  Ask(SocialSharePlatform::FACEBOOK, "profile-1");
+  Step();
+  Tap("Cancel");
+  Pass(3);
+  EXPECT_EQ(sheet->Shown.size(), 1u);
   EXPECT_TRUE(IsAtRest());
 
   AllowErrors("can't be written");

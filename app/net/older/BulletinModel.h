@@ -13,8 +13,8 @@ struct BulletinModel {
   struct Bulletin {
     std::string id, kind, title, body, image, link, btn, gift_id, pack_id, pack_img;
     bool gift = false, o = false, viewed = false, reward_player_ids = false;
-    std::int64_t ts = 0, exp = 0;
-    int o_time = 0, publish_at = 0, bulletins_inserted = 0;
+    std::int64_t ts = 0, exp = 0, o_time = 0, publish_at = 0;
+    int bulletins_inserted = 0;
     Json mod;
 
     bool operator==(const Bulletin& other) const { return id == other.id; }
@@ -30,7 +30,7 @@ struct BulletinModel {
     std::int64_t timestamp = 0;
   };
   struct StoredBulletinsData {
-    int bulletinUpdatedTimestamp = 0;
+    std::int64_t bulletinUpdatedTimestamp = 0;
     std::vector<Bulletin> bulletins;
   };
 

@@ -17,12 +17,13 @@ struct LeaderboardRank {
 
 struct LegacyProfile {
   struct Award {
-    int Timestamp = 0;
+    std::int64_t Timestamp = 0;
     bool Opened = false;
     std::string id;
   };
   struct Card {
-    int ts = 0, count = 0;
+    std::int64_t ts = 0;
+    int count = 0;
   };
   struct Level {
     int NextLevel = 0, CurrLevel = 0, NextLevelXP = 0, CurrLevelXP = 0, xp = 0;

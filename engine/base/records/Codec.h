@@ -1,5 +1,6 @@
 // Codec: how the values of each type are read, written and led into a clone.
 #pragma once
+#include <algorithm>
 #include <array>
 #include <functional>
 #include <memory>
@@ -86,10 +87,13 @@ struct Codec<T> : PlainCodec {
   static void Write(T value, Json& json) { json = value; }
 
  private:
+  // An int stops where two of them can still be added.
   static T Saturated(std::int64_t number) {
+    if constexpr (std::is_same_v<T, int>) return int(std::clamp<std::int64_t>(number, -MOST, MOST));
     if (std::in_range<T>(number)) return T(number);
     return number < 0 ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
   }
+  static constexpr std::int64_t MOST = 1'000'000'000;
 };
 template <class T>
   requires std::is_enum_v<T>

@@ -67,7 +67,7 @@ TEST(Record, ForgivesWhatServersSend) {
   EXPECT_EQ(offer->Named, Grade::LOW);
   EXPECT_EQ(offer->Share, 0.5);
   EXPECT_TRUE(offer->IsSeen());
-  EXPECT_EQ(offer->Total, std::numeric_limits<int>::max());
+  EXPECT_EQ(offer->Total, 1'000'000'000);
   EXPECT_EQ(offer->Counts.begin()->first, "b");
   EXPECT_EQ(offer->Counts.at("a"), 3);
   EXPECT_EQ(offer->Shared->Coins, 1);

@@ -32,7 +32,8 @@ class LostAnswersTest : public StoreTest {
   }
 };
 
-// The user reads that it may have gone through, and finds it done: there is nothing to tap again.
+// The user reads that it may have gone through, and finds it done. Only what can be bought again is still
+// offered.
 TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
   AllowErrors();
   Enter("home");
@@ -53,7 +54,9 @@ TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
       {"mail://mail_instances/claim", "Mail", nullptr, "A pack on the house",
        [] { Choose({"A pack on the house", "@Main"}); }},
       {"articles://claimable_widget_instances/claim", "Articles", "The new season is here", "Claim", claim},
-      {"campaigns://journeys/claim_tier", "CampaignHub", "Pack rally", "Claim", claim}};
+      {"campaigns://journeys/claim_tier", "CampaignHub", "Pack rally", "Claim", claim},
+      {"campaigns://journeys/tier_purchase", "CampaignHub", "Road to the final", nullptr,
+       [] { Choose({"600", "600"}); }}};
 
   const BooksAudit audit(GetSandbox());
   for (const auto& deed : DEEDS) {
@@ -64,10 +67,10 @@ TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
     Fault(deed.Call, "answer lost");
     deed.Take();
     Settle();
-    EXPECT_TRUE(Shows("No answer")) << DescribeScreen();
+    EXPECT_TRUE(Shows("No answer") || Shows("No answer from the store")) << DescribeScreen();
     Choose({"OK"});
     EXPECT_EQ(CountGifts(), before + 1);
-    EXPECT_FALSE(Shows(deed.Offer)) << DescribeScreen();
+    if (deed.Offer) EXPECT_FALSE(Shows(deed.Offer)) << DescribeScreen();
     EXPECT_EQ(Coins(), CountCoins());
     Follow("home");
   }

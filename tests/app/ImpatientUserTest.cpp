@@ -61,8 +61,7 @@ constexpr const char* LINKS[] = {"home",
                                  "prizewheel",
                                  "contests",
                                  "nowhere"};
-constexpr const char* FAULTS[] = {"status 500", "code 10005", "late 1",     "never",
-                                  "cut off",    "no json",    "answer lost"};
+constexpr const char* FAULTS[] = {"status 500", "code 10005", "late 1", "never", "cut off", "no json"};
 constexpr const char* USERS[] = {"Marlow", "Marlow", "Marlow", "juno.west", "guest", "new"};
 constexpr const char* VARIETIES[] = {"", "", "", "summit", "tutorial", "launcher", "pushes"};
 
@@ -179,7 +178,9 @@ class ImpatientUserTest : public AppTest {
     const bool isClosed = Below(40) == 0;
     Switch([&](Sandbox::Switches& switches) { switches.Maintenance = isClosed; });
     if (isClosed) return Note("maintenance");
-    const std::string kind = Below(2) ? fmt::format("mangled {}", Below(100'000)) : OneOf(FAULTS);
+    const std::string kind = Below(2)   ? "answer lost"
+                             : Below(2) ? fmt::format("mangled {}", Below(100'000))
+                                        : OneOf(FAULTS);
     Note("fault " + kind);
     Fault("*", kind, int(1 + Below(3)));
   }

@@ -1,7 +1,12 @@
 // The server has done what it was asked for, and its answer gets lost: the app shows what the server holds.
+#include <gmock/gmock.h>
+
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/detail/CollectibleFlag.h"
+#include "app/engagement/missions/items/BaseMissionItemView.h"
+#include "app/launch/ScreenCatalogue.h"
 #include "app/profile/social/SocialManager.h"
+#include "tests/app/BooksAudit.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
@@ -11,7 +16,66 @@ class LostAnswersTest : public StoreTest {
   static bool HasFailed() {
     return Shows("That didn't work") || Shows("No connection") || Shows("No answer");
   }
+  // What Marlow got, and has, by the server's books.
+  std::int64_t CountGifts() const {
+    std::int64_t count = 0;
+    for (const auto& [gift, times] : BooksAudit::CountGifts(GetSandbox()))
+      if (gift.starts_with("profile-1 ")) count += times;
+    return count;
+  }
+  std::int64_t CountCoins() const {
+    std::int64_t coins = 0;
+    GetSandbox().Do({"profile-1", "tide"}, [&](Sandbox::Call& call) {
+      coins = call.Get(Sandbox::PROFILES, "profile-1").at("coins").as_int64();
+    });
+    return coins;
+  }
 };
+
+// The user reads that it may have gone through, and finds it done. Only what can be bought again is still
+// offered.
+TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
+  AllowErrors();
+  Enter("home");
+  const auto claim = [] { Choose({"Claim"}); };
+  const struct {
+    const char *Call, *Screen, *Way, *Offer;
+    std::function<void()> Take;
+  } DEEDS[] = {
+      {"quests://quest_instances/claim", "Missions", nullptr, "First deal",
+       [] {
+         AimAt("First deal", Settle);  // which brings it into view
+         Tap(FindText("First deal")
+                 ->GetObject()
+                 ->GetAbove<BaseMissionItemView>()
+                 ->GetObject()
+                 ->Named("Claim"));
+       }},
+      {"mail://mail_instances/claim", "Mail", nullptr, "A pack on the house",
+       [] { Choose({"A pack on the house", "@Main"}); }},
+      {"articles://claimable_widget_instances/claim", "Articles", "The new season is here", "Claim", claim},
+      {"campaigns://journeys/claim_tier", "CampaignHub", "Pack rally", "Claim", claim},
+      {"campaigns://journeys/tier_purchase", "CampaignHub", "Road to the final", nullptr,
+       [] { Choose({"600", "600"}); }}};
+
+  const BooksAudit audit(GetSandbox());
+  for (const auto& deed : DEEDS) {
+    SCOPED_TRACE(deed.Call);
+    Open(*ScreenCatalogue::Find(deed.Screen));
+    if (deed.Way) Choose({deed.Way});
+    const std::int64_t before = CountGifts();
+    Fault(deed.Call, "answer lost");
+    deed.Take();
+    Settle();
+    EXPECT_TRUE(Shows("No answer") || Shows("No answer from the store")) << DescribeScreen();
+    Choose({"OK"});
+    EXPECT_EQ(CountGifts(), before + 1);
+    if (deed.Offer) EXPECT_FALSE(Shows(deed.Offer)) << DescribeScreen();
+    EXPECT_EQ(Coins(), CountCoins());
+    Follow("home");
+  }
+  EXPECT_THAT(audit.FindMistakes(GetSandbox()), testing::IsEmpty());
+}
 
 TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
   AllowErrors();

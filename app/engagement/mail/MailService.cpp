@@ -74,10 +74,23 @@ Task<std::shared_ptr<MailInstance>> MailService::MarkAsReadAsync(std::string mai
   co_return answer ? answer->mailItem : nullptr;
 }
 
+namespace {
+Task<bool> IsMailDeleted(std::string mailId) {
+  const auto left =
+      co_await Call<MailResponse>(Asks(GET_MAIL_ENDPOINT), MailProfRequest(), {}, "Fetching the mails");
+  if (!left) co_return false;
+  co_return std::ranges::none_of(left.Data->mailItems,
+                                 [&](const auto& mail) { return mail && mail->Id == mailId; });
+}
+}  // namespace
+
 Task<int> MailService::DeleteItemAsync(std::string mailId) {
-  const auto answer = co_await Ask(Call<MailCountResponse>(
-      Adds(DELETE_MAIL_ENDPOINT), MailProfInstanceRequest(std::move(mailId)), {}, "Deleting a mail"));
-  co_return answer ? answer->count : 0;
+  const auto reply = co_await Call<MailCountResponse>(Adds(DELETE_MAIL_ENDPOINT),
+                                                      MailProfInstanceRequest(mailId), {}, "Deleting a mail");
+  if (reply) co_return reply.Data->count;
+  if (co_await WasDone(reply, [mailId] { return IsMailDeleted(mailId); })) co_return 1;
+  ReportFailure(reply);
+  co_return 0;
 }
 
 Task<std::optional<ClaimedReward>> MailService::ClaimMailAsync(std::string instanceId) {

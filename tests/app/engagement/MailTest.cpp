@@ -72,7 +72,10 @@ TEST_F(MailTest, DeletingAsksFirstAndComesBackWhenTheServerCannot) {
   Settle();
   PressBack();
   EXPECT_TRUE(Sees("Your showcase was seen 100 times"));
+
+  Fault("mail://mail_instances/remove", "answer lost");
   Await(MailManager::Instance()->DeleteItem("mail-5"));
+  EXPECT_FALSE(Shows("No answer")) << "it is done";
   EXPECT_TRUE(Reach([] { return !FindText("Your showcase was seen 100 times"); }));
   EXPECT_EQ(MailManager::Instance()->GetTotalCount(), 5);
 }

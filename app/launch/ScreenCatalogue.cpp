@@ -133,24 +133,37 @@ const std::vector<Trip>& GetTrips() {
                                        {"Threads", "ThreadsInbox", {"@Post/Comment"}},
                                        {"ContestEventsScoring", "ContestScoring", {"@Ways/Rules"}},
                                        {"BlindTrade", "TradesMenu", {"@Ways/Card"}},
+                                       {"BlindTrade", "Trade", {"@Panel/New"}},  // without that menu
                                        {"TradePartners", "TradesMenu", {"@Ways/Partner"}},
                                        {"CurrencyStore", "Store", {"@Content/Currencies"}},
                                        {"TradeReply", "Feed", {"@Actions/Trade"}},
                                        {"LongPost", "CollectorTimelinePosts", {"@Post/Expand"}}};
   return trips;
 }
+
+// An edition without a feature never leads to its screens, and has no records for them.
+bool IsOffered(std::string_view scene) {
+  const auto edition = GameConfig::GetBundle();
+  const auto isAbout = [&](std::string_view feature) { return scene.find(feature) != scene.npos; };
+  if (isAbout("Contest")) return GameConfig::HasContestsFor(edition);
+  if (isAbout("Timeline")) return GameConfig::HasCollectorTimelineFor(edition);
+  if (isAbout("TradesMenu")) return GameConfig::HasTradeImprovementsFor(edition);
+  if (isAbout("BundleLauncher")) return GameConfig::GetSupportedApps().size() > 1;
+  return true;
+}
 }  // namespace
 
 std::vector<std::string> ScreenCatalogue::GetWays() {
   std::vector<std::string> names = GetNames();
+  std::erase_if(names, [](const std::string& name) { return !IsOffered(name); });
   for (const Trip& trip : GetTrips())
-    if (std::ranges::count(names, trip.Name) == 0) names.emplace_back(trip.Name);
+    if (IsOffered(trip.From) && std::ranges::count(names, trip.Name) == 0) names.emplace_back(trip.Name);
   return names;
 }
 
 std::optional<ScreenCatalogue::Way> ScreenCatalogue::FindWay(std::string_view name) {
-  const auto sameName = [&](const Trip& trip) { return SameText(trip.Name, name); };
-  const auto trip = std::ranges::find_if(GetTrips(), sameName);
+  const auto leadsThere = [&](const Trip& trip) { return SameText(trip.Name, name) && IsOffered(trip.From); };
+  const auto trip = std::ranges::find_if(GetTrips(), leadsThere);
   const bool isDirect = trip == GetTrips().end();
   std::optional<LayoutTemplateData> start = Find(isDirect ? name : trip->From);
   if (!start) return std::nullopt;

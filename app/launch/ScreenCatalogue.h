@@ -18,7 +18,7 @@ class ScreenCatalogue {
     LayoutTemplateData Start;
     std::vector<std::string> Taps;
   };
-  // Those screens, and a few in a state of their own: "TradeReply".
+  // Those that this edition leads to, and a few in a state of their own: "TradeReply".
   static std::vector<std::string> GetWays();
   static std::optional<Way> FindWay(std::string_view name);
 };

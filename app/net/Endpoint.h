@@ -1,15 +1,13 @@
 // Endpoint: where a call goes, with the word for what it does there. Call takes none without it, since a lost
 // or late answer means something else for each.
 //
-//   Asks("mail://mail_instances/find_available")  Changes nothing. Asked again when the user did something
-//                                                 meanwhile, since the answer may tell of the time before.
-//   Sets("users://social/follow", profileId)      Brings the server into a state, so twice is as good as
-//   once:
-//                                                 sent again when neither yes nor no came. Two that set the
-//                                                 same thing go one after the other; unnamed, that is the
-//                                                 endpoint's.
-//   Adds("store://purchase")                      Creates, gives, takes or removes: sent once, whatever
-//   happens. Keeps("users://profiles/active")              The app's own housekeeping. The user did nothing.
+// - Asks("mail://mail_instances/find_available") changes nothing. It is asked again when the user did
+//   something meanwhile, since the answer may tell of the time before.
+// - Sets("users://social/follow", profileId) brings the server into a state, so twice is as good as once: it
+//   is sent again when neither yes nor no came. Two that set the same thing go one after the other; unnamed,
+//   that is the endpoint's.
+// - Adds("store://purchase") creates, gives, takes or removes: it is sent once, whatever happens.
+// - Keeps("users://profiles/active") is the app's own housekeeping. The user did nothing.
 #pragma once
 #include "app/Corvid.h"
 

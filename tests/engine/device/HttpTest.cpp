@@ -143,7 +143,7 @@ TEST_F(HttpTest, ManyShareFewConnections) {
   Http::Route(".test", server.Port);
   std::vector<Task<Answer>> tasks;
   for (int i = 0; i < 4000; ++i)
-    tasks.push_back(Http::Send({.Address = fmt::format("https://a{}.test/{}", i % 7, i)}));
+    tasks.push_back(Http::Send({.Address = fmt::format("https://a{}.test/{}", i % 7, i), .Timeout = 300}));
   for (int i = 0; i < 4000; ++i) ASSERT_EQ(Wait(tasks[std::size_t(i)]).Bytes, fmt::format("GET /{}", i));
   EXPECT_LE(server.Connections, 16);
 }

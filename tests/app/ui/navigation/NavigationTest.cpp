@@ -454,9 +454,11 @@ TEST_F(NavigationTest, ASecondRoundThroughAllScreensAddsNoSceneObject) {
   std::map<std::string, int> more = goRound();
   for (const auto& [place, number] : first) more[place] -= number;
   // Effects of cards are pooled, so it tells how many were seen at once.
-  std::erase_if(more, [](const auto& entry) {
-    return entry.second <= 0 || entry.first.starts_with("Flat") || entry.first.starts_with("Solid");
-  });
+  const auto isEffect = [](const std::string& place) {
+    return std::ranges::any_of(std::array{"Aura", "Comet", "Sparkles", "Sheen"},
+                               [&](const char* effect) { return place.find(effect) != place.npos; });
+  };
+  std::erase_if(more, [&](const auto& entry) { return entry.second <= 0 || isEffect(entry.first); });
   EXPECT_THAT(more, testing::IsEmpty());
 }
 

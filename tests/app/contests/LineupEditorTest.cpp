@@ -124,6 +124,7 @@ class LineupEditorTest : public AppTest {
       Open(contestId);
       const int slotCount = int(Entry(contestId)->LineupSlots.size());
       for (int edit = 0; edit < 4 || ShownSwaps().starts_with('-'); ++edit) EditAtRandom(slotCount);
+      ASSERT_TRUE(Sees("Save lineup")) << DescribeScreen();
       const std::string shown = ShownSwaps();
       const auto button = FindText("Save lineup")->GetObject()->GetAbove<Button>();
       if (button->IsInteractable()) {

@@ -106,7 +106,7 @@ Task<bool> HasOffer(TradeCreateRequest offer, DateTime since) {
 Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
   const auto reply =
       co_await Call<TradeData>(Asks(TradeService::TRADE_FIND_ENDPOINT), TradeCommentFetchRequest(sent.Id));
-  co_return reply&& std::ranges::any_of(reply.Data->Comments, [&](const TradeCommentData& comment) {
+  co_return bool(reply) && std::ranges::any_of(reply.Data->Comments, [&](const TradeCommentData& comment) {
     return comment.CommenterId == ProfileManager::GetCurrentId() && comment.CreateTime >= since &&
            comment.Comment == sent.Comment;
   });

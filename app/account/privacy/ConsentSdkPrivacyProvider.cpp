@@ -98,7 +98,7 @@ Task<bool> ConsentSdkPrivacyProvider::ShowPopup(bool backButtonEnabled) {
   GetService().DiscardChanges();
   const Ref<PrivacyPopup> popup =
       PopupManager::Instance()->InstantiateDataPrivacyPopup(this, backButtonEnabled);
-  co_return popup&& co_await popup->WaitForSelection();
+  co_return bool(popup) && co_await popup->WaitForSelection();
 }
 
 static bool IsShown(const ConsentGroupData& data) {

@@ -15,7 +15,7 @@ Task<bool> ConsentUtility::CreateConsentPopup() {
   if (!info || !isSameUser) co_return false;
   if (info->AgeVerification) co_return true;
   const Ref<ConsentPopupController> popup = PopupManager::Instance()->InstantiateConsentPopup();
-  co_return popup&& co_await popup->WaitForAnswer();
+  co_return bool(popup) && co_await popup->WaitForAnswer();
 }
 
 void ConsentUtility::SetAgeVerificationAndMarketingAcceptance(bool marketingAccepted, bool ageVerified) {

@@ -42,7 +42,7 @@ Task<bool> CollectibleManager::StartupAsync() {
 Task<bool> CollectibleManager::InitializeBinderSettings() {
   const GameConfig::AppName asked = GameConfig::GetApp();
   const auto data = co_await CollectibleService::Instance()->GetBinderContextAsync();
-  co_return data&& asked == GameConfig::GetApp() && InitializeBinderSettings(*data);
+  co_return bool(data) && asked == GameConfig::GetApp() && InitializeBinderSettings(*data);
 }
 
 Task<bool> CollectibleManager::EnsureBinderSettings() {

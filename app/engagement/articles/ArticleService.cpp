@@ -96,6 +96,6 @@ Task<bool> ArticleService::MarkArticleViewedAsync(std::string articleId) {
   request.AddFilter("id", articleId);
   const auto reply = co_await Call<ArticleViewResponse>(Keeps(VIEW_ARTICLE_ENDPOINT), request, {},
                                                         "View article returned null data");
-  co_return reply&& reply.Data->Viewed;
+  co_return bool(reply) && reply.Data->Viewed;
 }
 }  // namespace Corvid

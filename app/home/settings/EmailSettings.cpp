@@ -29,7 +29,7 @@ static Task<std::string> FindRefusal(std::string email) {
 static Task<bool> IsOwnAddress(std::string email) {
   co_await ProfileManager::Instance()->RefreshCurrentProfile(true, false, false);
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
-  co_return profile&& SameText(profile->GetEmail(), email);
+  co_return bool(profile) && SameText(profile->GetEmail(), email);
 }
 
 // The popup stays open for another try until the address is changed.

@@ -40,9 +40,10 @@ static Task<Reply<FindPacksResponse>> Find(std::string ownerType, std::string pr
 
 static Task<bool> AreOpened(std::vector<std::string> packInstanceIds) {
   const auto unopened = co_await Find("profile", ProfileManager::GetCurrentId());
-  co_return unopened&& std::ranges::none_of(unopened.Data->PackInstances, [&](const PackInstanceModel& pack) {
-    return std::ranges::count(packInstanceIds, pack.Id) > 0;
-  });
+  co_return bool(unopened) &&
+      std::ranges::none_of(unopened.Data->PackInstances, [&](const PackInstanceModel& pack) {
+        return std::ranges::count(packInstanceIds, pack.Id) > 0;
+      });
 }
 
 Task<std::optional<OpenPacksResponse>> PacksService::OpenPacksAsync(

@@ -55,14 +55,14 @@ bool HasOwn(const FeedData& page, const std::string& comment, DateTime since) {
 
 Task<bool> HasPost(FeedPostRequest sent, DateTime since) {
   const auto latest = co_await FeedService::Instance()->GetFeedAsync(FindFeedRequest(sent));
-  co_return latest&& HasOwn(latest.Data->FeedData, sent.Comment, since);
+  co_return bool(latest) && HasOwn(latest.Data->FeedData, sent.Comment, since);
 }
 
 Task<bool> HasReply(FeedReplyRequest sent, DateTime since) {
   FeedShowThreadRequest latest({}, sent.ParentId);
   latest.Sorts = {{{"created_at", false}}};
   const auto thread = co_await FeedService::Instance()->ShowThreadAsync(latest);
-  co_return thread&& HasOwn(*thread.Data, sent.Comment, since);
+  co_return bool(thread) && HasOwn(*thread.Data, sent.Comment, since);
 }
 
 Task<bool> IsDeleted(FeedDeleteRequest sent) {

@@ -232,7 +232,7 @@ Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
                 std::string(EnumName(trade->TradeInfo.Type))});
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
-  co_return isDone&& IsOnScreen();
+  co_return IsOnScreen() && isDone;
 }
 
 bool TradeDetailController::IsOnScreen() const {

@@ -191,7 +191,8 @@ Task<bool> PostEntryPopup::AddCollectiblesListAsync() {
 
 Task<bool> PostEntryPopup::AddCuratedCollectionCollectiblesAsync() {
   const auto details = co_await GetCollectionInfo(collection ? collection->GetId() : "");
-  co_return details&& Take(details->GetCollectibleIdList(), int(details->GetCollectibleIdList().size()));
+  co_return bool(details) &&
+      Take(details->GetCollectibleIdList(), int(details->GetCollectibleIdList().size()));
 }
 
 Task<std::shared_ptr<ICollectionDetailedInfo>> PostEntryPopup::GetCollectionInfo(std::string id) {

@@ -39,17 +39,18 @@ bool IsBulkOffer(const TradeData& record) {
   return wanted.size() == 1 && given.size() == 1 && (wanted.begin()->second > 1 || given.begin()->second > 1);
 }
 
-TradeCommentModel CommentsOf(const TradeData& record) {
-  TradeCommentModel comments{.TradeCommentData = record.Comments,
-                             .OtherUserId = record.OtherUserProfile ? record.OtherUserProfile->Id : "",
-                             .TradeId = record.Id,
-                             .IsNewTrade = false};
-  std::erase_if(comments.TradeCommentData, &TradeCommentData::Flagged);
-  return comments;
-}
 }  // namespace
 
 // ---- Comments
+
+TradeCommentModel TradeCommentModel::Of(const TradeData& record, std::string otherUserId) {
+  TradeCommentModel comments{.TradeCommentData = record.Comments,
+                             .OtherUserId = std::move(otherUserId),
+                             .TradeId = record.Id,
+                             .IsNewTrade = false};
+  std::erase_if(comments.TradeCommentData, &::Corvid::TradeCommentData::Flagged);
+  return comments;
+}
 
 bool TradeCommentModel::MostRecentCommentFromMe() const {
   return !TradeCommentData.empty() && TradeCommentData.back().CommenterId == ProfileManager::GetCurrentId();
@@ -74,7 +75,8 @@ TradeModel::TradeModel(TradeData record) {
                .ToId = record.ToId,
                .FromId = record.FromId,
                .OtherProfile = ProfileManager::CreateProfile(record.OtherUserProfile),
-               .CommentModel = CommentsOf(record)};
+               .CommentModel = TradeCommentModel::Of(
+                   record, record.OtherUserProfile ? record.OtherUserProfile->Id : "")};
   tradeData = std::make_shared<TradeData>(std::move(record));
 }
 

@@ -262,11 +262,8 @@ Task<std::optional<TradeCommentModel>> TradeService::GetTradeCommentsAsync(std::
   auto reply = co_await Call<TradeData>(Asks(TRADE_FIND_ENDPOINT), TradeCommentFetchRequest(tradeId), {},
                                         "Unable to fetch trade comments, response was null! ");
   if (CheckForTradeErrors(reply)) co_return std::nullopt;
-  TradeData& trade = *reply.Data;
-  co_return TradeCommentModel{
-      .TradeCommentData = std::move(trade.Comments),
-      .OtherUserId = trade.FromId == ProfileManager::GetCurrentId() ? trade.ToId : trade.FromId,
-      .TradeId = trade.Id,
-      .IsNewTrade = false};
+  const TradeData& trade = *reply.Data;
+  co_return TradeCommentModel::Of(
+      trade, trade.FromId == ProfileManager::GetCurrentId() ? trade.ToId : trade.FromId);
 }
 }  // namespace Corvid

@@ -51,4 +51,7 @@ class CollectionMode {
  private:
   std::string screenType, labelTerm;
 };
+
+// The user's own cards in all ways, and everybody's.
+std::vector<CollectionMode> OwnCollectionModes();
 }  // namespace Corvid

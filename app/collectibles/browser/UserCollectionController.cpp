@@ -28,11 +28,7 @@ bool UserCollectionController::IsOwnProfile() const {
 
 std::vector<CollectionMode> UserCollectionController::GenerateCollectionModes() {
   if (IsOwnProfile())
-    return {
-        {ScreenTypes::MY_COLLECTION, "Cards/My Cards"},    {ScreenTypes::ALL_COLLECTION, "Cards/All Cards"},
-        {ScreenTypes::MY_LOCKED, "Cards/My Locked Cards"}, {ScreenTypes::MY_FAVORITED, "Cards/Favorites"},
-        {ScreenTypes::MY_WISHLIST, "Cards/Wish List"},     {ScreenTypes::MY_TRADELIST, "Cards/Trade List"},
-        {ScreenTypes::MY_FLAGGED, "Cards/FLAGGED"}};
+    return OwnCollectionModes();
   return {
       {ScreenTypes::OTHER_COLLECTION, "Cards/Cards"},     {ScreenTypes::OTHER_LOCKED, "Cards/Locked Cards"},
       {ScreenTypes::OTHER_FAVORITED, "Cards/Favorites"},  {ScreenTypes::OTHER_WISHLIST, "Cards/Wish List"},

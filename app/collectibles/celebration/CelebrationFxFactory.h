@@ -3,25 +3,16 @@
 #pragma once
 #include "app/collectibles/celebration/CelebrationFx.h"
 #include "app/collectibles/celebration/CelebrationFxFactoryMap.h"
-#include "app/core/config/GameConfig.h"
-#include "app/ui/pools/PooledFactory.h"
+#include "app/collectibles/effects/EffectTemplates.h"
 
 namespace Corvid {
-class CelebrationFxFactory final : public SceneSingleton<CelebrationFxFactory> {
+class CelebrationFxFactory final
+    : public SceneSingleton<CelebrationFxFactory>,
+      public EffectTemplates<CelebrationFx, CelebrationFxTemplateGroup, CelebrationFxFactoryMap> {
  public:
   using Type = CelebrationFxTemplateType;
-  struct AppTemplateGroup {
-    GameConfig::AppName App{};
-    std::shared_ptr<CelebrationFxTemplateGroup> TemplateGroup;
-  };
 
   static constexpr const char* DEFAULT_CELEBRATION_KEY = "default";
-
-  // For the edition that runs now.
-  void InitializeTemplates();
-  // Both count from the next InitializeTemplates on.
-  void ConfigAddAppTemplate(GameConfig::AppName appName, std::shared_ptr<CelebrationFxTemplateGroup> group);
-  void ClearAppTemplates() { appVFXTemplateGroups.clear(); }
 
   bool HasTemplate(Type type, const std::string& templateId) const;
   Ref<CelebrationFx> GetTemplate(Type type, const std::string& templateId,
@@ -36,21 +27,13 @@ class CelebrationFxFactory final : public SceneSingleton<CelebrationFxFactory> {
   }
   void Destroy(const Ref<CelebrationFx>& effect);
   using Component::Destroy;
-  // Destroys those that wait.
-  void ClearCache();
 
  private:
   void OnCreated() override;
   Ref<CelebrationFx> Create(Type type, const std::string& templateId, const std::string& overrideKey,
                             const Ref<SceneObject>& parent, const std::type_info& wanted,
                             bool (*fits)(const Ref<CelebrationFx>&));
-  Ref<CelebrationFx> Acquire(const Ref<CelebrationFx>& original, const Ref<SceneObject>& parent);
 
-  std::shared_ptr<CelebrationFxTemplateGroup> commonVFXTemplateGroup;
-  std::vector<AppTemplateGroup> appVFXTemplateGroups;
   Ref<SceneObject> objectPoolRoot;
-
-  CelebrationFxFactoryMap commonVfxMap, appVfxMap;
-  std::optional<PooledFactory<CelebrationFx>> celebrationFxPool;
 };
 }  // namespace Corvid

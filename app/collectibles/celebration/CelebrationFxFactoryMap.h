@@ -35,6 +35,10 @@ class CelebrationFxFactoryMap {
   using Type = CelebrationFxTemplateType;
 
   void Clear() { templateTypeMaps.clear(); }
+  void Extract(const CelebrationFxTemplateGroup& group) {
+    ExtractTemplates(Type::Reveal, group.RevealFxTemplates);
+    ExtractTemplates(Type::Parallel, group.ParallelFxTemplates);
+  }
   // Of a repeated id the last plain effect counts, and the first of each pairing.
   void ExtractTemplates(Type type, const std::vector<CelebrationFxTemplate>& templates);
 

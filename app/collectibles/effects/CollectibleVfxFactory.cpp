@@ -1,6 +1,5 @@
 #include "app/collectibles/effects/CollectibleVfxFactory.h"
 
-#include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
@@ -35,24 +34,6 @@ void CollectibleVfxFactory::OnCreated() {
   InitializeTemplates();
 }
 
-void CollectibleVfxFactory::InitializeTemplates() {
-  commonVfxMap.Clear();
-  if (commonVFXTemplateGroup)
-    commonVfxMap.ExtractTemplates(VfxTemplateType::Object, commonVFXTemplateGroup->ObjectVfxTemplates);
-  appVfxMap.Clear();
-  for (const AppTemplateGroup& entry : appVFXTemplateGroups)
-    if (entry.App == GameConfig::GetApp() && entry.TemplateGroup)
-      appVfxMap.ExtractTemplates(VfxTemplateType::Object, entry.TemplateGroup->ObjectVfxTemplates);
-}
-
-void CollectibleVfxFactory::ConfigAddAppTemplate(GameConfig::AppName app,
-                                                 std::shared_ptr<CollectibleVfxTemplateGroup> group) {
-  if (std::ranges::count(appVFXTemplateGroups, app, &AppTemplateGroup::App))
-    return AppLog::LogError(Format(
-        "Attempting to add app template for app={0} but it has already been added! Only add 1 per app", app));
-  appVFXTemplateGroups.push_back({app, std::move(group)});
-}
-
 Ref<CollectibleVfx> CollectibleVfxFactory::GetVfx(VfxTemplateType type, const std::string& vfxId,
                                                   const std::string& pairingKey) {
   const Ref<CollectibleVfx> own = appVfxMap.TryGetVfx(type, vfxId, pairingKey);
@@ -69,11 +50,9 @@ Ref<CollectibleVfx> CollectibleVfxFactory::Create(VfxTemplateType type, const st
   }
   const Ref<CollectibleVfx> original = GetVfx(type, vfxId, pairingKey);
   if (!original) return {};
-  const int poolSize = ConfigManager::Get(ConfigSection::Config, "VfxPoolSize", 6);
-  if (poolSize < 1) return Clone(original, parent);
 
-  if (!objectPool) objectPool.emplace(objectPoolRoot ? objectPoolRoot : GetObject(), poolSize);
-  const Ref<CollectibleVfx> vfx = objectPool->Acquire(original, parent);
+  const Ref<CollectibleVfx> vfx =
+      Acquire(original, parent, "VfxPoolSize", objectPoolRoot ? objectPoolRoot : GetObject());
   vfx->GetObject()->SetName(original->GetObject()->GetName() + Format("_{0}", vfx->GetId()));
   return vfx;
 }
@@ -81,10 +60,6 @@ Ref<CollectibleVfx> CollectibleVfxFactory::Create(VfxTemplateType type, const st
 void CollectibleVfxFactory::Destroy(const Ref<CollectibleVfx>& vfx) {
   if (!vfx) return;
   vfx->Reset();
-  objectPool ? objectPool->Release(vfx) : vfx.Destroy();
-}
-
-void CollectibleVfxFactory::ClearCache() {
-  if (objectPool) objectPool->Clear();
+  Release(vfx);
 }
 }  // namespace Corvid

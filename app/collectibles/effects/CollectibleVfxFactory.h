@@ -7,8 +7,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/cards/CorvidAssetReference.h"
 #include "app/collectibles/effects/CollectibleVfx.h"
-#include "app/core/config/GameConfig.h"
-#include "app/ui/pools/PooledFactory.h"
+#include "app/collectibles/effects/EffectTemplates.h"
 
 namespace Corvid {
 BOOST_DEFINE_ENUM_CLASS(VfxTemplateType, Object)
@@ -31,6 +30,9 @@ struct CollectibleVfxTemplateGroup {
 class CollectibleVfxFactoryMap {
  public:
   void Clear() { vfxMap.clear(); }
+  void Extract(const CollectibleVfxTemplateGroup& group) {
+    ExtractTemplates(VfxTemplateType::Object, group.ObjectVfxTemplates);
+  }
   // Of two with the same id and key the first counts.
   void ExtractTemplates(VfxTemplateType type, const std::vector<CollectibleVfxTemplate>& templates);
   Ref<CollectibleVfx> TryGetVfx(VfxTemplateType type, const std::string& vfxId,
@@ -41,37 +43,23 @@ class CollectibleVfxFactoryMap {
       vfxMap;
 };
 
-class CollectibleVfxFactory final : public SceneSingleton<CollectibleVfxFactory> {
+class CollectibleVfxFactory final
+    : public SceneSingleton<CollectibleVfxFactory>,
+      public EffectTemplates<CollectibleVfx, CollectibleVfxTemplateGroup, CollectibleVfxFactoryMap> {
  public:
-  struct AppTemplateGroup {
-    GameConfig::AppName App = GameConfig::AppName::Unknown;
-    std::shared_ptr<CollectibleVfxTemplateGroup> TemplateGroup;
-  };
-
   // Absent when this app has no such template: the card goes without.
   Ref<CollectibleVfx> Create(VfxTemplateType type, const std::string& vfxId, const std::string& pairingKey,
                              const Ref<SceneObject>& parent);
   // An effect's own clean-up ends with this.
   void Destroy(const Ref<CollectibleVfx>& vfx);
   using Component::Destroy;
-  // Destroys those that wait for their next use.
-  void ClearCache();
 
   // The running edition's template, else the common one.
   Ref<CollectibleVfx> GetVfx(VfxTemplateType type, const std::string& vfxId, const std::string& pairingKey);
-  void InitializeTemplates();
-  // Both count from the next InitializeTemplates on.
-  void ClearAppTemplates() { appVFXTemplateGroups.clear(); }
-  void ConfigAddAppTemplate(GameConfig::AppName app, std::shared_ptr<CollectibleVfxTemplateGroup> group);
 
   void OnCreated() override;
 
  private:
-  std::shared_ptr<CollectibleVfxTemplateGroup> commonVFXTemplateGroup;
-  std::vector<AppTemplateGroup> appVFXTemplateGroups;
   Ref<SceneObject> objectPoolRoot;
-
-  CollectibleVfxFactoryMap commonVfxMap, appVfxMap;
-  std::optional<PooledFactory<CollectibleVfx>> objectPool;  // as large as the setting was at its first use
 };
 }  // namespace Corvid

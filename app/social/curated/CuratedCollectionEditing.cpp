@@ -47,11 +47,7 @@ static CollectiblesSelectionSceneData MakePickerRequest() {
                                   .SelectionOverrideLimit = 1,
                                   .SelectionMode = CollectibleSelectionMode::Single},
       .collectibleDetailMode = CollectibleDetailModeData::CuratedCollections};
-  request.CollectionModes = {
-      {ScreenTypes::MY_COLLECTION, "Cards/My Cards"},    {ScreenTypes::ALL_COLLECTION, "Cards/All Cards"},
-      {ScreenTypes::MY_LOCKED, "Cards/My Locked Cards"}, {ScreenTypes::MY_FAVORITED, "Cards/Favorites"},
-      {ScreenTypes::MY_WISHLIST, "Cards/Wish List"},     {ScreenTypes::MY_TRADELIST, "Cards/Trade List"},
-      {ScreenTypes::MY_FLAGGED, "Cards/FLAGGED"}};
+  request.CollectionModes = OwnCollectionModes();
   request.DefaultCollectionModeIndex = 1;
   request.MaxInstanceCount = request.MinimumSelectCount = 1;
   return request;

@@ -46,14 +46,9 @@ void TradeCommentView::SetRightSentTime(const std::string& text) {
 }
 
 void TradeCommentView::SetLeftActive(bool isLeft) {
-  leftCommentText.Show(isLeft);
-  leftCommentImage.Show(isLeft);
-  leftSentTime.Show(isLeft);
-  leftProfileView.Show(isLeft);
-  rightCommentText.Show(!isLeft);
-  rightCommentImage.Show(!isLeft);
-  rightSentTime.Show(!isLeft);
-  rightProfileView.Show(!isLeft);
+  const auto show = [](bool shown, const auto&... parts) { (parts.Show(shown), ...); };
+  show(isLeft, leftCommentText, leftCommentImage, leftSentTime, leftProfileView);
+  show(!isLeft, rightCommentText, rightCommentImage, rightSentTime, rightProfileView);
 }
 
 // ---- The popup
@@ -118,7 +113,6 @@ Task<> CommentHistoryPopupController::Refresh() {
   loading.Release();
   if (!fetched || IsGone()) co_return;
   model = std::move(*fetched);
-  std::erase_if(model.TradeCommentData, &TradeCommentData::Flagged);
   ShowComments();
 }
 }  // namespace Corvid

@@ -9,6 +9,7 @@ namespace Corvid {
 
 COMPONENT(ActiveToggleEnhanceable, FIELD(toggleObject), FIELD(activeAtMin), BASE(Enhanceable))
 COMPONENT(EnableToggleEnhanceable, FIELD(component), FIELD(enabledAtMin), BASE(Enhanceable))
+COMPONENT(OneOpenPanel, FIELD(panels))
 COMPONENT(TextEnhanceable, FIELD(text), FIELD(minTerm), FIELD(maxTerm), BASE(Enhanceable))
 COMPONENT(ScrollRectEnhanceable, FIELD(scrollRect), FIELD(lockScroll), FIELD(invert), BASE(Enhanceable))
 
@@ -18,6 +19,16 @@ void ActiveToggleEnhanceable::RefreshLevel() {
 
 void EnableToggleEnhanceable::RefreshLevel() {
   component.Try(&Component::SetEnabled, (GetLevel() > 0) != enabledAtMin);
+}
+
+void OneOpenPanel::OnCreated() {
+  for (const Ref<Enhanceable>& panel : panels) Listen(panel->OnEnhance, &OneOpenPanel::MakeRoom);
+}
+
+void OneOpenPanel::MakeRoom() {
+  const auto isOpen = [](const Ref<Enhanceable>& panel) { return panel->GetLevel() > 0; };
+  const bool isAnyOpen = std::ranges::any_of(panels, isOpen);
+  for (const Ref<Enhanceable>& panel : panels) panel.Show(!isAnyOpen || isOpen(panel));
 }
 
 void TextEnhanceable::RefreshLevel() {

@@ -22,6 +22,17 @@ class EnableToggleEnhanceable : public Enhanceable {
   bool enabledAtMin = false;
 };
 
+// While one of several panels is open, the others make room for it.
+class OneOpenPanel final : public Component {
+ public:
+  void OnCreated() override;
+
+ private:
+  void MakeRoom();
+
+  std::vector<Ref<Enhanceable>> panels;
+};
+
 class TextEnhanceable : public Enhanceable {
  public:
   void RefreshLevel() override;

@@ -46,8 +46,7 @@ const Redeemable& CraftingDefinitionModel::GetRedeemable() const {
 
 // One exact card shows all copies that there are, several count only as far as they are needed.
 void CraftingDefinitionModel::PopulateOwnedCounts(const CraftingProgressData& owned) {
-  numQualifying = owned.InstanceCount;
-  progress = {numQualifying, RecipeModel.RecipeInputModel.NumRequired};
+  progress = {owned.InstanceCount, RecipeModel.RecipeInputModel.NumRequired};
   ownedDefinitions.clear();
   if (IsAutoCraft) progress = {};
   for (const auto& [id, needed] : GetRecipeDefinitions()) {

@@ -69,7 +69,6 @@ class CraftingDefinitionModel {
   void PopulateOwnedCounts(const CraftingProgressData& progress);
   const Owned& GetProgress() const { return progress; }
   const CountsById& GetOwnedDefinitions() const { return ownedDefinitions; }
-  int GetNumQualifying() const { return numQualifying; }
   bool CanStartCraft() const { return progress.Count >= progress.Required; }
 
   // ---- Its runs
@@ -103,7 +102,6 @@ class CraftingDefinitionModel {
  private:
   Owned progress;
   CountsById ownedDefinitions;
-  int numQualifying = 0;
   std::shared_ptr<const CurrentCraftModel> currentCraftModel;
   bool isLocked = false;
 };

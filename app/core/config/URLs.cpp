@@ -43,10 +43,6 @@ std::string URLs::GetDesignationImageUrl(std::string_view file) {
   return FileIn("images/designations", file);
 }
 
-std::string URLs::GetPackImageUrl(std::string_view file) {
-  return FileIn("images/packs", file);
-}
-
 std::string URLs::GroupImagePath(std::string_view img) {
   return IsNone(img) ? "" : GetTeamImageUrl(fmt::format("logo-color-{}.png", img));
 }

@@ -26,7 +26,6 @@ class URLs {
   static std::string GetTeamImageUrl(std::string_view file = {});
   static std::string GetLeagueImageUrl(std::string_view file = {});
   static std::string GetDesignationImageUrl(std::string_view file = {});
-  static std::string GetPackImageUrl(std::string_view file = {});
 
   static std::string GroupImagePath(std::string_view img);
   static std::string GetPlayerVideoPath(std::string_view vid);

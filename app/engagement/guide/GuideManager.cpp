@@ -187,7 +187,6 @@ Task<> GuideManager::RunGuide() {
     }
     dim.Drop();
     if (!co_await ProcessCurrentGuideStep(step)) break;
-    guideStepProgression = GuideStepProgress::COMPLETE;
     if (isLast || !step->AnalyticsActionEvent.empty())
       SendGuideAnalyticsUpdate(step->AnalyticsActionEvent, isLast);
     if (isLast) break;
@@ -281,7 +280,6 @@ Task<> GuideManager::WaitForScreen(double delay) {
 
 // False when what it points at never came up.
 Task<bool> GuideManager::BeginCurrentGuideStep(Step step) {
-  guideStepProgression = GuideStepProgress::BEGINNING;
   co_await WaitForScreen(step->DelayInMS / 1000.);
   if (step->FullScreen && step->InteractionType == MYSTERYBOX) co_return true;
   if (!step->FullScreen) {
@@ -313,7 +311,6 @@ Task<> GuideManager::HandleStepFailure(GuideInteractionType kind) {
 
 // False when it came to nothing.
 Task<bool> GuideManager::ProcessCurrentGuideStep(Step step) {
-  guideStepProgression = GuideStepProgress::PROCESSING;
   switch (step->InteractionType) {
     case CLAIM:
     case PURCHASE:

@@ -16,8 +16,6 @@
 namespace Corvid {
 class GuideManager final : public StartupSingleton<GuideManager>, public IStartupSystemAsync {
  public:
-  enum class GuideStepProgress { BEGINNING, PROCESSING, COMPLETE };
-
   GuideManager();
   Task<bool> StartupAsync() override;
 
@@ -31,7 +29,6 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   void FinishGuide();
 
   bool IsRunning() const { return currentGuide.has_value(); }
-  GuideStepProgress GetStepProgress() const { return guideStepProgression; }
 
   // Of the running guide, or of the last one.
   std::vector<std::shared_ptr<GuideBlueprintSO>> GuideSteps;
@@ -83,7 +80,6 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   std::optional<GuideDefinitionModel> currentGuide;
   Task<> running, watching;
   Completion<bool> stepCompleted{this, false};
-  GuideStepProgress guideStepProgression = GuideStepProgress::BEGINNING;
   int analyticsReportingStep = 0;  // reports sent for the running guide
   bool allowSkipGuide = false, guestPopupShown = false;
 };

@@ -14,10 +14,6 @@ struct SettingSwitch {
 
   bool IsOn() const { return AppSettings::GetValueForSetting(Key); }
   void Set(bool on) const { AppSettings::SetValueForSetting(Key, on); }
-  void SetAndTell(bool on) const {
-    Set(on);
-    if (Tell) Tell(on);
-  }
   void Report(bool on) const { ReportSetting(AnalyticsName, on); }
 
   static void ReportSetting(const char* name, bool on);

@@ -23,7 +23,6 @@ class TimeSpan {
   static constexpr TimeSpan FromHours(double hours) { return Of(hours, TICKS_PER_HOUR); }
   static constexpr TimeSpan FromMinutes(double minutes) { return Of(minutes, TICKS_PER_MINUTE); }
   static constexpr TimeSpan FromSeconds(double seconds) { return Of(seconds, TICKS_PER_SECOND); }
-  static constexpr TimeSpan FromMilliseconds(double value) { return Of(value, TICKS_PER_MILLISECOND); }
 
   constexpr std::int64_t Ticks() const { return ticks; }
 

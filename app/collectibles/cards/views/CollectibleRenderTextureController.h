@@ -29,7 +29,6 @@ class CollectibleRenderTextureController final : public Component, public IInter
   // Puts its camera before all others for a moment.
   void ActivateCamera() { Forget(KeepCameraInFront(activation.Begin())); }
 
-  bool AllowsClickthrough() const { return allowClickthrough; }
   void SetClickthroughs(bool state);
   // The one whose pixels become rays. It is switched off: it never draws.
   Ref<Camera> GetRaycastCamera() const { return raycastCamera; }

@@ -16,7 +16,6 @@ class BasePagedScroll : public Listener {
 
   // Cells that are shown already get their items from this one from now on.
   void SetPagedData(std::shared_ptr<PagedData> value);
-  const std::shared_ptr<PagedData>& GetUntypedData() const { return pagedData; }
   void SetScrollView(const Ref<IBaseScrollView>& view);
   virtual void RemoveListeners();
 

@@ -9,6 +9,7 @@
 #include "app/launch/Sight.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Logged.h"
+#include "engine/base/Singleton.h"
 #include "engine/ui/Capture.h"
 #include "engine/ui/Screen.h"
 #include "sandbox/Server.h"

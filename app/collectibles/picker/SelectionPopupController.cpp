@@ -3,6 +3,7 @@
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/enhanceables/LayoutEnhanceable.h"
 #include "engine/base/TypeName.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/layout/Rectangle.h"
 

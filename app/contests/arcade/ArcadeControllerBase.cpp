@@ -23,6 +23,7 @@
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/base/OnExit.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 COMPONENT(ArcadeControllerBase, FIELD(view), FIELD(loadingScreen), FIELD(content), FIELD(failure),

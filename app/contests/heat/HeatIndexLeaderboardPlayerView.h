@@ -3,6 +3,7 @@
 #pragma once
 #include "app/contests/HeatIndexManager.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Visual.h"
 
 namespace Corvid {
 class AffiliationModel;

@@ -5,6 +5,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
+#include "engine/base/records/FieldList.h"
 #include "engine/base/records/Record.h"
 
 namespace Corvid {

@@ -2,6 +2,7 @@
 
 #include "app/collectibles/binder/CollectibleCache.h"
 #include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/text/TermLookup.h"
 #include "app/crafting/hub/CraftingCollectionController.h"
 #include "app/crafting/hub/CraftingConfirmationPanel.h"

@@ -2,6 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/ui/director/DirectorSetMap.h"
+#include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

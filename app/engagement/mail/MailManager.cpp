@@ -9,6 +9,7 @@
 #include "app/rewards/RedemptionAcquisitionHelper.h"
 #include "app/rewards/packs/PacksService.h"
 #include "app/services/AnalyticsManager.h"
+#include "engine/base/OnExit.h"
 
 namespace Corvid {
 static constexpr char PROFILE[] = "profile";  // who owns the packs

@@ -7,6 +7,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 
 namespace Corvid {

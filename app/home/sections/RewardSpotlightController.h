@@ -3,6 +3,7 @@
 #pragma once
 #include "app/home/sections/RewardSpotlightData.h"
 #include "app/home/spotlight/FeatureSpotlightView.h"
+#include "engine/base/Latest.h"
 
 namespace Corvid {
 class RewardSpotlightController final : public Component {

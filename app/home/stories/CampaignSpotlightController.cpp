@@ -6,6 +6,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 COMPONENT(CampaignSpotlightController, FIELD(heading), BASE(SpotlightSection))

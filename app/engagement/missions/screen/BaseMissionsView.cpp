@@ -4,6 +4,7 @@
 #include "app/ui/widgets/figures/TimerView.h"
 #include "engine/base/SortStably.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {

@@ -4,6 +4,7 @@
 #include "app/engagement/missions/tabs/TabMissionsView.h"
 #include "engine/base/TypeName.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 COMPONENT(TabMissionsController, FIELD(claimableMissionSO), FIELD(view), FIELD(tabRoot),

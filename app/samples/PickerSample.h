@@ -1,7 +1,9 @@
 // PickerSample: a page that asks for cards and sets limits to the choice.
 #pragma once
 #include "app/Corvid.h"
+#include "app/collectibles/binder/CollectibleLists.h"
 #include "app/collectibles/models/CardCounts.h"
+#include "app/net/GeneralResponseCode.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

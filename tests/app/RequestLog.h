@@ -3,6 +3,7 @@
 #include <boost/json.hpp>
 
 #include "app/core/config/IniSettings.h"
+#include "engine/base/records/Json.h"
 #include "engine/device/Http.h"
 #include "sandbox/Server.h"
 

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Time.h"
+#include "sandbox/Call.h"
+#include "sandbox/Deeds.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {

@@ -3,6 +3,7 @@
 #include "app/collectibles/models/AffiliationModel.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"
 
 namespace Corvid {

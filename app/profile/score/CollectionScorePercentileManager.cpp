@@ -3,6 +3,7 @@
 #include "app/core/config/GameConfig.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/profile/score/CollectionScorePercentileService.h"
+#include "engine/base/records/Enum.h"
 #include "engine/base/records/Record.h"
 #include "engine/base/text/Text.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "app/core/log/AppLog.h"
 #include "app/net/ResponseInfo.h"
+#include "engine/base/text/Format.h"
 
 namespace Corvid {
 // `notYetCode`: the server's, for a reward that isn't ready.

@@ -4,6 +4,7 @@
 #include "app/services/LocalServices.h"
 #include "app/services/ServiceJournal.h"
 #include "app/ui/popups/PopupManager.h"
+#include "engine/base/records/Record.h"
 #include "engine/device/Files.h"
 
 namespace Corvid {

@@ -15,6 +15,7 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
+#include "app/ui/sorting/SortFilterData.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

@@ -16,6 +16,7 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
+#include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
 using Editor = CuratedCollectionController;

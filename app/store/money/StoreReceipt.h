@@ -1,6 +1,7 @@
 // StoreReceipt: what the server needs of a platform's receipt. Only the server judges it.
 #pragma once
 #include "app/Corvid.h"
+#include "engine/base/records/Json.h"
 
 namespace Corvid {
 struct StoreReceipt {

@@ -26,6 +26,7 @@
 #include "engine/base/records/Record.h"
 #include "engine/scene/Scenes.h"
 #include "sandbox/Call.h"
+#include "sandbox/Server.h"
 #include "tests/app/AppTest.h"
 
 namespace Corvid {

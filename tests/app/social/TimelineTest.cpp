@@ -22,6 +22,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "engine/draw/text/Markup.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/TextInput.h"
 #include "tests/app/AppTest.h"

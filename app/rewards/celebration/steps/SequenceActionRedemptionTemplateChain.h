@@ -2,10 +2,10 @@
 // While the last step of one plays, the next kind gets ready.
 #pragma once
 #include "app/Corvid.h"
+#include "app/rewards/celebration/steps/SequenceActionRedemptionTemplate.h"
 #include "app/ui/sequences/SequenceAction.h"
 
 namespace Corvid {
-class SequenceActionRedemptionTemplate;
 
 class SequenceActionRedemptionTemplateChain final : public SequenceAction {
  public:

@@ -5,6 +5,7 @@
 #include "app/services/ads/MediationAdPlacements.h"
 #include "app/services/ads/RewardedAdService.h"
 #include "app/services/ads/local/LocalAdNetwork.h"
+#include "engine/base/records/Record.h"
 
 namespace Corvid {
 static constexpr ServiceJournal VIDEO_JOURNAL("ads");

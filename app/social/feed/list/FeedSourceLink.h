@@ -4,6 +4,7 @@
 #include "app/social/feed/FeedPostModel.h"
 #include "engine/draw/pictures/Sprite.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 class FeedSourceLink final : public Component {

@@ -7,6 +7,7 @@
 #include "app/ui/popups/PopupOpening.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
 
 namespace Corvid {
 COMPONENT(CommunityGuidelinesPopup, FIELD(confirmButton), FIELD(cancelButton),

@@ -5,6 +5,8 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/social/feed/FeedManager.h"
 #include "app/social/feed/FeedService.h"
+#include "app/ui/lists/widgets/PullRefreshPanel.h"
+#include "app/ui/widgets/Searchbar.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 

@@ -4,6 +4,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/social/feed/FeedService.h"
 #include "app/social/feed/list/FeedSourceLink.h"
+#include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 

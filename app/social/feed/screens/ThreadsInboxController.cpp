@@ -2,6 +2,7 @@
 
 #include "app/home/ActivityManager.h"
 #include "app/social/feed/FeedService.h"
+#include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -5,7 +5,9 @@
 #include <fmt/format.h>
 
 #include "engine/base/Crypto.h"
+#include "sandbox/Times.h"
 #include "sandbox/world/Collectors.h"
+#include "sandbox/world/Customizations.h"
 #include "sandbox/world/Editions.h"
 
 namespace Sandbox {
@@ -111,6 +113,31 @@ bool IsEmailAddress(std::string_view text) {
   const std::string_view domain = text.substr(at + 1);
   return domain.find('.') != text.npos && !domain.starts_with('.') && !domain.ends_with('.') &&
          std::ranges::none_of(text, [](unsigned char letter) { return letter <= ' '; });
+}
+
+json::object NewProfile(const std::string& id, Engine::DateTime created) {
+  constexpr int FIRST_COINS = 1000;
+  const std::string since = TimeText(created);
+  return {
+      {"id", id},
+      {"created_at", since},
+      {"coins", FIRST_COINS},
+      {"gems", 0},
+      {"trader_rating", 0},
+      {"trader_rating_count", 0},
+      {"data",
+       {{"collection_value_total", 0}, {"collectible_instance_count", 0}, {"profile_tags", json::array()}}},
+      {"customization_instance",
+       {{"id", id},
+        {"profile_id", id},
+        {"avatar", World::AvatarId(0)},
+        {"avatar_unlocked", json::array()},
+        {"user_title1_unlocked", json::array()},
+        {"user_title2_unlocked", json::array()},
+        {"created_at", since},
+        {"modified_at", since}}},
+      {"status", "offline"},
+      {"online_status_preference", "normal"}};
 }
 
 }  // namespace Sandbox

@@ -53,6 +53,9 @@ class Accounts {
   Documents& documents;
 };
 
+// The profile that a newcomer begins with. Its "user" is still to be added.
+json::object NewProfile(const std::string& id, Engine::DateTime created);
+
 // The "user" of a profile.
 json::object UserRecord(const Account& account, Engine::DateTime now);
 

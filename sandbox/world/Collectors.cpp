@@ -8,6 +8,7 @@
 #include "engine/base/Time.h"
 #include "sandbox/Times.h"
 #include "sandbox/World.h"
+#include "sandbox/accounts/Accounts.h"
 #include "sandbox/assets/Chance.h"
 #include "sandbox/world/Customizations.h"
 #include "sandbox/world/Editions.h"
@@ -156,32 +157,3 @@ void FillCollectors(Documents& documents) {
 const Theme COLLECTORS{"collectors", 1, FillCollectors, nullptr};
 
 }  // namespace Sandbox::World
-
-namespace Sandbox {
-
-json::object NewProfile(const std::string& id, Engine::DateTime created) {
-  constexpr int FIRST_COINS = 1000;
-  const std::string since = TimeText(created);
-  return {
-      {"id", id},
-      {"created_at", since},
-      {"coins", FIRST_COINS},
-      {"gems", 0},
-      {"trader_rating", 0},
-      {"trader_rating_count", 0},
-      {"data",
-       {{"collection_value_total", 0}, {"collectible_instance_count", 0}, {"profile_tags", json::array()}}},
-      {"customization_instance",
-       {{"id", id},
-        {"profile_id", id},
-        {"avatar", World::AvatarId(0)},
-        {"avatar_unlocked", json::array()},
-        {"user_title1_unlocked", json::array()},
-        {"user_title2_unlocked", json::array()},
-        {"created_at", since},
-        {"modified_at", since}}},
-      {"status", "offline"},
-      {"online_status_preference", "normal"}};
-}
-
-}  // namespace Sandbox

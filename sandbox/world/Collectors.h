@@ -1,9 +1,6 @@
 // Collectors: the people who collect. A user has a profile in each edition; what a profile owns is in its
 // holdings, and "data" keeps their sums.
 #pragma once
-#include <boost/json/object.hpp>
-
-#include "engine/base/text/DateTime.h"
 #include "sandbox/storage/Collection.h"
 
 namespace Sandbox {
@@ -24,8 +21,5 @@ inline const Collection PROFILES{
 
 // By the id of their profile.
 inline const Collection PROFILE_PREFERENCES{"profile_preferences", {}};
-
-// What a newcomer begins with. Its "user" is still to be added.
-boost::json::object NewProfile(const std::string& id, Engine::DateTime created);
 
 }  // namespace Sandbox

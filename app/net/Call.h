@@ -74,8 +74,8 @@ Task<PageReply<T>> CallPage(Endpoint endpoint, const Paged& request, std::stop_t
       request.Page);
 }
 
-// Whether a change was made after all, though no answer said so. `look` finds what the change would have
-// left.
+// Whether a change was made after all, though no answer told. `look` searches for what the change left
+// behind.
 //
 //   if (!co_await WasDone(reply, [=] { return HasPost(text); })) co_return ReportFailure(reply);
 Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look);

@@ -74,8 +74,7 @@ Task<PageReply<T>> CallPage(Endpoint endpoint, const Paged& request, std::stop_t
       request.Page);
 }
 
-// Whether a change was made after all, though no answer told. `look` searches for what the change left
-// behind.
+// Whether a change was made after all, though no answer told. `look` searches for what it left behind.
 //
 //   if (!co_await WasDone(reply, [=] { return HasPost(text); })) co_return ReportFailure(reply);
 Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look);

@@ -13,7 +13,7 @@ class TemplateList {
   explicit TemplateList(Ref<T> original, Ref<SceneObject> parent = {}, Surplus surplus = Surplus::Hide)
       : original(std::move(original)), parent(std::move(parent)), surplus(surplus) {}
 
-  // Lets the template itself show the first thing; otherwise it stays as it is.
+  // Lets the template itself show the first thing. Without this it stays as it is.
   void UseTemplateAsFirst() { items.insert(items.begin(), original); }
 
   // Fills each of `count` items, by `fill(item, index)`, and shows it.

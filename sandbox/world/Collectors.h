@@ -22,10 +22,10 @@ inline const Collection PROFILES{
      {"profile_tags", Kind::List, "data.profile_tags"}},
     {.Search = {"user_name"}}};
 
-// By the id of their profile.
+// The preferences go by the id of their profile.
 inline const Collection PROFILE_PREFERENCES{"profile_preferences", {}};
 
-// What a newcomer begins with. Its "user" is still to be added.
+// The profile with which a newcomer begins. Its "user" is still to be added.
 boost::json::object NewProfile(const std::string& id, Engine::DateTime created);
 
 }  // namespace Sandbox

@@ -45,8 +45,8 @@ class Call {
   // has no body.
   Call As(std::string_view profile, std::optional<Engine::DateTime> at = {}) const;
 
-  // The body's fields. A field that is asked for without a fallback has to be there. All are read
-  // forgivingly.
+  // The body's fields. A field that is asked for without a fallback has to be there.
+  // All are read forgivingly.
   const json::object& Body() const { return body; }
   std::string Text(std::string_view field) const;
   std::string Text(std::string_view field, std::string_view fallback) const;
@@ -59,8 +59,8 @@ class Call {
   // are read ":owner".
   Query Asked() const;
 
-  // These answer documents. A document that isn't there is refused. GetOwn also refuses one that belongs to
-  // somebody else.
+  // These answer documents. A document that isn't there is refused.
+  // GetOwn also refuses one that belongs to somebody else.
   json::object Get(const Collection& collection, std::string_view id);
   json::object GetOwn(const Collection& collection, std::string_view id);
   // Answers the document and deletes it. One that can't be taken is refused with the code.

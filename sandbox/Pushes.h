@@ -17,8 +17,8 @@ struct PushMessage {
   std::string DeepLink = {};  // where a tap on it leads
 };
 
-// The switches of each profile, by its id, under "notification_settings". A switch that isn't there counts as
-// on.
+// The switches of each profile, by its id, under "notification_settings".
+// A switch that isn't there counts as on.
 inline const Collection NOTIFICATION_PREFERENCES{"notification_preferences", {}};
 
 }  // namespace Sandbox

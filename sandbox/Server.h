@@ -15,8 +15,8 @@
 namespace Sandbox {
 class Call;
 
-// What the asset host answers for a path with its query. Nothing for an unknown path. Called from many
-// threads.
+// What the asset host answers for a path with its query.
+// Nothing for an unknown path. Called from many threads.
 using AssetHandler = std::function<std::optional<AssetFile>(std::string_view target)>;
 
 class Server {

@@ -27,8 +27,8 @@ class Service {
   void Post(std::string_view path, Handler handler, Access access = Access::Collectors);
   void Delete(std::string_view path, Handler handler, Access access = Access::Collectors);
 
-  // Adds the general request over a collection. Unless told otherwise, the list is named after the path's
-  // first word.
+  // Adds the general request over a collection.
+  // Unless told otherwise, the list is named after the path's first word.
   void Find(std::string_view path, const Collection& collection, Listing listing = {});
   void Count(std::string_view path, const Collection& collection);
 

@@ -65,8 +65,8 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   Task<> JwtExpired();
   Task<> LogOutCurrentUser();
 
-  // Nothing after a failure, of which the user was told. A name that is taken or invalid still gives an
-  // answer.
+  // Nothing after a failure, of which the user was told.
+  // A name that is taken or invalid still gives an answer.
   Task<std::optional<Reply<ValidateResponse>>> ValidateUsername(std::string username);
   Task<std::optional<Reply<ValidateResponse>>> ValidateEmail(std::string email);
   Task<UserLookup> CheckIfUserExists(std::string authType, std::string identifier,

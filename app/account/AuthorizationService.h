@@ -21,8 +21,8 @@ class AuthorizationService : public Service<AuthorizationService> {
   static constexpr const char* UserExistsEndpoint = "auth://auth/exists";
   static constexpr int DefaultTimeout = 30;  // seconds
 
-  // Both ask for a further token set for the signed-in user. GenerateJwt tries three times, then tells the
-  // user.
+  // Both ask for a further token set for the signed-in user.
+  // GenerateJwt tries three times, then tells the user.
   Task<Reply<JwtData>> CreateJwt();
   Task<std::optional<JwtData>> GenerateJwt(std::function<void(const std::optional<JwtData>&)> callback = {});
   // Renews the session with the refresh token in memory.

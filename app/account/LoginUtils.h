@@ -19,8 +19,8 @@ class LoginUtils {
   static CheckResult IsSignupUsernameValid(std::string_view username);
   static CheckResult IsPasswordValid(std::string_view password, bool isSignup);
   static CheckResult IsEmailValid(std::string_view email);
-  // A name is available unless the server says that it is taken or invalid. Any other refusal comes with the
-  // sign-up.
+  // A name is available unless the server says that it is taken or invalid.
+  // Any other refusal comes with the sign-up.
   static Task<CheckResult> IsUsernameAvailable(std::string username);
 
   static void ShowContinueAsGuestPopup();

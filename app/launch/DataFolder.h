@@ -5,8 +5,8 @@
 namespace Corvid {
 class DataFolder {
  public:
-  // Makes the folder if it is missing. Throws a sentence for the user when the folder is in use or can't be
-  // written to.
+  // Makes the folder if it is missing.
+  // Throws a sentence for the user when the folder is in use or can't be written to.
   explicit DataFolder(std::filesystem::path folder);
   ~DataFolder();
   DataFolder(const DataFolder&) = delete;

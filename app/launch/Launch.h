@@ -21,8 +21,8 @@ class Launch {
 
   // Loads the boot scene, which starts the app.
   static void Boot();
-  // Follows a link as if it came from a notification. While the app starts, the link waits, through the login
-  // too.
+  // Follows a link as if it came from a notification.
+  // While the app starts, the link waits, through the login too.
   static Task<> OpenLink(std::string link);
   // Opens something without a start-up: a scene, or a template shown by itself, by its path under content/
   // ("samples/Sheet"). False when there is no such thing.
@@ -30,8 +30,8 @@ class Launch {
   // Does the little of the start-up that widgets count on: keywords in texts, and the host of routines.
   static void PrepareForWidgets();
 
-  // The sandbox, and a session in it, only exist when the settings don't name real servers. Otherwise these
-  // throw.
+  // The sandbox, and a session in it, only exist when the settings don't name real servers.
+  // Otherwise these throw.
   Sandbox::Server& GetSandbox() const;
   // Stores a session as if this sample collector had signed in when the app last ran. "guest" and "new" make
   // such an account.

@@ -14,8 +14,8 @@ struct StepKind {
   bool SetsInMotion = true;  // so that the app has to come to rest again
 };
 const StepKind* FindStepKind(std::string_view option);
-// Does the steps one after the other, each when the app rests. False when a step misses, and then the reason
-// is logged.
+// Does the steps one after the other, each when the app rests.
+// False when a step misses, and then the reason is logged.
 bool DoSteps(const Launch& launch, const std::vector<Step>& steps);
 
 // Throws std::invalid_argument, which says what this option takes.

@@ -36,8 +36,8 @@ class NetworkUtility {
     return CreateWebRequest(endpoint, HttpVerb::Post, body, server, timeout);
   }
   static std::optional<std::string> CreateUri(const std::string& endpoint, Server server);
-  // Made afresh for each sending: request id, nonce, time stamp, signature, and the access token of this
-  // moment.
+  // Made afresh for each sending: request id, nonce,
+  // time stamp, signature, and the access token of this moment.
   static Headers CreateHeaders(Server server);
   static std::string GenerateSignature(const std::vector<std::string>& inputs);
 
@@ -45,8 +45,8 @@ class NetworkUtility {
   // expected and none came.
   static bool CheckResponse(ResponseInfo& result, bool lacksData = false);
 
-  // A group holds callers whose requests are answered together. A stack holds all groups of a service, by
-  // their frame.
+  // A group holds callers whose requests are answered together.
+  // A stack holds all groups of a service, by their frame.
   template <class Data, class Result>
   using Group = std::vector<std::pair<Data, std::function<void(Result)>>>;
   template <class Data, class Result>

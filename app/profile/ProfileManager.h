@@ -32,8 +32,8 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<bool> StartupAsync() override;
   static Ref<SocialManager> GetSocial();
 
-  // The signed-in user's profile in the running edition. Null before the first login, and before there is a
-  // manager.
+  // The signed-in user's profile in the running edition.
+  // Null before the first login, and before there is a manager.
   static std::shared_ptr<ProfileModel> GetCurrent();
   // The id of the current profile. Empty when there is none.
   static std::string GetCurrentId();
@@ -57,15 +57,15 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<bool> GetPreferences();
   Task<bool> SetPreferences(PrivacyPreferences privacy);
   void SetProfileStatusAsActive();
-  // The choice shows at once, and is taken back when the server refuses. StatusPreferenceChangedEvent tells
-  // of both.
+  // The choice shows at once, and is taken back when the server refuses.
+  // StatusPreferenceChangedEvent tells of both.
   Task<bool> SetStatusPreference(std::string preference);
 
   // Both answer null when no profile came.
   Task<std::shared_ptr<ProfileModel>> FetchProfile(std::string profileId, bool withSocial);
   Task<std::shared_ptr<ProfileModel>> FetchProfileWithStatus(std::string profileId, bool withSocial);
-  // Answers the signed-in user, the collector who was looked at last, or a fetched profile. Empty when the
-  // fetch fails.
+  // Answers the signed-in user, the collector who was looked at last, or a fetched profile.
+  // Empty when the fetch fails.
   Task<ProfileViewModel> GetProfileWithId(std::string profileId);
   std::optional<ProfileViewModel> TryGetProfileWithIdFromCache(const std::string& profileId);
 

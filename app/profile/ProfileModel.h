@@ -61,8 +61,8 @@ class ProfileModel {
   int GetFollowingCount() const { return followingCount; }
   int GetFollowerCount() const { return followerCount; }
   Relation GetRelation(const std::string& profileId) const;
-  // These change this model alone: SocialManager tells the server. Following somebody and ignoring them end
-  // each other.
+  // These change this model alone: SocialManager tells the server.
+  // Following somebody and ignoring them end each other.
   void SetRelation(const std::string& profileId, Relation relation);
   void Follow(const std::string& profileId) { SetRelation(profileId, {.Following = true}); }
   void Unfollow(const std::string& profileId);

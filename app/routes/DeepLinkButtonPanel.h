@@ -17,8 +17,8 @@ class DeepLinkButtonPanel final : public Component {
  public:
   Engine::Event<const std::string&, const DeeplinkModel&> DeeplinkClicked;
 
-  // Each Show answers how many buttons there are now. The lookup has texts by host, for buttons without their
-  // own.
+  // Each Show answers how many buttons there are now.
+  // The lookup has texts by host, for buttons without their own.
   int Show(const std::vector<std::string>& links, TextLookup* deepLinkTextLookup = nullptr,
            bool clear = true);
   int Show(const std::vector<DeeplinkDTO>& records, TextLookup* deepLinkTextLookup = nullptr);

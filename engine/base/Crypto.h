@@ -10,8 +10,8 @@ std::string HmacSha256(std::string_view key, std::string_view data);
 std::string Sha256Hex(std::string_view data);
 
 std::string Base64(std::string_view bytes);
-// Also reads texts without the closing "=", and the form for addresses ("-", "_"). Empty when the text is no
-// Base64.
+// Also reads texts without the closing "=", and the form for addresses ("-", "_").
+// Empty when the text is no Base64.
 std::optional<std::string> FromBase64(std::string_view text);
 
 // Nobody can predict these bytes: they serve for keys, tokens and identifiers.

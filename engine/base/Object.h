@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// Ends the task of an object that is gone, without a word. It is no std::exception on purpose, so that nobody
-// handles it.
+// Ends the task of an object that is gone, without a word.
+// It is no std::exception on purpose, so that nobody handles it.
 struct QuietEnd {
   std::string_view Missing = "reference";  // for messages: the type of what should have been there
   bool WasThere = true;

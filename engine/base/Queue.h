@@ -14,8 +14,8 @@ namespace Engine {
 void Post(std::function<void()> action);
 
 // May be called from any thread, for what other threads have finished. Actions run in order at the point of a
-// frame where waits go on, or between two frames. A frame gives them about 4 ms; the rest wait until it is
-// over.
+// frame where waits go on, or between two frames.
+// A frame gives them about 4 ms; the rest wait until it is over.
 void Deliver(std::function<void()> action);
 
 // Runs `work` on the pool, then `finished` on the main thread. Jobs of the same lane run in order, jobs with

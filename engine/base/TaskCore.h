@@ -62,8 +62,8 @@ class AnyTask {
   ~AnyTask();
 
   bool IsDone() const;  // with a value, an error or without an answer; an empty handle too
-  // Ends the task. A waiting task ends at once, after whatever it awaits. A running one ends at its next
-  // wait.
+  // Ends the task. A waiting task ends at once, after whatever it awaits.
+  // A running one ends at its next wait.
   void Stop() const;
 
   TaskCore* Core() const { return core; }
@@ -92,8 +92,8 @@ class TaskCore {
   bool IsStopping() const { return stopping; }
   const std::exception_ptr& GetError() const { return error; }
   void MarkAwaited() { awaited = true; }  // the error has reached somebody
-  // To be called when nobody will ask for the task: an error is then told at once, not when the last handle
-  // goes.
+  // To be called when nobody will ask for the task:
+  // an error is then told at once, not when the last handle goes.
   void Forget();
 
   // Ends the task and lets everybody who waits for it go on, inside this call.

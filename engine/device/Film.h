@@ -21,8 +21,8 @@ class Film {
   double GetLength() const { return length; }  // in seconds
   // The first sound track as a WAV file. Empty when the film has none.
   std::string ReadSound() const;
-  // What is seen at this time. Nothing when that is the frame which was answered last. Throws where the file
-  // is damaged.
+  // What is seen at this time. Nothing when that is the frame which was answered last.
+  // Throws where the file is damaged.
   std::optional<Frame> ReadFrame(double time);
 
  private:

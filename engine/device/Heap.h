@@ -2,8 +2,8 @@
 #pragma once
 
 namespace Engine::Heap {
-// Readies the heap for the software renderer, whose pictures lie there. The main thread calls this first of
-// all.
+// Readies the heap for the software renderer, whose pictures lie there.
+// The main thread calls this first of all.
 void Prepare();
 // Has a worker touch the memory that comes next, since the first use of a picture's memory may take a whole
 // frame. For the main thread.

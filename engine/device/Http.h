@@ -57,11 +57,11 @@ int CountOpen();
 bool IsOnline();
 
 // Leads a host, or with a dot in front all hosts that end so (".services.example"), to a port of this
-// machine, where plain http is spoken, or to a function. The last call for a host counts. All routes end with
-// the app.
+// machine, where plain http is spoken, or to a function.
+// The last call for a host counts. All routes end with the app.
 void Route(std::string host, int port);
-// The handler is called on the main thread, in a frame after the request. It may take its time, or never
-// answer.
+// The handler is called on the main thread, in a frame after the request.
+// It may take its time, or never answer.
 void Route(std::string host, std::function<Task<Answer>(Request)> handler);
 void Route(std::string host, std::function<Answer(const Request&)> handler);
 

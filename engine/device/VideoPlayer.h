@@ -12,8 +12,8 @@ class Texture;
 
 class VideoPlayer final : public Component {
  public:
-  // A player has one of the two: an https address, or a file under content/. Setting either drops what was
-  // prepared.
+  // A player has one of the two: an https address, or a file under content/.
+  // Setting either drops what was prepared.
   const std::string& GetAddress() const { return address; }
   void SetAddress(std::string value);
   const std::string& GetClip() const { return clip; }

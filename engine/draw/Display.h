@@ -18,8 +18,8 @@ bool IsOpen();
 void SetIcon(const Bitmap& icon);
 // The window's size in pixels. Zero without a window.
 Vector2 GetSize();
-// The resolution of the screen that the window is on, in pixels an inch. Zero without a window, or when
-// nobody knows.
+// The resolution of the screen that the window is on, in pixels an inch.
+// Zero without a window, or when nobody knows.
 double GetDpi();
 
 // Shows a frame in the window if anything changed since the last one, or the view did. Tells whether it drew.

@@ -16,8 +16,8 @@ struct Finish {
 
   bool operator==(const Finish&) const = default;
   // Makes the material's program the current one, with all its values and its way to blend. `page` is what it
-  // draws from, null for the material's main texture. `toClip` holds the factors and offsets from pixels to
-  // -1…1.
+  // draws from, null for the material's main texture.
+  // `toClip` holds the factors and offsets from pixels to -1…1.
   void Use(Surface* page, const std::array<float, 4>& toClip) const;
   // Changes whenever the result would look otherwise. Needs a context.
   std::size_t GetFingerprint() const;

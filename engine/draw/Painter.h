@@ -25,8 +25,8 @@ class Painter {
 
   void Fill(const Box& area, const Color& color, double radius = 0);
   void Draw(const Box& area, const Shape& shape, const Tint& tint = {});
-  // Icons keep their proportions and stand in the middle. `part` is how much of the width is shown, from the
-  // left.
+  // Icons keep their proportions and stand in the middle.
+  // `part` is how much of the width is shown, from the left.
   void Draw(const Box& area, const Sprite& sprite, const Tint& tint = {}, double radius = 0, double part = 1);
   void Draw(const Box& area, const std::shared_ptr<Texture>& texture, const Tint& tint = {},
             double radius = 0, double part = 1);

@@ -47,8 +47,8 @@ class Renderer {
   // Draws all that was gathered into the current target of the context.
   void Finish();
 
-  // Two frames that look alike have the same fingerprint, as long as the patches of the first are held. Needs
-  // a context.
+  // Two frames that look alike have the same fingerprint,
+  // as long as the patches of the first are held. Needs a context.
   std::size_t GetFingerprint() const;
   const std::vector<PatchRef>& GetPatches() const { return held; }
   // All surfaces from which the frame draws.

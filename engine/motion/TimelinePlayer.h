@@ -17,8 +17,8 @@ class TimelinePlayer final : public Component {
   void SetTime(double value);
   void Apply() { ShowTracks(0); }
 
-  // Plays from the present time. At the end the player holds, and still counts as playing. While it is hidden
-  // it waits.
+  // Plays from the present time.
+  // At the end the player holds, and still counts as playing. While it is hidden it waits.
   void Play();
   // Leaves the picture and the time as they are.
   void Stop();

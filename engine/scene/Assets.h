@@ -13,8 +13,8 @@ namespace Engine {
 struct AssetKind;
 class Reading;
 
-// The asset is there at once. It is null after a mistake, which is told. Its OnLoaded() runs once, if it has
-// one.
+// The asset is there at once. It is null after a mistake, which is told.
+// Its OnLoaded() runs once, if it has one.
 std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind);
 bool HasAsset(const std::string& path);
 // Forgets the assets that nobody holds, and files of content that were read and are no longer needed.

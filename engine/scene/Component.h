@@ -47,8 +47,8 @@ class Component : public Listener {
     }
   }
 
-  // For the layout: tells the component of a new size. False when that isn't created yet, and so it is too
-  // early.
+  // For the layout: tells the component of a new size.
+  // False when that isn't created yet, and so it is too early.
   bool TellResized();
 
  protected:

@@ -20,8 +20,8 @@ class Loop {
   // The step is called when the app ends, after its scenes are gone. Whoever keeps something for the whole
   // run drops it there.
   static bool AtEnd(void (*step)());
-  // The step is called when the app ends, after the managers are gone too. For dropping what they may need
-  // until then.
+  // The step is called when the app ends, after the managers are gone too.
+  // For dropping what they may need until then.
   static bool AfterManagers(void (*step)());
 
   static int GetRate();  // frames a second, 60
@@ -29,8 +29,8 @@ class Loop {
 
   // Runs one frame, with or without a screen.
   static void Step(double seconds = 1.0 / 60);
-  // Spends the time until the next frame. Answers of servers and workers that come in meanwhile are taken at
-  // once.
+  // Spends the time until the next frame.
+  // Answers of servers and workers that come in meanwhile are taken at once.
   static void Rest(std::chrono::steady_clock::time_point end);
   // Runs frame after frame, at rest in between, until Quit. While nothing moves it sleeps until something is
   // due, but for an occasional look.

@@ -11,8 +11,8 @@ class TreeBuilder {
   static Component& AddComponent(SceneObject& node, const ComponentType& type);
   static void SetActive(SceneObject& node, bool value) { node.active = value; }
 
-  // Puts a tree below `parent`, or else into the scene as a root. All created hooks run before the first
-  // enabled one.
+  // Puts a tree below `parent`, or else into the scene as a root.
+  // All created hooks run before the first enabled one.
   static void Enter(SceneObject& root, SceneObject* parent, Scene* scene);
   // Puts all roots of a loaded scene in, together.
   static void EnterAll(std::vector<SceneObject*> roots, Scene& scene);

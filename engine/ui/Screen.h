@@ -11,8 +11,8 @@ void SetPixels(Vector2 size);
 Vector2 GetUnits();
 double GetPixelsPerUnit();
 
-// The area where nothing covers what is shown, in pixels. It is all of the screen unless the device tells
-// another.
+// The area where nothing covers what is shown, in pixels.
+// It is all of the screen unless the device tells another.
 Box GetSafeArea();
 void SetSafeArea(const Box& area);
 // The resolution in pixels an inch.

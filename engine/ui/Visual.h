@@ -31,15 +31,15 @@ class Visual : public Part {
   // so only what shields others, or has a handler that is no control, says so.
   bool TakesTouches = false;
 
-  // Has the visual painted anew in the next frame. Setters of what is seen call this, and a new size does so
-  // by itself.
+  // Has the visual painted anew in the next frame.
+  // Setters of what is seen call this, and a new size does so by itself.
   void Redraw();
 
   static void StepFades();
 
  protected:
-  // Paints in the visual's own units, from its pivot, and fills GetArea(). The colour is the override's own
-  // business.
+  // Paints in the visual's own units, from its pivot, and fills GetArea().
+  // The colour is the override's own business.
   virtual void Draw(Painter& painter) = 0;
   // The room that the content needs by itself, if any. Heights are asked for once the width is settled.
   virtual std::optional<Needs> Measure(Axis /*axis*/) { return std::nullopt; }

@@ -36,14 +36,14 @@ class Accounts {
   // The id of the account's profile in an edition.
   std::optional<std::string> ProfileIn(std::string_view edition, const Account& account) const;
 
-  // Stores the account and brings its profiles in line. A new account gets its id, and a profile in each
-  // edition.
+  // Stores the account and brings its profiles in line.
+  // A new account gets its id, and a profile in each edition.
   void Put(Account& account, Engine::DateTime now);
   // Stores the account alone, for sample collectors whose profiles are there already.
   void Store(const Account& account);
 
-  // Whether the older servers know of the confirmed age. They hear nothing of a sign-up, and ask the user
-  // themselves.
+  // Whether the older servers know of the confirmed age.
+  // They hear nothing of a sign-up, and ask the user themselves.
   void SetAgeConfirmed(const Account& account, bool isConfirmed);
   bool IsAgeConfirmed(const Account& account) const;
 

@@ -4,8 +4,8 @@
 
 namespace Sandbox {
 
-// When each profile last said that its app is running. Sample collectors have no app, and a "usual_status" in
-// its place.
+// When each profile last said that its app is running.
+// Sample collectors have no app, and a "usual_status" in its place.
 inline const Collection PRESENCE{"presence", {{"last_active_at", Kind::Time}}};
 
 // Refused when there is no such profile.

@@ -27,8 +27,8 @@ class Relations {
 // Narrows a query of PROFILES to a profile's "following", "followers", "ignored" or "muted". Only the profile
 // itself can read the last two: for everybody else they are empty.
 Query ListOf(const Call& call, std::string_view profile, std::string_view list, Query query = {});
-// Narrows a query to profiles whose name holds these letters. Guests and erased accounts show no name, and so
-// aren't found.
+// Narrows a query to profiles whose name holds these letters.
+// Guests and erased accounts show no name, and so aren't found.
 Query ByName(std::string letters, Query query);
 
 }  // namespace Sandbox

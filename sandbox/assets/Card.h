@@ -10,8 +10,8 @@ namespace Sandbox {
 inline constexpr double CARD_WIDTH = 736, CARD_HEIGHT = 1024, CARD_RADIUS = 48;
 inline constexpr int LEAST_LARGE_WIDTH = 240;  // below, a first name could not be read
 
-// The layers of a face. A card in space moves them against each other, and laid over each other they are the
-// whole face.
+// The layers of a face.
+// A card in space moves them against each other, and laid over each other they are the whole face.
 enum Layer { GroundLayer = 1, MotifLayer = 2, LetteringLayer = 4, AllLayers = 7 };
 
 struct FaceStyle {

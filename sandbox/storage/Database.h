@@ -67,8 +67,8 @@ class Database {
   Database(const Database&) = delete;
   Database& operator=(const Database&) = delete;
 
-  // Statements stay prepared, and are known by their text. So bind values, and never write them into the
-  // text.
+  // Statements stay prepared, and are known by their text.
+  // So bind values, and never write them into the text.
   Rows Prepare(std::string_view sql);
   template <class... Values>
   Rows Run(std::string_view sql, const Values&... values) {

@@ -14,8 +14,8 @@
 namespace Sandbox {
 namespace json = boost::json;
 
-// What to find, in the words of a request. Names are looked up and values bound, so nothing of a query
-// becomes SQL.
+// What to find, in the words of a request.
+// Names are looked up and values bound, so nothing of a query becomes SQL.
 struct Query {
   json::object Filter = {};
   json::array Sorts = {};
@@ -34,8 +34,8 @@ struct Found {
   int Total = 0;  // over all pages
 };
 
-// Thrown when a request names a field for which the collection has no column, or asks in a way that makes no
-// sense.
+// Thrown when a request names a field for which the collection has no column,
+// or asks in a way that makes no sense.
 struct BadQuery : std::runtime_error {
   using std::runtime_error::runtime_error;
 };

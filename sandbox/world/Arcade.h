@@ -4,8 +4,8 @@
 
 namespace Sandbox {
 
-// A wheel's "prizes" are reward bundles. Its "play_cost" holds the prices of the first spin, the second, and
-// so on.
+// A wheel's "prizes" are reward bundles.
+// Its "play_cost" holds the prices of the first spin, the second, and so on.
 inline const Collection ARCADE_DEFINITIONS{"arcade_definitions", {}};
 inline const Collection ARCADE_INSTANCES{
     "arcade_instances", {{"profile_id"}, {"expires_at", Kind::Time}}, {.Owner = "profile_id"}};

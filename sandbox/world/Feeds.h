@@ -10,8 +10,8 @@ namespace Sandbox {
 
 // Marks on comments are relations to them. Whoever has flagged a comment no longer sees it.
 inline constexpr std::string_view LIKES_COMMENT = "comment_like", FLAGGED_COMMENT = "comment_flag";
-// A condition on FEED_POSTS: the comment's feed has threads. In all other feeds an answer is just one more
-// comment.
+// A condition on FEED_POSTS: the comment's feed has threads.
+// In all other feeds an answer is just one more comment.
 inline constexpr std::string_view IN_THREADED_FEED =
     "ROW.feed_definition_id IN (SELECT id FROM feed_definitions WHERE app = :app AND source IN ('article', "
     "'campaigns'))";

@@ -11,8 +11,8 @@ inline constexpr std::size_t LONGEST_TIMELINE_POST = 200, MOST_ITEMS_IN_POST = 2
 inline constexpr std::string_view FLAGGED_POST = "post_flag";
 
 // The "likers" are profiles, the latest first. The "items" are {id: type}. Older posts have the ids of their
-// cards in "collectible_definition_ids" instead. The "list_type" is "wish", "trade" or "curated", or isn't
-// there.
+// cards in "collectible_definition_ids" instead.
+// The "list_type" is "wish", "trade" or "curated", or isn't there.
 inline const Collection TIMELINE_POSTS{
     "timeline_posts",
     {{"profile_id"},

@@ -16,8 +16,8 @@ namespace Corvid {
 class IniFile {
  public:
   IniFile() = default;
-  // A file that isn't there leaves the settings empty. Throws when an included file is missing, or includes
-  // itself.
+  // A file that isn't there leaves the settings empty.
+  // Throws when an included file is missing, or includes itself.
   explicit IniFile(const std::filesystem::path& file, std::vector<std::string> qualifiers = {},
                    std::string commentDelimiter = ";");
 

@@ -21,8 +21,8 @@ class URLs {
   static constexpr const char* DESIGNATION_IMAGE_PRIMARY = "primary/";
   static constexpr const char* DESIGNATION_IMAGE_SECONDARY = "secondary/";
 
-  // The address of a file in one of the asset host's folders. Without a file it is the folder itself, ending
-  // in "/".
+  // The address of a file in one of the asset host's folders.
+  // Without a file it is the folder itself, ending in "/".
   static std::string GetEntityImageUrl(std::string_view file = {});
   static std::string GetTeamImageUrl(std::string_view file = {});
   static std::string GetLeagueImageUrl(std::string_view file = {});

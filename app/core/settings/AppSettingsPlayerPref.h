@@ -5,8 +5,8 @@
 namespace Corvid {
 class AppSettingsPlayerPref {
  public:
-  // Loads the stored value, in its older form too. A setting that was never stored is stored with its
-  // default.
+  // Loads the stored value, in its older form too.
+  // A setting that was never stored is stored with its default.
   template <class T>
   AppSettingsPlayerPref(T defaultValue, const std::string& playerPrefKey, std::string parentID = {})
       : AppSettingsPlayerPref(typeid(T), int(defaultValue), playerPrefKey, std::move(parentID)) {}

@@ -23,8 +23,8 @@ class LRUDiskCache {
   void Purge();
   void Clear();
 
-  // For callers who write a file themselves: where it goes, and by how much that has changed the folder's
-  // size.
+  // For callers who write a file themselves: where it goes,
+  // and by how much that has changed the folder's size.
   std::filesystem::path GetFilePath(std::string_view key) const;
   void AdjustTotalSize(std::int64_t bytes) { m_TotalSize += bytes; }
   static std::filesystem::path GetCacheDirectoryWithName(const std::string& name);

@@ -11,8 +11,8 @@ class LocalizationManager : public Singleton<LocalizationManager> {
  public:
   using GetString = std::function<std::string()>;
 
-  // Takes up the edition's terms, the chosen language and the keywords. From then on they also serve all
-  // widgets.
+  // Takes up the edition's terms, the chosen language and the keywords.
+  // From then on they also serve all widgets.
   static void Init();
 
   static void RegisterKeyword(const std::string& term, GetString callback);

@@ -7,8 +7,8 @@ class DateTimeUtility {
  public:
   static constexpr DateTime Epoch{DateTime::UNIX_EPOCH_TICKS};
 
-  // Does nothing without a time. A difference of less than three seconds to the device's clock counts as
-  // none.
+  // Does nothing without a time.
+  // A difference of less than three seconds to the device's clock counts as none.
   static void SetServerSyncDateTime(std::optional<DateTime> serverTime);
   static DateTime UtcNow();
 

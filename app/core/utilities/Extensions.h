@@ -10,8 +10,8 @@ namespace Corvid {
 using IntEvent = Engine::Event<int>;
 
 struct IEnumerableExtensions {
-  // The index of the first element that equals the value, or for which the function holds. -1 when there is
-  // none.
+  // The index of the first element that equals the value, or for which the function holds.
+  // -1 when there is none.
   template <std::ranges::input_range Range, class Sought>
   static int IndexOf(const Range& sequence, const Sought& sought) {
     int index = 0;

@@ -22,8 +22,8 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   CustomizationManager();
   Task<bool> StartupAsync() override;
 
-  // When the fetch fails, this answers the options that were held before, if any. None when the fetch was
-  // cancelled.
+  // When the fetch fails, this answers the options that were held before, if any.
+  // None when the fetch was cancelled.
   Task<Options> FetchOptionsAsync(bool forceFetch, std::stop_token token = {});
   // These fetch only when an id isn't known. The answer may still lack that id.
   Task<Options> FetchOptionsAsync(std::vector<std::string> ids, std::stop_token token = {});
@@ -49,8 +49,8 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   // For when something may have been given to the signed-in user unseen: whoever needs their avatars next
   // fetches them anew.
   void ForgetOwn();
-  // Selects an avatar or title for the signed-in user. The app hears of it by
-  // ProfileCustomizationUpdatedEvent.
+  // Selects an avatar or title for the signed-in user.
+  // The app hears of it by ProfileCustomizationUpdatedEvent.
   Task<Customization> SelectCustomization(std::string customizationType, std::string selectionId);
 
  private:

@@ -12,8 +12,8 @@ class TextureFetchAsync;
 
 class ProfileAvatar : public Component {
  public:
-  // Told whether the picture came. Isn't called without an avatar, nor when another one has been asked for
-  // since.
+  // Told whether the picture came.
+  // Isn't called without an avatar, nor when another one has been asked for since.
   using Loaded = Handler<void(bool)>;
 
   Engine::Event<> OnClick;

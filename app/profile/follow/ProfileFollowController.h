@@ -15,8 +15,8 @@ class ProfileFollowController final : public PagedListScreen<ListedCollector, Li
   static constexpr char FollowingFilterKey[] = "following";
   static constexpr int SortFilterDataVersion = 1;
 
-  // Without a record this shows the same list as before, but no longer limited to some collectors or to a
-  // card.
+  // Without a record this shows the same list as before,
+  // but no longer limited to some collectors or to a card.
   void Show(std::optional<ProfileFollowInitializationData> data);
   void Hide();
   void CancelSelection();

@@ -5,8 +5,8 @@
 #include "engine/draw/pictures/Sprite.h"
 
 namespace Corvid::SocialActions {
-// Both change the relation to the opposite of what the view model says. Whoever shows the collector hears
-// RelationChangedEvent.
+// Both change the relation to the opposite of what the view model says.
+// Whoever shows the collector hears RelationChangedEvent.
 Task<bool> ToggleFollowing(ProfileViewModel profile);
 Task<bool> ToggleIgnored(ProfileViewModel profile);
 

@@ -14,8 +14,8 @@ class WebViewGUI;
 class WebBrowserView final : public SceneSingleton<WebBrowserView> {
  public:
   // Opens an https address, or a page in content/pages/ by its name: "offline.html". For anything else the
-  // browser says that it can't be shown. Before the browser's scene is loaded, web pages go to the device's
-  // browser.
+  // browser says that it can't be shown.
+  // Before the browser's scene is loaded, web pages go to the device's browser.
   static void LaunchURL(const std::string& url);
   static bool IsWebPage(const std::string& url);
   // The address that was launched last, wherever the user has gone from there.

@@ -30,8 +30,8 @@ class EngagementManager : public SceneSingleton<EngagementManager>,
                   const IapDetails& details);
 
   std::any TryGetConfigValue(ConfigSection section, std::string_view key, const SettingKind& kind) override;
-  // Reads a JSON array, or a list as the built-in settings write it. An empty value and "null" are an empty
-  // list.
+  // Reads a JSON array, or a list as the built-in settings write it.
+  // An empty value and "null" are an empty list.
   std::optional<SettingArray> TryGetConfigArray(ConfigSection section, std::string_view key,
                                                 const SettingKind& kind) override;
   std::vector<std::string> GetConfigKeys(ConfigSection section) override;

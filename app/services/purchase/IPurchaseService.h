@@ -39,8 +39,8 @@ class IPurchaseService {
 
   // Purchased or PurchaseFailed follows, however late. It may also be that neither does.
   virtual void InitiatePurchase(const PlatformOrder& order) = 0;
-  // Until an order is confirmed its code can't be bought again, and Purchased tells of it after each
-  // initialization.
+  // Until an order is confirmed its code can't be bought again,
+  // and Purchased tells of it after each initialization.
   virtual void ConfirmPendingPurchase(const PlatformOrder& order) = 0;
 
   // Comes with a receipt: JSON with "Store", "TransactionID" and "Payload".

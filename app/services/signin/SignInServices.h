@@ -50,8 +50,8 @@ class IFacebookLogin {
   virtual Task<Profile> ReadProfile(std::string path, std::string fields) = 0;
 };
 
-// The bridge answers through AppleLoginManager's callbacks, on any thread. This platform has none, so nothing
-// begins.
+// The bridge answers through AppleLoginManager's callbacks, on any thread.
+// This platform has none, so nothing begins.
 class AppleSignInBridge {
  public:
   virtual ~AppleSignInBridge() = default;

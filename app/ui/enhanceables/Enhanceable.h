@@ -27,8 +27,8 @@ class Enhanceable : public Component {
   virtual void Reset() { SetLevel(0); }
   Engine::Event<double> OnEnhance;
 
-  // Also switches the followers. An inactive enhanceable keeps its level, but neither shows it nor passes it
-  // on.
+  // Also switches the followers.
+  // An inactive enhanceable keeps its level, but neither shows it nor passes it on.
   void SetActive(bool isActive);
   // Overrides show the present level here.
   virtual void RefreshLevel() {}

@@ -42,8 +42,8 @@ class RectTransformBaseEnhanceable : public Enhanceable {
   virtual void SetMaxValues(double value, const std::optional<ReferenceValues>& refValues = {}) = 0;
 };
 
-// One end of a level, for other enhanceables to take. Tells them when its rectangle has moved or changed
-// size.
+// One end of a level, for other enhanceables to take.
+// Tells them when its rectangle has moved or changed size.
 class RectTransformEnhanceableValueReference : public Component {
  public:
   double GetBaseValue() const { return baseValue; }

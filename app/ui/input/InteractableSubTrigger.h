@@ -19,8 +19,8 @@ class InteractableTriggerHandler : public Component {
   virtual void WrapUp(PointerEvent& /*event*/) {}
 };
 
-// Marks a control that does nothing else. On a flat card, which the pointer reaches by itself, it takes the
-// click.
+// Marks a control that does nothing else.
+// On a flat card, which the pointer reaches by itself, it takes the click.
 class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler,
                                                 public Engine::ClickHandler {
  public:

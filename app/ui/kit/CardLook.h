@@ -26,8 +26,8 @@ class CardShape final : public Visual {
   std::weak_ptr<Texture> veiled;
 };
 
-// Draws nothing without a texture. A texture that was waited for fades in; one that was at hand is there at
-// once.
+// Draws nothing without a texture.
+// A texture that was waited for fades in; one that was at hand is there at once.
 class CardFace : public Picture {
  public:
   void OnEnabled() override;

@@ -22,8 +22,8 @@ struct ListFilter {
 class ListChoices {
  public:
   ListChoices() = default;
-  // Begins with what is stored under the preference key, else with the first sort. Without a key nothing is
-  // stored.
+  // Begins with what is stored under the preference key, else with the first sort.
+  // Without a key nothing is stored.
   ListChoices(std::vector<ListSort> sorts, std::vector<ListFilter> filters, std::string preferenceKey = {});
 
   bool IsEmpty() const { return sorts.empty() && filters.empty(); }

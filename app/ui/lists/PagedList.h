@@ -36,8 +36,8 @@ class PagedList : public Component {
   void Open(const Ref<Source>& from, ListChoices choicesOfMode);
   // Shows another list, from its top.
   void Reload();
-  // Fetches the same list again. Its rows stay where they are until the new ones are there. False if that
-  // failed.
+  // Fetches the same list again.
+  // Its rows stay where they are until the new ones are there. False if that failed.
   Task<bool> Refresh();
   void Retry();
   void ScrollToTop();

@@ -54,8 +54,8 @@ class PagedListScreen : public Base, public PagedList::Source {
   // The request brings its page, token, sort and filters. The screen adds its mode and the list's search.
   virtual PageTask FetchPage(PagedRequest request) = 0;
   virtual ListChoices GetChoices(const Mode& /*of*/) const { return {}; }
-  // By default the cell's own controller shows the item. EmptyCell tells when the item has left, or is
-  // replaced.
+  // By default the cell's own controller shows the item.
+  // EmptyCell tells when the item has left, or is replaced.
   virtual void Fill(const Ref<ScrollCell>& cell, const Item& item, int /*index*/) {
     cell->Find<IPagedCellController<Item>>()->Initialize(item);
   }

@@ -24,8 +24,8 @@ class BackButtonManager final : public SceneSingleton<BackButtonManager>, public
   // own took the press.
   bool OfferAbove(const BackHandler& handler);
 
-  // Presses count while this component is enabled (SetEnabled), no BackKeyOff is held and no loading overlay
-  // shows.
+  // Presses count while this component is enabled (SetEnabled),
+  // no BackKeyOff is held and no loading overlay shows.
   bool IsListening() const;
 
  private:

@@ -13,8 +13,8 @@ class TooltipHintTrigger;
 
 class LayoutContainer final : public LayoutTemplatePanel {
  public:
-  // Raised once each time a tab comes on screen: when it is chosen, its content arrives, or its screen is
-  // returned to.
+  // Raised once each time a tab comes on screen: when it is chosen,
+  // its content arrives, or its screen is returned to.
   static inline Engine::Event<const UrlBuilder&> TabSelectedEvent;
   static inline Engine::Event<const UrlBuilder&> TabClickedEvent;
 
@@ -22,8 +22,8 @@ class LayoutContainer final : public LayoutTemplatePanel {
   void SetTitle(const std::string& title);
   void AddContent(const Ref<Canvas>& canvas, std::shared_ptr<UrlBuilder> url, int index);
 
-  // Ends exactly once, also when the animation is unknown, replaced or destroyed. Until then no screen takes
-  // a touch.
+  // Ends exactly once, also when the animation is unknown, replaced or destroyed.
+  // Until then no screen takes a touch.
   Task<> PlayTransition(std::string animName);
   void OnTransitionOut();
   void UpdateBackButton(bool canNavBack);

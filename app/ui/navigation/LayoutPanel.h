@@ -20,8 +20,8 @@ class LayoutWindow final : public Component {
   bool rectTransformHasChanged = true;
 };
 
-// A panel lies exactly over the rectangle that it was last given. Every tab's canvas has one, on itself or
-// below.
+// A panel lies exactly over the rectangle that it was last given.
+// Every tab's canvas has one, on itself or below.
 class LayoutPanel : public Component {
  public:
   void RefreshPanelSize(Ref<Rectangle> rect);

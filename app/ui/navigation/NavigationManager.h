@@ -29,8 +29,8 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   void Initialize();
   // Follows the pending link, or opens home. Done when that screen stands, still behind the transition.
   Task<> PostStartupNavigate();
-  // Follows the link at once, or leaves it to PostStartupNavigate if that is still to come. Then the last
-  // link counts.
+  // Follows the link at once, or leaves it to PostStartupNavigate if that is still to come.
+  // Then the last link counts.
   void SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource);
 
   // Only NavigationLock calls these.

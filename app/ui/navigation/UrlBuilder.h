@@ -33,8 +33,8 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
   static std::string GetFullSceneName(std::string_view route);
   virtual std::optional<UrlBuilderSettings> GetUrlBuilderSettings() const;
 
-  // A container screen waits while another one opens. A screen without a tab that is switched on doesn't
-  // open.
+  // A container screen waits while another one opens.
+  // A screen without a tab that is switched on doesn't open.
   void NavigateToUrl(std::string_view route, LayoutTemplateData initializerData,
                      NavigationOptions options = {});
   void NavigateToUrl(std::string_view route, NavigationOptions options = {});

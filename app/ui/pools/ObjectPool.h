@@ -16,8 +16,8 @@ class ObjectPool {
   explicit ObjectPool(int maxCount = 0) : maxCount(std::max(maxCount, 0)) {}
   virtual ~ObjectPool() = default;
 
-  // The object that has been free for longest, or none. Objects that are being destroyed are never handed
-  // out.
+  // The object that has been free for longest, or none.
+  // Objects that are being destroyed are never handed out.
   Ref<Object> TryAcquireObject(PoolTag tag = 0);
   // Makes a new object known, as in use. False when the pool knows it already, or is full.
   virtual bool AddAndAcquireObject(const Ref<Object>& object, PoolTag tag = 0);
@@ -29,8 +29,8 @@ class ObjectPool {
   void Clear();
   void RemoveDestroyedObjects();
 
-  // Both count free objects alone. A limit of 0 means none. Lowering it deletes the surplus, from each tag in
-  // turn.
+  // Both count free objects alone. A limit of 0 means none.
+  // Lowering it deletes the surplus, from each tag in turn.
   int GetMaxCount() const { return maxCount; }
   void SetMaxCount(int value);
   int GetCount() const;

@@ -5,8 +5,8 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-// Takes scene objects, or components, which then stand for their objects. Objects that the pool deletes are
-// destroyed.
+// Takes scene objects, or components, which then stand for their objects.
+// Objects that the pool deletes are destroyed.
 class SceneObjectPool : public ObjectPool {
  public:
   // Without a root, free objects wait where they are.

@@ -13,7 +13,7 @@ Task<PopupAnswer> Ask(PopupData data);
 // Answers which button was pressed, or BESIDE_BUTTONS. None when nobody has answered.
 inline constexpr int BESIDE_BUTTONS = -1;
 Task<std::optional<int>> Ask(PopupWindowData data);
-// Tells of the most severe server error since server-error popups were switched off, and waits for "Try
-// again".
+// Tells of the most severe server error since server-error
+// popups were switched off, and waits for "Try again".
 Task<> AskToTryAgain();
 }  // namespace Corvid

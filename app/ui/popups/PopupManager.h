@@ -112,8 +112,8 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<StoreItemInfoPopup> InstantiateStoreItemInfoPopup(std::shared_ptr<StoreItem> item,
                                                         const std::string& productImage,
                                                         PopupCallback acceptedCallback);
-  // A menu stays open after a choice. With nothing to show it is absent, and the cancel callback runs at
-  // once.
+  // A menu stays open after a choice.
+  // With nothing to show it is absent, and the cancel callback runs at once.
   Ref<MenuPopup> InstantiateMenuPopup(const std::vector<MenuButtonData>& buttons,
                                       PopupIndexCallback acceptCallback, PopupCallback cancelCallback);
 
@@ -136,8 +136,8 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
                                                                  const std::string& publishDate,
                                                                  const std::string& id);
 
-  // Trades. `onDone` is called when the partner was rated, or the user would rather not; `onClose` when the
-  // history closes.
+  // Trades. `onDone` is called when the partner was rated,
+  // or the user would rather not; `onClose` when the history closes.
   Ref<RateTradePopup> InstantiateRateTradePopUp(const std::string& tradeId, PopupCallback onDone);
   Ref<CommentHistoryPopupController> InstantiateCommentHistory(
       TradeCommentModel comments, std::function<void(const TradeCommentModel&)> onClose);
@@ -174,8 +174,8 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   void HideEngagementScrim() { engagementScrim.Show(false); }
 
  private:
-  // Makes a copy above all other popups, or answers none while popups are refused. Open also initialises the
-  // copy.
+  // Makes a copy above all other popups, or answers none while popups are refused.
+  // Open also initialises the copy.
   template <class T>
   Ref<T> Make(const std::string& file) const;
   template <class T, class... A>

@@ -9,8 +9,8 @@ class DeepLinkButtonPanel;
 
 class PopupPanel : public Popup {
  public:
-  // Initialize sets all of the below at once. InitializeButtons leaves title and message as the template has
-  // them.
+  // Initialize sets all of the below at once.
+  // InitializeButtons leaves title and message as the template has them.
   void Initialize(PopupData data);
   void InitializeButtons(PopupData data);
 
@@ -36,8 +36,8 @@ class PopupPanel : public Popup {
   void AddSendEmailHandlers(const std::vector<SendEmailCallback>& handlers);
   void AddSendEmailHandler(SendEmailCallback handler);
 
-  // Adds a button for each link, if the template has a place for them. The links are followed like those of a
-  // notification.
+  // Adds a button for each link, if the template has a place for them.
+  // The links are followed like those of a notification.
   void PopulateDeepLinks(const std::vector<DeeplinkModel>& models);
   void SetOnDeepLinkCallback(PopupLinkCallback callback);
 

@@ -3,8 +3,8 @@
 #include <string>
 
 namespace Corvid {
-// In rising severity. UNANSWERED: what the user did may have gone through, and trying again would do it
-// twice.
+// In rising severity. UNANSWERED: what the user did may have gone through,
+// and trying again would do it twice.
 enum class ServerErrorType { GENERAL_ERROR, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR, UNANSWERED };
 
 struct ServerErrorMessage {

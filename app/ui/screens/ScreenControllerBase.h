@@ -59,8 +59,8 @@ class ScreenControllerBase : public Component {
   std::stop_token GetCancellationToken() const { return updateToken; }
 
   // Messages don't come up while the screen is hidden. The description is for the log, titles and messages
-  // are shown as they are, the texts of buttons are terms. The general error codes bring their own title and
-  // message.
+  // are shown as they are, the texts of buttons are terms.
+  // The general error codes bring their own title and message.
   template <class Code>
   void ShowError(Code errorCode, std::string description, std::string error = {}, Action onClose = {}) {
     ShowMessage(errorCode, {}, std::move(description), std::move(error), std::move(onClose));

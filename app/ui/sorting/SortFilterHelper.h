@@ -24,8 +24,8 @@ class SortFilterHelper {
                                                  const std::vector<std::string>& filters,
                                                  const Resolver<FilterDTO>& resolver);
 
-  // Files the value under the filter's name in lower case. A single value stays as it is, several become a
-  // list.
+  // Files the value under the filter's name in lower case.
+  // A single value stays as it is, several become a list.
   static void AddFilter(OrderedMap<std::string, Json>& currentFilters, const std::string& filter,
                         const Json& value);
 };

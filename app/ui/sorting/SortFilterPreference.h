@@ -14,8 +14,8 @@ struct CategoricalSortFilterDataPreference : SortFilterDataPreference<std::strin
   std::string categoryFilterKey;
 };
 
-// A choice by keys, for lists with fixed choices. It is a record for `int`, which any enumeration is stored
-// as.
+// A choice by keys, for lists with fixed choices.
+// It is a record for `int`, which any enumeration is stored as.
 template <class T = int>
 struct SimpleSortFilterDataPreference {
   T sort{};

@@ -39,8 +39,8 @@ class TooltipManager : public SceneSingleton<TooltipManager> {
   // Hides the tooltips as the user does: OnHide follows.
   void OnHideTooltips();
   Engine::Event<> OnHide;
-  // Until this is dropped the screen stays dim even without a tooltip. Otherwise it would flash up between
-  // two.
+  // Until this is dropped the screen stays dim even without a tooltip.
+  // Otherwise it would flash up between two.
   [[nodiscard]] Subscription KeepDim();
 
   // The help for the screen of this scene. Absent when there is none.

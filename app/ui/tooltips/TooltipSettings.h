@@ -24,8 +24,8 @@ struct TrackerTooltipData {
   bool BlockInput = true;
   Ref<SceneObject> PointerEventHandler;  // gets the touches on the element, even while input is blocked
   bool EnablePointerDrag = false;        // whether it gets the drags too
-  // With AutoPosition the panel goes where there is room. Otherwise its point OffsetLocation lies at the
-  // element's AttachLocation.
+  // With AutoPosition the panel goes where there is room.
+  // Otherwise its point OffsetLocation lies at the element's AttachLocation.
   bool AutoPosition = true;
   Align AttachLocation = Align::Upper, OffsetLocation = Align::Lower;
   Vector2 Offset;  // outward

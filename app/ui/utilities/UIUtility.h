@@ -42,8 +42,8 @@ class UIUtility {
   // Shows the root only while there is a text.
   static void SetOptionalText(const Ref<Text>& label, const std::string& text,
                               const Ref<SceneObject>& root = {});
-  // Counts in real time, and ends exactly on `end`. Run it as a routine of the component that shows the
-  // number.
+  // Counts in real time, and ends exactly on `end`.
+  // Run it as a routine of the component that shows the number.
   static Task<> CountOverTime(double start, double end, double seconds, std::function<void(double)> callback);
 
   // To be called after the content has changed. Scrolls back to where the user was reading, as far as the

@@ -14,8 +14,8 @@ class ToggleBlock : public Component {
  public:
   using OptionHandler = Handler<void(int index, bool isOn)>;
 
-  // Without this, the default option comes on when the last of several goes off, or else the next option
-  // does.
+  // Without this, the default option comes on when the last of several goes off,
+  // or else the next option does.
   bool AllowSwitchOff = true;
 
   void SetBlockTitle(const std::string& text);

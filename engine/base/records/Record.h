@@ -58,8 +58,8 @@ std::string WriteForm(const T& record) {
   return WriteRecordForm(TableOf<T>(), &record);
 }
 
-// The names by which the fields travel: the record's own, then each base's, without those marked
-// UNSELECTABLE.
+// The names by which the fields travel: the record's own,
+// then each base's, without those marked UNSELECTABLE.
 template <class T>
 std::vector<std::string> FieldNames() {
   return RecordFieldNames(TableOf<T>());

@@ -73,8 +73,8 @@ class DateTime {
   static constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000,
                                 GREATEST_TICKS = 3'155'378'975'999'999'999;
 
-  // The least moment, the start of year 1, serves as "none", and the greatest, the end of year 9999, as
-  // "never".
+  // The least moment, the start of year 1, serves as "none",
+  // and the greatest, the end of year 9999, as "never".
   constexpr DateTime() = default;
   constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::None)
       : ticks(Clamp<std::int64_t>(ticks, 0, GREATEST_TICKS)), kind(kind) {}

@@ -22,8 +22,8 @@ inline constexpr int PAGE_SIZE = 1024;
 inline constexpr int WHITE_SPOT = 4;
 
 // Keeps these pixels: red, green, blue, opacity, premultiplied, from the uppermost row down. Large pictures
-// get a page of their own. Needs no graphics, since pages reach the graphics memory when they are first
-// drawn.
+// get a page of their own.
+// Needs no graphics, since pages reach the graphics memory when they are first drawn.
 PatchRef Add(int width, int height, std::span<const std::uint8_t> pixels);
 // Any one of the shared pages.
 std::shared_ptr<Surface> AnyPage();

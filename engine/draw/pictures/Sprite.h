@@ -17,8 +17,8 @@ struct Edges {
   bool operator==(const Edges&) const = default;
 };
 
-// A part of a texture, in its pixels from the lower left corner. Borders keep their size, and what is between
-// them stretches.
+// A part of a texture, in its pixels from the lower left corner.
+// Borders keep their size, and what is between them stretches.
 struct Cutout {
   std::shared_ptr<Texture> Source;
   Box Part;  // empty: all of it
@@ -42,8 +42,8 @@ class Sprite {
 
   bool operator==(const Sprite& other) const;
   bool IsEmpty() const { return content.index() == 0; }
-  // The size that the sprite has by itself, in pixels of its texture. Zero for icons and shapes, which take
-  // any size.
+  // The size that the sprite has by itself, in pixels of its texture.
+  // Zero for icons and shapes, which take any size.
   Vector2 GetSize() const;
   const Content& GetContent() const { return content; }
 

@@ -15,8 +15,8 @@ class Surface {
   Surface(int width, int height);
   // A surface whose pixels stay in memory, and may be changed.
   explicit Surface(Bitmap pixels);
-  // A picture with smaller sizes of itself. They all leave the memory once they are drawn, and `again` brings
-  // them back.
+  // A picture with smaller sizes of itself.
+  // They all leave the memory once they are drawn, and `again` brings them back.
   Surface(std::vector<Bitmap> sizes, std::function<std::vector<Bitmap>()> again);
   // A surface that is drawn into. Its pixels are in the graphics memory alone, and lost with that.
   static std::shared_ptr<Surface> MakeTarget(int width, int height);

@@ -21,8 +21,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
   static Task<std::shared_ptr<Texture>> Read(std::string bytes);
 
   // Changes the picture of a texture that may be shown already. The answer tells whether the bytes were a
-  // picture. If they weren't, the texture stays as it was. Of two replacements the one that was begun last
-  // counts.
+  // picture. If they weren't, the texture stays as it was.
+  // Of two replacements the one that was begun last counts.
   Task<bool> Replace(std::string bytes);
   void Replace(Bitmap pixels);
 

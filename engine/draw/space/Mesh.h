@@ -21,8 +21,8 @@ class Mesh final : public Component {
   Color GetColor() const { return color; }
   void SetColor(const Color& value);
 
-  // One material for each slot of the shape, shared with whoever has them too. A slot without a material
-  // isn't drawn.
+  // One material for each slot of the shape, shared with whoever has them too.
+  // A slot without a material isn't drawn.
   const std::vector<std::shared_ptr<Material>>& GetMaterials() const { return materials; }
   void SetMaterials(std::vector<std::shared_ptr<Material>> value);
   void SetMaterial(int slot, std::shared_ptr<Material> value);

@@ -59,8 +59,8 @@ class Particles final : public Component {
   const std::shared_ptr<Engine::Material>& GetMaterial() const { return material; }
   void SetMaterial(std::shared_ptr<Engine::Material> value);
 
-  // For whoever draws the source. A canvas takes it out of space, and says how long a unit of its sparks is
-  // there.
+  // For whoever draws the source.
+  // A canvas takes it out of space, and says how long a unit of its sparks is there.
   void PutOnCanvas(double unitLength);
   // The sparks, in the source's own space. Frames are drawn for them as long as somebody calls this.
   std::vector<SparkView> See();

@@ -10,8 +10,8 @@
 #include "engine/base/math/Color.h"
 
 namespace Engine {
-// Which tags work. Style: b, i, u, s, #RRGGBB, color, alpha, mark. All: also link, sprite, size, line-height,
-// voffset, width.
+// Which tags work. Style: b, i, u, s, #RRGGBB, color, alpha, mark.
+// All: also link, sprite, size, line-height, voffset, width.
 BOOST_DEFINE_ENUM_CLASS(Markup, None, Style, All)
 
 // What tags may call by name. The theme sets these. Colours that Color::Parse reads need no entry.

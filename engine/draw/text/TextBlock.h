@@ -61,8 +61,8 @@ class TextBlock {
   // Empty when there is no link at this point.
   std::string LinkAt(Vector2 point) const;
 
-  // What the text is painted with. Each ink has a few lines, so that of a long text only what is in view
-  // takes memory.
+  // What the text is painted with.
+  // Each ink has a few lines, so that of a long text only what is in view takes memory.
   const std::vector<std::unique_ptr<TextInk>>& GetInks() const { return inks; }
   // Frees what was painted far from this part, since that was scrolled out of sight.
   void KeepNear(const TextInk& part) const;

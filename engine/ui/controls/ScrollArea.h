@@ -8,8 +8,8 @@
 namespace Engine {
 class Scrollbar;
 
-// A disabled area is locked. A drag across the way that the area scrolls goes to whoever takes drags above
-// it.
+// A disabled area is locked.
+// A drag across the way that the area scrolls goes to whoever takes drags above it.
 class ScrollArea : public Component, public DragHandler, public WheelHandler {
  public:
   Ref<Rectangle> Content;

@@ -28,8 +28,8 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   bool IsMasked() const { return masked.value_or(edit.Kind == TextKind::Password); }
   void SetMasked(bool value);
 
-  // Where the text stands. When unset, it takes all of the field. The text is cut off there, and scrolls with
-  // the caret.
+  // Where the text stands. When unset, it takes all of the field.
+  // The text is cut off there, and scrolls with the caret.
   Ref<Text> Label;
   Ref<Text> Placeholder;        // shown while there is no text
   Ref<SceneObject> WhenFilled;  // shown while there is a text

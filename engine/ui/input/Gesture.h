@@ -22,8 +22,8 @@ class Gesture {
 
   // For so many seconds no press counts.
   void Rest(double seconds) { restsUntil = std::max(restsUntil, RealTime() + seconds); }
-  // Whether a press there counts. The second tap of a double tap doesn't, if something else has come up
-  // there.
+  // Whether a press there counts.
+  // The second tap of a double tap doesn't, if something else has come up there.
   bool Heeds(Vector2 at) const;
 
   const PointerEvent& GetEvent() const { return event; }

@@ -5,7 +5,7 @@
 namespace Engine::Pointer {
 // For so many seconds no press counts. Whoever shows or removes what fills the screen calls this.
 void Rest(double seconds = 0.3);
-// Whether a press there counts now. The second tap of a double tap doesn't, if something else has come up
-// there.
+// Whether a press there counts now.
+// The second tap of a double tap doesn't, if something else has come up there.
 bool Heeds(Vector2 at);
 }  // namespace Engine::Pointer

@@ -40,8 +40,8 @@ class PressHandler {
   ~PressHandler() = default;
 };
 
-// A click is a press and a release over the same object. After a drag on that object the event is marked
-// `Dragging`.
+// A click is a press and a release over the same object.
+// After a drag on that object the event is marked `Dragging`.
 class ClickHandler {
  public:
   virtual void OnClick(PointerEvent& event) = 0;

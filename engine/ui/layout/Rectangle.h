@@ -22,8 +22,8 @@ class Rectangle final : public Component, private Placement::Guide {
   void SetAnchorMin(Vector2 value);
   Vector2 GetAnchorMax() const { return anchorMax; }
   void SetAnchorMax(Vector2 value);
-  // The point around which the rectangle turns and grows, as a share of its own size. The object's placement
-  // stands there.
+  // The point around which the rectangle turns and grows, as a share of its own size.
+  // The object's placement stands there.
   Vector2 GetPivot() const { return pivot; }
   void SetPivot(Vector2 value);
 

@@ -6,8 +6,8 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
-// Settles everything now, size hooks included. When it is called within such a hook, it only asks for another
-// pass.
+// Settles everything now, size hooks included.
+// When it is called within such a hook, it only asks for another pass.
 void LayOutNow();
 
 class Space {

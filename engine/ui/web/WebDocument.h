@@ -23,8 +23,8 @@ class WebDocument {
   // The addresses of what the page names, each once, and only so many.
   const std::vector<std::string>& GetWantedSheets() const;
   const std::vector<std::string>& GetWantedPictures() const;
-  // The page needs to be laid out again afterwards. A picture for which the page has no more memory is
-  // dropped.
+  // The page needs to be laid out again afterwards.
+  // A picture for which the page has no more memory is dropped.
   void SetPicture(const std::string& address, Bitmap picture);
 
   // Lays the page out for a window of this size, and answers its height. Nothing when the page asks too much

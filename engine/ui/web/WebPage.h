@@ -21,8 +21,8 @@ class WebPage final : public Visual, public ClickHandler {
 
   WebPage() { TakesTouches = true; }
 
-  // Loads an address as the next of the history. Ends in `Loaded` or `Failed`, unless another load comes
-  // first.
+  // Loads an address as the next of the history.
+  // Ends in `Loaded` or `Failed`, unless another load comes first.
   void Load(std::string address);
   // Shows a page that is there already, as the next of the history.
   void Load(std::string name, std::string html);

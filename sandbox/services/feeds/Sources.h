@@ -4,8 +4,8 @@
 
 namespace Sandbox {
 
-// The definition that a request names by its id, or by "source" and "source_id". Refused when there is no
-// such feed.
+// The definition that a request names by its id, or by "source" and "source_id".
+// Refused when there is no such feed.
 json::object AskedFeed(Call& call);
 // Whether the feed takes new comments.
 bool IsOpen(Call& call, const json::object& definition);

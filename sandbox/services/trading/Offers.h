@@ -21,8 +21,8 @@ enum TradeCode {
   YOU_BLOCKED_PARTNER,
 };
 
-// Whether the profile is a sample collector's. Nobody can sign in as one, and they answer trades by
-// themselves.
+// Whether the profile is a sample collector's.
+// Nobody can sign in as one, and they answer trades by themselves.
 bool IsSampleCollector(Call& call, std::string_view profile);
 
 // Refuses a partner who has blocked the acting profile or is blocked by it, or whose account is gone.

@@ -16,8 +16,8 @@ class Meter;
 
 class RewardedFilm final : public Popup {
  public:
-  // Answers at the film's end, or when the user leaves before that. The screen stays until the user leaves
-  // it.
+  // Answers at the film's end, or when the user leaves before that.
+  // The screen stays until the user leaves it.
   Task<AdShowResult> Play(const std::string& address);
   Task<bool> WhenClosed() const { return closed.Answer(); }
 

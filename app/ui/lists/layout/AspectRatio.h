@@ -6,8 +6,8 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-// Lets the target fill its object, but no narrower (Min) or wider (Max) than a ratio, and keeps it in the
-// middle.
+// Lets the target fill its object, but no narrower (Min)
+// or wider (Max) than a ratio, and keeps it in the middle.
 class AspectRatioClamp : public Component {
  public:
   enum class ClampType { Min, Max };

@@ -53,8 +53,8 @@ class PagedData : public BasePagedData {
  protected:
   ~PagedData() override;
 
-  // Empty for items without an id. Such an item may be listed twice when the server's list has grown
-  // meanwhile.
+  // Empty for items without an id.
+  // Such an item may be listed twice when the server's list has grown meanwhile.
   virtual std::string GetItemId(const std::any& /*item*/) const { return {}; }
 
  private:

@@ -64,8 +64,8 @@ class PagedListData : public PagedData {
     SetTotalCount(GetCurrentDataCount());
   }
 
-  // None when the list has no such item, its page failed, or the token stopped. An error of the source is
-  // thrown.
+  // None when the list has no such item, its page failed, or the token stopped.
+  // An error of the source is thrown.
   Task<std::optional<TModel>> GetData(int index, std::stop_token token = {}) {
     const Served served = co_await Serve(index, std::move(token));
     if (served.Error) std::rethrow_exception(served.Error);

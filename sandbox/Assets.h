@@ -43,7 +43,7 @@ struct FaceData {
 
 enum class CoverKind { Team, League, Designation, Pack, Product, Trophy, Set, Avatar, News, Campaign };
 
-// What is printed on anything else. Without a colour of its own it draws one by lot.
+// What is printed on anything but a card. A cover without a colour of its own draws one by lot.
 struct CoverData {
   std::string Title;
   std::string Detail;  // the small second line of a pack, "6 cards"
@@ -52,7 +52,7 @@ struct CoverData {
   int Coins = 0, Gems = 0;         // so many lie on a product that is no pack, six at most
 };
 
-// Knows the documents that have pictures, by the names in their picture fields. Asked from any thread.
+// Knows the documents that have pictures, by the names in their picture fields. May be asked from any thread.
 class ArtCatalogue {
  public:
   virtual ~ArtCatalogue() = default;
@@ -65,8 +65,8 @@ struct AssetFile {
   std::string Bytes;
 };
 
-// What a GET on the asset host answers; nothing (a 404) for an unknown name or an impossible size.
-// Target: the path with its query, still escaped. Callable from many threads at once, under no lock.
+// What a GET on the asset host answers. Nothing (a 404) for an unknown name or an impossible size. The target
+// is the path with its query, still escaped. May be called from many threads at once, under no lock.
 std::optional<AssetFile> DrawAsset(const ArtCatalogue& catalogue, std::string_view target);
 
 }  // namespace Sandbox

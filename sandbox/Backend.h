@@ -12,12 +12,12 @@ namespace Sandbox {
 
 class Backend {
  public:
-  // Returns at once: the data is opened on another thread, and the first requests wait for it.
+  // Returns at once: the data are opened on another thread, and the first requests wait for them.
   Backend(Settings settings, std::filesystem::path directory);
 
-  // The app's hosts lead there. Requests keep the host that they were meant for.
+  // The port to which the app's hosts lead. Requests keep the host for which they were meant.
   int Port() const { return port.Number(); }
-  // For requests without a socket, and for tests. Throws what kept it from opening.
+  // The server, for requests without a socket and for tests. Throws what kept it from opening.
   Server& Ready() const { return *opening.get(); }
 
  private:

@@ -16,15 +16,15 @@ namespace Sandbox {
 //   const Moment OFFER_EXPIRES{"offer_expires", Expire};
 //   OFFER_EXPIRES.Set(call, tradeId, call.Now() + Engine::TimeSpan::FromDays(1));
 struct Moment : Joined<Moment> {
-  // It acts as the profile that it was set for.
+  // The work acts as the profile for which the moment was set.
   using Work = std::function<void(Call&, const std::string& id)>;
 
   Moment(std::string_view name, Work happen) : Name(name), Happen(std::move(happen)) {}
 
-  // An id has one time: a further one takes its place.
+  // An id has a single time: a further one takes the place of the first.
   void Set(Call& call, std::string_view id, Engine::DateTime at) const;
   void Cancel(Call& call, std::string_view id) const;
-  // For sample data.
+  // Sets a time without a call, for sample data.
   void Set(Documents& documents, const Session& who, std::string_view id, Engine::DateTime at) const;
 
   const std::string Name;  // files keep it
@@ -35,7 +35,7 @@ struct Moment : Joined<Moment> {
 //   const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteArticle};
 struct Daily : Joined<Daily> {
   enum Reach { ForEdition, ForProfile };
-  // Its lots fall the same way for the same day.
+  // The lots fall the same way for the same day.
   using Work = std::function<void(Call&, const Chance& lots)>;
   static constexpr int MOST_DAYS_MADE_UP = 14;
 
@@ -46,7 +46,7 @@ struct Daily : Joined<Daily> {
   const Work Bring;
 };
 
-// Up to the call's time.
+// Carries out everything that has come due by the call's time.
 void CatchUp(Call& call);
 
 }  // namespace Sandbox

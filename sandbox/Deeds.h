@@ -11,13 +11,13 @@
 namespace Sandbox {
 class Call;
 
-// By the names that missions and journeys track it by. Empty: journeys don't.
+// A deed has the names by which missions and journeys count it. An empty name means that journeys don't.
 struct Deed {
   std::string_view InMissions, InJourneys = {};
 
   bool operator==(const Deed&) const = default;
 
-  // The books tell of these three themselves.
+  // The books tell of these three deeds themselves.
   static const Deed CardCollected, TrophyEarned, CustomizationUnlocked;
   static const Deed PackOpened, PackPurchased, ItemPurchased, MysteryBoxOpened, WheelSpun, Crafted;
   static const Deed TradeSent, TradeAccepted, Commented, CollectionCurated, MissionCompleted;
@@ -42,9 +42,10 @@ inline constexpr Deed Deed::ContestJoined{"contest_joined", "contest"};
 inline constexpr Deed Deed::ContestScored{"contest_scoring"};
 inline constexpr Deed Deed::LeaderboardPlaced{"leaderboard"};
 
+// Hears of every deed:
 //   const DeedListener MISSIONS_ADVANCE{Advance};
 struct DeedListener : Joined<DeedListener> {
-  // The call's profile did it once for each id.
+  // The call's profile has done the deed once for each id.
   using Hearing = std::function<void(Call&, Deed, const std::vector<std::string>& ids)>;
 
   explicit DeedListener(Hearing hear) : Hear(std::move(hear)) {}

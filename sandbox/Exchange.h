@@ -22,7 +22,7 @@ struct Request {
   const std::string& Header(std::string_view name) const;  // empty when it is missing
 };
 
-// What becomes of an answer on its way. Faults bring the others than Whole.
+// What becomes of an answer on its way. Only faults bring anything but Whole.
 enum class Delivery { Whole, CutOff, Lost, Never };
 
 struct Answer {

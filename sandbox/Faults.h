@@ -22,7 +22,7 @@ struct FaultKind {
   Trouble Is;
   double Number = 0;
 
-  // "code 10011", "status 503", "late 5", "never", "cut off", "no json", "mangled 7", "answer lost"
+  // Reads "code 10011", "status 503", "late 5", "never", "cut off", "no json", "mangled 7" and "answer lost".
   static std::optional<FaultKind> Parse(std::string_view text);
 };
 
@@ -30,12 +30,12 @@ class Faults {
  public:
   static constexpr int ALWAYS = -1;
 
-  // Endpoint: "store://purchase"; * stands for any part of it.
+  // An endpoint reads like "store://purchase", where * stands for any part of it.
   void Add(std::string endpoint, FaultKind kind, int times = 1);
   void Clear();
-  // The first that fits, which is then one time less to come.
+  // Answers the first fault that fits the endpoint, and counts it as one time less to come.
   std::optional<FaultKind> Take(const std::string& endpoint);
-  // The endpoints of those that were never taken.
+  // The endpoints of the faults that never came.
   std::vector<std::string> GetUnmet() const;
 
  private:

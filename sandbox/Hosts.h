@@ -7,7 +7,7 @@
 
 namespace Sandbox {
 
-// The same values as in the app's local settings. The two domains differ.
+// These are the same values as in the app's local settings. The two domains differ.
 struct Settings {
   std::string Environment;         // "dev"; "prod" has no part of its own in the services' hosts
   std::string ServicesHostSuffix;  // ".services.example/"
@@ -17,7 +17,7 @@ struct Settings {
   std::vector<std::string> BadWords = {};  // in lower case
 };
 
-// The older servers have two, which answer alike.
+// The older servers have two hosts, which answer alike.
 inline constexpr std::string_view GATEWAY = "apigateway", LEGACY = "legacy", ASSETS = "assets";
 
 struct Address {
@@ -28,7 +28,7 @@ struct Address {
   std::string Endpoint() const { return Service + "://" + Path; }
 };
 
-// Empty for a host that isn't ours.
+// Empty for a host that isn't one of these servers.
 std::optional<Address> ReadAddress(const Settings& settings, std::string_view host, std::string_view target);
 
 }  // namespace Sandbox

@@ -11,7 +11,7 @@ class HttpPort {
  public:
   using Handler = std::function<Answer(const Request&)>;
 
-  // Open when it returns. The handler is called from several threads.
+  // The port is open when this returns. The handler is called from several threads.
   explicit HttpPort(Handler handler);
   // Closes all connections, and waits for handlers that still run.
   ~HttpPort();

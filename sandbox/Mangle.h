@@ -4,7 +4,8 @@
 
 namespace Sandbox {
 
-// Some of its values are gone, null, of another kind or out of all proportion: always the same for a seed.
+// Some of the answer's values are gone, null, of another kind or out of all proportion. The same seed always
+// gives the same result.
 std::string Mangle(const std::string& answer, unsigned seed);
 
 }  // namespace Sandbox

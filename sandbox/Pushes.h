@@ -8,7 +8,7 @@
 
 namespace Sandbox {
 
-// Named as the switches in a profile's settings are.
+// The kinds are named as the switches in a profile's settings are.
 BOOST_DEFINE_ENUM_CLASS(PushKind, trade_received, trade_accepted, trade_declined, follow_received,
                         feed_comment_replied, set_award_granted, mail_received, social_post_liked)
 
@@ -17,7 +17,8 @@ struct PushMessage {
   std::string DeepLink = {};  // where a tap on it leads
 };
 
-// By the id of their profile, with the switches under "notification_settings". What isn't there is on.
+// The switches of each profile, by its id, under "notification_settings".
+// A switch that isn't there counts as on.
 inline const Collection NOTIFICATION_PREFERENCES{"notification_preferences", {}};
 
 }  // namespace Sandbox

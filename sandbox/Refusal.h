@@ -5,7 +5,7 @@
 
 namespace Sandbox {
 
-// Codes that several services share; each service names its own.
+// Codes that several services share. Each service names its own beside them.
 enum Code {
   MODEL_VALIDATION = 10001,
   JWT_EXPIRED = 10004,
@@ -17,7 +17,7 @@ enum Code {
 };
 
 struct Refusal : std::runtime_error {
-  // A sentence, since some of them are shown. Some features search for theirs.
+  // Give a whole sentence, since some of them are shown to users. Some features search for theirs.
   Refusal(int code, const std::string& sentence);
   Refusal(int code, const std::string& sentence, int status);
 

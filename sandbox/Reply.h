@@ -12,11 +12,11 @@ namespace json = boost::json;
 
 class Reply {
  public:
-  // The answer's data. A "count" in it stands beside it too, since the app reads both.
+  // Takes the answer's data. A "count" in the data also stands beside them, since the app reads both.
   Reply(const json::value& data);
-  // The same as whole JSON text: documents needn't be read to be passed on.
+  // Takes the data as whole JSON text, so that documents needn't be read to be passed on.
   static Reply Text(std::string data, std::optional<int> count = {});
-  // Fields that stand in the envelope itself, without data.
+  // Puts fields into the envelope itself, without any data.
   static Reply AtTop(const json::object& fields);
 
   Answer Wrapped() const;  // as the current servers answer

@@ -15,26 +15,26 @@
 namespace Sandbox {
 class Call;
 
-// What the asset host answers for a path with its query; nothing for an unknown one. Called from many
-// threads.
+// What the asset host answers for a path with its query.
+// Nothing for an unknown path. Called from many threads.
 using AssetHandler = std::function<std::optional<AssetFile>(std::string_view target)>;
 
 class Server {
  public:
-  // Opens the data in this directory, or begins it.
+  // Opens the data in this directory, or begins them.
   Server(Settings settings, const std::filesystem::path& directory, AssetHandler assets = {});
 
-  // From any thread.
+  // May be called from any thread.
   Answer Handle(const Request& request);
 
   // Reads or changes data between two requests, all or nothing.
   void Do(const std::function<void(Documents&)>& work);
-  // The same as a profile's request would, for tests and samples: call.Give(bundle, "sample").
+  // Does what a profile's request could do, for tests and samples: call.Give(bundle, "sample").
   void Do(const Session& who, const std::function<void(Call&)>& work);
-  // Changes what stands in faults.json too: maintenance, clock, faults.
+  // Changes the switches that faults.json sets too: maintenance, clock, faults.
   void Switch(const std::function<void(Switches&)>& change);
   void Fault(std::string endpoint, FaultKind kind, int times = 1);
-  // Signs a profile in, without a password.
+  // Signs a profile in without a password.
   TokenSet SignIn(const Session& session);
 
  private:

@@ -11,7 +11,7 @@ namespace Sandbox {
 
 using Handler = std::function<Reply(Call&)>;
 
-// Most endpoints need a token. The others ignore it.
+// Most endpoints need a token. Those for everybody ignore it.
 enum class Access { Collectors, Everybody };
 
 struct Endpoint {
@@ -27,8 +27,8 @@ class Service {
   void Post(std::string_view path, Handler handler, Access access = Access::Collectors);
   void Delete(std::string_view path, Handler handler, Access access = Access::Collectors);
 
-  // The general request over a collection. The list is named after the path's first word unless told
-  // otherwise.
+  // Adds the general request over a collection.
+  // Unless told otherwise, the list is named after the path's first word.
   void Find(std::string_view path, const Collection& collection, Listing listing = {});
   void Count(std::string_view path, const Collection& collection);
 
@@ -38,15 +38,15 @@ class Service {
   std::string name;
 };
 
-// A file under services/ ends with one of these: const ServiceFile PACKS{"packs", Packs};
-// Several may add to the same service.
+// A file under services/ ends with a constant of this type: const ServiceFile PACKS{"packs", Packs}; Several
+// files may add to the same service.
 struct ServiceFile {
   ServiceFile(std::string_view service, void (*fill)(Service&));
 };
 
-// None for an unknown one. Endpoint: "store://purchase".
+// The endpoint reads like "store://purchase". None for an unknown one.
 const Endpoint* FindEndpoint(std::string_view verb, std::string_view endpoint);
-// By verb and endpoint: "POST store://purchase".
+// All endpoints by their verb and name: "POST store://purchase".
 const std::map<std::string, Endpoint, std::less<>>& AllEndpoints();
 
 }  // namespace Sandbox

@@ -18,7 +18,7 @@ class Switches {
  public:
   explicit Switches(std::filesystem::path file) : file(std::move(file)) {}
 
-  // Takes over the file when it has changed. One that can't be read is logged, and changes nothing.
+  // Takes over the file when it has changed. A file that can't be read is logged, and changes nothing.
   void Refresh();
 
   bool Maintenance = false;
@@ -33,7 +33,7 @@ class Switches {
   std::filesystem::file_time_type read = {};
 };
 
-// "19.3.0" comes before "19.10".
+// Compares versions part by part, so that "19.3.0" comes before "19.10".
 bool IsOlderVersion(std::string_view version, std::string_view than);
 
 }  // namespace Sandbox

@@ -10,9 +10,9 @@
 namespace Sandbox {
 
 std::string TimeText(Engine::DateTime time);
-// Seconds since 1970 of a time as text, in UTC if it names no zone, or of a number of such seconds.
+// Reads a time as text, which is in UTC if it names no zone, or a number, and answers seconds since 1970.
 std::optional<std::int64_t> UnixSeconds(const Engine::Json& value);
-// Of a time that a document holds.
+// The moment of a time that a document holds.
 Engine::DateTime TimeOf(const Engine::Json& value);
 
 }  // namespace Sandbox

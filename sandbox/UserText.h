@@ -7,16 +7,16 @@
 
 namespace Sandbox {
 
-// Whether a word of the text, in any case, is on the app's list. Digits and signs part words.
+// Whether a word of the text, in any case, is on the app's list of bad words. Digits and signs part words.
 bool HasBadWord(const Settings& settings, std::string_view text);
 
-// What a service takes, and its codes for what it doesn't. Lengths count as the app's input fields do.
+// Which texts a service takes, and its codes for all others. Lengths count as the app's input fields do.
 struct TextRule {
   std::size_t Shortest = 1;  // without the blanks around it
   std::size_t Longest;
   int TooShort = MODEL_VALIDATION, TooLong = MODEL_VALIDATION, BadWord = MODEL_VALIDATION;
 };
-// Refuses what breaks the rule, or has a bad word.
+// Refuses a text that breaks the rule, or has a bad word.
 void CheckUserText(const Settings& settings, std::string_view text, const TextRule& rule);
 
 }  // namespace Sandbox

@@ -3,13 +3,13 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// A token set.
+// The tokens of one session, and the profile that they stand for.
 struct JwtData {
   std::string ProfileId, Jwt, JwtRefreshToken;
 
-  // There is an access token, and all three can travel in a header.
+  // True when there is an access token, and all three texts can travel in a header.
   bool IsUsable() const;
-  // For logs: never a token.
+  // Written to logs, so it never names a token.
   std::string ToString() const { return "ProfileId=" + ProfileId; }
 };
 
@@ -18,7 +18,7 @@ struct AuthorizationData {
                               *APPLE_AUTH = "apple";
   using JwtData = Corvid::JwtData;
 
-  // A user name and its password, or a provider's user id and token.
+  // Access is a password for a user name, or a provider's token for a user id.
   struct BrantleLoginRequest {
     std::optional<std::string> Identifier, AuthType, Access, DeviceLang, AppLang, ProfileId;
   };

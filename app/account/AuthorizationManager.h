@@ -21,61 +21,62 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
     std::string UserName;
   };
 
-  // The login step: renews the stored session, or waits until somebody has signed in.
+  // The start-up's login step: renews the stored session, or waits until somebody has signed in.
   Task<bool> StartupAsync() override;
 
-  // The device holds a session.
+  // Whether the device holds a session.
   static bool IsLoggedIn();
-  // The profile of that session has come too.
+  // Whether the profile of the session has come too.
   static bool IsAdmitted();
-  // The tokens in memory.
+  // The tokens in memory, which requests use.
   static std::string GetJwt();
   static void SetJwt(std::string token);
   static std::string GetRefreshJwt();
   static void SetRefreshJwt(std::string token);
-  // Whom they stand for.
+  // The profile for which the tokens in memory stand.
   static std::string GetJwtProfileId();
-  // Those on the device, which belong to the bundle's own edition.
+  // The tokens on the device, which belong to the bundle's own edition.
   static JwtData GetStoredJwt();
   static void UpdateJwt(const std::optional<JwtData>& jwtData, bool updatePlayerPrefs);
   // Answers when the next user is admitted.
   static Task<bool> WaitForLoginFlow();
 
-  // Whether a session has ever ended by JwtExpired in this run.
+  // Whether a session has ended in this run without the user's doing.
   bool HasJwtExpired() const { return hasJwtExpired; }
-  // Whether the user has accepted the guidelines for posting. It outlasts a session.
+  // Whether the user has accepted the guidelines for posting. The answer outlasts a session.
   bool HasWarnedCommentRules() const;
   void SetHasWarnedCommentRules(bool value);
 
   // These tell the user of a failure themselves. A login that the server has accepted is kept, and the user
-  // asked to try again until its profile has come, or the server knows it no more. After a success whoever
-  // waited for it has gone on.
+  // asked to try again until the profile has come, or the server knows it no more. After a success, whoever
+  // waited for the login has gone on.
   Task<LoginResult> SignIn(AuthorizationData::BrantleLoginRequest request);
-  // A guest who is signed in becomes this user, and keeps the collection.
+  // A guest who is signed in becomes the new user, and keeps the collection.
   Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterUserRequest request);
   Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterFacebookUserRequest request);
   Task<bool> RegisterGuest();
 
-  // With the stored refresh token; shows nothing.
+  // Renews the stored session by its refresh token. The user isn't told of a refusal.
   Task<LoginResult> Relogin();
-  // For a request whose access token was refused: true when there is a newer one to send it with. All who ask
-  // meanwhile share one renewal.
+  // For a request whose access token was refused. True when there is a newer token to send it with. All who
+  // ask meanwhile share one renewal.
   Task<bool> RenewJwt(std::string refusedJwt);
   // Both answer once somebody has signed in again.
   Task<> JwtExpired();
   Task<> LogOutCurrentUser();
 
-  // Nothing after a failure, which the user was told. A name that is taken or invalid is answered too.
+  // Nothing after a failure, of which the user was told.
+  // A name that is taken or invalid still gives an answer.
   Task<std::optional<Reply<ValidateResponse>>> ValidateUsername(std::string username);
   Task<std::optional<Reply<ValidateResponse>>> ValidateEmail(std::string email);
   Task<UserLookup> CheckIfUserExists(std::string authType, std::string identifier,
                                      std::optional<int> timeout = {}, std::string access = {});
 
-  // Puts a refusal into words for the user; false when there is none.
+  // Puts a refusal into words for the user. False when there is none.
   static bool HandleAuthError(const std::optional<Error>& error);
 
  private:
-  // Where no way leads into the app any more the session has ended afterwards, and the user been told why.
+  // If no way leads into the app any more, this has ended the session afterwards, and told the user why.
   Task<> ResumeStoredSession();
   Task<> AskToResume();
   Task<> EndSession(const char* why);

@@ -21,15 +21,16 @@ class AuthorizationService : public Service<AuthorizationService> {
   static constexpr const char* UserExistsEndpoint = "auth://auth/exists";
   static constexpr int DefaultTimeout = 30;  // seconds
 
-  // A further token set for the signed-in user. GenerateJwt tries three times, then tells the user.
+  // Both ask for a further token set for the signed-in user.
+  // GenerateJwt tries three times, then tells the user.
   Task<Reply<JwtData>> CreateJwt();
   Task<std::optional<JwtData>> GenerateJwt(std::function<void(const std::optional<JwtData>&)> callback = {});
-  // With the refresh token in memory.
+  // Renews the session with the refresh token in memory.
   Task<std::optional<JwtData>> RefreshJwt();
   // The user's token set for the edition that runs now. The user is told of a failure.
   Task<std::optional<JwtData>> ArkletJwt();
 
-  // These fill in the languages.
+  // These fill in the device's and the app's language themselves.
   static Task<Reply<JwtData>> SignIn(Data::BrantleLoginRequest request);
   static Task<Reply<JwtData>> RegisterGuest();
   static Task<Reply<JwtData>> RegisterUser(Data::BrantleRegisterUserRequest request);
@@ -38,7 +39,7 @@ class AuthorizationService : public Service<AuthorizationService> {
   static Task<Reply<JwtData>> RefreshJWT(const Data::RefreshJwtRequest& request);
   static Task<Reply<Data::ValidateResponse>> ValidateUsername(const Data::ValidateUsernameRequest& request);
   static Task<Reply<Data::ValidateResponse>> ValidateEmail(const Data::ValidateEmailRequest& request);
-  // An empty access isn't sent.
+  // An empty access text isn't sent.
   static Task<Reply<Data::UserExistsResponse>> CheckIfUserExists(
       const Data::UserExistsWithAccessRequest& request, std::optional<int> timeout = {});
 };

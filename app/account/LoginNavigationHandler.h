@@ -10,7 +10,7 @@ namespace Corvid {
 class LoginNavigationHandler {
  public:
   static void OpenLogin(ViewState viewState);
-  // After a login: opens home. A start that isn't over does that itself, under its overlay.
+  // To be called after a login: opens home. A start that isn't over does that itself, under its overlay.
   static void EnterApp();
 
   // True when the user may not go on, and was told why. The feature's name is for analytics only.
@@ -20,10 +20,10 @@ class LoginNavigationHandler {
   // Reads the account again, and tells whether its address is verified by now.
   static Task<> InstantiateVerificationResultPopup();
   static void SendVerificationConfirm();
-  // The server knows where to: the address only stands in the message of success.
+  // The server knows the address itself. Here it only stands in the message of success.
   static void SendVerificationEmail(std::string email);
 
-  // True when the purchase may go on.
+  // These answer true when the purchase may go on.
   static Task<bool> CheckForIapWarningPopup();
   static Task<bool> ShowGuestIapWarning();
   static Task<bool> ShowUnverifiedIapWarning();

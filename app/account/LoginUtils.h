@@ -12,14 +12,15 @@ struct CheckResult {
 
 class LoginUtils {
  public:
-  // In UTF-16 units.
+  // Lengths are in UTF-16 units.
   static constexpr int MIN_USERNAME_LENGTH = 3, MAX_USERNAME_LENGTH = 32, MIN_PASSWORD_LENGTH = 6;
 
   static CheckResult IsSigninUsernameValid(std::string_view username);
   static CheckResult IsSignupUsernameValid(std::string_view username);
   static CheckResult IsPasswordValid(std::string_view password, bool isSignup);
   static CheckResult IsEmailValid(std::string_view email);
-  // Unless the server says that it is taken or invalid: any other refusal comes with the sign-up.
+  // A name is available unless the server says that it is taken or invalid.
+  // Any other refusal comes with the sign-up.
   static Task<CheckResult> IsUsernameAvailable(std::string username);
 
   static void ShowContinueAsGuestPopup();

@@ -16,7 +16,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   using Count = std::optional<int>;  // unset: not known
   using Counter = Handler<Task<Count>(bool refresh, std::stop_token token)>;
 
-  // Features and badges are there before this manager starts: these work from the first moment.
+  // Features and badges exist before this manager starts, so these three work from the first moment.
   static void RegisterCounter(ActivityType type, Counter counter);
   static Engine::Event<ActivityType, Count>& ActivityCountChanged();
   static Engine::Event<ActivityType>& CountsUpdated();  // a count is stale: who shows it asks again
@@ -24,7 +24,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   Task<bool> StartupAsync() override;
 
   Task<Count> GetRoosterCount(ActivityType type, bool refresh = false, std::stop_token token = {});
-  // Only while the kind is marked for a refresh.
+  // The count is only answered while the kind is marked for a refresh.
   Count GetCachedActivityCount(ActivityType type) const;
   void RefreshActivity(ActivityType type, int change = 0, bool forceRefresh = true);
   void SetActivity(ActivityType type, int count, bool forceRefresh = false);
@@ -35,12 +35,12 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   void ForgetUser();
   void HandleFusionAvailableEvent() { SetActivityChanged(ActivityType::Crafting); }
   void HandleHomeScreenLoaded() { SetActivityChanged(ActivityType::Contests); }
-  // The arcade knows the new count, so nothing is fetched: that would change the tickets again.
+  // The arcade knows the new count, so nothing is fetched: a fetch would change the tickets again.
   void UpdateEnergyCount() { CountsUpdated().Raise(ActivityType::Spin); }
 
   std::map<ActivityType, int> countMap;
-  std::set<ActivityType> forceRefreshActivitysMap;  // their next request goes to the feature
+  std::set<ActivityType> forceRefreshActivitysMap;  // the next request for one of these goes to its feature
   Latest contestsRequest;
-  int userNumber = 0;  // another one for each who signs in
+  int userNumber = 0;  // changes with each user who signs in
 };
 }  // namespace Corvid

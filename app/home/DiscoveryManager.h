@@ -12,7 +12,7 @@ class DiscoveryManager : public StartupSingleton<DiscoveryManager>, public IStar
   DiscoveryManager();
   Task<bool> StartupAsync() override;
 
-  // Off while nobody is signed in.
+  // To be switched off while nobody is signed in.
   void SetDiscoveryManagerStatus(bool enabled) { launched = enabled; }
 
  private:

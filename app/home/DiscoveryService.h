@@ -14,7 +14,7 @@ class DiscoveryService : public Service<DiscoveryService> {
   };
   using OnAppRefocusedResponse = OnAppOpenedResponse;
 
-  // Nothing after a failure, which is logged.
+  // Both answer nothing after a failure, which is logged.
   static Task<std::optional<OnAppOpenedResponse>> DoOnAppOpenedAsync();
   static Task<std::optional<OnAppRefocusedResponse>> DoOnAppFocusAsync();
 };

@@ -2,6 +2,6 @@
 #pragma once
 
 namespace Corvid {
-// Each time it stands, with what it shows.
+// Raised each time the home screen stands, with what it shows.
 struct HomeScreenLoadedEvent {};
 }  // namespace Corvid

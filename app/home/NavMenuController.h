@@ -38,8 +38,8 @@ class NavMenuController : public Component {
   void OnLauncherClicked();
 
   Ref<NavMenuView> navMenuView;
-  // In display order, those of the tab bar and of the menu each among themselves. Each is named after its
-  // feature.
+  // The buttons in display order, those of the tab bar and of the menu each among themselves. Each button is
+  // named after its feature.
   std::vector<Ref<CustomButton>> navMenuButtons;
 };
 }  // namespace Corvid

@@ -12,7 +12,7 @@ class NavMenuView : public Component {
  public:
   static constexpr double TEMP_OFF_ALPHA = 0.3;
 
-  // One of the tab bar, and the scenes that count as being there.
+  // A button of the tab bar, and the scenes that count as being there.
   struct Place {
     Ref<Toggle> toggle;
     std::vector<std::string> scenes;
@@ -23,11 +23,12 @@ class NavMenuView : public Component {
       claimButton, missionsButton, contestsButton, campaignButton, collectorTimelineButton, newsButton,
       profileButton, settingsButton, launcherButton;
 
-  // Always true: as a handler of the back key it takes the press.
+  // Always true: as a handler of the back key this takes the press.
   bool ToggleNavMenuOff();
   static void SetButtonState(const CustomButton& customButton, FeatureState featureState);
-  // Of the screen that has come, or was gone back to: how many are open, its name among them, and the scene
-  // that it shows. One that belongs to no place is where it was opened from, and the first came by the menu.
+  // To be called when a screen has come, or was gone back to. `screens` counts the open ones, `screen` is its
+  // name among them, and `scene` what it shows. A screen that belongs to no place takes the place from which
+  // it was opened, and the first one that of the menu.
   void MarkPlaceOf(int screens, const std::string& screen, const std::string& scene);
 
  private:

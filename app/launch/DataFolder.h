@@ -5,7 +5,8 @@
 namespace Corvid {
 class DataFolder {
  public:
-  // Makes it where it is missing. Throws a sentence for the user when it can't be written to or is taken.
+  // Makes the folder if it is missing.
+  // Throws a sentence for the user when the folder is in use or can't be written to.
   explicit DataFolder(std::filesystem::path folder);
   ~DataFolder();
   DataFolder(const DataFolder&) = delete;

@@ -8,22 +8,23 @@ struct Step;
 
 struct StepKind {
   std::string_view Option;
-  // Throws std::invalid_argument with why it misses.
+  // Throws std::invalid_argument with the reason when the step misses.
   void (*Do)(const Launch& launch, const std::string& value);
   bool HasValue = true;
   bool SetsInMotion = true;  // so that the app has to come to rest again
 };
 const StepKind* FindStepKind(std::string_view option);
-// One after the other, each when the app rests. False, and the reason logged, when one misses.
+// Does the steps one after the other, each when the app rests.
+// False when a step misses, and then the reason is logged.
 bool DoSteps(const Launch& launch, const std::vector<Step>& steps);
 
-// Throws std::invalid_argument with what this option takes.
+// Throws std::invalid_argument, which says what this option takes.
 double ReadNumber(std::string_view option, std::string_view text, double least, double most);
 
-// In real time: servers and pictures take theirs.
+// Runs one frame in real time, as servers and pictures take theirs.
 void RunFrame();
-// From here on only they do: motion passes as fast as it can be reckoned.
+// From now on only servers and pictures take real time: motion passes as fast as it can be reckoned.
 void HurryTime();
-// Until all has arrived and nothing moves any more. False for what never rests.
+// Runs frames until all has arrived and nothing moves any more. False when the app never comes to rest.
 bool Settle();
 }  // namespace Corvid

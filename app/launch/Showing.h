@@ -6,14 +6,14 @@ namespace Corvid {
 class Launch;
 struct Options;
 
-// The screen that the options name, the user signed in if it needs one.
+// Shows the screen that the options name, with the user signed in if the screen needs one.
 bool Show(const Launch& launch, const Options& options);
-// As far as a new user gets by themselves.
+// Starts the app as for a new user, until it asks to download content, waits at the login or is done.
 bool ShowStart();
 
-// As a sample collector, up to home.
+// Signs in as a sample collector, and goes on until home.
 bool SignIn(const Launch& launch, const std::string& user);
-// From anywhere to a screen of the catalogue.
+// Leads from anywhere to a screen of the catalogue.
 bool GoTo(const Launch& launch, const std::string& screen);
 
 bool Fail(const std::string& reason);

@@ -6,16 +6,16 @@
 #include "engine/ui/Text.h"
 
 namespace Corvid {
-// What shows these words, in view or not. Of several the one that lies on top.
+// Finds what shows these words, in view or not. Of several texts it is the one that lies on top.
 Ref<Text> FindText(const std::string& words);
 
-// Each text in view and each control without one, and where to tap it.
+// A text in view, or a control without one, and where to tap it.
 struct Sighting {
   Vector2 Pixel;
   std::string What;
 };
 std::vector<Sighting> LookAtScreen();
-// The same from the top, a line for each, with the places as --tap takes them.
+// Describes all sightings from the top down, a line for each, with the places as --tap takes them.
 std::string DescribeScreen();
 
 // Where to tap, in pixels, or why a tap would miss.
@@ -24,12 +24,12 @@ struct Aim {
   std::string Miss;
 };
 
-// At a text, or with "@Close" and "@Header/Close" at an object by its name. What is out of view is scrolled
-// to; `settle` lets the app come to rest after that, and before a miss counts.
+// Aims at a text, or with "@Close" and "@Header/Close" at an object by its name. A target out of view is
+// scrolled to. `settle` lets the app come to rest after that, and before a miss counts.
 Aim AimAt(const std::string& target, const std::function<void()>& settle);
-// The controls in view whose middle lies under something else, where scrolling doesn't help, and what that
-// is.
+// The controls in view whose middle lies under something else, where scrolling doesn't help. Each comes with
+// what covers it.
 std::vector<std::string> FindBuried(const std::function<void()>& settle);
-// Misses off the screen, and where nothing takes a tap.
+// A place misses off the screen, and where nothing takes a tap.
 Aim AimAt(Vector2 pixel);
 }  // namespace Corvid

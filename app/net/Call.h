@@ -19,13 +19,13 @@ struct CallOptions {
   HttpVerb Verb = HttpVerb::Post;
   Corvid::Server Server = Corvid::Server::Brantle;
   std::optional<int> Timeout;  // seconds; unset: the setting's
-  // T is the whole answer, not its "data": for fields beside that, or data that are a list or a map. The
-  // older servers always answer so.
+  // With this, T is the whole answer and not only its "data": for fields beside those, or data that are a
+  // list or a map. The older servers always answer so.
   bool Whole = false;
 };
 
 namespace Calling {
-// Ends early with either token.
+// Ends early when either token stops.
 Task<UntypedReply> Send(Endpoint endpoint, RequestBody body, std::stop_token token,
                         std::stop_token requestToken, std::string what, const CallOptions& options,
                         DataReader reader);
@@ -51,7 +51,7 @@ Task<Answer> Typed(Task<UntypedReply> sending, int page = 1) {
 }
 }  // namespace Calling
 
-// A GET: `Call<T>(Asks(name), {}, token, what, {.Verb = HttpVerb::Get})`.
+// Makes one call. A GET reads `Call<T>(Asks(name), {}, token, what, {.Verb = HttpVerb::Get})`.
 template <class T = void>
 Task<Reply<T>> Call(Endpoint endpoint, RequestBody body, std::stop_token token = {}, std::string what = {},
                     const CallOptions& options = {}) {
@@ -61,7 +61,8 @@ Task<Reply<T>> Call(Endpoint endpoint, RequestBody body, std::stop_token token =
       Calling::Send(std::move(endpoint), body, std::move(token), {}, std::move(what), options, reader));
 }
 
-// Ends with the request's own token too. The total is the answer's "total_count", else its "count".
+// Asks for one page of a list, and also ends when the request's own token stops. The total is the answer's
+// "total_count", else its "count".
 template <class T, class Paged>
 Task<PageReply<T>> CallPage(Endpoint endpoint, const Paged& request, std::stop_token token = {},
                             std::string what = {}, const CallOptions& options = {}) {
@@ -73,7 +74,7 @@ Task<PageReply<T>> CallPage(Endpoint endpoint, const Paged& request, std::stop_t
       request.Page);
 }
 
-// Whether a change was made after all, though no answer said so. `look` finds what it would have left behind.
+// Whether a change was made after all, though no answer told. `look` searches for what it left behind.
 //
 //   if (!co_await WasDone(reply, [=] { return HasPost(text); })) co_return ReportFailure(reply);
 Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look);

@@ -6,8 +6,8 @@
 
 namespace Corvid {
 struct ExpectedData {
-  DataReader Reader = nullptr;  // null: none
-  bool IsWhole = false;         // the body itself, not its "data"
+  DataReader Reader = nullptr;  // null: no data are expected
+  bool IsWhole = false;         // whether T is the body itself, not its "data"
 };
 
 class CorvidWebRequest : public std::enable_shared_from_this<CorvidWebRequest> {
@@ -16,16 +16,17 @@ class CorvidWebRequest : public std::enable_shared_from_this<CorvidWebRequest> {
 
   CorvidWebRequest(Http::Request request, Server server, std::string endpoint);
 
-  // The last answer. It can be sent again. Nothing when the token has stopped, or the answer is for a former
-  // user.
+  // Answers what came last, as a validator may have the request sent again. Nothing when the token has
+  // stopped, or the answer is for a former user.
   Task<std::optional<UntypedReply>> SendAsync(ExpectedData expected, std::stop_token token);
 
   const std::string& GetEndpoint() const { return endpoint; }
   const IWebRequestInfo& GetInfo() const { return info; }
-  // The access token that it carries, and the profile in whose name it was made.
+  // The access token that the request carries, and the profile in whose name it was made.
   std::string GetJWT() const;
   const std::string& GetProfileId() const { return profileId; }
-  // Decided here once, so that no cache or screen has to ask whose answer it got.
+  // Whether another profile has become current since the request was made. Decided here once, so that no
+  // cache or screen has to ask whose answer it got.
   bool IsForFormerUser() const;
 
  private:

@@ -52,7 +52,7 @@ inline constexpr int NO_USER_FOR_CREDENTIALS = 13914;
 inline constexpr int INVALID_CREDENTIALS = 13915;
 inline constexpr int EXTERNAL_AUTH_ERROR = 13916;
 
-// A wrong clock has no code: it is known by these words.
+// A wrong clock has no code of its own: it is known by these words.
 inline constexpr std::string_view TOO_LATE_MESSAGE =
     "This request was received too long after its create and could have been tampered with";
 }  // namespace Corvid::ErrorCodes

@@ -8,17 +8,17 @@ class MaintenanceModeManager : public StartupSingleton<MaintenanceModeManager>, 
  public:
   static constexpr const char* MaintenanceModeEndpoint = "discovery://maintenance_mode";
 
-  // Also while its scene is still loading, or leaving.
+  // True as well while the maintenance screen is still loading, or leaving.
   bool IsShowingMaintenanceMode() const { return showing; }
   void SetShowingMaintenanceMode(bool value) { showing = value; }
 
-  // One ping; false when that brought the maintenance screen.
+  // Pings the backend once. False when that brought the maintenance screen.
   Task<bool> StartupAsync() override;
-  // Start-up is over: from now on the end of maintenance leads home.
+  // To be called when the start-up is over. From then on the end of maintenance leads home.
   void Init() { isInitialized = true; }
 
   void EnableMaintenanceMode();
-  // For a sign of maintenance from an older server: the backend itself is asked.
+  // To be called for a sign of maintenance from an older server. It asks the backend itself.
   void CheckForMaintenanceMode();
   void DisableMaintenanceMode();
 

@@ -23,7 +23,7 @@ class NetworkUtility {
 
   static bool IsInternetReachable();
 
-  // Null, and an error in the log, when there can be no such request.
+  // Null when no such request can be made, which is logged as an error.
   static std::shared_ptr<CorvidWebRequest> CreateWebRequest(const std::string& endpoint, HttpVerb verb,
                                                             RequestBody body, Server server,
                                                             std::optional<int> timeout = {});
@@ -36,21 +36,24 @@ class NetworkUtility {
     return CreateWebRequest(endpoint, HttpVerb::Post, body, server, timeout);
   }
   static std::optional<std::string> CreateUri(const std::string& endpoint, Server server);
-  // Fresh each time: request id, nonce, time stamp, signature, and the access token of this moment.
+  // Made afresh for each sending: request id, nonce,
+  // time stamp, signature, and the access token of this moment.
   static Headers CreateHeaders(Server server);
   static std::string GenerateSignature(const std::vector<std::string>& inputs);
 
-  // Fills in the code, the server's code and the message. `lacksData`: data were expected and none came.
+  // Fills in the result's code, the server's own code and the message. `lacksData` means that data were
+  // expected and none came.
   static bool CheckResponse(ResponseInfo& result, bool lacksData = false);
 
-  // Callers whose requests are answered together, and all such groups of a service by their frame.
+  // A group holds callers whose requests are answered together.
+  // A stack holds all groups of a service, by their frame.
   template <class Data, class Result>
   using Group = std::vector<std::pair<Data, std::function<void(Result)>>>;
   template <class Data, class Result>
   using RequestStack = std::map<std::int64_t, Group<Data, Result>>;
 
-  // Joins this frame's group, else a waiting one that covers the request already, else opens one, which
-  // `onGrouped` gets at the end of the frame. The stack is a member of `owner`.
+  // Joins this frame's group, else a waiting group that covers the request already. Otherwise it opens a
+  // group, which `onGrouped` gets at the end of the frame. The stack must be a member of `owner`.
   template <class Data, class Result>
   static void GroupAndExecuteAtEndOfFrame(
       Ref<Object> owner, std::type_identity_t<Data> requestData, RequestStack<Data, Result>& requestStack,
@@ -67,7 +70,7 @@ class NetworkUtility {
     if (group == requestStack.end() && onCheckIncluded) group = std::ranges::find_if(requestStack, covers);
     if (group == requestStack.end()) {
       group = requestStack.try_emplace(frame).first;
-      // The stack is the owner's, and there as long as that is.
+      // The stack is a member of the owner, and so lives as long.
       Post([owner, stack = &requestStack, frame, onGrouped = std::move(onGrouped)] {
         if (!owner) return;
         auto due = stack->extract(frame);
@@ -76,7 +79,7 @@ class NetworkUtility {
     }
     group->second.emplace_back(std::move(requestData), std::move(onCompleted));
   }
-  // Whether each id is in one of the lists.
+  // Whether each id is in at least one of the lists.
   static bool CheckIdListIncluded(const std::vector<std::string>& idList,
                                   const std::vector<std::vector<std::string>>& requestDataIdLists);
 };

@@ -5,9 +5,9 @@
 namespace Corvid {
 class QevServerHelper {
  public:
-  // Of the texts in a row, for the older servers.
+  // Signs the texts, put together in a row, for the older servers.
   static std::string GenerateSignatureForStrings(const std::vector<std::string>& texts);
-  // In Base64.
+  // The signature is in Base64.
   static std::string GenerateHMACSHA256Signature(std::string_view input, std::string_view key);
 };
 }  // namespace Corvid

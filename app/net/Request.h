@@ -40,7 +40,7 @@ struct SortedRequest : SimpleRequest {
   std::vector<JsonMap> Sorts;  // each {field: ascending}
   bool SendsNoSortsAsNull = false;
 
-  // As they travel.
+  // The sorts as they travel.
   std::optional<std::vector<JsonMap>> GetSorts() const;
   void SetSorts(std::optional<std::vector<JsonMap>> value);
 };
@@ -53,7 +53,7 @@ struct SortedPagedRequest : PagedSimpleRequest {
   std::vector<JsonMap> Sorts;
 };
 
-// Of two values for the same field and operator the first stays.
+// When a field gets two values for the same operator, the first stays.
 struct Request : SortedRequest {
   static constexpr const char *KEY_EQUAL = "==", *KEY_NOT_EQUAL = "!=", *KEY_GREATER_THAN = "gt",
                               *KEY_GREATER_THAN_OR_EQUAL = "ge", *KEY_LESS_THAN = "lt",
@@ -62,9 +62,9 @@ struct Request : SortedRequest {
 
   JsonMap UpdateFields;
 
-  // Equal to the value, or to one of a list.
+  // The field has to equal the value, or one of the values in a list.
   void AddFilter(const std::string& field, Operand value);
-  // These add up, but not to a field that has a plain filter.
+  // These filters add up, but have no effect on a field that has a plain filter.
   void AddEqualFilter(const std::string& field, Operand value);
   void AddNotEqualFilter(const std::string& field, Operand value);
   void AddGreaterThanFilter(const std::string& field, Operand value);
@@ -74,9 +74,9 @@ struct Request : SortedRequest {
   void AddLikeFilter(const std::string& field, Operand value);
   void AddSearchTerm(const std::string& field, const std::string& term) { AddLikeFilter(field, term); }
   void AddOrFilter(const std::string& field, Operand value);
-  // Takes the place of what the field had.
+  // Takes the place of all filters that the field had.
   void HasAny(const std::string& field, Operand textOrTexts);
-  // Only what belongs to the running edition.
+  // Asks only for what belongs to the running edition.
   void AddAppFilter();
 
   void AddSort(const std::string& field, bool ascending);
@@ -88,7 +88,7 @@ struct Request : SortedRequest {
   void AddFilterListSection(const char* key, const std::string& field, Operand value);
 };
 
-// Requests with more fields derive from PagedRequestOf. Passed as a PagedRequest they still send them all.
+// A request with more fields derives from PagedRequestOf. Passed as a PagedRequest it still sends them all.
 struct PagedRequest : Request, IPagedRequest {
   int Page = 1, PageCount = 150;
   std::stop_token CancellationToken;  // isn't sent
@@ -100,8 +100,8 @@ struct PagedRequest : Request, IPagedRequest {
   void SetCancellationToken(std::stop_token token) final { CancellationToken = std::move(token); }
   std::shared_ptr<IPagedRequest> ShallowCopy() const override;
 
-  // Its Token() stops with the request's own or the given one, while it is kept. CallPage does this by
-  // itself.
+  // The Token() of the answer stops with the request's own token or the given one, for as long as the answer
+  // is kept. CallPage does this by itself.
   Linked GetCorrelatedToken(std::stop_token token) const;
   static Linked GetCancellationTokenFor(const PagedRequest* request, std::stop_token token);
 };

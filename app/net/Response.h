@@ -19,7 +19,7 @@ struct Error {
   int VenzoCode = 0;  // one of ErrorCodes, or of the service's own
 };
 
-// Its "data" is read apart, into the record that the caller names: see Reply.
+// The answer's "data" are read apart, into the record that the caller names: see Reply.
 struct Response {
   int HttpStatusCode = 0;
   std::optional<Corvid::Error> Error;  // unset: the backend did what was asked

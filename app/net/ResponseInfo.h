@@ -30,7 +30,7 @@ struct ResponseInfo {
   ValidationResponse validation;
   std::optional<Corvid::Response> Response;  // unset when nothing readable came
 
-  // The three above, condensed by NetworkUtility::CheckResponse.
+  // These three condense the fields above. NetworkUtility::CheckResponse fills them in.
   GeneralResponseCode Code = GeneralResponseCode::UNKNOWN_ERROR;
   std::optional<int> ErrorCode;  // the server's own, unless it means maintenance or a wrong clock
   std::string Message;           // for logs; empty on success
@@ -41,13 +41,13 @@ struct ResponseInfo {
   // True on success.
   explicit operator bool() const { return Code == GeneralResponseCode::SUCCESS; }
   bool IsCancelled() const { return Code == GeneralResponseCode::CANCELLED; }
-  // Neither yes nor no has come: nothing, half an answer, or a gateway's word that it got none.
+  // Neither yes nor no has come: there was nothing, half an answer, or a gateway's word that it got none.
   bool IsUnanswered() const;
-  // The server's refusal, if that is what came.
+  // The server's refusal. None if something else came.
   std::optional<Error> GetError() const { return Response ? Response->Error : std::nullopt; }
 
-  // The general code as the member of that name in an operation's own enumeration; where that has none, as
-  // its UNKNOWN_ERROR.
+  // The general code as the member of the same name in an operation's own enumeration. If there is no such
+  // member, it is UNKNOWN_ERROR.
   template <DescribedEnum Result>
   Result CodeAs() const {
     return ParseEnum<Result>(EnumName(Code)).value_or(Result::UNKNOWN_ERROR);
@@ -58,11 +58,11 @@ template <class T = void>
 struct Reply : ResponseInfo {
   std::optional<T> Data;  // always set on success
 };
-// Of a call that expects no data.
+// The reply to a call that expects no data.
 template <>
 struct Reply<void> : ResponseInfo {};
 
-// One page of a list. A failure is no empty page: ask the reply itself first.
+// One page of a list. A failed reply has no items either, so ask the reply itself first.
 template <class T>
 struct PageReply : Reply<T> {
   int Page = 1;   // the one that was asked for

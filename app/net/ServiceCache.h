@@ -17,7 +17,7 @@ class ServiceCache<T> {
 
   void SetDirty(bool value) { dirty = value; }
   virtual bool IsDirty() const { return dirty || !HasData(); }
-  // The type's default value counts as none.
+  // The type's default value counts as no data.
   bool HasData() const { return data != T{}; }
   const T& GetData() const { return data; }
   virtual void SetData(T value) { data = std::move(value); }
@@ -39,7 +39,7 @@ class ServiceCache<Key, T> {
   const T& GetData(const Key& key) const { return data.at(key); }
   virtual void SetData(const Key& key, T value) { data.insert_or_assign(key, std::move(value)); }
 
-  // As a map. These leave the flags alone.
+  // These treat the cache as a map, and leave its flags alone.
   bool Remove(const Key& key) { return data.erase(key) > 0; }
   void Clear() { data.clear(); }
   int GetCount() const { return int(data.size()); }
@@ -51,7 +51,7 @@ class ServiceCache<Key, T> {
   OrderedMap<Key, bool> dirt;
 };
 
-// The same, and dirty again some time after a value was stored.
+// A ServiceCache that becomes dirty again some time after a value was stored.
 template <class... KeyAndValue>
 class TimedServiceCache;
 

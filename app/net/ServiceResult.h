@@ -3,8 +3,8 @@
 #include "app/Corvid.h"
 #include "engine/base/records/Enum.h"
 
-// An operation's result codes: those that any call may end with, then its own. A reply's CodeAs<Name>() finds
-// the first kind.
+// Defines an operation's result codes: those that any call may end with, then the operation's own. A reply's
+// CodeAs<Name>() finds the first kind.
 #define RESULT_CODES(Name, ...)                                                                \
   enum class Name {                                                                            \
     UNKNOWN_ERROR = -1,                                                                        \

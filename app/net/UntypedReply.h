@@ -3,7 +3,7 @@
 #include "app/net/ResponseInfo.h"
 
 namespace Corvid {
-// Makes the caller's record from its JSON, on the worker pool; null when that is no such record.
+// Makes the caller's record from its JSON, on the worker pool. Null when the JSON is no such record.
 using DataReader = std::shared_ptr<void> (*)(const Json& json);
 
 struct UntypedReply : ResponseInfo {

@@ -7,7 +7,7 @@
 
 namespace Corvid {
 struct ProfileData;
-// By profile id. Entries that the app added itself have no record.
+// Profiles by their ids. Entries that the app added itself have no record.
 using ProfileMap = OrderedMap<std::string, std::shared_ptr<ProfileData>>;
 
 // The account behind a profile.

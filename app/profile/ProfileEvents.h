@@ -3,26 +3,26 @@
 #include "app/profile/ProfileViewModel.h"
 
 namespace Corvid {
-// Tells the profile headers whom to show, or of somebody's balances and scores that have changed.
+// Tells the profile headers whom to show, or that somebody's balances and scores have changed.
 struct ProfileHeaderUpdatedEvent {
-  // The latter concerns only who shows that profile already, or nobody yet.
+  // A change of balances and scores concerns only headers that show this profile already, or nobody yet.
   bool Concerns(const std::string& shownId) const {
     return !shouldAnimate || shownId.empty() || shownId == profileViewModel.Id;
   }
 
   ProfileViewModel profileViewModel;
-  bool shouldAnimate = false;  // the latter
+  bool shouldAnimate = false;  // balances and scores have changed
 };
 
-// The signed-in user's model was changed in place.
+// Raised when the signed-in user's model was changed in place.
 struct ProfileDataUpdatedEvent {};
 
-// The signed-in user follows or ignores this collector, or no longer; also when that is taken back. Who shows
-// the collector calls RefreshRelation of its view model.
+// Raised when the signed-in user follows or ignores this collector, or no longer does, and also when that is
+// taken back. Who shows the collector calls RefreshRelation of its view model.
 struct RelationChangedEvent {
   std::string ProfileId;
 };
 
-// The signed-in user's online status was chosen, or taken back.
+// Raised when the signed-in user's online status was chosen, or taken back.
 struct StatusPreferenceChangedEvent {};
 }  // namespace Corvid

@@ -13,7 +13,7 @@ struct ProfileFollowInitializationData {
   ProfileViewModel Profile;  // whose list it is, and whom the header shows
   std::optional<std::vector<std::string>> ProfilesToShow;
   std::string TradeCollectibleId;  // the card that trade partners are sought for
-  // When set, a chosen collector goes here, and no profile opens.
+  // When this is set, a chosen collector is handed over here, and no profile opens.
   std::function<void(const std::shared_ptr<ProfileModel>&)> OnSelected;
   std::function<void()> OnCancel;
 };

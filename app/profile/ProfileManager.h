@@ -24,7 +24,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   static constexpr const char *STATUS_NORMAL = "normal", *STATUS_AWAY_ALWAYS = "away_always",
                               *STATUS_OFFLINE_ALWAYS = "offline_always",
                               *STATUS_FRIENDS_ONLY = "friends_only";
-  // As the status menu lists them.
+  // The order in which the status menu lists these preferences.
   static constexpr const char* StatusPreferenceOrder[] = {STATUS_NORMAL, STATUS_AWAY_ALWAYS,
                                                           STATUS_OFFLINE_ALWAYS, STATUS_FRIENDS_ONLY};
 
@@ -32,41 +32,44 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<bool> StartupAsync() override;
   static Ref<SocialManager> GetSocial();
 
-  // The signed-in user's in the running edition. Null before the first login, and before there is a manager.
+  // The signed-in user's profile in the running edition.
+  // Null before the first login, and before there is a manager.
   static std::shared_ptr<ProfileModel> GetCurrent();
-  // Its id, or the empty text.
+  // The id of the current profile. Empty when there is none.
   static std::string GetCurrentId();
   bool HasProfileForApp(GameConfig::AppName app) const { return profiles.contains(app); }
   void SetProfile(GameConfig::AppName app, ProfileData data);
-  // Of a record that came with some other answer. Null for none.
+  // Makes a profile of a record that came with some other answer. Null without a record.
   static std::shared_ptr<ProfileModel> CreateProfile(std::optional<ProfileData> data);
 
-  // After a login: makes the stored profile id's the current one.
+  // To be called after a login: makes the profile with the stored id the current one.
   Task<bool> FetchBundleCurrentProfile();
-  // The user's profiles in all supported editions.
+  // Fetches the user's profiles in all supported editions.
   Task<bool> FetchAssociatedProfiles();
   Task<bool> RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                    bool pullAgainToUpdateCollectionScore);
-  // Applies the record that came with a purchase or a reward, unless a newer one has been applied since it
+  // Applies the record that came with a purchase or a reward, unless a newer record has been applied since it
   // came: celebrations take their time.
   void UpdateCurrentUserProfile(std::optional<ProfileData> data, bool triggerProfileUpdateEvent,
                                 bool pullAgainToUpdateCollectionScore, double cameAt = RealTime());
 
-  // Into the current profile. They tell the user of a failure themselves.
+  // Both update the current profile, and tell the user of a failure themselves.
   Task<bool> GetPreferences();
   Task<bool> SetPreferences(PrivacyPreferences privacy);
   void SetProfileStatusAsActive();
-  // Shown at once, and taken back when the server refuses. StatusPreferenceChangedEvent tells of both.
+  // The choice shows at once, and is taken back when the server refuses.
+  // StatusPreferenceChangedEvent tells of both.
   Task<bool> SetStatusPreference(std::string preference);
 
-  // Null when none came.
+  // Both answer null when no profile came.
   Task<std::shared_ptr<ProfileModel>> FetchProfile(std::string profileId, bool withSocial);
   Task<std::shared_ptr<ProfileModel>> FetchProfileWithStatus(std::string profileId, bool withSocial);
-  // The signed-in user, the one who was looked at last, or a fetched one; empty when that fails.
+  // Answers the signed-in user, the collector who was looked at last, or a fetched profile.
+  // Empty when the fetch fails.
   Task<ProfileViewModel> GetProfileWithId(std::string profileId);
   std::optional<ProfileViewModel> TryGetProfileWithIdFromCache(const std::string& profileId);
 
-  // A page of profiles in the server's order; none when the call failed, which is logged.
+  // These answer a page of profiles in the server's order. None when the call failed, which is logged.
   static Task<std::optional<ProfileList>> FetchProfiles(const PagedRequest& request);
   Task<std::optional<ProfileList>> FetchProfilesWithSocial(ProfilesSocialFollowingRequest request);
   static Task<std::optional<ProfileList>> FetchProfilesWithStatus(const PagedRequest& request,
@@ -76,9 +79,9 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
 
   void TriggerProfileUpdate(bool triggerProfileUpdateEvent);
   void SetProfileHeader(const ProfileViewModel& profile);
-  // When it has come, unless the header was given another meanwhile.
+  // Shows the profile when it has come, unless the header was given another one meanwhile.
   void SetProfileHeader(const std::string& profileId);
-  // The header's way to the currency store.
+  // The header's button that leads to the currency store.
   void SetProfileHeaderCurrencyButton(const Ref<Button>& button);
   void ToggleProfileHeaderCurrencyButton(bool interactable);
 

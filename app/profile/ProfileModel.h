@@ -13,11 +13,11 @@ class ProfileModel {
  public:
   explicit ProfileModel(ProfileData data) { Update(std::move(data)); }
 
-  // What the record lacks of the user and the social block stays as it was.
+  // Parts of the user and the social block that the record lacks stay as they were.
   void Update(ProfileData newData);
   void UpdateSocialData(const SocialData& social);
   void UpdatePreferences(std::optional<ProfilePreferencesDTO> dto);
-  // Spoils the stored login when this is the signed-in user and the account was erased.
+  // Spoils the stored login if this is the signed-in user, and the account was erased.
   void CheckForGDPRRevoke() const;
 
   const ProfileData& GetData() const { return data; }
@@ -47,7 +47,7 @@ class ProfileModel {
   std::string GetUsername() const { return user.GetUsername(); }
   LoginAuthType GetAuthType() const { return user.GetAuthType(); }
   bool IsGuest() const { return user.IsGuest(); }
-  // Only accounts with a password have an address to confirm.
+  // Only accounts with a password have an address to confirm. All others count as verified.
   bool IsVerified() const { return GetAuthType() != LoginAuthType::Venzo || user.GetData().Verified; }
   bool IsRegisteredAndVerified() const { return !IsGuest() && IsVerified(); }
   const std::string& GetEmail() const { return user.GetData().Email; }
@@ -61,7 +61,8 @@ class ProfileModel {
   int GetFollowingCount() const { return followingCount; }
   int GetFollowerCount() const { return followerCount; }
   Relation GetRelation(const std::string& profileId) const;
-  // These change this model alone: SocialManager tells the server. Following and ignoring end each other.
+  // These change this model alone: SocialManager tells the server.
+  // Following somebody and ignoring them end each other.
   void SetRelation(const std::string& profileId, Relation relation);
   void Follow(const std::string& profileId) { SetRelation(profileId, {.Following = true}); }
   void Unfollow(const std::string& profileId);

@@ -9,14 +9,14 @@ struct ProfilesSocialFollowingRequest : PagedRequestOf<ProfilesSocialFollowingRe
   std::vector<std::string> ProfileIdList;
 };
 
-// The filters "id" and "following_only" narrow it.
+// Searches collectors by name. The filters "id" and "following_only" narrow the search.
 struct ProfileSearchRequest : PagedRequestOf<ProfileSearchRequest> {
   explicit ProfileSearchRequest(std::string keyword = {});
 
   std::string Keyword;
 };
 
-// Whom a profile follows, who follows it, whom it ignores.
+// Asks whom a profile follows, who follows it, or whom it ignores.
 struct SocialProfRequest : PagedRequestOf<SocialProfRequest> {
   SocialProfRequest() = default;
   SocialProfRequest(std::string profileId, bool following, bool followers, bool ignored, bool onlineOnlySort);
@@ -25,7 +25,7 @@ struct SocialProfRequest : PagedRequestOf<SocialProfRequest> {
   bool Following = false, Followers = false, Ignored = false, OnlineOnlySort = false;
 };
 
-// A name within one of those lists: the relationship is SocialManager::FOLLOWING or FOLLOWERS.
+// Searches a name within one of those lists. The relationship is SocialManager::FOLLOWING or FOLLOWERS.
 struct SocialProfileSearchRequest : PagedRequestOf<SocialProfileSearchRequest> {
   SocialProfileSearchRequest() = default;
   SocialProfileSearchRequest(std::string profileId, std::string relationship, std::string searchTerm,

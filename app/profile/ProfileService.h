@@ -35,11 +35,11 @@ class ProfileService : public Service<ProfileService> {
   };
   using Profiles = std::map<GameConfig::AppName, ProfileData>;
 
-  // These log a failure, and answer nothing.
+  // These log a failure, and answer nothing then.
   Task<std::optional<ProfileData>> FetchProfile(const std::string& profileId);
   Task<std::optional<ProfileData>> FetchProfileWithSocial(const std::string& profileId);
   Task<std::optional<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
-  // False too when the server can't tell.
+  // Whether the server no longer knows the profile. False when the server can't tell.
   Task<bool> IsGone(std::string profileId);
   Task<Profiles> FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps);
   Task<std::optional<ProfilesResponse>> FetchProfiles(const PagedRequest& request);

@@ -7,17 +7,17 @@ class ProfileModel;
 
 class ProfileViewModel {
  public:
-  // The signed-in user, shown as offline; empty while there is none.
+  // Copies the signed-in user, who is shown as offline. Empty while there is none.
   ProfileViewModel();
-  // Empty, and an error in the log, without a profile.
+  // Without a profile the copy is empty, and an error is logged.
   explicit ProfileViewModel(const std::shared_ptr<const ProfileModel>& profile);
-  // Of a collector whom another record tells of.
+  // For a collector of whom another record tells.
   ProfileViewModel(std::string id, std::string username, int coins, int gems, double collectionScore,
                    float tradeScore, int tradeRatingCount, bool isFollowing, bool ignored,
                    std::string status);
 
   bool IsLocalUser() const;
-  // Catches up with whom the signed-in user follows and ignores by now, also in the count of followers.
+  // Catches up with whom the signed-in user follows and ignores by now, and corrects the count of followers.
   void RefreshRelation();
 
   // Erased accounts have no name of their own.

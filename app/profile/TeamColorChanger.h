@@ -8,7 +8,7 @@ namespace Corvid {
 class TeamColorChanger final : public Component {
  public:
   void UpdateColor();
-  // A clear one stands for none.
+  // A transparent colour means that there is no favourite team.
   void UpdateColorBasedOnFavTeam(Color teamColor);
 
  private:

@@ -9,7 +9,7 @@ class TeamService : public Service<TeamService> {
  public:
   static constexpr const char* TeamEndpoint = "cards/team";
 
-  // Clear after a failure, which is logged.
+  // Transparent after a failure, which is logged.
   Task<Color> GetTeamColor(std::string team);
 
  private:

@@ -10,12 +10,12 @@ struct DeepLink {
   std::vector<std::string> Arguments;  // as they were written, empty ones too
   bool ClearStack = false;
 
-  // Counted from 1. One that is missing reads as empty.
+  // Arguments count from 1. An argument that is missing reads as empty.
   std::string GetArgument(size_t number) const;
-  // None unless it is a whole number, 0 or more.
+  // None unless the argument is a whole number, 0 or more.
   std::optional<int> GetNumber(size_t number) const;
 
-  // What a host ends with; each answers whether the link was handled.
+  // A host's handler ends with one of these. Both answer whether the link was handled.
   bool Open(LayoutTemplateData screen) const;
   bool RefuseArguments(std::string_view kindOfLink) const;
 };

@@ -12,12 +12,12 @@ class DeepLinkSimpleButton : public Component {
  public:
   Engine::Event<const DeeplinkModel&> DeeplinkClicked;
 
-  // False when there are no words for this link. The number tells it from others of its kind; the lookup, if
-  // there is one, has texts by host.
+  // False when there are no words for this link. The number tells the link from others of its kind. The
+  // lookup, if there is one, has texts by host.
   bool Initialize(const std::string& link, std::optional<unsigned> number, TextLookup* textLookup);
   bool Initialize(const std::string& deeplinkType, DeeplinkModel model, std::optional<unsigned> number,
                   TextLookup* textLookup);
-  // Whether a link to one thing of this host reads otherwise than one to all of them.
+  // Whether a link to one thing of this host reads otherwise than a link to all of them.
   virtual bool SupportsPluralFor(const std::string& /*deeplinkType*/) const { return false; }
 
   void OnCreated() override;
@@ -25,7 +25,7 @@ class DeepLinkSimpleButton : public Component {
  protected:
   virtual bool InitView(const std::string& deeplinkType, std::optional<unsigned> number,
                         TextLookup* textLookup);
-  // The link's own title goes before the words. False when nothing is shown.
+  // The link's own title goes before these words. False when nothing is shown.
   bool ShowLabel(std::string words, std::optional<unsigned> number);
 
   DeeplinkModel deeplink;

@@ -17,7 +17,8 @@ class DeepLinkButtonPanel final : public Component {
  public:
   Engine::Event<const std::string&, const DeeplinkModel&> DeeplinkClicked;
 
-  // Each answers how many buttons are shown now. The lookup has texts by host, for buttons without their own.
+  // Each Show answers how many buttons there are now.
+  // The lookup has texts by host, for buttons without their own.
   int Show(const std::vector<std::string>& links, TextLookup* deepLinkTextLookup = nullptr,
            bool clear = true);
   int Show(const std::vector<DeeplinkDTO>& records, TextLookup* deepLinkTextLookup = nullptr);
@@ -31,7 +32,7 @@ class DeepLinkButtonPanel final : public Component {
   struct Entry {
     DeeplinkModel Model;
     std::string Host;
-    std::string Kind;  // those of the same are numbered
+    std::string Kind;  // links of the same kind are numbered
   };
 
   int Build(const std::vector<DeeplinkModel>& models, TextLookup* lookup, bool clear);
@@ -51,7 +52,7 @@ class DeepLinkButtonPanel final : public Component {
   int constraintCount = 1;  // the fewest columns
   int maxButtonCount = 0;   // 0: no limit
   bool applySortingAsInFilter = false;
-  std::vector<std::string> deepLinkKeyFilter;  // unless empty, only these links
+  std::vector<std::string> deepLinkKeyFilter;  // unless this is empty, only these links are shown
   std::vector<std::string> deepLinkKeyBlackList;
 
   PooledFactory<DeepLinkSimpleButton> deepLinkButtonPool;

@@ -13,13 +13,13 @@ class DeepLinkManager final : public SceneSingleton<DeepLinkManager>, public ISt
 
   Task<bool> StartupAsync() override;
 
-  // A link is dropped while navigation is locked. Custom arguments, if there are any, replace its own.
-  // One from a notification closes the popups and leaves no way back.
+  // A link is dropped while navigation is locked. Custom arguments, if there are any, replace the link's own.
+  // A link from a notification closes the popups and leaves no way back.
   Task<> Navigate(std::string link, DeepLinkSource deepLinkSource, std::vector<std::string> customArgs = {});
-  // The same whoever holds the lock: for the link that has waited for the app to start. When this is done,
-  // the link's screen has been asked for, if it has one.
+  // Follows the link whoever holds the navigation lock, for the link that has waited for the app to start.
+  // When this is done, the link's screen has been asked for, if the link has one.
   Task<> Follow(std::string link, DeepLinkSource deepLinkSource, std::vector<std::string> customArgs = {});
-  // False for a link that is refused or bad. Most count as handled while their feature is off.
+  // False for a link that is refused or bad. Most links count as handled while their feature is off.
   Task<bool> ProcessDeepLink(std::string host, std::vector<std::string> arguments, bool clearStack);
 
   static std::string GetDeepLinkWithoutArgument(std::string_view link);

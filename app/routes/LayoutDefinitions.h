@@ -36,10 +36,10 @@ class LayoutDefinitions {
   using ContestContestPrizesScreenType = ContestDetailsScreenType;
   using ContestContestScheduleScreenType = ContestDetailsScreenType;
 
-  // A tab for an entry of the registry, with a route builder of its own.
+  // Makes a tab for an entry of the registry, with a route builder of its own.
   static Tab GetDefinition(const ScreenRegistry::Entry& entry, std::any initializationData = {},
                            std::string titleKey = {}, std::optional<ActivityType> activityType = {});
-  // Tabs when there is a choice.
+  // The header shows tabs when there is more than one to choose from.
   static HeaderMode SetHeaderTypeForFeatures(const std::vector<Tab>& tabs);
 
   static Screen GetHomeScreen();

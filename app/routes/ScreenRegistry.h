@@ -7,7 +7,7 @@ namespace Corvid::ScreenRegistry {
 struct Entry {
   std::string_view route;
   std::string_view titleKey;
-  std::string_view featureKey;  // the switch that gates it, if any
+  std::string_view featureKey;  // the switch that gates the view, if any
   std::string_view tooltipKey;  // empty: the name of its scene
 };
 

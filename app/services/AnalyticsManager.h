@@ -14,39 +14,40 @@ struct PlatformProduct;
 
 using AnalyticsValues = OrderedMap<std::string, std::string>;
 
-// An outside service that takes events. What it throws is logged, and costs the others nothing.
+// An outside service that takes events. An exception that it throws is logged, and doesn't keep the others
+// from their events.
 class IAnalyticsProvider {
  public:
   virtual ~IAnalyticsProvider() = default;
   virtual void Setup() {}
   virtual void TrackEvent(const std::string& name, const AnalyticsValues& values) = 0;
-  // For those that have a report of their own for purchases with money.
+  // For services that have a report of their own for purchases with money.
   virtual void TrackIap(const PlatformProduct& /*product*/, const AnalyticsValues& /*values*/) {}
 };
 
 class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public IStartupSystemAsync {
  public:
-  // Key, value, key, value…
+  // Reads key, value, key, value…
   using Pairs = std::vector<std::string>;
 
   struct AllowAnalyticVetoArg : VetoEventBaseArg {
     std::string EventName;
   };
-  // What a listener blocks is neither sent nor attached.
+  // An event that a listener blocks is neither sent nor has values attached.
   static inline VetoEvent<AllowAnalyticVetoArg> AllowAnalyticsVeto;
   static bool AllowEvent(const std::string& name);
 
   void OnCreated() override;
   Task<bool> StartupAsync() override;
-  // They hear of each event in this order.
+  // Providers hear of each event in the order in which they were registered.
   void RegisterAnalyticsProvider(std::shared_ptr<IAnalyticsProvider> provider);
 
   // Sends the event with the common fields and all that was attached to its name since the last one.
   static void TrackEvent(const std::string& name);
-  // Attaches the metadata and sends it.
+  // Attaches the metadata, then sends the event.
   static void TrackEvent(const std::string& name, const Pairs& metadata, AnalyticsValues existing = {});
   static void TrackSetEventValue(const std::string& name, const std::string& key, const std::string& value);
-  // Of keys that come twice the first counts.
+  // When a key comes twice, its first value counts.
   static void TrackEventMetadata(const std::string& name, const Pairs& metadata,
                                  AnalyticsValues existing = {});
   static AnalyticsValues TrackEventMetadataForCustomEvent(const Pairs& metadata);
@@ -56,7 +57,7 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
 
   static void TrackAppOpen();
   static void TrackSignIn(bool success, const std::string& source, const std::string& error);
-  // `source`: the name of the kind of account.
+  // The source is the name of the kind of account.
   static void TrackSignUp(bool success, const std::string& source, const std::string& error);
   static void TrackRegistrationEvent(const std::string& name, AnalyticsValues existing = {});
   static void TrackFTUEEvent(const std::string& name) { TrackEvent(name); }
@@ -66,14 +67,14 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   static void TrackSearch(const std::string& source, const std::string& searchTerm, bool resultSelected,
                           const std::string& sortBy);
 
-  // "coins" or "gems" that the user was given.
+  // Reports "coins" or "gems" that the user was given.
   static void CurrencyGiven(const std::string& currency, int amount);
-  // Those that the user has spent on a store item.
+  // Reports coins or gems that the user has spent on a store item.
   static void Purchase(const std::string& item, const std::string& currency, int cost);
   static void TrackStoreEvent(const std::string& name, const std::string& categoryId,
                               const std::string& productId, bool isDynamicStore,
                               const std::string& storeItemId = {}, AnalyticsValues existing = {});
-  // A purchase for money is reported in both ways.
+  // A purchase for money is reported in both of these ways.
   static void TrackIAP(const std::string& categoryId, const std::string& productId,
                        const std::string& storeItemId, const PlatformProduct& product);
   static void Iap(const std::string& transactionId, const PlatformProduct& product, int quantity,
@@ -97,7 +98,7 @@ class AnalyticsManager final : public SceneSingleton<AnalyticsManager>, public I
   static constexpr std::string_view LOG_TAG = "analytics";
 
   static void TrackBaseEventData(const std::string& name);
-  // Hands each provider what is attached to the name, and the common fields.
+  // Hands each provider the common fields, and what is attached to the event's name.
   void Send(const std::string& name,
             const std::function<void(IAnalyticsProvider&, const AnalyticsValues&)>& report);
 

@@ -13,10 +13,10 @@
 namespace Corvid {
 class LocalServices final : public SceneSingleton<LocalServices> {
  public:
-  // Those that pay or listen need the sandbox.
+  // Local services that pay or listen need the sandbox.
   static bool HasSandbox();
 
-  // A copy of the template, above all others.
+  // Shows a copy of the template above all others.
   template <class T>
   static Ref<T> Show(const std::string& file) {
     return Clone(Content::Template(file), Instance()->GetObject())->template Get<T>();

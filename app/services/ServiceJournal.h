@@ -12,7 +12,7 @@ class ServiceJournal {
  public:
   static constexpr std::uintmax_t LARGEST_FILE = 256 << 10;  // bytes
 
-  // As a journal writes them.
+  // The values in the form in which a journal writes them.
   static boost::json::object Of(const OrderedMap<std::string, std::string>& values);
 
   constexpr explicit ServiceJournal(std::string_view name) : name(name) {}

@@ -9,16 +9,16 @@
 #include "engine/base/Object.h"
 
 namespace Engine {
-// All that aren't destroyed, templates and managers too.
+// All objects that aren't destroyed, templates and managers too.
 std::vector<Ref<Object>> AllObjects();
 
-// Never that of an object, nor of another thing. From any thread.
+// An id that neither an object nor another thing has, or ever will. May be called from any thread.
 std::uint64_t NextCensusId();
 
 template <class T>
 class Census {
  public:
-  // Once, however often asked. From any thread.
+  // Noting a thing twice has no further effect. May be called from any thread.
   static void Note(const std::shared_ptr<T>& thing) {
     if (!thing) return;
     const std::lock_guard guard(lock);
@@ -26,7 +26,7 @@ class Census {
     if (!known.contains(thing)) known.emplace(thing, NextCensusId());
   }
 
-  // By their ids.
+  // All things that are still there, by their ids.
   static std::map<std::uint64_t, std::shared_ptr<T>> All() {
     const std::lock_guard guard(lock);
     std::map<std::uint64_t, std::shared_ptr<T>> all;

@@ -15,7 +15,7 @@
 
 namespace Engine {
 
-// An object's method, callable without its type. Two of the same object and method are equal.
+// An object's method, callable without its type. Handlers of the same object and method are equal.
 template <class Signature>
 class Handler;
 template <class Result, class... A>
@@ -32,12 +32,12 @@ class Handler<Result(A...)> {
         call([object, method](A... arguments) { return Invoke(object, method, arguments...); }) {}
   template <class T, class Method>
   Handler(const Ref<T>& object, Method method) : Handler(&*object, method) {}
-  // Lives as long as its owner. It has no identity: no other equals it.
+  // The closure lives as long as its owner. A closure has no identity, so no other handler equals this one.
   Handler(Object* owner, std::function<Result(A...)> closure) : object(owner), call(std::move(closure)) {}
 
-  // False once its object is destroyed, for destroyed hooks too.
+  // False once the handler's object is destroyed, for destroyed hooks too.
   explicit operator bool() const { return object && !object->WasDestroyed(); }
-  // Then it answers the default.
+  // A handler whose object is destroyed answers the default.
   Result operator()(A... arguments) const {
     if (*this) return call(arguments...);
     if constexpr (!std::is_void_v<Result>) return Result{};
@@ -74,8 +74,8 @@ struct AuthoredListener {
   Argument fixed;
 };
 
-// Ends listening before the listener's own end: when it dies or is dropped. It is made of what Event::Add
-// gives.
+// Ends listening when it dies or is dropped, which may be sooner than the listener's own end. It is made of
+// what Event::Add gives.
 class Subscription {
  public:
   Subscription() = default;
@@ -95,23 +95,24 @@ class Subscription {
   std::function<void()> end;
 };
 
-// Listeners are called in order. One added meanwhile waits for the next raise, one removed meanwhile is still
-// called, one whose object is gone never.
+// Listeners are called in order. A listener that is added during a raise waits for the next one, a listener
+// that is removed meanwhile is still called, and one whose object is gone never is.
 template <class... A>
 class Event {
  public:
   Event() = default;
-  // A copy has the authored listeners alone: those that code added are the original's business.
+  // A copy takes over only the authored listeners: those that code has added are the original's business.
   Event(const Event& other) : authored(other.authored) {}
   Event& operator=(const Event& other) {
     authored = other.authored;
     return *this;
   }
 
-  // What ends the listening sooner than the listener does. Keep it as a Subscription, or not at all.
+  // Ends the listening sooner than the listener does. Keep it as a Subscription, or not at all.
   using End = std::function<void()>;
 
-  // Once, however often asked; the last asker can end it. A task that the method begins goes on by itself.
+  // A method listens once, however often it is added; who added it last can end that. A task that the method
+  // begins goes on by itself.
   template <class T, class Method>
     requires std::is_member_function_pointer_v<Method>
   End Add(T* object, Method method) {
@@ -121,7 +122,7 @@ class Event {
     known->number = ++lastNumber;
     return EndOfLast();
   }
-  // A closure has no identity, so each counts, as long as its owner is there.
+  // A closure has no identity, so each one that is added listens, for as long as its owner is there.
   End Add(Object* owner, std::function<void(A...)> closure) {
     return Put(Listener(owner, std::move(closure)));
   }
@@ -158,7 +159,7 @@ class Event {
       if (entry.listener) Guarded([&] { entry.listener(arguments...); });
   }
 
-  // For content and cloning.
+  // Only content and cloning need these listeners.
   std::vector<AuthoredListener>& Authored() { return authored; }
 
  private:
@@ -180,7 +181,7 @@ class Event {
         Drop(*open, [number](const Entry& entry) { return entry.number == number; });
     };
   }
-  // A raise goes on through the list that it began with, so that changes need another.
+  // A raise goes on through the list with which it began, so changes meanwhile need another list.
   static void Renew(Entries& entries) {
     const auto isThere = [](const Entry& entry) { return bool(entry.listener); };
     auto next = std::make_shared<std::vector<Entry>>();
@@ -195,7 +196,7 @@ class Event {
     for (Entry& entry : *entries)
       if (which(entry)) dropped.push_back(std::exchange(entry.listener, {}));
   }
-  // An absent reference costs only its own listener. Another error ends the raise.
+  // A listener that touches an absent reference ends alone. Any other error ends the raise.
   template <class Call>
   static void Guarded(Call call) {
     try {
@@ -222,7 +223,7 @@ class Event {
       return {};
   }
 
-  // Shared, so that a subscription can outlive the event.
+  // The list is shared, so that a subscription can outlive the event.
   std::shared_ptr<Entries> list = std::make_shared<Entries>(std::make_shared<std::vector<Entry>>());
   std::vector<AuthoredListener> authored;
   int lastNumber = 0;
@@ -242,10 +243,10 @@ class Subscriptions {
   std::vector<Subscription> bag;
 };
 
-// Base of components and of managers that listen.
+// Base of components, and of managers that listen.
 class Listener : public Object {
  protected:
-  // As long as this object lives.
+  // Listens for as long as this object lives.
   template <class E, class Result, class T, class... A>
   void Listen(E& event, Result (T::*method)(A...)) {
     event.Add(static_cast<T*>(this), method);

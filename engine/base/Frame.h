@@ -4,10 +4,11 @@
 
 namespace Engine::Frame {
 void ResumeWaiting();  // finished transfers and jobs, timers, frame waits, in this order
-// Between two frames: what comes in meanwhile needn't wait for the next one.
+// Takes answers between two frames, so that those which come in meanwhile needn't wait for the next frame.
 void TakeAnswersUntil(std::chrono::steady_clock::time_point end);
-// For a loop that sleeps: the seconds until a wait is due, 0 when one is for the next frame; and who is to be
-// told, on whatever thread, of answers that come meanwhile. What waits already is told of at once.
+// For a loop that sleeps. The first answers the seconds until a wait is due, 0 when one is for the next
+// frame. The second names who is told, on whatever thread, of answers that come meanwhile. Answers that wait
+// already are told of at once.
 double GetSecondsToNextWait();
 void TellOfAnswers(void (*listener)());
 void RunPosted();        // the queue of posted actions

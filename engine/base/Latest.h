@@ -37,7 +37,7 @@ class Latest {
   }
   ~Latest() { Forget(); }
 
-  // Stops the former run. The new one stops with its parent's token too.
+  // Stops the former run. The new run also stops with its parent's token.
   Run Begin(std::stop_token parent = {}) {
     Forget();
     current = std::make_shared<State>(std::move(parent));
@@ -51,7 +51,7 @@ class Latest {
   std::shared_ptr<State> current;
 };
 
-// One such slot for each key.
+// A Latest for each key.
 template <class Key>
 class LatestBy {
  public:

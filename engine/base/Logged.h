@@ -10,8 +10,8 @@ struct LogEntry {
 };
 Event<LogEntry>& Logged();
 
-// Whether it is written to the console too, as it is at first.
+// Whether the log also goes to the console, as it does at first.
 void SetLogToConsole(bool on);
-// From which level on; at first from the lowest.
+// Sets the lowest level that goes to the console. At first all levels do.
 void SetConsoleLevel(LogLevel least);
 }  // namespace Engine

@@ -9,16 +9,17 @@
 
 namespace Engine {
 
-// Ends the task of an object that is gone, without a word. No std::exception on purpose: nobody handles it.
+// Ends the task of an object that is gone, without a word.
+// It is no std::exception on purpose, so that nobody handles it.
 struct QuietEnd {
   std::string_view Missing = "reference";  // for messages: the type of what should have been there
   bool WasThere = true;
 };
 
-// `->` on a reference whose target is unset or destroyed.
+// Thrown by `->` on a reference whose target is unset or destroyed.
 struct AbsentReference : QuietEnd {};
 
-// What was awaited will not come.
+// Thrown when what was awaited will not come.
 struct Cancelled : std::exception {
   const char* what() const noexcept override { return "cancelled"; }
 };
@@ -26,13 +27,13 @@ struct Cancelled : std::exception {
 class Object;
 class Ending;
 
-// What outlasts an object: its number, and whether it is still there.
+// What outlasts an object: its number, and whether the object is still there.
 struct Identity {
   Object* object;
   uint64_t number;
   uint32_t references = 1;
   bool gone = false;    // destroyed: absent to everybody, but for the destroyed hooks of its own frame
-  bool buried = false;  // those have run as well
+  bool buried = false;  // its destroyed hooks have run as well
 
   bool IsPresent() const { return !gone || (HooksRun && !buried); }
 
@@ -40,8 +41,8 @@ struct Identity {
   static inline bool HooksRun = false;
 };
 
-// The root of scene objects, components and managers. Always on the heap; tasks keep its memory, never its
-// life.
+// The root of scene objects, components and managers. Objects are always on the heap. Tasks keep an object's
+// memory, never its life.
 class Object {
  public:
   Object();
@@ -50,10 +51,10 @@ class Object {
 
   uint64_t GetId() const { return identity->number; }
   bool IsGone() const { return !identity->IsPresent(); }
-  // True for what reads as present once more while destroyed hooks run.
+  // True also while the object reads as present once more, which it does while destroyed hooks run.
   bool WasDestroyed() const { return identity->gone; }
 
-  // For a component both mean its scene object.
+  // For a component both act on its scene object.
   virtual void Show(bool on);
   virtual void Destroy();
 
@@ -66,9 +67,9 @@ class Object {
  protected:
   virtual ~Object();
 
-  // Absent from here on.
+  // From now on the object reads as absent.
   void MarkGone() { identity->gone = true; }
-  // After the destroyed hooks: what waits for an answer of this object gets one.
+  // Called after the destroyed hooks. Whatever waits for an answer of this object gets one.
   void Bury();
 
  private:
@@ -81,7 +82,7 @@ class Object {
   int pins = 1;
 };
 
-// Something that ends with an object: a completion that its owner never answered.
+// Something that ends with an object, such as a completion that its owner never answered.
 class Ending {
  public:
   Ending(const Ending&) = delete;
@@ -100,8 +101,8 @@ class Ending {
   Ending *previous = nullptr, *next = nullptr;
 };
 
-// Points to an object, or to an interface that one implements, and reads as absent from the moment it is
-// destroyed. Never store a raw pointer to one.
+// Points to an object, or to an interface that one implements. It reads as absent from the moment when the
+// object is destroyed, so never store a raw pointer to one.
 template <class T>
 class Ref {
  public:
@@ -132,10 +133,10 @@ class Ref {
   }
   T& operator*() const { return *operator->(); }
 
-  // True for a destroyed target too.
+  // Whether there ever was a target. True for a destroyed one too.
   bool WasSet() const { return identity; }
 
-  // Calls a method, or does nothing when absent.
+  // Calls a method of the target, or does nothing when that is absent.
   template <class Method, class... A>
   void Try(Method method, A&&... arguments) const {
     if (*this) std::invoke(method, *target, std::forward<A>(arguments)...);
@@ -147,7 +148,7 @@ class Ref {
     if (*this) identity->object->Destroy();
   }
 
-  // The same object seen as another type; unset when it is none.
+  // The same object seen as another type. Unset when the object isn't of that type.
   template <class U>
   Ref<U> As() const {
     return *this ? Ref<U>(dynamic_cast<U*>(identity->object)) : Ref<U>();
@@ -160,7 +161,7 @@ class Ref {
   friend class Ref;
   friend struct std::hash<Ref>;
 
-  // "Corvid::StoreView", also where the type is only declared.
+  // The type's name, "Corvid::StoreView", even where the type is only declared.
   static constexpr std::string_view TypeText() {
     constexpr std::string_view MARK = "[T = ", METHOD = __PRETTY_FUNCTION__;  // "… [T = Corvid::StoreView]"
     constexpr size_t BEGIN = METHOD.find(MARK) + MARK.size();

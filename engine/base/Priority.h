@@ -2,8 +2,9 @@
 #pragma once
 
 namespace Engine::Priority {
-// For a program that shows its frames to somebody. Tests don't: their time runs on while workers wait.
+// For a program that shows its frames to somebody.
+// Tests don't call this: their time runs on while workers wait.
 void PreferFrames();
-// A thread that the frame never waits for calls this first.
+// To be called first by a thread for which the frame never waits.
 void StepBack();
 }  // namespace Engine::Priority

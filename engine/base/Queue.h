@@ -8,20 +8,22 @@
 
 namespace Engine {
 
-// From any thread: runs on the main thread after the late frame hooks, in order. Posted by such an action it
-// runs a frame later. One that throws is logged, the rest still run.
+// May be called from any thread. Actions run on the main thread after the late frame hooks, in order. An
+// action that is posted by another one runs a frame later. When an action throws, that is logged, and the
+// others still run.
 void Post(std::function<void()> action);
 
-// From any thread: runs at the point of a frame where waits go on, or between two frames, in order. For what
-// other threads finished. A frame gives these about 4 ms; the rest wait until it is over.
+// May be called from any thread, for what other threads have finished. Actions run in order at the point of a
+// frame where waits go on, or between two frames.
+// A frame gives them about 4 ms; the rest wait until it is over.
 void Deliver(std::function<void()> action);
 
-// Work on the pool, then `finished` on the main thread. Jobs of one lane run in order; an empty lane has
-// none.
+// Runs `work` on the pool, then `finished` on the main thread. Jobs of the same lane run in order, jobs with
+// an empty lane in none.
 void RunOnPool(std::string lane, std::function<void()> work, std::function<void()> finished);
 
-// Runs a function on the worker pool and answers at the frame's resuming point. Values in, value out: it may
-// touch no scene object.
+// Runs a function on the worker pool and answers at the frame's resuming point. The function may touch no
+// scene object: values go in, and a value comes out.
 template <class Function, class T = std::invoke_result_t<Function>>
 Task<T> Background(Function function, std::string lane = {}) {
   struct Job {

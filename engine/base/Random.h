@@ -7,13 +7,13 @@
 namespace Engine {
 class Random {
  public:
-  // The same chances again, on this thread: for tests.
+  // Has this thread draw the same chances again, for tests.
   static void Seed(std::uint64_t seed);
 
-  // From 0 to below 1.
+  // A number from 0 to below 1.
   static double Share();
   static double Between(double from, double to) { return from + (to - from) * Share(); }
-  // From 0 to below the count; 0 when there is nothing to choose from.
+  // An index from 0 to below the count. 0 when there is nothing to choose from.
   static std::size_t Index(std::size_t count);
   // One of the whole numbers, both ends included.
   static int Whole(int from, int to);

@@ -13,7 +13,8 @@ class Ration {
  public:
   explicit constexpr Ration(std::int64_t perFrame) : perFrame(perFrame) {}
 
-  // False once this frame's is used up. Until then any amount is granted, so that no piece is too large.
+  // False once this frame's ration is used up.
+  // Until then any amount is granted, so that no piece of work is too large.
   bool Take(std::int64_t amount = 1) {
     if (std::exchange(frame, FrameNumber()) != FrameNumber()) taken = 0;
     if (taken >= perFrame) return false;

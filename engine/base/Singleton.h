@@ -16,7 +16,7 @@ Ref<T> MakeManager() {
   return manager;
 }
 
-// Made by Create(), absent before.
+// A manager that is made by Create(), and absent before.
 template <class T>
 class StartupSingleton : public Listener {
  public:
@@ -30,7 +30,7 @@ class StartupSingleton : public Listener {
   static inline Ref<T> instance;
 };
 
-// Made when first asked for.
+// A manager that is made when it is first asked for.
 template <class T>
 class Singleton : public Listener {
  public:

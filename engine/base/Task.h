@@ -36,7 +36,7 @@ class [[nodiscard("co_await it, or Forget(it)")]] Task : public AnyTask {
  public:
   using AnyTask::AnyTask;
 
-  // The value, once it is there. For code that drives the frames itself, and so can't await.
+  // The task's value. Null until it is there. For code that drives the frames itself, and so can't await.
   template <class U = T>
     requires(!std::is_void_v<U>)
   const U* Peek() const {
@@ -44,20 +44,20 @@ class [[nodiscard("co_await it, or Forget(it)")]] Task : public AnyTask {
     return value && value->value ? &*value->value : nullptr;
   }
 
-  // Awaited, this gives `otherwise` where the task itself would give "cancelled".
+  // When awaited, this gives `otherwise` where the task itself would give "cancelled".
   template <class U>
   AnswerOr<T> Or(U otherwise) const {
     return {*this, T(std::move(otherwise))};
   }
 };
 
-// For what nobody awaits.
+// Lets a task run that nobody awaits.
 inline void Forget(const AnyTask& task) {
   if (task.Core()) task.Core()->Forget();
 }
 
-// The other end of a task: whoever holds it gives the answer, once. Unanswered when it dies, or when its
-// owner is destroyed, it gives the answer it was made with, else "cancelled".
+// The other end of a task: whoever holds the completion gives the answer, once. When it dies unanswered, or
+// its owner is destroyed, the task gets the answer that the completion was made with, or else "cancelled".
 template <class T = void>
 class Completion {
   struct Core : TaskValue<T>, Ending {
@@ -94,7 +94,7 @@ class Completion {
     core->Drop();
   }
 
-  // True for the first answer only.
+  // The first answer counts. False for any further one.
   template <class U = T>
     requires(!std::is_void_v<T>)
   bool Complete(U value) {
@@ -150,7 +150,7 @@ struct [[nodiscard("a wait does nothing unless you co_await it")]] Pause {
   std::stop_token token;
 };
 
-// Awaited, these give false when the token cut the wait short.
+// When awaited, these give false if the token cut the wait short.
 Pause NextFrame(std::stop_token token = {});
 Pause FrameEnd(std::stop_token token = {});
 Pause Delay(double seconds, Clock clock = Clock::Game, std::stop_token token = {});
@@ -179,21 +179,21 @@ class PauseWait final : public Wait {
   std::exception_ptr error;
 };
 
-// Waits for all, then throws the first error, if any; "cancelled" if one of them was.
+// Waits for all tasks, then throws the first error, if any. That is "cancelled" if one of the tasks was.
 Task<> AllOf(std::vector<AnyTask> tasks);
-// The index of the first that is done. The others go on.
+// The index of the first task that is done. The others go on.
 Task<int> FirstOf(std::vector<AnyTask> tasks);
 template <class T>
 std::vector<AnyTask> Each(const std::vector<Task<T>>& tasks) {
   return {tasks.begin(), tasks.end()};
 }
 
-// Every waiting task by file, line and method: names a leak at once.
+// Names every waiting task by file, line and method, which shows a leak at once.
 inline std::vector<std::string> WhoWaits() {
   return TaskCore::WhoWaits();
 }
 
-// Stops with either of two tokens, or by itself.
+// A token source that stops with either of two tokens, or by itself.
 class Linked {
  public:
   Linked(std::stop_token first, std::stop_token second)
@@ -254,7 +254,7 @@ class TaskWaitOr final : public TaskWait<T> {
   T otherwise;
 };
 
-// Waits for the end alone, however it ended. Its error stays to be asked for.
+// Awaits only that the task ends, however it does. Its error stays to be asked for.
 struct Outcome {
   AnyTask task;
 };
@@ -264,7 +264,7 @@ class OutcomeWait final : public TaskWait<void> {
   void await_resume() const {}
 };
 
-// Awaited, the task's own core: for the waits that this folder builds.
+// When awaited, this gives the task's own core, which the waits in this folder need.
 struct Myself {};
 
 class PromiseBase {
@@ -337,7 +337,7 @@ class PromiseOf<void> : public PromiseBase {
   void return_void() const {}
 };
 
-// What a coroutine may be given, found out when it compiles: it outlives its caller.
+// Checks when a coroutine compiles that its parameters last, since a coroutine outlives its caller.
 namespace CoroutineRules {
 struct Function {};
 struct Method {};

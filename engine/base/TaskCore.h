@@ -11,7 +11,7 @@
 namespace Engine {
 class TaskCore;
 
-// One wait. It stands in the frame of the task that waits, and in the list of what it waits for.
+// One wait. It stands in the frame of the task that waits, and in the list of what that waits for.
 class Wait {
  public:
   Wait() = default;
@@ -38,7 +38,7 @@ class WaitList {
   WaitList(const WaitList&) = delete;
 
   bool IsEmpty() const { return head.next == &head; }
-  bool HasOthers() const;  // than tasks that are being stopped
+  bool HasOthers() const;  // whether others wait than tasks that are being stopped
   void Add(Wait& wait);
   void TakeAll(WaitList& from);
   Wait* TakeFirst();
@@ -62,7 +62,8 @@ class AnyTask {
   ~AnyTask();
 
   bool IsDone() const;  // with a value, an error or without an answer; an empty handle too
-  // Ends it: at once when it waits, what it awaits first; otherwise at its next wait.
+  // Ends the task. A waiting task ends at once, after whatever it awaits.
+  // A running one ends at its next wait.
   void Stop() const;
 
   TaskCore* Core() const { return core; }
@@ -71,7 +72,7 @@ class AnyTask {
   TaskCore* core = nullptr;
 };
 
-// Counted by its handles and by its own running frame.
+// The task itself. Its handles and its own running frame are counted, and the last of them deletes it.
 class TaskCore {
  public:
   enum class State : uint8_t { Running, Done, Failed, Ended };
@@ -84,24 +85,25 @@ class TaskCore {
   void Drop() {
     if (--references == 0) delete this;
   }
-  // Nobody but one handle could ask for the value again.
+  // True when only one handle is left that could ask for the value again.
   bool IsLastAsked() const { return references - guards == 1; }
 
   State GetState() const { return state; }
   bool IsStopping() const { return stopping; }
   const std::exception_ptr& GetError() const { return error; }
-  void MarkAwaited() { awaited = true; }  // its error has reached somebody
-  // Nobody will ask: an error is told at once, not when the last handle goes.
+  void MarkAwaited() { awaited = true; }  // the error has reached somebody
+  // To be called when nobody will ask for the task:
+  // an error is then told at once, not when the last handle goes.
   void Forget();
 
-  // Ends it and lets everybody who waits go on, inside this call.
+  // Ends the task and lets everybody who waits for it go on, inside this call.
   void Finish(State outcome);
   void Fail(std::exception_ptr with);
   void KeepError(std::exception_ptr thrown) { error = std::move(thrown); }
 
   void Stop();
 
-  // The coroutine's side.
+  // The coroutine uses these.
   void Begin(std::coroutine_handle<> itsFrame);
   void BelongTo(Object* object);
   void BelongTo(const void* model) { self = model; }
@@ -109,7 +111,7 @@ class TaskCore {
   Object* GetOwner() const { return owner; }
   bool IsOwnerGone() const { return owner && owner->IsGone(); }
 
-  // The waits' side. Suspend is false when the task is to end instead: then nothing resumes it.
+  // Waits use these. Suspend is false when the task is to end instead, and then nothing resumes it.
   bool Suspend(Wait& wait);
   void Resume();
   void Unwind();
@@ -120,7 +122,7 @@ class TaskCore {
 
   static int Count();  // in memory
   static std::vector<std::string> WhoWaits();
-  static void UnwindStopped();  // those that awaited a running one then
+  static void UnwindStopped();  // stopped tasks that awaited a running one then
   static int EndAll();          // unwinds all that wait; tells how many there were
   static void Reopen();         // after EndAll: tasks may wait again
 

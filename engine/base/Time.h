@@ -5,7 +5,7 @@
 #include "engine/base/text/DateTime.h"
 
 namespace Engine {
-// Game time goes by the time scale and rests while that is 0, real time always moves on.
+// Game time goes by the time scale, and rests while that is 0. Real time always moves on.
 enum class Clock { Game, Real };
 
 double Now(Clock clock);  // seconds from the start
@@ -23,10 +23,10 @@ void SetTimeScale(double scale);
 
 DateTime UtcNow();
 
-// Begins a frame that is this many real seconds later than the last.
+// Begins a frame that is this many real seconds later than the last one.
 void AdvanceClocks(double seconds);
-// From here on UtcNow moves with the frames alone, and no longer with the device's clock: for tests.
+// From now on UtcNow moves with the frames alone, and no longer with the device's clock. For tests.
 void SetUtcNow(DateTime now);
-// As at the start, with the device's clock.
+// Puts all clocks back to how they are at the start, with the device's clock.
 void ResetClocks();
 }  // namespace Engine

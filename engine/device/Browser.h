@@ -4,8 +4,8 @@
 #include <string>
 
 namespace Engine::Browser {
-// Only web pages and mail, wherever the address came from. False when it is none, or nothing here can show
-// it.
+// Opens web pages and mail addresses only, wherever the address came from. False for any other address, and
+// when nothing on this machine can show it.
 bool Open(const std::string& address);
 
 class Device {
@@ -13,6 +13,6 @@ class Device {
   virtual ~Device() = default;
   virtual bool Show(const std::string& address) = 0;
 };
-// Another than this machine's browser, until the app ends.
+// Puts another browser in place of this machine's, until the app ends.
 void Use(std::shared_ptr<Device> device);
 }  // namespace Engine::Browser

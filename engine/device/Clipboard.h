@@ -3,7 +3,7 @@
 #include <string>
 
 namespace Engine::Clipboard {
-// Without a window it is kept within the app.
+// While there is no window, the text is kept within the app.
 void SetText(const std::string& text);
 std::string GetText();
 }  // namespace Engine::Clipboard

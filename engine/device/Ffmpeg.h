@@ -10,7 +10,7 @@ extern "C" {
 namespace Engine {
 class Ffmpeg {
  public:
-  // From any thread. Throws std::runtime_error when it isn't installed.
+  // May be called from any thread. Throws std::runtime_error when FFmpeg isn't installed.
   static const Ffmpeg& Get();
 
  private:

@@ -10,18 +10,18 @@
 namespace Engine::Files {
 using Path = std::filesystem::path;
 
-// Where the app keeps what it stores; where its content lies, which is only read.
+// The data folder is where the app keeps what it stores. The content folder is only read.
 const Path& GetDataFolder();
 const Path& GetContentFolder();
 void SetDataFolder(Path folder);
 void SetContentFolder(Path folder);
 
-// Paths are taken from the data folder. Failures are logged and told by the answer.
+// Paths are relative to the data folder. Failures are logged, and told by the answer.
 std::optional<std::string> Read(const Path& file);
-// Whole, or not at all: written beside and renamed, so that a kill at any moment leaves the old or the new
-// one.
+// Writes the whole file or nothing: the new one is written beside the old and renamed, so that a kill at any
+// moment leaves one of the two.
 bool Write(const Path& file, std::string_view bytes);
-// The same without waiting for the disk. Only a power cut can spoil it.
+// Writes the whole file or nothing, but doesn't wait for the disk. Only a power cut can spoil it.
 bool WriteAtOnce(const Path& file, std::string_view bytes);
 bool Append(const Path& file, std::string_view bytes);
 bool Delete(const Path& fileOrFolder);  // with all below; true too when there was nothing

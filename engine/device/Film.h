@@ -14,14 +14,15 @@ class Film {
     Bitmap Pixels;
   };
 
-  // MP4 alone. Throws std::runtime_error, which says why it can't be played.
+  // Opens MP4 files only. Throws std::runtime_error, which says why the film can't be played.
   explicit Film(std::string bytes);
   ~Film();
 
   double GetLength() const { return length; }  // in seconds
-  // The first sound track as a WAV file; empty when there is none.
+  // The first sound track as a WAV file. Empty when the film has none.
   std::string ReadSound() const;
-  // What is seen at this time; nothing when that is what it answered last. Throws where the file is damaged.
+  // What is seen at this time. Nothing when that is the frame which was answered last.
+  // Throws where the file is damaged.
   std::optional<Frame> ReadFrame(double time);
 
  private:

@@ -2,9 +2,10 @@
 #pragma once
 
 namespace Engine::Heap {
-// Readies it for the software renderer, whose pictures lie there. The main thread calls it first of all.
+// Readies the heap for the software renderer, whose pictures lie there.
+// The main thread calls this first of all.
 void Prepare();
-// Has a worker touch the memory that comes next, which may take a frame for each picture. For the main
-// thread.
+// Has a worker touch the memory that comes next, since the first use of a picture's memory may take a whole
+// frame. For the main thread.
 void TouchAhead();
 }  // namespace Engine::Heap

@@ -22,14 +22,14 @@ struct Request {
   std::string BodyType = {};  // sent as Content-Type, unless a header tells it
   double Timeout = 30;        // seconds for the whole; 0 is as good as none given
 
-  // The fields as WriteForm gives them.
+  // The fields are those that WriteForm gives.
   void SetForm(std::string fields);
-  // The same once more, for fresh headers.
+  // Copies the request, so that it can be sent again with fresh headers.
   Request CopyForResend() const;
 };
 
-// Unreadable is an answer that was cut off, spoilt on its way or too large. A request that its token ended,
-// or that could not be sent at all, found no connection.
+// Unreadable is an answer that was cut off, spoilt on its way or too large. NoConnection is also the result
+// of a request that its token ended, or that could not be sent at all.
 enum class Result { Success, NoConnection, StatusError, Unreadable };
 
 struct Answer {
@@ -45,9 +45,9 @@ struct Answer {
 
 inline constexpr std::size_t LARGEST_ANSWER = 64 << 20;  // bytes
 
-// Sends it once, whatever happens, and never answers from memory. Only https; file:// reads a picture of the
-// content, or of a folder that the app keeps. The answer comes at the frame's resuming point; when the token
-// ends it, the connection is dropped at once.
+// Sends the request once, whatever happens, and never answers from memory. Only https is allowed, and file://
+// for a picture of the content, or of a folder that the app keeps. The answer comes at the frame's resuming
+// point. When the token ends the request, its connection is dropped at once.
 Task<Answer> Send(Request request, std::stop_token token = {});
 
 // How many requests have no answer yet.
@@ -57,10 +57,11 @@ int CountOpen();
 bool IsOnline();
 
 // Leads a host, or with a dot in front all hosts that end so (".services.example"), to a port of this
-// machine, where plain http is spoken, or to a function. The last call for a host counts. All end with the
-// app.
+// machine, where plain http is spoken, or to a function.
+// The last call for a host counts. All routes end with the app.
 void Route(std::string host, int port);
-// Called on the main thread, in a frame after the request. It may take its time, or never answer.
+// The handler is called on the main thread, in a frame after the request.
+// It may take its time, or never answer.
 void Route(std::string host, std::function<Task<Answer>(Request)> handler);
 void Route(std::string host, std::function<Answer(const Request&)> handler);
 
@@ -71,7 +72,7 @@ struct Place {
 };
 std::optional<Place> ReadAddress(const std::string& address);
 
-// Whatever carries the requests instead of this machine's network, until the app ends.
+// Carries the requests in place of this machine's network, until the app ends.
 class Carrier {
  public:
   virtual ~Carrier() = default;

@@ -8,7 +8,7 @@
 #include "engine/device/Transfers.h"
 
 namespace Engine::Http {
-// The answer to what is never sent.
+// Answers a request that is never sent.
 Task<Answer> Refuse(std::string address, std::string why);
 
 using Handler = std::function<Task<Answer>(Request)>;

@@ -23,17 +23,17 @@ struct Notice {
 
 namespace Notices {
 void Register(NoticeChannel channel);
-// One of the same number goes.
+// Takes the place of a notice with the same number.
 void Post(Notice notice);
 void Cancel(int number);
 void CancelAll();
 std::vector<Notice> GetScheduled();
 
-// Of those whose time has come the first, and no longer scheduled.
+// Answers the first notice whose time has come, and takes it off the schedule.
 std::optional<Notice> TakeDue();
-// The user has tapped it.
+// To be called when the user has tapped a notice.
 void Open(Notice notice);
-// The last that was, since the app began.
+// The notice that was opened last since the app began.
 std::optional<Notice> GetOpenedBy();
 inline Event<> Opened;
 }  // namespace Notices

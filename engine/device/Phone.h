@@ -20,7 +20,7 @@ void SetAppVersion(std::string version);
 
 void Buzz();  // once, where there is something that can
 
-bool IsKeyboardShown();   // the one on the screen
+bool IsKeyboardShown();   // whether the keyboard on the screen is shown
 int GetKeyboardHeight();  // pixels, 0 while it is hidden
 
 // Ends the app after this frame.
@@ -32,10 +32,10 @@ inline Event<bool> PauseChanged;  // sleeps now
 inline Event<> LowMemory;
 inline Event<> QuitBegun;
 
-// For whoever takes the window's events from their queue: all pass by here.
+// For whoever takes the window's events from their queue: all events pass by here.
 void Hear(const SDL_Event& event);
 
-// What differs from one kind of device to the other.
+// What differs from one kind of device to another.
 class Device {
  public:
   virtual ~Device() = default;
@@ -47,6 +47,6 @@ class Device {
   virtual void Buzz() = 0;
   virtual int KeyboardHeight() = 0;
 };
-// Another device than this machine, until the app ends.
+// Puts another device in place of this machine, until the app ends.
 void Use(std::shared_ptr<Device> device);
 }  // namespace Engine::Phone

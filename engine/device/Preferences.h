@@ -11,7 +11,7 @@ namespace Engine {
 using KeptValue = std::variant<int, float, std::string>;
 using KeptValues = std::map<std::string, KeptValue>;
 
-// Where they stand between two runs.
+// Keeps the values between two runs.
 class ValueKeeper {
  public:
   virtual ~ValueKeeper() = default;
@@ -19,8 +19,8 @@ class ValueKeeper {
   virtual void Store(const KeptValues& values) = 0;
 };
 
-// What a frame changes is stored as the frame ends, all at once: whatever the app tells anybody later, it
-// still knows, even when it was killed in between. A value of another type reads as none.
+// What a frame changes is stored as the frame ends, all at once. So the app still knows whatever it tells
+// anybody later, even if it was killed in between. A value of another type reads as none.
 class ValueStore {
  public:
   constexpr explicit ValueStore(const char* name) : name(name) {}
@@ -37,10 +37,10 @@ class ValueStore {
   void Delete(const std::string& key);
   void Save() {}  // nothing is left to do: the end of the frame does it
 
-  // Keeps them elsewhere than in a file, until the app ends.
+  // Keeps the values elsewhere than in a file, until the app ends.
   void Use(std::shared_ptr<ValueKeeper> keeper);
 
-  // Called as a frame ends and before the app sleeps; as the app ends.
+  // StoreChanges is called as a frame ends and before the app sleeps, Close as the app ends.
   void StoreChanges();
   void Close();
 

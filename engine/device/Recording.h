@@ -23,7 +23,7 @@ struct RecordingBrowser : Browser::Device {
   }
 };
 
-// Answers all alike. Http::Route leads hosts to a function instead.
+// Gives every request the same answer. Http::Route leads hosts to a function instead.
 struct RecordingCarrier : Http::Carrier {
   std::vector<Http::Request> Sent;
   Http::Answer Reply = Http::Answer::Of(200, "");
@@ -40,7 +40,7 @@ struct RecordingCarrier : Http::Carrier {
   bool IsOnline() override { return Online; }
 };
 
-// Has something to load for every label, until it was loaded without an error.
+// Has something to load for every label, until that was loaded without an error.
 struct RecordingDelivery : Delivery {
   std::int64_t Pending = 1 << 20;
   std::string Error;

@@ -24,7 +24,7 @@ struct Result {
   std::string Target;  // where it went, if the sheet tells
 };
 
-// Always answers. This machine has no sheet: nothing is shared until somebody brings one.
+// Always answers. This machine has no share sheet, so nothing is shared until somebody brings one.
 Task<Result> Open(Request request);
 
 class Device {
@@ -32,6 +32,6 @@ class Device {
   virtual ~Device() = default;
   virtual Task<Result> Show(Request request) = 0;
 };
-// Until the app ends.
+// Brings a share sheet, until the app ends.
 void Use(std::shared_ptr<Device> device);
 }  // namespace Engine::Share

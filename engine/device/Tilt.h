@@ -24,6 +24,6 @@ class Sensor {
   virtual void SetOn(bool on) = 0;
   virtual Sample Read() = 0;
 };
-// This machine has none; another one counts until the app ends.
+// Brings a sensor until the app ends, since this machine has none.
 void Use(std::shared_ptr<Sensor> sensor);
 }  // namespace Engine::Tilt

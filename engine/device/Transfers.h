@@ -21,14 +21,14 @@ struct Order {
 
 class Transfers {
  public:
-  // Called on the thread of the transfers, once for each that wasn't aborted.
+  // Called on the thread of the transfers, once for each request that wasn't aborted.
   using Finished = std::function<void(std::uint64_t number, Answer answer)>;
 
   explicit Transfers(Finished finished);
   ~Transfers();  // drops what is under way
 
   void Start(Order order);
-  // From any thread.
+  // May be called from any thread.
   void Abort(std::uint64_t number);
 
  private:

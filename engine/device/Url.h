@@ -6,7 +6,7 @@
 namespace Engine::Http {
 class Url {
  public:
-  // Blanks and letters beyond ASCII are escaped; one with a user or a password in it isn't valid.
+  // Escapes blanks and letters beyond ASCII. An address with a user or a password in it isn't valid.
   explicit Url(const std::string& text);
 
   bool IsValid() const { return isValid; }

@@ -10,10 +10,10 @@ class ValueFile final : public ValueKeeper, public std::enable_shared_from_this<
   explicit ValueFile(const std::string& name);
   ~ValueFile() override;
 
-  // From the copy when the file is damaged; empty, with a word in the log, when both are.
+  // Reads the copy when the file is damaged. When both are, the values are empty, which is logged.
   KeptValues Load() override;
-  // Survives the end of the app at once. Then the copy is made, off the main thread, to survive a power cut
-  // too. A write that fails is repeated, less and less often, and at the end.
+  // The values survive the end of the app at once. Then the copy is made, off the main thread, so that they
+  // survive a power cut too. A write that fails is repeated, less and less often, and once more at the end.
   void Store(const KeptValues& values) override;
 
  private:

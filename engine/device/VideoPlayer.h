@@ -12,30 +12,31 @@ class Texture;
 
 class VideoPlayer final : public Component {
  public:
-  // One of the two: an https address, or a file under content/. Setting either drops what was prepared.
+  // A player has one of the two: an https address, or a file under content/.
+  // Setting either drops what was prepared.
   const std::string& GetAddress() const { return address; }
   void SetAddress(std::string value);
   const std::string& GetClip() const { return clip; }
   void SetClip(std::string value);
 
-  // Fetches and opens it, unless that is done or under way. Ends in `Ready` or `Failed`.
+  // Fetches and opens the film, unless that is done or under way. Ends in `Ready` or `Failed`.
   void Prepare();
   bool IsPrepared() const { return bool(film); }
   // Gives back the film and its picture.
   void Release();
 
-  // Prepares it if need be. Time stands still while it is inactive.
+  // Prepares the film if need be. Its time stands still while the player is inactive.
   void Play();
   void Pause();
   bool IsPlaying() const { return isPlaying && film; }
   bool Loop = false;
-  Ref<SoundSource> Sound;  // that it is heard through; mute that one
+  Ref<SoundSource> Sound;  // through which the film is heard; to mute the film, mute this
 
-  // In seconds.
+  // All times are in seconds.
   double GetLength() const;
   double GetTime() const { return time; }
   void SetTime(double value);
-  // The number of the picture in the texture, which has the first once it is ready.
+  // The number of the picture in the texture. Once the film is ready, the texture has the first one.
   int GetFrame() const { return frame; }
   const std::shared_ptr<Texture>& GetTexture() const { return texture; }
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 namespace Engine {
-// `side(point)` grows evenly across the plane and is above zero where the polygon stays. Points are blended
-// by Mix.
+// Keeps the part of the polygon where `side(point)`, which grows evenly across the plane, is above zero. New
+// corners are blended by Mix.
 template <typename Point, typename Side>
 void Cut(const std::vector<Point>& polygon, Side side, std::vector<Point>& rest) {
   rest.clear();

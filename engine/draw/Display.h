@@ -10,15 +10,16 @@
 namespace Engine::Display {
 using Paint = std::function<void(Renderer&)>;
 
-// False when there is no screen to open it on; the log tells why.
+// False when there is no screen to open the window on. The log then tells why.
 bool Open(const std::string& title, int width, int height);
 void Close();
 bool IsOpen();
-// Of the open window.
+// Sets the icon of the open window.
 void SetIcon(const Bitmap& icon);
-// In pixels; zero without a window.
+// The window's size in pixels. Zero without a window.
 Vector2 GetSize();
-// Of the screen that it is on, in pixels an inch; zero without a window, or when nobody knows.
+// The resolution of the screen that the window is on, in pixels an inch.
+// Zero without a window, or when nobody knows.
 double GetDpi();
 
 // Shows a frame in the window if anything changed since the last one, or the view did. Tells whether it drew.

@@ -15,12 +15,13 @@ struct Finish {
   bool InSpace = false;
 
   bool operator==(const Finish&) const = default;
-  // Makes its program the current one, with all its values and its way to blend. `page`: what it draws from;
-  // null for the material's main texture. `toClip`: the factors and offsets from pixels to -1…1.
+  // Makes the material's program the current one, with all its values and its way to blend. `page` is what it
+  // draws from, null for the material's main texture.
+  // `toClip` holds the factors and offsets from pixels to -1…1.
   void Use(Surface* page, const std::array<float, 4>& toClip) const;
-  // Another number whenever it would look otherwise. Needs a context.
+  // Changes whenever the result would look otherwise. Needs a context.
   std::size_t GetFingerprint() const;
-  // Those of its textures.
+  // The surfaces of the material's textures.
   std::vector<Surface*> GetSurfaces() const;
 };
 }  // namespace Engine

@@ -4,13 +4,13 @@
 struct SDL_Window;
 
 namespace Engine::Graphics {
-// Makes the context unless there is one. Without a screen it draws in memory only. False when there can be
-// none; the log tells why.
+// Makes the context unless there is one. Without a screen it draws in memory only. False when no context can
+// be made, and the log then tells why.
 bool Start();
 // Everything in the graphics memory is lost, and comes back where it is drawn again.
 void Stop();
 SDL_Window* GetWindow();
-// Another number for each context; 0 without one.
+// Changes with each context. 0 while there is none.
 unsigned Generation();
 
 // What a texture's memory was laid out for.
@@ -20,10 +20,10 @@ struct Storage {
   bool operator==(const Storage&) const = default;
 };
 
-// Gives a texture back, from any thread: it goes before the next frame. The last few that name their storage
-// stay as spares, for a list drops and brings pictures of one size, and fresh memory may cost a frame.
+// Gives a texture back, from any thread. It goes before the next frame. The last few that name their storage
+// stay as spares: a list drops and brings pictures of one size, and fresh memory may cost a frame.
 void Free(unsigned texture, unsigned generation, Storage storage = {});
 void FreeDropped();
-// With the pixels that it was left with; 0 when there is none.
+// Takes a spare texture, with the pixels that it was left with. 0 when there is none.
 unsigned TakeSpare(const Storage& storage);
 }  // namespace Engine::Graphics

@@ -26,18 +26,18 @@ class Look {
     int Size;  // in numbers; 0: a texture
     LookValue First;
   };
-  // Made for one set of keywords, and lost with the context.
+  // A look's program for one set of keywords. It is lost with the context.
   struct Program {
     unsigned Name = 0, Generation = 0;
     int ToClip = -1, Time = -1;
     std::vector<int> Places;  // of the uniforms
   };
 
-  // One that isn't there is logged, once, and drawn plain.
+  // A look that isn't there is logged, once, and drawn plain.
   static const Look& Named(const std::string& name);
 
   const std::vector<Uniform>& GetUniforms() const { return uniforms; }
-  // Needs a context. One that doesn't compile is logged with its line, and drawn plain.
+  // Needs a context. A look that doesn't compile is logged with its line, and drawn plain.
   const Program& GetProgram(const std::vector<std::string>& keywords, bool inSpace) const;
 
  private:

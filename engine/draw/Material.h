@@ -33,7 +33,8 @@ struct LookValue {
 void ReadValue(LookValue& value, const Json& json, Reading& reading);
 void WriteValue(const LookValue& value, Json& json);
 
-// Values by name. By itself it is laid over the materials of many meshes. What isn't there reads as zero.
+// Values by their names. Without a material, a block is laid over the materials of many meshes. A value that
+// isn't there reads as zero.
 class ValueBlock {
  public:
   virtual ~ValueBlock() = default;
@@ -75,7 +76,7 @@ class Material final : public ValueBlock {
   void SetKeyword(const std::string& keyword, bool on);
   const std::vector<std::string>& GetKeywords() const { return keywords; }
 
-  // Its own, else what its look begins with.
+  // The material's own value, or else the one that its look begins with.
   const LookValue* Find(const std::string& name) const override;
 
  private:

@@ -25,21 +25,22 @@ class Painter {
 
   void Fill(const Box& area, const Color& color, double radius = 0);
   void Draw(const Box& area, const Shape& shape, const Tint& tint = {});
-  // Icons keep their proportions and stand in the middle. `part`: how much of the width is shown, from the
-  // left.
+  // Icons keep their proportions and stand in the middle.
+  // `part` is how much of the width is shown, from the left.
   void Draw(const Box& area, const Sprite& sprite, const Tint& tint = {}, double radius = 0, double part = 1);
   void Draw(const Box& area, const std::shared_ptr<Texture>& texture, const Tint& tint = {},
             double radius = 0, double part = 1);
-  // Turned in any way: lower left corner, lower right, upper right, upper left. Its edges aren't smoothed.
+  // Draws a picture that is turned in any way. The corners are the lower left, lower right, upper right and
+  // upper left one. The edges aren't smoothed.
   void DrawQuad(const std::array<Vector2, 4>& corners, const std::shared_ptr<Texture>& texture,
                 const Color& tint);
-  // A text, mostly, with its origin at this point. A tint of several colours is spread over `extent`, which
-  // lies around the same origin.
+  // Draws an artwork, which mostly is a text, with its origin at this point. A tint of several colours is
+  // spread over `extent`, which lies around the same origin.
   void Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Color& tint = WHITE);
   void Draw(Vector2 at, std::shared_ptr<Artwork> artwork, const Tint& tint, const Box& extent);
 
  private:
-  // Adds a part of what lies around; `share` is its part of the source, from the lower left corner.
+  // Adds a part of the face. `share` is that part of the source, from the lower left corner.
   void AddQuad(const Drawing::Face& face, const Box& area, const Box& share, const Tint& tint);
   void AddFace(Drawing::Face face, int corners);
   void DrawShadow(const Box& area, const Shape& shape, const Color& tint);

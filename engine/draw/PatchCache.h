@@ -11,8 +11,8 @@ class PatchCache {
   template <typename Make>
   PatchRef Find(const Key& key, Make make) {
     if (const auto known = patches.find(key); known != patches.end()) return known->second;
-    // What nobody shows just now is kept for a while: a widget drops its picture before it paints the same
-    // again.
+    // Patches that nobody shows just now are kept for a while, since a widget drops its picture before it
+    // paints the same again.
     if (patches.size() >= MOST)
       std::erase_if(patches, [](const auto& entry) { return entry.second.use_count() == 1; });
     return patches[key] = make();

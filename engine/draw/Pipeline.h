@@ -11,7 +11,7 @@
 namespace Engine {
 class Surface;
 
-// A rounded box in pixels, by which everything drawn is cut; at first one too large to matter.
+// A rounded box in pixels, by which everything drawn is cut. At first it is too large to matter.
 struct Rounding {
   float HalfWidth = 1e5, HalfHeight = 1e5, Radius = 0, Border = -100;  // -100: without
 };
@@ -24,7 +24,7 @@ struct Vertex {
   std::uint32_t Fill, Line;  // premultiplied
 };
 
-// A look knows more of it.
+// A vertex for a look, which may ask for more than the interface's own program.
 struct LookVertex {
   Vertex Flat;
   float PlaceX, PlaceY;  // 0 to 1 across its widget or mesh
@@ -32,9 +32,9 @@ struct LookVertex {
   float Shrink = 1;  // by perspective
 };
 
-// What is drawn in one call, since it needs no other texture.
+// What is drawn in one call, since it all needs the same texture.
 struct Run {
-  // Colours alone need neither page nor box. Opaque ones needn't look at what lies below either.
+  // Colours alone need neither page nor box. Opaque colours needn't look at what lies below either.
   enum class Kind { Full, Plain, Opaque, Look };
 
   Kind Is = Kind::Full;

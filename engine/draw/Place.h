@@ -11,14 +11,14 @@ struct Place {
   Vector2 Right{1, 0};  // what a step to the right becomes
   Vector2 Up{0, 1};     // what a step upward becomes
 
-  // As one sees it from the front.
+  // The place of something in space, as one sees it from the front.
   static constexpr Place From(const Transform& transform) {
     return {transform.Origin.Flat(), transform.X.Flat(), transform.Y.Flat()};
   }
 
   bool operator==(const Place&) const = default;
   constexpr Vector2 Outward(Vector2 point) const { return Origin + Right * point.X + Up * point.Y; }
-  // The way back; infinitely far when it is seen from its edge.
+  // Leads a point back inside. It is infinitely far when the place is seen from its edge.
   constexpr Vector2 Inward(Vector2 point) const {
     const Vector2 from = point - Origin;
     const double area = Right.X * Up.Y - Right.Y * Up.X;

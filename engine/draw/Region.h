@@ -9,18 +9,18 @@ class Region {
  public:
   Region() = default;  // everything
   explicit Region(const Box& box);
-  // The corners of a convex polygon, in either direction.
+  // Takes the corners of a convex polygon, in either direction.
   explicit Region(std::vector<Vector2> corners);
 
   bool operator==(const Region&) const = default;
   bool IsEverything() const { return everything; }
   bool IsEmpty() const { return !everything && corners.empty(); }
   bool Contains(Vector2 point) const;
-  // What both cover.
+  // What both regions cover.
   Region Intersection(const Region& other) const;
-  // Counter-clockwise; none for everything and for nothing.
+  // The corners, counter-clockwise. None for everything and for nothing.
   const std::vector<Vector2>& Corners() const { return corners; }
-  // The smallest box around it, empty for nothing. Not to be asked of everything.
+  // The smallest box around the region, which is empty for nothing. Not to be asked of everything.
   const Box& Bounds() const { return bounds; }
 
  private:

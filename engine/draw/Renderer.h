@@ -30,31 +30,32 @@ class Renderer {
     std::vector<std::array<int, 2>> Outline;  // counter-clockwise
   };
 
-  // A small picture in space that faces the camera. Its corners are those of QUAD_SHARES.
+  // A small picture in space that faces the camera. Its corners are in the order of QUAD_SHARES.
   struct Speck {
     std::array<Vector2, 4> Corners;  // in the plane of the view
     Color Shade;
   };
 
-  // Begins a frame. What the last one needed is kept, so one renderer serves all.
+  // Begins a frame. What the last one needed is kept, so a single renderer serves all frames.
   void Begin(const View& view);
   const View& GetView() const { return view; }
-  // What is drawn later lies on top. The clip lies in the plane of the view, not in the drawing's own.
+  // Whatever is drawn later lies on top. The clip lies in the plane of the view, not in the drawing's own.
   void Draw(const Drawing& drawing, const Place& place, const Region& clip = {}, double opacity = 1);
   void Draw(const Drawing& drawing, const Place& place, const Region& clip, const Coat& coat);
   void Draw(const Solid& solid, const Engine::Finish& finish, const Color& color);
   void Draw(const std::vector<Speck>& specks, const Engine::Finish& finish);
-  // Draws it all into the current target of the context.
+  // Draws all that was gathered into the current target of the context.
   void Finish();
 
-  // The same for two frames that look alike, as long as the patches of the first are held. Needs a context.
+  // Two frames that look alike have the same fingerprint,
+  // as long as the patches of the first are held. Needs a context.
   std::size_t GetFingerprint() const;
   const std::vector<PatchRef>& GetPatches() const { return held; }
-  // All that the frame draws from.
+  // All surfaces from which the frame draws.
   std::vector<Surface*> GetSurfaces() const;
 
  private:
-  // Where pixels come from. Without a page: the white spot of any shared one, or none if plain.
+  // Where pixels come from. Without a page it is the white spot of any shared page, or none if plain.
   struct Source {
     const std::shared_ptr<Surface>& Page;
     bool Shared;
@@ -72,7 +73,7 @@ class Renderer {
               Mix(from.FromBox, to.FromBox, share), Mix(from.Shade, to.Shade, float(share))};
     }
   };
-  // Of the clip, in pixels.
+  // An edge of the clip, in pixels.
   struct Edge {
     Vector2 Inward;
     double Offset;
@@ -92,7 +93,7 @@ class Renderer {
   Color Premultiplied(const Color& color) const;
   // Adds the polygon, cut by the clip, unless nothing of it is seen.
   void Add(const Source& source, const Rounding& round, const Color& line);
-  // The same for a polygon that a box cuts, which fills what lies within `inner`.
+  // Adds a polygon that a box cuts, which fills what lies within `inner`.
   void AddBoxed(const Source& source, const Rounding& round, const Color& line, const Box& inner);
   bool HidesAll() const;
   Run::Kind KindOf(const Source& source) const;

@@ -3,7 +3,7 @@
 #include <string>
 
 namespace Engine {
-// 0 when the driver refuses it; the log then tells what it said of the program of this name.
+// Answers 0 when the driver refuses the program. The log then tells what it said, under this name.
 unsigned LinkProgram(const std::string& name, const std::string& vertexShader,
                      const std::string& fragmentShader);
 }  // namespace Engine

@@ -6,11 +6,11 @@
 #include "engine/motion/Ease.h"
 
 namespace Engine {
-// Calls `apply` in each frame with how far along it is, at last exactly with 1; at once when there is no
-// time.
+// Calls `apply` in each frame with the share of the way, and at last with exactly 1. Without any time this is
+// done at once.
 Task<> Animate(double seconds, Ease::Type ease, std::function<void(double)> apply, Clock clock = Clock::Game);
 
-// One step towards a target that may move meanwhile: quick at first, then slower, never beyond it. `time` is
-// about how long it takes. Once nearer than 0.01 it is there.
+// Goes one step towards a target that may move meanwhile: quick at first, then slower, never beyond the
+// target. `time` is about how long the way takes. A value nearer than 0.01 has arrived.
 double Approach(double value, double target, double& velocity, double time, double step = FrameTime());
 }  // namespace Engine

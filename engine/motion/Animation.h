@@ -59,11 +59,12 @@ class Animation {
     std::vector<Way> Next, Leave;
     const Json *Change = nullptr, *Events = nullptr;  // read by each animator, for the objects it finds
 
-    // How far along it is at a time, written in seconds. A state that follows and has no length goes to 1.
+    // How far along the state is at a time, written in seconds. A state that follows a parameter and has no
+    // length goes to 1.
     std::optional<double> ShareAt(std::string_view time) const;
   };
 
-  // Read once and shared. Null, and the mistake told, when there is no such file.
+  // Reads a file once, and shares the result. Null when there is no such file, and the mistake is then told.
   static std::shared_ptr<const Animation> Load(const std::string& path);
 
   const std::vector<AnimationParameter>& GetParameters() const { return parameters; }

@@ -10,11 +10,12 @@ namespace Engine {
 class Animator final : public Component {
  public:
   const std::shared_ptr<const Animation>& GetAnimation() const { return animation; }
-  // It begins with the first state.
+  // An animation begins with its first state.
   void SetAnimation(std::shared_ptr<const Animation> value);
 
-  // Current from this frame's animator step on; while hidden, from when it is shown. The answer comes once:
-  // true at the state's end, false when it is unknown, replaced, hidden or not shown within this frame.
+  // The state becomes current at this frame's animator step, or when a hidden animator is shown. The answer
+  // comes once: true at the state's end, and false when the state is unknown, replaced, hidden or not shown
+  // within this frame.
   Task<bool> Play(std::string state, double from = 0);
   std::string GetState() const;
   double GetProgress() const { return progress; }  // stays at 1 after the end
@@ -22,11 +23,11 @@ class Animator final : public Component {
   void SetSpeed(double value) { speed = std::max(0.0, value); }
 
   void Set(std::string_view parameter, double value);  // a bool as 0 or 1
-  void Trigger(std::string name) { Set(name, 1); }     // until a state goes on by it
+  void Trigger(std::string name) { Set(name, 1); }     // stays set until a state goes on by it
   void ResetTrigger(std::string name) { Set(name, 0); }
   std::vector<AnimationParameter> GetParameters() const;  // with their present values
 
-  // With the state's name, each time one becomes current and before it is shown.
+  // Tells the name of each state as that becomes current, before it is shown.
   Event<std::string> StateEntered;
 
  private:

@@ -22,10 +22,11 @@ struct TimelineClip {
 
   virtual ~TimelineClip() = default;
   double GetEnd() const { return Start + Length; }
-  // How far along it is: 0 before it, 1 after it.
+  // How far along the clip is: 0 before it, 1 after it.
   double ShareAt(double time) const;
 
-  // For clips that act without a mixer: the time has come into it, or is no longer in it.
+  // For clips that act without a mixer. Enter is called when the time has come into the clip, and Leave when
+  // it is no longer there.
   virtual void Enter(const Ref<Object>& /*bound*/) const {}
   virtual void Leave(const Ref<Object>& /*bound*/) const {}
 };
@@ -33,7 +34,7 @@ struct TimelineClip {
 struct TimelineFrame {
   struct Input {
     const TimelineClip* Clip;
-    double Weight;  // by its fades; 0 outside it
+    double Weight;  // by the clip's fades; 0 outside it
 
     template <class T>
     const T& As() const {
@@ -54,18 +55,18 @@ class Mixer {
   virtual void Mix(const Ref<Object>& bound, const TimelineFrame& frame) = 0;
   virtual void Started() {}
   virtual void Paused() {}
-  // The player dies, or the track is bound anew: puts back what it has changed.
+  // Called when the player dies, or the track is bound anew. Puts back what the mixer has changed.
   virtual void Ended() {}
 };
 
-// Shared by all players, so it keeps nothing of any.
+// A track is shared by all players, so it keeps nothing of any of them.
 class TimelineTrack {
  public:
   std::string Kind, Name;
 
   virtual ~TimelineTrack() = default;
   virtual std::vector<const TimelineClip*> GetClips() const = 0;
-  // Null where the clips act by themselves. What is bound may be absent.
+  // Null when the clips act by themselves. The bound object may be absent.
   virtual std::unique_ptr<Mixer> MakeMixer(TimelinePlayer& /*player*/, const Ref<Object>& /*bound*/) const {
     return nullptr;
   }
@@ -87,7 +88,7 @@ class TrackOf : public TimelineTrack {
 
 // The scene object that is bound, or the one whose component is.
 Ref<SceneObject> ObjectOfBinding(const Ref<Object>& bound);
-// What is bound itself, or the component of this type on its object.
+// The bound object itself, or the component of this type beside it.
 template <class T>
 Ref<T> ComponentOfBinding(const Ref<Object>& bound) {
   if (Ref<T> itself = bound.As<T>()) return itself;
@@ -98,7 +99,7 @@ Ref<T> ComponentOfBinding(const Ref<Object>& bound) {
 struct Timeline {
   std::vector<std::shared_ptr<TimelineTrack>> Tracks;  // null for one that could not be read
 
-  // Until the end of its last clip.
+  // The time until the end of the last clip.
   double GetLength() const;
 };
 }  // namespace Engine

@@ -12,21 +12,22 @@ class TimelinePlayer final : public Component {
   void SetTimeline(std::shared_ptr<Timeline> value);
   double GetLength() const { return length; }
 
-  // Seen from the next frame of playing on, or after Apply.
+  // A new time is seen from the next frame of playing on, or after Apply.
   double GetTime() const { return time; }
   void SetTime(double value);
   void Apply() { ShowTracks(0); }
 
-  // From the present time. At the end it holds, still playing; while it is hidden it waits.
+  // Plays from the present time.
+  // At the end the player holds, and still counts as playing. While it is hidden it waits.
   void Play();
-  // Leaves the picture, and the time.
+  // Leaves the picture and the time as they are.
   void Stop();
   bool IsPlaying() const { return isPlaying; }
   bool PlayAtStart = false;
 
-  // What was bound before is put back as it was found. False when there is no such track.
+  // An object that was bound before is put back as it was found. False when there is no such track.
   bool SetBinding(int track, const Ref<Object>& object);
-  // All tracks of this name.
+  // Binds all tracks of this name.
   void SetBinding(const std::string& trackName, const Ref<Object>& object);
   Ref<Object> GetBinding(int track) const;
 

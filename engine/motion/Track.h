@@ -13,7 +13,7 @@ struct StatePlace {
   const Animation::State& State;
   Ref<SceneObject> Node;
 
-  // For what stands behind a key of "change" or "events".
+  // For reading what stands behind a key of "change" or "events".
   ContentReading Open(std::string_view part, std::string_view key) const {
     return {Source->GetFile(), {State.Name, std::string(part), std::string(key)}, &*Node};
   }
@@ -25,8 +25,8 @@ class Track {
   virtual void Begin() {}  // from where it is now
   virtual void Show(double share) = 0;
 
-  // From "Panel:Group.opacity" or "Panel.scale" and what is written behind it. Null for a mistake, which is
-  // told.
+  // Makes a track of "Panel:Group.opacity" or "Panel.scale", and of the values that are written behind it.
+  // Null for a mistake, which is told.
   static std::unique_ptr<Track> Make(const StatePlace& place, std::string_view name, const Json& values);
 };
 }  // namespace Engine

@@ -13,10 +13,11 @@ namespace Engine {
 struct AssetKind;
 class Reading;
 
-// There at once, or null and the mistake told. Its OnLoaded() runs once, if it has one.
+// The asset is there at once. It is null after a mistake, which is told.
+// Its OnLoaded() runs once, if it has one.
 std::shared_ptr<void> LoadAsset(const std::string& path, const AssetKind& kind);
 bool HasAsset(const std::string& path);
-// Forgets those that nobody holds, and files of content that were read and are needed no more.
+// Forgets the assets that nobody holds, and files of content that were read and are no longer needed.
 void ReleaseUnused();
 
 template <class T>
@@ -41,7 +42,7 @@ class AssetName {
 void ReadValue(AssetName& value, const Json& json, Reading& reading);
 void WriteValue(const AssetName& value, Json& json);
 
-// An asset that content names, loaded when it is wanted.
+// An asset that content names, and that is loaded when it is wanted.
 template <class T>
 class AssetRef : public AssetName {
  public:

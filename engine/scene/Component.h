@@ -14,14 +14,14 @@ class Component : public Listener {
 
   bool IsEnabled() const { return enabled; }
   void SetEnabled(bool value);
-  // Enabled, and its object active in the tree.
+  // Whether the component is enabled, and its object active in the tree.
   bool IsActive() const;
   Ref<SceneObject> GetObject() const;
 
   void Show(bool on) override;
   void Destroy() override;
 
-  // Runs OnCreated if it has not run yet. For operations that may come before the first activation.
+  // Runs OnCreated if that hasn't run yet. For operations that may come before the first activation.
   void EnsureCreated();
 
   virtual void OnCreated() {}    // once, at its object's first activation, even if disabled
@@ -35,7 +35,7 @@ class Component : public Listener {
 
   void StopRoutines();
 
-  // Runs something of this component. If it fails, that costs only itself, and is logged.
+  // Runs something of this component. A failure is logged, and costs only the call itself.
   template <class Call>
   void Guard(Call call) {
     try {
@@ -47,7 +47,8 @@ class Component : public Listener {
     }
   }
 
-  // For the layout: tells of a new size. False when it is too early for that: it isn't created yet.
+  // For the layout: tells the component of a new size.
+  // False when that isn't created yet, and so it is too early.
   bool TellResized();
 
  protected:
@@ -66,7 +67,7 @@ class Component : public Listener {
     whileEnabled.Listen(event, static_cast<Self*>(this), method);
   }
 
-  // Whether a reference was set; if not, a warning names the field.
+  // Whether a reference was set. If not, a warning names the field.
   template <class T>
   bool Check(const Ref<T>& reference, std::string_view field) const {
     return reference.WasSet() || WarnOf(field);
@@ -88,7 +89,7 @@ class Component : public Listener {
     using Type = Self;
   };
 
-  // For the engine's own rooms, so that the hooks stay free for whoever derives.
+  // Only the engine overrides these, so that the hooks stay free for whoever derives.
   virtual void Enlist() {}
   virtual void OnHeld() {}      // it has its object, be it in a template
   virtual void OnSwitched() {}  // its own flag changed, active or not
@@ -107,11 +108,11 @@ class Component : public Listener {
   Subscriptions whileEnabled;
   int frameSlot = -1;  // its place among those that get frame hooks
   bool enabled = true, created = false, shown = false, started = false, ended = false;
-  // Until the base's own hook was called.
+  // These are true until the base's own hook was called.
   bool hasFrame = true, hasLateFrame = true, hasResized = true;
 };
 
-// Holds one running task of a component at a time: the old one has ended before a new one starts.
+// Holds one running task of a component at a time: the old task has ended before a new one starts.
 class Routine {
  public:
   explicit Routine(Component* owner) : state(std::make_shared<State>()) { state->owner = owner; }
@@ -140,7 +141,7 @@ class Routine {
   std::shared_ptr<State> state;
 };
 
-// A component that is found without asking the tree: the latest created counts.
+// A component that is found without asking the tree. Of several, the one created last counts.
 template <class T>
 class SceneSingleton : public Component {
  public:

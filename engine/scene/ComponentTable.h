@@ -13,10 +13,11 @@
 namespace Engine {
 struct ComponentType {
   std::string name;      // with its namespaces: "Corvid.Trade.TradeView"
-  Component* (*make)();  // null for one that is only built upon
+  Component* (*make)();  // null for a component that is only derived from
   const FieldTable& (*fields)();
 
-  // By the name that content gives: its own, behind as many namespaces as tell it from others.
+  // Finds a component by the name that content gives: the component's own, behind as many namespaces as tell
+  // it from others.
   static const ComponentType* Find(std::string_view name);
   static const ComponentType* Of(const Component& component);
   static void Register(const std::type_info& type, std::string_view listedAs, Component* (*make)(),

@@ -25,25 +25,26 @@ class Reading;
 
 class Content {
  public:
-  // The node of a template file ("kit/Button"), outside every scene: it is only ever cloned. Absent when
-  // there is no such file.
+  // The node of a template file ("kit/Button"), outside every scene, since it is only ever cloned. Absent
+  // when there is no such file.
   static Ref<SceneObject> Template(const std::string& path);
-  // Those that were asked for so far.
+  // The templates that were asked for so far.
   static std::vector<Ref<SceneObject>> GetTemplates();
 
-  // What a scene file holds, below a node that stands in no scene yet: so roots can refer to each other. Null
-  // when it can't be read. An edition's own scene ("Tide-Store") may be missing: then the common one
-  // ("Store") serves.
+  // Builds what a scene file holds, below a node that stands in no scene yet, so that roots can refer to each
+  // other. Null when the file can't be read. An edition's own scene ("Tide-Store") may be missing, and then
+  // the common one ("Store") serves.
   static SceneObject* BuildScene(const std::string& name);
   static bool HasScene(const std::string& name);
 
-  // A key of nodes that another room reads, `rect` for example. Who has it has this component from the start.
+  // Makes known a key of nodes that another part of the engine reads, for example `rect`. A node with this
+  // key has the component from the start.
   using NodeKey = void (*)(SceneObject& node, const Json& json, Reading& reading);
   static bool AddNodeKey(std::string key, NodeKey read, std::string component = "");
   // What a name of the theme stands for.
   static inline const Json* (*FindInTheme)(std::string_view kind, std::string_view name) = nullptr;
 
-  // Each mistake goes here instead of the log: for the test that reads all files.
+  // Gets each mistake in place of the log, for the test that reads all files.
   static inline std::function<void(const std::string& mistake)> Report;
 };
 }  // namespace Engine

@@ -10,7 +10,8 @@
 namespace Engine {
 class ContentFile {
  public:
-  // Read once and shared until it is released. Null, and the mistake told, when it is missing or unreadable.
+  // Reads a file once, and shares it until it is released. Null when the file is missing or unreadable, and
+  // the mistake is then told.
   static std::shared_ptr<const ContentFile> Load(const std::string& path);
   static bool Exists(const std::string& path);
   static void ReleaseUnused();
@@ -18,7 +19,7 @@ class ContentFile {
   const std::string& GetPath() const { return path; }
   const Json& GetJson() const;
 
-  // Tells a mistake that was made where these keys lead: once, however many read it.
+  // Tells a mistake that was made where these keys lead. It is told once, however many read the file.
   void Report(const std::vector<std::string>& keys, const std::string& mistake) const;
 
   ContentFile(std::string path, Json json);

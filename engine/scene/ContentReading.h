@@ -7,7 +7,7 @@
 namespace Engine {
 class ContentReading final : public Reading {
  public:
-  // `node` holds what is read, or is null for data assets; `keys` lead to it within the file.
+  // `node` holds what is read, and is null for data assets. `keys` lead to the value within the file.
   ContentReading(const ContentFile& file, std::vector<std::string> keys, SceneObject* node)
       : file(file), keys(std::move(keys)), node(node) {}
 

@@ -19,15 +19,15 @@ class Delivery : public std::enable_shared_from_this<Delivery> {
   using Progress = std::function<void(double share)>;
 
   virtual ~Delivery() = default;
-  // Bytes that a label's content still needs.
+  // How many bytes a label's content still needs.
   virtual Task<std::int64_t> PendingSize(std::string label);
   virtual Task<Result> Download(std::string label, Progress progress);
 
-  // Where a file of content is read from: its delivered copy, else the one that came with the app.
+  // Where a file of content is read from: its delivered copy, or else the one that came with the app.
   static std::filesystem::path Locate(const std::filesystem::path& file);
 
   static Delivery& Current();
-  // Another one, until the app ends. Null brings back the device's own.
+  // Puts another delivery in place, until the app ends. Null brings back the device's own.
   static void Use(std::shared_ptr<Delivery> other);
 };
 }  // namespace Engine

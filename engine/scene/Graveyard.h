@@ -8,7 +8,8 @@ class SceneObject;
 
 class Graveyard {
  public:
-  // Marks everything below as gone, only then ends its routines: their exits run other people's code.
+  // Marks everything below as gone, and only then ends its routines,
+  // since their exits run other people's code.
   static void Take(SceneObject& root);
   static void Take(Component& component);
   static void BuryAll();

@@ -15,24 +15,27 @@ class Loop {
     Drawing,
     // then: frame ends, destruction
   };
-  // Once, as the program starts: `static const bool captureJoined = Loop::Join(…)`.
+  // To be called once, as the program starts: `static const bool captureJoined = Loop::Join(…)`.
   static bool Join(Stage stage, void (*step)());
-  // Called when the app ends, after its scenes are gone: whoever keeps something for the whole run drops it.
+  // The step is called when the app ends, after its scenes are gone. Whoever keeps something for the whole
+  // run drops it there.
   static bool AtEnd(void (*step)());
-  // The same, after the managers are gone too: for what they may need until then.
+  // The step is called when the app ends, after the managers are gone too.
+  // For dropping what they may need until then.
   static bool AfterManagers(void (*step)());
 
   static int GetRate();  // frames a second, 60
   static void SetRate(int value);
 
-  // One frame, with or without a screen.
+  // Runs one frame, with or without a screen.
   static void Step(double seconds = 1.0 / 60);
-  // The time until the next one. Answers of servers and workers that come in meanwhile are taken at once.
+  // Spends the time until the next frame.
+  // Answers of servers and workers that come in meanwhile are taken at once.
   static void Rest(std::chrono::steady_clock::time_point end);
-  // Frame after frame, at rest in between, until Quit. While nothing moves it sleeps until something is due,
-  // but for an occasional look.
+  // Runs frame after frame, at rest in between, until Quit. While nothing moves it sleeps until something is
+  // due, but for an occasional look.
   static void Run();
-  // How it sleeps: until that time, or until something comes in.
+  // Sets how the loop sleeps: until the given time, or until something comes in.
   static bool SleepBy(void (*sleep)(std::chrono::steady_clock::time_point end));
   static void Quit();
 

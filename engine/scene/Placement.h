@@ -32,16 +32,16 @@ class Placement {
   Vector3 ToWorld(Vector3 point) const;
   Vector3 ToLocal(Vector3 point) const;
   const Transform& GetWorld() const;
-  // Grows whenever its place in the world changes.
+  // Grows whenever the object's place in the world changes.
   std::uint64_t GetMoves() const;
 
-  // Who computes this place: the layout's rectangle. It is asked to settle it before it is read, and told
-  // when it is set.
+  // Computes a place in the placement's stead, as the layout's rectangle does. It is asked to settle the
+  // place before that is read, and told when it is set.
   class Guide {
    public:
     virtual void Settle() = 0;
     virtual void OnPlaced() = 0;
-    // What it takes up, which stays when it keeps its place in the world.
+    // How much room the object takes up. That stays when the object keeps its place in the world.
     virtual Vector2 GetExtent() const = 0;
     virtual void SetExtent(Vector2 value) = 0;
 
@@ -55,9 +55,9 @@ class Placement {
   const Transform& PresentWorld() const;
 
   void CopyFrom(const Placement& other);
-  // Stays where it is in the world while its parent changes.
+  // Keeps the object where it is in the world while its parent changes.
   void KeepThrough(const std::function<void()>& change);
-  // The parent changed, or moved.
+  // To be called when the parent has changed, or moved.
   void Invalidate();
 
  private:

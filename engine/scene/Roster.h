@@ -12,7 +12,7 @@ class Roster {
  public:
   void Add(T& component) { all.push_back(&component); }
 
-  // Those that come or go meanwhile do no harm.
+  // Components that come or go meanwhile do no harm.
   template <class Visit>
   void Each(Visit visit) {
     std::erase_if(all, [](const Ref<T>& component) { return !component; });

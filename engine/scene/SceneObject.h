@@ -13,7 +13,7 @@ enum class Inactive { Skip, Too };
 
 class SceneObject final : public Object {
  public:
-  // Without a parent it stands in a scene that never goes.
+  // An object that is made without a parent stands in a scene that never goes.
   static Ref<SceneObject> Make(std::string name, const Ref<SceneObject>& parent = {});
 
   const std::string& GetName() const { return name; }
@@ -22,7 +22,7 @@ class SceneObject final : public Object {
   void SetActive(bool value);
   bool IsActiveInTree() const;
   void Show(bool on) override { SetActive(on); }
-  // Hides it at once; its destroyed hooks run, and its memory goes, at the end of the frame.
+  // Hides the object at once. Its destroyed hooks run, and its memory goes, at the end of the frame.
   void Destroy() override;
   void DestroyChildren();
   void Remove(const Ref<Component>& component);
@@ -53,7 +53,8 @@ class SceneObject final : public Object {
     return present ? present : Add<T>();
   }
 
-  // Of this object; of it or the nearest above; of it or the first below, depth first. T may be an interface.
+  // Find a component of this object, of this object or the nearest above it, and of this object or the first
+  // below it, depth first. T may be an interface.
   template <class T>
   Ref<T> Get() const {
     for (Component* component : components)
@@ -87,7 +88,7 @@ class SceneObject final : public Object {
   Ref<SceneObject> Child(std::string_view path) const;  // "A/B", "." itself, ".." up
   Ref<SceneObject> Named(std::string_view name) const;  // the first below with this name, active or not
 
-  // For walks that change nothing: no references are counted.
+  // These are for walks that change nothing, since they count no references.
   template <class Visit>
   void EachChild(Visit visit) const {
     for (SceneObject* child : children) visit(*child);
@@ -103,9 +104,9 @@ class SceneObject final : public Object {
     for (const SceneObject* child : children) child->EachBelow(inactive, visit);
   }
 
-  // Grows with every change of a tree: parents, order, what is active.
+  // Grows with every change of a tree: of parents, of order, and of what is active.
   static std::uint64_t TreeChanges();
-  // Another number whenever it gets or loses a component.
+  // Changes whenever the object gets or loses a component.
   int GetMakeup() const { return makeup; }
   // Called for each tree that takes its place in a scene or below another object, and for an object that gets
   // a component, before hooks run.
@@ -123,7 +124,7 @@ class SceneObject final : public Object {
   explicit SceneObject(std::string name) : name(std::move(name)), placement(*this) {}
 
   bool Counts(Inactive inactive) const { return inactive == Inactive::Too || IsActiveInTree(); }
-  // A template's root has none, nor has one that was destroyed.
+  // The root of a template has no place in a scene, and neither has an object that was destroyed.
   bool HasPlace() const { return parent || scene; }
   std::vector<SceneObject*>& Siblings() const { return parent ? parent->children : RootsOf(*scene); }
   static std::vector<SceneObject*>& RootsOf(Scene& scene);
@@ -149,8 +150,9 @@ class SceneObject final : public Object {
   Placement placement;
 };
 
-// A copy of the whole tree: fields as they are now, references inside it led into the copy. It becomes the
-// last child of `parent`, else of the original's, and has run its hooks when the call returns.
+// Copies the whole tree: fields are taken as they are now, and references inside the tree lead into the copy.
+// The copy becomes the last child of `parent`, or else of the original's parent, and has run its hooks when
+// the call returns.
 Ref<SceneObject> CloneObject(const Ref<SceneObject>& original, const Ref<SceneObject>& parent);
 Ref<Component> CloneComponent(const Ref<Component>& original, const Ref<SceneObject>& parent);
 template <class T>

@@ -12,7 +12,7 @@ class Scene final : public Object {
   std::vector<Ref<SceneObject>> GetRoots() const { return {roots.begin(), roots.end()}; }
   void Destroy() override;
 
-  // Where objects stand that code makes without a parent. It goes with the app.
+  // The scene of the objects that code makes without a parent. It goes with the app.
   static Scene& Lasting();
 
  private:
@@ -27,17 +27,17 @@ class Scene final : public Object {
 
 class Scenes {
  public:
-  // Adds a scene of content; absent when there is none of this name, or it is unreadable. Always answers.
+  // Adds a scene of content. Absent when there is none of this name, or it is unreadable. Always answers.
   static Task<Ref<Scene>> Load(std::string name);
-  // Waits for a pending load. False when no such scene is there.
+  // Waits for a load that is under way. False when no such scene is there.
   static Task<bool> Unload(std::string name);
-  // False while it is loading or leaving.
+  // False while the scene is loading or leaving.
   static bool IsLoaded(std::string_view name);
 
   static Ref<Scene> Make(std::string name);
   static Ref<Scene> Get(std::string_view name);
   static std::vector<Ref<Scene>> GetAll();  // with those that are loading
-  // The roots move in order, and the name is free again.
+  // The roots move in order, and the name of the scene that they leave is free again.
   static void Merge(const Ref<Scene>& from, const Ref<Scene>& into);
 
   // The one loaded component of a type, active or not.
@@ -52,7 +52,7 @@ class Scenes {
   static Event<Ref<Scene>>& Loaded();
   static Event<std::string>& Unloaded();
 
-  // With what a scene file holds as its roots.
+  // Opens a scene with the roots that a scene file holds.
   static Ref<Scene> Open(std::string name, SceneObject& content);
   static bool HasAny();
   static void DestroyAll();

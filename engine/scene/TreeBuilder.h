@@ -11,11 +11,12 @@ class TreeBuilder {
   static Component& AddComponent(SceneObject& node, const ComponentType& type);
   static void SetActive(SceneObject& node, bool value) { node.active = value; }
 
-  // Below `parent`, else as a root of the scene; with created hooks for all before the first enabled one.
+  // Puts a tree below `parent`, or else into the scene as a root.
+  // All created hooks run before the first enabled one.
   static void Enter(SceneObject& root, SceneObject* parent, Scene* scene);
-  // The roots of a loaded scene, together.
+  // Puts all roots of a loaded scene in, together.
   static void EnterAll(std::vector<SceneObject*> roots, Scene& scene);
-  // For what is never shown itself: a tree that lives outside every scene.
+  // Drops a tree that lives outside every scene, and so is never shown itself.
   static void Discard(SceneObject& root);
 
   static Scene* SceneOf(const SceneObject& root) { return root.scene; }

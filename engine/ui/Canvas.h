@@ -8,19 +8,19 @@ class Camera;
 
 class Canvas final : public Part {
  public:
-  // Its own, else those of the canvas around it. The outermost one belongs to the main camera and has order
-  // 0.
+  // A canvas without an order or camera takes that of the canvas around it. The outermost one belongs to the
+  // main camera and has order 0.
   int GetOrder() const;
   void SetOrder(int value);
   Ref<Camera> GetCamera() const;
   void SetCamera(const Ref<Camera>& value);
 
-  // Whether it was switched on or off; its components stay active either way.
+  // Tells whether the canvas was switched on or off. Its components stay active either way.
   Event<bool> Switched;
-  // It and every canvas around it are on, and their objects active.
+  // Whether this canvas and every one around it are on, and their objects active.
   bool IsShown() const;
 
-  // The nearest one, here or above.
+  // The nearest canvas, on this object or above it.
   static Ref<Canvas> Of(const SceneObject& object);
 
  private:

@@ -5,8 +5,9 @@
 #include "engine/ui/Canvas.h"
 
 namespace Engine {
-// The whole screen, or one canvas alone on nothing, even if it is switched off. So many pixels large; zero:
-// as large as it is on the screen. What is laid out stays as it is: it is scaled to fit.
+// Takes a picture of the whole screen, or of one canvas alone on nothing, even if that is switched off. The
+// picture has so many pixels; with a size of zero it is as large as on the screen. What is laid out stays as
+// it is, and is scaled to fit.
 Bitmap Capture(Vector2 size = {});
 Bitmap Capture(const Ref<Canvas>& canvas, Vector2 size = {});
 }  // namespace Engine

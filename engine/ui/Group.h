@@ -5,16 +5,16 @@
 namespace Engine {
 class Group final : public Part {
  public:
-  // Multiplies into the colours: things that overlap show through each other.
+  // The opacity is multiplied into the colours, so things that overlap show through each other.
   double GetOpacity() const { return opacity; }
   void SetOpacity(double value);
-  // Whether controls can be used.
+  // Whether the controls below can be used.
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool value);
-  // Otherwise touches go through to what lies behind.
+  // When this is off, touches go through to what lies behind.
   bool TakesTouches = true;
 
-  // All groups here and above are interactable.
+  // Whether all groups on this object and above it are interactable.
   static bool AllowUse(const SceneObject& object);
   // Grows whenever a group begins or ceases to be interactable.
   static std::uint64_t Switches() { return switches; }

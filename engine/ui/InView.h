@@ -9,7 +9,7 @@ class InView final : public Component {
  public:
   Event<bool> InViewChanged;
 
-  // As it was told last: at first it counts as in view.
+  // What was told last. At first the rectangle counts as in view.
   bool IsInView() const { return isInView; }
 
   void OnLateFrame() override;

@@ -11,15 +11,15 @@ class Visual;
 
 class Layers {
  public:
-  // The targets that it shows are to be drawn before the renderer finishes: see Targets.
+  // Targets that the picture shows are to be drawn before the renderer finishes: see Targets.
   static void Draw(Renderer& renderer);
-  // One canvas alone, as if it were switched on.
+  // Draws one canvas alone, as if it were switched on.
   static void DrawAlone(Renderer& renderer, const Rectangle& canvas);
-  // The same in the canvas's own units, however it stands in space.
+  // Draws one canvas alone in its own units, however it stands in space.
   static void DrawForTarget(Renderer& renderer, const Rectangle& canvas);
-  // Those that take touches at a point of the space, the uppermost first.
+  // The visuals that take touches at a point of the space, the uppermost first.
   static std::vector<Ref<Visual>> Find(Vector2 point);
-  // The same on one canvas, at a point in its own units.
+  // The visuals of one canvas that take touches at a point in its own units, the uppermost first.
   static std::vector<Ref<Visual>> FindOn(const Rectangle& canvas, Vector2 point);
 
   static void SettleAll();
@@ -61,6 +61,6 @@ class Layers {
   static inline std::vector<Stretch> stretches;
 };
 
-// Each once, in the same order.
+// The objects of these visuals, each once and in the same order.
 std::vector<Ref<SceneObject>> ObjectsOf(const std::vector<Ref<Visual>>& visuals);
 }  // namespace Engine

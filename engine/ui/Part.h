@@ -12,7 +12,7 @@ class Layout;
 class SizeHint;
 class Visual;
 
-// What one node has of them.
+// The parts that one node has.
 struct Parts {
   Canvas* OfCanvas = nullptr;
   Group* OfGroup = nullptr;
@@ -26,7 +26,8 @@ struct Parts {
 
 class Part : public Component {
  protected:
-  // Something that the layout depends on has changed: all is settled before anybody reads a size or place.
+  // To be called when something that the layout depends on has changed. All is settled before anybody reads a
+  // size or place.
   static void AskForLayout();
   template <class T>
   static void Set(T& field, const std::type_identity_t<T>& value) {

@@ -16,8 +16,8 @@ class ParticleVisual final : public Visual {
   bool IsStale() const override { return true; }
   void Follow();
 
-  bool byWidth =
-      false;  // their unit is its width: what suits a card in space then suits a flat one of any size
+  // Makes the width the unit of the sparks: what suits a card in space then suits a flat one of any size.
+  bool byWidth = false;
 
   Ref<Particles> particles;
   std::shared_ptr<Texture> white;

@@ -6,21 +6,21 @@
 namespace Engine {
 class Picture : public Visual {
  public:
-  // Layouts give it the size that the sprite has by itself, if any.
+  // Layouts give the picture the size that its sprite has by itself, if any.
   const Engine::Sprite& GetSprite() const { return sprite; }
   void SetSprite(const Engine::Sprite& value);
-  // Comes in place of the sprite, and takes any size.
+  // A texture is shown in place of the sprite, and takes any size.
   const std::shared_ptr<Engine::Texture>& GetTexture() const { return texture; }
   void SetTexture(const std::shared_ptr<Engine::Texture>& value);
 
   // How much of the width is shown, from the left: 0 to 1.
   double GetFill() const { return fill; }
   void SetFill(double value);
-  // Of its corners. Icons have none, and shapes bring their own.
+  // The radius of the corners. Icons have none, and shapes bring their own.
   double GetRadius() const { return radius; }
   void SetRadius(double value);
 
-  // Makes its rectangle as large as what it shows has pixels.
+  // Makes the rectangle as large as what it shows has pixels.
   void SizeToTexture();
 
  protected:

@@ -4,16 +4,17 @@
 #include "engine/base/math/Box.h"
 
 namespace Engine::Screen {
-// The window's, or what was set where there is none.
+// The window's size, or the one that was set where there is no window.
 Vector2 GetPixels();
 void SetPixels(Vector2 size);
 // The size in units of the interface.
 Vector2 GetUnits();
 double GetPixelsPerUnit();
 
-// Where nothing covers what is shown, in pixels. All of the screen unless the device tells another.
+// The area where nothing covers what is shown, in pixels.
+// It is all of the screen unless the device tells another.
 Box GetSafeArea();
 void SetSafeArea(const Box& area);
-// Pixels an inch.
+// The resolution in pixels an inch.
 double GetDpi();
 }  // namespace Engine::Screen

@@ -9,12 +9,12 @@ class Renderer;
 
 namespace Targets {
 void DrawAll();
-// Those that the gathered frame shows. The others are got ready ahead, a step a frame.
+// Draws the targets that the gathered frame shows. The others are got ready ahead of need, a step a frame.
 void DrawFor(const Renderer& frame);
 
-// The canvas, here or above, that fills this camera's target; null when there is none.
+// The canvas that fills this camera's target, on this rectangle or above it. Null when there is none.
 const Rectangle* FindCanvas(const Rectangle& within, const Camera& camera);
-// Where a pixel of the target lies on that canvas, in its own units.
+// Where a pixel of the target lies on that canvas, in the canvas's own units.
 Vector2 ToCanvas(Vector2 pixel, const Rectangle& canvas, const Camera& camera);
 }  // namespace Targets
 }  // namespace Engine

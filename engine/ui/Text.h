@@ -20,7 +20,7 @@ class Text : public Visual {
 
   const std::string& GetText() const { return layout.GetText(); }
   void SetText(std::string value) { SetWording({std::move(value), "", {}}); }
-  // Follows the language. The arguments fill in {0}, {1}…
+  // A text that is set by its term follows the language. The arguments fill in {0}, {1}…
   template <class... Values>
   void SetTerm(std::string term, const Values&... arguments) {
     SetWording({"", std::move(term), {FormatArgument(arguments)...}});
@@ -28,8 +28,8 @@ class Text : public Visual {
   const Wording& GetWording() const { return wording; }
   void SetWording(Wording value);
 
-  // One of the theme's: font, size, line, weight and tracking at once, but for those that were set by
-  // themselves.
+  // One of the theme's types, which sets font, size, line, weight and tracking at once. Values that were set
+  // by themselves stay.
   const std::string& GetType() const { return type; }
   void SetType(const std::string& name);
 
@@ -58,17 +58,17 @@ class Text : public Visual {
   Engine::Markup GetMarkup() const { return GetStyle().Markup; }
   void SetMarkup(Engine::Markup value) { Change(&TextStyle::Markup, value); }
 
-  // Multiply into the colour: lower left, upper left, upper right, lower right.
+  // These colours are multiplied into that of the text: lower left, upper left, upper right, lower right.
   using Corners = std::array<Color, 4>;
   const Corners& GetCornerColors() const { return corners; }
   void SetCornerColors(const Corners& value);
 
-  // What it needs, whatever room it has; if it wraps, as high as its present width makes it.
+  // What the text needs, whatever room it has. If it wraps, it is as high as its present width makes it.
   Vector2 GetPreferredSize() const;
-  // The id of the link under a pixel; empty where there is none.
+  // The id of the link under a pixel. Empty when there is none.
   std::string LinkAt(Vector2 pixel);
 
-  // As it stands in its rectangle, for carets and selections.
+  // The text as it stands in its rectangle, for carets and selections.
   const TextLayout& GetLayout();
 
  protected:

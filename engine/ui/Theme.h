@@ -19,14 +19,15 @@ Shadow GetShadow(std::string_view name);
 Motion GetMotion(std::string_view name);
 Icon GetIcon(std::string_view name);
 
-// None: the theme's own. What was made before follows, also in the colours that are mixed from it.
+// Sets the accent colour; without one it is the theme's own. What was made before follows, also in the
+// colours that are mixed from the accent.
 void SetAccent(const std::optional<Color>& color);
 
-// Effects switched off: what moves is there at once, and only fades are left. Animations that were read
+// Switches effects off: what moves is there at once, and only fades are left. Animations that were read
 // before go on as they were.
 void SetCalm(bool value);
 
 // For content: what stands behind the name, of the kind "color", "number", "type", "shadow", "motion" or
-// "icon". Null when there is none; for an empty name all of the kind.
+// "icon". Null when there is no such name. For an empty name, all of the kind.
 const Json* Find(std::string_view kind, std::string_view name);
 }  // namespace Engine::Theme

@@ -16,34 +16,37 @@ class Visual : public Part {
  public:
   Color GetColor() const { return color; }
   void SetColor(const Color& value);
-  // Goes on while hidden, and gives way to the next colour that is set.
+  // A fade goes on while the visual is hidden, and gives way to the next colour that is set.
   void FadeTo(const Color& target, double seconds, Clock clock = Clock::Game);
 
-  // A second tint, for whoever dims many widgets without knowing their colours.
+  // The shade is a second tint, for whoever dims many widgets without knowing their colours.
   Color GetShade() const { return shade; }
   void SetShade(const Color& value);
-  // Draws it through a look, at the price of a draw call of its own. Shared with whoever has it too.
+  // Draws the visual through a look, at the price of a draw call of its own. The material is shared with
+  // whoever has it too.
   const std::shared_ptr<Engine::Material>& GetMaterial() const { return material; }
   void SetMaterial(std::shared_ptr<Engine::Material> value);
 
-  // Whether it can be touched, even where it is transparent. A control switches that on for itself, so only
-  // what shields others, or has a handler that is no control, says so.
+  // Whether the visual can be touched, even where it is transparent. A control switches that on for itself,
+  // so only what shields others, or has a handler that is no control, says so.
   bool TakesTouches = false;
 
-  // Paints anew in the next frame. Setters of what is seen call it; a new size does so by itself.
+  // Has the visual painted anew in the next frame.
+  // Setters of what is seen call this, and a new size does so by itself.
   void Redraw();
 
   static void StepFades();
 
  protected:
-  // In its own units, from its pivot: what it fills is GetArea(). The colour is its own business.
+  // Paints in the visual's own units, from its pivot, and fills GetArea().
+  // The colour is the override's own business.
   virtual void Draw(Painter& painter) = 0;
-  // The room it needs by itself, if any. Heights are asked for once the width is settled.
+  // The room that the content needs by itself, if any. Heights are asked for once the width is settled.
   virtual std::optional<Needs> Measure(Axis /*axis*/) { return std::nullopt; }
   Box GetArea() const;
-  // Asked in every drawn frame: whether what it painted is out of date, though nobody called Redraw().
+  // Whether what was painted is out of date, though nobody called Redraw(). Asked in every drawn frame.
   virtual bool IsStale() const { return false; }
-  // It may need other room now.
+  // To be called when the content may need other room than before.
   void ContentChanged();
 
  private:
@@ -61,7 +64,7 @@ class Visual : public Part {
   Visual* next = nullptr;  // another one of the same node, drawn on top
 };
 
-// Those that take touches and lie under this pixel, uppermost first: nothing that is clipped off, and nothing
-// of a canvas that is off.
+// The visuals that take touches and lie under this pixel, the uppermost first. What is clipped off doesn't
+// count, nor does a canvas that is off.
 std::vector<Ref<Visual>> VisualsAt(Vector2 pixel);
 }  // namespace Engine

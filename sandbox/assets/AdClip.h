@@ -3,6 +3,6 @@
 #include <string>
 
 namespace Sandbox {
-// An MP4 file, drawn when it is first asked for.
+// An MP4 file, which is drawn when it is first asked for.
 const std::string& GetAdClip();
 }  // namespace Sandbox

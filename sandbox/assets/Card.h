@@ -10,7 +10,8 @@ namespace Sandbox {
 inline constexpr double CARD_WIDTH = 736, CARD_HEIGHT = 1024, CARD_RADIUS = 48;
 inline constexpr int LEAST_LARGE_WIDTH = 240;  // below, a first name could not be read
 
-// A card in space moves these against each other; laid over each other they are the face.
+// The layers of a face.
+// A card in space moves them against each other, and laid over each other they are the whole face.
 enum Layer { GroundLayer = 1, MotifLayer = 2, LetteringLayer = 4, AllLayers = 7 };
 
 struct FaceStyle {
@@ -18,11 +19,11 @@ struct FaceStyle {
   int Layers = AllLayers;
 };
 
-// All of them draw to the very corners; who wants round ones cuts them.
+// All of these draw to the very corners. Who wants round corners cuts them.
 void DrawLight(Pen& pen, double width, double height);  // from a lamp above
 void DrawFace(Pen& pen, const FaceData& face, const FaceStyle& style);
 void DrawBack(Pen& pen, const FaceData& face, bool large);
-// Black where effects stay away, white where they are strongest.
+// Draws a mask that is black where effects stay away, and white where they are strongest.
 void DrawMask(Pen& pen, const FaceData& face);
 
 }  // namespace Sandbox

@@ -14,16 +14,16 @@ inline constexpr double PACK_RADIUS = 12;
 
 // The name draws the lots, as a card's id does.
 void DrawPack(Pen& pen, const std::string& name, const CoverData& cover, bool large);
-// Its coins or gems, in the room of a pack.
+// Draws the coins or gems of a product, in the room of a pack.
 void DrawHeap(Pen& pen, const CoverData& cover);
 void DrawTrophy(Pen& pen, const std::string& name);
 void DrawBadge(Pen& pen, const CoverData& cover, bool onLight);
 
-// A motif that fills a frame 1 wide and `height` high.
+// Draws a motif that fills a frame 1 wide and `height` high.
 void DrawPicture(Pen& pen, const std::string& name, const CoverData& cover, double height);
 
-// The same in darker shades, to have text on it, with up to two cards on its right: beside the text and
-// fading towards it, or lower, where a header leaves them room.
+// Draws a picture in darker shades, to have text on it, with up to two cards on its right. They lie beside
+// the text and fade towards it, or lower, where a header leaves them room.
 enum class BannerStyle { BesideText, Header };
 void DrawBanner(Pen& pen, const std::string& name, const CoverData& cover, std::span<const FaceData> cards,
                 double height, BannerStyle style);

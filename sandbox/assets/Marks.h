@@ -8,14 +8,14 @@ namespace Sandbox {
 
 inline constexpr int MARK_SHAPES = 6;
 
-// One of the badge shapes around 0,0, some 100 units across, laid down but not yet filled.
+// Lays down one of the badge shapes around 0,0, some 100 units across, but doesn't fill it yet.
 void LayMark(Pen& pen, int shape);
 
-// The shape that a name draws by lot, with its first letter on it.
+// Draws the shape that a name draws by lot, with the name's first letter on it.
 void DrawMark(Pen& pen, Point centre, double size, const std::string& name, const Fill& fill,
               const Fill& letter);
 
-// The app's mark around a point, with half its width as size.
+// Draws the app's mark around a point. The size is half its width.
 void DrawAppMark(Pen& pen, Point centre, double size, const Fill& body, const Fill& beak);
 
 }  // namespace Sandbox

@@ -13,7 +13,7 @@ struct MotifFills {
 };
 
 void DrawMotif(Pen& pen, const Chance& chance, const MotifFills& fills);
-// Its two halves.
+// The two halves of a motif.
 void DrawGround(Pen& pen, const MotifFills& fills);
 void DrawFigures(Pen& pen, const Chance& chance, const MotifFills& fills);
 

@@ -4,7 +4,7 @@
 
 namespace Sandbox {
 
-// The name draws the lots, as for the picture.
+// The name draws the lots, as it does for the article's picture.
 std::string DrawNewsClip(const std::string& name, const CoverData& cover);
 
 }  // namespace Sandbox

@@ -20,7 +20,7 @@ struct Point {
   double X, Y;
 };
 
-// A colour or a gradient. A gradient moves and turns with the frame that it is painted in.
+// A colour or a gradient. A gradient moves and turns with the frame in which it is painted.
 class Fill {
  public:
   struct Stop {
@@ -49,7 +49,7 @@ class Pen {
   Pen(const Pen&) = delete;
   Pen& operator=(const Pen&) = delete;
 
-  // Shapes are laid down first, then filled together; where two overlap they leave a hole.
+  // Shapes are laid down first, then filled together. Where two overlap they leave a hole.
   Pen& Disc(Point centre, double radius);
   Pen& Box(double left, double top, double width, double height, double radius = 0);
   Pen& Polygon(std::initializer_list<Point> points);
@@ -63,12 +63,12 @@ class Pen {
   void CutOut();  // clears everything outside
 
   void Write(const std::string& text, Point baseline, const Letters& letters, const Fill& fill);
-  // In smaller letters when it would get wider than `most`.
+  // Takes smaller letters when the text would get wider than `most`.
   void WriteFitting(const std::string& text, Point baseline, Letters letters, double most, const Fill& fill);
   void WriteCentred(const std::string& text, Point baseline, const Letters& letters, const Fill& fill);
   static double Width(const std::string& text, const Letters& letters);
 
-  // Everything drawn while it lives is moved, turned or clipped together.
+  // Everything drawn while a frame lives is moved, turned or clipped together.
   class Frame {
    public:
     explicit Frame(Pen& pen) : context(pen.context) { cairo_save(context); }

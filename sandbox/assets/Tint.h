@@ -12,18 +12,18 @@ struct Tint {
   Tint At(double luminance) const;  // darker by scaling, lighter by mixing with white
 };
 
-// The same colour as screens take it.
+// A tint in the values that screens take.
 struct ScreenColor {
   double Red, Green, Blue;
 };
 ScreenColor ToScreen(const Tint& tint);
 double Distance(const Tint& one, const Tint& other);  // as seen on a screen
 
-// The shades that a team's or set's colour is printed in.
+// The shades in which a team's or set's colour is printed.
 struct Shades {
   explicit Shades(std::optional<int> color);
   Tint Ink, Deep, Base, Light, Paper;
-  Tint Own;  // the colour they come from, lifted when it was nearly black
+  Tint Own;  // the colour from which the shades come, lifted when it was nearly black
 };
 
 }  // namespace Sandbox

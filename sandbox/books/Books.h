@@ -15,7 +15,7 @@ namespace Sandbox {
 // What a bundle holds under a key, and how that is given to the call's profile:
 //   const RewardKind PACK_REWARDS{"packs", GivePacks};
 struct RewardKind : Joined<RewardKind> {
-  // Adds to the grant what the app is to know of it.
+  // Gives the reward, and adds to the grant what the app is to know of it.
   using Giver = std::function<void(Call&, const json::value& reward, json::object& grant)>;
 
   RewardKind(std::string_view key, Giver give) : Key(key), Give(std::move(give)) {}
@@ -24,9 +24,9 @@ struct RewardKind : Joined<RewardKind> {
   const Giver Give;
 };
 
-// An amount in a bundle or a request. What is no whole number from 0 on is refused.
+// Reads an amount in a bundle or a request. Anything but a whole number from 0 on is refused.
 int AmountOf(const json::value& amount);
-// These copies as a grant lists them, each with its card as the call's profile has it now.
+// Lists these copies as a grant does, each with its card as the call's profile has it now.
 json::array CardInstances(Call& call, const std::vector<std::string>& cardIds);
 
 }  // namespace Sandbox

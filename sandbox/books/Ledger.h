@@ -9,7 +9,7 @@ namespace Sandbox {
 
 enum class Direction { In, Out };
 
-// A line's "change" is a bundle: what came in, or what went out.
+// A line's "change" is a bundle of what came in, or of what went out.
 inline const Collection LEDGER{"ledger",
                                {{"profile_id"}, {"source"}, {"is_given", Kind::Truth}, {"at", Kind::Time}},
                                {.Owner = "profile_id"}};
@@ -19,11 +19,11 @@ class Ledger {
  public:
   explicit Ledger(Call& call) : call(call) {}
 
-  // How often it was given something from this source, and when last.
+  // How often the profile was given something from this source, and when last.
   int Count(std::string_view source, Engine::DateTime since = {}) const;
   std::optional<Engine::DateTime> Last(std::string_view source) const;
 
-  // For the books.
+  // Only the books call this.
   void Write(std::string_view source, Direction direction, const json::object& change);
 
  private:

@@ -19,12 +19,12 @@ inline const Collection SET_AWARD_INSTANCES{
 
 json::object NewSetAward(Documents& documents, const std::string& edition, const std::string& profile,
                          const std::string& variantId, Engine::DateTime earned);
-// One for each of these variants that the profile has complete, and has no award for yet. Answers those that
-// it has at once.
+// Gives an award for each of these variants that the profile has complete, and has no award for yet. Answers
+// the awards that the profile has at once.
 std::vector<json::object> EarnSetAwards(Documents& documents, const std::string& edition,
                                         const std::string& profile, const std::set<std::string>& variantIds,
                                         Engine::DateTime now);
-// What tells its owner of it.
+// The message that tells the owner of an award.
 PushMessage AwardMessage(Call& call, const json::object& award);
 
 }  // namespace Sandbox

@@ -9,16 +9,16 @@ namespace Sandbox {
 
 class Journey {
  public:
-  // The acting profile's in the campaign's present run, if it has joined.
+  // The acting profile's journey in the campaign's present run, if it has joined.
   static std::optional<Journey> In(Call& call, const json::object& campaign);
-  // By its own id or by that of what it goes through.
+  // The acting profile's journey, by its own id or by the "journey_id" of its campaign.
   static Journey Asked(Call& call, const std::string& id);
-  // Goes on where it was, after the collector has left.
+  // A collector who has left and joins again goes on where they were.
   static Journey Join(Call& call, const json::object& campaign);
 
   Journey(Call& call, json::object document);
 
-  // What the app is told: the short form, and the one with all tiers.
+  // What the app is told of the journey: a short form, and one with all tiers.
   json::object Summary() const;
   json::object Overview() const;
   json::object CurrentTier() const { return Tier(Reached()); }
@@ -27,7 +27,7 @@ class Journey {
   void Count(std::string_view deed, const std::vector<std::string>& ids);
   // Marks the tier as claimed, begins the next one, and answers the reward.
   json::object Claim(std::string_view tierInstance, std::string_view objectiveInstance);
-  // The objective's store sells this product, and the tier still counts.
+  // Whether the objective's store sells this product, and the tier still counts.
   bool Sells(std::string_view tierInstance, std::string_view objective, const std::string& product) const;
   void Restart();
   void Leave();
@@ -62,7 +62,7 @@ class Journey {
   Run run;
 };
 
-// Adds what a reward holds to another.
+// Adds what one reward holds to another.
 void AddReward(json::object& sum, const json::object& reward);
 
 }  // namespace Sandbox

@@ -11,10 +11,10 @@ struct Run {
   Engine::DateTime Starts, Ends;
 };
 
-// The one that goes on, else the last one, until the next is announced.
+// The run that goes on now. Otherwise the last one, until the next is announced.
 Run PresentRun(const json::object& campaign, Engine::DateTime now);
 Run RunFrom(const json::object& campaign, Engine::DateTime start);
-// "coming_soon", "live" or "expired".
+// Answers "coming_soon", "live" or "expired".
 std::string_view StatusOf(const Run& run, Engine::DateTime now);
 
 // What the app is told of a campaign.

@@ -11,8 +11,8 @@
 
 namespace Sandbox {
 
-// Beside what the app reads a contest holds these times, and how many "sample_players" are in it: they aren't
-// stored one by one, but drawn (Scores.h).
+// Beside what the app reads, a contest holds these times, and how many "sample_players" are in it. They
+// aren't stored one by one, but drawn (Scores.h).
 inline const Collection CONTESTS{"contest_definitions",
                                  {{"status"},
                                   {"season_type"},
@@ -29,14 +29,14 @@ inline const Collection CONTEST_INSTANCES{
      {"is_final", Kind::Truth}},
     {.Joins = {{"contest_definition", CONTESTS, "contest_definition_id"}}, .Owner = "profile_id"}};
 
-// Puts it down in the state that it is in now, with its next change.
+// Stores a contest in the state that it has by now, and sets its next change.
 void PutContest(Documents& documents, const std::string& edition, json::object contest, Engine::DateTime now);
-// Its entries get their places and prizes.
+// Gives the contest's entries their places and prizes.
 void Settle(Documents& documents, const std::string& edition, const json::object& contest);
 
-// Whether it may still be entered, and lineups changed.
+// Whether the contest may still be entered, and lineups changed.
 bool IsOpen(const json::object& contest);
-// One that was cancelled never does.
+// Whether the contest has begun. One that was cancelled never does.
 bool HasBegun(const json::object& contest);
 
 }  // namespace Sandbox

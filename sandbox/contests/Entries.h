@@ -13,7 +13,7 @@ json::object NewEntry(const std::string& id, std::string_view profile, const jso
 json::array EntriesOf(Documents& documents, const std::string& edition, const json::object& contest);
 
 CardsBySlot LineupOf(const json::object& entry);
-// From this time on.
+// The lineup counts from this time on.
 void SetLineup(Documents& documents, const std::string& edition, json::object& entry,
                const CardsBySlot& lineup, Engine::DateTime at);
 // Whether a slot of a contest takes the card.

@@ -8,7 +8,7 @@ namespace Sandbox {
 
 inline constexpr int GAME_MINUTES = 100;
 
-// "status" is that of the time ":now".
+// The "status" of a game is that at the time ":now".
 inline const Collection CONTEST_GAMES{"contest_games",
                                       {{"start_time", Kind::Time},
                                        {"external_game_key"},
@@ -21,7 +21,7 @@ inline const Collection CONTEST_GAMES{"contest_games",
                                         "WHEN :now < ROW.start_time + 6000 THEN 'in_progress' "
                                         "ELSE 'finished' END"}}};
 
-// The contest's game of this number, from 0. Every team plays before one plays again.
+// Makes the contest's game of this number, from 0. Every team plays before one plays again.
 json::object MakeGame(const World::Edition& edition, const std::string& contestId, int number,
                       Engine::DateTime start);
 Engine::DateTime EndOf(const json::object& game);
@@ -31,7 +31,7 @@ struct GameEvent {
   int Player;             // a place among the edition's players
   std::string_view Type;  // as the rubrics name it
 };
-// The earliest first.
+// The game's events, the earliest first.
 std::vector<GameEvent> EventsOf(const World::Edition& edition, const json::object& game,
                                 Engine::DateTime until);
 

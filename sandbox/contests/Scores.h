@@ -11,14 +11,14 @@ namespace Sandbox {
 struct Standing {
   std::string Profile;
   double Score = 0;
-  int Rank = 1;  // who has as many points shares it
+  int Rank = 1;  // entrants with as many points share a rank
 };
 
 class Scores {
  public:
   Scores(Documents& documents, const std::string& edition, const json::object& contest, Engine::DateTime now);
 
-  // As the app reads them: the total, and each event that brought some of it.
+  // An entry's points as the app reads them: the total, and each event that brought some of it.
   json::object Of(const json::object& entry) const;
   // All entrants, the best first.
   std::vector<Standing> Standings() const;
@@ -38,7 +38,7 @@ class Scores {
   std::unordered_map<std::string, std::vector<Event>> events;  // by the player's id
 };
 
-// 0: isn't among them.
+// The place in the standings, from 1. 0 when the profile isn't among them.
 int PlaceOf(const std::vector<Standing>& standings, std::string_view profile);
 
 }  // namespace Sandbox

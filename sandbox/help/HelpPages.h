@@ -6,6 +6,7 @@
 namespace Sandbox {
 inline constexpr std::string_view HELP = "help";  // its host below the root domain, and its name in faults
 
-// A page, its picture or the style sheet; nothing for another path. Callable from many threads at once.
+// A page, its picture or the style sheet. Nothing for any other path.
+// May be called from many threads at once.
 std::optional<AssetFile> FindHelpFile(std::string_view path);
 }  // namespace Sandbox

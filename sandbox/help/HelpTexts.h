@@ -15,7 +15,7 @@ struct HelpTopic {
   std::array<Wording, HELP_LANGUAGES.size()> In;
 };
 
-// The first is the site's front page.
+// The first topic is the site's front page.
 inline constexpr HelpTopic HELP_TOPICS[] = {
     {"faq",
      {{{"Questions and answers",

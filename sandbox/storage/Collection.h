@@ -8,9 +8,9 @@ namespace Sandbox {
 enum class Kind { Text, Number, Truth, Time, List };
 
 // A field that requests may name. Its value stands in the document, under its own name or at another `Path`
-// ("user.user_name"). With a `Query` it is computed on reading instead: an SQL expression over the
-// collection's own row ("SELECT count(*) FROM likes WHERE post = ROW.id") and the values that the service
-// binds (":me").
+// ("user.user_name"). A column with a `Query` is computed on reading instead: the query is an SQL expression
+// over the collection's own row ("SELECT count(*) FROM likes WHERE post = ROW.id") and the values that the
+// service binds (":me").
 struct Column {
   std::string Name;
   Kind Is = Kind::Text;
@@ -34,10 +34,10 @@ struct Reach {
 };
 
 // Declare one for each kind of document, as a constant of a header:
-//   inline const Collection SETS{"sets", {{"name"}, {"year"}, {"created_at", Kind::Time}}, {.Search =
-//   {"name"}}};
-// Its table is made, and made anew after a change of its columns, when the storage opens. Every document has
-// an "id"; ids are unique within an edition.
+//   inline const Collection SETS{"sets", {{"name"}, {"year"}, {"created_at", Kind::Time}},
+//                                {.Search = {"name"}}};
+// A collection's table is made when the storage opens, and made anew after a change of its columns. Every
+// document has an "id". Ids are unique within an edition.
 class Collection {
  public:
   Collection(std::string name, std::vector<Column> columns, Reach reach = {});

@@ -27,7 +27,7 @@ struct DatabaseCloser {
 };
 using StatementHandle = std::unique_ptr<sqlite3_stmt, DatabaseCloser>;
 
-// One run of a statement, and its rows.
+// One run of a statement, and its rows:
 //   for (Rows rows = database.Run("SELECT id, count FROM t WHERE app = ?", app); rows.Next();) rows.Text(0);
 class Rows {
  public:
@@ -39,10 +39,10 @@ class Rows {
   void Bind(int place, double value);
   void Bind(int place, std::string_view value);
   void Bind(int place, std::integral auto value) { BindNumber(place, static_cast<std::int64_t>(value)); }
-  // The place of ":name" in the statement, 0 when it has none.
+  // The place of ":name" in the statement. 0 when the statement has no such name.
   int Place(const std::string& name) const;
 
-  // Runs the statement up to its first row; one that answers no rows has then done its work.
+  // Runs the statement up to its first row. A statement that answers no rows has then done its work.
   void Start();
   bool Next();
 
@@ -67,7 +67,8 @@ class Database {
   Database(const Database&) = delete;
   Database& operator=(const Database&) = delete;
 
-  // Statements stay prepared, by their text: bind values, never write them into the text.
+  // Statements stay prepared, and are known by their text.
+  // So bind values, and never write them into the text.
   Rows Prepare(std::string_view sql);
   template <class... Values>
   Rows Run(std::string_view sql, const Values&... values) {
@@ -77,12 +78,12 @@ class Database {
     rows.Start();
     return rows;
   }
-  // Several statements without values, as upgrades need them.
+  // Runs several statements without values, as upgrades need them.
   void RunAll(const std::string& script);
 
   bool InTransaction() const;
   std::int64_t Changes() const;  // rows written since it was opened
-  // Throws, marked as damaged, unless the whole file is sound.
+  // Throws an error that is marked as damaged, unless the whole file is sound.
   void CheckFile();
   void CopyTo(const std::filesystem::path& file);
 
@@ -95,7 +96,8 @@ class Database {
       idle;  // by their texts, which they hold themselves
 };
 
-// All or nothing: what isn't committed when it dies is rolled back. One inside another is a part of it.
+// All or nothing: what isn't committed when the transaction dies is rolled back. A transaction inside another
+// is a part of it.
 class Transaction {
  public:
   explicit Transaction(Database& database);

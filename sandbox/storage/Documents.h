@@ -14,7 +14,8 @@
 namespace Sandbox {
 namespace json = boost::json;
 
-// What to find, in the words of a request. Names are looked up and values bound: nothing of it becomes SQL.
+// What to find, in the words of a request.
+// Names are looked up and values bound, so nothing of a query becomes SQL.
 struct Query {
   json::object Filter = {};
   json::array Sorts = {};
@@ -22,7 +23,7 @@ struct Query {
   int Page = 1;
   int PageCount = 0;  // 0: all
 
-  // What only a service adds: a condition of its own in SQL ("ROW.id IN (…)"), and the values that it and
+  // Only services set these: a condition of their own in SQL ("ROW.id IN (…)"), and the values that it and
   // computed columns name. ":app" is always there.
   std::string Where = {};
   std::map<std::string, json::value> Values = {};
@@ -33,7 +34,8 @@ struct Found {
   int Total = 0;  // over all pages
 };
 
-// A request names a field that the collection has no column for, or asks in a way that makes no sense.
+// Thrown when a request names a field for which the collection has no column,
+// or asks in a way that makes no sense.
 struct BadQuery : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -43,29 +45,29 @@ class Documents {
   // Makes the tables of all collections.
   explicit Documents(Database& database);
 
-  // Writing. A document's "id" says which one it is; one with the same id is replaced.
+  // These write. A document's "id" says which one it is, and replaces a document with the same id.
   void Put(const Collection& collection, std::string_view edition, const json::object& document);
   bool Delete(const Collection& collection, std::string_view edition, std::string_view id);
-  // Rewrites a whole catalogue at once: documents that are no longer in it go.
+  // Rewrites a whole catalogue at once. Documents that are no longer in it go.
   void Replace(const Collection& collection, std::string_view edition,
                std::span<const json::object> documents);
 
-  // Reading. Unknown ids are left out.
+  // These read. Unknown ids are left out.
   std::optional<json::object> Get(const Collection& collection, std::string_view edition,
                                   std::string_view id);
   Found Find(const Collection& collection, std::string_view edition, const Query& query);
   int Count(const Collection& collection, std::string_view edition, const Query& query);
   // The documents as one JSON list in the order of their ids, as they are stored. The columns named in
-  // `computed` are added to each; `values` are those that their queries name.
+  // `computed` are added to each document, and `values` are those that their queries name.
   std::string Texts(const Collection& collection, std::string_view edition, std::span<const std::string> ids,
                     std::span<const std::string_view> computed = {},
                     const std::map<std::string, json::value>& values = {});
 
-  // A theme's sample data: `fill` runs, all or nothing, when the file holds an older version of it or none.
-  // Rewrite catalogues there with Replace, and keep what users own.
+  // Brings a theme's sample data up to date: `fill` runs, all or nothing, when the file holds an older
+  // version of them or none. Rewrite catalogues there with Replace, and keep what users own.
   void Seed(std::string_view theme, int version, const std::function<void()>& fill);
 
-  // For what is no document: holdings, sums.
+  // For what is kept outside of documents: holdings and sums.
   Database& Tables() { return database; }
 
  private:

@@ -9,7 +9,7 @@ class QueryText {
  public:
   QueryText(const Collection& collection, std::string_view edition, const Query& query);
 
-  // Of all pages, in order.
+  // The ids from all pages, in order.
   Rows Ids(Database& database) const;
   Rows Total(Database& database) const;
 

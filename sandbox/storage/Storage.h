@@ -7,8 +7,8 @@
 
 namespace Sandbox {
 
-// A sound file leaves a copy beside it. A damaged one is set aside, and the copy takes its place, else a new
-// one.
+// A sound file leaves a copy beside it.
+// A damaged file is set aside, and the copy takes its place, or else a new file.
 std::unique_ptr<Database> OpenStorage(const std::filesystem::path& directory);
 
 }  // namespace Sandbox

@@ -4,11 +4,12 @@
 
 namespace Sandbox {
 
-// Its "prizes" are reward bundles, its "play_cost" the prices of the first spin, the second, and so on.
+// A wheel's "prizes" are reward bundles.
+// Its "play_cost" holds the prices of the first spin, the second, and so on.
 inline const Collection ARCADE_DEFINITIONS{"arcade_definitions", {}};
 inline const Collection ARCADE_INSTANCES{
     "arcade_instances", {{"profile_id"}, {"expires_at", Kind::Time}}, {.Owner = "profile_id"}};
-// By the id of the profile, whose balance the tickets themselves are.
+// The wallets go by the id of the profile. The tickets themselves are a balance of that profile.
 inline const Collection TICKET_WALLETS{"ticket_wallets", {}};
 
 }  // namespace Sandbox

@@ -5,8 +5,8 @@
 namespace Sandbox::World {
 struct Card;
 
-// For the binder context.
+// The effects as the binder context lists them.
 boost::json::array EffectDefinitions();
-// Channel 0 is its front, 1 its back. Empty for a card without effects.
+// Channel 0 is the card's front, 1 its back. Empty for a card without effects.
 boost::json::array EffectChannelsOf(const Card& card);
 }  // namespace Sandbox::World

@@ -15,10 +15,10 @@ inline const Collection TEMPLATES{"templates", {{"key", Kind::Number}}};
 inline const Collection UI_TEMPLATES{"ui_templates", {}};
 inline const Collection MESH_TEMPLATES{"mesh_templates", {}};
 
-// Counts, marks and needs are computed for two profiles: ":me" acts, ":owner" is whose binder is read. ":ids"
-// is the list that "ordered_ids" sorts by.
+// Counts, marks and needs are computed for two profiles: ":me" acts, and ":owner" is the one whose binder is
+// read. ":ids" is the list by which "ordered_ids" sorts.
 extern const Collection CARDS;
-// Those that an answered card has.
+// The counts and marks that every answered card has.
 inline const std::vector<std::string_view> CARD_COUNTS_AND_MARKS = {
     "owned_count", "my_owned_count", "active_count", "printed_count", "burned_count",
     "locked",      "favorited",      "wishlisted",   "tradelisted",   "flagged"};

@@ -19,7 +19,7 @@ inline const Collection PROFILES{
      {"profile_tags", Kind::List, "data.profile_tags"}},
     {.Search = {"user_name"}}};
 
-// By the id of their profile.
+// The preferences go by the id of their profile.
 inline const Collection PROFILE_PREFERENCES{"profile_preferences", {}};
 
 }  // namespace Sandbox

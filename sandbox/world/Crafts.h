@@ -4,9 +4,9 @@
 
 namespace Sandbox {
 
-// Each holds its recipes. One with "turns" is open every so many days, for a day.
+// Each set holds its recipes. A set with "turns" is open every so many days, for a day.
 inline const Collection CRAFTING_SETS{"crafting_sets", {{"crafting_set_order", Kind::Number}}};
-// From a craft's start until its reward is claimed.
+// A craft is kept from its start until its reward is claimed.
 inline const Collection CRAFTS{
     "crafts", {{"profile_id"}, {"craft_id"}, {"ends_at", Kind::Time}}, {.Owner = "profile_id"}};
 

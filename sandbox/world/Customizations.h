@@ -11,10 +11,10 @@ inline const Collection CUSTOMIZATION_DEFINITIONS{
 
 namespace World {
 
-// The avatars that everybody may choose; Marlow and his partner in trade wear the first two.
+// How many avatars everybody may choose. Marlow and his partner in trade wear the first two.
 constexpr int FREE_AVATARS = 8;
 std::string AvatarId(int number);
-// Likewise the titles, of the "first" or the "second" place.
+// How many titles everybody may choose, for each place: the "first" and the "second".
 constexpr int FREE_TITLES = 3;
 std::string TitleId(std::string_view place, int number);
 

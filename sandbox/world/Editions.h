@@ -57,7 +57,7 @@ struct Set {
   std::vector<Variant> Variants;
 };
 
-// Members that are numbers are places in these lists; a card's variant is one of its set.
+// Members that are numbers are places in these lists. A card's variant is one of its set.
 struct Edition {
   std::string Key;     // as requests and tokens name it
   std::string Prefix;  // of its ids
@@ -69,11 +69,11 @@ struct Edition {
   bool HasContests = true;  // the app that belongs to it
 };
 
-// From any thread.
+// May be called from any thread.
 const std::vector<Edition>& Editions();
 const Edition& EditionOf(std::string_view key);
 
-// Where a player stands. Lineups ask for a position or for its whole group.
+// The position that a player has in the game. Lineups ask for a position or for its whole group.
 struct Position {
   const char* Id;
   const char* Name;
@@ -98,7 +98,7 @@ inline constexpr Position POSITION_GROUPS[] = {
     {"d55a9159-1994-401d-9578-254eb58b9b7c", "Rover", "Rover"},
 };
 
-// What a parallel's rarity comes to, in the order of PARALLELS.
+// What the rarity of a parallel comes to, in the order of PARALLELS.
 struct Rarity {
   const char* Id;
   const char* Abbreviation;

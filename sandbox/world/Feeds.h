@@ -8,16 +8,18 @@
 
 namespace Sandbox {
 
-// Marks on comments are relations to them. Whoever has flagged one no longer sees it.
+// Marks on comments are relations to them. Whoever has flagged a comment no longer sees it.
 inline constexpr std::string_view LIKES_COMMENT = "comment_like", FLAGGED_COMMENT = "comment_flag";
-// A condition on FEED_POSTS: the feed has threads. In the others an answer is one more comment.
+// A condition on FEED_POSTS: the comment's feed has threads.
+// In all other feeds an answer is just one more comment.
 inline constexpr std::string_view IN_THREADED_FEED =
     "ROW.feed_definition_id IN (SELECT id FROM feed_definitions WHERE app = :app AND source IN ('article', "
     "'campaigns'))";
-// In the profile_tags of those who speak for the maker.
+// Those who speak for the maker have this in their profile_tags.
 inline constexpr std::string_view ADMIN = "admin";
 
-// "source" is "trading", "article", "contest" or "campaigns", "source_id" the document that it belongs to.
+// A feed's "source" is "trading", "article", "contest" or "campaigns", and its "source_id" the document that
+// it belongs to.
 inline const Collection FEED_DEFINITIONS{
     "feed_definitions",
     {{"source"},
@@ -34,7 +36,7 @@ inline const Collection FEED_DEFINITIONS{
       {},
       "SELECT count(parent_id) FROM feed_posts WHERE app = ROW.app AND feed_definition_id = ROW.id"}}};
 
-// A reply's "parent_id" is always the first comment of its thread.
+// The "parent_id" of a reply is always the first comment of its thread.
 inline const Collection FEED_POSTS{
     "feed_posts",
     {{"feed_definition_id"},
@@ -65,11 +67,11 @@ inline const Collection FEED_POSTS{
       "ROW.id"}},
     {.Owner = "profile_id"}};
 
-// When a collector last looked at a thread: "profile/post".
+// When a collector last looked at a thread. The ids read "profile/post".
 inline const Collection THREAD_VIEWS{"thread_views", {{"viewed_at", Kind::Time}}};
 
 boost::json::object NewFeed(const std::string& id, std::string_view source, std::string_view sourceId);
-// A first comment without a parent.
+// A comment without a parent begins a thread.
 boost::json::object NewPost(const std::string& id, std::string_view feed, std::string_view author,
                             std::string_view comment, Engine::DateTime at, std::string_view parent = {});
 boost::json::object NewThreadView(std::string_view profile, std::string_view post, Engine::DateTime at);

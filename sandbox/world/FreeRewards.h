@@ -5,7 +5,7 @@
 
 namespace Sandbox {
 
-// The first one is in use. Of its "contents" each box holds one pack.
+// Only the first mystery box is in use. Of its "contents" each box holds one pack.
 inline const Collection MYSTERY_BOXES{"mystery_boxes", {}};
 inline const Collection TIMED_CLAIMABLES{"timed_claimables", {{"sort_order", Kind::Number}}};
 inline const Collection BONUS_DEFINITIONS{"bonus_definitions", {{"created_at", Kind::Time}}};

@@ -5,7 +5,7 @@
 namespace Sandbox {
 
 inline const Collection GUIDES{"guides", {{"guide_type"}, {"created_at", Kind::Time}}};
-// By profile and guide. "over" once it is finished or skipped.
+// The runs go by profile and guide. A run is "over" once the guide is finished or skipped.
 inline const Collection GUIDE_RUNS{"guide_runs", {{"profile_id"}}, {.Owner = "profile_id"}};
 
 }  // namespace Sandbox

@@ -19,9 +19,9 @@ struct Holding {
   bool IsLocked = false, IsFavorited = false, IsWishlisted = false, IsTradelisted = false, IsFlagged = false;
 };
 
-// Makes the two tables where they don't exist yet.
+// Makes the two tables if they don't exist yet.
 void MakeHoldings(Database& database);
-// Puts a holding down as it is, without touching any sum.
+// Writes a holding as it is, without touching any sum.
 void PutHolding(Database& database, std::string_view profile, std::string_view card, const Holding& holding);
 
 }  // namespace Sandbox

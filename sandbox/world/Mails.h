@@ -7,7 +7,7 @@
 
 namespace Sandbox {
 
-// "status" is "opened" once it is read. "claimed_at" is there once its reward was taken.
+// The "status" of a mail is "opened" once it is read. It has a "claimed_at" once its reward was taken.
 inline const Collection MAILS{
     "mails",
     {{"profile_id"}, {"status"}, {"created_at", Kind::Time}, {"claimed_at", Kind::Time}},

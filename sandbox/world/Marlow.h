@@ -15,7 +15,7 @@ inline std::string MarlowsProfile(const Edition& edition) {
   return edition.Prefix + "profile-1";
 }
 
-// What he has of each card of the edition, in the cards' order.
+// How many copies Marlow has of each card of the edition, in the cards' order.
 std::vector<Holding> MarlowsCards(const Edition& edition, std::int64_t now);
 
 }  // namespace Sandbox::World

@@ -7,12 +7,13 @@
 
 namespace Sandbox {
 
-// "periodicity" is "daily", "weekly", "monthly", "yearly" or "foreverly". One with "hours_to_finish" can no
-// longer be finished so long after its period began.
+// The "periodicity" is "daily", "weekly", "monthly", "yearly" or "foreverly". A mission with
+// "hours_to_finish" can no longer be finished so long after its period began.
 inline const Collection MISSION_DEFINITIONS{"mission_definitions", {{"periodicity"}}};
 
-// Each holds its definition as it was when its period began, at "started_at", and the progress of its tasks.
-// "status" is "in_progress", "claimable", then "claimed", or "achieved" for one that never comes again.
+// Each mission holds its definition as it was when its period began, at "started_at", and the progress of its
+// tasks. The "status" is "in_progress", "claimable", then "claimed",
+// or "achieved" for a mission that never comes again.
 inline const Collection MISSIONS{"missions",
                                  {{"profile_id"},
                                   {"status"},
@@ -23,7 +24,7 @@ inline const Collection MISSIONS{"missions",
 struct MissionPeriod {
   Engine::DateTime Begin, End;  // the end is the greatest time for "foreverly"
 };
-// A week begins on Sunday.
+// The period that this time lies in. A week begins on Sunday.
 MissionPeriod PeriodOf(std::string_view periodicity, Engine::DateTime time);
 
 boost::json::object NewMission(const boost::json::object& definition, const std::string& owner,

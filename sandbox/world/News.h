@@ -8,11 +8,11 @@
 
 namespace Sandbox {
 
-// Its own kind of relation: a like of a curated collection is another.
+// Articles have a kind of like of their own, since a like of a curated collection is another relation.
 inline constexpr std::string_view LIKES_ARTICLE = "article_like";
 
-// The news are in the order of "calculated_date"; one still to come keeps an article on top. A widget's id
-// begins with that of its article, up to a slash.
+// The news are in the order of "calculated_date". A date that is still to come keeps its article on top. The
+// id of a widget begins with that of its article, up to a slash.
 inline const Collection ARTICLES{
     "articles",
     {{"title"},

@@ -7,8 +7,8 @@
 
 namespace Sandbox {
 
-// A card is drawn in two steps: its parallel by the odds of "parallel_buckets", then any of "card_ids" that
-// has it.
+// A card is drawn in two steps: first its parallel, by the odds of "parallel_buckets", then any of "card_ids"
+// that has this parallel.
 inline const Collection PACK_DEFINITIONS{"pack_definitions", {{"card_ids", Kind::List}}};
 inline const Collection PACK_INSTANCES{
     "pack_instances", {{"owner_id"}, {"owner_type"}, {"pack_id"}}, {.Owner = "owner_id"}};

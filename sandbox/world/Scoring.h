@@ -24,9 +24,9 @@ inline constexpr EventKind EVENT_KINDS[] = {
 };
 inline constexpr const char *DEFAULT_RUBRIC = "rubric-1", *DEFENCE_RUBRIC = "rubric-2";
 
-// The latest first.
+// The games that a card of this player tells of, the latest first.
 json::array LastGames(const Edition& edition, const Player& player);
-// Empty for most players.
+// The player's heat tier. Empty for most players.
 std::string_view HeatTierOf(const Player& player);
 }  // namespace World
 }  // namespace Sandbox

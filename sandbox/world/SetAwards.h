@@ -22,7 +22,7 @@ inline const Collection SET_AWARD_DEFINITIONS{"set_award_definitions",
                                                {"progress", Kind::Number, {}, CountVariantCards("> 0")},
                                                {"missing", Kind::Number, {}, CountVariantCards("= 0")}}};
 
-// Of that variant, in a list as the app expects it, with what ":me" has made of it.
+// The awards of the variant with this id, in a list as the app expects it, with what ":me" has made of them.
 inline std::string AwardsOfVariant(std::string_view id) {
   return fmt::format(
       "SELECT json_group_array(json_patch(award.document, json_object("

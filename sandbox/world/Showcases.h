@@ -4,7 +4,7 @@
 
 namespace Sandbox {
 
-// Few enough for a tester to reach.
+// These limits are low enough for a tester to reach.
 inline constexpr int MOST_COLLECTIONS = 10, MOST_CARDS_IN_COLLECTION = 40;
 
 inline const Collection CURATED_COLLECTIONS{
@@ -32,7 +32,7 @@ inline const Collection CURATED_COLLECTIONS{
      {"max_collectibles_per_cc", Kind::Number, {}, std::to_string(MOST_CARDS_IN_COLLECTION)},
      {"max_curated_collections", Kind::Number, {}, std::to_string(MOST_COLLECTIONS)}},
     {.Search = {"name"}}};
-// Those that an answered collection has.
+// The computed columns that every answered collection has.
 inline const std::vector<std::string_view> COLLECTION_COUNTS = {"num_likers",
                                                                 "liked_by_me",
                                                                 "total_count",

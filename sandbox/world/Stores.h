@@ -7,12 +7,12 @@ namespace Sandbox {
 inline const Collection STORE_CATEGORIES{"store_categories", {{"type_ids", Kind::List}}};
 
 // So that there is always something new and something about to end, a product may come again every
-// "renewal_hours": its "renewed_dates" are those of the present round, and its limits count within that.
-// An item with a "stock" is sold so often to all collectors together.
+// "renewal_hours". Its "renewed_dates" are those of the present round, and its limits count within that
+// round. An item with a "stock" is sold so often to all collectors together.
 inline const Collection STORE_PRODUCTS{
     "store_products", {{"category_id"}, {"sort_order", Kind::Number}, {"is_showcased", Kind::Truth}}};
 
-// What is sold for money, by the codes that the platform knows.
+// Products that are sold for money, by the codes that the platform knows.
 inline const Collection IN_APP_PURCHASES{"in_app_purchases", {{"code"}}};
 
 }  // namespace Sandbox

@@ -26,7 +26,7 @@ struct StarEntry {
   int Position;
   int Parallel;
   int Number;
-  double Boost = 0;  // 0: by lot, as the next two
+  double Boost = 0;  // 0: by lot, as for the next two
   int Points = 0;
   double PointsAGame = 0;
   int Set = 0;

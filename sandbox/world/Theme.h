@@ -18,9 +18,9 @@ struct Pictures {
 
 struct Theme {
   const char* Name;
-  // Raise it whenever the documents change: existing files then get them anew.
+  // Raise this whenever the documents change, so that existing files get them anew.
   int Version;
-  // Rewrites what belongs to the maker and leaves alone what belongs to users.
+  // Rewrites what belongs to the maker, and leaves alone what belongs to users.
   void (*Fill)(Documents& documents);
   void (*AddPictures)(Pictures& pictures);
 };

@@ -10,8 +10,9 @@ inline constexpr std::size_t LONGEST_TIMELINE_POST = 200, MOST_ITEMS_IN_POST = 2
 // Whoever has flagged a post no longer sees it.
 inline constexpr std::string_view FLAGGED_POST = "post_flag";
 
-// "likers" are profiles, the latest first. "items" are {id: type}; older posts have the ids of their cards in
-// "collectible_definition_ids" instead. "list_type" is "wish", "trade" or "curated", or isn't there.
+// The "likers" are profiles, the latest first. The "items" are {id: type}. Older posts have the ids of their
+// cards in "collectible_definition_ids" instead.
+// The "list_type" is "wish", "trade" or "curated", or isn't there.
 inline const Collection TIMELINE_POSTS{
     "timeline_posts",
     {{"profile_id"},

@@ -12,19 +12,19 @@ inline constexpr std::string_view PENDING = "pending", ACCEPTED = "accepted", CA
                                   DECLINED = "declined", VOIDED = "voided", EXPIRED = "expired";
 inline constexpr int HOURS_TO_ANSWER = 24;
 
-// An offer's end, unless it is answered before.
+// Ends an offer that nobody has answered by then.
 extern const Moment OFFER_EXPIRES;
 
 struct TradeOffer {
   std::string From, To;
   json::object Given, Wanted;  // by the one who proposes
 };
-// Open from then on.
+// The trade is open from this time on.
 json::object NewTrade(const std::string& id, const TradeOffer& offer, Engine::DateTime at);
 json::object NewComment(std::string_view commenter, std::string_view text, Engine::DateTime at);
 
-// By lot, a few cards that one could give for a few that the other could, each lacking those of the other. A
-// side without any stays empty.
+// Draws by lot a few cards that one could give for a few that the other could, where each lacks those of the
+// other. A side without any such cards stays empty.
 TradeOffer DrawOffer(Documents& documents, const std::string& edition, const std::string& from,
                      const std::string& to, const Chance& lots);
 

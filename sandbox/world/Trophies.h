@@ -8,7 +8,7 @@
 namespace Sandbox {
 
 inline const Collection TROPHY_DEFINITIONS{"trophy_definitions", {{"internal_name"}}};
-// Each holds its definition as it was when it was earned.
+// Each trophy holds its definition as it was when it was earned.
 inline const Collection TROPHY_INSTANCES{
     "trophy_instances",
     {{"profile_id"}, {"trophy_definition_id"}, {"created_at", Kind::Time}},

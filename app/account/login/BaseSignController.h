@@ -8,21 +8,21 @@ class IIdentityProvider;
 
 class BaseSignController : public Component {
  public:
-  // A login has finished; with LoginType::None, it has failed or was given up.
+  // Raised when a login has finished. With LoginType::None it has failed, or the user gave up.
   Engine::Event<AuthType, LoginType> OnExit;
 
   virtual void Activate(AuthType authType) = 0;
   virtual void Deactivate() = 0;
 
-  // Whether a guest is signed in. One whose session has expired no longer is.
+  // Whether a guest is signed in. Guests whose session has expired no longer are.
   static bool IsLoggedInAsGuest();
 
  protected:
-  // What a sign-in would count as that began now.
+  // The type that a sign-in would have if it began now.
   static LoginType GetSigninType();
-  // Absent for the maker's own accounts.
+  // Absent for the maker's own accounts, which need no outside provider.
   static Ref<IIdentityProvider> GetProvider(AuthType authType);
-  // The provider's outcome, with a sign-in told by its type.
+  // Answers the provider's outcome. Where that is a sign-in, its type tells how it came about.
   static Task<LoginType> Authenticate(AuthType authType, bool signup);
 };
 
@@ -31,7 +31,7 @@ class BaseSignView : public Component {
   virtual void Activate(AuthType authType) = 0;
 };
 
-// Passes a widget's event on as one of the view's own.
+// Raises one of the view's own events whenever a widget raises its event.
 template <class... A>
 void Relay(Component* view, Engine::Event<A...>& from, Engine::Event<A...>& own) {
   from.Add(view, [own = &own](A... values) { own->Raise(values...); });

@@ -14,7 +14,7 @@ class SignupSelectionController;
 
 class LoginController final : public Component, public IInitializer {
  public:
-  // Without a LoginInitializationData the view stays as it is.
+  // Without a LoginInitializationData the screen keeps the view that it shows.
   void Initialize(const std::any& initializerData) override;
   void SetViewState(ViewState state, AuthType authType);
 

@@ -5,7 +5,7 @@
 namespace Corvid {
 class SigninView final : public BaseSignView {
  public:
-  // At every change. The name comes in upper case.
+  // Raised at every change of the text. The user name comes in upper case.
   Engine::Event<std::string> OnLoginUsernameValueChanged, OnLoginPasswordValueChanged;
   Engine::Event<> OnVenzoSigninButtonClicked, OnFacebookLoginButtonClicked, OnGoogleLoginButtonClicked,
       OnAppleLoginButtonClicked;

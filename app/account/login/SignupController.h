@@ -13,10 +13,10 @@ class SignupController final : public BaseSignController {
   void OnCreated() override;
 
  private:
-  // Keeps what the view reports in that field.
+  // Keeps what the view reports in the given member.
   void Keep(Engine::Event<std::string>& edited, std::string SignupController::* field);
   void UpdateSignupButton();
-  // It also tells under each field what is wrong with it.
+  // Also shows below each field what is wrong with it.
   bool AreCredentialsValid();
   void SetErrorMessage(std::string usernameError, std::string passwordError, std::string emailError,
                        bool showMismatch);

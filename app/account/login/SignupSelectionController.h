@@ -8,7 +8,7 @@ class SignupSelectionView;
 
 class SignupSelectionController final : public BaseSignController {
  public:
-  // The user goes on to sign up with this kind.
+  // Raised when the user goes on to sign up with this kind of account.
   Engine::Event<AuthType> OnSelect;
 
   void Activate(AuthType authType) override;

@@ -7,7 +7,7 @@ class InputFrame;
 
 class SignupView final : public BaseSignView {
  public:
-  // The name comes in upper case.
+  // The user name comes in upper case.
   Engine::Event<std::string> OnUsernameEditEnd, OnUsernameValueChanged;
   Engine::Event<std::string> OnEmailEditEnd, OnPasswordEditEnd, OnPasswordConfirmEditEnd;
   Engine::Event<bool> OnTosCheckbox;
@@ -19,7 +19,7 @@ class SignupView final : public BaseSignView {
   bool TosCheckboxValid() const;
   bool EmailCheckboxOn() const;
 
-  // Under the field. An empty text takes it away.
+  // The message stands below its field. An empty text takes it away.
   void SetUsernameError(std::string text);
   void SetPasswordError(std::string text);
   void SetEmailError(std::string text);

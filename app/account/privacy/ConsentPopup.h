@@ -33,7 +33,7 @@ class ConsentPopupView final : public Component, public IConsentPopupView {
 
 class ConsentPopupController final : public Popup {
  public:
-  // False when it was cleared away.
+  // Answers when the popup is gone. False when it was cleared away.
   Task<bool> WaitForAnswer() const { return answer.Answer(); }
 
  private:

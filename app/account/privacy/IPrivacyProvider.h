@@ -9,19 +9,20 @@ struct PrivacyGroup {
   void AddSubgroup(PrivacyGroup group);
 
   std::string Id, ParentId, Name, Description;
-  bool IsAlwaysActive = false;  // it can't be refused
+  bool IsAlwaysActive = false;  // the user can't refuse it
   bool IsConsentActive = false;
   bool ShouldShowToggle = true;
-  bool IsParent = true;  // until it is added to another
+  bool IsParent = true;  // until the group is added to another one
   std::vector<PrivacyGroup> SubGroups;
 };
 
 class IPrivacyProvider {
  public:
-  // Starts the service, or tells the running one who the user is now. True when it is ready.
+  // Starts the service, or tells a running one who the user is now. True when the service is ready.
   virtual Task<bool> Initialize() = 0;
   virtual bool IsInitialized() const = 0;
-  // True when the full popup was shown and has closed. The first shows it only if the service asks for that.
+  // Both answer true when the full popup was shown and has closed. The first shows it only if the service
+  // asks for that.
   virtual Task<bool> TryShowPrivacyPopupAsync() = 0;
   virtual Task<bool> ForcePrivacyPopupAsync(bool backButtonEnabled) = 0;
 
@@ -39,9 +40,9 @@ class IPrivacyProvider {
   virtual void OnConfirmChoicesButtonClick() = 0;
 
   virtual std::string GetGroupTitleText() const = 0;
-  // Of all that the service has, shown or not.
+  // Counts all groups that the service has, shown or not.
   virtual int GetGroupCount() const = 0;
-  // Those of the top level, each with its sub-groups.
+  // The groups of the top level, each with its sub-groups.
   virtual std::vector<PrivacyGroup> CreatePrivacyGroups() = 0;
   virtual void OnTogglePreference(bool active, const PrivacyGroup& group) = 0;
 

@@ -13,12 +13,13 @@ class PrivacyManager final : public SceneSingleton<PrivacyManager>, public IStar
   static constexpr const char *CONSENT_SDK_PROVIDER = "consentsdk",
                               *DEFAULT_PROVIDER_NAME = CONSENT_SDK_PROVIDER;
 
-  // The start never waits for the consent service.
+  // Answers at once: the start never waits for the consent service.
   Task<bool> StartupAsync() override;
 
-  // The short question. True when it was asked and answered.
+  // Asks the short question. True when it was asked and answered.
   Task<bool> TryShowPrivacyPopup();
-  // The full popup, whatever is stored. It doesn't open when that can't be read: saving would overwrite it.
+  // Opens the full popup, whatever is stored. When the stored choice can't be read the popup doesn't open,
+  // since saving would overwrite that choice.
   void ForceShowPrivacyPopup(bool backButtonEnabled);
 
  private:
@@ -30,6 +31,6 @@ class PrivacyManager final : public SceneSingleton<PrivacyManager>, public IStar
   Task<bool> AskQuestion();
 
   Ref<IPrivacyProvider> provider;
-  Task<bool> question;  // the latest
+  Task<bool> question;  // the latest short question
 };
 }  // namespace Corvid

@@ -19,10 +19,10 @@ class AppleLoginManager final : public SceneSingleton<AppleLoginManager>, public
 
   Task<LoginType> Authenticate(bool signup) override;
   ProviderIdentity GetIdentity() const override { return identity; }
-  // This platform has no bridge: the button is hidden.
+  // Hides the button, since this platform has no bridge.
   static void ToggleAppleSignupButton(const Ref<Button>& button);
 
-  // For the bridge, from any thread. A result other than 0 is a success.
+  // The bridge calls these from any thread. A result other than 0 is a success.
   static void LoginCompletedCallback(int result, UserInfo info);
   static void GetCredentialStateCallback(int state);
 

@@ -8,11 +8,11 @@ class GoogleLoginManager final : public SceneSingleton<GoogleLoginManager>, publ
  public:
   Task<LoginType> Authenticate(bool signup) override;
   ProviderIdentity GetIdentity() const override;
-  // Out of Google's service, if it holds a user of ours.
+  // Signs out of Google's service, if that holds a user of ours.
   static void SignOutGoogleUser();
 
  private:
-  // Nobody when the user has cancelled, or was told what went wrong.
+  // Answers nobody when the user has cancelled, or was told what went wrong.
   static Task<std::optional<ProviderIdentity>> AskService();
 };
 }  // namespace Corvid

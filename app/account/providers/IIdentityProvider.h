@@ -6,10 +6,10 @@
 namespace Corvid {
 class IIdentityProvider {
  public:
-  // Existing: signed in. New: there is no account yet, and the user came to sign up. None: the user gave up,
-  // or was told what went wrong. It shows the loading overlay itself.
+  // Existing means signed in, and New that there is no account yet and the user came to sign up. None means
+  // that the user gave up, or was told what went wrong. The provider shows the loading overlay itself.
   virtual Task<LoginType> Authenticate(bool signup) = 0;
-  // Of the last attempt, for the sign-up that follows "New".
+  // The identity of the last attempt, for the sign-up that follows "New".
   virtual ProviderIdentity GetIdentity() const = 0;
 
  protected:

@@ -11,12 +11,13 @@ struct ProviderSignIn {
   const char* TimeoutKey;  // the setting for the account check
   const char* FoundTerm = "Error/AUTH_USER_FOUND";
   bool ChecksWithToken = false;
-  std::function<void()> OnDeclined;  // the user didn't want the account, or there is none to sign in to
+  // called when the user didn't want the account, or there is none to sign in to
+  std::function<void()> OnDeclined;
 };
 
-// The overlay of an attempt, which waits as long as a user may take in the provider's own window.
+// Shows the overlay of an attempt, which waits as long as a user may take in the provider's own window.
 LoadingLease WaitForProvider();
-// It takes the overlay down before it asks or tells the user anything.
+// Takes the overlay down before it asks or tells the user anything.
 Task<LoginType> CheckAccountAndSignIn(ProviderSignIn provider, ProviderIdentity identity, bool signup,
                                       LoadingLease overlay);
 void ShowSignInError(const char* term);

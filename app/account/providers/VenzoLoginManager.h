@@ -6,9 +6,9 @@
 namespace Corvid {
 class VenzoLoginManager final : public SceneSingleton<VenzoLoginManager> {
  public:
-  // After false the user has been told why.
+  // False when the login failed, and the user has been told why.
   Task<bool> SigninVenzoAuth(std::string username, std::string password);
-  // Tells where to get help.
+  // Tells the user where to get help.
   static void OnSupport();
 };
 }  // namespace Corvid

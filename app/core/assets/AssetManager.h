@@ -11,7 +11,7 @@ struct FallbackAssets {
   };
   std::vector<FallbackKeyValuePair> FallbackKeyValuePairs;
 
-  // The first of exactly this name, or null.
+  // The first picture of exactly this name. Null when there is none.
   std::shared_ptr<Texture> GetAsset(std::string_view assetName) const;
 };
 
@@ -21,7 +21,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
  public:
   void OnCreated() override;
 
-  // Null when the edition has none of this name; an empty texture while there is no manager.
+  // Null when the edition has no picture of this name. While there is no manager, an empty texture.
   static std::shared_ptr<Texture> GetAsset(DataAssetCategory category, std::string_view objectCategory);
 
  private:

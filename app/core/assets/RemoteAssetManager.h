@@ -11,7 +11,7 @@ struct RemoteAssetsConfig {
   enum class Setting { UseINI, Enable, Disable };
   BOOST_DESCRIBE_NESTED_ENUM(Setting, UseINI, Enable, Disable)
 
-  std::string DownloadLabel;  // of what must be on the device before the app goes on
+  std::string DownloadLabel;  // names the content that must be on the device before the app goes on
   Setting RemoteAssetSetting = Setting::UseINI;
 
   bool IsEnabled() const;

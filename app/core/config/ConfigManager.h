@@ -12,10 +12,10 @@ class IConfig;
 
 class ConfigManager : public TypedSettings<ConfigManager> {
  public:
-  // From here on the provider is asked, after those before it, but never for a secret or a server's name.
+  // From now on the provider is asked, after those before it, but never for a secret or a server's name.
   static void Initialize(Ref<IConfig> provider);
 
-  // Of a list of red, green, blue and perhaps opacity, each from 0 to 255.
+  // Reads a setting that lists red, green, blue and perhaps opacity, each from 0 to 255.
   static std::optional<Color> TryGetColor(ConfigSection section, std::string_view key);
 
   static std::any FindValue(ConfigSection section, std::string_view key, const SettingKind& kind);

@@ -14,7 +14,7 @@ class FeatureStateSettings {
   static bool IsOn(std::string_view feature) {
     return GetFeatureState(feature, FeatureState::On) == FeatureState::On;
   }
-  // Shows or hides it. What is off only for now stays as it is.
+  // Shows or hides the view of a feature. While the feature is only off for now, the view stays as it is.
   static void SetStateForSection(const Ref<Object>& view, FeatureState featureState);
 
   static constexpr const char* FEATURE_KEY_FUSION = "Fusion";

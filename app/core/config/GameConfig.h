@@ -7,7 +7,8 @@
 namespace Corvid {
 class GameConfig {
  public:
-  // The editions that can be built as an app, and those that the servers know. They go together by name.
+  // BundleName has the editions that can be built as an app, AppName those that the servers know. Members of
+  // the same name are the same edition.
   enum class BundleName {
     Unknown = -1,
     Tide,
@@ -61,7 +62,7 @@ class GameConfig {
   static std::string GetEnvStringUpper();
   static int GetYear();
 
-  // The running edition. The default one is the bundle's own.
+  // The edition that runs. The default one is the bundle's own.
   static AppName GetApp();
   static std::string GetAppString();
   static std::string GetAppStringLower();
@@ -72,9 +73,9 @@ class GameConfig {
   static AppName GetAppNameFromBundleName(BundleName bundle);
   static bool IsAppBundle(AppName app);
 
-  // False for one that this build can't run; that changes nothing.
+  // False for an edition that this build can't run, and then nothing changes.
   static bool SetApp(AppName app);
-  // Also takes the user's session and the card data over. Nothing is undone on failure: switch back.
+  // Also takes over the user's session and the card data. A failure undoes nothing, so switch back then.
   static Task<bool> SwitchApp(AppName app);
   static Task<> SwitchToDefaultApp();
   static void ReinitializeFactories();
@@ -88,10 +89,10 @@ class GameConfig {
   static std::string GetSocialSharingUrl();
   static std::string GetForceUpdateUrl();
 
-  // Of the older servers and the asset host.
+  // The domain of the older servers and the asset host.
   static std::string GetRootDomain();
-  // An address on an older server, and a folder of the asset host. Empty while edition or environment is
-  // unknown.
+  // An address on an older server, and a folder of the asset host. Both are empty while edition or
+  // environment is unknown.
   static std::string URLWithEndPoint(std::string_view endPoint, bool legacyAPI);
   static std::string URLForS3WithEndPoint(std::string_view endPoint);
 };

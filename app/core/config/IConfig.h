@@ -6,7 +6,8 @@
 namespace Corvid {
 class IConfig {
  public:
-  // Both are empty when it has no such value, or none of this kind: then the next provider is asked.
+  // Both are empty when the provider has no such value, or none of this kind.
+  // Then the next provider is asked.
   virtual std::any TryGetConfigValue(ConfigSection section, std::string_view key,
                                      const SettingKind& kind) = 0;
   virtual std::optional<SettingArray> TryGetConfigArray(ConfigSection section, std::string_view key,

@@ -16,7 +16,8 @@ namespace Corvid {
 class IniFile {
  public:
   IniFile() = default;
-  // A file that isn't there leaves it empty. Throws when an included one is missing, or includes itself.
+  // A file that isn't there leaves the settings empty.
+  // Throws when an included file is missing, or includes itself.
   explicit IniFile(const std::filesystem::path& file, std::vector<std::string> qualifiers = {},
                    std::string commentDelimiter = ";");
 
@@ -31,16 +32,16 @@ class IniFile {
 
   std::optional<std::string> TryGetValue(std::string_view section, std::string_view key) const;
   std::string GetValue(std::string_view section, std::string_view key, std::string defaultValue = {}) const;
-  // What was read is brought within the bounds; the default is not.
+  // A value from the file is brought within the bounds, but the default isn't.
   int GetInteger(std::string_view section, std::string_view key, int defaultValue, int minValue,
                  int maxValue) const;
   double GetDouble(std::string_view section, std::string_view key, double defaultValue, double minValue,
                    double maxValue) const;
-  // Only "0" and what begins with an f are false.
+  // Only "0" and texts that begin with an f are false.
   bool GetBoolean(std::string_view section, std::string_view key, bool defaultValue) const;
   std::vector<std::string> GetKeys(std::string_view section) const;  // in lower case
   std::string ToString() const;
-  // Whether any line that was read asks for it.
+  // Whether any line that was read depends on this qualifier.
   bool KnowsQualifier(const std::string& qualifier) const { return askedQualifiers.contains(qualifier); }
 
   void SetValue(std::string_view section, std::string_view key, std::string value);

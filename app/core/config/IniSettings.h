@@ -11,7 +11,7 @@ class IniSettings : public TypedSettings<IniSettings> {
   // Reads content/settings/ anew, with the build's qualifiers and these. False when the asset is missing.
   // Throws for a qualifier that no line asks for.
   static bool LoadData(std::vector<std::string> qualifiers = {});
-  // Another value than the asset's, until it is loaded again: for the command line and for tests.
+  // Overrides a value until the settings are loaded again, for the command line and for tests.
   static void Set(ConfigSection section, std::string_view key, std::string value);
 
   static std::vector<std::string> GetKeys(ConfigSection section);  // in lower case

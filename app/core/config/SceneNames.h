@@ -9,7 +9,7 @@
 namespace Corvid {
 struct SceneName {
   std::string_view Base;
-  bool IsShared = false;  // by all editions: it has no prefix
+  bool IsShared = false;  // all editions share the scene, so its name has no prefix
 
   std::string Get() const;
   operator std::string() const { return Get(); }
@@ -19,12 +19,12 @@ class SceneNames {
  public:
   static constexpr std::string_view SceneNamesAffix = "-";
 
-  // The full name for any base name. It follows the bundle: a switch of the edition changes none.
+  // The full name of a scene. It follows the bundle, so switching the edition doesn't change it.
   static std::string GetAppSceneName(std::string_view sceneName);
   static std::string BuildSceneName(std::string_view scene);
   // The scenes that a build of this bundle holds, in order.
   static std::vector<std::string> GetAllSceneNames(const std::map<std::string, bool>& defineDirectives = {});
-  // Whether the edition launcher is among them.
+  // Whether this build holds the edition launcher.
   static bool HasLauncher();
 
   static constexpr SceneName Boot{"Boot", true};

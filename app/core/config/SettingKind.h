@@ -7,8 +7,8 @@
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {
-// "true" or "false" in any case; digits with a sign; a decimal number; any text; a member's exact name or its
-// number. False for anything else.
+// Reads "true" or "false" in any case, digits with a sign, a decimal number, any text, or a member's exact
+// name or number. False for anything else.
 bool ParseSetting(std::string_view text, bool& value);
 bool ParseSetting(std::string_view text, int& value);
 bool ParseSetting(std::string_view text, float& value);
@@ -27,10 +27,10 @@ struct SettingKind {
   const std::type_info& Type;
   std::any (*Parse)(std::string_view text);  // empty when the text is none of this type
 
-  // The same, and a failure is logged.
+  // Both read texts as Parse does, and log a failure.
   std::any Convert(std::string_view text) const;
   std::optional<SettingArray> ConvertEach(const std::vector<std::string>& texts) const;
-  // Of a list in brackets: "[1, 2, 3]". Without a bracket it is none.
+  // Reads a list in brackets: "[1, 2, 3]". A text without a bracket is no list.
   std::optional<SettingArray> ConvertList(std::string_view text) const;
 };
 
@@ -40,7 +40,7 @@ inline constexpr SettingKind SETTING_KIND{typeid(T), [](std::string_view text) {
                                             return ParseSetting(text, value) ? std::any(value) : std::any();
                                           }};
 
-// Typed reads over a `Source` that has FindValue and FindArray.
+// Adds typed reads to a `Source` that has FindValue and FindArray.
 template <class Source>
 class TypedSettings {
  public:

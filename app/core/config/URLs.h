@@ -5,7 +5,7 @@
 namespace Corvid {
 class URLs {
  public:
-  // What follows a card's image id.
+  // What follows a card's image id in the name of each of its pictures.
   static constexpr const char* HEAD_IMAGE = "_head.jpg";
   static constexpr const char* LARGE_IMAGE = "_lg.jpg";
   static constexpr const char* HEAD_BACK_IMAGE = "_head_b.jpg";
@@ -21,7 +21,8 @@ class URLs {
   static constexpr const char* DESIGNATION_IMAGE_PRIMARY = "primary/";
   static constexpr const char* DESIGNATION_IMAGE_SECONDARY = "secondary/";
 
-  // A file in one of the asset host's folders, or without a file the folder itself, ending in "/".
+  // The address of a file in one of the asset host's folders.
+  // Without a file it is the folder itself, ending in "/".
   static std::string GetEntityImageUrl(std::string_view file = {});
   static std::string GetTeamImageUrl(std::string_view file = {});
   static std::string GetLeagueImageUrl(std::string_view file = {});

@@ -9,7 +9,7 @@ enum class AndroidStore { GooglePlay, AmazonAppStore, NotSpecified = 4 };
 
 class PlatformUtility {
  public:
-  // A desktop has neither.
+  // A desktop has neither of these services.
   static bool IsGooglePlayServicesAvailable() { return false; }
   static bool IsAmazonDeviceMessagingAvailable() { return false; }
 

@@ -15,7 +15,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
 
   static bool IsSoundOn();
   static void SetSoundOn(bool on);
-  // Once, over whatever sounds already.
+  // Plays the sound once, over whatever sounds already.
   static void Play(const std::shared_ptr<SoundClip>& clip);
   static void Play(const Ref<SoundSource>& source);
 

@@ -9,7 +9,7 @@ class VibrationManager : public StartupSingleton<VibrationManager>, public IStar
  public:
   Task<bool> StartupAsync() override;
 
-  // Once. Devices know only one intensity.
+  // Buzzes once. Devices know only one intensity.
   static void Vibrate(float intensity = 1);
 };
 }  // namespace Corvid

@@ -20,6 +20,6 @@ class EventFactory {
   }
 };
 
-// The bridge to the push messages has started.
+// Raised when the bridge to the push messages has started.
 struct CloudMessagingStartupEvent : Event {};
 }  // namespace Corvid

@@ -27,7 +27,7 @@ class EventDispatcher {
   void RemoveAllListeners();
   int GetListenerLookupCount() const;  // of all types together
 
-  // A listener's exception ends it, and reaches the caller.
+  // A listener's exception ends the dispatch, and reaches the caller.
   template <class T>
   void Dispatch(const T& event) const {
     if constexpr (std::is_polymorphic_v<T>)

@@ -16,7 +16,7 @@ class AppLog {
   enum class LogLevels { None, All, Debug, Warning, Error, Exception };
   BOOST_DESCRIBE_NESTED_ENUM(LogLevels, None, All, Debug, Warning, Error, Exception)
 
-  // Reads the filters and begins the crash log. Until then everything passes.
+  // Reads the filters and begins the crash log. Until then every message passes.
   static void Init();
 
   // `isFileLog` sends the line to the edition's log file instead of the console.
@@ -33,7 +33,7 @@ class AppLog {
                   bool isFileLog = false);
 
   static void AddTag(std::string_view tag);
-  // The levels that pass; with none, all do.
+  // The levels that pass the filter. When it is empty, all do.
   static std::vector<LogLevels> GetLevel();
   static void SetLevel(std::vector<LogLevels> levels);
 };

@@ -5,6 +5,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Until the app ends, such an exception's text and the calls that led to it are appended to the file.
+// From now on the text of an exception that nobody handles,
+// and the calls that led to it, are appended to the file.
 void BeginCrashLog(std::filesystem::path file);
 }  // namespace Corvid

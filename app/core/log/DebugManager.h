@@ -6,7 +6,7 @@ namespace Corvid {
 class DebugManager {
  public:
   static bool IsDebugBuild();
-  // Both are remembered between runs.
+  // Both switches are remembered between runs.
   static bool IsDebugMode();
   static void SetDebugMode(bool on);
   static bool IsDebugMenuVisible();

@@ -10,7 +10,7 @@ class ConsoleGui : public Component {};
 class TimeScaler : public Component {};
 
 struct DebugUtility {
-  // The console shows no colours, so it stays as it is.
+  // Leaves the text as it is, since the console shows no colours.
   static std::string GetColoredString(std::string text, Color) { return text; }
 };
 }  // namespace Corvid

@@ -7,7 +7,7 @@ class LoadTimeProfiler {
  public:
   static void Start(const std::string& section);
   static void Stop(const std::string& section);
-  // A line for each section that runs.
+  // Logs a line for each section that is running.
   static void Mark(std::string_view label);
 };
 }  // namespace Corvid

@@ -6,7 +6,7 @@
 
 namespace Corvid {
 struct StackTraceUtility {
-  // With its class and its parameters.
+  // The name comes with its class and its parameters.
   static std::string GetCurrentMethodToString(std::source_location place = std::source_location::current()) {
     return place.function_name();
   }

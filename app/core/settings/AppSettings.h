@@ -19,17 +19,17 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
  public:
   Task<bool> StartupAsync() override;
 
-  // A flag, or the cache mode. A key that isn't registered is logged, and reads as false or Medium.
+  // Reads a flag, or the cache mode. A key that isn't registered is logged, and reads as false or Medium.
   template <class T = bool>
   static T GetValueForSetting(std::string_view key) {
     return T(Read(key));
   }
-  // False when it isn't registered, or is of another type.
+  // False when the key isn't registered, or its setting has another type.
   template <class T>
   static bool SetValueForSetting(std::string_view key, T value) {
     return Write(key, int(value), typeid(T));
   }
-  // Whether it can be changed: it and all that it depends on are enabled.
+  // Whether the user can change the setting: it and all settings that it depends on are enabled.
   static bool GetEnabledForSetting(std::string_view key);
   static void SetEnabledForSetting(std::string_view key, bool enabled);
 
@@ -62,7 +62,7 @@ class AppSettings : public StartupSingleton<AppSettings>, public IStartupSystemA
       "ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS";
   static constexpr const char* CACHE_MODE_KEY = "CacheMode";
 
-  // Choices that features remember, read and written directly.
+  // Choices that features remember, and read and write directly.
   static const PlayerPrefRecord<std::string> language, collectibleSortFilterSettings,
       tradeSideTableSlotViewMode;
   static const PlayerPrefRecord<int> CollectiblesSelectionPreviewMode;

@@ -5,7 +5,8 @@
 namespace Corvid {
 class AppSettingsPlayerPref {
  public:
-  // Loads it, from the older form too. One that was never stored is stored with its default.
+  // Loads the stored value, in its older form too.
+  // A setting that was never stored is stored with its default.
   template <class T>
   AppSettingsPlayerPref(T defaultValue, const std::string& playerPrefKey, std::string parentID = {})
       : AppSettingsPlayerPref(typeid(T), int(defaultValue), playerPrefKey, std::move(parentID)) {}
@@ -14,7 +15,7 @@ class AppSettingsPlayerPref {
   T GetValue() const {
     return T(value);
   }
-  // False for another type than its own.
+  // False when the value has another type than the setting.
   template <class T>
   bool SetValue(T next) {
     return SetValue(int(next), typeid(T));
@@ -22,7 +23,7 @@ class AppSettingsPlayerPref {
   bool SetValue(int next, const std::type_info& given);
   void ResetSetting();
 
-  // Only while its parent is too.
+  // A setting is only enabled while its parent is enabled too.
   bool GetIsEnabled() const;
   void SetIsEnabled(bool state, bool saveState);
 

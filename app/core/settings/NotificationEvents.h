@@ -3,21 +3,21 @@
 #pragma once
 
 namespace Corvid {
-// The master switch, either way.
+// Raised when the master switch goes on or off.
 struct NotificationsDisabledEvent {
   bool Enabled = false;
 };
 
-// These kinds are made on the device. Each event comes only when its kind is switched off.
+// These kinds of notification are made on the device. Each event comes only when its kind is switched off.
 struct FusionNotificationsDisabledEvent {};
 struct ShortFusionNotificationsDisabledEvent {};
 struct WheelNotificationsDisabledEvent {};
 struct CoinNotificationsDisabledEvent {};
 struct MysteryBoxNotificationsDisabledEvent {};
 
-// One of those that the server sends, either way.
+// Raised when a kind of notification that the server sends goes on or off.
 struct PushNotificationToggledEvent {};
 
-// The server has told which of those are on.
+// Raised when the server has told which of its kinds are on.
 struct PushNotificationsReadEvent {};
 }  // namespace Corvid

@@ -7,7 +7,7 @@ class IStartupSystemAsync {
  public:
   // Unset while that isn't known. A system that isn't needed is neither started nor reported.
   virtual std::optional<bool> IsEnabled() const { return true; }
-  // False when it failed; an exception counts the same.
+  // False when the start failed. An exception counts the same.
   virtual Task<bool> StartupAsync() = 0;
 
  protected:

@@ -11,22 +11,22 @@ class SplashScreenController;
 
 class StartupManager : public SceneSingleton<StartupManager> {
  public:
-  // The login steps run, and perhaps wait for somebody to sign in.
+  // True while the login steps run, and perhaps wait for somebody to sign in.
   static bool IsAtLogin();
-  // From the end of the login steps on. False too while there is no start-up.
+  // True once the login steps are done. False too while there is no start-up.
   static bool IsPreAuthStartupCompleted();
-  // The first screen has arrived, and the splash is gone.
+  // True once the first screen has arrived and the splash is gone.
   static bool IsFinished();
-  // For a login that the start has waited for: covers its screen until the first one of the app is there, or
+  // For a login that the start has waited for: covers its screen until the app's first screen is there, or
   // nothing goes on behind it.
   Task<> CoverUntilFinished();
 
-  // Without it the sequence is left out, and whoever made the manager runs steps of their own.
+  // Without this the sequence is left out, and whoever made the manager runs steps of their own.
   bool RunsSequence = false;
   void OnCreated() override;
 
-  // Each adds a system to the coming step, once: one that exists, one that it creates, a component that it
-  // puts on an object of its own, or the component of a template that is cloned at its first start.
+  // Each of these adds a system to the coming step, once: one that exists, one that it creates, a component
+  // that it puts on an object of its own, or the component of a template that is cloned at its first start.
   template <class T>
   void RegisterSystem(const Ref<T>& system, SystemStartupType type) {
     if (!IsRegistered(typeid(T))) Register(typeid(T), type, system);
@@ -45,8 +45,8 @@ class StartupManager : public SceneSingleton<StartupManager> {
     if (!IsRegistered(typeid(T))) Register(typeid(T), type, {}, FromTemplate(std::move(path)));
   }
 
-  // One step: starts what is due side by side, until all that is critical has started. After so many further
-  // tries, so many seconds apart, the user is asked to try again.
+  // Runs one step: starts the systems that are due side by side, until all critical ones have started. After
+  // `retryAttempts` further tries, `retryDelay` seconds apart, the user is asked to try again.
   Task<> StartupRegisteredSystemsAsync(int retryAttempts = 0, double retryDelay = 0);
 
   static void Log(const std::string& text);

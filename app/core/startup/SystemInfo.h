@@ -4,7 +4,7 @@
 #include "app/core/startup/IStartupSystemAsync.h"
 
 namespace Corvid {
-// When one that failed is started again.
+// When a system whose start failed is started again.
 enum class SystemStartupType {
   MINOR,        // never
   DESIRABLE,    // in further tries of its own step
@@ -15,7 +15,7 @@ enum class SystemStartupType {
 
 class SystemInfo : public std::enable_shared_from_this<SystemInfo> {
  public:
-  // Makes the system at its first start, for one that isn't there before.
+  // Makes the system at its first start, if it doesn't exist before.
   using Maker = std::function<Ref<IStartupSystemAsync>()>;
 
   SystemStartupType StartupType = SystemStartupType::MINOR;
@@ -23,9 +23,9 @@ class SystemInfo : public std::enable_shared_from_this<SystemInfo> {
   int Step = 0;
   Ref<IStartupSystemAsync> System;
   Maker Make;
-  std::optional<bool> Result;  // of its latest start
+  std::optional<bool> Result;  // of the latest start
 
-  // Unless it says that it isn't needed.
+  // A system is enabled unless it says that it isn't needed.
   bool IsEnabled() const;
   bool HasFailed() const { return IsEnabled() && Result == false; }
   bool IsDue(int step, int attempt) const;

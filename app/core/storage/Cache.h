@@ -9,8 +9,9 @@ namespace Corvid {
 template <class Key, class Value>
 class Cache {
  public:
-  // Seconds from its last write until an entry expires; the bound; how far it may grow past it. Unset:
-  // never, and without bound.
+  // An entry expires so many seconds after its last write. The cache holds up to `maxCount` entries, and may
+  // grow past that by `maxCountDelta` before it drops some. Unset means that entries never expire, or that
+  // there is no bound.
   explicit Cache(std::optional<unsigned> expireInterval = {}, std::optional<unsigned> maxCount = {},
                  unsigned maxCountDelta = 0)
       : ExpirationInterval(expireInterval), MaxCountDelta(maxCountDelta), maxCount(maxCount) {}
@@ -32,7 +33,7 @@ class Cache {
     info.UpdateTime = RealTime();
     if (markAsUsed) info.LastUse = ++uses;
   }
-  // Counts as a use even when the entry would expire within so many seconds, and so isn't given.
+  // Counts as a use even when the entry would expire within the given seconds, and so isn't answered.
   std::optional<Value> TryGetValue(const Key& key, double minimumRemainingExpiration = 0) {
     const auto found = cache.find(key);
     if (found == cache.end()) return std::nullopt;

@@ -16,7 +16,7 @@ class LRUCache {
 
   Engine::Event<const Key&, const Value&> m_RemovedCallback;  // for every entry that leaves
 
-  // A known key counts as used, and keeps its value. False when there is no room.
+  // An entry whose key is known already counts as used, and keeps its value. False when there is no room.
   bool Insert(const Key& key, Value value, unsigned cost) {
     if (Get(key, true)) return true;
     const auto fits = [&] { return m_TotalCost + cost <= m_MaxCost; };
@@ -36,11 +36,11 @@ class LRUCache {
     if (updateUse) Move(key, m_EvictionQueue, m_EvictionQueue);
     return m_Items.at(key)->Held;
   }
-  // The one that would go next.
+  // The entry that would make room next.
   std::optional<Value> GetLRU(bool updateUse) {
     return m_EvictionQueue.empty() ? std::nullopt : Get(m_EvictionQueue.front().Id, updateUse);
   }
-  // The locked ones, then the others from the least recently used on.
+  // All values: those of locked entries, then the others from the least recently used on.
   std::vector<Value> GetAll() const {
     std::vector<Value> values;
     for (const List* list : {&m_LockedList, &m_EvictionQueue})
@@ -84,7 +84,7 @@ class LRUCache {
   };
   using List = std::list<Item>;
 
-  // To the end of a list, if it is in the other.
+  // Moves an entry to the end of a list, if it is in the other one.
   void Move(const Key& key, List& from, List& to) {
     const auto found = m_Items.find(key);
     if (found == m_Items.end() || found->second->IsLocked != (&from == &m_LockedList)) return;

@@ -10,20 +10,21 @@ class LRUDiskCache {
  public:
   static constexpr std::int64_t DEFAULT_UNWRITABLE_SPACE = 300 << 20;  // of the device, which stays free
 
-  // In the data folder. It purges what it finds there.
+  // The folder lies in the data folder. What it holds already is purged at once.
   LRUDiskCache(const std::string& name, std::int64_t maxSize, TimeSpan lifeSpan);
 
-  // Never replaces a file. Without `deleteIfNeeded`, what doesn't fit is not kept.
+  // Never replaces a file. Without `deleteIfNeeded`, data for which there is no room aren't kept.
   void Add(std::string_view key, std::string_view data, bool deleteIfNeeded);
   bool Remove(std::string_view key);
-  // Counts as a use. Unset when there is no such file.
+  // Counts as a use of the file. Unset when there is no such file.
   std::optional<std::filesystem::path> GetPath(std::string_view key) const;
 
-  // Deletes what wasn't used within the life span, then the oldest until the rest fits.
+  // Deletes the files that weren't used within the life span, then the oldest until the rest fits.
   void Purge();
   void Clear();
 
-  // For those who write a file themselves: where it goes, and by how much that has changed the folder.
+  // For callers who write a file themselves: where it goes,
+  // and by how much that has changed the folder's size.
   std::filesystem::path GetFilePath(std::string_view key) const;
   void AdjustTotalSize(std::int64_t bytes) { m_TotalSize += bytes; }
   static std::filesystem::path GetCacheDirectoryWithName(const std::string& name);

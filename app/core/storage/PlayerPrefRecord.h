@@ -20,7 +20,7 @@ class PlayerPrefKey {
   void Clear() const;
 
  protected:
-  // What is missing or can't be read gives the default.
+  // A value that is missing or can't be read gives the default.
   bool Read(bool otherwise) const;
   int Read(int otherwise) const;
   std::int64_t Read(std::int64_t otherwise) const;
@@ -42,7 +42,7 @@ class PlayerPrefKey {
   PrefStorage storage;
 };
 
-// Of one of the types above, or an enumeration.
+// T is one of the types that PlayerPrefKey reads, or an enumeration.
 template <class T>
 class PlayerPrefRecord : public PlayerPrefKey {
  public:

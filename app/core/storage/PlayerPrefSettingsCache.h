@@ -7,15 +7,15 @@
 #include "engine/base/records/Record.h"
 
 namespace Corvid {
-// The same with each item's settings as JSON text.
+// Does the work with each item's settings as JSON text.
 class PlayerPrefJsonCache {
  public:
-  // How many are kept while the app runs, and how many of those outlast it.
+  // How many items are kept while the app runs, and how many of these outlast it.
   PlayerPrefJsonCache(PlayerPrefRecord<std::string> record, int runtimeKeepCount, int restartSaveCount);
 
  protected:
   std::optional<std::string> Take(const std::string& settingsId);
-  // As the newest. No settings: they are at their default.
+  // Files the settings as the newest. Unset settings are at their default, and are forgotten.
   bool Put(const std::string& settingsId, std::optional<std::string> settings);
 
  private:
@@ -33,7 +33,7 @@ class PlayerPrefSettingsCache : public PlayerPrefJsonCache {
  public:
   using PlayerPrefJsonCache::PlayerPrefJsonCache;
 
-  // Counts as a use. Settings that have become the default are answered once more, and forgotten.
+  // Counts as a use. Settings that have become the default are answered once more, and then forgotten.
   std::optional<T> LoadSettings(const std::string& settingsId,
                                 const std::function<bool(const T&)>& checkIsDefault = {}) {
     const std::optional<std::string> text = Take(settingsId);
@@ -41,7 +41,7 @@ class PlayerPrefSettingsCache : public PlayerPrefJsonCache {
     if (settings && !(checkIsDefault && checkIsDefault(*settings))) Put(settingsId, text);
     return settings;
   }
-  // False without an id.
+  // False when there is no id to file the settings under.
   bool SaveSettings(const std::string& settingsId, const T& settings, bool isDefault = false) {
     return Put(settingsId, isDefault ? std::nullopt : std::optional(WriteJson(settings)));
   }

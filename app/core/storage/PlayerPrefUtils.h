@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// A number for each id.
+// Remembers a number for each id.
 class PlayerPrefUtils {
  public:
   static std::string CreatePlayerPrefKeyWithID(const std::string& id, const std::string& prefix);
@@ -14,7 +14,7 @@ class PlayerPrefUtils {
 
 class ExtendedPlayerPrefs {
  public:
-  // Unlike a record, it takes any number but 0 for true.
+  // Unlike a record, this takes any number but 0 for true.
   static bool GetBool(const std::string& key, bool defaultValue);
   static void SetBool(const std::string& key, bool value);
 };

@@ -17,7 +17,7 @@ struct SerializableEnum {
   operator T() const { return EnumValue; }
   std::string ToString() const { return ToLower(EnumName(EnumValue)); }
 
-  // In any case. An unknown name is reported, and gives the lowest member that isn't negative.
+  // Reads a name in any case. An unknown name is reported, and gives the lowest member that isn't negative.
   static T FromStr(std::string_view str) {
     if (const std::optional<T> member = ParseEnum<T>(str)) return *member;
     ReportUnknownMember(str, typeid(T));

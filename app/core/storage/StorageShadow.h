@@ -7,18 +7,18 @@
 #include "engine/base/records/Record.h"
 
 namespace Corvid {
-// The same with the record as JSON text.
+// Does the work with the record as JSON text.
 class StorageShadowFile {
  public:
   StorageShadowFile(const std::filesystem::path& storagePath, int storageVersion);
 
   const std::filesystem::path& GetFilePath() const { return m_Path; }
-  // True too when there was no file.
+  // True as well when there was no file to delete.
   bool Delete() const;
 
  protected:
   void Write(const std::string& object, std::int64_t timestamp) const;
-  // The object and its time.
+  // The record's text and its time.
   std::optional<std::pair<std::string, std::int64_t>> Read() const;
   void ReportUnreadable(const std::string& why) const;
 
@@ -36,7 +36,7 @@ class StorageShadow : public StorageShadowFile {
   };
   using StorageShadowFile::StorageShadowFile;
 
-  // A time of 0 is now.
+  // A time of 0 means now.
   void Put(const T& object, std::int64_t timestamp = 0) const { Write(WriteJson(object), timestamp); }
   std::optional<Dock> Get() const {
     const auto stored = Read();

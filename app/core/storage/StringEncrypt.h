@@ -9,7 +9,7 @@ class StringEncrypt {
   // The deployment's passphrase, from the settings.
   static std::string GetKey();
 
-  // In Base64. A failure answers "Wrong Input. " and its reason.
+  // Enciphered texts are in Base64. A failure answers "Wrong Input. " and its reason.
   static std::string Encrypt(std::string_view strToEncrypt, std::string_view strKey = GetKey());
   static std::string Decrypt(std::string_view strEncrypted, std::string_view strKey = GetKey());
   static std::optional<std::string> TryDecrypt(std::string_view strEncrypted,

@@ -11,7 +11,7 @@ class VenzoPlayerPrefs {
   static constexpr const char* NO_ACTIVE_FAN_NAME = "NOFAN";
   static constexpr int REDEMPTION_CONTAINER_TAP_HINT_VIEWS_COUNT = 3;
 
-  // Who is signed in. The tokens lie in protected storage.
+  // Tell who is signed in. The tokens lie in protected storage.
   static const PlayerPrefRecord<std::string> p_ProfileId, p_BrantleProfileId, p_Name, venzoUserId;
   static const PlayerPrefRecord<std::string> p_LegacyToken, p_QevToken, p_BrantleToken, p_BrantleRefreshToken;
 
@@ -26,7 +26,7 @@ class VenzoPlayerPrefs {
   static const PlayerPrefRecord<std::string> TradeFilterSettingsRecord, CollectionScorePercentile;
   static const PlayerPrefRecord<DateTime> LastPercentileRefresh;
 
-  // What missionIdToCollapsedState holds, as the missions screen has read it. It is not stored itself.
+  // What missionIdToCollapsedState holds, as the missions screen has read it. This map isn't stored itself.
   static std::map<std::string, bool> MissionIdToCollapsedStateDictionary;
 };
 }  // namespace Corvid

@@ -10,7 +10,7 @@ class AsyncOperationManager : public StartupSingleton<AsyncOperationManager>, pu
  public:
   Task<bool> StartupAsync() override { co_return true; }
 
-  // When the work throws, the callback gets the type's default.
+  // When the work throws, the callback gets the type's default value.
   template <class T>
   static void AsyncRun(std::function<T()> workFunc, std::function<void(T)> completedCb) {
     Forget(AsyncOperation(std::move(workFunc), std::move(completedCb)));

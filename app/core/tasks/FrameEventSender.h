@@ -9,9 +9,10 @@ class FrameEventSender : public SceneSingleton<FrameEventSender>, public IStartu
  public:
   Task<bool> StartupAsync() override;
 
-  // They run in order; what one of them sends runs a frame later. One that throws costs only itself.
+  // Actions run in order, and an action that is sent by another one runs a frame later. An action that throws
+  // doesn't keep the others from running.
   static void SendEvent(std::function<void()> action);
-  // After so many seconds of game time.
+  // Sends the action after so many seconds of game time.
   static void SendEvent(double delay, std::function<void()> action);
 
   static Engine::Event<bool>& ApplicationFocus();  // has it now

@@ -11,15 +11,15 @@ class RoutineManager : public SceneSingleton<RoutineManager>, public IStartupSys
  public:
   Task<bool> StartupAsync() override;
 
-  // Calls what begins the routine, and answers its handle. Before the host exists nothing runs, and the
-  // handle reads as done.
+  // Calls the function that begins the routine, and answers its handle. Before the host exists nothing runs,
+  // and the handle reads as done.
   static AnyTask Start(const std::function<AnyTask()>& routine);
   static void Stop(AnyTask handle);
 
   void OnDestroyed() override;
 
  private:
-  // Nobody may hide the host, or stop the routines of others.
+  // Hidden, so that nobody hides the host or stops the routines of others.
   using SceneSingleton::Instance;
   using SceneSingleton::StopRoutines;
 };

@@ -12,7 +12,7 @@ struct TaskResult {
 
 class TaskUtility {
  public:
-  // The errors of those that failed, joined; "Cancelled" when the token has stopped meanwhile.
+  // Joins the errors of the tasks that failed. The error is "Cancelled" when the token has stopped meanwhile.
   static Task<TaskResult> WhenAll(std::vector<Task<TaskResult>> tasks, std::stop_token token = {});
   static Task<bool> WhenAll(std::vector<Task<bool>> tasks, std::stop_token token = {});
 };

@@ -9,13 +9,13 @@ class CensorshipManager : public StartupSingleton<CensorshipManager>, public ISt
  public:
   Task<bool> StartupAsync() override;
 
-  // In lower case. A word counts only as a whole; digits and signs part words.
+  // The words are in lower case. A word counts only as a whole, where digits and signs part words.
   static std::vector<std::string> GetBadWords();
 
-  // With a star for each letter of a bad word.
+  // Puts a star for each letter of a bad word.
   static std::string Filter(std::string_view text);
   static bool HasBadWord(std::string_view text);
-  // As they stand in the text; empty when it is clean.
+  // The bad words as they stand in the text. Empty when the text is clean.
   static std::vector<std::string> TryGetBadWords(std::string_view text);
 };
 }  // namespace Corvid

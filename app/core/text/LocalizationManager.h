@@ -11,12 +11,13 @@ class LocalizationManager : public Singleton<LocalizationManager> {
  public:
   using GetString = std::function<std::string()>;
 
-  // Takes up the edition's terms, the chosen language and the keywords; from then on for all widgets too.
+  // Takes up the edition's terms, the chosen language and the keywords.
+  // From then on they also serve all widgets.
   static void Init();
 
   static void RegisterKeyword(const std::string& term, GetString callback);
   static void UnregisterKeyword(const std::string& term);
-  // A keyword that nobody knows shows as "[KEYWORD]"; a number without argument stays.
+  // A keyword that nobody has registered shows as "[KEYWORD]". A number without an argument stays.
   static std::string ParseStringAndParams(std::string_view translatedTerm, const FormatArguments& args = {});
 
  private:

@@ -3,8 +3,8 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Each gives way to what `expand` makes of its name; without an answer it stays. Answers aren't searched
-// again.
+// Each placeholder gives way to what `expand` answers for its name, and stays if there is no answer. Answers
+// aren't searched for further placeholders.
 std::string ExpandPlaceholders(
     std::string_view text, const std::function<std::optional<std::string>(std::string_view name)>& expand);
 }  // namespace Corvid

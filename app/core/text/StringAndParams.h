@@ -16,7 +16,7 @@ class StringAndParams {
   bool IsRaw() const { return m_IsRaw; }
   void SetRaw(bool value) { m_IsRaw = value; }
 
-  // A term without translation shows between marks, so that somebody notices.
+  // A term without a translation shows between marks, so that somebody notices.
   std::string ToLocalizedString() const;
   std::string ToString() const;  // for logs
 
@@ -26,7 +26,7 @@ class StringAndParams {
   bool m_IsRaw = true;
 };
 
-// Is translated once, and stays so. A term without translation shows as itself.
+// A text that is translated once, and stays so. A term without a translation shows as itself.
 class TranslatedTerm : public StringAndParams {
  public:
   using StringAndParams::StringAndParams;

@@ -9,7 +9,7 @@ class StringRemapping : public Component {
  public:
   void OnCreated() override;
 
-  // One that has no other stays as it is.
+  // A text for which there is no other stays as it is.
   std::string GetRemappedString(const std::string& str) const;
 
  private:

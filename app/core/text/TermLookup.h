@@ -7,26 +7,26 @@
 namespace Corvid {
 class TermLookup {
  public:
-  // From here on a term with this prefix in front ("Tide/Common/Ok") stands in for the one without.
+  // From now on a term with this prefix in front ("Tide/Common/Ok") stands in for the term without it.
   static void Init(std::string locPrefix);
   static std::string FilterKey(std::string_view key);
   static bool HasTranslation(std::string_view key);
 
-  // "{Coins}" in it becomes the term "Game/Coins".
+  // A "{Coins}" in the translation becomes the term "Game/Coins".
   static std::string Get(std::string_view key);
-  // And "{0}" the first argument, "{1:N0}" the second in a format.
+  // A "{0}" in the translation becomes the first argument, "{1:N0}" the second in a format.
   template <class... Values>
   static std::string Get(std::string_view key, const Values&... arguments) {
     return Format(Get(key), arguments...);
   }
-  // The form that goes with the number, which takes the place of "{VALUE}".
+  // The form of the term that goes with the number. The number takes the place of "{VALUE}" in it.
   static std::string GetPlural(std::string_view key, std::int64_t paramValue);
-  // The name and its ending, which is another after a capital S.
+  // The name with its ending, which is another after a capital S.
   static std::string GetPossesive(std::string_view keyWithS, std::string_view keyNoS,
                                   const std::string& paramValue);
 };
 
-// One form of a term that goes with a number, as it is written.
+// Reads a single form of a term that goes with a number, as it is written.
 class TermLookupHelpers {
  public:
   enum class PluralType { Zero, One, Two, Few, Many, Plural };

@@ -16,7 +16,7 @@ class DateTimeProvider : public IDateTimeProvider {
   static constexpr double MaxServerUtcDelay = 20;  // seconds
 
   DateTime UtcNow() const override { return Engine::UtcNow(); }  // the device's
-  // A time that lags behind the last one by no more than an answer can take is passed over.
+  // Ignores a time that lags behind the last one by no more than an answer can take to arrive.
   void UpdateServerUtc(DateTime utc, double realTime);
 
  private:

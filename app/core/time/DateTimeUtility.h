@@ -7,14 +7,15 @@ class DateTimeUtility {
  public:
   static constexpr DateTime Epoch{DateTime::UNIX_EPOCH_TICKS};
 
-  // Without a time nothing changes. A difference of less than three seconds counts as none.
+  // Does nothing without a time.
+  // A difference of less than three seconds to the device's clock counts as none.
   static void SetServerSyncDateTime(std::optional<DateTime> serverTime);
   static DateTime UtcNow();
 
   static DateTime GetUnixTimeFromSeconds(std::int64_t seconds);
   static DateTime GetExpirationTime(std::int64_t startDate, std::int64_t duration);
 
-  // These go by the device's clock.
+  // These three go by the device's clock.
   static DateTime GetLocalExpirationTime(double duration);
   static double GetSecondsSinceEpoch();
   static double GetMillisecondsSinceEpoch();

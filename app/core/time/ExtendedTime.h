@@ -5,9 +5,9 @@
 namespace Corvid {
 class ExtendedTime {
  public:
-  // As the frame began.
+  // The time at which the frame began.
   static double GetRealtimeSinceStartup() { return RealTime(); }
-  // By a stopwatch, which goes on within a frame too: for measuring.
+  // The time by a stopwatch, which goes on within a frame too. It is meant for measuring.
   static double GetRealtimeSinceStartupTMP();
 };
 }  // namespace Corvid

@@ -10,7 +10,7 @@ constexpr int AddCounts(int one, std::int64_t other) {
   return int(std::clamp<std::int64_t>(one + other, Limits::min(), Limits::max()));
 }
 
-// Of all things in a map from what to how many.
+// Adds up all counts of a map from things to how many there are.
 template <class Counts>
 int SumOfCounts(const Counts& counts) {
   int sum = 0;

@@ -10,8 +10,8 @@ class ConvertUtility {
  public:
   using Values = OrderedMap<std::string, Json>;
 
-  // As a flag, a number, a text or an enumeration. Unset when the key is missing, or its value is none of
-  // that type, which is logged.
+  // Reads a value as a flag, a number, a text or an enumeration. Unset when the key is missing. Unset and
+  // logged when the value has another type.
   template <class T>
   static std::optional<T> TryConvertValue(const Values& values, const std::string& key) {
     const std::any value = Convert(values, key, SETTING_KIND<T>);

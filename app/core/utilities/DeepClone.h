@@ -4,8 +4,8 @@
 #include "engine/base/records/Codec.h"
 
 namespace Corvid {
-// Of a record, or of a list of them or a pointer to one; none stays none. It goes by way of JSON, so only the
-// fields that a record lists come along.
+// Copies a record, a list of records or a pointer to one, where null stays null. The copy goes by way of
+// JSON, so only the fields that a record lists come along.
 template <class T>
 T DeepClone(const T& source) {
   Json written;

@@ -10,7 +10,8 @@ namespace Corvid {
 using IntEvent = Engine::Event<int>;
 
 struct IEnumerableExtensions {
-  // The place of the first that equals the value, or for which the function holds; -1 when there is none.
+  // The index of the first element that equals the value, or for which the function holds.
+  // -1 when there is none.
   template <std::ranges::input_range Range, class Sought>
   static int IndexOf(const Range& sequence, const Sought& sought) {
     int index = 0;
@@ -27,7 +28,7 @@ struct IEnumerableExtensions {
 };
 
 struct ListExtensions {
-  // Of anything that a record's field can be. None gives "{}".
+  // Writes anything that a record's field can be. A value that is unset gives "{}".
   template <class T>
   static std::string ToJsonString(const T& object) {
     Json json;
@@ -43,7 +44,7 @@ struct ListExtensions {
   static void AddIfNotNull(std::vector<T>& list, const std::vector<T>& values) {
     for (const T& value : values) AddIfNotNull(list, value);
   }
-  // One a line.
+  // Writes one element a line.
   template <class T>
   static std::string ListToString(const std::vector<T>& list) {
     std::string text;
@@ -61,18 +62,18 @@ struct ArrayExtensions {
 };
 
 struct StringExtensions {
-  // At each whole delimiter; empty parts stay.
+  // Splits at each whole delimiter, and keeps empty parts.
   static std::vector<std::string> Split(std::string_view text, std::string_view delimiter);
-  // An empty source holds nothing, not even an empty text.
+  // An empty source contains nothing, not even an empty text.
   static bool Contains(std::string_view source, std::string_view sought, Case letters) {
     return !source.empty() && Engine::Contains(source, sought, letters);
   }
-  // Of any script, wherever it stands.
+  // Removes white space of any script, wherever it stands.
   static std::string RemoveWhiteSpace(std::string_view text);
 };
 
 struct IntExtensions {
-  // Anything but 0 and 1 is a mistake, and false.
+  // Any number but 0 and 1 is a mistake: it reads as false.
   static bool ToBool(int value);
 };
 }  // namespace Corvid

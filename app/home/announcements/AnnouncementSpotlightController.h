@@ -22,6 +22,6 @@ class AnnouncementSpotlightController final : public Component {
   void OnPositiveAction(const std::string& id, int page);
   void OnNegativeAction(const std::string& id, int page);
 
-  Ref<FeatureSpotlightView> view;  // is hidden by itself: this component goes on
+  Ref<FeatureSpotlightView> view;  // hidden by itself, while this component goes on
 };
 }  // namespace Corvid

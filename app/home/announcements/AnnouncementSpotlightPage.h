@@ -21,7 +21,7 @@ class AnnouncementSpotlightPage : public Component {
   Action onType;
 };
 
-// A question with two answers.
+// A page with a question and two answers.
 class ChoiceSpotlightPage final : public AnnouncementSpotlightPage {
  public:
   void Init(const AnnouncementPageData& page, Action accept, Action cancel, Type type, Action typeCb = {});
@@ -53,7 +53,7 @@ class PollSpotlightOptionButton final : public Component {
   Handler<void()> onOption;
 };
 
-// A question with any number of answers, and a button to rate the app all the same.
+// A page with a question, any number of answers, and a button to rate the app all the same.
 class PollSpotlightPage final : public AnnouncementSpotlightPage {
  public:
   void Init(const std::string& announcementId, const PollPageData& poll, Action rate,

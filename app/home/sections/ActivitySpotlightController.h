@@ -9,7 +9,7 @@ struct ActivitySpotlightData : FeatureSpotlightData {
   Handler<void(Corvid::ActivityType)> OnActivity;
 };
 
-// The switch of the feature behind an activity. Null for one that has no tile.
+// The switch of the feature behind an activity. Null for an activity that has no tile.
 const char* GetActivityFeature(ActivityType type);
 
 class ActivitySpotlightController final : public Component {

@@ -22,11 +22,11 @@ class ActivitySpotlightItem final : public SpotlightItemOf<ActivitySpotlightData
   Ref<Picture> icon, backgroundIcon;
   Ref<Button> viewButton;
   Ref<ActivityRooster> activityRooster;  // may be unset
-  // By the activity's number.
+  // These lists go by the activity's number.
   std::vector<SpotlightIcon> typeIcons, greyTypeIcons;
   std::vector<GradientColor> headingTextColorGradients;
   std::vector<Color> headingTextColors;
   Sprite colorBackground, greyBackground;
-  bool colorGradient = false;  // in place of the plain colours
+  bool colorGradient = false;  // use the gradients in place of the plain colours
 };
 }  // namespace Corvid

@@ -7,7 +7,7 @@
 namespace Corvid {
 struct AwardSpotlightData : FeatureSpotlightData {
   AwardModels ClaimableAwardModels;                     // the first is offered
-  std::optional<AwardProgressModel> AwardProgressList;  // without those
+  std::optional<AwardProgressModel> AwardProgressList;  // used when no award can be claimed
   Handler<void()> OnAwardClaimed;
 };
 
@@ -16,7 +16,7 @@ class AwardSpotlightController final : public SpotlightSection {
   static constexpr int VISIBLE_ITEM_COUNT = 3, VISIBLE_ITEM_PAGES = 2, MAX_CLAIMABLE_AWARDS = 10;
 
  private:
-  // What one request found. The records carry it on, so that a late one can't mix with what is shown.
+  // What one request found. The records carry it on, so that a late answer can't mix with what is shown.
   struct Found {
     std::string ProfileId;
     AwardModels Claimable;

@@ -14,7 +14,7 @@ struct RewardSpotlightData : FeatureSpotlightData {
   Handler<void()> OnClaim, OnView;
 };
 
-// The device's clock decides.
+// Whether the mystery box can be claimed goes by the device's clock.
 class MysteryBoxRewardSpotlightData : public RewardSpotlightData, public IRewardSpotlightData {
  public:
   explicit MysteryBoxRewardSpotlightData(DateTime nextClaimableTime)

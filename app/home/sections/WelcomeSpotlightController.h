@@ -13,7 +13,7 @@ class WelcomeSpotlightController final : public Component {
  public:
   static constexpr int VisibleItemCount = 1;
 
-  // Whether it is younger than that.
+  // Despite its name, this is true while the profile is younger than two weeks.
   static bool CheckIfProfileIsTwoWeeksOld(DateTime checkTime);
 
  private:

@@ -8,7 +8,7 @@
 namespace Corvid {
 class AppSettingToggleItem final : public Component {
  public:
-  Engine::Event<> ToggleButtonClicked;  // without an item its listener calls Toggle()
+  Engine::Event<> ToggleButtonClicked;  // without an IAppSettingsItem the listener calls Toggle()
   Engine::Event<bool> BroadcastStateChange;
 
   void SetToggle(bool toggleEnabled);
@@ -23,7 +23,7 @@ class AppSettingToggleItem final : public Component {
 
   Ref<Engine::Toggle> myComplexToggle;
   Ref<Button> button;         // another place to tap
-  Ref<SceneObject> goldFoil;  // only while it is on
+  Ref<SceneObject> goldFoil;  // shown only while the switch is on
   Ref<IAppSettingsItem<bool>> settingsItem;
   bool isEnabled = true;
 };

@@ -14,7 +14,7 @@ class AppSettingsController final : public Component {
  public:
   using LanguageChangedEvent = Corvid::LanguageChangedEvent;
 
-  // For controls that a scene binds to them. The last two also tell the older servers.
+  // For controls that a scene binds to these settings. The last two also tell the older servers.
   void VibrationValueChanged(bool value);
   void ReceiveEmailsValueChanged(bool value);
   void SoundEffectsValueChanged(bool value);

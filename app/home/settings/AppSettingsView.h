@@ -10,7 +10,7 @@ class AppSettingsView final : public Component {
  public:
   Ref<AppSettingToggleItem> SoundEffectsToggle, VibrationToggle, ReceiveEmailsToggle, ProgresssSummaryToggle;
   Ref<AppSettingToggleItem> NotificationsToggle;
-  // Hidden while that is off.
+  // These are hidden while notifications are off.
   Ref<AppSettingToggleItem> MysteryBoxNotificationsToggle, CoinNotifciationsToggle, FusionNotificationsToggle,
       ShortFusionNotificationsToggle, WheelNotificationsToggle, TradeNotificationsToggle,
       TradeAcceptedNotificationToggle, TradeDeclinedNotificationsToggle, TradeIncomingNotificationsToggle,

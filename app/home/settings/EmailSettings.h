@@ -3,8 +3,8 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Somebody whose address is confirmed by now is only told so.
+// Lets the user enter another address. Somebody whose address is confirmed by now is only told so.
 Task<> ChangeEmail();
-// Posts the choice, and tells the user when it fails. False: it isn't changed.
+// Posts the choice, and tells the user when that fails. False when the choice isn't changed.
 Task<bool> PostEmailOptInChoice(bool isEmailOptedIn);
 }  // namespace Corvid

@@ -8,9 +8,9 @@ class IAppSettingsItem {
  public:
   virtual ~IAppSettingsItem() = default;
 
-  // From where it is kept, each time the row is shown.
+  // Reads the value from where it is kept. Called each time the row is shown.
   virtual T GetValue() { return {}; }
-  // By the user.
+  // Called when the user has changed the value.
   virtual void HandleValueChange(T /*passedValue*/) {}
 };
 

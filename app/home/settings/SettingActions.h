@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid::SettingActions {
-// Pages in the app's browser.
+// These open pages in the app's browser.
 void OpenFAQs();
 void OpenCommunityPolicy();
 void OpenTermsOfService();
@@ -15,7 +15,7 @@ void ShowPrivacyPreferences();
 void ShowBlockedUsers();
 void ClearImages();
 
-// These ask first, and report what was chosen.
+// Both ask first, and report what the user has chosen.
 void AskNotToSellMyInfo();
 void RequestAccountDeletion();
 }  // namespace Corvid::SettingActions

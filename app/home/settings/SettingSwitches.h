@@ -37,7 +37,7 @@ inline constexpr SettingSwitch SOUND_EFFECTS{S::SOUND_EFFECT_ENABLED, "sound_eff
 inline constexpr SettingSwitch VIBRATION{S::VIBRATION_EFFECT_ENABLED, "vibration"};
 inline constexpr SettingSwitch SET_PROGRESS_SUMMARY{S::PROGRESS_SUMMARY_ENABLED, "set_progress_summary"};
 
-// The master of all that follow.
+// The master switch of all settings that follow.
 inline constexpr SettingSwitch NOTIFICATIONS{S::IS_NOTIFICATION_SETTING_ENABLED, "notifications",
                                              &TellNotifications};
 

@@ -9,7 +9,7 @@ class FeatureSpotlightCell final : public SnapScrollCell {
  public:
   void SetData(const SpotlightRecords& records);
   void SetData(const SpotlightRecord& record, int slot);
-  double GetHeight() const;  // that its entries need
+  double GetHeight() const;  // the height that its entries need
 
  private:
   void OnCreated() override;

@@ -9,7 +9,7 @@
 namespace Corvid {
 class FeatureSpotlightItem : public Component {
  public:
-  // Shows the entry. A record of another section leaves it empty.
+  // Shows the entry. A record of another section leaves the entry empty.
   virtual void Init(const SpotlightRecord& record) = 0;
 };
 

@@ -20,23 +20,24 @@ class FeatureSpotlightView final : public Component {
  public:
   using Action = Handler<void()>;
 
-  // The first action leads to all there is; its button goes with the feature. The second is offered while
+  // `onView` leads to all there is, and its button goes with the feature. `onTextClicked` is offered while
   // there is nothing.
   void Init(const std::string& titleTerm, int visibleItemCount, Action onView, FeatureState featureState,
             Action onTextClicked = {});
 
-  // As many as before are replaced in place, so that the user stays on the page.
+  // When there are as many records as before, they are replaced in place, so that the user stays on the page.
   void SetData(const SpotlightRecords& records);
   void SetData(const SpotlightRecord& record, int index);
-  // It couldn't be filled. What it shows stays.
+  // To be called when the section couldn't be filled. What it shows already stays.
   void ShowFailure();
-  // Its feature is off for now.
+  // To be called when the feature is off for now.
   void ShowClosed();
 
-  // The section waits until the last of these is dropped. One that shows something already doesn't look it.
+  // The section waits until the last of these subscriptions is dropped. A section that shows something
+  // already looks the same meanwhile.
   [[nodiscard]] Subscription ShowLoadingScreen();
   bool IsLoading() const { return loads > 0; }
-  // Without it the section keeps its page and doesn't react.
+  // While this is off the section keeps its page and doesn't react.
   void ToggleScrollViewContent(bool shouldShow);
 
   void TEST_IncreaseVisibleCount();
@@ -62,7 +63,7 @@ class FeatureSpotlightView final : public Component {
   Ref<SceneObject> failureText;  // may be left out
   Ref<SnapScrollView> scrollView;
   Ref<Button> optionalTextActionButton;
-  Ref<SizeHint> pageHeight;  // follows what the page shows; unset: all are of one height
+  Ref<SizeHint> pageHeight;  // follows what the page shows; unset: all pages have one height
 
   int visibleItemCount = 1, itemsOnPage = 1;
   SpotlightRecords itemData;

@@ -10,8 +10,8 @@ struct SpotlightIcon {
   Engine::Color Color = WHITE;
 };
 
-// Where the look has none for this kind, the normal one shows at half its strength. False: that is missing
-// too.
+// Where the look has no icon for this kind, the normal one shows at half its strength.
+// False when that is missing too.
 bool ShowSpotlightIcon(const Ref<Picture>& picture, const std::vector<SpotlightIcon>& look,
                        const std::vector<SpotlightIcon>& normalLook, int kind);
 }  // namespace Corvid

@@ -9,13 +9,13 @@
 namespace Corvid {
 class SpotlightSection : public Component {
  protected:
-  // Shows and fills the section if its feature is on. What is off for now says so.
+  // Shows and fills the section if its feature is on. A feature that is off for now has the section say so.
   void Begin(FeatureState state);
-  // Of several calls the last one fills the section.
+  // When called several times, only the last call fills the section.
   void Refresh();
-  // Nothing when it failed.
+  // Fetches what the section shows. Nothing when that failed.
   virtual Task<std::optional<SpotlightRecords>> Fetch() = 0;
-  // Whatever became of it.
+  // Called after each fetch, whatever became of it.
   virtual void OnFilled() {}
 
   Ref<FeatureSpotlightView> view;

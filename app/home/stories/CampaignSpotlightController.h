@@ -25,6 +25,6 @@ class CampaignSpotlightController final : public SpotlightSection {
   void OnViewAll();
   void OnViewCampaign(const CampaignModel& campaign);
 
-  Ref<SceneObject> heading;  // of the page, where there are no campaigns
+  Ref<SceneObject> heading;  // the page's own heading, shown while the feature isn't on
 };
 }  // namespace Corvid

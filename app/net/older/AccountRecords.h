@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// How the older servers say whether it worked: 200 if so.
+// How the older servers say whether a call worked: the code is 200 if it did.
 struct LegacyStatus {
   int status_code = 0;
   std::string status_msg;
@@ -11,7 +11,7 @@ struct LegacyStatus {
 
 struct UpdateSettingsData {
   static constexpr const char* Endpoint = "profile/update";
-  // What is unset stays as it is.
+  // A setting that is unset stays as it is.
   struct RequestData {
     RequestData(bool emailOn, bool soundOn)
         : EmailOn(emailOn ? "yes" : "no"), SoundOn(soundOn ? "yes" : "no") {}

@@ -19,7 +19,7 @@ struct BulletinModel {
 
     bool operator==(const Bulletin& other) const { return id == other.id; }
   };
-  // The newest first.
+  // Sorts the newest bulletin first.
   static bool PublishedComparer(const Bulletin& a, const Bulletin& b) { return a.publish_at > b.publish_at; }
 
   struct RequestData {

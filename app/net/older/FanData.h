@@ -32,7 +32,7 @@ class FanData {
   const LegacyProfile& GetProfile() const { return profile; }
   std::string GetFavoriteTeam() const { return profile.fav_id.value_or(profile.group_id); }
   void SetFavoriteTeam(const std::string& team) { profile.fav_id = profile.group_id = team; }
-  // -1, and an error in the log, for a profile without one.
+  // A profile without a level gives -1, and an error in the log.
   int GetLevel() const;
   DateTime GetDateJoined() const { return DateTime::FromUnixSeconds(double(profile.joined)); }
   std::string GetImageName() const;

@@ -20,12 +20,12 @@ class FanService : public Service<FanService> {
 
   FanService();
 
-  // Without a name: the signed-in user. Null after a failure.
+  // Without a name this asks for the signed-in user. Null after a failure.
   Task<std::shared_ptr<FanData>> GetFan(std::string fanName = {});
   void CacheFan(std::string fanName = {}) { Forget(GetFan(std::move(fanName))); }
-  // Clear after a failure.
+  // The colour is transparent after a failure.
   Task<Color> GetFavoriteTeamColor(std::string fanName = {});
-  // Empty after a failure.
+  // The reward is empty after a failure.
   Task<DailyLoginData> GetDailyLoginReward();
 
  private:

@@ -56,14 +56,15 @@ struct LegacyFan {
 };
 
 namespace Legacy {
-// Its cards and awards, ready to be looked up.
+// A profile's cards and awards, ready to be looked up.
 struct ProfileModel {
   explicit ProfileModel(const LegacyProfile& profile);
 
   OrderedMap<std::string, LegacyProfile::Card> Cards;
   int LockedCardsMax;
   std::vector<LegacyProfile::Award> Awards;
-  OrderedMap<std::string, LegacyProfile::Award> AwardLookup;  // of two with one id, the first
+  // when an id is repeated, its first award counts
+  OrderedMap<std::string, LegacyProfile::Award> AwardLookup;
 };
 }  // namespace Legacy
 }  // namespace Corvid

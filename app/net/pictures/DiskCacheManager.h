@@ -12,7 +12,7 @@ class DiskCacheManager : public StartupSingleton<DiskCacheManager>, public IStar
   // Also empties the folders in which former versions kept their files.
   Task<bool> StartupAsync() override;
   std::shared_ptr<Caching::LRUDiskCache> GetTextureDiskCache();
-  // All that is kept of downloads, behind the loading overlay.
+  // Deletes all that is kept of downloads, behind the loading overlay.
   Task<> ClearImages();
 
  private:

@@ -27,15 +27,15 @@ class LRUCache {
   explicit LRUCache(std::int64_t maxSize = 0, int maxEntries = std::numeric_limits<int>::max())
       : maxSize(maxSize), maxEntries(maxEntries) {}
 
-  // After an entry has made room, or was purged by its key. A listener must leave the cache alone.
+  // Raised after an entry has made room, or was purged by its key. A listener must leave the cache alone.
   Engine::Event<const Key&, const Value&> OnEvictCallback;
 
   std::int64_t GetCurrentSize() const { return currentSize; }
   int GetCurrentCount() const { return int(items.size()); }
-  // The most recently used first.
+  // The most recently used item comes first.
   const std::list<Item>& GetItems() const { return items; }
 
-  // Counts as a use. Null when it isn't there.
+  // Counts as a use of the entry. Null when there is none.
   Value* Find(const Key& key) {
     const auto found = nodes.find(key);
     if (found == nodes.end()) return nullptr;
@@ -43,7 +43,7 @@ class LRUCache {
     return &found->second->Held;
   }
 
-  // False for a key that is there, and when too little can be removed to make room.
+  // False for a key that is there already, and when too little can be removed to make room.
   bool TryPut(const Key& key, Value value, const Predicate& canBeRemoved = {}) {
     const std::int64_t size = value.Size();
     if (size > maxSize || maxEntries < 1 || nodes.contains(key)) return false;

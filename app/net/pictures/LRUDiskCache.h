@@ -11,20 +11,20 @@ class LRUDiskCache : public std::enable_shared_from_this<LRUDiskCache> {
  public:
   static constexpr std::int64_t DefaultUnwritableSpace = 300 << 20;
 
-  // A folder in the data folder.
+  // The name is that of a folder in the data folder.
   static std::shared_ptr<LRUDiskCache> Open(const std::string& name, CacheMode cacheMode);
 
   // Keys are any text: a file is named by the digest of its key.
   std::filesystem::path GetPath(const std::string& key) const;
-  // Counts as a use.
+  // Counts as a use of the file.
   Task<std::optional<std::string>> Read(std::string key) const;
-  // Never overwrites. Dropped while there is no room, or room is being made.
+  // Never overwrites a file. The data are dropped while there is no room for them, or room is being made.
   Task<> Add(std::string key, std::string data);
   Task<> Remove(std::string key);
 
   void ChangeMode(CacheMode newMode);
   CacheMode GetMode() const { return mode; }
-  // Behind the loading overlay.
+  // Deletes all files, behind the loading overlay.
   Task<> Empty();
 
   std::int64_t GetTotalSize() const { return totalSize; }
@@ -34,7 +34,7 @@ class LRUDiskCache : public std::enable_shared_from_this<LRUDiskCache> {
   void AdjustTotalSize(std::int64_t bytes);
   Task<> ClearSpace();
   Task<> Purge(double desiredSize);
-  // After all that was asked for before.
+  // Does the work after all that was asked for before.
   template <class Work>
   auto InTurn(Work work) const;
 
@@ -43,6 +43,6 @@ class LRUDiskCache : public std::enable_shared_from_this<LRUDiskCache> {
   std::int64_t maxSize = 0, totalSize = 0, availableDiskSpace = 0;
   Task<> measuring;
   Latest purge;
-  int purges = 0;  // that haven't ended yet
+  int purges = 0;  // how many haven't ended yet
 };
 }  // namespace Corvid::Caching

@@ -12,22 +12,22 @@ class MemoryCacheManager : public StartupSingleton<MemoryCacheManager>, public I
   MemoryCacheManager();
   Task<bool> StartupAsync() override;
 
-  // From the first level; absent when it isn't there.
+  // Looks in the first level only. Absent when the picture isn't there.
   TextureHandle FetchTexture(const std::string& url);
-  // Takes in a new picture, and gives the handle to show it by. One that finds no room now is offered again
-  // when that handle goes.
+  // Takes in a new picture, and gives the handle to show it by. A picture that finds no room now is offered
+  // again when that handle goes.
   TextureHandle SaveToCache(const std::string& url, std::shared_ptr<Texture> texture);
-  // The picture leaves the first level with its last holder.
+  // Lets the picture leave the first level with its last holder.
   static void DontKeep(const TextureHandle& texture);
 
   std::optional<std::string> FetchBytes(const std::string& url);
-  // False when they are more than the second level holds.
+  // False when the bytes are more than the second level holds.
   bool SaveToCache(const std::string& url, std::string bytes);
 
-  // Memory is short: drops the second level, and this share of the pictures that nobody holds.
+  // For when memory is short: drops the second level, and this share of the pictures that nobody holds.
   void Clear(float percentage);
 
-  // Of the first level.
+  // Both count pictures of the first level.
   int GetCurrentCount() const { return l1Cache.GetCurrentCount(); }
   int GetActiveCount() const;
 

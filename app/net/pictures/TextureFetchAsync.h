@@ -10,22 +10,23 @@ class LoadingScreenController;
 
 class TextureFetchAsync : public Component {
  public:
-  // Without a picture it keeps the one it has: `rawImage`, else the one on its own object.
+  // Without an image the picture stays the present one: `rawImage`, else the one on this component's object.
   void Init(std::string address, Ref<Picture> image = {});
   Task<TextureHandle> Fetch();
   // Overtakes a fetch that is still running.
   Task<FetchedTexture> FetchAsync(bool caching = true);
 
-  // Back to the placeholder, and no address.
+  // Goes back to the placeholder, and forgets the address.
   void Cleanup() { Cleanup(enableCaching); }
   void Cleanup(bool cacheTexture);
 
-  // Whether it shows more than the placeholder.
+  // Whether more than the placeholder is shown.
   bool IsTextureValid() const;
   // The placeholder, if it isn't the picture's own.
   std::shared_ptr<Texture> GetAsset() const;
 
-  // Asks the asset host for a picture as it is shown so many units wide: sharper, and much less to move.
+  // The address at which the asset host has the picture as it is shown so many units wide: sharper, and much
+  // less to move.
   static std::string AtWidth(const std::string& address, double units);
 
   void OnCreated() override;
@@ -38,10 +39,11 @@ class TextureFetchAsync : public Component {
   Ref<LoadingScreenController> loadingScreen;  // may be unset
   Ref<Picture> rawImage;
   LoadingScreenType loadingScreenType = LoadingScreenType::Texture;
-  // Unset: the edition's for its category; without that the picture's own sprite, or nothing, stands in.
+  // When this is unset, the edition's placeholder for `assetCategory` stands in. Without that it is the
+  // picture's own sprite, or nothing.
   std::shared_ptr<Texture> placeholder;
   std::string assetCategory;
-  double width = 0;  // to ask for; 0: the picture's usual one
+  double width = 0;  // units to ask for; 0: the picture's usual width
   std::string url;
   Latest fetching;
   bool enableCaching = true;

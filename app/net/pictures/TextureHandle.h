@@ -4,7 +4,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Picture::SetTexture and materials take it as it is, and count as holders.
+// Picture::SetTexture and materials take a handle as it is, and count as holders.
 using TextureHandle = std::shared_ptr<Texture>;
 
 struct FetchedTexture {

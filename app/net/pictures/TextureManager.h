@@ -15,7 +15,8 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
 
   Task<FetchedTexture> FetchTextureAsync(std::string url, std::stop_token token = {},
                                          bool enableCaching = true);
-  // Dropping a handle is enough. This is for a picture that isn't worth its place in the memory cache.
+  // Dropping a handle is enough to free its picture.
+  // This is for a picture that isn't worth its place in the memory cache.
   static void FreeTexture(TextureHandle& texture, bool cacheTexture);
 
  private:

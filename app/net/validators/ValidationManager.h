@@ -9,7 +9,7 @@ namespace Corvid {
 class ValidationManager : public StartupSingleton<ValidationManager>, public IStartupSystemAsync {
  public:
   Task<bool> StartupAsync() override;
-  // The first verdict that isn't clean.
+  // Answers the first verdict that finds something wrong.
   Task<ValidationResponse> ValidateAsync(IValidator::Request request, std::optional<Response> body);
 
  private:

@@ -3,8 +3,8 @@
 #include "app/net/validators/IValidator.h"
 
 namespace Corvid {
-// The places in the chain for checks of all answers, of the current backend's and of HTTP statuses. They
-// find every answer clean.
+// The places in the chain for checks of all answers, of the current backend's answers and of HTTP statuses.
+// So far they find every answer clean.
 class BaseValidator : public IValidator {
  public:
   Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;
@@ -12,13 +12,13 @@ class BaseValidator : public IValidator {
 class BrantleValidator final : public BaseValidator {};
 class HTTPValidator final : public BaseValidator {};
 
-// An expired access token is renewed and the request sent again; an expired refresh token ends the session.
+// Renews an expired access token and has the request sent again. An expired refresh token ends the session.
 class JWTValidator final : public IValidator {
  public:
   Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;
 };
 
-// These two bring up their screens, and leave the answer to its caller.
+// Both validators bring up their screens, and leave the answer to its caller.
 class MaintenanceModeValidator final : public IValidator {
  public:
   Task<ValidationResponse> ValidateAsync(Request request, std::optional<Response> body) override;

@@ -14,15 +14,16 @@ class ShareToSocialBlock;
 class SnapScrollView;
 
 struct AvatarDetailInitializationData {
-  using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;  // null: a profile's that has none
+  // null: the avatar of a profile that has none
+  using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;
 
   Avatar ViewedDefinition;
-  std::vector<Avatar> AllDefinitions;  // empty: the viewed one alone
+  std::vector<Avatar> AllDefinitions;  // empty: only the viewed avatar
   bool FromList = false;               // opened from the user's list of avatars
   std::string OwnerID;                 // whom a shared picture names
   bool EnableSharing = true, EnableSelection = true;
 
-  // 0 when it isn't among them.
+  // The index of the viewed avatar among all. 0 when it isn't among them.
   int GetViewedIndex() const;
 };
 

@@ -12,7 +12,8 @@ class AvatarSelectionItem final : public Component {
  public:
   using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;
 
-  // What is dimmed alike while the avatar is locked. They are groups: a picture fades in by its own colour.
+  // Parts that are dimmed alike while the avatar is locked. They are groups, because a picture fades in by
+  // its own colour.
   struct AlphaGroup {
     double defaultAlpha = 1, lockedAlpha = 0.5;
     std::vector<Ref<Group>> tintableGraphics;

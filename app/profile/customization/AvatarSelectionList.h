@@ -37,7 +37,7 @@ class AvatarSelectionList final : public Component,
                                   public IAvatarsSelectionController {
  public:
   void Init(AvatarListType type) override;
-  // Nothing is shown, selected, blocked, limited or searched for.
+  // Afterwards nothing is shown, selected, blocked, limited or searched for.
   void Reset();
   void Refresh() { Forget(RefreshAsync()); }
 
@@ -46,7 +46,7 @@ class AvatarSelectionList final : public Component,
   Task<> RefreshAsync();
   void ShowAvatars(std::vector<Item> avatars);
   std::vector<Item> SortData(std::vector<Item> avatars) const;
-  // Empty when the user may have it, else how it is shown while it is locked.
+  // Empty when the user may have the avatar. Otherwise it tells how the avatar is shown while it is locked.
   std::string_view GetAvailability(const Item& avatar) const;
   SelectableItemViewMode GetViewModeFor(const Item& avatar) const;
   bool IsWorn(const Item& avatar) const;

@@ -11,7 +11,7 @@ struct CustomizationDefinitionData {
   std::string Id, App, Name, CustomizationType, Status;
   std::string Acquisition, LockedVisibility;
   bool IsDefault = false;
-  std::string Data;  // the JSON text of its type's own record
+  std::string Data;  // the JSON text of the record for its type
   std::string InternalTag, LastModifiedDate, CreatedAtDate;
 };
 
@@ -23,7 +23,7 @@ struct CustomizationData {
   std::string LastModifiedDate, CreatedAtDate;
 };
 
-// Definitions that came with some other answer, the store's for one.
+// Tells of definitions that came with some other answer, such as the store's.
 struct CustomizationDefinitionsUpdatedEvent {
   std::vector<CustomizationDefinitionData> Data;
 };

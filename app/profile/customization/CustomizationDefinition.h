@@ -22,12 +22,12 @@ class CustomizationDefinition {
   const std::string& GetCustomizationType() const { return Data.CustomizationType; }
   bool IsDefault() const { return Data.IsDefault; }
   bool RequiresUnlock() const { return Data.Acquisition == ACQUISITION_UNLOCK; }
-  // How it is shown while it is locked.
+  // How this is shown while it is locked.
   const std::string& GetLockedVisibility() const { return Data.LockedVisibility; }
   bool IsHidden() const { return Data.LockedVisibility == LOCKED_VISIBILITY_HIDDEN; }
 };
 
-// What views bind to: its name, and the addresses of its pictures.
+// What views can show of an avatar: its name, and the addresses of its pictures.
 BOOST_DEFINE_ENUM_CLASS(AvatarProperty, Name, Image, Image_Large)
 
 class AvatarCustomizationDefinition final : public CustomizationDefinition,

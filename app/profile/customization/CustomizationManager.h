@@ -22,9 +22,10 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   CustomizationManager();
   Task<bool> StartupAsync() override;
 
-  // When the fetch fails: those that were held, if any. None when it was cancelled.
+  // When the fetch fails, this answers the options that were held before, if any.
+  // None when the fetch was cancelled.
   Task<Options> FetchOptionsAsync(bool forceFetch, std::stop_token token = {});
-  // These fetch only when an id isn't known, and may still lack it afterwards.
+  // These fetch only when an id isn't known. The answer may still lack that id.
   Task<Options> FetchOptionsAsync(std::vector<std::string> ids, std::stop_token token = {});
   Task<Options> FetchOptionsAsync(const CustomizationIds& idsByType);
   Task<Options> FetchOptionsAsync(const std::string& id) { return FetchOptionsAsync(std::vector{id}); }
@@ -41,13 +42,15 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
     co_return options ? options->GetList<T>(ids) : std::vector<std::shared_ptr<T>>();
   }
 
-  // All other users that are asked for within a second cost one request.
+  // Requests for other users are gathered: all that are made within a second cost one call.
   Task<Customization> FetchCustomizationAsync(std::string profileId, bool forceFetch = false);
-  // What came with a profile or a reward: nobody has to wait for that any more.
+  // Keeps what came with a profile or a reward, so that nobody has to wait for it any more.
   void TakeIn(const std::optional<CustomizationData>& data);
-  // Something may have been given to the signed-in user unseen: whoever needs theirs next fetches it.
+  // For when something may have been given to the signed-in user unseen: whoever needs their avatars next
+  // fetches them anew.
   void ForgetOwn();
-  // For the signed-in user. The app hears of it by ProfileCustomizationUpdatedEvent.
+  // Selects an avatar or title for the signed-in user.
+  // The app hears of it by ProfileCustomizationUpdatedEvent.
   Task<Customization> SelectCustomization(std::string customizationType, std::string selectionId);
 
  private:
@@ -57,7 +60,7 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   Task<Customization> FetchOwnCustomization();
   Task<Customization> FetchWithNextBatch(std::string profileId);
   Task<ByProfile> SendQueuedFetchCustomizationRequests();
-  // Resolves and caches it. `who` begins the warning of an avatar that isn't known.
+  // Resolves and caches a customization. `who` begins the warning about an avatar that isn't known.
   Customization Keep(CustomizationData data, std::string_view who);
   void TryDumpCache();
 
@@ -68,6 +71,6 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   Options customizationOptions;
   ByProfile profileCustomizations;
   std::set<std::string> queuedCustomizationRequests;
-  Task<ByProfile> queuedBatch;  // answers for those
+  Task<ByProfile> queuedBatch;  // answers for the queued requests
 };
 }  // namespace Corvid

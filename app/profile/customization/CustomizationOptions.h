@@ -6,7 +6,7 @@
 #include "app/profile/customization/CustomizationDefinition.h"
 
 namespace Corvid {
-// T is CustomizationDefinition or one of its kinds. What isn't found is logged.
+// T is CustomizationDefinition or one of its kinds. A definition that isn't found is logged.
 class CustomizationOptions {
  public:
   static constexpr char TYPE_AVATAR[] = "avatar", TYPE_USERTITLE1[] = "user_title1",
@@ -14,7 +14,7 @@ class CustomizationOptions {
 
   explicit CustomizationOptions(const std::vector<CustomizationDefinitionData>& datas) { Update(datas); }
 
-  // One that is there already keeps its place.
+  // A definition that is there already keeps its place.
   void Update(const std::vector<CustomizationDefinitionData>& datas);
   void AddOrReplaceAvatar(const CustomizationDefinitionData& data);
   void AddOrReplaceUserTitle(const CustomizationDefinitionData& data);
@@ -23,7 +23,7 @@ class CustomizationOptions {
   std::shared_ptr<T> Get(const std::string& id) const {
     return std::static_pointer_cast<T>(Find(id, KIND<T>));
   }
-  // Without those that aren't found.
+  // Definitions that aren't found are left out.
   template <class T>
   std::vector<std::shared_ptr<T>> GetList(const std::vector<std::string>& ids) const {
     std::vector<std::shared_ptr<T>> found;
@@ -31,7 +31,7 @@ class CustomizationOptions {
       if (auto definition = Get<T>(id)) found.push_back(std::move(definition));
     return found;
   }
-  // Those whose name contains the filter, in any case.
+  // All definitions whose name contains the filter, in any case.
   template <class T>
   std::vector<std::shared_ptr<T>> GetAll(const std::string& filter = {}) const {
     return GetList<T>(IdsOf(KIND<T>, filter));

@@ -11,10 +11,10 @@ class CustomizationOptions;
 class CustomizationService : public Service<CustomizationService> {
  public:
   Task<std::shared_ptr<CustomizationOptions>> FetchDefinitions(std::stop_token token);
-  // Those of the profiles that there are.
+  // Answers nothing for profiles that don't exist.
   Task<std::vector<CustomizationData>> FetchCustomizations(std::vector<std::string> profileIds);
 
-  // The signed-in user's.
+  // The signed-in user's customization, which the server makes if there is none yet.
   Task<std::optional<CustomizationData>> FetchCreateCustomization();
   Task<std::optional<CustomizationData>> SelectCustomization(std::string customizationType,
                                                              std::string selection);

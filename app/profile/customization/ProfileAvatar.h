@@ -12,12 +12,13 @@ class TextureFetchAsync;
 
 class ProfileAvatar : public Component {
  public:
-  // Told whether the picture came. Not called without an avatar, nor when another has been asked for since.
+  // Told whether the picture came.
+  // Isn't called without an avatar, nor when another one has been asked for since.
   using Loaded = Handler<void(bool)>;
 
   Engine::Event<> OnClick;
 
-  // Without a definition it shows its placeholder, and the override or the default name.
+  // Without a definition this shows its placeholder, and the override or the default name.
   void Initialize(const std::shared_ptr<AvatarCustomizationDefinition>& definition, Loaded onLoaded = {},
                   bool largeImage = false, const std::optional<std::string>& nameOverride = {});
   void Initialize(const std::shared_ptr<ProfileCustomization>& customization, Loaded onLoaded = {});

@@ -17,7 +17,7 @@ class ProfileCustomization {
   const CustomizationData Data;
   const std::set<std::string> UnlockedAvatars;
 
-  // Looks its avatar up. False when there is no such avatar.
+  // Looks up the definition of the avatar. False when there is no such avatar.
   bool Init(const std::shared_ptr<CustomizationOptions>& options);
 
   const std::string& GetProfileId() const { return Data.ProfileId; }
@@ -27,7 +27,7 @@ class ProfileCustomization {
   }
   bool IsAvatarUnlocked(const std::string& id) const { return UnlockedAvatars.contains(id); }
 
-  // None, or empty, without a title.
+  // A profile without a title has no definition, and an empty text.
   std::shared_ptr<UserTitleCustomizationDefinition> GetUserTitle1Definition() const;
   std::shared_ptr<UserTitleCustomizationDefinition> GetUserTitle2Definition() const;
   std::string GetUserTitle1() const;
@@ -37,7 +37,7 @@ class ProfileCustomization {
   std::shared_ptr<AvatarCustomizationDefinition> avatarDefinition;
 };
 
-// The signed-in user has selected another avatar or title.
+// Raised when the signed-in user has selected another avatar or title.
 struct ProfileCustomizationUpdatedEvent {
   std::shared_ptr<ProfileCustomization> customization;
 };

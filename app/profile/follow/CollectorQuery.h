@@ -13,12 +13,12 @@ struct CollectorQuery {
   using Page = std::optional<CountedPage<ListedCollector>>;  // none: it failed
 
   ListType Type = ListType::Following;
-  std::string OwnerId;  // whose relations
+  std::string OwnerId;  // whose relations are listed
   std::vector<std::string> ProfilesToShow;
   std::string TradeCollectibleId, Search;
   bool OnlineOnly = false, FollowingOnly = false;
 };
 
-// The request tells the page, its size and its token.
+// The request brings the page, its size and its token.
 Task<CollectorQuery::Page> FetchCollectors(CollectorQuery query, PagedRequest page);
 }  // namespace Corvid

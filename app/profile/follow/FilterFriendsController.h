@@ -8,7 +8,8 @@
 namespace Corvid {
 class FilterFriendsController final : public Component {
  public:
-  // Takes the user out of the given list too, and answers how many are left. Without one it keeps its own.
+  // Takes the user out of the given list too, and answers how many collectors are left. Without a list the
+  // former one stays.
   int BuildFriendsList(ProfileList* profiles);
   const std::shared_ptr<ProfileModel>& GetFanDataForIndex(int index) const {
     return friendsList.at(size_t(index));

@@ -6,12 +6,12 @@ namespace Corvid {
 struct ListTraits {
   static const ListTraits& Of(ListType type);
 
-  // Terms. Without a hint there is no search.
+  // These are terms. A list without a hint has no search.
   const char *Title = "", *SearchHint = nullptr, *Nobody = "";
   // Analytics events, where there are any.
   const char *Followed = nullptr, *Unfollowed = nullptr, *Tapped = "";
 
-  bool NeedsSearch = false;  // it shows nobody before one
+  bool NeedsSearch = false;  // the list shows nobody before a search
   bool HasOnlineOnly = false, HasFollowingOnly = false, IsForTrading = false;
 };
 }  // namespace Corvid

@@ -15,11 +15,12 @@ class ProfileFollowController final : public PagedListScreen<ListedCollector, Li
   static constexpr char FollowingFilterKey[] = "following";
   static constexpr int SortFilterDataVersion = 1;
 
-  // Without a record: the same list as before, but no longer limited to some collectors or to a card.
+  // Without a record this shows the same list as before,
+  // but no longer limited to some collectors or to a card.
   void Show(std::optional<ProfileFollowInitializationData> data);
   void Hide();
   void CancelSelection();
-  // A collector was handed to whoever asked for one.
+  // Whether a collector was handed to whoever asked for one.
   bool IsSelected() const { return selected; }
   void SetSelected(bool value) { selected = value; }
 
@@ -62,8 +63,8 @@ class ProfileFollowController final : public PagedListScreen<ListedCollector, Li
   ProfileFollowInitializationData shown;
   int minCharacters = 4;
   double inputWaitTime = 0.75;
-  std::string currentSearch;  // in the field
-  std::string lastSearch;     // of the list
+  std::string currentSearch;  // what stands in the search field
+  std::string lastSearch;     // what the list was asked for
   Routine inputWaitRoutine{this};
   Latest opening;
   bool isOpen = false, onlineOnly = false, noFollowingTradersShown = false, selected = false;

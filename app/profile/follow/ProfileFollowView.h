@@ -25,7 +25,7 @@ class ProfileFollowView final : public Component {
   void SetFilterHighlightState(bool interactable, bool highlight);
   void SetLoadingScreen(bool active);
 
-  // These are seen only once the list has come, and is empty.
+  // These texts are seen only once the list has come, and is empty.
   void SetNotFollowingText(bool active, ListType listType);
   void SetMoreCharactersNeededText(bool active, int count);
   void SetNoUsersFoundText(bool active) { noUsersFoundText.Show(active); }

@@ -8,7 +8,7 @@ class ModularProfileHeaderView;
 
 class ModularProfileHeaderController final : public ProfileHeaderController {
  public:
-  // The menu's, by content.
+  // Content wires the menu's buttons to these.
   void OnIgnoreUser();
   void OnReportUser();
 

@@ -11,7 +11,7 @@ class ModularProfileHeaderView final : public ProfileHeaderView {
   Engine::Event<> OnFollowButtonClicked, OnOnlineStatusButtonClicked, OnCustomizeButtonClicked;
 
   void SetProfile(ProfileViewModel data, bool animate) override;
-  // This one tells the server.
+  // Unlike the plain header's, this one tells the server.
   void ToggleFollowing() override;
   void SetProfilePageView(bool isPageOpen);
   const std::vector<Sprite>& GetStatusPopupSprites() const { return statusPopupSprites; }
@@ -31,7 +31,8 @@ class ModularProfileHeaderView final : public ProfileHeaderView {
   std::vector<Sprite> statusPopupSprites;
   Ref<Picture> profileBackground, profileHeaderOutline;
   Sprite localUserBackgroundSprite, otherUserBackgroundSprite;
-  Ref<TooltipBlueprintToggler> tooltipBlueprintToggler;  // the menu: active for one who isn't blocked
+  // the menu, which is active for a collector who isn't blocked
+  Ref<TooltipBlueprintToggler> tooltipBlueprintToggler;
 
   bool activeProfilePageStatus = false;
 };

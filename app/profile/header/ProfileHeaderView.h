@@ -28,20 +28,20 @@ class ProfileHeaderView : public Component {
  public:
   using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;
 
-  // A balance that a view model doesn't know.
+  // Stands for a balance that a view model doesn't know.
   static constexpr int NO_BALANCE = std::numeric_limits<int>::min();
 
   Engine::Event<const std::string& /*profile id*/, const Avatar&> OnAvatarClicked;
   Engine::Event<> OnMailButtonClicked;
 
-  // Animated, the same collector's numbers run to their new values.
+  // With `animate`, the numbers run to their new values if the collector stays the same.
   virtual void SetProfile(ProfileViewModel data, bool animate);
-  // It follows the signed-in user's relation to the collector by itself.
+  // The copy follows the signed-in user's relation to the collector by itself.
   const std::optional<ProfileViewModel>& GetProfileData() const { return profileData; }
   void Cleanup();
-  // In the name that is shown.
+  // Lights up this text where it stands in the name that is shown.
   void SetTextToHighlight(std::string text, Color color);
-  // Only the mark: the server isn't told.
+  // Switches only the mark: the server isn't told.
   virtual void ToggleFollowing();
   void ToggleFollowingImage(bool shown);
 
@@ -54,7 +54,7 @@ class ProfileHeaderView : public Component {
   void OnCreated() override;
 
  protected:
-  // Null: it isn't known, or not yet.
+  // Gets null when the customization isn't known, or not known yet.
   virtual void SetCustomization(const std::shared_ptr<ProfileCustomization>& customization, bool animate);
   virtual void ShowRelation();
 
@@ -87,11 +87,11 @@ class ProfileHeaderView : public Component {
   Ref<RatingStars> tradeScore;
   Ref<ProfileAvatar> avatar;
   Ref<RoosterItem> roosterItem;
-  Ref<Picture> followingImage;  // without both sprites it shows only while following
+  Ref<Picture> followingImage;  // without both sprites the image shows only while following
   Sprite followingSprite, notFollowingSprite;
   Ref<Animator> expansion;  // has a state for each display mode
   std::string nullProfileNameTerm;
-  bool guestCanOpenProfileMenu = true;  // of other people
+  bool guestCanOpenProfileMenu = true;  // whether guests may open other people's
 
   std::optional<ProfileViewModel> profileData;
   Avatar avatarDefinition;

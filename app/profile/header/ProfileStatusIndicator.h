@@ -9,10 +9,10 @@ enum class OnlineStatus { Online, Away, Offline };
 class ProfileStatusIndicator final : public Component {
  public:
   void InitStatus(OnlineStatus status);
-  // By the server's word for it. An empty one leaves the dot as it is.
+  // Reads the server's word for a status. An empty word leaves the dot as it is.
   OnlineStatus InitStatus(std::string_view status);
 
-  // What the signed-in user has chosen to appear as, in a label and a dot. Either may be absent.
+  // Shows what the signed-in user has chosen to appear as, in a label and a dot. Either may be absent.
   static void ShowPreference(const Ref<Text>& label, const Ref<ProfileStatusIndicator>& indicator);
 
  private:

@@ -23,12 +23,12 @@ class ProfileDetailController : public Component, public ITypedInitializer<Profi
 
   // Shows a profile, and fetches all that goes with it. Until its figures have come, "-" stands for them.
   void SetProfile(ProfileViewModel data, bool withFigures);
-  // For the same collector: nothing is fetched.
+  // Shows newer data of the same collector. Nothing is fetched.
   void UpdateProfile(ProfileViewModel data);
   Task<> RefreshProfileFromServer();
   const std::string& GetProfileId() const { return profileViewModel.Id; }
 
-  // Answers the panels that show the profile from here on.
+  // Answers the panels that show the profile from now on.
   virtual std::vector<Ref<ProfileDetailPanel>> ShowPanels(bool isLocalUser, const Profile& data);
   void AssignProfilePanelEventListeners(const Ref<ProfileDetailPanel>& panel);
 
@@ -74,8 +74,8 @@ class ProfileDetailController : public Component, public ITypedInitializer<Profi
   ProfileViewModel profileViewModel;
   std::vector<Ref<ProfileDetailPanel>> shownPanels;
   bool hasFigures = false;
-  bool initialized = false;   // it was hidden once: from then on each showing reads the profile again
-  std::optional<bool> muted;  // the collector's timeline, by the signed-in user
+  bool initialized = false;   // the page was hidden once: from then on each showing reads the profile again
+  std::optional<bool> muted;  // whether the signed-in user has muted the collector's timeline
   Latest profileRequest, muteRequest;
 };
 }  // namespace Corvid

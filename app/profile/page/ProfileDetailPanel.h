@@ -15,7 +15,7 @@ class RatingStars;
 
 class ProfileDetailPanel : public Component {
  public:
-  using Profile = std::optional<ProfileViewModel>;  // none: it hasn't come yet
+  using Profile = std::optional<ProfileViewModel>;  // none: the profile hasn't come yet
   using Cards = std::vector<Ref<CollectibleController>>;
 
   static constexpr const char* UnknownCount = "-";
@@ -27,11 +27,11 @@ class ProfileDetailPanel : public Component {
       OnOppMuteButtonClicked, OnOppListButtonClicked, OnOppReportButtonClicked, OnOnlineStatusButtonClicked;
   Engine::Event<const Cards&, int /*index*/> CollectibleClicked;
 
-  // Called again whenever something of the profile has changed.
+  // Called again whenever something about the profile has changed.
   virtual void SetData(const Profile& model, bool isLocalUser);
-  // Asks the server. An empty id leaves the count unknown.
+  // Asks the server for the count. An empty id leaves it unknown.
   Task<> SetTrophyCount(std::string profileId);
-  // None while it isn't known: the button waits.
+  // Unset while the server hasn't told. The button waits until then.
   void SetMuteButtonStates(std::optional<bool> muted);
   void ShowLoading();
   void HideLoading();
@@ -40,7 +40,7 @@ class ProfileDetailPanel : public Component {
   void OnCreated() override;
   void OnDisabled() override { HideMuteButtonLoadingIndicator(); }
 
-  // If there is such a button.
+  // Does nothing when the panel has no such button.
   void RaiseOnClick(const Ref<Button>& button, Engine::Event<>& event);
   void SetFigures(const Profile& model);
   void SetFollowPanelInfo(const Profile& model);

@@ -8,7 +8,7 @@
 namespace Corvid {
 class ProfileFavoritesShowcase : public ProfileDetailPanel {
  public:
-  // An empty id leaves it waiting, without cards.
+  // With an empty id the showcase waits, without cards.
   Task<> FillFavoriteCards(std::string profileId);
 
  protected:
@@ -18,7 +18,7 @@ class ProfileFavoritesShowcase : public ProfileDetailPanel {
   static constexpr int FAVORITES_SHOWN = 5;
 
  private:
-  // The cards are only borrowed while it is seen.
+  // Cards are only borrowed from their pool while the showcase is seen.
   void OnEnabled() override { ShowCards(); }
   void OnDisabled() override;
 
@@ -46,7 +46,7 @@ class ProfileFavoritesShowcaseModule final : public ProfileFavoritesShowcase {
   std::vector<Ref<SceneObject>> ProvideSlots(int count) override;
 
   Ref<SceneObject> favoritesRoot, favoritesParent;  // a slot's template, and where its copies go
-  Ref<SceneObject> favoritesBlockBanner;            // on one's own page; on another's:
+  Ref<SceneObject> favoritesBlockBanner;            // on one's own page; other people's have the header below
   Ref<Text> otherUserFavoritesHeader;
   int favoritesShowcaseCount = FAVORITES_SHOWN;
 

@@ -3,7 +3,7 @@
 #include "app/profile/page/ProfileDetailPanel.h"
 
 namespace Corvid {
-// Score, cards, trophies, rating and balances.
+// The panel with score, cards, trophies, rating and balances.
 class UserInfoPanelModule : public ProfileDetailPanel {
  public:
   void SetData(const Profile& model, bool isLocalUser) override;

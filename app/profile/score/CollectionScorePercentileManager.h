@@ -10,7 +10,7 @@ class CollectionScorePercentileManager : public StartupSingleton<CollectionScore
  public:
   Task<bool> StartupAsync() override;
 
-  // None when it had to be fetched, and that failed.
+  // None when the table had to be fetched, and the fetch failed.
   Task<std::optional<CollectionScorePercentile>> FetchCollectionScorePercentiles(bool force = false);
 
  private:

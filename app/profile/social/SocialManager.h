@@ -12,17 +12,17 @@ class SocialManager : public Singleton<SocialManager> {
  public:
   static constexpr const char *FOLLOWERS = "followers", *FOLLOWING = "following", *IGNORED = "ignored";
 
-  // The current profile changes at once, and changes back when the server refuses. RelationChangedEvent tells
-  // of both.
+  // Both change the current profile at once, and change it back when the server refuses. RelationChangedEvent
+  // tells of either.
   Task<Reply<>> Follow(std::string profileId, bool follow);
   Task<Reply<>> SetIgnored(std::string profileId, bool ignore);
 
-  // None when the call failed, which is logged.
+  // These answer none when the call failed, which is logged.
   Task<std::optional<SocialData>> FindUserSocialList(const std::string& profileId, bool following,
                                                      bool followers, bool ignored);
   Task<std::optional<ProfileList>> GetUserSocialList(SocialProfRequest request);
   Task<std::optional<CountedProfiles>> GetUserSocialListWithCount(SocialProfRequest request);
-  // The ignored can't be searched.
+  // The list of ignored users can't be searched.
   Task<std::optional<CountedProfiles>> GetFilteredUserList(SocialProfileSearchRequest request);
 };
 }  // namespace Corvid

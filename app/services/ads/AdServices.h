@@ -11,14 +11,14 @@ struct RewardedPlacement {
   int RewardAmount = 0;
 };
 
-// Videos of many advertisers.
+// Shows videos of many advertisers.
 class IMediationService {
  public:
   virtual ~IMediationService() = default;
   virtual void SetUserId(const std::string& id) = 0;
   virtual void Init(const std::string& appKey, const std::vector<std::string>& adUnits) = 0;
   virtual void OnApplicationPause(bool isPaused) = 0;
-  // It has paid all that it does today.
+  // Whether this placement has paid all that it does today.
   virtual bool IsRewardedVideoPlacementCapped(const std::string& placementName) const = 0;
   virtual void ShowRewardedVideo(const std::string& placementName) = 0;
   virtual void ShowOfferwall() = 0;
@@ -30,27 +30,27 @@ class IMediationService {
   Engine::Event<const RewardedPlacement&> Rewarded;
 };
 
-// Its placements go by their names.
+// Shows offers and videos at placements, which go by their names.
 class IOfferWallService {
  public:
   virtual ~IOfferWallService() = default;
   virtual bool IsConnected() const = 0;
   virtual Task<bool> Connect(std::string apiKey) = 0;
-  // What was fetched for another user is dropped.
+  // Content that was fetched for another user is dropped.
   virtual void SetUserId(const std::string& id) = 0;
 
-  // Ends in `ContentReady`, also when there is none, or in `RequestFailed`.
+  // Ends in `ContentReady`, even when there is no content, or in `RequestFailed`.
   virtual void RequestContent(const std::string& placement) = 0;
   virtual bool IsContentAvailable(const std::string& placement) const = 0;
   virtual void ShowContent(const std::string& placement) = 0;
 
   Engine::Event<const std::string&> ContentReady, ContentShown, ContentDismissed;
-  Engine::Event<const std::string&, const std::string&> RequestFailed;  // with the error too
+  Engine::Event<const std::string&, const std::string&> RequestFailed;  // the placement, and the error
 };
 
 BOOST_DEFINE_ENUM_CLASS(AdShowResult, Failed, Skipped, Finished)
 
-// The device's own videos.
+// Shows the device's own videos.
 class IAdsService {
  public:
   virtual ~IAdsService() = default;
@@ -68,7 +68,7 @@ struct AdServices : Singleton<AdServices> {
   std::shared_ptr<IAdsService> BuiltIn;
 };
 
-// What all of them tell the user when they have nothing.
+// What all these services tell the user when they have nothing to show.
 void ShowNoAdsAvailablePopup();
 void ShowNoOffersPopup();
 }  // namespace Corvid

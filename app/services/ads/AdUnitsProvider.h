@@ -21,17 +21,17 @@ class IAdUnitsProvider {
 class AdUnitsProvider final : public Singleton<AdUnitsProvider> {
  public:
   enum class Provider { OfferWall, Mediation, Mock, Unknown };
-  // A placement goes by its name.
+  // The names of the members are those of the placements.
   enum class AdPlacement { DefaultRewardedVideo, ArcadeEnergy };
   BOOST_DESCRIBE_NESTED_ENUM(AdPlacement, DefaultRewardedVideo, ArcadeEnergy)
 
   static void Initialize();
   static bool IsInitialized() { return Instance()->isInitialized; }
   static void SetProvider(Provider kind);
-  // The first of a kind stays.
+  // The first provider of a kind stays.
   static void AddProvider(Provider kind, Ref<IAdUnitsProvider> provider);
 
-  // Either may be absent.
+  // Either of these two may be absent.
   static Ref<IAdUnitsProvider> GetWatchToEarnProvider() {
     return Instance()->m_Providers[Provider::Mediation];
   }
@@ -42,7 +42,7 @@ class AdUnitsProvider final : public Singleton<AdUnitsProvider> {
   bool isInitialized = false;
 };
 
-// It only logs what it is asked.
+// A provider that only logs what it is asked for.
 class MockAdUnitsProvider final : public Singleton<MockAdUnitsProvider>, public IAdUnitsProvider {
  public:
   bool IsRewardedVideoAvailable() const override { return true; }

@@ -16,7 +16,7 @@ class OfferWallPlacements final : public StartupSingleton<OfferWallPlacements>, 
     RequestAndShowPlacement(placementName);
   }
   void ShowOfferWallPlacement() override { RequestAndShowPlacement(Placement_OfferWall); }
-  // Fetches both, and shows none that was asked for before.
+  // Fetches both placements, and shows none that was asked for before.
   void RequestPlacements() override;
 
  private:
@@ -29,7 +29,7 @@ class OfferWallPlacements final : public StartupSingleton<OfferWallPlacements>, 
   void CreatePlacements();
   void TellUser();
   void RequestAndShowPlacement(const std::string& placement);
-  // Whether the user has waited for this one. The wait is over then.
+  // Whether the user has waited for this placement. Asking also ends the wait.
   bool EndWaitFor(const std::string& placement);
 
   void HandlePlacementContentReady(const std::string& placement);

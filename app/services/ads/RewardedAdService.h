@@ -6,7 +6,7 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
-// Travels with a show, as the user's identifier.
+// Travels as the user's identifier when a video is shown, and tells the servers whom to reward.
 struct RewardedAdOptions {
   std::string ProfileId, App, AdType, Os = "android";
 };
@@ -20,7 +20,7 @@ class RewardedAdService final : public StartupSingleton<RewardedAdService>, publ
 
   void ShowCoinsVideo();
   void ShowGemsVideo();
-  // False, and the user is told, when it isn't ready.
+  // False when the placement isn't ready. The user is told so.
   bool ShowPlacement(const std::string& placementId, const std::string& adType);
 
  private:

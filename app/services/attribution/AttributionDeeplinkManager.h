@@ -7,7 +7,7 @@
 
 namespace Corvid {
 struct TrackedLink {
-  // Of "scheme://host", perhaps with "?id=argument" among its query.
+  // Reads "scheme://host", perhaps with "?id=argument" among its query.
   static std::optional<TrackedLink> Read(std::string_view link);
   bool operator==(const TrackedLink&) const = default;
 
@@ -27,7 +27,7 @@ class AttributionDeeplinkManager final : public Component {
   void Deeplink();
 
   std::optional<TrackedLink> pendingDeeplink;
-  bool isDue = false;  // it waits only for its way to be free
+  bool isDue = false;  // the link only waits for its way to be free
   bool reenteredApp = false;
 };
 }  // namespace Corvid

@@ -13,11 +13,12 @@ class WebViewGUI;
 
 class WebBrowserView final : public SceneSingleton<WebBrowserView> {
  public:
-  // An https address, or the name of a page in content/pages/: "offline.html". Of anything else the browser
-  // says that it can't be shown. Before its scene is loaded, web pages go to the device's browser.
+  // Opens an https address, or a page in content/pages/ by its name: "offline.html". For anything else the
+  // browser says that it can't be shown.
+  // Before the browser's scene is loaded, web pages go to the device's browser.
   static void LaunchURL(const std::string& url);
   static bool IsWebPage(const std::string& url);
-  // The one that was launched last, wherever the user has gone from there.
+  // The address that was launched last, wherever the user has gone from there.
   static std::string GetURL() { return Instance() ? Instance()->launched : ""; }
 
   void OnCreated() override;

@@ -12,7 +12,7 @@ class WebPage;
 namespace Corvid {
 class WebViewGUI final : public Component {
  public:
-  // Opens it.
+  // Opens the browser.
   void Init();
   bool IsOpen() const;
   void ShowRefusal() { ShowTrouble("Services/PAGE_REFUSED"); }

@@ -17,25 +17,25 @@ class IConsentService {
   virtual ~IConsentService() = default;
 
   virtual Task<StartResult> Start(Parameters parameters) = 0;
-  // Whose consent is meant from here on.
+  // From now on the consent is that of this user.
   virtual void SetDataSubject(const std::string& identifier) = 0;
-  // In the app's present language.
+  // The texts are in the app's present language.
   virtual PreferenceCenterData GetPreferenceCenterData() const = 0;
 
   // Unset while the user hasn't answered.
   virtual std::optional<bool> GetConsent(const std::string& categoryId) const = 0;
-  // Counts only once it is saved.
+  // A consent counts only once it is saved.
   virtual void SetConsent(const std::string& categoryId, bool isGiven) = 0;
   virtual void SaveChanges() = 0;
   virtual void DiscardChanges() = 0;
-  // These save at once.
+  // Accepting or rejecting all is saved at once.
   virtual void AcceptAll() = 0;
   virtual void RejectAll() = 0;
 
-  // Sends what it still has to tell its own servers.
+  // Sends what the service still has to tell its own servers.
   virtual void ProcessSendQueue() = 0;
 
-  Engine::Event<const std::string&> Happened;  // with the name of what did
+  Engine::Event<const std::string&> Happened;  // tells the name of what has happened
 };
 
 struct ConsentServices : Singleton<ConsentServices> {

@@ -27,7 +27,7 @@ class LocalConsentService final : public IConsentService {
   void Store(const std::string& categoryId, bool isGiven);
   std::string KeyOf(const std::string& categoryId) const;
 
-  PreferenceCenterData center;  // with terms in place of its texts
+  PreferenceCenterData center;  // its texts are terms
   std::string subject;
   std::map<std::string, bool> changes;
 };

@@ -8,7 +8,7 @@ struct ConsentGroupData {
   static constexpr const char* UNKNOWN_DATA_FIELD = "UNKNOWN";
 
   bool IsAlwaysActive() const;
-  // What counts while the user hasn't answered.
+  // Whether the consent counts as given while the user hasn't answered.
   bool IsActiveByDefault() const;
 
   std::string CustomGroupId = UNKNOWN_DATA_FIELD, GroupName = UNKNOWN_DATA_FIELD, Status = UNKNOWN_DATA_FIELD;

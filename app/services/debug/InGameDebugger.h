@@ -16,10 +16,10 @@
 namespace Corvid {
 class InGameDebugger final : public SceneSingleton<InGameDebugger> {
  public:
-  // Makes it, if there is none. It stays to the app's end.
+  // Makes the debugger, if there is none. It stays to the app's end.
   static Ref<InGameDebugger> Setup();
 
-  // Watched objects move to the lost ones once they are gone; adding and removing one look for those.
+  // A watched object moves to the lost ones once it is gone. Adding and removing one look for such objects.
   void AddTrackObject(Ref<Object> object);
   void RemoveTrackObject(const Ref<Object>& object);
   void MoveLostObjects();
@@ -35,7 +35,7 @@ class InGameDebugger final : public SceneSingleton<InGameDebugger> {
 
   std::string ReportSnapshot(size_t slot, ObjectType types, ReportStyle style = {}) const;
   std::string ReportDiff(ObjectType types, ReportStyle style = {}) const { return diff.Report(types, style); }
-  // The sums of all that there is now.
+  // The sums of all objects that there are now.
   static std::string ReportUsage(const std::string& header);
   static std::int64_t GetMemorySize(const std::vector<Ref<Object>>& objects);
 

@@ -8,7 +8,7 @@
 #include "engine/debug/LiveObjects.h"
 
 namespace Corvid {
-// Flags. Only `All` also has a section with every object of any kind.
+// These are flags. Only `All` also has a section with every object of any kind.
 enum class ObjectType {
   None = 0,
   SceneObject = 1,
@@ -32,10 +32,10 @@ struct ReportStyle {
 
 struct MemorySnapshot {
   static MemorySnapshot Take(ObjectType types);
-  // What this one holds and the earlier one doesn't, and by how much the figures have grown.
+  // What this snapshot holds and the earlier one doesn't, and by how much the figures have grown.
   MemorySnapshot Since(const MemorySnapshot& earlier) const;
 
-  // Of one kind, or of `All`; none if that wasn't asked for.
+  // The objects of one kind, or of `All`. None if the snapshot wasn't asked for that section.
   const std::set<std::uint64_t>& GetIds(ObjectType section) const;
   std::string Report(ObjectType types, ReportStyle style = {}) const;
 
@@ -43,6 +43,6 @@ struct MemorySnapshot {
   MemoryUse Memory;
 };
 
-// In whole megabytes from one on, else in whole kilobytes: "3Mb", "512kb".
+// Writes whole megabytes from one on, and otherwise whole kilobytes: "3Mb", "512kb".
 std::string GenerateMemorySizeString(std::int64_t bytes);
 }  // namespace Corvid

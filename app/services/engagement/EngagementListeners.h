@@ -6,13 +6,13 @@
 namespace Corvid {
 class EngagementMessageListener final : public Singleton<EngagementMessageListener> {
  public:
-  // A veto doesn't stop the message: it keeps the scrim off, and the message doesn't count as showing.
+  // A veto doesn't stop the message, but keeps the scrim off, and the message doesn't count as showing.
   static inline VetoEvent<> AllowEngagementMessage;
 
   void OnShow();
   void OnDismiss();
   bool IsShowingEngagementMessage() const { return showingEngagementMessage; }
-  // For whoever asks before a guide begins.
+  // Answers those who ask whether a guide may begin: not while a message shows.
   void CheckForAllowOnboardingStart(VetoEventBaseArg& argument);
 
  private:
@@ -20,7 +20,7 @@ class EngagementMessageListener final : public Singleton<EngagementMessageListen
 };
 
 struct EngagementButtonListener {
-  // A button's action is a deep link. It counts only on home, and before any screen.
+  // A button's action is a deep link. It is only followed on home, and before there is any screen.
   static void OnAction(const std::string& customAction);
 };
 }  // namespace Corvid

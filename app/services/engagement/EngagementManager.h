@@ -15,10 +15,10 @@ class EngagementManager : public SceneSingleton<EngagementManager>,
   using RedeemableIapReward = Corvid::RedeemableIapReward;
   static constexpr const char* PUSH_NOTIFICATION_ENABLED_KEY = "PushNotificationEnabled";
 
-  // False when no remote values have come within five seconds. They count whenever they do.
+  // False when no remote values have come within five seconds. Values that come later still count.
   Task<bool> StartupAsync() override;
 
-  // The remote values have arrived. The event comes once.
+  // Whether the remote values have arrived. OnEngagementReady is raised once, when they do.
   static bool IsEngagementReady();
   Engine::Event<> OnEngagementReady;
 
@@ -30,7 +30,8 @@ class EngagementManager : public SceneSingleton<EngagementManager>,
                   const IapDetails& details);
 
   std::any TryGetConfigValue(ConfigSection section, std::string_view key, const SettingKind& kind) override;
-  // A JSON array, or a list as the built-in settings write it. Nothing and "null" are an empty one.
+  // Reads a JSON array, or a list as the built-in settings write it.
+  // An empty value and "null" are an empty list.
   std::optional<SettingArray> TryGetConfigArray(ConfigSection section, std::string_view key,
                                                 const SettingKind& kind) override;
   std::vector<std::string> GetConfigKeys(ConfigSection section) override;

@@ -19,7 +19,7 @@ class IEngagementService {
     std::string AppStore = "google", Stack = "EU";
   };
 
-  // To the service all values are texts.
+  // The service takes all values as texts.
   static std::string TextOf(const boost::json::value& value) {
     return value.is_string() ? std::string(value.get_string()) : serialize(value);
   }
@@ -28,10 +28,10 @@ class IEngagementService {
   virtual void Init(const Configuration& configuration) = 0;
   // `ResourcesUpdated` follows, sooner or later.
   virtual void RefreshUserResourcesAndCampaigns() = 0;
-  // Null when there is none of this name.
+  // Null when there is no resource of this name.
   virtual const Resource* FindResource(const std::string& name) const = 0;
 
-  // Answers what went wrong; nothing after a success.
+  // Answers what went wrong. Empty after a success.
   virtual Task<std::string> Identify(std::string userId) = 0;
   virtual std::string GetUserId() const = 0;
   virtual void EnablePushNotifications() = 0;

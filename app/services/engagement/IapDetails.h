@@ -5,7 +5,7 @@
 namespace Corvid {
 class Redeemable;
 
-// What a purchase has brought, as that service lists it.
+// What a purchase has brought, in the form that the engagement service wants.
 struct RedeemableIapReward {
   struct Entry {
     std::string Name;

@@ -14,7 +14,7 @@ struct InAppMessage {
 
 class InAppMessagePopup final : public Popup {
  public:
-  // Answers when it is gone: whether by its button.
+  // Answers when the message is gone. True if the user has pressed its button.
   Task<bool> Present(const InAppMessage& message);
 
  private:

@@ -9,7 +9,7 @@ class RemoteOrderSetter {
  public:
   using NamedObjects = std::map<std::string, Ref<SceneObject>>;  // by names in lower case
 
-  // Those that are named come first among their siblings. An unknown name takes no place.
+  // Objects that are named come first among their siblings. An unknown name takes no place.
   static void SetObjectOrder(const NamedObjects& objects, std::string_view order);
 };
 }  // namespace Corvid

@@ -28,8 +28,8 @@ class INativePlatform {
 
   // `ContactPicked` follows, unless the user cancels.
   virtual void PickContact() = 0;
-  // So many pixels of the screen, all if the area is empty. Answers the file's path; nothing when it wasn't
-  // saved.
+  // Saves this area of the screen, in pixels, or all of it if the area is empty. Answers the file's path,
+  // which is empty when the picture wasn't saved.
   virtual Task<std::string> SaveScreenshot(std::string name, std::string album, std::string fileType,
                                            Box area) = 0;
 

@@ -22,7 +22,7 @@ class VenzoNative final : public Component {
   static void SendSMS(const std::string& to, const std::string& body);
 
   void PickContact();
-  // From native code: a JSON object with "name", "number" and "email". Anything else is ignored.
+  // Called by native code with a JSON object that has "name", "number" and "email". Anything else is ignored.
   void OnPickContactFinished(const std::string& data);
   Engine::Event<const std::string&, const std::string&, const std::string&> OnContactPicked;
 
@@ -36,7 +36,7 @@ class VenzoNative final : public Component {
   static void ShowNotificationsApp() { ShowNotificationsAndroid(); }
   static void ShowNotificationsAndroid();
 
-  // A second one destroys itself.
+  // Only one such component stays: a second one destroys itself.
   void OnCreated() override;
 
  private:

@@ -10,7 +10,8 @@ struct PushMessage;
 
 struct CloudMessagingStartupEvent {};
 
-// The system shows no notice for a message that comes while the app runs: that is for whoever hears this.
+// Raised for a message that comes while the app runs. The system shows no notice for it then: that is up to
+// whoever hears this.
 struct ForegroundPushEvent {
   std::string Title, Body, DeepLink;
 };
@@ -21,10 +22,10 @@ class CloudMessagingManager final : public StartupSingleton<CloudMessagingManage
   static constexpr const char *DEEPLINK_KEY = "deeplink", *REMOTE = "remote", *NOT_APPLICABLE = "N/A";
 
   Task<bool> StartupAsync() override;
-  // True whatever it finds; only with all of them available are there a token and messages.
+  // Always answers true. Token and messages only come when all dependencies are available.
   Task<bool> CheckPlatformDependencies();
 
-  // Empty until the first has come.
+  // Empty until the first token has come.
   const std::string& GetCachedMessagingToken() const { return cachedMessagingToken; }
   Engine::Event<const std::string&> TokenReceived;
 

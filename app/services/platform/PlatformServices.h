@@ -13,7 +13,7 @@ class IPlatformAnalytics {
  public:
   virtual ~IPlatformAnalytics() = default;
   virtual void SetCollectionEnabled(bool isOn) = 0;
-  // Its parameters are texts and numbers.
+  // The parameters are texts and numbers.
   virtual void LogEvent(const std::string& name, const boost::json::object& parameters) = 0;
 };
 
@@ -32,9 +32,9 @@ class IPlatformMessaging {
   static constexpr const char* AVAILABLE = "Available";
 
   virtual ~IPlatformMessaging() = default;
-  // Answers the name of their status.
+  // Answers the name of the dependencies' status.
   virtual Task<std::string> CheckAndFixDependencies() = 0;
-  // It comes by the event.
+  // The token comes by the event TokenReceived.
   virtual void RequestToken() = 0;
 
   // Both are raised on the main thread.

@@ -13,7 +13,7 @@ class AppTrackingTransparencyManager final : public StartupSingleton<AppTracking
   Task<bool> StartupAsync() override { co_return true; }
 };
 
-// Exceptions that nobody handles are written by the logger: see CrashLog.
+// Stands for a reporter of exceptions that nobody handles. Here the logger writes them: see CrashLog.
 class CorvidExceptionReporter final : public SceneSingleton<CorvidExceptionReporter>,
                                       public IStartupSystemAsync {
  public:

@@ -7,7 +7,7 @@
 namespace Corvid {
 // Something that can be bought again and again, worded and priced for this user.
 struct PlatformProduct {
-  std::string Id;  // its code
+  std::string Id;  // the product's code
   bool IsAvailable = true;
   std::string Title, Description, PriceText, CurrencyCode;
   double Price = 0;
@@ -33,16 +33,17 @@ class IPurchaseService {
   virtual ~IPurchaseService() = default;
 
   virtual Task<StartResult> Initialize(std::vector<std::string> codes) = 0;
-  // Those that it was initialized with, once more.
+  // Fetches the products of the codes that the service was initialized with, once more.
   virtual Task<StartResult> FetchProducts() = 0;
   virtual std::optional<PlatformProduct> FindProduct(const std::string& code) const = 0;
 
-  // One of the two events follows, however late, or none.
+  // Purchased or PurchaseFailed follows, however late. It may also be that neither does.
   virtual void InitiatePurchase(const PlatformOrder& order) = 0;
-  // Until then its code can't be bought again, and Purchased tells of it after each initialization.
+  // Until an order is confirmed its code can't be bought again,
+  // and Purchased tells of it after each initialization.
   virtual void ConfirmPendingPurchase(const PlatformOrder& order) = 0;
 
-  // With a receipt: JSON with "Store", "TransactionID" and "Payload".
+  // Comes with a receipt: JSON with "Store", "TransactionID" and "Payload".
   Engine::Event<const PlatformOrder&, const std::string&> Purchased;
   Engine::Event<const PlatformOrder&, PlatformPurchaseFailure> PurchaseFailed;
 };

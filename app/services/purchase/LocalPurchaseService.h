@@ -9,7 +9,8 @@ namespace Corvid {
 class LocalPurchaseService final : public IPurchaseService,
                                    public std::enable_shared_from_this<LocalPurchaseService> {
  public:
-  // Longer than the app waits; and how long it stays unavailable after a purchase that ended so.
+  // How late a late answer comes, which is longer than the app waits, and how long the service stays
+  // unavailable after a purchase that ended so.
   static constexpr double LATE_SECONDS = 75, UNAVAILABLE_SECONDS = 20;
 
   Task<StartResult> Initialize(std::vector<std::string> codes) override;

@@ -8,12 +8,12 @@ class FacebookManager : public StartupSingleton<FacebookManager>, public IStartu
  public:
   Task<bool> StartupAsync() override;
 
-  // Without leave to read the user's profile, it ends as if cancelled.
+  // A login without leave to read the user's profile ends as if cancelled.
   Task<ProviderAnswer> Login();
   bool IsLoggedIn() const;
   void Logout();
 
-  // Of whoever is logged in.
+  // The identity of whoever is logged in.
   ProviderIdentity GetIdentity() const;
 
  private:

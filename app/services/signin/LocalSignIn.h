@@ -4,7 +4,7 @@
 #include "app/services/signin/SignInServices.h"
 
 namespace Corvid {
-// The one who has this address, as the sandbox expects to hear of them from that provider ("google").
+// The user who has this address, as the sandbox expects to hear of them from that provider ("google").
 ProviderIdentity MakeLocalIdentity(const std::string& provider, const std::string& email);
 
 class LocalGoogleSignIn final : public IGoogleSignIn {

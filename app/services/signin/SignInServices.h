@@ -12,7 +12,7 @@ struct ProviderIdentity {
   bool IsComplete() const { return !UserId.empty() && !AuthToken.empty(); }
 };
 
-// Without identity and error, the user has cancelled.
+// An answer with neither identity nor error means that the user has cancelled.
 struct ProviderAnswer {
   std::optional<ProviderIdentity> Identity;
   std::string Error;
@@ -42,15 +42,16 @@ class IFacebookLogin {
 
   virtual ~IFacebookLogin() = default;
   virtual void Initialize() = 0;
-  // Answers what went wrong; nothing after a success, or when the user has cancelled.
+  // Answers what went wrong. Empty after a success, or when the user has cancelled.
   virtual Task<std::string> LogIn(std::vector<std::string> readPermissions) = 0;
   virtual void LogOut() = 0;
-  // While somebody is logged in.
+  // Unset while nobody is logged in.
   virtual std::optional<AccessToken> GetAccessToken() const = 0;
   virtual Task<Profile> ReadProfile(std::string path, std::string fields) = 0;
 };
 
-// It answers through AppleLoginManager's callbacks, on any thread. This platform has none: nothing begins.
+// The bridge answers through AppleLoginManager's callbacks, on any thread.
+// This platform has none, so nothing begins.
 class AppleSignInBridge {
  public:
   virtual ~AppleSignInBridge() = default;

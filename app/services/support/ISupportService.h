@@ -15,10 +15,10 @@ class ISupportService {
  public:
   virtual ~ISupportService() = default;
 
-  // Once, before all else. The keys are the maker's.
+  // To be called once, before all else. The keys are the maker's.
   virtual void Install(const std::string& apiKey, const std::string& domainName, const std::string& appId,
                        const boost::json::object& options) = 0;
-  // What the staff sees beside the conversation.
+  // The metadata are what the staff sees beside the conversation.
   virtual void SetMetadata(const boost::json::object& metadata) = 0;
   virtual void Login(const SupportUser& user) = 0;
   virtual void ShowConversation(const boost::json::object& metadata) = 0;

@@ -9,7 +9,7 @@
 namespace Corvid {
 struct GyroscopeData;
 
-// Comes to its place from one side, by its own size, when it is first shown.
+// Slides its object into place from one side, by the object's own size, when that is first shown.
 class SlideInAnimation final : public Component {
  public:
   enum class Side { Bottom, Top, Left, Right };
@@ -26,7 +26,7 @@ class SlideInAnimation final : public Component {
   double step = 1;
 };
 
-// Spins about its own z.
+// Spins its object about the object's own z axis.
 class RotationAnimation final : public Component {
  public:
   void OnFrame() override;
@@ -36,7 +36,7 @@ class RotationAnimation final : public Component {
   double speed = 45;  // degrees a second
 };
 
-// Tilts with the device.
+// Tilts its object with the device.
 class GyroRotation final : public Component {
  public:
   void OnCreated() override;
@@ -51,7 +51,7 @@ class GyroRotation final : public Component {
   Quaternion initRotation;
 };
 
-// Stays upright, however its parents turn.
+// Keeps its object upright, however the parents turn.
 class AlignRotationToWorld final : public Component {
  public:
   void OnLateFrame() override;

@@ -9,9 +9,9 @@
 namespace Corvid {
 class Spline final : public Component {
  public:
-  // From where its controls stand now. Afterwards the path moves with its own object.
+  // Draws the path through where the controls stand now. Afterwards the path moves with the spline's object.
   void UpdateSpline();
-  // In the world, at this share of its length. Without a path: where its own object stands.
+  // The point at this share of the path's length, in the world. Without a path it is where the object stands.
   Vector3 GetPoint(double percentage) const;
   // Turns the places of controls on a canvas into anchors, so that they keep to the size of their parent.
   void FixAnchorPoints();
@@ -30,7 +30,7 @@ class ParticleSplineFollower final : public Component {
  public:
   Engine::Event<> OnStartJourney, OnUpdateJourney, OnEndJourney;
 
-  // From the beginning, also while it is on its way.
+  // A journey that is still under way begins anew.
   void StartJourney() { routine.Start(&ParticleSplineFollower::Travel); }
 
   void OnEnabled() override { StartJourney(); }
@@ -42,7 +42,8 @@ class ParticleSplineFollower final : public Component {
   Ref<Spline> spline;
   double duration = 3;
   Ease::Type easing = Ease::Type::Linear;
-  bool waitsUnseen = false;  // for one that goes round for ever: it stands still while it can't be seen
+  // for a journey that never ends: the traveller stands still while nobody can see it
+  bool waitsUnseen = false;
   Ref<SceneObject> followObject;
   Ref<SceneObject> startObject, endObject;  // markers; may be unset
 

@@ -19,7 +19,7 @@ class StateBehaviour : public Component {
   std::string state;       // empty: any
 };
 
-// From 0 to below its range.
+// Draws a number from 0 to below its range.
 class RandomInteger final : public StateBehaviour {
   void Act(Animator& on) override;
 
@@ -29,7 +29,7 @@ class RandomInteger final : public StateBehaviour {
 
 class TriggerRandomizer final : public StateBehaviour {
  public:
-  // PlayAll: each once, before any comes again.
+  // PlayAll: each trigger comes once, before any comes again.
   enum class Mode { Default, DoNotRepeatLast, PlayAll };
   BOOST_DESCRIBE_NESTED_ENUM(Mode, Default, DoNotRepeatLast, PlayAll)
 

@@ -19,9 +19,9 @@ BOOST_DEFINE_ENUM_CLASS(AutoPlay, None, OnCreation, OnActivation)
 
 class AudioTrigger final : public Component {
  public:
-  // Once, to its end.
+  // Plays the clip once, to its end, even if the trigger's object is hidden meanwhile.
   void Play();
-  // On a source of its own, which can fade.
+  // Plays the clip on a source of its own, which can fade.
   void PlayWithSource();
 
   const std::shared_ptr<SoundClip>& GetClip() const { return audioClip; }
@@ -30,7 +30,7 @@ class AudioTrigger final : public Component {
 
   bool FadeOutOnDisable = false;
   double FadeDuration = 0.5;
-  Engine::Event<> TriggerDisabled;  // of one that fades out
+  Engine::Event<> TriggerDisabled;  // only raised with FadeOutOnDisable
 
  private:
   void OnCreated() override { PlayAt(AutoPlay::OnCreation); }
@@ -45,7 +45,7 @@ class AudioTrigger final : public Component {
 
 class AudioTriggerTempAudioSource final : public Component {
  public:
-  // It goes by itself, when the clip is over or has faded.
+  // The source destroys itself when the clip is over or has faded.
   static void CreateTempAudioSource(AudioTrigger& trigger);
 
  private:

@@ -16,7 +16,7 @@ struct DirectorTimelineEvent {
   Engine::Event<> Event;
 };
 
-// Is called once, at the first event of its key.
+// The callback comes once, at the first event of this key.
 struct DirectorTimelineEventCallback {
   std::string Key;
   Handler<void()> Callback;
@@ -24,19 +24,19 @@ struct DirectorTimelineEventCallback {
 
 class DirectorSet : public Component {
  public:
-  // In place of the former run, whose callbacks never come. Events before the start are left out; those at
-  // the start fire within the call.
+  // Takes the place of a run under way, whose callbacks never come. Events before the start time are left
+  // out; those at the start time fire within the call.
   void Play(double startTime = 0, Handler<void()> completedCallback = {},
             std::vector<DirectorTimelineEventCallback> eventCallbacks = {});
-  // These three end a run without a word: where it is, on its last frame, on its first.
+  // Stop, JumpToEnd and Reset end a run without a callback: where it is, on its last frame, or on its first.
   void Stop();
   void JumpToEnd();
   void Reset();
 
-  // The first of this key that is still to come.
+  // The first event of this key that is still to come.
   std::optional<DirectorTimelineEvent> GetActiveEvent(const std::string& key) const;
   bool IsComplete() const { return isComplete; }
-  // Another number after each Play and Reset.
+  // Changes with each Play and Reset, so that who waits can tell one run from the next.
   int GetRun() const { return run; }
   double GetDuration() const;
   Ref<TimelinePlayer> GetDirector() const { return director; }
@@ -56,7 +56,7 @@ class DirectorSet : public Component {
   std::vector<DirectorTimelineEvent> timelineEvents;  // in any order
   Engine::Event<> onComplete;
 
-  std::vector<size_t> activeEventTriggers;  // which of the events, the next one first
+  std::vector<size_t> activeEventTriggers;  // indices into timelineEvents, the next one first
   std::vector<DirectorTimelineEventCallback> oneTimeEventTriggers;
   Handler<void()> oneTimeCompletedTrigger;
   bool completedTrigger = false;  // whether `onComplete` is armed

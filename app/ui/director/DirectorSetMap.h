@@ -16,12 +16,12 @@ struct DirectorSetPair {
 
 class DirectorSetMap final : public Component {
  public:
-  // From its start. One that isn't there is a warning.
+  // Plays the set from its start. A key or index that the map doesn't have is a warning.
   void Play(const std::string& key);
   void Play(int index);
   void StopAll();
 
-  // In the order of the list. Of a repeated key the first counts.
+  // The sets in the order of the list. When a key is repeated, its first set counts.
   const OrderedMap<std::string, DirectorSetPair>& GetLookup();
 
  private:

@@ -8,9 +8,10 @@ class DirectorSetLayerMap;
 
 class DirectorSetScene final : public Component {
  public:
-  // It stays where it is in the world. Without such a layer it goes to its root, and that is an error.
+  // The object stays where it is in the world.
+  // Without such a layer it goes to its attach root, and an error is logged.
   void AttatchToLayer(const Ref<SceneObject>& object, const std::string& key) const;
-  // That of the interface for a rectangle, else that of space.
+  // Rectangles belong below the root of the interface, all else below the root of the world.
   Ref<SceneObject> GetAttachRoot(const Ref<SceneObject>& object) const;
 
  private:

@@ -20,29 +20,29 @@ class DirectorSetSequence : public Component {
  public:
   using KeysByGroup = OrderedMap<std::string, std::vector<std::string>>;
 
-  // Who overrides it resets, keeps its own kind of data, then calls this.
+  // An override resets the sequence, keeps its own kind of data, then calls this.
   virtual void Init(std::shared_ptr<DirectorSetSequenceData> data, Handler<void()> completeCb = {},
                     Handler<void()> iterateCb = {});
-  // Destroys what was generated, and forgets the completion callback. Who overrides it calls this last.
+  // Destroys what was generated, and forgets the completion callback. An override calls this last.
   virtual void Reset();
   virtual void Play() {}
   virtual void Skip() {}
 
   Ref<DirectorSetSequenceGroupMap> GetGroupMap() const { return groupMap; }
 
-  // For data records that collect their keys: each is taken once.
+  // Help data records to collect the keys they need, each of them once.
   static void AttemptToAddKey(const std::string& groupKey, const std::string& directorKey, KeysByGroup& keys);
   static void AttemptToAddKeys(const KeysByGroup& newKeys,
                                OrderedMap<std::string, DirectorSetGroupData>& groupData);
 
  protected:
-  // For each view of a copied template, with the key for whose sake it was copied.
+  // Called for each view of a copied template, with the key for whose sake the template was copied.
   virtual void ViewAdded(const Ref<SceneObject>& /*view*/, const std::string& /*groupKey*/,
                          const std::string& /*setKey*/) {}
   // Resets, then tells who asked for the run.
   void Complete();
 
-  // None where the run lacks it.
+  // None when this run didn't generate such a set.
   Ref<DirectorSet> FindSet(const std::string& groupKey, const std::string& setKey) const;
   void StopDirectors(const std::vector<std::string>& keys);  // in every group
   void StopDirectors(const std::string& groupKey, const std::vector<std::string>& keys);
@@ -50,7 +50,7 @@ class DirectorSetSequence : public Component {
   void StopDirectorGroups(const std::vector<std::string>& groupKeys);
 
   void GenerateDirectorSets(const DirectorSetSequenceData& data);
-  // Without a group key it is filed under that of the map.
+  // An empty group key means that the group is filed under the map's own key.
   void GenerateDirectorSetGroup(const std::string& groupMapKey, const DirectorSetKeys& keys,
                                 std::string groupKey = {});
   // Keeps a group apart from further copies of its templates. What stood under the new key is destroyed.

@@ -16,10 +16,10 @@
 namespace Corvid {
 class DirectorSetMap;
 
-// Layers by the names of their objects.
+// Finds layers by the names of their objects.
 class DirectorSetLayerMap final : public Component {
  public:
-  // Of a repeated name the first counts.
+  // When a name is repeated, its first layer counts.
   const OrderedMap<std::string, Ref<SceneObject>>& GetLookup();
 
  private:
@@ -35,7 +35,7 @@ class DirectorSetViewMap final : public Component {
   std::vector<Ref<SceneObject>> viewObjects;
 };
 
-// The root of a group template. It needs no layers and no views.
+// The root of a group template. A template may do without layers and views.
 class DirectorSetSequenceGroup final : public Component {
  public:
   Ref<DirectorSetMap> GetDirectorSetMap() const { return directorSetMap; }
@@ -58,9 +58,9 @@ class DirectorSetSequenceGroupMap final : public Component {
  public:
   using Lookup = OrderedMap<std::string, std::vector<Ref<DirectorSetSequenceGroup>>>;
 
-  // Of a repeated key the last counts.
+  // When a key is repeated, its last groups count.
   const Lookup& GetLookup();
-  // The first template under this key that offers the set; none if none does.
+  // The first template under the map key that offers this set. None when no template does.
   Ref<DirectorSetSequenceGroup> FindTemplate(const std::string& groupMapKey, const std::string& setKey);
 
  private:

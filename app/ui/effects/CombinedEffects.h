@@ -7,7 +7,7 @@
 namespace Corvid {
 class CompositeEffect final : public Effect {
  public:
-  Seconds GetDuration() override;  // of the longest
+  Seconds GetDuration() override;  // that of the longest effect
   void Stop() override;
 
  private:
@@ -33,7 +33,7 @@ class DelayedEffect final : public Effect {
   Routine delayRun{this};
 };
 
-// Until it is stopped.
+// Plays its effect again and again, until it is stopped.
 class LoopedEffect final : public Effect {
  public:
   Seconds GetDuration() override { return std::nullopt; }

@@ -25,26 +25,26 @@ class IEffect {
 
 class Effect : public Component, public IEffect {
  public:
-  // What a play does to one that still runs: ends it, gives way to it, or plays along.
+  // What a new play does to one that still runs: ends it, gives way to it, or plays along.
   enum class PrevPlayChange { Interrupt, Continue, Repeat };
   BOOST_DESCRIBE_NESTED_ENUM(PrevPlayChange, Interrupt, Continue, Repeat)
 
   bool IsPlaying() const final { return playCount > 0; }
-  // Nothing while it is hidden; hiding it stops it.
+  // A hidden effect doesn't play, and hiding one stops it.
   void Play() final;
   void Stop() override;
 
  protected:
-  // At its creation, before it may play: warns of what is wrong with its fields.
+  // Called when the effect is created, before it may play. Overrides warn of fields that are wrong.
   virtual void Prepare() {}
   // Begins one play, and answers how long that lasts.
   virtual Seconds PlayEffect() { return std::nullopt; }
-  // It counts as playing until this is over.
+  // The effect counts as playing until this task is over.
   virtual Task<> BeginPlay();
 
-  // Answers whether it is valid; if not, a warning names the field.
+  // Whether the field is valid. If not, a warning names it.
   bool CheckThat(bool isValid, std::string_view field) const;
-  // For a kind that can't work in this mode.
+  // Warns when the effect is set to a mode in which its kind can't work.
   void Forbid(PrevPlayChange mode, std::string_view kind);
   static Seconds DurationOf(const Ref<Effect>& effect);
   static Seconds IfPositive(double seconds) { return seconds > 0 ? Seconds(seconds) : std::nullopt; }

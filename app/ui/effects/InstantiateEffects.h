@@ -10,7 +10,7 @@ class InstantiateEffectBase : public Effect {
  protected:
   void Prepare() override;
   Seconds PlayEffect() override;
-  // 0: until it is stopped.
+  // In seconds. At 0 the copy stays until the effect is stopped.
   virtual double GetLifeTime() = 0;
   Ref<SceneObject> GetTemplate() const;
 
@@ -22,7 +22,8 @@ class InstantiateEffectBase : public Effect {
   void DestroyObject();
 
   Ref<SceneObject> objectToInstantiate;
-  std::string objectResourcesPath;  // in its place: a template of content, read when it is wanted
+  // a template of content, used in place of the object and read when it is wanted
+  std::string objectResourcesPath;
   Ref<SceneObject> parent;
 
   Routine destroyRun{this};

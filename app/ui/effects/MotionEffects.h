@@ -8,7 +8,7 @@ class TimelinePlayer;
 }  // namespace Engine
 
 namespace Corvid {
-// The first state of an animator, which stands still whenever this effect doesn't play it.
+// Plays the first state of an animator, which stands still at all other times.
 class AnimationEffect final : public Effect {
  public:
   Seconds GetDuration() override;

@@ -8,8 +8,8 @@
 namespace Corvid {
 class RandomDraw {
  public:
-  // The same until it is used up; empty for an empty list. `nonrepeatable` tries for one that has not had its
-  // turn yet.
+  // Answers the same entry until UseUp; an empty one for an empty list. `nonrepeatable` tries for an entry
+  // that has not had its turn yet.
   template <class Entry>
   Entry Peek(const std::vector<Entry>& entries, bool nonrepeatable) {
     if (entries.empty()) return {};

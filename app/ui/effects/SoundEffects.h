@@ -14,10 +14,10 @@ class SoundEffectBase : public Effect {
  protected:
   using Clip = std::shared_ptr<SoundClip>;
 
-  // Gives its object a source if that has none.
+  // Gives the object a sound source if it has none.
   void Prepare() override;
   static Seconds LengthOf(const Clip& clip);
-  // From its start; in the mode Repeat over what sounds already, at this volume.
+  // Plays the clip from its start. In the mode Repeat it sounds over what plays already, at `repeatVolume`.
   void PlayClip(const Clip& clip, double repeatVolume);
   void StopClip();
 
@@ -59,7 +59,7 @@ class SoundFadeEffect final : public SoundEffectBase {
   void Stop() override;
 
   void FadeIn();   // into silence
-  void FadeOut();  // out of it
+  void FadeOut();  // out of silence
 
  private:
   void Prepare() override;
@@ -70,7 +70,7 @@ class SoundFadeEffect final : public SoundEffectBase {
   Clip clip;
   double fadeOutDuration = 0.5, fadeInDuration = 0.5;
   bool inverted = false;
-  bool fadeFromInitialVolume = false;  // else it dies away from where it is
+  bool fadeFromInitialVolume = false;  // otherwise the clip dies away from its present volume
 
   double defaultVolume = 1;
   bool playOnEnable = false;

@@ -16,7 +16,7 @@ struct ColorEnhanceableValue {
 
   void SetMinData(Color color) { minColor = color; }
   void SetMaxData(Color color) { maxColor = color; }
-  // Never beyond its ends.
+  // Levels outside 0 to 1 count as the nearer end.
   Color GetValueAtLevel(double level) const;
 };
 
@@ -26,7 +26,7 @@ struct ColorEnhanceableData {
 
 class ColorEnhanceable : public Enhanceable {
  public:
-  // They count from the next refresh.
+  // A new end shows from the next refresh on.
   void SetMinValue(Color color) { input.value.SetMinData(color); }
   void SetMaxValue(Color color) { input.value.SetMaxData(color); }
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// What stands for level 0 and for level 1. Levels beyond them lead on.
+// The values that stand for level 0 and for level 1. Levels outside that range lead on in a straight line.
 struct EnhanceableValue {
   double minValue = 0, maxValue = 0;
 
@@ -17,19 +17,20 @@ struct EnhanceableValue {
 class Enhanceable : public Component {
  public:
   double GetLevel() const { return level; }
-  // At once.
+  // Shows the level at once. Enhance goes there in the enhanceable's own way.
   void SetLevel(double value);
-  // In its own way: a transition takes its time.
+  // Leads to a level in the enhanceable's own way: a transition takes its time.
   virtual void Enhance(double value) { SetLevel(value); }
-  // The callback comes when that level is reached, unless another of the two was asked for meanwhile.
+  // The callback comes when the end is reached, unless Minimize or Maximize was called again meanwhile.
   virtual void Minimize(Handler<void()> onComplete = {}) { EnhanceTo(0, std::move(onComplete)); }
   virtual void Maximize(Handler<void()> onComplete = {}) { EnhanceTo(1, std::move(onComplete)); }
   virtual void Reset() { SetLevel(0); }
   Engine::Event<double> OnEnhance;
 
-  // With its followers. One that is not active keeps its level, but neither shows it nor passes it on.
+  // Also switches the followers.
+  // An inactive enhanceable keeps its level, but neither shows it nor passes it on.
   void SetActive(bool isActive);
-  // Shows the level.
+  // Overrides show the present level here.
   virtual void RefreshLevel() {}
 
   void AddSynchrony(const Ref<Enhanceable>& follower);

@@ -12,7 +12,7 @@ class EnhanceablePanel : public Component {
   void Minimize() { SetState(true); }
   void Maximize() { SetState(false); }
   void Toggle() { SetState(!minimized); }
-  // Minimized at once, and without a word.
+  // Minimizes the panel at once, without raising any event.
   void Reset();
   Engine::Event<> OnMinimize, OnMinimizeComplete, OnMaximize, OnMaximizeComplete;
 

@@ -28,21 +28,22 @@ struct RectTransformEnhanceableValue : EnhanceableValue {
   double GetValueAtLevel(double level) const;
   void SetMinData(ReferenceValues data) { minData = std::move(data); }
   void SetMaxData(ReferenceValues data) { maxData = std::move(data); }
-  // Without references, those that it has stay.
+  // Without `references` the present ones stay.
   void SetMin(double value, const std::optional<ReferenceValues>& references);
   void SetMax(double value, const std::optional<ReferenceValues>& references);
 
   static double GetDataValue(const ReferenceValues& data);
 };
 
-// Base of those whose ends can be given by code. They count from the next refresh.
+// Base of the enhanceables whose ends code can set. A new end shows from the next refresh on.
 class RectTransformBaseEnhanceable : public Enhanceable {
  public:
   virtual void SetMinValues(double value, const std::optional<ReferenceValues>& refValues = {}) = 0;
   virtual void SetMaxValues(double value, const std::optional<ReferenceValues>& refValues = {}) = 0;
 };
 
-// Such an end for others to take, and word when its own rectangle has moved or has another size.
+// One end of a level, for other enhanceables to take.
+// Tells them when its rectangle has moved or changed size.
 class RectTransformEnhanceableValueReference : public Component {
  public:
   double GetBaseValue() const { return baseValue; }

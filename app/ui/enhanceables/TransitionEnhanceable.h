@@ -7,10 +7,10 @@
 namespace Corvid {
 class TransitionEnhanceable : public Enhanceable {
  public:
-  // While it is hidden, at once.
+  // A hidden enhanceable takes its new level at once.
   void Enhance(double target) override { Enhance(target, false); }
   void Enhance(double target, bool immediate);
-  // Stays where it is.
+  // Stops a transition at the level it has reached.
   void ResetTransition();
   void Reset() override { Enhance(0, true); }
 

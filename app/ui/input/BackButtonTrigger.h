@@ -7,7 +7,7 @@ namespace Corvid {
 class BackButtonTrigger : public Component {
  public:
   bool Active = true;
-  // Whether it took the key.
+  // Whether the button took the key. If not, others get it.
   bool OnBack();
 
   void OnEnabled() override;

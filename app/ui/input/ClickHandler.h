@@ -8,7 +8,7 @@ namespace Corvid {
 class ClickHandler : public Component, public Engine::ClickHandler, public PressHandler {
  public:
   using ClickHandlerEvent = Engine::Event<const PointerEvent&>;
-  // A single click is told late, when no second one has come.
+  // A single click is told late: only once no second click has come in time.
   ClickHandlerEvent OnSingleClick, OnDoubleClick, OnClickAndHold;
 
   void OnEnabled() override { m_LastClickTime.reset(); }

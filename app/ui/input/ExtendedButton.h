@@ -13,7 +13,8 @@ class ExtendedButton : public Button {
 
  private:
   std::vector<Ref<Visual>> colorTintGraphicTargets;
-  // For a button without colours, which shows its state in another way: it and its targets take these.
+  // For a button that has no colours of its own,
+  // but shows its state in another way: button and targets take `tintColors`.
   bool colorTintWithAnyTransition = false;
   ControlColors tintColors;
 };

@@ -6,10 +6,11 @@
 
 namespace Corvid {
 struct GyroscopeData {
-  // Raw: as the sensor tells it. Calibration: at the moment that counts as neutral. Calculated: since then.
+  // Raw values are as the sensor tells them, calibration ones are those of the moment that counts as neutral,
+  // and calculated ones tell how far the device has moved since.
   Quaternion rawAttitude, rawAttitudeDelta, calibrationAttitude, calculatedAttitude, calculatedAttitudeDelta;
   Vector3 rawGravity, rawGravityDelta, calibrationGravity, calculatedGravity, calculatedGravityDelta;
-  // The upward part of gravity: now, and at the calibration.
+  // The upward part of gravity, as it is now and since the calibration.
   double rawLevel = 0, rawLevelDelta = 0, calculatedLevel = 0, calculatedLevelDelta = 0;
   Vector3 acceleration, accelerationDelta;  // without gravity
   Vector3 rotationRate, rotationRateDelta, rotationRateUnbiased, rotationRateUnbiasedDelta;

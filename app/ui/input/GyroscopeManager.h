@@ -14,7 +14,7 @@ class GyroscopeManager : public StartupSingleton<GyroscopeManager>, public IStar
 
   Task<bool> StartupAsync() override;
 
-  // False for one that is unset. Who is destroyed needn't deregister.
+  // False for a listener that is unset. A listener whose owner is destroyed needn't deregister.
   bool Register(GyroListener listener);
   bool Deregister(const GyroListener& listener);
 
@@ -23,7 +23,7 @@ class GyroscopeManager : public StartupSingleton<GyroscopeManager>, public IStar
   void BeginCalibration();
   const GyroscopeData& GetCurrentGyroscopeData() const { return isLive ? enabledGyroData : defaultGyroData; }
   bool IsSupported() const;
-  // Switched on, and awake.
+  // Whether the sensor is switched on and has woken up.
   bool IsActive() const;
 
   // The calculated attitude, with the named axes held at their calibrated angle.

@@ -14,7 +14,7 @@ class HighlightToggle : public Component {
   enum class HighlightField { Alpha, Color, Layers };
 
   void SetHighlightState(bool highlight);
-  // That aspect alone.
+  // Changes this aspect alone, and leaves the others as they are.
   void SetHighlightState(bool highlight, HighlightField field);
 
  private:

@@ -34,7 +34,7 @@ class IInteractableTriggered {
   // The nearest object upwards that handles the kind of event in question.
   using FindHandler = Ref<SceneObject> (*)(Ref<SceneObject> from);
 
-  // Only finds the receiver: sending is the caller's business.
+  // Finds the receiver without sending to it: that is the caller's business.
   virtual ForwardedInput OnInputEvent(const PointerEvent& event, InteractableInputType input,
                                       FindHandler find) = 0;
 
@@ -42,7 +42,7 @@ class IInteractableTriggered {
   ~IInteractableTriggered() = default;
 };
 
-// Asks all of them on and below the object, until one has a receiver.
+// Asks all such canvases on and below the object, until one has a receiver.
 template <class Handler>
 ForwardedInput EventPasser(const Ref<SceneObject>& object, const PointerEvent& event,
                            InteractableInputType input) {

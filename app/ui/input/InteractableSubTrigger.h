@@ -11,14 +11,15 @@ class Slider;
 
 namespace Corvid {
 
-// A tap on any of these is no tap on the card.
+// Marks a control on a card's face. A tap on the control is no tap on the card.
 class InteractableTriggerHandler : public Component {
  public:
-  // When the finger arrives over it, and when it leaves.
+  // Called when the finger arrives over the control, and when it leaves.
   virtual void Prepare(PointerEvent& /*event*/) {}
   virtual void WrapUp(PointerEvent& /*event*/) {}
 };
 
+// Marks a control that does nothing else.
 // On a flat card, which the pointer reaches by itself, it takes the click.
 class InteractableTriggerBlockerHandler final : public InteractableTriggerHandler,
                                                 public Engine::ClickHandler {
@@ -34,7 +35,7 @@ class InteractableTriggerScrollRectHandler final : public InteractableTriggerHan
   Ref<ScrollArea> scrollRect;
 };
 
-// For any slider.
+// Stands on any slider, not only on scrollbars.
 class InteractableTriggerScrollbarHandler final : public InteractableTriggerHandler {
  public:
   void WrapUp(PointerEvent& event) override;
@@ -45,7 +46,7 @@ class InteractableTriggerScrollbarHandler final : public InteractableTriggerHand
 
 class InteractableSubTrigger : public Component, public DragHandler {
  public:
-  // Once, however often asked.
+  // Adding a handler twice has no further effect.
   void AddHandler(const Ref<InteractableTriggerHandler>& handler, PointerEvent& event);
   void WrapUp(PointerEvent& event);
 

@@ -38,7 +38,7 @@ class InteractableTrigger final : public Control, public Engine::ClickHandler {
   Ref<InteractableSubTrigger> scrollbarHandler, scrollRectHandler;
 };
 
-// Beside a trigger: has it look under the finger for as long as that is down.
+// Stands beside a trigger, and has that look under the finger for as long as the finger is down.
 class InteractableTriggerUpdater final : public Component, public PressHandler {
  public:
   bool CanInteract() const { return isHeld; }

@@ -7,7 +7,8 @@
 namespace Corvid {
 class LinkOpener : public Component, public Engine::ClickHandler {
  public:
-  // Is given the address, and answers whether it has seen to the mail. The first that does ends it.
+  // Gets the address, and answers whether it has seen to the mail.
+  // The handlers after the first that has aren't asked.
   using SendEmailHandler = Handler<bool(std::string)>;
   void AddSendEmailHandler(SendEmailHandler handler);
   void RemoveSendEmailHandler(const SendEmailHandler& handler);

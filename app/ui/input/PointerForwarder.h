@@ -25,7 +25,7 @@ class PointerForwarder : public Component,
   virtual Ref<SceneObject> GetTarget(bool forDrags) const = 0;
 
  protected:
-  // What comes back here on its way up from the target ends here.
+  // An event that bubbles up from the target and arrives here again goes no further.
   void Pass(const std::function<void()>& send);
 
  private:

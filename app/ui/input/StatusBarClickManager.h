@@ -8,12 +8,12 @@
 namespace Corvid {
 class StatusBarClickManager : public Singleton<StatusBarClickManager> {
  public:
-  // Calls what it is given when it is through. Until all are, further taps are ignored.
+  // A listener calls `onDone` when it is through. Until all are, further taps are ignored.
   using TapListener = Handler<void(std::function<void()> onDone)>;
   static void Subscribe(TapListener listener);
   static void Unsubscribe(const TapListener& listener);
 
-  // For the device to call.
+  // The device calls this for a tap.
   static void OnTopBarClicked();
 
  private:

@@ -8,11 +8,11 @@ namespace Corvid {
 class Amount : public Component {
  public:
   double GetValue() const { return amount.GetEnd(); }
-  // At once.
+  // Shows the value at once, where RunTo counts up or down to it.
   void SetValue(double value);
-  // By and by, if it is seen.
+  // Counts up or down to the value if the text is seen, and shows it at once otherwise.
   void RunTo(double value);
-  // From here on it reads 1.2K from a thousand on, and has so many decimals below.
+  // From now on a thousand and more read as 1.2K, and smaller amounts have this many decimals.
   void Shorten(int decimals) { shortDecimals = decimals; }
 
   void OnCreated() override { Write(); }

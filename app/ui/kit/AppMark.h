@@ -18,10 +18,10 @@ BOOST_DEFINE_ENUM_CLASS(MarkLight, Both, Body, Beak)
 
 class AppMark : public Visual {
  public:
-  // What of it is lit.
+  // Which part of the mark is lit.
   MarkLight GetLight() const { return light; }
   void SetLight(MarkLight value);
-  // Lights its body, then its beak, then both, over and over.
+  // While this is set, the mark lights its body, then its beak, then both, over and over.
   bool Loading = false;
 
   void OnEnabled() override;

@@ -4,8 +4,8 @@
 #include "engine/ui/Visual.h"
 
 namespace Corvid {
-// Draws it in the place of a visual, so that things which load can look like one. `since`: when it began to
-// wait; quick answers are not announced.
+// Draws a blank in the place of a visual, so that things which load can look like one. `since` is when the
+// wait began: short waits aren't shown.
 void DrawBlank(Painter& painter, const Visual& where, const Box& area, double radius, const Color& color,
                double since);
 

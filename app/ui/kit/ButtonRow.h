@@ -8,7 +8,7 @@ namespace Corvid {
 class ButtonRow : public Layout {
   Needs Measure(Axis axis) override;
   void Arrange(Axis axis) override;
-  // Of the largest button.
+  // What the largest button asks for.
   double GetPreferred(Axis axis) const;
   double GetEqualWidth() const;
   bool IsStacked() const { return GetPreferred(Axis::X) > GetEqualWidth(); }

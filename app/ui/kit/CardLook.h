@@ -8,8 +8,8 @@
 
 namespace Corvid {
 
-// Ground: with the shadow. Blank: while the card loads. Fill: in its colour. Ring: around a chosen card.
-// Veil: the picture that lies beside it once more, for its material to draw through.
+// Ground has the shadow, and Blank stands in while the card loads. Fill is the card's colour, and Ring goes
+// around a chosen card. Veil draws the picture beside it once more, through a material of its own.
 BOOST_DEFINE_ENUM_CLASS(CardPart, Ground, Blank, Fill, Ring, Veil)
 
 class CardShape final : public Visual {
@@ -26,7 +26,8 @@ class CardShape final : public Visual {
   std::weak_ptr<Texture> veiled;
 };
 
-// Nothing without a texture. One that was waited for fades in; one that was at hand is there at once.
+// Draws nothing without a texture.
+// A texture that was waited for fades in; one that was at hand is there at once.
 class CardFace : public Picture {
  public:
   void OnEnabled() override;

@@ -9,7 +9,7 @@ namespace Corvid {
 class CardPicture : public CardFace {
  public:
   const std::string& GetCard() const { return card; }
-  // Lets go of what it still fetches for another one.
+  // What is still being fetched for another card is dropped.
   void SetCard(std::string id);
 
   void OnEnabled() override;

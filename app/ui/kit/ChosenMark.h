@@ -9,7 +9,7 @@
 namespace Corvid {
 class ChosenMark : public Component {
  public:
-  // For tabs that are no toggles of a group.
+  // Only needed for tabs that are no toggles of a group.
   void SetChosen(Ref<SceneObject> tab) { chosenTab = std::move(tab); }
 
   void OnEnabled() override { isPlaced = false; }

@@ -10,7 +10,7 @@
 namespace Corvid {
 class InputFrame : public Component {
  public:
-  // What the user has to do. Empty: nothing is wrong.
+  // The sentence tells the user what to do. Empty means that nothing is wrong.
   void SetProblem(std::string sentence) { SetWording({std::move(sentence), "", {}}); }
   void SetWording(const Wording& value);
   const Wording& GetWording() const { return sentence->GetWording(); }

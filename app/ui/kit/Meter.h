@@ -7,12 +7,12 @@
 namespace Corvid {
 class Meter final : public Visual {
  public:
-  // From 0 to 1; at once.
+  // From 0 to 1. SetValue shows the value at once, RunTo moves there.
   double GetValue() const { return value.GetEnd(); }
   void SetValue(double reached);
-  // Runs to its new value, if it is seen.
+  // Moves the bar to its new value, if it is seen.
   void RunTo(double reached);
-  // The last part of the value, which was just won.
+  // The part of the value that was just won. It lies at the bar's end.
   double GetWon() const { return won; }
   void SetWon(double value);
 

@@ -8,7 +8,7 @@ class PopIn : public Component {
  public:
   void OnEnabled() override;
   void OnDisabled() override;
-  // Leaves, and is destroyed.
+  // Plays the way out, then destroys its object.
   void Close();
 
  private:

@@ -16,12 +16,12 @@ class SceneLayer;
 
 class LayeredScene final : public Component {
  public:
-  // Of the main camera, and with it of all layers.
+  // Shows or hides the main camera, and with it all layers.
   void SetVisible(bool isVisible);
   void SetDepth(double depth);
 
   void AttachLayer(const Ref<SceneLayer>& layer);
-  // It goes back to where it came from.
+  // The layer goes back to the parent that it came from.
   void RemoveLayer(const Ref<SceneLayer>& layer);
 
   double CalculateLayerDepth(const SceneLayer& layer) const;

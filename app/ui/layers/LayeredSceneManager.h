@@ -14,9 +14,9 @@ class LayeredSceneManager : public StartupSingleton<LayeredSceneManager>, public
 
   Task<bool> StartupAsync() override;
 
-  // Places all anew.
+  // Places all scenes anew.
   void Register(const Ref<LayeredScene>& scene);
-  // The others stay where they are.
+  // The remaining scenes stay where they are.
   void Deregister(const Ref<LayeredScene>& scene);
   void PositionScenes() const;
   static Vector3 CalculatePosition(int index) { return {0, SCENE_OFFSET * (index + 1), 0}; }

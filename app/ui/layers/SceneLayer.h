@@ -28,13 +28,14 @@ class SceneLayer final : public Component {
   bool IsOverlay() const { return !layerCamera.WasSet(); }
 
   void StoreParent();
-  // With its camera off and its render layers as they were. Without a parent to go to it is destroyed.
+  // Takes the layer off its scene: its camera goes off, and its render layers are as they were. A layer
+  // without a parent to go back to is destroyed.
   void ReturnToParent();
-  // Switches its camera on.
+  // Gives the layer's camera its order, and switches it on.
   void SetDepth(double depth);
   void SetLayerRenderingEnabled(bool enabled) { Show(enabled); }
 
-  // Also for what was put into it after its creation.
+  // Call it again for objects that were put into the layer after its creation.
   void UpdateObjectLayers();
   void ResetObjectLayers();
 
@@ -48,7 +49,7 @@ class SceneLayer final : public Component {
 
   Ref<SceneObject> originalParent;
   bool isInitiated = false, depthSet = false;
-  // As they were found at its creation.
+  // Which render layers the objects, cameras and lights had when this layer was created.
   std::vector<std::pair<Ref<Layer>, std::string>> originalLayerLookup;
   std::vector<std::pair<Ref<Reach>, std::vector<std::string>>> reachLayerLookup;  // of cameras and lights
 };

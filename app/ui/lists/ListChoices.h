@@ -5,14 +5,14 @@
 #include "app/ui/sorting/SortFilterData.h"
 
 namespace Corvid {
-// The keys are stored: they stay as they are when the tables change.
+// The keys are stored on the device, so a key keeps its meaning when the tables change.
 struct ListSort {
   int Key = 0;
   std::string Term, Field;
   bool Ascending = true;
 };
 
-// Those of one field add up: an item passes with any of their values.
+// Filters of one field add up: an item passes with any of their values.
 struct ListFilter {
   int Key = 0;
   std::string Term, Field;
@@ -22,14 +22,15 @@ struct ListFilter {
 class ListChoices {
  public:
   ListChoices() = default;
-  // Begins with what is stored under the key, else with the first sort. Without a key nothing is stored.
+  // Begins with what is stored under the preference key, else with the first sort.
+  // Without a key nothing is stored.
   ListChoices(std::vector<ListSort> sorts, std::vector<ListFilter> filters, std::string preferenceKey = {});
 
   bool IsEmpty() const { return sorts.empty() && filters.empty(); }
   const ListSort* GetSort() const;
   const std::vector<int>& GetFilterKeys() const { return filterKeys; }
 
-  // For the popup, and back from it.
+  // The sort and filter popup gets the choices in this form, and gives them back in it.
   SortFilterData MakeSortFilterData() const;
   void Choose(const SortFilterData& chosen);
 

@@ -18,7 +18,7 @@ class Searchbar;
 
 class PagedList : public Component {
  public:
-  // What it asks of the screen, which knows the type of the items.
+  // What the list asks of its screen, which knows the type of the items.
   class Source {
    public:
     virtual std::shared_ptr<PagedData> MakeData(const PagedRequest& request) = 0;
@@ -34,9 +34,10 @@ class PagedList : public Component {
   Engine::Event<> Searched, Sorted;
 
   void Open(const Ref<Source>& from, ListChoices choicesOfMode);
-  // Another list, from its top.
+  // Shows another list, from its top.
   void Reload();
-  // The same list again: its rows stay where they are until the new ones are there. False if that failed.
+  // Fetches the same list again.
+  // Its rows stay where they are until the new ones are there. False if that failed.
   Task<bool> Refresh();
   void Retry();
   void ScrollToTop();
@@ -49,7 +50,7 @@ class PagedList : public Component {
 
   int GetCount() const;  // the total, else how many are here
   const std::shared_ptr<PagedData>& GetData() const { return data; }
-  // The first item that is here and matches. False if there is none.
+  // Replace and Remove change the first loaded item that matches. False when none does.
   bool Replace(const Matcher& matches, std::any item);
   bool Remove(const Matcher& matches);
 

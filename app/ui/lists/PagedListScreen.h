@@ -16,7 +16,7 @@
 #include "app/ui/lists/paged/PagedListData.h"
 
 namespace Corvid {
-// One page of the items that an endpoint answers in this field of its record.
+// Fetches one page of a list whose items the endpoint answers in this field of its record.
 template <class Answer, class Item, class TRequest>
 Task<std::optional<CountedPage<Item>>> CallItems(std::string endpoint, TRequest request,
                                                  std::vector<Item> Answer::* items, std::string what) {
@@ -37,7 +37,7 @@ class PagedListScreen : public Base, public PagedList::Source {
     list->Open(this, GetChoices(mode));
   }
 
-  // The item with the same id, wherever it stands by now: `Replace(post, &Post::Id)`.
+  // Finds the item by its id, wherever it stands by now: `Replace(post, &Post::Id)`.
   template <class IdOf>
   bool Replace(const Item& item, IdOf idOf) {
     return list->Replace(Like(item, idOf), item);
@@ -48,13 +48,14 @@ class PagedListScreen : public Base, public PagedList::Source {
   }
 
  protected:
-  // None for a page that failed. Without a total, a short page ends the list.
+  // Holds nothing for a page that failed. Without a total, a short page ends the list.
   using PageTask = Task<std::optional<CountedPage<Item>>>;
 
-  // The request has its page, token, sort and filters. The screen adds its mode and the list's search.
+  // The request brings its page, token, sort and filters. The screen adds its mode and the list's search.
   virtual PageTask FetchPage(PagedRequest request) = 0;
   virtual ListChoices GetChoices(const Mode& /*of*/) const { return {}; }
-  // By default the cell's controller does it. EmptyCell tells when the item has left, or is replaced.
+  // By default the cell's own controller shows the item.
+  // EmptyCell tells when the item has left, or is replaced.
   virtual void Fill(const Ref<ScrollCell>& cell, const Item& item, int /*index*/) {
     cell->Find<IPagedCellController<Item>>()->Initialize(item);
   }

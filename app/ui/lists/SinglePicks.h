@@ -37,10 +37,10 @@ class SinglePicks : public IItemsSelectionController<T> {
   ~SinglePicks() = default;
 
   virtual std::string GetPickId(const Item& item) const = 0;
-  // Shows each cell's mode again.
+  // Has each cell show its pick mode again.
   virtual void RefreshCells() = 0;
 
-  // By the user.
+  // Pick and Unpick are for the user's taps: they also raise OnItemCountChanged.
   void Pick(const Item& item) {
     if (!selected.emplace(GetPickId(item), item).second) return;
     this->OnItemCountChanged.Raise(item, 1);
@@ -51,7 +51,7 @@ class SinglePicks : public IItemsSelectionController<T> {
     this->OnItemCountChanged.Raise(item, -1);
     ShowSelection();
   }
-  // Nothing is selected, blocked or limited.
+  // Afterwards nothing is selected, blocked or limited.
   void ResetPicks() {
     blocked.clear();
     maxCount.reset();

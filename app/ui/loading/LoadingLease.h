@@ -17,13 +17,13 @@ struct LoadingRequest {
 class LoadingLease {
  public:
   LoadingLease() : LoadingLease(LoadingRequest()) {}
-  // Without a loading manager it does nothing.
+  // Without a loading manager the lease does nothing.
   explicit LoadingLease(const LoadingRequest& request);
   LoadingLease(LoadingLease&& other) noexcept = default;
   LoadingLease& operator=(LoadingLease&& other) noexcept;
   ~LoadingLease() { Release(); }
 
-  // Sooner than its end. It gives back only its own request, also after that has timed out.
+  // Ends the lease early. Only its own request ends, even when that had timed out before.
   void Release();
 
  private:

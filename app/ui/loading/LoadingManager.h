@@ -12,13 +12,14 @@ class TemplateObjectPool;
 
 class LoadingManager : public SceneSingleton<LoadingManager> {
  public:
-  // For requests that one place opens and another closes. Everybody else holds a LoadingLease.
+  // For a request that one place opens and another closes. Everybody else holds a LoadingLease.
   void ShowFullScreenLoadingScreen(double requestedTimeout = 0, const std::string& optionalText = {},
                                    bool showOverlay = true, bool showAnimation = true);
   void HideFullScreenLoadingScreen();
   bool IsFullScreenLoadingScreenDisplayed() const;
 
-  // The widget fills the target, and belongs to the caller until it is handed back. That answers none.
+  // The widget fills the target, and belongs to the caller until it is handed back. Handing it back answers
+  // none, for the caller to keep in its place.
   Ref<SceneObject> ShowTargetedLoadingScreen(const Ref<Rectangle>& target,
                                              LoadingScreenType loadingScreenType);
   Ref<SceneObject> HideTargetedLoadingScreen(const Ref<SceneObject>& loadingScreenToHide,

@@ -13,7 +13,7 @@ class SplashScreenController : public SceneSingleton<SplashScreenController> {
   void OnCreated() override;
   void OnFrame() override;
 
-  // Both set the progress: from 0 to 100, and from 0 to 1.
+  // Set how far it is, rather than adding to it: the first from 0 to 100, the second from 0 to 1.
   void IncrementLoadingBar(double percentage);
   void IncrementDownloadingBar(double percentage);
 

@@ -8,22 +8,24 @@
 namespace Corvid {
 class BackButtonManager final : public SceneSingleton<BackButtonManager>, public IStartupSystemAsync {
  public:
-  // True when it has taken the press: `{this, &Menu::Close}`. One whose object is gone drops out by itself.
+  // Answers true when it has taken the press: `{this, &Menu::Close}`. A handler whose object is gone drops
+  // out by itself.
   using BackHandler = Handler<bool()>;
 
   Task<bool> StartupAsync() override;
 
-  // On top, or at the bottom; one that is there already moves.
+  // Put a handler above all others, or below them. A handler that is there already moves.
   void AddHandler(const BackHandler& handler);
   void AppendHandler(const BackHandler& handler);
-  // Above all of those, also of later ones: a screen may come up beneath a popup.
+  // Popup handlers stay above all others, also above later ones, as a screen may come up beneath a popup.
   void AddPopupHandler(const BackHandler& handler);
   void RemoveHandler(const BackHandler& handler);
-  // For a button on screen that means the same as the key: whether a handler above its own took the press.
+  // For a button on screen that means the same as the back key. Answers whether a handler above the button's
+  // own took the press.
   bool OfferAbove(const BackHandler& handler);
 
-  // Presses count while the component is enabled (SetEnabled), no BackKeyOff is held and no loading overlay
-  // shows.
+  // Presses count while this component is enabled (SetEnabled),
+  // no BackKeyOff is held and no loading overlay shows.
   bool IsListening() const;
 
  private:
@@ -37,7 +39,7 @@ class BackButtonManager final : public SceneSingleton<BackButtonManager>, public
   int switchedOff = 0;
 };
 
-// While one is held, the back key does nothing. It can be handed on.
+// While a BackKeyOff is held, the back key does nothing. The holder may hand it on.
 class [[nodiscard]] BackKeyOff {
  public:
   BackKeyOff();

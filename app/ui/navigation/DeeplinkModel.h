@@ -26,7 +26,7 @@ class DeeplinkModel {
   const std::string& GetTitle() const { return dto.Title; }
   const std::string& GetIcon() const { return dto.Icon; }
   const Json& GetMeta() const { return dto.Meta; }
-  // Beside its url or in it.
+  // Whether arguments come beside the link's address or in it.
   bool HasArguments() const;
 
  private:

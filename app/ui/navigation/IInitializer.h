@@ -7,7 +7,8 @@
 namespace Corvid {
 void LogWrongOpeningRecord(const std::type_info& given, const std::type_info& wanted);
 
-// Null when there is none. One of another type is the caller's mistake: it is logged, and counts as none.
+// Null when the screen was opened without a record. A record of another type is the caller's mistake: it is
+// logged, and counts as none.
 template <class T>
 const T* OpeningRecord(const std::any& initializerData) {
   const T* record = std::any_cast<T>(&initializerData);
@@ -19,14 +20,14 @@ class IInitializer {
  public:
   // The record may be empty. Read it with OpeningRecord.
   virtual void Initialize(const std::any& initializerData) = 0;
-  // The container that shows the view begins to leave.
+  // Called when the container that shows the view begins to leave.
   virtual void TransitionOut() {}
 
  protected:
   ~IInitializer() = default;
 };
 
-// For a view that is opened with one type of record. Without one it gets that type's defaults.
+// For a view that is opened with one type of record. Opened without one, the view gets that type's defaults.
 template <class T>
 class ITypedInitializer : public IInitializer {
  public:
@@ -44,7 +45,7 @@ class ITypedInitializer : public IInitializer {
 
 class IEditableInitializer {
  public:
-  // Asked before going back. False: the view refuses to be left.
+  // Asked before the app goes back. Answering false keeps the view on screen.
   virtual Task<bool> TryHaltAsync() = 0;
 
  protected:

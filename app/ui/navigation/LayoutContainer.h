@@ -13,7 +13,8 @@ class TooltipHintTrigger;
 
 class LayoutContainer final : public LayoutTemplatePanel {
  public:
-  // Once each time a tab comes on screen: chosen, its content arrived, or its screen returned to.
+  // Raised once each time a tab comes on screen: when it is chosen,
+  // its content arrives, or its screen is returned to.
   static inline Engine::Event<const UrlBuilder&> TabSelectedEvent;
   static inline Engine::Event<const UrlBuilder&> TabClickedEvent;
 
@@ -21,15 +22,15 @@ class LayoutContainer final : public LayoutTemplatePanel {
   void SetTitle(const std::string& title);
   void AddContent(const Ref<Canvas>& canvas, std::shared_ptr<UrlBuilder> url, int index);
 
-  // Ends exactly once, also when the animation is unknown, replaced or destroyed. Until then no screen
-  // takes a touch.
+  // Ends exactly once, also when the animation is unknown, replaced or destroyed.
+  // Until then no screen takes a touch.
   Task<> PlayTransition(std::string animName);
   void OnTransitionOut();
   void UpdateBackButton(bool canNavBack);
-  // For a page that scrolls beneath it.
+  // For a page that scrolls beneath the settings button.
   void FadeSettingsButton(double opacity);
 
-  // While its screen stays on the back stack.
+  // Hide and show the container again while its screen stays on the back stack.
   void ShowContainer();
   void HideContainer();
 

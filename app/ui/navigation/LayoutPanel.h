@@ -20,7 +20,8 @@ class LayoutWindow final : public Component {
   bool rectTransformHasChanged = true;
 };
 
-// Lies exactly over the rectangle it was last given. Every tab's canvas has one, on itself or below.
+// A panel lies exactly over the rectangle that it was last given.
+// Every tab's canvas has one, on itself or below.
 class LayoutPanel : public Component {
  public:
   void RefreshPanelSize(Ref<Rectangle> rect);
@@ -35,7 +36,7 @@ class LayoutPanel : public Component {
   Ref<Rectangle> cachedPanel;
 };
 
-// Follows one of the app's bands.
+// A panel that follows one of the app's bands.
 class LayoutTemplatePanel : public LayoutPanel {
  protected:
   void OnStarted() override { FollowBand(panelType); }
@@ -44,7 +45,7 @@ class LayoutTemplatePanel : public LayoutPanel {
   PanelType panelType = PanelType::Bottom;
 };
 
-// Follows its target, or else the middle band, but reaches down to the lower edge.
+// A panel that follows its target, or else the middle band, but reaches down to its parent's lower edge.
 class FloatingLayoutTemplatePanel final : public LayoutPanel {
   void OnStarted() override;
   void RefreshPanelTransform(const Rectangle& rect) override;

@@ -25,7 +25,7 @@ class LayoutTemplate final : public SceneSingleton<LayoutTemplate> {
     std::vector<double> Size;  // by DisplayMode
   };
 
-  // Answers the band's rectangle.
+  // Answers the band's present rectangle, so that the listener needn't wait for the first change.
   template <class T, class Method>
   Ref<Rectangle> RegisterForPanelResize(PanelType type, T* listener, Method method) {
     GetResized(type).Add(listener, method);
@@ -37,7 +37,7 @@ class LayoutTemplate final : public SceneSingleton<LayoutTemplate> {
   }
 
   void SetPanelDisplayMode(PanelType type, DisplayMode mode);
-  // Shown again, it has the height it began with.
+  // A band that is shown again has the height it began with.
   void SetPanelVisible(PanelType type, bool visible);
 
  private:
@@ -47,7 +47,7 @@ class LayoutTemplate final : public SceneSingleton<LayoutTemplate> {
   Ref<Rectangle> GetBand(PanelType type) const;
   void Resize(size_t band, double height);
 
-  // All by PanelType.
+  // These four have an entry for each PanelType.
   std::vector<Ref<LayoutWindow>> templateWindows;
   std::vector<Ref<SizeHint>> windowLayouts;  // their minimum height is the band's
   std::vector<DisplayModeSize> displayModeSizes;

@@ -29,7 +29,7 @@ struct LayoutContainerData {
   std::optional<ActivityType> activity;  // the badge beside the title
   std::string analyticsEventTracker;     // sent by the settings button
 
-  // One for each tab. They are filled in when the screen arrives.
+  // These lists have an entry for each tab. They are filled in when the screen arrives.
   std::vector<std::string> tabTitles;
   std::vector<std::string> sceneNames;  // the keys of their tooltips
   std::vector<bool> tabStates;          // false: shown, but off for now
@@ -38,7 +38,7 @@ struct LayoutContainerData {
 };
 
 struct LayoutTemplateMiddleSection {
-  // One tab.
+  // One tab, with the record that its view is opened with.
   struct InitializationData {
     std::string GetTitle() const;
     void SetTitle(std::string value);
@@ -57,13 +57,13 @@ struct LayoutTemplateMiddleSection {
   };
 
   bool HasTabThatIsOn() const;
-  // In the present language: its own, or that of the starting tab.
+  // The title in the present language: the screen's own, or that of the starting tab.
   std::string GetTitle() const;
-  // Drops the tabs of features that are off and numbers the rest. Unless the starting tab is on, the first
-  // that is takes its place.
+  // Drops the tabs of features that are off, and numbers the rest. Unless the starting tab is on, the first
+  // tab that is takes its place.
   void NumberExistingTabs();
 
-  // By scene, in the order of loading; within each, the tabs whose views it holds.
+  // One list for each scene, in the order of loading, with the tabs whose views that scene holds.
   std::vector<std::vector<InitializationData>> initializationData;
   LayoutContainerData layoutContainerData;
   int startingUrlSceneIndex = 0, startingUrlCanvasIndex = 0;

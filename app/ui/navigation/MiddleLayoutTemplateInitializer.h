@@ -18,20 +18,20 @@ class MiddleLayoutTemplateInitializer final : public Component,
                                               public IInitializer,
                                               public IEditableInitializer {
  public:
-  // Loads a container ahead of need, unless one waits already.
+  // Loads a container ahead of need, unless one is waiting already.
   static Task<> LoadLayoutScene();
-  // Gives this container, which has waited, a scene name of its own, and answers that.
+  // Gives this container, which has waited, a scene name of its own, and answers that name.
   std::string MakeSceneInstance();
 
-  // With a LayoutTemplateMiddleSection. Later calls only bring the screen back in.
+  // Expects a LayoutTemplateMiddleSection. Later calls only bring the screen back in.
   void Initialize(const std::any& initializerData) override;
-  // Both are passed on to the views of the tabs.
+  // Leaving the screen is passed on to the views of the tabs, and so is the question whether it may be left.
   void TransitionOut() override;
   Task<bool> TryHaltAsync() override;
 
   // Done when every tab is there.
   const Task<>& WhenFilled() const { return filling; }
-  // And when the screen has entered too.
+  // Done when every tab is there and the screen has entered.
   const Task<>& WhenAssembled() const { return assembly; }
 
  private:

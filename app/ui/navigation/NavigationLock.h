@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Whoever holds the lock, as NavigationManager knows them.
+// Whoever holds the lock, as far as NavigationManager knows them.
 class IDeepLinkLockable {};
 
 class [[nodiscard]] NavigationLock {

@@ -25,14 +25,15 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   // ---- Start-up and deep links
 
   Task<bool> StartupAsync() override;
-  // Once the network is there: opens the first-run screen for somebody who isn't signed in.
+  // Called once the network is there. Opens the first-run screen for somebody who isn't signed in.
   void Initialize();
   // Follows the pending link, or opens home. Done when that screen stands, still behind the transition.
   Task<> PostStartupNavigate();
-  // Followed at once, or by PostStartupNavigate if that is still to come; then the last one counts.
+  // Follows the link at once, or leaves it to PostStartupNavigate if that is still to come.
+  // Then the last link counts.
   void SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource);
 
-  // For NavigationLock.
+  // Only NavigationLock calls these.
   void LockNavigation(const IDeepLinkLockable& holder);
   void UnlockNavigation(const IDeepLinkLockable& holder);
   bool IsNavigationLocked() const { return !deepLinkLockList.empty(); }
@@ -43,19 +44,19 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   // For a container screen that is asked for while another navigation is under way.
   void AddToQueue(Url url);
   void NavigateHome();
-  // False when the current screen stays: it refused, or another came while it was being asked.
+  // False when the current screen stays: it refused, or another screen came while it was being asked.
   Task<bool> TryNavigateBackAsync(std::string transitionInAnimationName = {},
                                   std::string transitionOutAnimationName = {});
   void NavigateBack(std::string transitionInAnimationName = {}, std::string transitionOutAnimationName = {});
 
-  // From the call until the new screen is assembled and the former one is put away.
+  // True from the call until the new screen is assembled and the former one is put away.
   bool IsNavigating() const;
   Task<> WhenSettled();
 
   // The current screen itself stays until the next one opens.
   void ClearNavigationStack();
   void RemoveCurrentUrlFromStack();
-  // Where the way back would lead.
+  // Removes the screen to which the way back would lead.
   void RemovePreviousUrlFromStack();
   void SetPreviousUrlAnimationOut(std::string name);
 
@@ -65,7 +66,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   std::string GetCurrentURL() const;
   std::string GetCurrentSceneName() const;
   std::string GetMostRecentlyNavigatedToSceneName() const;
-  // In a container: that of the tab on screen.
+  // In a container, this is the scene of the tab on screen.
   std::string GetMostRecentlyViewedSceneName() const;
   bool NavigatingToNewScene(const UrlBuilder& url) const;
 
@@ -85,7 +86,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   static void HideTopSection();
   static void SetTopSectionDisplayMode(DisplayMode mode);
   static void UpdateFullScreen(const UrlBuilder& url);
-  // Hides the views of its route, and brings the bands back.
+  // Hides the views of the url's route, and brings the bands back.
   static void DisableSceneObject(UrlBuilder& url);
 
   static Ref<LayoutContainer> FindMiddleLayoutContainer(std::string_view sceneName);
@@ -122,7 +123,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   std::vector<Url> navigationStack;  // the last is the current screen
   std::vector<std::string> middleSceneTitleStack;
   std::deque<Url> layoutSceneQueue;
-  // Who comes next waits for these to end.
+  // A new request waits for these to end.
   Task<> lastNavigation, lastBackRequest, queueService;
   std::shared_ptr<const UrlBuilder> mostRecentlyNavigatedToUrl, mostRecentlyViewedUrl;
   std::vector<std::string> doNotDestroyOnNavigation;

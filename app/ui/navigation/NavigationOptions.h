@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Gets the view of a screen once that is in place.
+// Gets the view of a screen once that view is in place.
 using ArrivalCallback = std::function<void(const Ref<SceneObject>& view)>;
 
 struct NavigationOptions {
@@ -14,7 +14,7 @@ struct NavigationOptions {
   bool removeCurrentFromStack = false;  // the new screen takes the place of the current one
 };
 
-// The states of a container's animation.
+// The states of a container's animation, by the way in which its screen comes or goes.
 inline constexpr char TRANSITION_IN_CLEAR[] = "In_Clear";
 inline constexpr char TRANSITION_OUT_CLEAR[] = "Out_Clear";
 inline constexpr char TRANSITION_IN_FORWARD[] = "In_Forward";
@@ -25,7 +25,7 @@ inline constexpr char TRANSITION_IN_SCALE[] = "In_Scale";
 inline constexpr char TRANSITION_OUT_SCALE[] = "Out_Scale";
 inline constexpr char TRANSITION_FORWARD[] = "Forward";
 inline constexpr char TRANSITION_BACK[] = "Back";
-// No states: the screen is there, or gone, at once.
+// These name no states: the screen is there, or gone, at once.
 inline constexpr char TRANSITION_IN_NO_ANIMATION[] = "In_No_Animation";
 inline constexpr char TRANSITION_OUT_NO_ANIMATION[] = "Out_No_Animation";
 }  // namespace Corvid

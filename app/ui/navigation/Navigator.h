@@ -9,13 +9,13 @@
 namespace Corvid {
 class Navigator {
  public:
-  // A fresh builder each.
+  // Each call answers a fresh builder.
   static std::shared_ptr<UrlBuilder> Url();
   static std::shared_ptr<LoginUrl> Login();
   static std::shared_ptr<Corvid::MaintenanceModeUrl> MaintenanceModeUrl();
   static std::shared_ptr<Corvid::ForceUpdateUrl> ForceUpdateUrl();
 
-  // A screen of LayoutDefinitions, on the container's route.
+  // Opens a screen of LayoutDefinitions, on the container's route.
   static void Open(LayoutTemplateData screen, NavigationOptions options = {});
 
   // The screen below gets its own record again. False when the current one stays.

@@ -11,11 +11,11 @@ class SceneObjectScanner {
 
   explicit SceneObjectScanner(const UrlBuilder& url);
 
-  // The root of that name, if it has a canvas.
+  // The scene's root of the route's canvas name, if that root has a canvas.
   Ref<SceneObject> GetCanvas() const;
-  // Each is sought anywhere below the canvas. Those that aren't there are left out.
+  // Each view is sought anywhere below the canvas. Views that aren't there are left out.
   std::vector<Ref<SceneObject>> GetViews() const;
-  // The view of a tab: the route is its exact path, and may end at the root.
+  // The view of a tab. For a tab the route is the view's exact path, and may end at the root.
   Ref<SceneObject> FindDesiredSceneObject() const;
 
  private:

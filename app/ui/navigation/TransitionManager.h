@@ -8,15 +8,15 @@ class TransitionAnimation;
 
 class TransitionManager final : public SceneSingleton<TransitionManager> {
  public:
-  // Nothing happens while one runs.
+  // Covers the screen. Does nothing while a transition is under way.
   void Begin();
-  // The screen is covered, or nothing is going to cover it.
+  // True when the screen is covered, or nothing is going to cover it.
   bool IsReadyForUIChange() const;
-  // Uncovers the screen after so many seconds.
+  // Uncovers the screen after this many seconds.
   void EndLoop(double delay);
-  // From Begin until EndLoop.
+  // True from Begin until EndLoop.
   bool IsPlaying() const { return bool(currentAnimation); }
-  // Until the screen is free again.
+  // True until the screen is free again.
   bool IsCovering() const;
 
  private:

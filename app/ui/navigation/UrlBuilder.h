@@ -24,20 +24,21 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
   virtual ~UrlBuilder() = default;
 
   UrlBuilder& SetUrl(std::string_view route);
-  // With the scene's full name, which for a container screen ends in its number.
+  // The route, with the scene's full name. For a container screen that name ends in its number.
   const std::string& GetUrl() const { return url; }
   const std::string& GetScene() const { return scene; }
-  // As the caller wrote it: "HomeMenu".
+  // The scene's name as the caller wrote it: "HomeMenu".
   const std::string& GetSceneName() const { return sceneName; }
   bool IsMiddleLayoutScene() const;
   static std::string GetFullSceneName(std::string_view route);
   virtual std::optional<UrlBuilderSettings> GetUrlBuilderSettings() const;
 
-  // A container screen waits while another one opens. One without a tab that is switched on doesn't open.
+  // A container screen waits while another one opens.
+  // A screen without a tab that is switched on doesn't open.
   void NavigateToUrl(std::string_view route, LayoutTemplateData initializerData,
                      NavigationOptions options = {});
   void NavigateToUrl(std::string_view route, NavigationOptions options = {});
-  // Opens the route that is set, with a record of any kind. Full screen: without the tab bar.
+  // Opens the route that is set, with a record of any kind. Full screen means without the tab bar.
   void Navigate(std::any initializerData = {}, bool fullScreen = false, ArrivalCallback callback = {});
 
   // Hands a tab's view its record. Absent when the view takes none.
@@ -54,13 +55,13 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
   void UpdateTransitionInAnimation(std::string name) { transitionAnimationInName = std::move(name); }
   const std::string& GetTransitionOutAnimation() const { return transitionAnimationOutName; }
   void UpdateTransitionOutAnimation(std::string name) { transitionAnimationOutName = std::move(name); }
-  // The names that the caller gave, if any.
+  // The names that the caller gave. Empty where the caller gave none.
   const std::string& GetLoadTransitionAnimation() const { return options.transitionInName; }
   const std::string& GetUnloadTransitionAnimation() const { return options.transitionOutName; }
 
   const Ref<SceneObject>& GetViewObject() const { return viewObject; }
   void SetViewObject(const Ref<SceneObject>& value) { viewObject = value; }
-  // What its view was opened with.
+  // The record that the view was opened with.
   const std::any& GetInitializationData() const { return savedInitializationData; }
 
  protected:
@@ -70,12 +71,12 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
   friend class NavigationManager;
 
   void UpdateFullUrl(std::string_view route, std::string newSceneName);
-  // When its turn has come: only then is it known which screen it follows.
+  // Called when the request's turn has come: only then is it known which screen it follows.
   void PrepareStack();
-  // A container screen that waits on the back stack: it will be put together again, with the same record.
+  // For a container screen that waits on the back stack: it will be put together again, with the same record.
   void Renew();
   std::string GetContainerTitle() const;
-  // Each time its screen comes to the front.
+  // Called each time the screen comes to the front.
   void HandleFinishedNavigatingEvent();
   void InitializeContainer(IInitializer& initializer);
 
@@ -83,7 +84,7 @@ class UrlBuilder : public std::enable_shared_from_this<UrlBuilder> {
   std::string sceneName;
   std::any savedInitializationData;
   NavigationOptions options;
-  bool destroyOnTransitionOutFinished = false;  // it leaves the stack when the next screen opens
+  bool destroyOnTransitionOutFinished = false;  // the screen leaves the stack when the next one opens
   DisplayMode topSectionDisplayMode = DisplayMode::Full;
   bool showBottomSection = true;
   std::string transitionAnimationInName, transitionAnimationOutName;

@@ -7,7 +7,8 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// As a rule the id of the template that an object was cloned from. Pools of one kind leave it at 0.
+// Keeps objects of different kinds apart. As a rule it is the id of the template that an object was cloned
+// from. Pools of one kind leave it at 0.
 using PoolTag = std::uint64_t;
 
 class ObjectPool {
@@ -15,30 +16,32 @@ class ObjectPool {
   explicit ObjectPool(int maxCount = 0) : maxCount(std::max(maxCount, 0)) {}
   virtual ~ObjectPool() = default;
 
-  // The one that has been free for longest, or none. Never one that is dying.
+  // The object that has been free for longest, or none.
+  // Objects that are being destroyed are never handed out.
   Ref<Object> TryAcquireObject(PoolTag tag = 0);
-  // Makes a new one known, as in use. False when it is known already, or the pool is full.
+  // Makes a new object known, as in use. False when the pool knows it already, or is full.
   virtual bool AddAndAcquireObject(const Ref<Object>& object, PoolTag tag = 0);
-  // False when it isn't known, or the pool is more than full: the caller destroys it then.
+  // False when the pool doesn't know the object, or is more than full. The caller then destroys it.
   virtual bool ReleaseObject(const Ref<Object>& object);
   bool DeleteObject(const Ref<Object>& object);
-  // Deletes the free ones.
+  // Delete the free objects. Those in use stay known.
   void Clear(PoolTag tag);
   void Clear();
   void RemoveDestroyedObjects();
 
-  // Both count free objects alone. 0: no bound. A lower bound deletes the surplus, from each tag in turn.
+  // Both count free objects alone. A limit of 0 means none.
+  // Lowering it deletes the surplus, from each tag in turn.
   int GetMaxCount() const { return maxCount; }
   void SetMaxCount(int value);
   int GetCount() const;
 
  protected:
-  // It has left the pool, and may be destroyed already.
+  // The object has left the pool, and may be destroyed already.
   virtual void OnDelete(const Ref<Object>& /*object*/) {}
 
  private:
   std::map<PoolTag, std::deque<Ref<Object>>> availableMap;
-  std::unordered_map<Ref<Object>, PoolTag> tagMap;  // free or in use
+  std::unordered_map<Ref<Object>, PoolTag> tagMap;  // of all known objects, free or in use
   int maxCount;
 };
 }  // namespace Corvid

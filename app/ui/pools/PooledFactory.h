@@ -11,10 +11,10 @@ namespace Corvid {
 template <class T>
 class PooledFactory {
  public:
-  // What was given back waits below the root; without one, where it is.
+  // Free objects wait below the root. Without a root they wait where they are.
   explicit PooledFactory(Ref<SceneObject> root = {}, int maxCount = 0) : pool(std::move(root), maxCount) {}
 
-  // Shown, as the parent's last child. None without a template.
+  // The object is shown, as the parent's last child. None without a template.
   Ref<T> Acquire(const Ref<T>& original, const Ref<SceneObject>& parent) {
     if (!original) return {};
     Ref<SceneObject> clone = pool.AcquireClone(original, parent, original->GetId());
@@ -23,9 +23,9 @@ class PooledFactory {
     else
       return clone ? clone->Get<T>() : nullptr;
   }
-  // Destroys what it can't keep, and drops what is dying.
+  // Destroys the object when the pool can't keep it.
   void Release(const Ref<T>& object) { pool.ReleaseOrDestroy(object); }
-  // Destroys the free ones.
+  // Destroys the free objects.
   void Clear() { pool.Clear(); }
   int GetCount() const { return pool.GetCount(); }
 

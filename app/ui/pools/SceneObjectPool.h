@@ -5,14 +5,15 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-// Takes scene objects, or components, which then stand for their objects. What it deletes it destroys.
+// Takes scene objects, or components, which then stand for their objects.
+// Objects that the pool deletes are destroyed.
 class SceneObjectPool : public ObjectPool {
  public:
-  // Without a root they wait where they are.
+  // Without a root, free objects wait where they are.
   explicit SceneObjectPool(Ref<SceneObject> availableObjectsRoot = {}, int maxCount = 0)
       : ObjectPool(maxCount), availableObjectsRoot(std::move(availableObjectsRoot)) {}
 
-  // Shown below the parent, or none.
+  // The object is shown below the parent. None when no object is free.
   Ref<SceneObject> TryAcquireObject(const Ref<SceneObject>& parent, PoolTag tag = 0);
   Ref<SceneObject> TryAcquireObject(Vector3 position, const Quaternion& rotation, Vector3 scale,
                                     const Ref<SceneObject>& parent, PoolTag tag = 0);
@@ -20,7 +21,7 @@ class SceneObjectPool : public ObjectPool {
   bool ReleaseObject(const Ref<Object>& object) override;
   bool DeleteObject(const Ref<Object>& object);
 
-  // A free clone of the original, else a new one; shown below the parent.
+  // A free clone of the original, or else a new one. It is shown below the parent.
   Ref<SceneObject> AcquireClone(const Ref<Object>& original, const Ref<SceneObject>& parent, PoolTag tag);
   void ReleaseOrDestroy(const Ref<Object>& object);
 

@@ -8,10 +8,10 @@ class TemplateObjectPool : public Component {
  public:
   void OnCreated() override;
 
-  // Tops the free ones up to the smaller of the two.
+  // Makes clones ahead of need, until as many are free as the smaller of the two counts.
   void Init(int initialCount, int maxCount);
   using Component::GetObject;
-  // A free one or a new one, shown below the parent.
+  // A free clone or a new one, shown below the parent.
   Ref<SceneObject> GetObject(const Ref<SceneObject>& parent);
   void ReturnToPool(const Ref<SceneObject>& object);
 

@@ -8,11 +8,12 @@
 namespace Corvid {
 enum class PopupAnswer { Unanswered, Dismissed, Confirmed, Cancelled };
 
-// The data's own callbacks run before the answer comes.
+// The callbacks in `data` run before the answer comes.
 Task<PopupAnswer> Ask(PopupData data);
-// Which button was pressed, or BESIDE_BUTTONS; none when nobody has answered.
+// Answers which button was pressed, or BESIDE_BUTTONS. None when nobody has answered.
 inline constexpr int BESIDE_BUTTONS = -1;
 Task<std::optional<int>> Ask(PopupWindowData data);
-// Tells of the most severe server error since those popups were switched off, and waits for "Try again".
+// Tells of the most severe server error since server-error
+// popups were switched off, and waits for "Try again".
 Task<> AskToTryAgain();
 }  // namespace Corvid

@@ -12,7 +12,7 @@ class PopupPanel;
 class FailureInPlace final : public Component {
  public:
   static bool IsNews() { return cameIn == FrameNumber(); }
-  // This popup says no more than that a call has failed.
+  // Marks a popup that says no more than that a call has failed, and so isn't needed beside such words.
   static void Replaces(const Ref<PopupPanel>& popup);
 
  private:

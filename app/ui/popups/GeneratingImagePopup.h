@@ -9,9 +9,9 @@ class ComplexMeter;
 class GeneratingImagePopup : public Popup {
  public:
   Engine::Event<> Cancelled;
-  // In whole percents.
+  // The amount is in whole percents.
   void UpdateLoadingBar(int amountComplete);
-  // The same, for work that may outlast the popup.
+  // UpdateLoadingBar as a handler, for work that may outlast the popup.
   Handler<void(int)> GetProgress() { return {this, &GeneratingImagePopup::UpdateLoadingBar}; }
 
   void OnCreated() override;

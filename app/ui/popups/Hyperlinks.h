@@ -4,6 +4,6 @@
 #include <string_view>
 
 namespace Corvid {
-// Each link, new or already there, is put into `linkTemplate` as its {0}.
+// Each link, new or already there, takes the place of {0} in `linkTemplate`.
 std::string ProcessHyperlinks(std::string_view text, std::string_view linkTemplate);
 }  // namespace Corvid

@@ -7,7 +7,7 @@ namespace Corvid {
 class InputBlock {
  public:
   [[nodiscard]] InputBlock();
-  // Handed on, it is the other's to give back.
+  // A block that is moved from no longer blocks: releasing it is up to its new holder.
   InputBlock(InputBlock&&) = default;
   InputBlock& operator=(InputBlock&&) = default;
 

@@ -8,30 +8,30 @@
 namespace Corvid {
 class Popup : public Component {
  public:
-  // Absent from here on, while its picture fades out. Nobody is called.
+  // Fades the popup out without calling back. References to it are absent from here on.
   virtual void Close();
 
  protected:
-  // Calls back, if there is whom, and closes. Also when the callback fails, say because its screen is gone:
-  // a popup that stayed would bar the whole app.
+  // Calls back, if there is a callback, and closes. It closes even when the callback fails, say because its
+  // screen is gone: a popup that stayed would bar the whole app.
   template <class Callback, class... A>
   void Answer(Callback callback, const A&... arguments) {
     const OnExit close([this] { Close(); });
     if (callback) callback(arguments...);
   }
-  // If its template has that button.
+  // Does nothing when the popup's template lacks the button.
   template <class Self>
   void Wire(const Ref<Button>& button, void (Self::*method)()) {
     Wire(button, Handler<void()>(static_cast<Self*>(this), method));
   }
-  // Shows the text; without one the label goes.
+  // Shows the text. The label goes when there is none.
   static void FillOrRemove(const Ref<Text>& label, const std::string& text);
 
  private:
   void Wire(const Ref<Button>& button, Handler<void()> handler);
 };
 
-// One with a way out that tells whoever asked.
+// A popup with a way out, of which it tells whoever asked.
 class CancellablePopup : public Popup {
  public:
   void OnCreated() override;

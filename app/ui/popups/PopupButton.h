@@ -38,7 +38,7 @@ class SelectableButton : public Component {
  public:
   void SetIndex(int index) { buttonNum = index; }
   void SetButtonText(const std::string& text);
-  // Without one, these two are hidden.
+  // Without an image or a description, its part of the button is hidden.
   void SetButtonImage(const Sprite& sprite);
   void SetButtonDescriptionText(const std::string& text);
   void ToggleButtonSelectedImage(bool selected) { buttonSelectedImage.Show(selected); }

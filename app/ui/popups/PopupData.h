@@ -10,7 +10,7 @@
 namespace Corvid {
 using PopupCallback = std::function<void()>;
 using PopupIndexCallback = std::function<void(int index)>;
-// Whether it has taken care of the address. If nobody has, the device's mail program opens.
+// Answers whether it has taken care of the address. If no callback has, the device's mail program opens.
 using SendEmailCallback = std::function<bool(const std::string& address)>;
 using PopupLinkCallback = std::function<void(const std::string& link)>;
 
@@ -19,15 +19,16 @@ struct PopupData {
   std::optional<std::string> confirmText;  // unset: "OK"
   std::string cancelText;                  // empty: "Cancel" if there is a callback for it, else no button
   std::string dateText;
-  double duration = 0;  // above 0 it is passive: without buttons, and gone after these seconds or a tap
+  // above 0 the popup is passive: without buttons, and gone after these seconds or a tap
+  double duration = 0;
   PopupCallback confirmCallback, cancelCallback;
-  PopupCallback fullscreenDismissCallback, timoutCallback;  // of a passive one
+  PopupCallback fullscreenDismissCallback, timoutCallback;  // of a passive popup
   std::vector<SendEmailCallback> sendEmailCallbacks;
   bool cancelButtonReactsOnEscape = true;     // otherwise the back key confirms
   std::vector<DeeplinkModel> deeplinkModels;  // a button for each
-  PopupLinkCallback DeeplinkCallback;         // when one of them was followed
+  PopupLinkCallback DeeplinkCallback;         // called when one of the links was followed
 
-  // Without a list nothing changes.
+  // Without a list of records nothing changes.
   void PopulateDeeplinkModels(const std::optional<std::vector<DeeplinkDTO>>& records,
                               PopupLinkCallback callback);
 };
@@ -44,7 +45,7 @@ struct PopupButtonData {
 // A popup with any number of buttons.
 struct PopupWindowData {
   std::string Title, Message;
-  PopupCallback OnFullScreenButtonClicked;  // unset: a tap beside it does nothing
+  PopupCallback OnFullScreenButtonClicked;  // unset: a tap beside the popup does nothing
   std::vector<PopupButtonData> Buttons;
 
   static PopupWindowData GetConfirm(std::string title = {}, std::string message = {},

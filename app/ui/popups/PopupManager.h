@@ -58,7 +58,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   enum class CurrencyExpenseType { PURCHASE, ACTION };
   static constexpr double PASSIVE_POPUP_DEFAULT_DURATION = 1.5;
 
-  // While the maintenance or the forced-update screen shows, or a PopupRefusal is held, no popup comes: what
+  // While the maintenance or the forced-update screen shows, or a PopupRefusal is held, no popup comes. What
   // these calls return is absent then, and nobody is called back.
 
   // Messages and questions. Addresses in a message become links.
@@ -112,7 +112,8 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<StoreItemInfoPopup> InstantiateStoreItemInfoPopup(std::shared_ptr<StoreItem> item,
                                                         const std::string& productImage,
                                                         PopupCallback acceptedCallback);
-  // It stays open after a choice. Absent, and cancelled, when there is nothing to show.
+  // A menu stays open after a choice.
+  // With nothing to show it is absent, and the cancel callback runs at once.
   Ref<MenuPopup> InstantiateMenuPopup(const std::vector<MenuButtonData>& buttons,
                                       PopupIndexCallback acceptCallback, PopupCallback cancelCallback);
 
@@ -135,12 +136,12 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
                                                                  const std::string& publishDate,
                                                                  const std::string& id);
 
-  // Trades. The first is done when the partner was rated, or the user would rather not; the second when it
-  // closes.
+  // Trades. `onDone` is called when the partner was rated,
+  // or the user would rather not; `onClose` when the history closes.
   Ref<RateTradePopup> InstantiateRateTradePopUp(const std::string& tradeId, PopupCallback onDone);
   Ref<CommentHistoryPopupController> InstantiateCommentHistory(
       TradeCommentModel comments, std::function<void(const TradeCommentModel&)> onClose);
-  // Of the one that is open.
+  // The scroll view of the comment history that is open.
   Ref<RecycleScrollView> GetCommentHistoryPopupScrollView() const;
 
   // Looking and waiting. An attach window borrows the object, or a copy of it, and shows it large.
@@ -153,7 +154,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<AvatarDetailPopup> InstantiateAvatarDetailPopup(AvatarDetailInitializationData data);
   Ref<CollectionScorePopup> InstantiateCollectionScorePopup(double collectionScore, int collectibleCount);
 
-  // Crafting and free rewards. The box's details have to be there.
+  // Crafting and free rewards. The details of a mystery box have to be loaded before.
   Ref<CraftingRequirementsPopup> InstantiateCraftingRequirementsPopup(CraftingRequirementsPopupData data);
   Ref<MysteryBoxPopup> InstantiateMysteryBoxPopup(const MysteryBoxRewardSpotlightData& data);
   Ref<SignupGiveawaysBonusPopup> InstantiateSignupGiveawaysBonusPopup();
@@ -164,16 +165,17 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<PrivacyPopup> InstantiateDataPrivacyPopup(const Ref<IPrivacyProvider>& provider,
                                                 bool backButtonEnabled);
 
-  // By the maintenance or the forced-update screen.
+  // Whether the maintenance or the forced-update screen covers the app.
   static bool IsAppCovered();
-  // Destroys all that are shown, without their callbacks.
+  // Destroys all popups that are shown, without their callbacks.
   void ClearAllPopups();
   // Dims the screen behind an in-app message.
   void ShowEngagementScrim() { engagementScrim.Show(true); }
   void HideEngagementScrim() { engagementScrim.Show(false); }
 
  private:
-  // A copy above all others, or absent while popups are refused; Open also initialises it.
+  // Makes a copy above all other popups, or answers none while popups are refused.
+  // Open also initialises the copy.
   template <class T>
   Ref<T> Make(const std::string& file) const;
   template <class T, class... A>
@@ -185,7 +187,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   Ref<SceneObject> canvas, engagementScrim;
   std::string hyperlinkTemplate = "<#01CFFF><u>{0}</u></color>";
 
-  // The files of the templates. Each is read when its kind is first asked for: most never are.
+  // The files of the templates. Each is read when its kind is first asked for, as most never are.
   std::string genericPopup, linksPopup, blueButtonsPopup, FTUEPopup, notEnoughGemsPopup, configurablePopup;
   std::string buttonListPopup, buttonListWithImagePopup, dropdownPopup, toggleListPopup, toggleGroupListPopup;
   std::string sortFilterPopup, earnCurrencyPopup, menuPopup, inputFieldPopup, commentEntryPopup;

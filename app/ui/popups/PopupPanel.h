@@ -9,17 +9,18 @@ class DeepLinkButtonPanel;
 
 class PopupPanel : public Popup {
  public:
-  // All of the below at once; InitializeButtons leaves title and message as the template has them.
+  // Initialize sets all of the below at once.
+  // InitializeButtons leaves title and message as the template has them.
   void Initialize(PopupData data);
   void InitializeButtons(PopupData data);
 
-  // Without a text the label goes.
+  // A label without a text goes.
   void SetTitle(const std::string& text);
   void SetMessage(const std::string& text);
   void SetDateText(const std::string& text);
 
   void SetConfirmText(const std::string& text);
-  // Without a text the button goes.
+  // Without a text the cancel button goes.
   void SetCancelText(const std::string& text, bool reactOnEscape = true);
   void DestroyConfirmButtonOBJ();
   void SetPassive(bool value);
@@ -28,14 +29,15 @@ class PopupPanel : public Popup {
   void SetConfirmCallback(PopupCallback callback);
   void SetCancelCallback(PopupCallback callback, bool forceAddCancel = false);
   void SetFullscreenDismissHandler(PopupCallback callback = {});
-  // Calls back and closes after this long, unless it has closed before.
+  // Calls back and closes after this many seconds, unless the popup has closed before.
   Task<> WaitToDismissPopup(double seconds, PopupCallback timedOut);
 
-  // They are asked in this order when an e-mail address in the message is tapped.
+  // The handlers are asked in this order when an e-mail address in the message is tapped.
   void AddSendEmailHandlers(const std::vector<SendEmailCallback>& handlers);
   void AddSendEmailHandler(SendEmailCallback handler);
 
-  // If its template has a place for them. They are followed like those of a notification.
+  // Adds a button for each link, if the template has a place for them.
+  // The links are followed like those of a notification.
   void PopulateDeepLinks(const std::vector<DeeplinkModel>& models);
   void SetOnDeepLinkCallback(PopupLinkCallback callback);
 
@@ -58,12 +60,12 @@ class PopupPanel : public Popup {
   Ref<Text> title, message, confirmText, cancelText, dateText;
   Ref<Button> fullscreenDismissButton;
   Ref<BackButtonTrigger> confirmBackButtonTrigger, cancelBackButtonTrigger;
-  Ref<SceneObject> aboveButtons;  // room that goes with them
+  Ref<SceneObject> aboveButtons;  // room that is only needed above buttons
   Ref<DeepLinkButtonPanel> deepLinkButtonPanel;
   std::optional<PopupCallback> confirmCallback, cancelCallback, dismissCallback;
   PopupLinkCallback popupDataOnDeeplinkCallback;
   std::vector<SendEmailCallback> sendEmailHandlerQueue;
   bool passive = false;
-  bool hasSteppedAside = false;  // for a celebration
+  bool hasSteppedAside = false;  // makes room for a celebration
 };
 }  // namespace Corvid

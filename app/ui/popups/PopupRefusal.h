@@ -15,6 +15,6 @@ class [[nodiscard]] PopupRefusal {
   static inline int count = 0;
 };
 
-// All popups were cleared away: the user is led elsewhere, or the app is covered.
+// Raised when all popups were cleared away: the user is led elsewhere, or the app is covered.
 struct PopupsClearedEvent {};
 }  // namespace Corvid

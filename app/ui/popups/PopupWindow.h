@@ -15,7 +15,7 @@ class PopupWindow : public Popup {
   Ref<Text> titleText, messageText;
   Ref<Button> fullScreenButton;
   Ref<SceneObject> buttonRoot;
-  std::vector<Ref<Button>> buttonTemplates;  // by style; the first stands in for those that are missing
+  std::vector<Ref<Button>> buttonTemplates;  // by style; the first stands in for missing ones
   PopupWindowData popupData;
   std::vector<Ref<Button>> buttons;
 };

@@ -7,7 +7,7 @@
 namespace Corvid {
 struct ResponseInfo;
 
-// Words of its own for one of the server's codes. All other failures end in the server-error popup.
+// A message for one of the server's codes. All other failures end in the server-error popup.
 struct FailureWording {
   int Code = 0;
   std::string MessageTerm;

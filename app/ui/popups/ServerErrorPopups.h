@@ -11,19 +11,19 @@ struct ResponseInfo;
 
 class ServerErrorPopups {
  public:
-  // No connection when the device is offline, else a general error.
+  // Tells that there is no connection when the device is offline, and otherwise of a general error.
   void DisplayServerErrorPopup(PopupCallback confirmCallback = {});
   void DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback = {});
-  // Of the kind that the answer tells. These also log it, behind the description.
+  // The answer tells the kind of error. These two also log the error, behind the description.
   void DisplayServerErrorPopup(const ResponseInfo& result, const std::string& description = {},
                                PopupCallback confirmCallback = {});
   void DisplayServerErrorPopup(const Response& response, const std::string& description = {},
                                PopupCallback confirmCallback = {});
-  // Of the most severe kind since popups were switched off. The start waits for this callback, so it also
-  // runs when the popup is refused or cleared.
+  // Tells of the most severe error since these popups were switched off. The start-up waits for this
+  // callback, so it also runs when the popup is refused or cleared.
   void DisplayTryAgainServerErrorPopup(PopupCallback confirmCallback = {});
 
-  // While they are off, only the most severe kind is remembered.
+  // While server-error popups are off, only the most severe kind is remembered.
   bool IsServerErrorPopupEnabled() const { return isServerErrorPopupEnabled; }
   void SetServerErrorPopupEnabled(bool value);
 
@@ -31,7 +31,7 @@ class ServerErrorPopups {
 
  protected:
   ~ServerErrorPopups() = default;
-  // For when the popup is gone without an answer. The other callbacks wait for the next one.
+  // For when the popup is gone without an answer. The other callbacks wait for the next popup.
   void ReleaseTryAgainCallbacks();
 
  private:

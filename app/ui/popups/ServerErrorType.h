@@ -3,7 +3,8 @@
 #include <string>
 
 namespace Corvid {
-// In rising severity. UNANSWERED: what the user did may have gone through, and would be done twice.
+// In rising severity. UNANSWERED: what the user did may have gone through,
+// and trying again would do it twice.
 enum class ServerErrorType { GENERAL_ERROR, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR, UNANSWERED };
 
 struct ServerErrorMessage {
@@ -13,6 +14,6 @@ struct ServerErrorMessage {
   bool operator==(const ServerErrorMessage&) const = default;
 };
 
-// A server-error popup was shown, or asked for again while it shows.
+// Raised when a server-error popup is shown, or asked for again while it shows.
 struct ErrorPopupEvent {};
 }  // namespace Corvid

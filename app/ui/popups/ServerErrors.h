@@ -7,11 +7,11 @@ namespace Corvid {
 struct Response;
 struct ResponseInfo;
 
-// The backend's own refusal, if that is what came.
+// The backend's own refusal. None if the answer isn't one.
 std::optional<ServerErrorMessage> GetVenzoErrorMessage(const Response& response);
-// By the transfer alone.
+// Judges by the transfer alone, not by what the backend says.
 ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result);
-// The first of these two that has something to say.
+// The backend's own refusal if there is one, otherwise the general error.
 ServerErrorMessage GetErrorMessage(const ResponseInfo& result);
 ServerErrorMessage GetErrorMessage(const Response& response);
 

@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// `action`: "update timeline posts". The code may be empty.
+// The action reads like "update timeline posts". The code may be empty.
 std::string DescribeFailure(const Object& screen, const std::string& action, std::string_view code,
                             const std::string& message);
 }  // namespace Corvid

@@ -19,7 +19,7 @@ class LoadingScreen final : public Component {
 
   Ref<SceneObject> overlay, animation, optionalLoadingTextBox;
   Ref<Text> optionalLoadingText;
-  Ref<Animator> appearance;  // keeps it from being seen at first, so that quick answers don't flicker
+  Ref<Animator> appearance;  // hides the screen at first, so that quick answers don't flicker
   Ref<SceneObject> tips;     // for those who wait long
   double shownSince = 0;
   std::optional<std::int64_t> hiddenInFrame;

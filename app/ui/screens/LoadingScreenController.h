@@ -10,9 +10,9 @@ class LoadingScreenController final : public Component {
  public:
   bool IsLoading() const { return isLoading; }
 
-  // Nothing happens while it is loading already. (A Ref's own Show, `ref.Show(on)`, switches the object.)
+  // Does nothing while a loading view shows already. (A Ref's own Show, `ref.Show(on)`, switches the object.)
   void Show(LoadingScreenType type, bool hideObjects);
-  // Of the type last used.
+  // Shows a loading view of the type that was last used.
   void ShowLoading(bool hideObjects = true) { Show(loadingScreenType, hideObjects); }
   void ShowDefault(bool hideObjects = true) { Show(LoadingScreenType::Default, hideObjects); }
   void Hide();
@@ -23,7 +23,7 @@ class LoadingScreenController final : public Component {
   void OnCreated() override;
   static void ToggleObjects(const std::vector<Ref<SceneObject>>& objects, bool enable);
 
-  std::vector<Ref<SceneObject>> objectsToHide, objectsToShow;  // while loading
+  std::vector<Ref<SceneObject>> objectsToHide, objectsToShow;  // only while loading
   LoadingScreenType loadingScreenType = LoadingScreenType::Default;
   Ref<SceneObject> loadingScreen;
   Ref<Rectangle> loadScreenArea;  // unset: its own

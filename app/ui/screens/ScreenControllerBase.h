@@ -20,16 +20,16 @@ class ScreenControllerBase : public Component {
   enum class GeneralResponseErrorCode { UNKNOWN, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR };
   BOOST_DESCRIBE_NESTED_ENUM(GeneralResponseErrorCode, UNKNOWN, NO_INTERNET, UNDER_MAINTENANCE, CLOCK_ERROR)
 
-  // In place of the app's own, which it has from its creation.
+  // Replaces the app's own managers, which a screen has from its creation.
   void Init(Ref<PopupManager> popups, Ref<ProfileManager> profiles);
 
   void StartUpdateData() { Forget(StartUpdateDataAsync()); }
   void StopUpdateData();
-  // Home, when there is nothing to go back to.
+  // Leads home when there is nothing to go back to.
   void NavigateBack(std::string transitionAnimationInName = {}, std::string transitionAnimationOutName = {});
 
-  // An operation's own result code as the member of the same name in another enumeration; a number by its
-  // value.
+  // Finds the member of `Target` that has the same name as an operation's result code. A plain number counts
+  // by its value.
   template <class Target, class Code>
   static Target TryCastResponseCode(Target fallback, Code code) {
     if constexpr (std::is_enum_v<Code>)
@@ -45,22 +45,22 @@ class ScreenControllerBase : public Component {
   virtual void OnScreenDestroyed() {}
   virtual void OnCanvasVisible() {}
   virtual void OnCanvasInvisible() {}
-  // A popup was closed by a button that had nothing to do of its own.
+  // Called when a popup was closed by a button that had nothing to do of its own.
   virtual void OnPopupClosed() {}
   bool IsCanvasVisible() const { return canvasVisible; }
 
-  // Cancels the update before it.
+  // Cancels the update that is still under way.
   virtual Task<bool> StartUpdateDataAsync();
-  // Look at the token after every wait, before touching the screen.
+  // Overrides look at the token after every wait, before they touch the screen.
   virtual Task<bool> UpdateDataAsync(std::stop_token cancellationToken);
   virtual void ShowDataLoading() = 0;
-  // The screen is hidden or destroyed.
+  // Called when the screen is hidden or destroyed.
   virtual void EndUpdates() { StopUpdateData(); }
   std::stop_token GetCancellationToken() const { return updateToken; }
 
-  // Nothing is shown while the screen is hidden. The description is for the log, titles and messages are
-  // shown as they are, the texts of buttons are terms. The general error codes bring their own title and
-  // message.
+  // Messages don't come up while the screen is hidden. The description is for the log, titles and messages
+  // are shown as they are, the texts of buttons are terms.
+  // The general error codes bring their own title and message.
   template <class Code>
   void ShowError(Code errorCode, std::string description, std::string error = {}, Action onClose = {}) {
     ShowMessage(errorCode, {}, std::move(description), std::move(error), std::move(onClose));
@@ -88,7 +88,7 @@ class ScreenControllerBase : public Component {
                               const CollectibleDetailModeData& collectibleDetailModeData,
                               std::string search = {}, const OrderedMap<std::string, bool>& sort = {},
                               const OrderedMap<std::string, Json>& filter = {});
-  // They are fetched first, behind the loading overlay, and shown from the one at `startIndex` on.
+  // Fetches the cards first, behind the loading overlay, and shows them from the one at `startIndex` on.
   Task<> ShowCollectibleDetailsAsync(std::vector<std::string> collectibleIdList, int startIndex,
                                      CollectibleDetailModeData collectibleDetailModeData,
                                      std::string cacheTag, std::string search = {});

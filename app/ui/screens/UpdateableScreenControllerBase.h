@@ -9,14 +9,14 @@ class UpdateableScreenControllerBase : public ScreenControllerBase {
  public:
   UpdateableScreenControllerBase();
 
-  // Seconds from the beginning of one fetch to that of the next. 0: there is no next.
+  // Seconds from the beginning of one fetch to that of the next. At 0 there is no next fetch.
   double GetUpdateInterval() const { return updateFailed ? dataUpdateFailedInterval : dataUpdateInterval; }
 
  protected:
-  // Call it when a fetch has been answered. It cancels the update's token: apply the data without another
-  // look.
+  // To be called when a fetch has been answered. It cancels the update's token, so apply the data without
+  // another look at that.
   void RestartDelayedUpdateData(bool failed, double minDelay = 0);
-  // Paused, not even regaining the focus fetches.
+  // While updates are paused, regaining the focus doesn't fetch either.
   void StopDelayedUpdateData(bool pause = true);
 
   Task<bool> StartUpdateDataAsync() override;

@@ -4,7 +4,7 @@
 #include "app/ui/sequences/SequenceAction.h"
 
 namespace Corvid {
-// Until it runs, its objects are the other way round.
+// Shows or hides its objects. Until the step runs, they are the other way round.
 class SequenceActionObjectVisibility : public SequenceAction {
  public:
   void OnCreated() override { ShowObjects(!show); }
@@ -22,7 +22,7 @@ class SequenceActionObjectVisibility : public SequenceAction {
 
 class SequenceActionTextSetter : public SequenceAction {
  public:
-  // What is shown until it runs, and what afterwards.
+  // Init sets what is shown until the step runs, SetTarget what is shown afterwards.
   void Init(std::string text);
   void SetTarget(std::string text) { targetText = std::move(text); }
   void SetTextToTarget();
@@ -36,7 +36,7 @@ class SequenceActionTextSetter : public SequenceAction {
   std::string targetText;
 };
 
-// A cancelled sequence doesn't call back.
+// Raises Callback when its turn comes. A cancelled sequence doesn't call back.
 class SequenceActionTrigger : public SequenceAction {
  public:
   Engine::Event<> Callback;

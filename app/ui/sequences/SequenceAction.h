@@ -7,14 +7,14 @@
 namespace Corvid {
 class SequenceAction : public Component {
  public:
-  // Runs it once. False when it had something to play and could not.
+  // Runs the step once. False when it had something to play and couldn't.
   Task<bool> Execute();
   // What a tap does: the first brings running work to its end, the next releases a step that waits to be
   // advanced. False when there was nothing to skip.
   virtual bool Iterate();
-  // Ends the run and shows the end state, also of a step that doesn't run.
+  // Ends the run and shows the end state, even if the step isn't running.
   void Cancel();
-  // When the sequence is discarded: ends the run, and leaves what it shows as it is.
+  // For when the sequence is discarded: ends the run, and leaves what the step shows as it is.
   virtual void Cleanup();
 
   bool IsCancelled() const { return cancellationTokenSource.stop_requested(); }
@@ -22,11 +22,12 @@ class SequenceAction : public Component {
 
  protected:
   virtual Task<bool> ExecuteInternal();
-  // Shows the end state.
+  // Overrides show the step's end state.
   virtual void CancelInternal() {}
-  // Of the present run.
+  // The token of the present run.
   std::stop_token GetToken() const { return cancellationTokenSource.get_token(); }
-  // Runs a step of its own. One that is missing, or destroyed meanwhile, has not played, and holds nobody up.
+  // Runs a step that belongs to this one. A missing step, or one that is destroyed meanwhile, counts as not
+  // played, and holds nobody up.
   static Task<bool> ExecuteMember(Ref<SequenceAction> member);
   static void CancelMembers(std::vector<Ref<SequenceAction>> members);
   static void CleanupMembers(std::vector<Ref<SequenceAction>> members);
@@ -34,7 +35,7 @@ class SequenceAction : public Component {
  private:
   bool ReleaseWait();
 
-  bool waitOnComplete = false;  // after its work it waits to be advanced
+  bool waitOnComplete = false;  // after its work the step waits to be advanced
   bool finishedExecuting = false, isCancelling = false;
   std::stop_source cancellationTokenSource;
   AnyTask work;  // of the latest run

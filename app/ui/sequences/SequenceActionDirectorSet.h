@@ -10,7 +10,7 @@ class DirectorSet;
 class SequenceActionDirectorSet : public SequenceAction {
  public:
   bool IsAtEnd() const { return !isPending || IsCancelled(); }
-  // To its event, from where the timeline plays on; or to the timeline's end.
+  // Jumps to the step's event, from where the timeline plays on, or else to the timeline's end.
   void JumpToEnd(bool ignoreEvent);
   void MarkComplete() { isPending = false; }
 

@@ -9,7 +9,7 @@ class ComplexMeter;
 
 class SequenceActionMeterProgress : public SequenceAction {
  public:
-  // Shows where it was.
+  // Shows the previous value until the step runs.
   void Init(ProgressValue value);
   void UpdateCompletion(double pct);
 

@@ -11,7 +11,7 @@ class SequenceActionTransition : public SequenceAction {
   bool Iterate() override;
 
  protected:
-  // Eased already; at last exactly 1.
+  // Gets the eased share of the way, which at last is exactly 1.
   virtual void UpdateProgress(double /*pctComplete*/) {}
 
   Task<bool> ExecuteInternal() override;
@@ -25,7 +25,7 @@ class SequenceActionTransition : public SequenceAction {
 
 class SequenceActionIncrementCountTransition : public SequenceActionTransition {
  public:
-  // Shows 0.
+  // Shows 0 until the step runs.
   void Init(double target);
 
  protected:

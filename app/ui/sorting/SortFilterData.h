@@ -12,7 +12,7 @@ struct SortData {
   std::string Label;  // what the user reads; empty: the name
 };
 
-// One option of a filter: the options of one filter share its key.
+// One option of a filter. All options of a filter share its key.
 struct FilterData {
   int Key = 0, SubKey = 0;
   std::string Name;
@@ -27,16 +27,16 @@ struct SortFilterCategoryData {
   std::vector<SortData> Sorts;
   std::vector<FilterData> Filters;
 
-  // Of the first that is active; 0 when none is.
+  // The index of the first active sort. 0 when none is active.
   int GetSortIndex() const;
   void SetSortIndex(int index);
   void AddSort(int key, std::string name, bool active);
   void AddFilter(int key, int subkey, std::string name, bool active);
-  // The first sort, and no filters.
+  // Back to the first sort, without filters.
   void Reset();
 };
 
-// Without a category it reads as if it had an empty one.
+// What a list offers, and what is chosen of it. Without categories it reads as if it had an empty one.
 class SortFilterData {
  public:
   // Whether the user may switch the last filter off.
@@ -45,17 +45,18 @@ class SortFilterData {
   void AddCategory(int key, std::string name, bool active, std::vector<SortData> sorts,
                    std::vector<FilterData> filters);
   void GenerateDefaultCategory();
-  // To the active category; the first one makes the default category.
+  // Add to the active category. Without categories the first call makes the default one.
   void AddSort(int key, std::string name, bool active);
   void AddFilter(int key, int subkey, std::string name, bool active);
 
   const std::vector<SortFilterCategoryData>& GetCategories() const { return categories; }
-  // Of the first that is active; 0 when none is.
+  // The index of the first active category. 0 when none is active.
   int GetCategoryIndex() const;
   void SetCategoryIndex(int index);
   const SortFilterCategoryData& GetActiveCategory() const;
   SortFilterCategoryData& EditActiveCategory();
-  // These are parts of this very model. All else goes back to its first sort and no filters.
+  // The category, the sort and the filters are parts of this very model. All others go back to the first sort
+  // and no filters.
   void SetActiveCategory(const SortFilterCategoryData& category, const SortData* sort,
                          const std::vector<const FilterData*>& filters);
 
@@ -66,11 +67,12 @@ class SortFilterData {
 
   int GetCategoryKey() const { return GetActiveCategory().Key; }
   int GetSortKey() const;  // -1 without sorts
-  // Of the active filters, both in the same order.
+  // The keys and sub-keys of the active filters, both in the same order.
   std::vector<int> GetFilterKeys() const;
   std::vector<int> GetFilterSubKeys() const;
 
-  // The same as values of an enumeration. A sort that it lacks is its zero, such a filter is left out.
+  // The same keys as values of an enumeration. A sort that the enumeration lacks is its zero, and such a
+  // filter is left out.
   template <DescribedEnum E>
   E GetSortKey() const {
     const std::vector<E> known = Defined<E>({GetSortKey()});
@@ -85,13 +87,13 @@ class SortFilterData {
     return Defined<E>(GetFilterSubKeys());
   }
 
-  // A copy to be edited, in which exactly one category is active.
+  // A copy for editing, in which exactly one category is active.
   SortFilterData Clone() const;
-  // True when both would ask for the same list.
+  // True when both models would ask for the same list.
   bool CompareKeys(const SortFilterData& other) const;
 
   CategoricalSortFilterDataPreference GenerateFilterDataPreferences() const;
-  // Changes nothing when its category, or one of its filters, is no longer there.
+  // Changes nothing when the stored category, or one of the stored filters, is no longer there.
   void LoadSortFilterDataPreferences(const CategoricalSortFilterDataPreference& preference);
   void Print() const;
 

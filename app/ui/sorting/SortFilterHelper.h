@@ -15,8 +15,8 @@ class SortFilterHelper {
   template <class Definition>
   using Resolver = std::function<const Definition*(const std::string& name)>;
 
-  // A key is the place in the list of names, a sub-key that among the filter's options. The defaults are
-  // English labels.
+  // A key is the index in the list of names, and a sub-key the index among the filter's options. The defaults
+  // are English labels.
   static std::vector<SortData> ParseSortData(const std::optional<std::string>& defaultSort,
                                              const std::vector<std::string>& sorts,
                                              const Resolver<SortDTO>& resolver);
@@ -24,7 +24,8 @@ class SortFilterHelper {
                                                  const std::vector<std::string>& filters,
                                                  const Resolver<FilterDTO>& resolver);
 
-  // Under the filter's name in lower case: one value as it is, several as a list.
+  // Files the value under the filter's name in lower case.
+  // A single value stays as it is, several become a list.
   static void AddFilter(OrderedMap<std::string, Json>& currentFilters, const std::string& filter,
                         const Json& value);
 };

@@ -9,12 +9,13 @@ struct SortFilterDataPreference {
   std::optional<std::vector<T>> filterNames;
 };
 
-// By the names that the user saw: for lists whose choices the server defines.
+// A choice by the names that the user saw, for lists whose choices the server defines.
 struct CategoricalSortFilterDataPreference : SortFilterDataPreference<std::string> {
   std::string categoryFilterKey;
 };
 
-// By keys: for lists with fixed choices. It is a record for `int`, which any enumeration is stored as.
+// A choice by keys, for lists with fixed choices.
+// It is a record for `int`, which any enumeration is stored as.
 template <class T = int>
 struct SimpleSortFilterDataPreference {
   T sort{};

@@ -15,11 +15,11 @@ class ISortFilterView {
   Engine::Event<> SortFilterEvent;
   Engine::Event<const std::string&> SearchEvent;
 
-  // Chooses the words for an empty list; whether they are seen, the list decides. The total is that without
-  // search and filters.
+  // Chooses the words for an empty list. Whether they are seen, the list decides. The total counts all items,
+  // as without search and filters.
   virtual void SetIsFiltered(bool filtered, int totalCount) = 0;
   virtual void SetFilterName(const std::string& filterName) = 0;
-  // Raises nothing.
+  // Empties the search bar without raising SearchEvent.
   virtual void ClearSearch() = 0;
 
  protected:

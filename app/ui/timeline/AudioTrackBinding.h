@@ -15,7 +15,7 @@ class AudioTrackBinding final : public Component {
   bool IsPlaying() const;
   // From 0 to 1.
   void SetLevel(double level);
-  // From this time of the clip on, if the user wants to hear sounds.
+  // Plays the clip from this time on, if the user wants to hear sounds.
   void Play(double time);
   void Stop();
 

@@ -29,7 +29,7 @@ class ValueMixerBehavior : public Mixer {
  public:
   using Clip = ClipBehavior;
 
-  // Nothing happens while nothing is bound.
+  // Does nothing while the track is bound to nothing.
   void Mix(const Ref<Object>& bound, const TimelineFrame& frame) override {
     if (!bound) return;
     ResetClipData();
@@ -75,10 +75,10 @@ class ValueTrackAsset : public TrackOf<typename MixerBehavior::Clip> {
   }
 
  protected:
-  // For a track that hands its settings on.
+  // For a track that hands its own settings on to the mixer.
   virtual void MixerCreated(MixerBehavior& /*mixer*/) const {}
 };
 
-// Channel by channel, opacity too.
+// Adds channel by channel, the opacity too.
 Color AddWeighted(const Color& sum, const Color& color, double weight);
 }  // namespace Corvid

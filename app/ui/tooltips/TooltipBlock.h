@@ -10,7 +10,7 @@ class Line;
 namespace Corvid {
 class TooltipBlock : public Component {
  public:
-  // With data of another kind it stays as its template is.
+  // Data of another kind leave the block as its template is.
   virtual void Init(const TooltipBlockData& data) = 0;
 };
 
@@ -51,10 +51,10 @@ class TooltipDividerBlock : public TooltipBlockOf<TooltipDividerBlockData> {
 class TooltipTemplateBlock : public TooltipBlockOf<TooltipTemplateBlockData> {
   void Fill(const TooltipTemplateBlockData& data) override;
 
-  Ref<Line> layoutGroup;  // holds the copy
+  Ref<Line> layoutGroup;  // holds the copy of the template
 };
 
-// On a template of such a block: where its title and subtitle stand.
+// Stands on a template of a template block, and tells where its title and subtitle go.
 class TooltipHeaderBlockTemplateView : public Component {
  public:
   void SetTitle(const std::string& titleTerm, const std::string& subtitleTerm);
@@ -64,7 +64,7 @@ class TooltipHeaderBlockTemplateView : public Component {
   Ref<Text> title, subtitle;
 };
 
-// Does what its data says, then closes the tooltip.
+// A button that does what its data say, then closes the tooltip.
 class TooltipButton : public Component {
  public:
   void Init(const TooltipButtonData& value);
@@ -93,7 +93,7 @@ class TooltipButtonBlock : public TooltipBlockOf<TooltipButtonBlockData> {
   Ref<TooltipButton> FindTemplate(TooltipButtonData::Style style) const;
 
   Ref<TooltipButton> defaultButtonTemplate;
-  // Of two for one style the later counts.
+  // When a style is listed twice, its later template counts.
   std::vector<TooltipButtonBlockTemplatePair> overrideButtonTemplates;
   Ref<SceneObject> buttonAttach;
   std::vector<Ref<TooltipButton>> buttons;

@@ -7,7 +7,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// A block. Only the slot of its type is read.
+// One block of a tooltip. Only the data for the block's type are read.
 struct TooltipBlueprintData {
   void AddTo(TooltipData& data) const;
 
@@ -22,7 +22,7 @@ struct TooltipBlueprintData {
 class TooltipBlueprint : public Component {
  public:
   TooltipData GetData() const;
-  // Nothing for an absent one.
+  // Without a blueprint the data are empty.
   static TooltipData DataOf(const Ref<TooltipBlueprint>& blueprint) {
     return blueprint ? blueprint->GetData() : TooltipData();
   }
@@ -31,7 +31,7 @@ class TooltipBlueprint : public Component {
   std::vector<TooltipBlueprintData> blueprintData;
 };
 
-// One of two, as code chooses.
+// A blueprint with two versions, between which code chooses.
 class TooltipBlueprintToggler : public TooltipBlueprint {
  public:
   void SetActiveBlueprint(bool active) {

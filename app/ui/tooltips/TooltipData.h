@@ -40,7 +40,7 @@ struct TooltipDividerBlockData : TooltipBlockData {
   bool Display = true;  // otherwise it only makes room
 };
 
-// Anything, as a copy of a template.
+// A block that shows a copy of any template.
 struct TooltipTemplateBlockData : TooltipBlockData {
   TooltipTemplateBlockData() = default;
   explicit TooltipTemplateBlockData(Ref<SceneObject> original, Align alignment = Align::Center,
@@ -53,7 +53,7 @@ struct TooltipTemplateBlockData : TooltipBlockData {
   std::string Title, Subtitle;  // for a template that has a place for them
 };
 
-// Every button also closes its tooltip.
+// A button of a tooltip. Whatever else it does, it closes the tooltip.
 struct TooltipButtonData {
   enum class Style { Stardard, Muted, CallToAction, Custom };
   BOOST_DESCRIBE_NESTED_ENUM(Style, Stardard, Muted, CallToAction, Custom)

@@ -16,39 +16,40 @@ struct TooltipKeys {
   static constexpr const char* DYNAMIC_STORE_SCREEN = "DynamicStore";
 };
 
-// Settings are only read during the call. Where their forced element is hidden, they gain TapAnywhere, so
-// that the caller can see how the tooltip will close.
+// Settings are only read during the call. When their forced element is hidden, they gain TapAnywhere, so that
+// the caller can see how the tooltip will close.
 class TooltipManager : public SceneSingleton<TooltipManager> {
  public:
   enum class Mode { None, FullScreen, Tracked, Guide };
   BOOST_DESCRIBE_NESTED_ENUM(Mode, None, FullScreen, Tracked, Guide)
 
-  // Without settings it has a close button.
+  // Without settings a full-screen tooltip has a close button.
   void ShowFullScreenTooltip(const TooltipData& data, TooltipDisplaySettings* settings,
                              const std::string& title);
-  // Without settings these stay until they are hidden.
+  // Without settings tracker and guide tooltips stay until they are hidden.
   void ShowTrackerTooltip(const TooltipData& data, TooltipDisplaySettings* settings,
                           const std::optional<TrackerTooltipData>& tracked);
   void ShowGuideTooltip(const TooltipData& data, TooltipDisplaySettings* settings, const std::string& title,
                         const std::string& subtitle, bool hasTemplate);
   Mode GetMode() const { return mode; }
 
-  // For one that the user has opened: it goes when another screen comes.
+  // For a tooltip that the user has opened: it goes when another screen comes.
   void CloseWithScreen();
   void HideTooltips();
-  // The same as the user does it: OnHide follows.
+  // Hides the tooltips as the user does: OnHide follows.
   void OnHideTooltips();
   Engine::Event<> OnHide;
-  // Until this is dropped the screen stays dim without a tooltip: it would flash up between two.
+  // Until this is dropped the screen stays dim even without a tooltip.
+  // Otherwise it would flash up between two.
   [[nodiscard]] Subscription KeepDim();
 
-  // The help for the screen of this scene, if there is one.
+  // The help for the screen of this scene. Absent when there is none.
   Ref<TooltipBlueprint> SceneTooltip(const std::string& sceneName) const;
   const std::map<std::string, Ref<TooltipBlueprint>>& SceneTooltipLookup() const {
     return sceneTooltipLookup;
   }
 
-  // Tooltips lie at 80, popups at 90.
+  // Tooltips usually lie at 80, popups at 90.
   void SetTooltipCameraDepth(double depth);
 
   void OnCreated() override;

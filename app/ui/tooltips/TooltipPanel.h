@@ -16,7 +16,7 @@ struct TooltipBlockPair {
 class TooltipPanel : public Component {
  public:
   using Component::Show;
-  // Without settings nothing but the manager closes it.
+  // Without settings only the manager closes the tooltip.
   void Show(const TooltipData& data, TooltipDisplaySettings* settings);
   virtual void Hide();
 
@@ -24,7 +24,7 @@ class TooltipPanel : public Component {
   void OnFrame() override;
 
  protected:
-  // Neither blocks nor a close button.
+  // Whether the panel has neither blocks nor a close button.
   bool IsEmpty() const { return blocks.empty() && !closeButtonActive; }
 
  private:
@@ -36,7 +36,7 @@ class TooltipPanel : public Component {
   void OnClose();
 
   Ref<SceneObject> blockAttach;
-  std::vector<TooltipBlockPair> tooltipBlocks;  // of two for one kind the later counts
+  std::vector<TooltipBlockPair> tooltipBlocks;  // when a type is listed twice, the later block counts
   Ref<Button> closeButton;
   Ref<Text> closeText;
   std::string defaultCloseTerm;

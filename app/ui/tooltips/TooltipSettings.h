@@ -9,8 +9,8 @@ struct TooltipDisplaySettings {
   BOOST_DESCRIBE_NESTED_ENUM(CloseMode, TapAnywhere, Button, Timed, ForceInteraction)
 
   std::vector<CloseMode> CloseModes;
-  double DisplayTime = 0;               // seconds, if it is timed
-  Ref<Button> ForceInteractionElement;  // outside the tooltip: its click closes it
+  double DisplayTime = 0;               // seconds, for CloseMode::Timed
+  Ref<Button> ForceInteractionElement;  // outside the tooltip, which a click on this element closes
   std::string CloseText;                // of the close button, as it stands
 
   bool CloseModeEnabled(CloseMode mode) const { return std::ranges::count(CloseModes, mode) > 0; }
@@ -22,10 +22,10 @@ struct TrackerTooltipData {
   bool ShowScrim = false;  // dims all but the element
   bool ScrimOnly = false;  // no panel
   bool BlockInput = true;
-  Ref<SceneObject> PointerEventHandler;  // gets the touches on the element all the same
-  bool EnablePointerDrag = false;        // and the drags
-  // The panel goes where there is room. Otherwise its point OffsetLocation lies at the element's
-  // AttachLocation.
+  Ref<SceneObject> PointerEventHandler;  // gets the touches on the element, even while input is blocked
+  bool EnablePointerDrag = false;        // whether it gets the drags too
+  // With AutoPosition the panel goes where there is room.
+  // Otherwise its point OffsetLocation lies at the element's AttachLocation.
   bool AutoPosition = true;
   Align AttachLocation = Align::Upper, OffsetLocation = Align::Lower;
   Vector2 Offset;  // outward

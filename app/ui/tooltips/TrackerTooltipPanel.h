@@ -15,7 +15,7 @@ class TrackerTooltipPanel : public TooltipPanel {
             const std::optional<TrackerTooltipData>& tracked);
   void Hide() override;
 
-  // After scroll areas and animators have moved the element.
+  // Runs late, once scroll areas and animators have moved the element.
   void OnLateFrame() override { UpdateTracker(); }
 
  private:
@@ -25,10 +25,10 @@ class TrackerTooltipPanel : public TooltipPanel {
   double GetTotalOffset(Axis axis, Align attachLocation, Align offsetLocation) const;
   void SetupTail(const RectTransformAttach& place, const Box& element) const;
 
-  Ref<Rectangle> parent;    // all are placed in its units
+  Ref<Rectangle> parent;    // panel, tail, arrow and scrims are placed in its units
   Ref<Rectangle> viewport;  // the panel stays inside
   Ref<Rectangle> panel, panelTail;
-  Ref<SceneObject> tailRotationRoot;  // unturned, the tail points up
+  Ref<SceneObject> tailRotationRoot;  // not turned, the tail points up
   double panelOffset = 0;             // from the element
   RectTransformAttach arrowAttach;
   std::vector<RectTransformAttach> scrims;

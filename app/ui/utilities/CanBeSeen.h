@@ -4,6 +4,6 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// It lies on a canvas that is shown, or within the reach of a camera in space that is on.
+// Whether the object lies on a canvas that is shown, or within the reach of a camera in space that is on.
 bool CanBeSeen(const SceneObject& object);
 }  // namespace Corvid

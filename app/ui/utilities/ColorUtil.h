@@ -9,10 +9,10 @@
 namespace Corvid {
 class ColorUtil {
  public:
-  // "#FF8800", or with an intensity that is added to all four channels' 1: "#FF8800:0.5". White for what is
-  // no colour.
+  // Reads "#FF8800", or "#FF8800:0.5" with an intensity that is added to all four channels' 1. A text that is
+  // no colour gives white.
   static Color TryParseHtmlStringHDR(std::string_view text);
-  // Mixed with as much white as it takes to be read on the dark ground.
+  // Mixes a colour with as much white as it takes to be read on the dark ground.
   static Color ForText(const Color& color);
 };
 
@@ -24,10 +24,10 @@ struct ColorSwatch {
   bool operator==(const ColorSwatch& other) const { return name == other.name; }
 };
 
-// A data asset.
+// The data asset that names colours.
 struct ColorSwatchesLibrary {
   std::vector<ColorSwatch> swatches;
-  std::map<std::string, ColorSwatch> swatchDictionary;  // the same by name
+  std::map<std::string, ColorSwatch> swatchDictionary;  // swatches by their names
 
   void OnLoaded();
 };

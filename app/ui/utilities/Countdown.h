@@ -13,14 +13,14 @@ class Countdown {
  public:
   enum class By { ServerClock, DeviceClock };
 
-  // It ends with its owner, and goes on while that is only hidden.
+  // A countdown ends with its owner, and goes on while the owner is only hidden.
   explicit Countdown(Object* owner, By clock = By::ServerClock) : owner(owner), clock(clock) {}
   Countdown(const Countdown&) = delete;
   ~Countdown() { Stop(); }
 
-  // In place of the one that runs. `tick` comes at once and then with each whole second, at last with 0.
-  // `end` comes once, and never sooner than after a second: who reloads then, and is told a past moment
-  // again, doesn't spin.
+  // Takes the place of a countdown under way. `tick` comes at once and then with each whole second, at last
+  // with 0. `end` comes once, and never sooner than after a second: who reloads then, and is told a past
+  // moment again, doesn't spin.
   void Until(DateTime time, std::function<void(TimeSpan)> tick, std::function<void()> end = {});
   void Stop();
   bool IsRunning() const { return !task.IsDone(); }

@@ -17,9 +17,9 @@ class RectTransformExtensions {
   static Ref<Rectangle> RectTransform(const Ref<Component>& component);
 
   static Box GetWorldRect(const Ref<Rectangle>& element);
-  // Edges that only touch don't.
+  // Rectangles whose edges only touch don't overlap.
   static bool Overlaps(const Ref<Rectangle>& us, const Ref<Rectangle>& them);
-  // At least one of their corners.
+  // Whether `us` contains at least one corner of `them`.
   static bool Contains(const Ref<Rectangle>& us, const Ref<Rectangle>& them);
   // The box around `us`, in the units of `them` and from their pivot.
   static Box GetRectInRectTransform(const Ref<Rectangle>& us, const Ref<Rectangle>& them);
@@ -33,12 +33,12 @@ class RectTransformExtensions {
 
   static void SetAnchorLocation(const Ref<Rectangle>& element, Align location);
   static void SetPivotLocation(const Ref<Rectangle>& element, Align location);
-  // The box is in the units of the element's parent. The offset leads away from its edges, and from its
+  // The box is in the units of the element's parent. The offset leads away from the box's edges, and from its
   // middle to the upper right.
   static void SnapToLocalRect(const Ref<Rectangle>& element, const Box& box, Align snapPoint, Vector2 offset);
-  // By the shortest way. Where it is too large, the left and the lower edge win.
+  // Moves the element inside by the shortest way. When it is too large, its left and lower edges stay inside.
   static void FitInsideLocalRect(const Ref<Rectangle>& element, const Box& box);
-  // X: the same column. Y: the same row.
+  // Whether both are in the same column (X), or in the same row (Y).
   static bool HasSameLocationAxis(Axis axis, Align location, Align otherLocation);
 
   static void Stretch(const Ref<Rectangle>& element);
@@ -48,9 +48,9 @@ class RectTransformExtensions {
 
 class RectTransformUtility {
  public:
-  // Since it was last asked; false the first time.
+  // Whether the size has changed since this was last asked. False the first time.
   static bool HasSizeDeltaChanged(const Ref<Rectangle>& element);
-  // Every canvas fills the screen, whichever camera draws it.
+  // Every canvas fills the screen, whichever camera draws that canvas.
   static int CountCornersVisibleFrom(const Ref<Rectangle>& element);
   static bool IsFullyVisibleFrom(const Ref<Rectangle>& element) {
     return CountCornersVisibleFrom(element) == 4;

@@ -8,17 +8,17 @@
 namespace Corvid {
 class RichTextExtensions {
  public:
-  // The label and its new text.
+  // Tells a label whose text has changed, and the new text.
   static Engine::Event<const Ref<Text>&, const std::string&>& OnTextChange();
   static void SetTextWithEvent(const Ref<Text>& label, const std::string& text);
 
-  // For a label that lies exactly over the one that shows the text: all of it is transparent but the words
-  // that were found. The text is markup: a name goes through EscapeMarkup first.
+  // For a label that lies exactly over the one that shows the text: all is transparent but the words that
+  // were found. The text is markup, so a name goes through EscapeMarkup first.
   static std::string HighlightText(std::string_view text, std::string_view textToHighlight, Color color);
   static void SetTextWithHighlights(const Ref<Text>& label, std::string_view text,
                                     std::string_view textToHighlight, Color color);
 
-  // Puts each occurrence that is no part of a tag into the template, in place of {0}. Case is ignored.
+  // Puts each occurrence that isn't part of a tag into `pattern`, in place of {0}. Case is ignored.
   static std::string MarkText(std::string_view text, std::string_view textToMark, std::string_view pattern);
   static std::string RemoveHtmlTags(std::string_view richText);
 };

@@ -13,19 +13,19 @@ class Visual;
 namespace Corvid {
 class TransformExtensions {
  public:
-  // A child by name or path; else the same below each child in turn.
+  // Finds a child by name or path, and otherwise looks below each child in turn.
   static Ref<SceneObject> FindDeepChild(const Ref<SceneObject>& parent, std::string_view name);
 };
 
 class ComponentExtensions {
  public:
-  // What content can set of it. Nothing unless both are of exactly the same type.
+  // Copies all that content can set. Does nothing unless both components are of exactly the same type.
   static void Copy(const Ref<Component>& target, const Ref<Component>& source);
-  // Not if the component is inactive by then.
+  // The callback doesn't come if the component is inactive by then.
   static void DelayByFrame(const Ref<Component>& component, std::function<void()> callback);
 };
 
-// For a visual that ought to be a text. Of any other they log an error.
+// For a visual that ought to be a text. For any other visual an error is logged.
 class MaskableGraphicExtensions {
  public:
   static std::optional<std::string> GetText(const Ref<Visual>& graphic);

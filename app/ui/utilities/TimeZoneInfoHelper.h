@@ -6,7 +6,7 @@
 namespace Corvid {
 class TimeZoneInfoHelper {
  public:
-  // Of the device's zone, as it is called at that moment: "Eastern Daylight Time".
+  // The device's time zone, as it is called at that moment: "Eastern Daylight Time".
   static std::string GetLocalTimeZoneNameFor(const DateTime& utc);
   static const TimeZone& GetEDSTTimeZone();
 };

@@ -7,7 +7,7 @@
 namespace Corvid {
 class EnumerableExtensions {
  public:
-  // Nothing for an action that is unset.
+  // Does nothing when the action is unset.
   template <class Sequence, class Action>
   static void ForEach(Sequence&& sequence, const Action& action) {
     if constexpr (std::is_constructible_v<bool, const Action&>)
@@ -18,7 +18,7 @@ class EnumerableExtensions {
 
 class ObjectExtensions {
  public:
-  // An optional that holds 0 is neither.
+  // An optional that holds 0 is neither null nor default.
   template <class T>
   static bool IsNullOrDefault(const T& value) {
     return value == T();

@@ -7,7 +7,7 @@ namespace Corvid {
 class AnimationEventTrigger : public Component {
  public:
   void TriggerAnimation() { Triggered.Raise(); }
-  // Those named by content hear it first.
+  // Handlers that content names hear this first.
   Engine::Event<> Triggered;
 };
 }  // namespace Corvid

@@ -7,7 +7,7 @@ namespace Corvid {
 class ComplexToggle : public Toggle {
  public:
   void SetTitle(const std::string& text);
-  void SetBody(const std::string& text);  // hidden without one
+  void SetBody(const std::string& text);  // without a text the label is hidden
   void SetCheckboxVisibility(bool visible) { checkbox.Show(visible); }
 
   void OnCreated() override;

@@ -10,7 +10,7 @@ class DuplicateUiText : public Component {
   Ref<Text> Original;
   Ref<Text> Duplicate;  // the one beside it, if unset
 
-  // Without a text, that of the original.
+  // Without a text the duplicate shows that of the original.
   void SetDuplicateText(const std::optional<std::string>& updatedText = {});
   void UpdateText(const Ref<Text>& label, const std::string& updatedText);
 

@@ -13,19 +13,19 @@ class ObjectCyclerView : public Component {
   virtual void Init(const TData& /*data*/) {}
 };
 
-// The round, whatever the items are. Both animators have the states "In" and "Out".
+// Goes round, whatever the items are. Both animators have the states "In" and "Out".
 class ObjectCyclerBase : public Component {
  public:
   static constexpr const char *ANIM_IN = "In", *ANIM_OUT = "Out";
 
-  // The display time counts from the end of "In", and includes the delay before one may skip.
+  // The display time counts from the end of "In", and includes the delay before the user may skip.
   void Init(double seconds, bool maySkip, double secondsBeforeSkip);
 
   void OnCreated() override;
   void OnEnabled() override;
 
  protected:
-  // From the first of so many items.
+  // Begins with the first of this many items.
   void Reset(int itemCount);
   virtual void ShowItem(int index) = 0;
 
@@ -46,11 +46,11 @@ class ObjectCyclerBase : public Component {
   Routine cycle{this};
 };
 
-// Who derives from it lists the field `view`.
+// A derived component lists the field `view`.
 template <class TView, class TData>
 class ObjectCycler : public ObjectCyclerBase {
  public:
-  // Without items, the former ones go on.
+  // Does nothing without items: the former ones go on.
   void StartSequence(std::vector<TData> cyclerData, bool randomize) {
     if (cyclerData.empty()) return;
     data = std::move(cyclerData);

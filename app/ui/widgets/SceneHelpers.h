@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// Drifts sideways after its target.
+// A camera that drifts sideways after its target.
 class SimpleCameraFollow : public Component {
  public:
   void OnCreated() override;
@@ -23,13 +23,13 @@ class CollectibleRewardTemplate : public Component {
   Ref<SceneObject> CollectibleAttach;
 };
 
-// A remark that stays with an object.
+// A remark for whoever edits the scene. It has no effect.
 class Note : public Component {
  public:
   std::string title = "Note title", note = "Your note here!";
 };
 
-// What lies behind the interface in a scene that is only there to work on it.
+// The background of a scene that is only there to work on the interface.
 class UIEditorSceneSettings : public Component {
  public:
   Ref<Camera> BackgroundCamera;

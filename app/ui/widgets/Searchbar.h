@@ -12,7 +12,7 @@ class Searchbar : public Component {
 
   const std::string& GetValue() const { return cachedValue; }
   void SetValue(std::string text);
-  // Back to the text that was last set.
+  // Goes back to the text that was last set.
   void ResetValue();
   void Clear(bool silent = false);
   void Activate();

@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// The user wants to leave the running guide, and has confirmed it.
+// Raised when the user wants to leave the running guide, and has confirmed that.
 struct GuideSkipRequestedEvent {};
 
 class SkipButtonController : public Component {

@@ -14,11 +14,12 @@ class ToggleBlock : public Component {
  public:
   using OptionHandler = Handler<void(int index, bool isOn)>;
 
-  // Otherwise, when the last of several goes off, the default one comes on, or else the next.
+  // Without this, the default option comes on when the last of several goes off,
+  // or else the next option does.
   bool AllowSwitchOff = true;
 
   void SetBlockTitle(const std::string& text);
-  // The callback hears of later changes only.
+  // The callback hears of later changes only, not of this first state.
   void AddOption(const std::string& name, bool active, const OptionHandler& callback, bool isDefault = false);
   void Clear();
 

@@ -8,7 +8,7 @@ namespace Engine {
 BOOST_DEFINE_ENUM_CLASS(Align, UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower,
                         LowerRight)
 
-// How much of the room left over lies on its left side and below it, from 0 to 1.
+// Which share of the room left over lies to the left of the thing and below it, from 0 to 1.
 constexpr Vector2 ShareBefore(Align align) {
   return {int(align) % 3 / 2.0, int(align) / 3 == 0 ? 1 : int(align) / 3 == 1 ? 0.5 : 0};
 }

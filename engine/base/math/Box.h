@@ -23,13 +23,13 @@ struct Box {
   constexpr Vector2 Center() const { return {X + Width / 2, Y + Height / 2}; }
   constexpr bool IsEmpty() const { return !(Width > 0 && Height > 0); }
 
-  // The left and lower edges belong to it, the others to its neighbours.
+  // The left and lower edges belong to the box, the others to its neighbours.
   constexpr bool Contains(Vector2 point) const {
     return point.X >= Left() && point.X < Right() && point.Y >= Bottom() && point.Y < Top();
   }
   constexpr bool Overlaps(const Box& other) const { return !Intersection(other).IsEmpty(); }
 
-  // What both cover; without extent where they don't meet.
+  // What both boxes cover. It has no extent where they don't meet.
   constexpr Box Intersection(const Box& other) const {
     const double left = std::max(Left(), other.Left()), bottom = std::max(Bottom(), other.Bottom());
     return FromEdges(left, bottom, std::max(left, std::min(Right(), other.Right())),
@@ -41,7 +41,7 @@ struct Box {
                      std::max(Right(), other.Right()), std::max(Top(), other.Top()));
   }
   constexpr Box Moved(Vector2 by) const { return {X + by.X, Y + by.Y, Width, Height}; }
-  // Larger by this much on every side, smaller when negative.
+  // The box, larger by this much on every side, or smaller when that is negative.
   constexpr Box Grown(double by) const { return {X - by, Y - by, Width + 2 * by, Height + 2 * by}; }
 };
 }  // namespace Engine

@@ -9,11 +9,11 @@ namespace Engine {
 struct Color {
   float R = 1, G = 1, B = 1, A = 1;
 
-  // From a number as servers send them: 0xRRGGBB.
+  // Reads a number as servers send colours: 0xRRGGBB.
   static constexpr Color FromNumber(std::uint32_t rgb) {
     return {(rgb >> 16 & 255) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, 1};
   }
-  // "#" with 3, 4, 6 or 8 digits, or a basic name in any case ("red"). Empty for anything else.
+  // Reads "#" with 3, 4, 6 or 8 digits, or a basic name in any case ("red"). Empty for anything else.
   static std::optional<Color> Parse(std::string_view text);
 
   bool operator==(const Color&) const = default;
@@ -22,7 +22,7 @@ struct Color {
   }
   constexpr Color WithOpacity(float opacity) const { return {R, G, B, opacity}; }
 
-  // Six upper-case digits without "#": RRGGBB.
+  // The colour as six upper-case digits without "#": RRGGBB.
   std::string Hex() const;
 };
 

@@ -20,7 +20,7 @@ struct Bounds {
   bool operator==(const Bounds&) const = default;
   constexpr Vector3 Center() const { return (Least + Most) / 2; }
   constexpr Vector3 Size() const { return Most - Least; }
-  // Grown to hold this too.
+  // The bounds, grown so as to hold this too.
   constexpr Bounds With(Vector3 point) const {
     return {{std::min(Least.X, point.X), std::min(Least.Y, point.Y), std::min(Least.Z, point.Z)},
             {std::max(Most.X, point.X), std::max(Most.Y, point.Y), std::max(Most.Z, point.Z)}};

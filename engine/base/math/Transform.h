@@ -16,7 +16,7 @@ struct Transform {
   bool operator==(const Transform&) const = default;
   constexpr Vector3 Turned(Vector3 step) const { return X * step.X + Y * step.Y + Z * step.Z; }
   constexpr Vector3 Outward(Vector3 point) const { return Origin + Turned(point); }
-  // The way back. What has no extent along an axis counts as standing at 0 there.
+  // Leads a point back inside. Along an axis without extent, everything counts as standing at 0.
   constexpr Vector3 Inward(Vector3 point) const {
     const Vector3 from = point - Origin;
     const Vector3 yz = Cross(Y, Z), zx = Cross(Z, X), xy = Cross(X, Y);

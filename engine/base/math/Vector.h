@@ -19,7 +19,7 @@ struct Vector2 {
   constexpr Vector2& operator*=(double factor) { return *this = *this * factor; }
 
   double Length() const { return std::hypot(X, Y); }
-  // Of length 1; zero stays zero.
+  // The direction with length 1. A zero vector stays zero.
   Vector2 Normalised() const {
     const double length = Length();
     return length > 0 ? *this / length : *this;
@@ -42,7 +42,7 @@ struct Vector3 {
 
   constexpr Vector2 Flat() const { return {X, Y}; }
   double Length() const { return std::hypot(X, Y, Z); }
-  // Of length 1; zero stays zero.
+  // The direction with length 1. A zero vector stays zero.
   Vector3 Normalised() const {
     const double length = Length();
     return length > 0 ? *this / length : *this;
@@ -66,7 +66,7 @@ constexpr Vector3 Cross(Vector3 a, Vector3 b) {
   return {a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X};
 }
 
-// The way from one to the other, unclamped: curves overshoot.
+// The value at this share of the way. Shares outside 0 to 1 lead on, since curves overshoot.
 constexpr double Mix(double from, double to, double share) {
   return from + (to - from) * share;
 }

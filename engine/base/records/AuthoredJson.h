@@ -6,7 +6,7 @@
 #include "engine/base/records/Json.h"
 
 namespace Engine {
-// Throws std::runtime_error with `name`, the line and what is wrong there.
+// Throws std::runtime_error, which tells `name`, the line and what is wrong there.
 Json ParseAuthored(std::string_view text, std::string_view name);
 Json ReadAuthored(const std::filesystem::path& file);
 }  // namespace Engine

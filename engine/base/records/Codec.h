@@ -20,12 +20,12 @@ bool ReadNumber(double& value, const Json& json, Reading& reading);
 bool ReadInteger(std::int64_t& value, const Json& json, Reading& reading);
 bool ReadBool(bool& value, const Json& json, Reading& reading);
 bool ReadText(std::string& value, const Json& json, Reading& reading);
-// As people write it: JSON's own way for 1.5 is 1.5E0.
+// Writes numbers as people do: JSON's own way for 1.5 is 1.5E0.
 std::string PlainText(const Json& json);
 std::string NamesOf(std::span<const EnumEntry> entries);
 
-// How a type is read, written and relinked. A type's own pair of functions beside it (ReadValue, WriteValue)
-// comes first, a record's table last.
+// How a type is read, written and relinked. If a type has functions of its own beside it (ReadValue,
+// WriteValue), they come first. A record's table comes last.
 template <class T>
 struct Codec {
   static constexpr bool HOLDS_REFERENCES = !HasOwnConversion<T>;
@@ -46,7 +46,7 @@ struct Codec {
   static void Relink(T& value, const Copies& copies) { TableOf<T>().Relink(&value, copies); }
 };
 
-// False when the value is of another kind, and counts as missing.
+// False when the value is of another kind. It then counts as missing.
 template <class T>
 bool ReadOne(T& value, const Json& json, Reading& reading) {
   Codec<T>::Read(value, json, reading);
@@ -87,7 +87,7 @@ struct Codec<T> : PlainCodec {
   static void Write(T value, Json& json) { json = value; }
 
  private:
-  // An int stops where two of them can still be added.
+  // Numbers that don't fit stop at the type's ends. An int stops where two of them can still be added.
   static T Saturated(std::int64_t number) {
     if constexpr (std::is_same_v<T, int>) return int(std::clamp<std::int64_t>(number, -MOST, MOST));
     if (std::in_range<T>(number)) return T(number);
@@ -129,7 +129,7 @@ struct Codec<std::optional<T>> {
   }
 };
 
-// A model that features share, or an asset by its file's name. Clones share it as well.
+// Reads a model that features share, or an asset by its file's name. Clones share it as well.
 template <class T>
 struct Codec<std::shared_ptr<T>> : PlainCodec {
   static void Read(std::shared_ptr<T>& value, const Json& json, Reading& reading) {

@@ -37,19 +37,19 @@ concept DescribedEnum = boost::describe::has_describe_enumerators<E>::value;
 template <DescribedEnum E>
 inline constexpr auto ENUM_ENTRIES = Detail::EntriesOf<E>(boost::describe::describe_enumerators<E>());
 
-// In the order they are described.
+// All values, in the order in which they are described.
 template <DescribedEnum E>
 constexpr auto EnumValues() {
   return Detail::ValuesOf<E>(boost::describe::describe_enumerators<E>());
 }
 
-// The number as text for a value without name.
+// The value's name. A value without a name gives its number as text.
 template <DescribedEnum E>
 std::string EnumName(E value) {
   return Detail::NameOf(ENUM_ENTRIES<E>, std::int64_t(value));
 }
 
-// From a name, or the number of one. Empty when there is no such.
+// Reads a member's name, or its number. Empty when there is no such member.
 template <DescribedEnum E>
 std::optional<E> ParseEnum(std::string_view text, Case letters = Case::Any) {
   const EnumEntry* entry = Detail::FindEntry(ENUM_ENTRIES<E>, text, letters);

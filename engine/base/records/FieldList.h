@@ -11,7 +11,7 @@
 #include "engine/base/records/Codec.h"
 
 namespace Engine {
-// The member's own name, or the one it travels by, and its marks.
+// A field's name, which is the member's own or the one it travels by, and its marks.
 struct FieldLabel {
   char text[62]{};
   unsigned char marks = 0;
@@ -23,7 +23,7 @@ struct FieldLabel {
   }
   consteval FieldLabel(const char* member, int marks = 0) : FieldLabel(member, nullptr, marks) {}
 };
-// A property `Opacity` is authored as `opacity`.
+// The label of a property. `Opacity` is authored as `opacity`.
 struct PropertyLabel : FieldLabel {
   consteval PropertyLabel(const char* property) : FieldLabel(property) {
     if (text[0] >= 'A' && text[0] <= 'Z') text[0] += 'a' - 'A';
@@ -52,7 +52,7 @@ struct FieldItem {
   static FieldTable::Item Make() { return Make(Own(MEMBER)); }
 
  private:
-  // A member that was inherited is known by the class that has it.
+  // An inherited member is known by the class that has it.
   template <class Value, class Owner>
   static Value Self::* Own(Value Owner::* member) {
     return member;
@@ -91,7 +91,7 @@ struct PropertyItem {
   static FieldTable::Item Make() { return {.name = LABEL.text, .kind = &KIND}; }
 };
 
-// A property that follows from other fields: for animations, and of no use to a copy.
+// A property that follows from other fields. Animations use it, but it is of no use to a copy.
 template <class Self, auto GET, auto SET, PropertyLabel LABEL>
 struct DerivedItem {
   static FieldTable::Item Make() {
@@ -104,8 +104,8 @@ struct DerivedItem {
   }
 };
 
-// A field that others follow when it is set. Content and copies fill it in as it is, since those may not be
-// there yet; animations set it.
+// A field with a setter, by which others follow its value. Only animations use the setter. Content and copies
+// fill in the field as it is, since the others may not be there yet.
 template <class Self, auto MEMBER, auto SET, FieldLabel LABEL>
 struct StateItem {
   using Value = std::remove_cvref_t<std::invoke_result_t<decltype(MEMBER), Self&>>;
@@ -171,11 +171,11 @@ const FieldTable& ListFields() {
 
 #define FIELD(member, ...) \
   ::Engine::FieldItem<Self, &Self::member, ::Engine::FieldLabel(#member __VA_OPT__(, ) __VA_ARGS__)>
-// Through GetOpacity() and SetOpacity(), as the authored field `opacity`.
+// Lists a property with GetOpacity() and SetOpacity() as the authored field `opacity`.
 #define PROPERTY(name) ::Engine::PropertyItem<Self, &Self::Get##name, &Self::Set##name, #name>
-// Through IsEnabled() and SetEnabled(), as the authored field `enabled`.
+// Lists a flag with IsEnabled() and SetEnabled() as the authored field `enabled`.
 #define FLAG(name) ::Engine::PropertyItem<Self, &Self::Is##name, &Self::Set##name, #name>
-// The field `value`, which animations set through SetValue().
+// Lists the field `value`, which animations set through SetValue().
 #define STATE(member, setter) ::Engine::StateItem<Self, &Self::member, &Self::setter, #member>
 #define METHOD(member) ::Engine::MethodItem<Self, &Self::member, #member>
 #define BASE(...) ::Engine::BaseItem<Self, __VA_ARGS__>
@@ -196,7 +196,7 @@ const FieldTable& ListFields() {
   };                                                                             \
   template struct List<__VA_ARGS__>;                                             \
   }
-// In a class template, which has no .cpp: lists the fields of each class that is made from it.
+// For a class template, which has no .cpp: lists the fields of each class that is made from it.
 #define TEMPLATE_FIELDS(Type, ...)                                            \
   static const ::Engine::FieldTable& ListedFields(std::type_identity<Type>) { \
     using Self = Type;                                                        \

@@ -13,7 +13,7 @@
 
 namespace Engine {
 
-// Which copy stands for which original, while a tree is cloned.
+// Tells which copy stands for which original, while a tree is cloned.
 using Copies = std::unordered_map<const Object*, Object*>;
 
 // What can be done with the values of one type.
@@ -23,7 +23,7 @@ struct ValueKind {
   void (*write)(const void* value, Json& json);
   void (*copy)(void* to, const void* from);
   void (*relink)(void* value, const Copies& copies);  // leads references into the copied tree
-  // A property's plain value, out of its owner and into it. Null for a field, which is copied.
+  // Take a property's plain value out of its owner, and put it in. Null for a field, which is copied.
   void (*get)(void* value, const void* owner) = nullptr;
   void (*set)(void* owner, const void* value) = nullptr;
 };
@@ -52,8 +52,8 @@ struct NamedMethod {
 
 class FieldTable {
  public:
-  // What a list names: a field, a method or a base, whose table it takes over. Plain, since there are
-  // thousands.
+  // What a list names: a field, a method or a base, whose table it takes over. Items are plain data, since
+  // there are thousands of them.
   struct Item {
     const char* name = nullptr;
     const ValueKind* kind = nullptr;
@@ -75,7 +75,7 @@ class FieldTable {
   void Copy(void* to, const void* from, const Copies& copies) const;
   void Relink(void* owner, const Copies& copies) const;
 
-  // Made at its first use: by then every base has told where its own is.
+  // The table is made at its first use, since by then every base has told where its own table is.
   static void Register(std::type_index type, const FieldTable& (*table)());
 
  private:

@@ -5,10 +5,11 @@
 #include <vector>
 
 namespace Engine {
-// The line of the value that these keys lead to, or of the last one found on the way.
+// The line of the value to which these keys lead, or of the last value found on the way there.
 int FindJsonLine(std::string_view text, const std::vector<std::string>& keys);
 
-// Readers keep the last of two equal keys in silence. This tells the line and name of the second, or 0.
+// Finds a key that stands twice in an object, where readers silently keep the last. Tells the line and name
+// of the second, or a line of 0.
 struct RepeatedKey {
   int Line = 0;
   std::string Name;

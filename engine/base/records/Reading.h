@@ -19,7 +19,7 @@ class Reading {
   Reading(const Reading&) = delete;
   virtual ~Reading() = default;
 
-  // The object or component at a path that fits, or null.
+  // The object or component at this path that fits. Null when there is none.
   virtual Object* FindObject(std::string_view /*path*/, bool (* /*fits*/)(Object&),
                              std::string_view /*type*/) {
     return nullptr;
@@ -28,21 +28,22 @@ class Reading {
   virtual std::shared_ptr<void> FindAsset(std::string_view /*path*/, const AssetKind& /*kind*/) {
     return nullptr;
   }
-  // What a name of the theme stands for ("accent", "radius.panel"), or null. All of the kind for no name.
+  // What a name of the theme stands for ("accent", "radius.panel"). Null when there is no such name. Without
+  // a name, all that the theme has of this kind.
   virtual const Json* FindInTheme(std::string_view /*kind*/, std::string_view /*name*/) { return nullptr; }
 
   virtual void Report(std::string /*mistake*/) {}
   virtual bool IsHeard() const { return false; }  // whether a report reaches anybody
-  // The value is of another kind.
+  // To be called when the value is of another kind than `what`.
   void Expected(std::string_view what, const Json& found);
-  // Whether the value just read was; then it counts as missing. Tells it once.
+  // Whether the value that was just read is of another kind, and so counts as missing. Tells it only once.
   bool WasOfAnotherKind() { return std::exchange(isOfAnotherKind, false); }
-  // The value itself, or what its text names in the theme. If that has no such name it is reported, with
-  // those that there are, and null.
+  // The value itself, or what its text names in the theme. Null for a name that the theme lacks, which is
+  // reported with the names that there are.
   const Json* Named(std::string_view kind, const Json& value);
   void ExpectedName(std::string_view kind, const Json& found, std::string_view orElse = {});
 
-  // For a field that is being read: names its place in messages.
+  // Names the place of the field that is being read, for messages.
   virtual void Enter(std::string_view /*field*/) {}
   virtual void Leave() {}
 

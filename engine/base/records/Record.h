@@ -14,11 +14,11 @@
 namespace Engine {
 class FieldTable;
 
-// The table of a type; a type without one is a mistake of ours and ends the program with a message.
+// The table of a type. A type without one is a mistake of ours, and ends the program with a message.
 const FieldTable& FindTable(const std::type_info& type);
 template <class T>
 const FieldTable& TableOf() {
-  // A class template's own list; the argument keeps a derived class from taking its base's.
+  // A class template lists its fields itself. The argument keeps a derived class from taking its base's list.
   if constexpr (requires { T::ListedFields(std::type_identity<T>()); })
     return T::ListedFields(std::type_identity<T>());
   static const FieldTable& table = FindTable(typeid(T));
@@ -32,8 +32,8 @@ std::string WriteRecordForm(const FieldTable& table, const void* record);
 std::vector<std::string> RecordFieldNames(const FieldTable& table);
 void CopyRecord(const FieldTable& fromTable, const void* from, const FieldTable& toTable, void* to);
 
-// Empty when the text is no JSON object. Missing keys keep their initial value, null clears, and data of the
-// wrong kind counts as missing. May run on the worker pool.
+// Empty when the text is no JSON object. Fields without a key keep their initial value, null clears them, and
+// data of the wrong kind count as missing. May run on the worker pool.
 template <class T>
 std::optional<T> ReadJson(std::string_view text) {
   std::optional<T> record(std::in_place);
@@ -52,19 +52,20 @@ std::string WriteJson(const T& record) {
   return WriteRecord(TableOf<T>(), &record);
 }
 
-// As a form's body: in declared order, what is unset left out.
+// Writes a form's body in declared order. Unset fields are left out.
 template <class T>
 std::string WriteForm(const T& record) {
   return WriteRecordForm(TableOf<T>(), &record);
 }
 
-// Its wire names: its own, then each base's, without those marked UNSELECTABLE.
+// The names by which the fields travel: the record's own,
+// then each base's, without those marked UNSELECTABLE.
 template <class T>
 std::vector<std::string> FieldNames() {
   return RecordFieldNames(TableOf<T>());
 }
 
-// Copies what both have by the same name and type.
+// Copies all fields that both records have by the same name and type.
 template <class From, class To>
 void CopyFields(const From& from, To& to) {
   CopyRecord(TableOf<From>(), &from, TableOf<To>(), &to);
@@ -85,6 +86,6 @@ inline constexpr AssetKind ASSET_KIND_OF{&typeid(T), &TableOf<T>,
                                              static_cast<T*>(record)->OnLoaded();
                                          }};
 
-// Any JSON text, or nothing when it is none, or nested deeper than anybody writes.
+// Reads any JSON text. Nothing when the text is no JSON, or nested deeper than anybody writes.
 std::optional<Json> ParseJson(std::string_view text);
 }  // namespace Engine

@@ -13,11 +13,12 @@ struct Culture {
   std::string Morning = "AM", Afternoon = "PM";
   std::string ShortDate = "MM/dd/yyyy", LongDate = "dddd, MMMM d, yyyy";  // patterns of FormatDate
 
-  // That of no language, in English: for wires, files and logs.
+  // The culture of no language, in English, for wires, files and logs.
   static const Culture& Invariant();
   static const Culture& Of(std::string_view language);
 
-  // The one texts for the user are written in; the invariant one until a language is chosen. On any thread.
+  // The culture in which texts for the user are written. It is the invariant one until a language is chosen.
+  // May be asked for on any thread.
   static const Culture& Current();
   static void Use(const Culture& culture);
 };

@@ -26,7 +26,7 @@ class TimeSpan {
 
   constexpr std::int64_t Ticks() const { return ticks; }
 
-  // Its parts, all with the sign of the whole: minus 90 minutes are -1 hour and -30 minutes.
+  // The parts of the span, all with the sign of the whole: minus 90 minutes are -1 hour and -30 minutes.
   constexpr int Days() const { return int(ticks / TICKS_PER_DAY); }
   constexpr int Hours() const { return int(ticks / TICKS_PER_HOUR % 24); }
   constexpr int Minutes() const { return int(ticks / TICKS_PER_MINUTE % 60); }
@@ -72,7 +72,8 @@ class DateTime {
   static constexpr std::int64_t UNIX_EPOCH_TICKS = 621'355'968'000'000'000,
                                 GREATEST_TICKS = 3'155'378'975'999'999'999;
 
-  // The least moment, the start of year 1, serves as "none"; the greatest, the end of year 9999, as "never".
+  // The least moment, the start of year 1, serves as "none",
+  // and the greatest, the end of year 9999, as "never".
   constexpr DateTime() = default;
   constexpr explicit DateTime(std::int64_t ticks, TimeKind kind = TimeKind::None)
       : ticks(Clamp<std::int64_t>(ticks, 0, GREATEST_TICKS)), kind(kind) {}
@@ -100,22 +101,22 @@ class DateTime {
   constexpr int Millisecond() const { return TimeOfDay().Milliseconds(); }
   constexpr int DayOfWeek() const { return int((ticks / TimeSpan::TICKS_PER_DAY + 1) % 7); }  // Sunday is 0
   constexpr int DayOfYear() const { return (Date() - Of(Year(), 1, 1)).Days() + 1; }
-  // Week 1 begins on January 1, each further one on a Sunday.
+  // Week 1 begins on January 1, each further week on a Sunday.
   constexpr int WeekOfYear() const { return (DayOfYear() - 1 + Of(Year(), 1, 1).DayOfWeek()) / 7 + 1; }
 
-  // The day's beginning, and how far it has got.
+  // The beginning of the day, and the time that has passed since.
   constexpr DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::TICKS_PER_DAY, kind); }
   constexpr TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::TICKS_PER_DAY); }
 
-  // The same day of another month, or its last where it is shorter.
+  // The same day of another month, or the last day of that month if it is shorter.
   constexpr DateTime AddMonths(int months) const;
   constexpr DateTime AddYears(int years) const { return AddMonths(12 * Clamp(years, -9999, 9999)); }
 
-  // What clocks show there at this moment. A local time counts as the device's, one without kind as UTC;
-  // "none" and "never" stay what they are.
+  // What clocks in this zone show at this moment. A local time counts as the device's, and a time without a
+  // kind as UTC. "None" and "never" stay what they are.
   DateTime In(const TimeZone& zone) const;
 
-  // By the ticks alone, whatever the kinds.
+  // Compares the ticks alone, whatever the kinds.
   constexpr bool operator==(const DateTime& other) const { return ticks == other.ticks; }
   constexpr auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
 

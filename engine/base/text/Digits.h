@@ -11,7 +11,7 @@ struct Digits {
   std::string All;  // without leading zeros; empty for 0
   int Point = 0;    // how many of them stand before the decimal point; below 0, zeros follow it
 
-  // The shortest that stand for this very number, which must be finite.
+  // Takes the fewest digits that stand for this very number, which must be finite.
   explicit Digits(double value);
   explicit Digits(std::int64_t value);
   explicit Digits(std::uint64_t value);

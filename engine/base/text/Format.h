@@ -29,8 +29,8 @@ class FormatArgument {
   template <DescribedEnum E>
   FormatArgument(E entry) : value(EnumName(entry)) {}
 
-  // With "D2" (digits), "N0" (groups, decimals), "F1" (decimals), "X2", a number's pattern such as "0.00" and
-  // "#,##0", or a date's. Throws std::invalid_argument for a format that is none.
+  // Takes "D2" (digits), "N0" (groups, decimals), "F1" (decimals), "X2", a number's pattern such as "0.00"
+  // and "#,##0", or a date's pattern. Throws std::invalid_argument for anything else.
   std::string ToText(std::string_view format = {}, const Culture& culture = Culture::Current()) const;
 
  private:
@@ -39,9 +39,9 @@ class FormatArgument {
 };
 using FormatArguments = std::vector<FormatArgument>;
 
-// "{0}" is the first argument, "{1:N0}" the second in a format, "{0,5}" and "{0,-5}" fill up with blanks in
-// front and behind, "{{" is a brace. A placeholder without argument stays. A broken template is answered as
-// it is, and logged.
+// Fills in "{0}" with the first argument and "{1:N0}" with the second in a format. "{0,5}" and "{0,-5}" fill
+// up with blanks in front and behind, and "{{" is a brace. A placeholder without an argument stays. A broken
+// template is answered as it is, and logged.
 std::string Format(std::string_view text, const FormatArguments& arguments);
 
 template <class... Values>

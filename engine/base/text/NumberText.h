@@ -8,7 +8,7 @@
 #include "engine/base/text/Digits.h"
 
 namespace Engine {
-// Empty when the format is none for numbers.
+// Empty when the format isn't one for numbers.
 std::optional<std::string> FormatDigits(const Digits& digits, std::string_view format,
                                         const Culture& culture);
 }  // namespace Engine

@@ -20,36 +20,36 @@
 #include "engine/base/text/Format.h"
 
 namespace Engine::Terms {
-// Reads a folder of such files in place of what was there, and begins in the device's language. What can't be
-// read is logged, the rest still counts.
+// Reads a folder of such files in place of the terms that were there, and begins in the device's language. A
+// file that can't be read is logged, and the rest still counts.
 void Load(const std::filesystem::path& folder);
 
-// In the present language or a given one, else in the first: empty when there is no such term. Of a text with
-// forms, the one for many.
+// The term in the present language or a given one, and otherwise in the first. Empty when there is no such
+// term. Of a text with forms, this is the form for many.
 std::string Translate(std::string_view term, std::string_view language = {});
-// The form that goes with the number, which takes the place of {VALUE}.
+// The form of the term that goes with the number. The number takes the place of {VALUE} in it.
 std::string Plural(std::string_view term, std::int64_t number);
-// With all its forms, each behind its mark: "[tlp_One]{VALUE} card[tlp_Plural]{VALUE} cards".
+// The term with all its forms, each behind its mark: "[tlp_One]{VALUE} card[tlp_Plural]{VALUE} cards".
 std::string Raw(std::string_view term, std::string_view language = {});
 bool Has(std::string_view term);
 std::vector<std::string> All();
-// Gives a term another raw text, in memory.
+// Gives a term another raw text, in memory only.
 void Replace(std::string_view term, std::string_view language, std::string_view raw);
 
-// By their names: "English". One that the app doesn't speak changes nothing.
+// Languages go by their names: "English". Setting one that the app doesn't speak changes nothing.
 std::string GetLanguage();
 std::string GetLanguageCode();  // "en"
 void SetLanguage(std::string_view language);
 const std::vector<std::string>& GetLanguages();
-// Empty when the app doesn't speak it.
+// Empty when the app doesn't speak the device's language.
 std::string GetDeviceLanguage();
-// Spoken or not: "French".
+// The name of the device's language ("French"), whether the app speaks it or not.
 std::string NameDeviceLanguage();
 
 inline Event<> LanguageChanged;
 
-// What a widget shows for a term: its translation, with the arguments filled in.
+// What a widget shows for a term: the translation, with the arguments filled in.
 std::string Finished(std::string_view term, const FormatArguments& arguments);
-// Takes over the filling in, for all widgets.
+// When this is set, it fills in the arguments for all widgets.
 inline std::function<std::string(const std::string& text, const FormatArguments& arguments)> Finish;
 }  // namespace Engine::Terms

@@ -13,16 +13,16 @@ enum class Case { Any, Exact };
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
-// Whether they differ at most in upper and lower case.
+// Whether the texts differ at most in upper and lower case.
 bool SameText(std::string_view a, std::string_view b);
-// The order in which the current culture lists them.
+// Compares texts by the order in which the current culture lists them.
 std::weak_ordering Compare(std::string_view a, std::string_view b);
 
 struct TextRange {
   std::size_t Begin = 0, End = 0;  // in bytes
   bool operator==(const TextRange&) const = default;
 };
-// The first occurrence from there on, where what was found may be longer or shorter than what was sought.
+// The first occurrence from `from` on. It may be longer or shorter than the text that was sought.
 std::optional<TextRange> Find(std::string_view text, std::string_view sought, std::size_t from = 0,
                               Case letters = Case::Any);
 inline bool Contains(std::string_view text, std::string_view sought, Case letters = Case::Any) {
@@ -33,7 +33,7 @@ std::string Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string ReplaceAll(std::string_view text, std::string_view old, std::string_view replacement);
 
-// Lengths as servers and input limits count them; a cut never halves a character.
+// Servers and input limits count lengths like this. A cut never halves a character.
 std::size_t Utf16Length(std::string_view text);
 std::string CutToUtf16(std::string_view text, std::size_t length);
 

@@ -13,21 +13,21 @@ class TimeZone {
  public:
   static const TimeZone& Utc();
   static TimeZone Device();
-  // "America/New_York", "US/Eastern". Empty when nobody knows it.
+  // Knows names like "America/New_York" and "US/Eastern". Empty for an unknown name.
   static std::optional<TimeZone> Named(std::string_view name);
-  // From here on the device is there: for tests. Without a zone it is where it really is.
+  // From now on the device is in this zone, for tests. Without a zone it is where it really is.
   static void SetDevice(std::optional<TimeZone> zone);
 
   std::string Name() const;
   TimeSpan Offset(const DateTime& utc) const;
   bool IsDaylight(const DateTime& utc) const;
-  // "EDT" and "Eastern Daylight Time", as it is called at that moment. In some languages the short one of a
-  // far zone is its offset.
+  // "EDT" and "Eastern Daylight Time": the zone as it is called at that moment. In some languages the short
+  // name of a far zone is its offset.
   std::string ShortName(const DateTime& utc, const Culture& culture = Culture::Current()) const;
   std::string LongName(const DateTime& utc, const Culture& culture = Culture::Current()) const;
 
-  // The moment when clocks there show this. An hour that comes twice counts as the first, one that is left
-  // out as if the clocks had not been changed yet.
+  // The moment when clocks in this zone show the given time. An hour that comes twice counts as the first,
+  // and one that is left out as if the clocks had not been changed yet.
   DateTime ToUtc(const DateTime& shown) const;
 
   bool operator==(const TimeZone& other) const { return Name() == other.Name(); }

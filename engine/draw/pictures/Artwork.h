@@ -15,10 +15,10 @@ class Artwork {
   };
 
   virtual ~Artwork() = default;
-  // Its pieces at so many pixels a unit. Asked for in every drawn frame, nearly always with the same number:
-  // keeps them, and draws anew only for another one.
+  // The pieces at so many pixels a unit. This is asked for in every drawn frame, nearly always with the same
+  // number, so an artwork keeps its pieces and draws anew only for another number.
   virtual const std::vector<Piece>& At(double pixelsPerUnit) = 0;
-  // Where its pieces may lie; out of view they aren't asked for. Empty: anywhere.
+  // Where the pieces may lie. Pieces out of view aren't asked for. Empty means anywhere.
   virtual Box GetExtent() const { return {}; }
 };
 }  // namespace Engine

@@ -7,8 +7,8 @@
 namespace Engine {
 class Surface;
 
-// A place in the atlas. It is counted: the pixels stay until the last holder drops it, then others may take
-// it.
+// A place in the atlas. Its holders are counted: the pixels stay until the last one drops the patch, and then
+// others may take the place.
 struct Patch {
   std::shared_ptr<Surface> Page;
   int X = 0, Y = 0, Width = 0, Height = 0;  // pixels from the page's upper left corner
@@ -22,9 +22,10 @@ inline constexpr int PAGE_SIZE = 1024;
 inline constexpr int WHITE_SPOT = 4;
 
 // Keeps these pixels: red, green, blue, opacity, premultiplied, from the uppermost row down. Large pictures
-// get a page of their own. Needs no graphics: pages reach the graphics memory when they are drawn first.
+// get a page of their own.
+// Needs no graphics, since pages reach the graphics memory when they are first drawn.
 PatchRef Add(int width, int height, std::span<const std::uint8_t> pixels);
-// A shared page, whichever.
+// Any one of the shared pages.
 std::shared_ptr<Surface> AnyPage();
 }  // namespace Atlas
 }  // namespace Engine

@@ -13,15 +13,15 @@ struct Bitmap {
   int Width = 0, Height = 0;
   std::vector<std::uint8_t> Pixels;  // red, green, blue, opacity, premultiplied, from the uppermost row down
 
-  // Counted from the lower left corner; clear outside.
+  // The pixel at a place that is counted from the lower left corner. Transparent outside the picture.
   Color At(int x, int y) const;
-  // Half as wide and high, but never below one pixel.
+  // The picture at half its width and height, but never below one pixel.
   Bitmap Halved() const;
 };
 
-// From the bytes of a PNG or JPEG file; empty when they are neither, damaged, or claim more pixels than a
-// phone can hold. A side longer than graphics take is halved. May run on any thread.
+// Reads the bytes of a PNG or JPEG file. Empty when they are neither, damaged, or claim more pixels than a
+// phone can hold. A side that is longer than graphics take is halved. May run on any thread.
 std::optional<Bitmap> ReadPicture(std::string_view bytes);
-// False when the file can't be written; the log tells why.
+// False when the file can't be written. The log then tells why.
 bool SavePng(const Bitmap& bitmap, const std::string& path);
 }  // namespace Engine

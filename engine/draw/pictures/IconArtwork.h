@@ -5,8 +5,8 @@
 namespace Engine {
 class IconArtwork : public Artwork {
  public:
-  // So wide and high in units, its lower left corner in the origin. `part`: how much of its width is
-  // shown, from the left.
+  // The icon is so wide and high in units, with its lower left corner in the origin. `part` is how much of
+  // its width is shown, from the left.
   IconArtwork(char32_t codePoint, double size, double part = 1)
       : codePoint(codePoint), size(size), part(part) {}
   const std::vector<Piece>& At(double pixelsPerUnit) override;

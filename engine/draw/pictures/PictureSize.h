@@ -5,8 +5,9 @@
 #include <string_view>
 
 namespace Engine {
-// The width times the height of a PNG or JPEG. Very many when it is neither, or can't be measured.
+// The width times the height of a PNG or JPEG.
+// A very large number when the bytes are neither, or can't be measured.
 std::int64_t ClaimedPixels(std::string_view bytes);
-// The lane to read it in on the pool: pictures that take much memory come one after another.
+// The pool's lane in which to read the picture: pictures that take much memory come one after another.
 std::string LaneForPicture(std::string_view bytes);
 }  // namespace Engine

@@ -4,15 +4,15 @@
 #include "engine/draw/pictures/Atlas.h"
 
 namespace Engine {
-// A soft shadow of a box as a white picture: the middle of its sides may be stretched.
+// A soft shadow of a box as a white picture, of which the middle of each side may be stretched.
 struct SoftBox {
   PatchRef Pixels;
   double Spread = 0;    // how far it reaches beyond the box, in units
   Vector2 Corner;       // what keeps its size at each end, in units
-  Vector2 CornerShare;  // the same, as a share of the picture
+  Vector2 CornerShare;  // the corner, as a share of the picture
 };
 SoftBox FindSoftBox(Vector2 size, double radius, double blur);
 
-// Colours from the centre of a square to its rim.
+// A picture with the gradient's colours from the centre of a square to its rim.
 PatchRef FindRoundBlend(const Gradient& gradient);
 }  // namespace Engine

@@ -17,8 +17,8 @@ struct Edges {
   bool operator==(const Edges&) const = default;
 };
 
-// A part of a texture, in its pixels from the lower left corner. Borders keep their size, what is between
-// stretches.
+// A part of a texture, in its pixels from the lower left corner.
+// Borders keep their size, and what is between them stretches.
 struct Cutout {
   std::shared_ptr<Texture> Source;
   Box Part;  // empty: all of it
@@ -42,7 +42,8 @@ class Sprite {
 
   bool operator==(const Sprite& other) const;
   bool IsEmpty() const { return content.index() == 0; }
-  // The size it has by itself, in pixels of its texture; zero for icons and shapes, which take any.
+  // The size that the sprite has by itself, in pixels of its texture.
+  // Zero for icons and shapes, which take any size.
   Vector2 GetSize() const;
   const Content& GetContent() const { return content; }
 
@@ -52,7 +53,7 @@ class Sprite {
 
 void ReadValue(Icon& value, const Json& json, Reading& reading);  // by its name in the theme, or "F2DC"
 void WriteValue(const Icon& value, Json& json);
-// An icon or a picture's file by name, a shape, or { "picture": "pictures/frame.png", "borders": … }.
+// Reads an icon or a picture's file by name, a shape, or { "picture": "pictures/frame.png", "borders": … }.
 void ReadValue(Sprite& value, const Json& json, Reading& reading);
 void WriteValue(const Sprite& value, Json& json);
 }  // namespace Engine

@@ -11,36 +11,36 @@
 namespace Engine {
 class Surface {
  public:
-  // Clear, to be filled from the top down: rows take memory once something is put there.
+  // A transparent surface, to be filled from the top down: rows take memory once something is put there.
   Surface(int width, int height);
-  // Pixels that stay in memory and may be changed.
+  // A surface whose pixels stay in memory, and may be changed.
   explicit Surface(Bitmap pixels);
-  // Pictures with smaller sizes of themselves, which leave the memory once they are drawn: `again` brings
-  // them back.
+  // A picture with smaller sizes of itself.
+  // They all leave the memory once they are drawn, and `again` brings them back.
   Surface(std::vector<Bitmap> sizes, std::function<std::vector<Bitmap>()> again);
-  // One that is drawn into. Its pixels are in the graphics memory alone, and lost with that.
+  // A surface that is drawn into. Its pixels are in the graphics memory alone, and lost with that.
   static std::shared_ptr<Surface> MakeTarget(int width, int height);
   ~Surface();
   Surface(const Surface&) = delete;
 
   int GetWidth() const { return width; }
   int GetHeight() const { return height; }
-  // With the smaller sizes.
+  // Counts the smaller sizes too.
   std::size_t GetBytes() const;
   const Bitmap& GetPixels();
-  // From the upper left corner, the uppermost row first.
+  // Puts pixels in at a place that is counted from the upper left corner, the uppermost row first.
   void Put(int x, int y, int width, int height, std::span<const std::uint8_t> pixels);
 
-  // Makes it the texture to draw with; needs a current context.
+  // Makes this surface the texture to draw with. Needs a current context.
   void Bind();
   bool IsUploaded() const;
-  // No other surface has it, and it is another whenever the pixels change.
+  // A number that no other surface has, and that changes whenever the pixels do.
   std::uint64_t GetStamp() const { return stamp; }
 
   bool IsTarget() const { return isTarget; }
-  // Calls `draw` with this as the context's target. The uppermost row is the lowest there.
+  // Calls `draw` with this surface as the context's target. The uppermost row is the lowest there.
   void DrawInto(const std::function<void()>& draw);
-  // Makes a target clear again.
+  // Makes a target transparent again.
   void Wipe();
 
  private:

@@ -9,11 +9,11 @@ class Renderer;
 
 class TargetTexture final : public Texture {
  public:
-  // Clear until something is drawn.
+  // The texture is transparent until something is drawn into it.
   static std::shared_ptr<TargetTexture> Take(int width, int height);
   ~TargetTexture();
 
-  // Draws what the renderer has gathered, unless it shows just that already. Tells whether it drew.
+  // Draws what the renderer has gathered, unless the texture shows just that already. Tells whether it drew.
   bool Show(Renderer& renderer);
 
  private:

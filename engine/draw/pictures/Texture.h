@@ -14,14 +14,15 @@ class Surface;
 
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
-  // A clear one. 0 x 0 is the empty texture, which draws nothing.
+  // Makes a transparent texture. One of 0 x 0 is the empty texture, which draws nothing.
   static std::shared_ptr<Texture> Make(int width, int height);
   static std::shared_ptr<Texture> Make(Bitmap pixels);
-  // From the bytes of a PNG or JPEG file, read on the worker pool; absent when they are neither or damaged.
+  // Reads the bytes of a PNG or JPEG file on the worker pool. Absent when they are neither, or damaged.
   static Task<std::shared_ptr<Texture>> Read(std::string bytes);
 
-  // The same for one that is shown already. The answer tells whether the bytes were a picture; if not, it
-  // stays as it was. Of two replacements the one begun last counts.
+  // Changes the picture of a texture that may be shown already. The answer tells whether the bytes were a
+  // picture. If they weren't, the texture stays as it was.
+  // Of two replacements the one that was begun last counts.
   Task<bool> Replace(std::string bytes);
   void Replace(Bitmap pixels);
 
@@ -29,15 +30,15 @@ class Texture : public std::enable_shared_from_this<Texture> {
 
   int GetWidth() const;
   int GetHeight() const;
-  // What it takes in the graphics memory.
+  // How many bytes the texture takes in the graphics memory.
   std::size_t GetBytes() const;
-  // Counted from the lower left corner; clear outside.
+  // The pixel at a place that is counted from the lower left corner. Transparent outside the picture.
   Color Pixel(int x, int y) const;
-  // Absent while it is empty.
+  // Absent while the texture is empty.
   const std::shared_ptr<Surface>& GetSurface() const { return surface; }
 
-  // Grows whenever one of them gets another size, as those do that arrive later: what was laid out around
-  // them may be out of date.
+  // Grows whenever a texture gets another size, as those do that arrive later. What was laid out around one
+  // may then be out of date.
   static std::uint64_t SizeChanges() { return sizeChanges; }
 
  protected:
@@ -49,7 +50,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
   static inline std::uint64_t sizeChanges = 0;
 };
 
-// A picture's file under content/, for example "pictures/frame.png". Who names the same one shares it.
+// Reads the name of a picture's file under content/, for example "pictures/frame.png". All who name the same
+// file share its texture.
 void ReadValue(std::shared_ptr<Texture>& value, const Json& json, Reading& reading);
 void WriteValue(const std::shared_ptr<Texture>& value, Json& json);
 }  // namespace Engine

@@ -13,23 +13,23 @@ struct Lens;
 
 class Camera : public Reach {
  public:
-  // Shows every canvas that names no camera. Always there; its order is 10.
+  // The camera that shows every canvas which names none. It is always there, and its order is 10.
   static Ref<Camera> Main();
-  // The active ones that see space or have a target, the lowest first.
+  // The active cameras that see space or have a target, the lowest first.
   static std::vector<Ref<Camera>> GetSpecial();
 
-  // Fractions count.
+  // The order may have a fraction.
   double GetOrder() const { return order; }
   void SetOrder(double value);
 
-  // From its lower to its upper edge, in degrees; 0: it has none.
+  // The angle from the lower to the upper edge, in degrees. 0 means that the camera has no perspective.
   double GetFieldOfView() const { return fieldOfView; }
   void SetFieldOfView(double value);
-  // Half the height that it sees, without perspective; 0: it has none.
+  // Half the height that the camera sees without perspective. 0 means that it has no flat size.
   double GetFlatSize() const { return flatSize; }
   void SetFlatSize(double value);
   bool SeesSpace() const { return fieldOfView > 0 || flatSize > 0; }
-  // A triangle that reaches nearer or farther isn't drawn.
+  // A triangle that reaches nearer or farther than this isn't drawn.
   double GetNear() const { return nearest; }
   void SetNear(double value);
   double GetFar() const { return farthest; }
@@ -37,18 +37,18 @@ class Camera : public Reach {
 
   const std::shared_ptr<TargetTexture>& GetTarget() const { return target; }
   void SetTarget(std::shared_ptr<TargetTexture> value);
-  // Draws into its target now, even while it is disabled or there is no window.
+  // Draws into the target now, even while the camera is disabled or there is no window.
   void DrawOnce();
 
-  // Of its target, else of the screen. All of these hold while it is disabled too.
+  // The size of the target, or else of the screen. All of these hold while the camera is disabled too.
   Vector2 GetPixels() const;
   double GetAspect() const;
-  // The pixel where a point of the world is seen, and as z how far ahead it lies.
+  // The pixel where a point of the world is seen. Its z is how far ahead of the camera the point lies.
   Vector3 ToScreen(Vector3 point) const;
   Engine::Ray Ray(Vector2 pixel) const;
   Lens GetLens() const;
 
-  // What only the interface knows.
+  // What only the interface knows, and sets here.
   static inline Vector2 (*ScreenPixels)() = nullptr;
   static inline double (*PixelsPerUnit)() = nullptr;
   static inline void (*DrawTarget)(const Camera& camera) = nullptr;

@@ -26,7 +26,7 @@ class Geometry {
   struct Triangle {
     std::array<int, 3> Corners;  // counter-clockwise where it is seen
     int Slot = 0;                // which material it takes
-    // Of the same slot, beyond the side that begins at each corner; -1: none.
+    // The triangle of the same slot beyond the side that begins at each corner. -1 means none.
     std::array<int, 3> Neighbours{-1, -1, -1};
   };
   struct Crossing {
@@ -40,7 +40,7 @@ class Geometry {
   const std::vector<Point>& GetPoints() const { return points; }
   const std::vector<Triangle>& GetTriangles() const { return triangles; }
 
-  // Both for when it stands at `world`. A ray meets only what faces it.
+  // Both answer for a shape that stands at `world`. A ray meets only triangles that face it.
   Bounds GetBounds(const Transform& world) const;
   std::optional<Crossing> Meet(const Ray& ray, const Transform& world) const;
 

@@ -12,7 +12,7 @@ struct Lens {
 
   // By how much things this far ahead look smaller.
   constexpr double Shrink(double depth) const { return IsFlat ? 1 : depth; }
-  // In the picture, and as z how far ahead.
+  // Where a point is seen in the picture. Its z is how far ahead of the camera the point lies.
   constexpr Vector3 Project(Vector3 point) const {
     const Vector3 seen = Eye.Inward(point);
     const double shrink = Shrink(seen.Z);

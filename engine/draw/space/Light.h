@@ -6,14 +6,14 @@
 namespace Engine {
 class Light final : public Reach {
  public:
-  // What all lights together make of this object.
+  // The colour that all lights together give this object.
   static Color On(const SceneObject& object);
 
   Color GetColor() const { return color; }
   void SetColor(const Color& value);
   double GetIntensity() const { return intensity; }
   void SetIntensity(double value);
-  // How far it reaches, growing weaker; 0: everywhere alike.
+  // How far the light reaches, growing weaker. 0 means everywhere alike.
   double GetRange() const { return range; }
   void SetRange(double value);
 

@@ -13,7 +13,7 @@ struct Lens;
 
 class Mesh final : public Component {
  public:
-  // All that the camera sees, particles too, into this part of the renderer's plane.
+  // Draws all that the camera sees, particles too, into this part of the renderer's plane.
   static void DrawAll(Renderer& renderer, const Camera& camera, const Box& area);
 
   const std::shared_ptr<Geometry>& GetShape() const { return shape; }
@@ -21,14 +21,16 @@ class Mesh final : public Component {
   Color GetColor() const { return color; }
   void SetColor(const Color& value);
 
-  // One for each slot of its shape, shared with whoever has them too. A slot without one isn't drawn.
+  // One material for each slot of the shape, shared with whoever has them too.
+  // A slot without a material isn't drawn.
   const std::vector<std::shared_ptr<Material>>& GetMaterials() const { return materials; }
   void SetMaterials(std::vector<std::shared_ptr<Material>> value);
   void SetMaterial(int slot, std::shared_ptr<Material> value);
-  // To be changed for this mesh alone: a copy, made when it is first asked for. Null for a slot without one.
+  // A copy of the slot's material that may be changed for this mesh alone. It is made when it is first asked
+  // for. Null for a slot without a material.
   std::shared_ptr<Material> OwnMaterial(int slot = 0);
 
-  // Laid over those of all its materials.
+  // These values are laid over those of all the mesh's materials.
   const std::shared_ptr<ValueBlock>& GetValues() const { return values; }
   void SetValues(std::shared_ptr<ValueBlock> value);
 

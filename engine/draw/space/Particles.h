@@ -21,31 +21,31 @@ struct Lens;
 
 class Particles final : public Component {
  public:
-  // The value of its material that tints all sparks, also those that fly already.
+  // The value of the material that tints all sparks, also those that fly already.
   static constexpr const char* MAIN_COLOR = "_Color";
 
-  // Those in space that the camera sees.
+  // The sources in space that the camera sees.
   static std::vector<Ref<Particles>> SeenBy(const Camera& camera);
 
-  // These five are for the sources below it too.
+  // These five also reach the sources below this one.
   void Play();   // goes on after a pause, else begins its length anew
   void Stop();   // no more sparks; those that fly burn out
   void Pause();  // they stand still
   void Clear();  // they are gone
-  // Begins anew, and pauses so many seconds later. The same time gives the same picture.
+  // Begins anew, and pauses so many seconds later. The same time always gives the same picture.
   void Simulate(double seconds);
 
-  // Until it is stopped or paused, or its length is over and its last spark gone.
+  // True until the source is stopped or paused, or its length is over and its last spark gone.
   bool IsPlaying() const { return state == State::Playing; }
   bool IsPaused() const { return state == State::Paused; }
   int CountSparks() const { return int(swarm.GetSparks().size()); }
-  // Since it began.
+  // Seconds since the source began.
   double GetTime() const { return time; }
 
   SparkSettings Sparks;
   bool PlayAtStart = true;  // anew, whenever it becomes active
   bool Loop = true;
-  // Off: its time runs, but no sparks are born.
+  // While this is off, the source's time runs, but no sparks are born.
   bool IsEmitting() const { return emitting; }
   void SetEmitting(bool value) { emitting = value; }
   // For how many seconds sparks are born.
@@ -59,11 +59,13 @@ class Particles final : public Component {
   const std::shared_ptr<Engine::Material>& GetMaterial() const { return material; }
   void SetMaterial(std::shared_ptr<Engine::Material> value);
 
-  // For who draws it. A canvas takes it out of space, and says how long a unit of its sparks is there.
+  // For whoever draws the source.
+  // A canvas takes it out of space, and says how long a unit of its sparks is there.
   void PutOnCanvas(double unitLength);
-  // In its own space. Frames are drawn for its sparks as long as somebody asks for them.
+  // The sparks, in the source's own space. Frames are drawn for them as long as somebody calls this.
   std::vector<SparkView> See();
-  // In the world: by this all its sparks lie before or behind a mesh. Of one that trails, its parent's place.
+  // A point of the world by which all the sparks lie before or behind a mesh. For a source that trails it is
+  // the parent's place.
   Vector3 GetMiddle() const;
   void Draw(Renderer& renderer, const Lens& lens, const Box& area);
 
@@ -84,7 +86,7 @@ class Particles final : public Component {
 
   double length = 1;
   double prewarm = 0;   // it begins as if it had been playing for so many seconds
-  bool trails = false;  // sparks stay where they are when it moves within its parent
+  bool trails = false;  // sparks stay where they are when the source moves within its parent
   bool emitting = true;
   Color startColor;
   Ref<Mesh> shape;

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Engine {
-// Names the layer of its object, and of all below that name none.
+// Names the layer of its object, and of all objects below that name none.
 class Layer final : public Component {
  public:
   static std::string Of(const SceneObject& object);
@@ -18,10 +18,11 @@ class Layer final : public Component {
 // Base of cameras and lights.
 class Reach : public Component {
  public:
-  // Only what stands on one of these; none: on any.
+  // Reaches only objects on one of these layers. Without any, objects on all layers.
   const std::vector<std::string>& GetLayers() const { return layers; }
   void SetLayers(std::vector<std::string> value);
-  // Only this object and what lies below it, so that copies of a template keep to themselves; unset: all.
+  // Reaches only this object and what lies below it, so that copies of a template keep to themselves. When
+  // this is unset, all objects.
   const Ref<SceneObject>& GetRoot() const { return root; }
   void SetRoot(const Ref<SceneObject>& value);
 

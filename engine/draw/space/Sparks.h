@@ -11,25 +11,25 @@
 namespace Engine {
 class Geometry;
 
-// A pair is the least and the most; each spark draws its own.
+// How sparks are born and fly. A pair is the least and the most, and each spark draws a value of its own.
 struct SparkSettings {
   double Rate = 0;  // born in a second
   int Burst = 0;    // born at once, at the beginning of each length
   int Limit = 500;
 
-  Vector3 Area;       // they are born anywhere in a box of this size,
+  Vector3 Area;       // sparks are born anywhere in a box of this size,
   double Radius = 0;  // and from there so far ahead on their way
   Vector2 Life{1, 1}, Speed, Size{.1, .1};
   double Direction = 90, Spread = 360;  // degrees, counter-clockwise from the right
   Vector3 Gravity;
-  double Drag = 0;  // 1 takes about two thirds of their speed in a second
+  double Drag = 0;  // 1 takes about two thirds of a spark's speed in a second
 
   Vector2 Turn, Spin;  // degrees; degrees a second
-  double Stretch = 0;  // above 0 they lie along their way, longer by what they fly in so many seconds
-  double EndSize = 1;  // as a share of their first
-  double FadeIn = .1, FadeOut = .5;  // as shares of their life
-  double Twinkle = 0;                // by how much they flicker, up to 1
-  double Whiten = 0;                 // each is mixed with up to so much white
+  double Stretch = 0;  // above 0 sparks lie along their way, longer by what they fly in so many seconds
+  double EndSize = 1;  // as a share of the first size
+  double FadeIn = .1, FadeOut = .5;  // as shares of a spark's life
+  double Twinkle = 0;                // by how much sparks flicker, up to 1
+  double Whiten = 0;                 // each spark is mixed with up to so much white
 };
 
 // One spark as it is seen.
@@ -39,7 +39,7 @@ struct SparkView {
   Vector2 Up;    // and to its upper one
   Color Shade;
 
-  // From its middle: lower left, lower right, upper right, upper left.
+  // The corners, counted from the middle: lower left, lower right, upper right, upper left.
   std::array<Vector2, 4> GetCorners() const { return {-Half - Up, Half - Up, Half + Up, Up - Half}; }
 };
 
@@ -53,14 +53,14 @@ class Swarm {
 
   const std::vector<Spark>& GetSparks() const { return sparks; }
   void Clear() { sparks.clear(); }
-  // Other chances from now on; the same ones once more.
+  // Shuffle gives other chances from now on, Rewind the same ones once more.
   void Shuffle();
   void Rewind() { chance = seed; }
 
   void Add(const SparkSettings& settings, Vector3 origin, const Color& color);
   void Step(const SparkSettings& settings, double seconds);
   void Move(Vector3 way);
-  // Anywhere on its face, all places alike.
+  // A point on the shape's face, where all places are equally likely.
   Vector3 PickPoint(const Geometry& shape);
   std::vector<SparkView> See(const SparkSettings& settings, double unit, const Color& tint) const;
 

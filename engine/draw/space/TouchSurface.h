@@ -12,13 +12,13 @@ class TouchSurface final : public Component {
     double Distance;
     Vector2 Texel;  // 0 to 1 across its picture, from the lower left corner
   };
-  // All active ones that the ray meets this near, the nearest first.
+  // All active surfaces that the ray meets within this distance, the nearest first.
   static std::vector<Hit> Cast(const Ray& ray, double distance);
 
-  // Unset: that of its object's mesh.
+  // When this is unset, the shape is that of the mesh on the same object.
   std::shared_ptr<Geometry> Shape;
 
-  // In the world. While its object is inactive they are at its place, without extent.
+  // The bounds in the world. While the object is inactive they are at its place, without extent.
   Bounds GetBounds() const;
 
  private:

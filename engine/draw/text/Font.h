@@ -12,12 +12,12 @@ inline double FromPango(int length) {
 namespace Engine::Font {
 inline constexpr const char* ICONS = "Material Design Icons";
 
-// Without hinting and rounded places, so that a text has the same proportions at every size.
+// Shapes without hinting or rounded places, so that a text has the same proportions at every size.
 PangoContext* Context();
-// The log tells once, when a family isn't installed. Another takes its place then.
+// Logs once when a family isn't installed. Another one takes its place then.
 void Check(const std::string& family);
 // How far above the baseline the middle of capitals lies, as a share of the em. Lines are centred there.
 double MiddleOf(const std::string& family);
-// Brings its own colours, as emoji do.
+// Whether the font brings its own colours, as emoji do.
 bool IsColored(PangoFont* font);
 }  // namespace Engine::Font

@@ -10,26 +10,27 @@
 #include "engine/base/math/Color.h"
 
 namespace Engine {
-// Style: b, i, u, s, #RRGGBB, color, alpha, mark. All: also link, sprite, size, line-height, voffset, width.
+// Which tags work. Style: b, i, u, s, #RRGGBB, color, alpha, mark.
+// All: also link, sprite, size, line-height, voffset, width.
 BOOST_DEFINE_ENUM_CLASS(Markup, None, Style, All)
 
-// What tags may call by name. The theme sets it; colours that Color::Parse reads need no entry.
+// What tags may call by name. The theme sets these. Colours that Color::Parse reads need no entry.
 struct MarkupNames {
   std::function<std::optional<Color>(std::string_view name)> FindColor;
-  // The code point in the icon font, for a name or a number; 0 when there is none.
+  // The code point in the icon font, for a name or a number. 0 when there is no such icon.
   std::function<char32_t(std::string_view name)> FindIcon;
 };
 void SetMarkupNames(MarkupNames names);
-// Grows with each of these calls: what was read before may be out of date.
+// Grows with each SetMarkupNames: what was read before may then be out of date.
 int MarkupNamesVersion();
 
-// Makes an outside text safe inside a marked-up one: of its tags only those of `keep` work, and none of them
+// Makes an outside text safe inside a marked-up one. Of its tags only those of `keep` work, and none of them
 // reaches beyond its end.
 std::string EscapeMarkup(std::string_view text, Markup keep = Markup::None);
 
 // A text without its tags, and what they ask for.
 struct MarkedText {
-  // In units, plus a share of what the text has without the tag.
+  // A length in units, plus a share of what the text has without the tag.
   struct Length {
     double Units = 0, Share = 0;
     bool operator==(const Length&) const = default;

@@ -19,7 +19,7 @@ class TextBlock {
 
   struct Line {
     PangoLayoutLine* Shaped = nullptr;
-    std::size_t Begin = 0;   // its first byte in the text
+    std::size_t Begin = 0;   // the first byte of the line in the text
     std::size_t Offset = 0;  // where the text of its layout begins in the whole one
     Box Area;
     double Baseline = 0;
@@ -30,11 +30,11 @@ class TextBlock {
     std::size_t Begin = 0, End = 0;
     double X = 0, Width = 0, Em = 0;
     const MarkedText::Style* Look = nullptr;
-    // Isn't tinted by who shows it.
+    // Whether the run keeps its own colours, whatever the tint.
     bool HasOwnColors() const;
   };
 
-  // Equal ones are shared.
+  // Texts that are equal in all of this share one block.
   static std::shared_ptr<const TextBlock> Find(const std::string& text, const TextStyle& style,
                                                double width = ANY_WIDTH);
 
@@ -46,10 +46,10 @@ class TextBlock {
   const TextStyle& GetStyle() const { return style; }
   Vector2 GetSize() const { return size; }
   const std::vector<Line>& GetLines() const { return lines; }
-  // From left to right.
+  // The runs from left to right.
   std::vector<Run> RunsOf(const Line& line) const;
 
-  // The names that its tags used mean what they meant.
+  // Whether the names that the text's tags use still mean what they did.
   bool IsCurrent() const;
 
   const Line& LineWith(std::size_t offset) const;
@@ -58,12 +58,13 @@ class TextBlock {
   double CaretAt(const Line& line, std::size_t offset) const;
   std::size_t OffsetAt(Vector2 point) const;
   std::vector<Box> BoxesOf(std::size_t from, std::size_t to) const;
-  // Empty where there is no link.
+  // Empty when there is no link at this point.
   std::string LinkAt(Vector2 point) const;
 
-  // What it is painted with: a few lines each, so that of a long text only what is in view takes memory.
+  // What the text is painted with.
+  // Each ink has a few lines, so that of a long text only what is in view takes memory.
   const std::vector<std::unique_ptr<TextInk>>& GetInks() const { return inks; }
-  // Frees what was painted far from this part: it was scrolled out of sight.
+  // Frees what was painted far from this part, since that was scrolled out of sight.
   void KeepNear(const TextInk& part) const;
 
  private:
@@ -74,7 +75,7 @@ class TextBlock {
   void Place();
   void AddInks();
   bool HasOwnColors(const Line& line) const;
-  // -1 before the first one.
+  // The index of the span at this offset. -1 before the first span.
   int SpanAt(std::size_t offset) const;
 
   MarkedText marked;

@@ -14,7 +14,7 @@ class TextInk : public Artwork {
  public:
   enum class Part { Tinted, Colored };
 
-  // The block outlives it.
+  // The block must outlive its ink.
   TextInk(const TextBlock& block, std::size_t firstLine, std::size_t lineCount, Part part)
       : block(block), firstLine(firstLine), lineCount(lineCount), part(part) {}
 
@@ -30,7 +30,7 @@ class TextInk : public Artwork {
   };
   struct Stroke;
   std::vector<Stroke> Strokes(double scale) const;
-  // Other runs belong to the other part.
+  // Whether this ink paints the run. All others belong to the other part.
   bool Takes(const TextBlock::Run& run) const;
   PixelArea Extent(const std::vector<Stroke>& strokes, double scale) const;
   std::vector<Piece> Paint(double scale) const;

@@ -48,31 +48,31 @@ class TextLayout {
   const TextStyle& GetStyle() const { return style; }
   void SetStyle(const TextStyle& value);
 
-  // What it needs when no line is broken for want of room, and what it needs within this width.
+  // What the text needs when no line is broken for want of room, and what it needs within this width.
   Vector2 GetSize() const;
   Vector2 GetSize(double width) const;
 
-  // Where it stands: the widget's own box, in whose units everything below is meant.
+  // The box of the widget in which the text stands. Everything below is in the widget's units.
   const Box& GetArea() const { return area; }
   void SetArea(const Box& value);
   void Draw(Painter& painter, const Tint& tint = {}) const;
 
   // Offsets are bytes into the text as it was set or, with markup, into the text without its tags.
-  // The caret before this offset: as high as its line, without width.
+  // The caret before this offset is as high as its line, and without width.
   Box CaretAt(std::size_t offset) const;
   // The offset whose caret is nearest to the point.
   std::size_t OffsetAt(Vector2 point) const;
-  // What lies between two offsets, a box or more for each line.
+  // What lies between two offsets: a box or more for each line.
   std::vector<Box> BoxesOf(std::size_t from, std::size_t to) const;
-  // The next and the last offset where a caret may stand: one character as people count them, however many
-  // code points it is made of.
+  // The next and the last offset where a caret may stand: a single character as people count them, however
+  // many code points it is made of.
   std::size_t After(std::size_t offset) const;
   std::size_t Before(std::size_t offset) const;
-  // The id of the link at this point; empty where there is none.
+  // The id of the link at this point. Empty when there is none.
   std::string LinkAt(Vector2 point) const;
 
  private:
-  // What is really shown: dots, if masked.
+  // The text that is really shown, which is dots if it is masked.
   std::string Visible() const;
   std::size_t ToShown(std::size_t offset) const;
   const TextBlock& Natural() const;

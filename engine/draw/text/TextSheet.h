@@ -16,7 +16,7 @@ struct PixelArea {
 
 class TextSheet {
  public:
-  // Its pixels are white with an opacity, if not coloured.
+  // Unless the sheet is coloured, its pixels are white with an opacity.
   TextSheet(const PixelArea& area, double scale, bool colored);
   ~TextSheet();
   TextSheet(const TextSheet&) = delete;

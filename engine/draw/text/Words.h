@@ -4,6 +4,6 @@
 #include "engine/draw/text/TextLayout.h"
 
 namespace Engine {
-// The word at this point, or what lies between two; all of a masked text.
+// The word at this point, or what lies between two words. Of a masked text, all of it.
 TextRange WordAt(const TextLayout& layout, Vector2 point);
 }  // namespace Engine

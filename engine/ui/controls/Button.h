@@ -6,9 +6,9 @@
 namespace Engine {
 class Button : public Control, public ClickHandler {
  public:
-  // Not by the click at the end of a drag.
+  // The click at the end of a drag doesn't raise this.
   Event<> Clicked;
-  // As a tap does, if it can be used.
+  // Does what a tap does, if the button can be used.
   void Press();
 
   void OnClick(PointerEvent& event) override;

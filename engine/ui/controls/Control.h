@@ -25,20 +25,20 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
  public:
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool value);
-  // Shown and interactable, and its groups and canvases agree.
+  // Whether the control is shown and interactable, and its groups and canvases agree.
   bool IsUsable() const;
 
-  // None: its colour is its own.
+  // Without these colours the control keeps its visual's own.
   const std::optional<ControlColors>& GetColors() const { return colors; }
   void SetColors(const std::optional<ControlColors>& value);
-  // What is coloured and shrinks; its own visual, if unset. What shrinks is a child, or the finger may slip
-  // off its edge.
+  // What is coloured and shrinks. When unset, it is the visual on the control's own object. What shrinks
+  // should be a child, or the finger may slip off its edge.
   Ref<Visual> Target;
   double PressedScale = 1;
 
   ControlState GetState() const;
-  // It shows another state, or a toggle its other position: for whatever else follows it. True when it has
-  // just appeared: at once.
+  // Raised when the control shows another state, or a toggle its other position, for whatever else follows
+  // it. True means at once, since the control has just appeared.
   Event<bool> StateShown;
 
   void OnPress(PointerEvent& event) override;
@@ -49,7 +49,7 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
   void OnDeselect() override;
 
  protected:
-  // Shows a state; at once when it has just appeared.
+  // Shows a state, and does so at once when the control has just appeared.
   virtual void OnState(ControlState state, bool atOnce);
   void Enlist() override;
 
@@ -63,7 +63,8 @@ class Control : public Component, public PressHandler, public HoverHandler, publ
 
   std::optional<ControlColors> colors;
   std::optional<ControlState> shown;
-  std::optional<Vector3> resting;  // its scale, while it gives way: a copy made meanwhile grows back too
+  // the target's scale, while it gives way: a copy made meanwhile grows back too
+  std::optional<Vector3> resting;
   AnyTask scaling;
   bool interactable = true;
   bool isPressed = false, isHovered = false;

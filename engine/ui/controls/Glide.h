@@ -13,7 +13,7 @@ class Glide {
 
   void Put(double value);   // there at once
   void GoTo(double value);  // from where it is now
-  // In each frame. True when there is something new to show.
+  // To be called in each frame. True when there is something new to show.
   bool Step();
 
  private:

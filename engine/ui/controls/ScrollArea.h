@@ -8,7 +8,8 @@
 namespace Engine {
 class Scrollbar;
 
-// Disabled it is locked. A drag across the way it scrolls goes to whoever takes drags above it.
+// A disabled area is locked.
+// A drag across the way that the area scrolls goes to whoever takes drags above it.
 class ScrollArea : public Component, public DragHandler, public WheelHandler {
  public:
   Ref<Rectangle> Content;
@@ -18,17 +19,18 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
   ScrollEdges Edges = ScrollEdges::Elastic;
   Ref<Scrollbar> HorizontalBar, VerticalBar;
 
-  // 1 is the right and the upper end; beyond 0 and 1 while it is over-pulled. Content that fits reads 1, and
-  // 0 while it is pulled to the right or upward. What is set while it is hidden counts when it is shown.
+  // 1 is the right and the upper end. The place is beyond 0 and 1 while the area is over-pulled. Content that
+  // fits reads 1, and 0 while it is pulled to the right or upward. A place that is set while the area is
+  // hidden counts when it is shown.
   Vector2 GetAt() const;
   void SetAt(Vector2 value);
-  // Units a second.
+  // The velocity in units a second.
   Vector2 GetVelocity() const { return {slides[0].GetVelocity(), slides[1].GetVelocity()}; }
   void SetVelocity(Vector2 value);
   void Halt();
   bool IsDragging() const { return isDragging; }
 
-  // Once a frame in which its place, or the size of the content or of the viewport, has changed.
+  // Raised once in each frame in which the place, or the size of the content or of the viewport, has changed.
   Event<Vector2> Scrolled;
 
   void OnDragReady(PointerEvent& event) override;

@@ -3,10 +3,11 @@
 #include "engine/ui/controls/ScrollArea.h"
 
 namespace Engine {
-// So that what lies this many pixels from its middle comes there. False when it is at its end.
+// Scrolls so that whatever lies this many pixels from the area's middle comes there. False when the area is
+// at its end.
 bool ScrollBy(ScrollArea& area, Vector2 way);
-// In each area around it that isn't locked, as far as that goes.
+// Brings the object to the middle of each area around it that isn't locked, as far as that goes.
 void ScrollToMiddle(const Ref<SceneObject>& object);
-// The same, but an area that shows all of it stays as it is.
+// Brings the object into view, and leaves areas that show all of it as they are.
 void ScrollIntoView(const Ref<SceneObject>& object);
 }  // namespace Engine

@@ -6,12 +6,12 @@
 #include <vector>
 
 namespace Engine {
-// What happens beyond the ends: it springs back, goes on, or can't get there.
+// What happens beyond the ends: the content springs back, goes on, or can't get there.
 BOOST_DEFINE_ENUM_CLASS(ScrollEdges, Elastic, Free, Firm)
 
 class Slide {
  public:
-  // What it may do just now.
+  // What the slide may do just now.
   struct Track {
     double Low = 0, High = 0;  // its ends
     double Start = 0;          // the one from which pixels count
@@ -26,22 +26,22 @@ class Slide {
   double GetAt() const { return at; }
   double GetVelocity() const { return velocity; }
   void SetVelocity(double value) { velocity = value; }
-  // Was thrown, and is still too fast for what it shows to be aimed at.
+  // Whether the content was thrown, and is still too fast for anything on it to be aimed at.
   bool IsFlying() const;
-  // Where it stands on whole pixels.
+  // Where the content stands on whole pixels.
   double GetShown(const Track& track) const;
 
-  // Somebody else put it there: it goes on from there.
+  // Takes over a place where somebody else has put the content, and goes on from there.
   void Put(double value);
   void Halt();
 
   void Pull(double way, const Track& track);
   void LetGo();
-  // Glides on to there, by itself.
+  // Glides on to the target by itself.
   void GlideTo(double target) { goal = target; }
   double GetGoal() const { return goal.value_or(at); }
 
-  // A frame later. While it is held it only learns how fast it is pulled.
+  // Moves on by a frame. While the content is held, this only learns how fast it is pulled.
   void Step(double seconds, const Track& track, bool isHeld);
 
  private:

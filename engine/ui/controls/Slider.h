@@ -7,14 +7,14 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
-// Where the value grows.
+// The direction in which the value grows.
 BOOST_DEFINE_ENUM_CLASS(SliderWay, Right, Left, Up, Down)
 
 class Slider : public Control, public DragHandler {
  public:
   double GetValue() const { return value; }
   void SetValue(double to);
-  // Also when set by code.
+  // Also raised when code sets the value.
   Event<double> Changed;
 
   double GetLeast() const { return least; }
@@ -23,9 +23,9 @@ class Slider : public Control, public DragHandler {
   bool Whole = false;  // whole numbers only
 
   SliderWay Way = SliderWay::Right;
-  // Lies on the track, its parent. The fill reaches from the beginning to the value.
+  // The handle lies on the track, which is its parent. The fill reaches from the beginning to the value.
   Ref<Rectangle> Handle, Fill;
-  // The share of the track that the handle takes; 0: as large as it is.
+  // The share of the track that the handle takes. 0 leaves the handle as large as it is.
   double GetHandleSize() const { return handleSize; }
   void SetHandleSize(double share);
 

@@ -15,17 +15,17 @@ class TextEdit {
   TextKind Kind = TextKind::Any;
 
   const std::string& GetText() const { return text; }
-  // Whatever its kind, but not beyond the limit. The caret stays, as far as it can.
+  // Takes texts of any kind, but cuts them at the limit. The caret stays, as far as it can.
   void SetText(std::string_view value);
 
   std::size_t GetCaret() const { return caret; }
-  // From where it was to the caret, both in bytes.
+  // The selection reaches from where the caret was to where it is, in bytes.
   TextRange GetSelection() const { return {std::min(anchor, caret), std::max(anchor, caret)}; }
   bool HasSelection() const { return anchor != caret; }
   std::string GetSelected() const;
   void MoveCaret(std::size_t to, bool selects = false);
 
-  // Puts what is allowed of it in place of the selection.
+  // Puts what is allowed of the typed text in place of the selection.
   void Type(std::string_view typed);
   void Erase(TextRange range);
 

@@ -14,24 +14,25 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   const std::string& GetText() const { return edit.GetText(); }
   void SetText(const std::string& value);
 
-  // In UTF-16 units; 0: none.
+  // The limit is in UTF-16 units. 0 means none.
   int GetLimit() const { return edit.Limit; }
   void SetLimit(int value) { edit.Limit = value; }
-  // How many it may have; 0: any number. With one, the enter key submits.
+  // How many lines the text may have. 0 means any number. With a single line, the enter key submits.
   int GetLines() const { return edit.Lines; }
   void SetLines(int value);
-  // Its one line is broken where the field ends, instead of scrolling sideways.
+  // Breaks the field's single line where the field ends, instead of scrolling sideways.
   bool Wraps = false;
   TextKind GetKind() const { return edit.Kind; }
   void SetKind(TextKind value);
-  // A dot stands for each character. Unless told otherwise, those of a password.
+  // When masked, a dot stands for each character. Unless told otherwise, only passwords are.
   bool IsMasked() const { return masked.value_or(edit.Kind == TextKind::Password); }
   void SetMasked(bool value);
 
-  // Where the text stands; all of the field, if unset. It is cut off there, and scrolls with the caret.
+  // Where the text stands. When unset, it takes all of the field.
+  // The text is cut off there, and scrolls with the caret.
   Ref<Text> Label;
   Ref<Text> Placeholder;        // shown while there is no text
-  Ref<SceneObject> WhenFilled;  // shown while there is one
+  Ref<SceneObject> WhenFilled;  // shown while there is a text
   Ref<SceneObject> WhenEdited;
 
   void Focus();
@@ -39,7 +40,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   bool IsFocused() const { return isFocused; }
   void CaretToEnd();
 
-  // All carry the text.
+  // All of these events carry the text.
   Event<std::string> Changed;  // also when set by code
   Event<std::string> Submitted;
   Event<std::string> FocusGained, FocusLost;
@@ -59,7 +60,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
  private:
   friend class FieldInUse;
 
-  void PutText(const std::string& value);  // without a word
+  void PutText(const std::string& value);  // without raising any event
   bool IsWrapped() const { return Wraps || edit.Lines != 1; }
   void FindParts();
   void GiveSight();

@@ -6,7 +6,7 @@
 namespace Engine {
 class TextMarks final : public Visual {
  public:
-  // No caret: the field isn't edited, or the caret blinks.
+  // Without a caret the field isn't edited, or the caret just blinks.
   void Mark(const TextRange& selection, std::optional<std::size_t> caret);
 
  private:

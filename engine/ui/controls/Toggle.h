@@ -9,16 +9,16 @@ class ToggleGroup;
 class Toggle : public Control, public ClickHandler {
  public:
   bool IsOn() const { return on; }
-  // The last one that is on in its group stays on, unless the group allows none.
+  // The last toggle that is on in its group stays on, unless the group allows none.
   void SetOn(bool value);
   void SetQuietly(bool value);
-  // Also when set by code.
+  // Also raised when code sets the toggle.
   Event<bool> Changed;
 
-  // Unless told otherwise, that of the node above it.
+  // Unless told otherwise, this is the group of the node above.
   Ref<ToggleGroup> GetGroup() const { return group; }
   void SetGroup(const Ref<ToggleGroup>& value);
-  // Shown while it is on, or while it is off.
+  // Shown while the toggle is on, or while it is off.
   Ref<SceneObject> WhenOn, WhenOff;
 
   void OnClick(PointerEvent& event) override;
@@ -37,9 +37,9 @@ class Toggle : public Control, public ClickHandler {
 
 class ToggleGroup final : public Component {
  public:
-  // Whether the one that is on may be switched off.
+  // Whether the toggle that is on may be switched off.
   bool AllowNone = false;
-  // Absent when none is on.
+  // The toggle that is on. Absent when none is.
   Ref<Toggle> GetChosen() const;
 
  private:

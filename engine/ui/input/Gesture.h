@@ -17,12 +17,13 @@ class Gesture {
   void Release(PointerButton button);
   void Turn(Vector2 wheel);
   void Leave();  // the mouse left the window
-  // Things may have come, gone or moved under a resting pointer.
+  // Finds anew what lies under the pointer: things may have come, gone or moved while it rested.
   void Look();
 
-  // For so long no press counts.
+  // For so many seconds no press counts.
   void Rest(double seconds) { restsUntil = std::max(restsUntil, RealTime() + seconds); }
-  // Whether a press there counts. The second tap of a double tap doesn't where something else has come up.
+  // Whether a press there counts.
+  // The second tap of a double tap doesn't, if something else has come up there.
   bool Heeds(Vector2 at) const;
 
   const PointerEvent& GetEvent() const { return event; }

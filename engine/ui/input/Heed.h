@@ -3,8 +3,9 @@
 #include "engine/base/math/Vector.h"
 
 namespace Engine::Pointer {
-// For so long none does. Whoever shows or removes what fills the screen says so.
+// For so many seconds no press counts. Whoever shows or removes what fills the screen calls this.
 void Rest(double seconds = 0.3);
-// Whether one there counts now. The second of a double tap doesn't where something else has come up.
+// Whether a press there counts now.
+// The second tap of a double tap doesn't, if something else has come up there.
 bool Heeds(Vector2 at);
 }  // namespace Engine::Pointer

@@ -10,7 +10,7 @@ union SDL_Event;
 namespace Engine::Input {
 Gesture& GetGesture();
 
-// Done in the coming frames, in order.
+// Deeds are done in the coming frames, in order.
 void Play(std::function<void()> deed);
 void EndFrame();  // what is played next waits for the next frame
 bool IsPlaying();

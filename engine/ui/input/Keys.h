@@ -12,11 +12,11 @@ struct KeyStroke {
   bool Shift = false, Control = false;
 };
 
-// Who is being typed into: it gets texts and keys before anybody else.
+// Who is being typed into. A typist gets texts and keys before anybody else.
 class Typist {
  public:
   virtual void OnType(const std::string& text) = 0;
-  // Whether it made use of the key.
+  // Whether the typist made use of the key.
   virtual bool OnKey(const KeyStroke& stroke) = 0;
 
  protected:
@@ -24,14 +24,14 @@ class Typist {
 };
 
 namespace Keys {
-// In this frame, and no field that is being edited took it.
+// Whether the key went down in this frame, and no field that is being edited took it.
 bool WentDown(Key key);
 
 Ref<Typist> GetTypist();
-// The keyboard on the screen comes and goes with it.
+// The keyboard on the screen comes and goes with the typist.
 void SetTypist(const Ref<Typist>& value);
 
-// What the window, or a test, reports.
+// The window, or a test, reports what happens by these.
 void Press(const KeyStroke& stroke);
 void Type(const std::string& text);
 void BeginFrame();

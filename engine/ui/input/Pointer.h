@@ -15,16 +15,16 @@ Vector2 GetPosition();
 bool IsDown();
 bool WentDown();  // in this frame
 bool IsOverUi();
-// What lies on one canvas under an event made by code, the uppermost first. Its position is in pixels of the
-// canvas's camera; handlers need that camera as its `PressCamera`.
+// What lies on one canvas under an event that code has made, the uppermost first. The event's position is in
+// pixels of the canvas's camera, and handlers need that camera as its `PressCamera`.
 std::vector<Ref<SceneObject>> Hit(const Ref<Canvas>& canvas, const PointerEvent& event);
 
-// How many pixels it goes before a press becomes a drag.
+// How many pixels the pointer goes before a press becomes a drag.
 double GetDragThreshold();
 void SetDragThreshold(double pixels);
 
-// For tests: played in the coming frames, on the same road as what a user does. A tap takes one frame. A drag
-// ends with the finger in motion, unless it rests before it is lifted.
+// For tests. These are played in the coming frames, on the same road as what a user does. A tap takes one
+// frame. A drag ends with the finger in motion, unless the finger rests before it is lifted.
 void Tap(Vector2 at);
 void Drag(Vector2 from, Vector2 to, double seconds = 0.2, double rest = 0);
 void Type(const std::string& text);  // a line break is the enter key
@@ -41,7 +41,7 @@ std::vector<Ref<Handler>> HandlersOf(const Ref<SceneObject>& object) {
   return all;
 }
 
-// The nearest object, this one or above, that handles such events.
+// The nearest object that handles such events: this one, or one above it.
 template <class Handler>
 Ref<SceneObject> FindUp(Ref<SceneObject> from) {
   while (from && HandlersOf<Handler>(from).empty()) from = from->GetParent();
@@ -49,7 +49,7 @@ Ref<SceneObject> FindUp(Ref<SceneObject> from) {
 }
 
 // Calls a handler method of all components of the object that have it: Send(card, &ClickHandler::OnClick,
-// event). Any interface will do. Tells whether there was one.
+// event). Any interface will do. Tells whether there was such a component.
 template <class Handler, class... Parameters, class... A>
 bool Send(const Ref<SceneObject>& object, void (Handler::*method)(Parameters...), A&&... arguments) {
   const std::vector<Ref<Handler>> handlers = HandlersOf<Handler>(object);
@@ -59,7 +59,7 @@ bool Send(const Ref<SceneObject>& object, void (Handler::*method)(Parameters...)
   return !handlers.empty();
 }
 
-// The same to the nearest object upwards that handles it, which is the answer.
+// Calls a handler method on the nearest object upwards that has it, and answers that object.
 template <class Handler, class... Parameters, class... A>
 Ref<SceneObject> SendUp(const Ref<SceneObject>& from, void (Handler::*method)(Parameters...),
                         A&&... arguments) {

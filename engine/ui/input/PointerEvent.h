@@ -12,7 +12,8 @@ class SceneObject;
 
 enum class PointerButton { Left, Middle, Right };
 
-// One record a gesture, from the press to the release: what a handler changes, the later ones see.
+// There is one record for each gesture, from the press to the release: what a handler changes in it, the
+// later ones see.
 struct PointerEvent {
   Vector2 Position;  // in pixels of the screen
   Vector2 PressPosition;
@@ -20,9 +21,9 @@ struct PointerEvent {
   Vector2 Wheel;  // in steps, up and to the right
   PointerButton Button = PointerButton::Left;
   bool Dragging = false;
-  // Whether the pointer has to go some way before a drag begins. On again with every press.
+  // Whether the pointer has to go some way before a drag begins. Switched on again with every press.
   bool UseThreshold = true;
-  // Whether the release may be a click. On again with every press.
+  // Whether the release may be a click. Switched on again with every press.
   bool MayClick = true;
   Ref<SceneObject> Pressed;
   std::vector<Ref<SceneObject>> Hits;  // what lies under the pointer, uppermost first
@@ -32,14 +33,15 @@ struct PointerEvent {
 class PressHandler {
  public:
   virtual void OnPress(PointerEvent& /*event*/) {}
-  // Also when the pointer is elsewhere by now.
+  // The release is also told when the pointer is elsewhere by now.
   virtual void OnRelease(PointerEvent& /*event*/) {}
 
  protected:
   ~PressHandler() = default;
 };
 
-// Pressed and released over the same object. After a drag on that object the event is marked `Dragging`.
+// A click is a press and a release over the same object.
+// After a drag on that object the event is marked `Dragging`.
 class ClickHandler {
  public:
   virtual void OnClick(PointerEvent& event) = 0;

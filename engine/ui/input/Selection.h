@@ -5,7 +5,7 @@
 
 namespace Engine::Selection {
 Ref<SceneObject> Get();
-// Asked for by those who hear of a change, the next one follows when the present one is through.
+// When a listener of a change asks for another one, that follows once the present change is through.
 void Set(const Ref<SceneObject>& object);
 void Clear();
 bool IsChanging();

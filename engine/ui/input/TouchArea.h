@@ -6,7 +6,8 @@ namespace Engine {
 class TouchArea final : public Visual {
  public:
   TouchArea() { TakesTouches = true; }
-  // For those that are touched wherever they are: what the object draws takes touches, else it gets an area.
+  // For objects that can be touched all over: what the object draws takes touches, and without anything drawn
+  // it gets an area.
   static void Cover(SceneObject& object);
 
  private:

@@ -9,10 +9,10 @@ class Camera;
 
 class TouchRay : public Component {
  public:
-  // The active ones that have a camera.
+  // The active rays that have a camera.
   static std::vector<Ref<TouchRay>> GetAll();
 
-  // Unset: that of its own object.
+  // When no camera is set, it is the one on the ray's own object.
   Ref<Camera> GetCamera() const;
   void SetCamera(const Ref<Camera>& value) { camera = value; }
 

@@ -14,12 +14,12 @@ class Grid : public Layout {
   void SetCellSize(Vector2 value) { Set(cellSize, value); }
   Vector2 GetSpacing() const { return spacing; }
   void SetSpacing(Vector2 value) { Set(spacing, value); }
-  // Where the first child stands, and what is filled first.
+  // The corner is where the first child stands, and the order tells what is filled first.
   GridCorner GetStartCorner() const { return startCorner; }
   void SetStartCorner(GridCorner value) { Set(startCorner, value); }
   GridOrder GetOrder() const { return order; }
   void SetOrder(GridOrder value) { Set(order, value); }
-  // 0: as many as there is room for. Fixed columns come before fixed rows.
+  // A count of 0 means as many as there is room for. Fixed columns come before fixed rows.
   int GetColumns() const { return columns; }
   void SetColumns(int value) { Set(columns, std::max(0, value)); }
   int GetRows() const { return rows; }
@@ -32,7 +32,7 @@ class Grid : public Layout {
  private:
   Needs Measure(Axis axis) override;
   void Arrange(Axis axis) override;
-  // How many of them fit into the present room, at least one.
+  // How many cells fit into the present room, and at least one.
   int CountFitting(Axis axis) const;
   double GetLength(Axis axis, int cells) const;
 

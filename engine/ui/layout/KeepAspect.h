@@ -13,7 +13,7 @@ class KeepAspect final : public Part {
  public:
   AspectMode GetMode() const { return mode; }
   void SetMode(AspectMode value) { Set(mode, value); }
-  // Width by height.
+  // The ratio is the width by the height.
   double GetRatio() const { return ratio; }
   void SetRatio(double value) { Set(ratio, value); }
 

@@ -17,12 +17,12 @@ class Layout : public Part {
   void SetAlign(Engine::Align value) { Set(align, value); }
 
  protected:
-  // The room that it needs for all children.
+  // The room that the layout needs for all children.
   virtual Needs Measure(Axis axis) = 0;
   // Puts the children into the room there is.
   virtual void Arrange(Axis axis) = 0;
 
-  // All that take part.
+  // Visits all children that take part in the layout.
   template <class Visit>
   void EachChild(Visit visit) const {
     Space::EachChild(*rectangle, [&visit](Rectangle& child) {
@@ -31,9 +31,9 @@ class Layout : public Part {
     });
   }
   int CountChildren() const;
-  // Of its own rectangle, without the padding.
+  // The length of the layout's own rectangle, without the padding.
   double GetRoom(Axis axis) const;
-  // How much of the room that isn't needed lies before the first child: from the left, or from the top.
+  // Which share of the room that isn't needed lies before the first child: from the left, or from the top.
   double GetShareBefore(Axis axis) const;
   // `start` counts from the left or the upper padding.
   void Put(Rectangle& child, Axis axis, double start, double length) const;

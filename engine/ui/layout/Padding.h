@@ -14,7 +14,7 @@ struct Padding {
   constexpr int Along(Axis axis) const { return axis == Axis::X ? Left + Right : Top + Bottom; }
 };
 
-// One number for all sides, or those that are named: { "left": 16, "top": 12 }.
+// Reads one number for all sides, or the sides that are named: { "left": 16, "top": 12 }.
 void ReadValue(Padding& value, const Json& json, Reading& reading);
 void WriteValue(const Padding& value, Json& json);
 }  // namespace Engine

@@ -16,22 +16,22 @@ class Rectangle final : public Component, private Placement::Guide {
  public:
   ~Rectangle() override;
 
-  // Which points of the parent its lower left and upper right corner are tied to: shares of the parent's
-  // size. Where both are the same along an axis, it has a size of its own there.
+  // The points of the parent to which the lower left and the upper right corner are tied, as shares of the
+  // parent's size. Where both are the same along an axis, the rectangle has a size of its own there.
   Vector2 GetAnchorMin() const { return anchorMin; }
   void SetAnchorMin(Vector2 value);
   Vector2 GetAnchorMax() const { return anchorMax; }
   void SetAnchorMax(Vector2 value);
-  // The point that it turns and grows around, as a share of its own size. Its object's placement stands
-  // there.
+  // The point around which the rectangle turns and grows, as a share of its own size.
+  // The object's placement stands there.
   Vector2 GetPivot() const { return pivot; }
   void SetPivot(Vector2 value);
 
-  // Where the pivot lies, from its place between the anchors. What a layout has placed comes back to its
-  // place the next time something is laid out.
+  // Where the pivot lies, counted from its place between the anchors. A rectangle that a layout has placed
+  // comes back to its place the next time something is laid out.
   Vector2 GetPosition() const;
   void SetPosition(Vector2 value);
-  // How much larger it is than the span between its anchors.
+  // How much larger the rectangle is than the span between its anchors.
   Vector2 GetExtraSize() const;
   void SetExtraSize(Vector2 value);
   // How far the lower left and the upper right corner lie from their anchors.
@@ -40,7 +40,7 @@ class Rectangle final : public Component, private Placement::Guide {
   Vector2 GetOffsetMax() const;
   void SetOffsetMax(Vector2 value);
 
-  // Setting these keeps the anchors.
+  // Setting a size keeps the anchors.
   double GetWidth() const { return GetSize().X; }
   void SetWidth(double value);
   double GetHeight() const { return GetSize().Y; }
@@ -48,26 +48,28 @@ class Rectangle final : public Component, private Placement::Guide {
   Vector2 GetSize() const;
   void SetSize(Vector2 value);
 
-  // In its own units, from its pivot.
+  // The rectangle in its own units, from its pivot.
   Box GetLocal() const;
-  // In the world: lower left, upper left, upper right, lower right.
+  // The corners in the world: lower left, upper left, upper right, lower right.
   std::array<Vector3, 4> GetCorners() const;
-  // The smallest box around it, in pixels of the screen.
+  // The smallest box around the rectangle, in pixels of the screen.
   Box GetOnScreen() const;
-  // What lies under a pixel, in its own units, from its pivot. No camera: the screen itself.
+  // The point under a pixel, in the rectangle's own units, from its pivot. Without a camera the pixel is one
+  // of the screen itself.
   Vector2 FromScreen(Vector2 pixel, const Ref<Camera>& camera = {}) const;
   bool Contains(Vector2 pixel, const Ref<Camera>& camera = {}) const;
 
-  // For layouts: the room it asks for along an axis; where it is put, counted from the parent's lower left
-  // corner; and how long it is by itself, when its layout leaves that to it.
+  // For layouts. GetNeeds is the room that the rectangle asks for along an axis. Arrange puts it somewhere,
+  // counted from the parent's lower left corner. GetOwnLength is how long it is by itself, when its layout
+  // leaves that to it.
   const Needs& GetNeeds(Axis axis);
-  // Whether anybody's size depends on them.
+  // Whether anybody's size depends on these needs.
   bool WasAsked() const;
   void Arrange(Axis axis, double start, double length);
   double GetOwnLength(Axis axis);
   double GetPresentLength(Axis axis) const { return Along(size, axis); }
   const Parts& GetParts() const { return parts; }
-  // As it is now.
+  // Where the rectangle stands now, without settling the layout first.
   const Transform& GetWorld() const { return node->GetPlacement().PresentWorld(); }
   Vector2 FromSpace(Vector2 point) const;
 
@@ -85,7 +87,7 @@ class Rectangle final : public Component, private Placement::Guide {
   Vector2 GetExtent() const override { return GetSize(); }
   void SetExtent(Vector2 value) override { SetSize(value); }
 
-  // As they were set, whatever a layout made of them.
+  // The values as they were set, whatever a layout made of them.
   Vector2 GetOwnPosition() const { return position; }
   Vector2 GetOwnExtraSize() const { return extraSize; }
 
@@ -100,13 +102,13 @@ class Rectangle final : public Component, private Placement::Guide {
   void Place();
   bool IsLaidOut() const;
   bool TellSize();
-  // Of the parent: how long it is between the anchors, and where the position counts from.
+  // How long the parent is between the anchors, and from where in it the position counts.
   Vector2 GetSpan() const { return (anchorMax - anchorMin) * around.Size(); }
   Vector2 GetAnchor() const { return anchorMin * around.Size() + GetSpan() * pivot; }
 
   Vector2 anchorMin, anchorMax{1, 1}, pivot{0.5, 0.5}, position, extraSize;
 
-  // What the layout made of it.
+  // What the layout made of this rectangle.
   bool hasParent = false;
   Box around;            // the parent, from its own pivot
   Vector2 corner, size;  // the lower left one, from that of the parent

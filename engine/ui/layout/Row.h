@@ -3,21 +3,21 @@
 #include "engine/ui/layout/Layout.h"
 
 namespace Engine {
-// Each child gets what it prefers. What is left over goes to those that are flexible; when there is less room
-// they give way first, then the others, each down to its least size. Across, each gets what it prefers, or
-// all there is if it is flexible.
+// Each child gets what it prefers. What is left over goes to the flexible children. When there is less room
+// they give way first, then the others, each down to its least size. Across the line, each child gets what it
+// prefers, or all there is if it is flexible.
 class Line : public Layout {
  public:
   double GetSpacing() const { return spacing; }
   void SetSpacing(double value) { Set(spacing, value); }
 
-  // Whether it decides the children's sizes, or leaves them as their rectangles say.
+  // Whether the line decides the children's sizes, or leaves them as their rectangles say.
   bool GetControlWidth() const { return controls[0]; }
   void SetControlWidth(bool value) { Set(controls[0], value); }
   bool GetControlHeight() const { return controls[1]; }
   void SetControlHeight(bool value) { Set(controls[1], value); }
-  // Whether every child is flexible. What is left over is shared out on top of the preferred sizes: for equal
-  // ones let them prefer 0.
+  // Whether every child is flexible. What is left over is shared out on top of the preferred sizes, so for
+  // equal children let them prefer 0.
   bool GetStretchWidth() const { return stretches[0]; }
   void SetStretchWidth(bool value) { Set(stretches[0], value); }
   bool GetStretchHeight() const { return stretches[1]; }

@@ -21,7 +21,7 @@ class SizeHint final : public Part {
   double GetPreferredHeight() const { return preferred.Y; }
   void SetPreferredHeight(double value) { Set(preferred.Y, value); }
 
-  // Its share of the room that is left when all have what they prefer.
+  // The node's share of the room that is left when all have what they prefer.
   Vector2 GetFlexible() const { return flexible; }
   void SetFlexible(Vector2 value) { Set(flexible, value); }
   double GetFlexibleWidth() const { return flexible.X; }
@@ -29,7 +29,7 @@ class SizeHint final : public Part {
   double GetFlexibleHeight() const { return flexible.Y; }
   void SetFlexibleHeight(double value) { Set(flexible.Y, value); }
 
-  // The layout passes it over: it lies where its own rectangle says.
+  // A layout passes over an ignored node, which lies where its own rectangle says.
   bool IsIgnored() const { return ignored; }
   void SetIgnored(bool value) { Set(ignored, value); }
 

@@ -6,12 +6,13 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
-// Settles everything now, size hooks included. Within one of them it only asks for another pass.
+// Settles everything now, size hooks included.
+// When it is called within such a hook, it only asks for another pass.
 void LayOutNow();
 
 class Space {
  public:
-  // An active rectangle. What lies below it follows it, up to the end.
+  // An active rectangle. Everything below it follows it in the list, up to `End`.
   struct Node {
     Rectangle* Rect;
     int Parent;  // -1: it stands under none
@@ -20,7 +21,7 @@ class Space {
 
   static int GetPass() { return pass; }
   static void Settle();
-  // While one of these lives, whoever reads gets the present sizes and places.
+  // While a Pause lives, whoever reads gets the present sizes and places.
   struct Pause {
     Pause() : before(std::exchange(isPaused, true)) {}
     ~Pause() { isPaused = before; }
@@ -29,12 +30,12 @@ class Space {
    private:
     const bool before;
   };
-  // Something changed that sizes or places depend on.
+  // To be called when something has changed that sizes or places depend on.
   static void Ask();
-  // Nothing has changed, or what is read now is the present.
+  // True when nothing has changed, or what is read now is the present.
   static bool IsSettled();
 
-  // As of the last pass: parents first, in the order of the tree.
+  // The nodes as of the last pass: parents first, in the order of the tree.
   static const std::vector<Node>& GetNodes() { return nodes; }
   static bool Has(const Rectangle& rectangle) {
     return std::size_t(rectangle.slot) < nodes.size() && nodes[rectangle.slot].Rect == &rectangle;

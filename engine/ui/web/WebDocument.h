@@ -15,24 +15,26 @@ class WebDocument {
  public:
   using Sheets = std::map<std::string, std::string>;  // by their addresses
 
-  // Its links and pictures count from the address.
+  // The page's links and pictures are relative to the address.
   WebDocument(const std::string& html, std::string address, Sheets sheets = {});
   ~WebDocument();
 
   const std::string& GetTitle() const;
-  // The addresses of what it names, each once, and only so many.
+  // The addresses of what the page names, each once, and only so many.
   const std::vector<std::string>& GetWantedSheets() const;
   const std::vector<std::string>& GetWantedPictures() const;
-  // It needs to be laid out again. What a page has no more memory for is dropped.
+  // The page needs to be laid out again afterwards.
+  // A picture for which the page has no more memory is dropped.
   void SetPicture(const std::string& address, Bitmap picture);
 
-  // For a window of this size. Answers its height; nothing when the page asks too much of a phone, and then
-  // it can neither be painted nor searched.
+  // Lays the page out for a window of this size, and answers its height. Nothing when the page asks too much
+  // of a phone, and then it can neither be painted nor searched.
   std::optional<double> Lay(Vector2 window);
-  // A strip from `top` down, so many pixels of the screen large, each of ours taking `scale` of them.
+  // Paints a strip from `top` down. It is so many pixels of the screen large, and each pixel of the style
+  // sheets takes `scale` of them.
   Bitmap Paint(double top, double scale, int width, int height);
 
-  // The whole address; empty where there is no link.
+  // The whole address of the link at this point. Empty when there is none.
   std::string LinkAt(Vector2 point);
   // How far down the element with this id or name lies.
   std::optional<double> FindAnchor(const std::string& id);

@@ -13,9 +13,10 @@
 namespace Engine {
 class WebEffort {
  public:
-  // The element that litehtml would make for the tag, but watched. It must not outlive this.
+  // The element that litehtml would make for the tag, but watched. It must not outlive this object.
   litehtml::element::ptr MakeElement(std::string_view tag, const litehtml::document::ptr& document);
-  // False when the work took too long or went too deep, and was broken off: its document is of no more use.
+  // False when the work took too long or went too deep, and was broken off.
+  // Its document is then of no more use.
   bool Try(const std::function<void()>& work);
 
   WebStyles Styles;

@@ -16,16 +16,17 @@ class WebDocument;
 
 class WebPage final : public Visual, public ClickHandler {
  public:
-  // Whether the address is one that it loads.
+  // Whether the address is one that this page loads.
   static bool CanLoad(const std::string& address);
 
   WebPage() { TakesTouches = true; }
 
-  // As the next of its history. It ends in `Loaded` or `Failed`, unless another comes first.
+  // Loads an address as the next of the history.
+  // Ends in `Loaded` or `Failed`, unless another load comes first.
   void Load(std::string address);
-  // The same for a page that is there already.
+  // Shows a page that is there already, as the next of the history.
   void Load(std::string name, std::string html);
-  // Shows nothing, and forgets its history.
+  // Shows nothing, and forgets the history.
   void Clear();
 
   bool CanGoBack() const { return place > 0; }
@@ -35,7 +36,7 @@ class WebPage final : public Visual, public ClickHandler {
 
   std::string GetAddress() const { return history.empty() ? "" : history[size_t(place)].Address; }
   std::string GetTitle() const;
-  // The link under a pixel of the screen; empty where there is none.
+  // The link under a pixel of the screen. Empty when there is none.
   std::string LinkAt(Vector2 pixel) const;
 
   Event<std::string> Started, Loaded;  // with the address, which a server may change in between
@@ -56,7 +57,7 @@ class WebPage final : public Visual, public ClickHandler {
   void GoTo(int index);
   Task<> Open(Visit visit, Latest::Run run);
   Task<> FetchPicture(std::string address, Latest::Run run);
-  // False when it has failed instead.
+  // False when the page has failed instead.
   bool SetDocument(std::shared_ptr<WebDocument> value);
   void Follow(const std::string& link);
 

@@ -8,7 +8,7 @@
 namespace Engine {
 class WebStyles {
  public:
-  // The sheet's imports and rules alone, without those that the page has no more memory for.
+  // The sheet's imports and rules alone, without those for which the page has no more memory.
   std::string Tame(std::string_view sheet);
 
  private:

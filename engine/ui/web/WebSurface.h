@@ -62,7 +62,7 @@ class WebSurface final : public litehtml::document_container {
     return Effort.MakeElement(tag, document);
   }
 
-  // Saves the pen's state, clips it and dips it into the colour. Who has drawn restores it.
+  // Saves the pen's state, clips it and dips it into the colour. Who has drawn restores the state.
   cairo_t* Begin(Handle pen, litehtml::web_color color) const;
 
   std::map<std::string, Bitmap> pictures;  // in Cairo's order

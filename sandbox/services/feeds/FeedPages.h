@@ -5,7 +5,7 @@
 
 namespace Sandbox {
 
-// "feed_posts" and "profiles".
+// Answers "feed_posts" and "profiles".
 json::object PageOfPosts(Call& call, Query query);
 // The comments of a feed that stand by themselves, in the order that was asked for, else the newest first.
 json::object PageOfFeed(Call& call, std::string_view definition, Query asked);

@@ -4,12 +4,12 @@
 
 namespace Sandbox {
 
-// The definition that a request names by its id, or by "source" and "source_id". Refused where there is no
-// feed.
+// The definition that a request names by its id, or by "source" and "source_id".
+// Refused when there is no such feed.
 json::object AskedFeed(Call& call);
-// Whether it takes new comments.
+// Whether the feed takes new comments.
 bool IsOpen(Call& call, const json::object& definition);
-// Tells a comment's "article" or "journey".
+// Adds to a comment the "article" or "journey" that it belongs to.
 void AddSource(Call& call, json::object& post);
 
 }  // namespace Sandbox

@@ -4,7 +4,7 @@
 
 namespace Sandbox {
 
-// Answers the grant, the cost, and how often the acting collector has bought it by now.
+// Answers the grant, the cost, and how often the acting collector has bought the item by now.
 json::object SellItem(Call& call, const std::string& product, const std::string& item);
 
 }  // namespace Sandbox

@@ -21,23 +21,24 @@ enum TradeCode {
   YOU_BLOCKED_PARTNER,
 };
 
-// Nobody can sign in as one. They answer by themselves.
+// Whether the profile is a sample collector's.
+// Nobody can sign in as one, and they answer trades by themselves.
 bool IsSampleCollector(Call& call, std::string_view profile);
 
-// Refuses those who have blocked each other, or whose account is gone.
+// Refuses a partner who has blocked the acting profile or is blocked by it, or whose account is gone.
 void CheckPartner(Call& call, const std::string& partner);
 
-// The acting profile's, to its partner. It takes the place of the trade's former offer.
+// Makes an offer of the acting profile to its partner. It takes the place of the trade's former offer.
 void Propose(Call& call, json::object& trade, TradeOffer offer);
-// By the acting profile, to which it was made.
+// The acting profile accepts an offer that was made to it.
 void Accept(Call& call, json::object& trade);
-// Any other end. Nothing changes hands.
+// Ends a trade in any other way. Nothing changes hands.
 void Close(Call& call, json::object& trade, std::string_view state);
 
-// Offers of the acting profile, and to it, whose cards are gone by now.
+// Closes the offers of the acting profile, and those to it, whose cards are gone by now.
 void CloseVoid(Call& call);
 
-// What the acting profile gains in collection value, or loses.
+// What the acting profile gains in collection value by the trade. Below 0, it loses.
 double ValueOf(Call& call, const json::object& trade);
 
 }  // namespace Sandbox

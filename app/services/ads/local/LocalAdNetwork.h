@@ -19,13 +19,13 @@ class LocalAdNetwork final : public Singleton<LocalAdNetwork> {
     std::function<void(int amount)> Paid = [](int) {};
   };
 
-  // As far as the sandbox has told.
+  // Whether the placement pays no more today, as far as the sandbox has told.
   bool IsCapped(const std::string& placement) const;
-  // Answers when it is closed and paid for. Only one that was paid has finished.
+  // Answers when the video is closed and paid for. Only a video that was paid has finished.
   Task<AdShowResult> Present(Video video);
 
  private:
-  // Answers how many more the user may watch today; nothing when the sandbox refuses or doesn't say.
+  // Answers how many more videos the user may watch today. Nothing when the sandbox refuses or doesn't say.
   Task<std::optional<int>> Tell(Endpoint endpoint, Video video, bool isPayment);
   Task<AdShowResult> Play(Ref<RewardedFilm> screen, Video video);
 

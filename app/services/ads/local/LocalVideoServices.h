@@ -4,7 +4,7 @@
 #include "app/services/ads/AdServices.h"
 
 namespace Corvid {
-// The placement "ArcadeEnergy" pays in that, all others in coins.
+// The placement "ArcadeEnergy" pays in arcade energy, all others in coins.
 class LocalMediationService final : public IMediationService,
                                     public std::enable_shared_from_this<LocalMediationService> {
  public:

@@ -12,7 +12,7 @@ struct WallOffer {
 class OfferRow final : public Component {
  public:
   void Initialize(WallOffer value);
-  // Of its last tap, if any.
+  // The completion that the latest tap has begun, if any.
   const Task<>& GetCompletion() const { return completion; }
 
  private:
@@ -26,7 +26,7 @@ class OfferRow final : public Component {
 
 class OfferWallPopup final : public Popup {
  public:
-  // Answers when it is gone, and the sandbox has answered for each offer that was tapped.
+  // Answers when the popup is gone, and the sandbox has answered for each offer that was tapped.
   Task<> Present(std::vector<WallOffer> offers);
 
  private:

@@ -16,7 +16,8 @@ class Meter;
 
 class RewardedFilm final : public Popup {
  public:
-  // Answers at the film's end, or when it is left before that. It stays until the user leaves it.
+  // Answers at the film's end, or when the user leaves before that.
+  // The screen stays until the user leaves it.
   Task<AdShowResult> Play(const std::string& address);
   Task<bool> WhenClosed() const { return closed.Answer(); }
 

@@ -6,7 +6,8 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-// The target fills it, but is no narrower (Min) or no wider (Max) than a ratio, and stays in the middle.
+// Lets the target fill its object, but no narrower (Min)
+// or wider (Max) than a ratio, and keeps it in the middle.
 class AspectRatioClamp : public Component {
  public:
   enum class ClampType { Min, Max };
@@ -23,7 +24,7 @@ class AspectRatioClamp : public Component {
   ClampType clamp = ClampType::Min;
 };
 
-// Scales the target by how its own size compares with the one that the target was made for.
+// Scales the target by how the size of its object compares with the size that the target was made for.
 class AspectRatioScaler : public Component {
  public:
   enum class Direction { Horizontal, Vertical, Both };

@@ -30,17 +30,18 @@ class BasePagedData : public Listener {
   const std::any* Find(int index) const;
   const std::map<int, std::any>& GetModels() const { return models; }  // those of stale pages too
 
-  // The edits raise nothing, and answer false for an index that isn't here.
+  // The edits raise no event, and answer false for an index that isn't loaded.
   bool RemoveItemFromCache(int index);
   bool RemoveItemsFromCache(std::vector<int> indices);  // as they are before; stops at the first refusal
   bool Insert(const std::map<int, std::any>& items);    // by the indices they will have
   bool Replace(int index, std::any item);
   void Store(int index, std::any item) { models[index] = std::move(item); }
   void StoreOnly(std::vector<std::any> items, int itemsOnPage);
-  // Stands before the first page, and no page brings it: a thread's first comment. Comes before all else.
+  // Puts an item before the first page that no page brings, as a thread's first comment. Call it before any
+  // page is there.
   void Lead(std::any item);
 
-  // No page is current any more.
+  // Afterwards no page counts as current.
   void ResetActualPages() { actualPagesUpdateTime.clear(); }
   virtual void Clear();
 

@@ -14,19 +14,19 @@ class BasePagedScroll : public Listener {
  public:
   Engine::Event<bool> DataUpdated;  // a page has come, or else it failed
 
-  // Cells that are shown already get their items from this one from now on.
+  // Cells that are shown already get their items from the new data.
   void SetPagedData(std::shared_ptr<PagedData> value);
   void SetScrollView(const Ref<IBaseScrollView>& view);
   virtual void RemoveListeners();
 
-  // Both -1 without a cache.
+  // Both counts are -1 as long as no data are set.
   int GetCurrentDataCount() const { return pagedData ? pagedData->GetCurrentDataCount() : -1; }
   int GetTotalDataCount() const { return pagedData ? pagedData->GetTotalDataCount() : -1; }
   void SetTotalDataCount(int count);
 
-  // Pulls the pages that failed once more. The cells that wait for them are filled when they come.
+  // Fetches once more the pages that failed. The cells that wait for them are filled when they come.
   virtual void Retry();
-  // Gives the cells on these items what the cache holds now; all cells, if none are named.
+  // Gives the cells on these items what the cache holds now. Without a range, all cells.
   void RefillCells(std::optional<ItemRange> items = {});
 
   void Destroy() override;
@@ -34,9 +34,9 @@ class BasePagedScroll : public Listener {
  protected:
   ~BasePagedScroll() override = default;
 
-  // Lays the view out anew whenever the total changes.
+  // From now on the view is laid out anew whenever the total changes.
   void FollowTotal();
-  // Answers the total, once the first page has told it; -1 if that failed.
+  // Answers the total once the first page has told it, or -1 if that page failed.
   Task<int> LoadFirstPage();
   virtual void HandleTotalCountSet(int /*count*/) {}
   virtual void OnBound() {}
@@ -49,7 +49,7 @@ class BasePagedScroll : public Listener {
   Subscriptions ofView, ofData;
 
  private:
-  // By the cell, not by the index: a carousel may show one item twice.
+  // What each cell shows. They are kept by cell and not by index, as a carousel may show one item twice.
   struct Shown {
     Ref<ScrollCell> Cell;
     int Index = 0;
@@ -84,12 +84,12 @@ class BasePagedSnapScroll : public BasePagedScroll {
   void HandleTotalCountSet(int count) override;
 };
 
-// Answers the view's questions for cells too, each when its item is there.
+// Also answers the view's requests for further cells, each once its item is there.
 class BasePagedRecycleScroll : public BasePagedScroll {
  public:
   using View = RecycleScrollView;
 
-  // Off, its owner answers them.
+  // When this is off, the owner answers the requests for further cells.
   void SetAddCells(bool value) { addCells = value; }
   void Retry() override;
 

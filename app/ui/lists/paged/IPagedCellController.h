@@ -5,7 +5,7 @@ namespace Corvid {
 template <class TModel>
 class IPagedCellController {
  public:
-  // An empty model, null for a shared one, where the server counted an item that it then didn't send.
+  // Gets an empty model (null for a shared one) where the server counted an item that it then didn't send.
   virtual void Initialize(const TModel& model) = 0;
 
  protected:

@@ -8,7 +8,7 @@
 namespace Corvid {
 class IPagedCellsHandler {
  public:
-  // Asks for the item at an index. The token stops when it asks for that index again.
+  // Asks for the item at an index. The token stops when the view asks for that index again.
   Engine::Event<int, std::stop_token> CellNeedsUpdate;
 
   virtual Ref<IBaseScrollView> GetScrollView() = 0;

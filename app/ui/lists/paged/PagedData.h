@@ -16,7 +16,7 @@ class PagedData : public BasePagedData {
     std::vector<std::any> Items;
     std::optional<int> Total;
   };
-  // Answers none when the page can't be had. That is never an empty page: what is here stays.
+  // Answers nothing when the page can't be had. That isn't an empty page: the items that are here stay.
   using DataSource = std::function<Task<std::optional<Page>>(std::shared_ptr<IPagedRequest>)>;
   struct Served {
     std::any Model;           // empty when the list has none there
@@ -24,36 +24,37 @@ class PagedData : public BasePagedData {
     std::exception_ptr Error;
   };
 
-  // Seconds for which a server that keeps failing isn't asked for what nobody waits for.
+  // A server that keeps failing isn't asked ahead of need for so many seconds.
   static constexpr double PAUSE_AFTER_FAILURE = 5;
 
-  // Without a source it holds only what it is given.
+  // Without a source the list holds only what it is given.
   explicit PagedData(DataSource dataSource = {}, std::shared_ptr<IPagedRequest> request = {});
 
   Engine::Event<bool> DataUpdated;      // a page was stored, or else it failed
   Engine::Event<int, int> PageFetched;  // its number and size; after the total was set
 
   bool IsUsingLocalDataOnly() const { return !dataSource || !requestTemplate; }
-  // From the cache, else when its page is there.
+  // Answers from the cache if it can, else once the item's page is there.
   Task<Served> Serve(int index, std::stop_token token = {});
-  // Pulls the pages around these items again, or the first if that is missing; all others become stale.
-  // Answers how many items are here then, none if it failed.
+  // Pulls the pages around these items again, or the first page if that is missing. All others become stale.
+  // Answers how many items are here afterwards, none if it failed.
   Task<std::optional<int>> RefreshData(std::optional<ItemRange> items = {}, std::stop_token token = {});
-  // When the oldest of the pages around these items came. None if one of them isn't current.
+  // When the oldest of the pages around these items came. None if one of these pages isn't current.
   std::optional<double> GetDataUpdateTime(std::optional<ItemRange> items) const;
 
-  // Those whose last pull failed. Asking for one of their items tries again, and so does looking ahead.
+  // The pages whose last pull failed. Asking for one of their items tries again, and so does looking ahead.
   const std::set<int>& GetFailedPages() const { return failedPages; }
   void RetryFailedPages();
 
-  // Also gives up its pulls: they asked for the list that was.
+  // Also gives up the pulls under way, as they asked for the former list.
   void Clear() override;
   void Destroy() override;
 
  protected:
   ~PagedData() override;
 
-  // Empty for items without one, which then may stand twice where the server's list has grown meanwhile.
+  // Empty for items without an id.
+  // Such an item may be listed twice when the server's list has grown meanwhile.
   virtual std::string GetItemId(const std::any& /*item*/) const { return {}; }
 
  private:

@@ -28,7 +28,7 @@ Task<std::optional<PagedData::Page>> UntypedPage(Task<std::optional<Response>> f
   co_return response ? std::optional(UntypedPage(std::move(*response))) : std::nullopt;
 }
 
-// By whichever name the record has it.
+// The item's id, by whichever name its record has it.
 template <class TModel>
 std::string IdOf(const TModel& item) {
   static_assert(sizeof(TModel) > 0, "include what the list holds");
@@ -58,21 +58,21 @@ class PagedListData : public PagedData {
               return UntypedPage(source(dynamic_cast<TRequest&>(*copy)));
             },
             request.ShallowCopy()) {}
-  // These and no more.
+  // The list holds these items, and never asks for more.
   explicit PagedListData(std::vector<TModel> items) {
     SetCache(std::move(items), 0);
     SetTotalCount(GetCurrentDataCount());
   }
 
-  // None when the list has none there, its page failed, or the token stopped. An error of the source is
-  // thrown.
+  // None when the list has no such item, its page failed, or the token stopped.
+  // An error of the source is thrown.
   Task<std::optional<TModel>> GetData(int index, std::stop_token token = {}) {
     const Served served = co_await Serve(index, std::move(token));
     if (served.Error) std::rethrow_exception(served.Error);
     co_return Typed(&served.Model);
   }
   std::optional<TModel> TryGetCachedData(int index) const { return Typed(Find(index)); }
-  // All that are here, in their order.
+  // All items that are here, in their order. Gaps are left out.
   std::vector<TModel> GetDataAsList() const {
     std::vector<TModel> all;
     for (const auto& [index, model] : models) all.push_back(std::any_cast<const TModel&>(model));
@@ -107,7 +107,7 @@ class PagedListData : public PagedData {
   }
 };
 
-// One whose source answers CountedPages.
+// The list for a source that answers CountedPages.
 template <class TModel>
 using PagedListDataWithCount = PagedListData<TModel>;
 }  // namespace Corvid

@@ -24,7 +24,7 @@ class PagedScroll : public Kind {
   Engine::Event<const Ref<TCellController>&, const TModel&, int> CellAdded;
   Engine::Event<const Ref<TCellController>&, int> CellRemoved;
 
-  // With these the caller tells the view how many items there are.
+  // After any Initialize the caller tells the view how many items there are.
   template <class Source, class TRequest>
   void Initialize(Source source, const TRequest& request, const Ref<View>& view) {
     Initialize(MakeOwned<Data>(std::move(source), request), view);
@@ -51,7 +51,8 @@ class PagedScroll : public Kind {
     this->SetPagedData(std::move(data));
   }
 
-  // With these every new total lays the view out from its start. The first answers it, -1 on failure.
+  // After InitializeWithCount every new total lays the view out from its start. The first overload answers
+  // that total, -1 on failure.
   template <class Source, class TRequest>
   Task<int> InitializeWithCount(Source source, TRequest request, Ref<View> view) {
     InitializeWithCount(MakeOwned<Data>(std::move(source), request), view);

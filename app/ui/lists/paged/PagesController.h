@@ -8,10 +8,10 @@ namespace Corvid {
 template <class TData>
 class PagesController : public PagesControllerBase {
  public:
-  // Answers none for a page that failed. It tells the total, by SetTotalCount, before it answers.
+  // Answers none for a page that failed. The source sets the total, by SetTotalCount, before it answers.
   using DataSource = std::function<Task<std::optional<std::vector<TData>>>(PagedRequest)>;
 
-  // Comes before all else.
+  // Call this before anything else.
   void Initialize(int itemsOnPage, DataSource dataSource, const Ref<IPagedCellsHandler>& handler) {
     Begin(MakeOwned<Data>(std::move(dataSource), PagedRequest(itemsOnPage)), handler);
   }
@@ -34,7 +34,7 @@ class PagesController : public PagesControllerBase {
   Data& Typed() const { return dynamic_cast<Data&>(*pagedData); }
 };
 
-// Which of the two scroll views it serves, its list view tells it.
+// One class under the names of both scroll views: the list view tells which of them it has.
 template <class TData>
 using IPagesController = PagesController<TData>;
 template <class TData>

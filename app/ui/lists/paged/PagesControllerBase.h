@@ -11,7 +11,7 @@ class BasePagedScroll;
 
 class PagesControllerBase : public Listener {
  public:
-  // What its source is asked for.
+  // The request that the source gets for each page.
   struct PagedRequest final : IPagedRequest {
     explicit PagedRequest(int pageCount);
 
@@ -29,17 +29,17 @@ class PagesControllerBase : public Listener {
   Engine::Event<bool> DataUpdated;  // a page has come, or else it failed
 
   bool HasFailedPages() const { return !pagedData->GetFailedPages().empty(); }
-  // Pulls them once more. Whoever asked for their items in vain gets them when they come.
+  // Pulls the failed pages once more. Cells that asked for their items in vain get them when they come.
   void Retry() { pagedData->RetryFailedPages(); }
 
-  // Another presentation of the same list, over the same kind of scroll view or the other.
+  // Shows the same list in another list view, whose scroll view may be of the other kind.
   void SetPagedCellsHandler(const Ref<IPagedCellsHandler>& handler, int itemsOnPage);
 
   std::optional<int> GetTotalCount() const;
   void SetTotalCount(int count) { pagedData->SetTotalCount(count); }  // -1: not known
   std::optional<int> GetKnownCount() const;                           // the total, else how many are here
 
-  // Pulls the pages around these items again. Answers how many are here; none if it failed in any way.
+  // Pulls the pages around these items again. Answers how many items are here, none if it failed in any way.
   Task<std::optional<int>> FetchData(std::optional<ItemRange> visibleItemIndices, std::stop_token token = {});
   std::optional<double> GetDataUpdateTimeOfItems(ItemRange items) const;
   void ResetCache() { pagedData->ResetActualPages(); }

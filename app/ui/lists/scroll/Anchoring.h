@@ -7,11 +7,11 @@ namespace Corvid {
 // Ties a rectangle, by the same edge of its own, to where a list begins: the top, or the left.
 void AnchorToStart(Rectangle& rectangle, Axis axis);
 
-// How far a scroll area's content has moved from there, wherever its pivot lies.
+// How far a scroll area's content has moved from its start, wherever the content's pivot lies.
 double GetScrollOffset(const Rectangle& content, Axis axis);
 void SetScrollOffset(Rectangle& content, Axis axis, double offset);
 
-// The hidden cell from which a view clones the others: that in the scene, or one made of a template.
+// The hidden cell from which a view clones all others. It is the one in the scene, or made of a template.
 template <class Cell>
 Ref<Cell> PrepareCellTemplate(Ref<Cell> inScene, const Ref<SceneObject>& original,
                               const Ref<Rectangle>& parent) {

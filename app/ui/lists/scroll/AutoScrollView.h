@@ -15,7 +15,7 @@ class AutoScrollCell : public LoadableScrollCell {
   IBaseScrollView::CellEvent CellAdded, CellRemoved;
 
   std::optional<int> GetIndex() const { return index; }
-  // Hidden without an item.
+  // A cell without an item is hidden.
   void SetState(std::optional<int> itemIndex);
 
  private:
@@ -27,15 +27,15 @@ class AutoScrollView : public ScrollArea, public IBaseScrollView {
   enum class Layout { HorizontalList, VerticalList, HorizontalGrid, VerticalGrid };
   BOOST_DESCRIBE_NESTED_ENUM(Layout, HorizontalList, VerticalList, HorizontalGrid, VerticalGrid)
 
-  // Positions go from 0 to 1 along the way it scrolls: 1 is the top, and the right end.
+  // Positions go from 0 to 1 along the way that the view scrolls: 1 is the top, and the right end.
   Engine::Event<double> ScrolledEvent;
   bool ForceRepositionOnDirty = true;
 
-  // Without a start position it begins with the first item.
+  // Without a start position the view begins with the first item.
   void Init(int numItems, std::optional<double> startPos = {}, bool maintainPos = false);
   void Clear() { Init(0); }
 
-  // Its cells are made anew, and it begins at the top.
+  // Makes all cells anew, and begins at the top.
   void SetLayout(Layout value, Vector2 cellSize);
 
   void ScrollToTop();
@@ -47,7 +47,7 @@ class AutoScrollView : public ScrollArea, public IBaseScrollView {
   void SetScrollbar(const Ref<ReleaseScrollbar>& scrollbar);
   void RemoveScrollbar(const Ref<ReleaseScrollbar>& scrollbar);
 
-  // The places that have cells. The last may lie beyond the items.
+  // The places that have cells. The last place may lie beyond the items.
   std::optional<ItemRange> GetVisibleItemIndices() const;
   int GetMaxVisibleItemCount() const { return visibleRowCount * columnCount; }
   int GetPersistentColumnCount() const { return columnCount; }
@@ -78,7 +78,7 @@ class AutoScrollView : public ScrollArea, public IBaseScrollView {
   void TriggerScrolledEvent();
 
   Ref<AutoScrollCell> cellTemplate;
-  Ref<SceneObject> cellTemplateObject;  // in its place
+  Ref<SceneObject> cellTemplateObject;  // used in place of cellTemplate
   Layout layout = Layout::VerticalList;
   Vector2 spacing;
   double buffer = 0;  // how far cells reach beyond the viewport

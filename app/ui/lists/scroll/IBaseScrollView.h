@@ -9,7 +9,8 @@ class IBaseScrollView {
  public:
   using CellEvent = Engine::Event<const Ref<ScrollCell>&, int>;  // with the index of its item
 
-  // A cell was put on an item, or has left it. List views hear the first of each pair, binders the second.
+  // A cell was put on an item, or has left it.
+  // List views hear the first event of each pair, binders the second.
   CellEvent CellActivated, CellAdded;
   CellEvent CellDeactivated, CellRemoved;
 

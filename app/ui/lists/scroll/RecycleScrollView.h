@@ -17,29 +17,29 @@ class RecycleScrollCell : public ScrollCell {
 
 class RecycleScrollView : public ScrollArea, public IBaseScrollView {
  public:
-  // Whoever has that item answers with AddCell, at once or when it has arrived.
+  // Asks for a cell for this item. Whoever has the item answers with AddCell, at once or when it has arrived.
   Engine::Event<int> CanAddCell;
-  // Off, scrolling neither adds nor removes cells.
+  // When this is off, scrolling neither adds nor removes cells.
   bool ScrollEnabled = true;
 
-  // Begins anew at the top. Cyclically: all cells that are out of reach go at once, not one a frame.
+  // Begins anew at the top. `removesCyclically`: all cells that are out of reach go at once, not one a frame.
   void Init(bool removesCyclically, bool removesBeforeAdding);
   void Clear();
-  // Asks for the items again, and stays where it is.
+  // Asks for all items again, and stays where it is.
   void Refresh();
   void AddCell(int index);
-  // Asks for what is missing. For those who have more to give than they had.
+  // Asks for missing items. To be called when there is more to show than there was.
   void CheckIfCanAddCell();
 
   void ShowLoading();
   void HideLoading();
 
-  // Brings it to the top. The position counts from the first of the cells.
+  // Brings a cell to the top. The position counts from the first cell that is there, not from the first item.
   void ScrollContentToCell(int position);
   void ScrollContentToCell(const Ref<Rectangle>& cell);
 
   std::vector<Ref<RecycleScrollCell>> GetVisibleCells() const;
-  // Here the last is one past the last item that has a cell.
+  // Unlike elsewhere, Last is one past the last item that has a cell.
   std::optional<ItemRange> GetVisibleItemIndices() const { return ItemRange{topIndex, GetEndIndex()}; }
   bool IsDragging() const override { return ScrollArea::IsDragging(); }
 
@@ -73,7 +73,7 @@ class RecycleScrollView : public ScrollArea, public IBaseScrollView {
 
   Ref<Rectangle> cellWindow;
   Ref<RecycleScrollCell> cellTemplate;
-  Ref<SceneObject> cellTemplateObject;  // in its place
+  Ref<SceneObject> cellTemplateObject;  // used in place of cellTemplate
   double spacing = 0, bufferSize = 200;
   Ref<LoadingScreenController> loadingScreen;
   Ref<RecycleScrollCell> loadingCell;
@@ -82,8 +82,8 @@ class RecycleScrollView : public ScrollArea, public IBaseScrollView {
   std::deque<Live> visibleCells;
   std::deque<Ref<RecycleScrollCell>> pooledCells;
   int topIndex = 0, cellCount = 0;
-  double windowTop = 0;  // how far below the content's top the first cell begins
-  double runHeight = 0;  // from there to the end of the last
+  double windowTop = 0;  // how far the first cell begins below the top of the content
+  double runHeight = 0;  // from the top of the first cell to the end of the last
   bool cyclicallyRemoveCells = false, removeCellBeforeAdd = false;
   bool validated = false, isFilling = false, isChanging = false;
 };

@@ -9,14 +9,14 @@ class LoadingScreenController;
 class ScrollCell : public Component {
  public:
   Ref<Rectangle> GetRectTransform() const;
-  // What shows the item: a component of the cell, or else the first below it.
+  // Finds what shows the item: a component of the cell, or else the first below it.
   template <class TView>
   Ref<TView> Find() const {
     return GetObject()->GetBelow<TView>(Inactive::Too);
   }
 };
 
-// A cell that is there before its item is.
+// A cell that can be on screen before its item has come.
 class LoadableScrollCell : public ScrollCell {
  public:
   void ShowLoading();
@@ -27,7 +27,7 @@ class LoadableScrollCell : public ScrollCell {
 
  private:
   Ref<LoadingScreenController> loadingScreen;
-  Ref<SceneObject> blank, filled;  // the one stands in for the other while it waits
+  Ref<SceneObject> blank, filled;  // blank stands in for filled while the item is awaited
   Ref<Rectangle> attach;
 };
 }  // namespace Corvid

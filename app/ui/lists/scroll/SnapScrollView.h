@@ -20,7 +20,7 @@ class SnapScrollCell : public LoadableScrollCell {
  private:
   friend class SnapScrollView;
 
-  Ref<Canvas> canvas;  // is switched in place of the object
+  Ref<Canvas> canvas;  // switched on and off in place of the object
   std::optional<int> index, displayIndex;
   bool selected = false;
 };
@@ -31,18 +31,18 @@ class SnapScrollView : public Component, public IBaseScrollView, public DragHand
   BOOST_DESCRIBE_NESTED_ENUM(ScrollDirection, Horizontal, Vertical)
   enum class TransitionType { Initialization, DimensionsChange, Jump, Move, Snapping };
 
-  // With the item's index, and the one it displays.
+  // Both tell the item's index, and the index to display.
   Engine::Event<const Ref<SnapScrollCell>&, int, int> CellSelected, CellDeselected;
-  // With the normalised position, and the item in the middle.
+  // Tells the normalised position, and the item in the middle.
   Engine::Event<double, int, TransitionType> ScrolledEvent;
 
-  // Fewer than two items never wrap.
+  // A carousel of fewer than two items never wraps.
   void Init(int numItems, int startIndex = 0, bool wrap = false, bool maintainPos = false);
-  // Wrapping, it counts each item twice, so that one which stands on two cells has two indices.
+  // A wrapping carousel counts each item twice, so that an item which stands on two cells has two indices.
   void InitWithDisplayInfo(int numItems, int startIndex, bool wrap, bool maintainPos = false);
   void Clear();
   void JumpToIndex(int index);
-  // The neighbour becomes the middle, and glides there. False at an end.
+  // Makes the neighbour the middle, and glides there. False when there is no further item.
   bool IncrementIndex() { return StepAndSnap(1); }
   bool DecrementIndex() { return StepAndSnap(-1); }
 
@@ -51,7 +51,7 @@ class SnapScrollView : public Component, public IBaseScrollView, public DragHand
   int GetOutsideCellCount() const { return outsideCellCount; }
   int GetCellCount() const { return int(cells.size()); }
   bool IsDragging() const override { return dragState == DragState::Dragging; }
-  // 0 at rest; towards 1 as the next item comes, towards -1 for the one before.
+  // 0 at rest. Goes towards 1 as the next item comes in, and towards -1 for the one before.
   double GetCurrentNormalizedPosition() const;
 
   const std::vector<Ref<SnapScrollCell>>& GetCells() const { return cells; }
@@ -66,7 +66,7 @@ class SnapScrollView : public Component, public IBaseScrollView, public DragHand
   int GetItemIndexByOffset(int offset) const { return GetItemIndexByOffset(itemIndex, offset); }
   int GetItemIndexByOffset(int index, int offset) const;
   bool CanShowItemAtIndex(int index) const;
-  // How many steps lead there when one goes this way, 1 or -1. 0 when none do.
+  // How many steps lead from one item to the other when going this way (1 or -1). 0 when none do.
   int GetOffsetBetweenIndexes(int startIndex, int endIndex, int way) const;
 
   void OnCreated() override;
@@ -100,7 +100,7 @@ class SnapScrollView : public Component, public IBaseScrollView, public DragHand
   ScrollDirection direction = ScrollDirection::Horizontal;
   Ref<Rectangle> viewport;  // as long as one step; its own rectangle, if unset
   Ref<SnapScrollCell> cellTemplate;
-  Ref<SceneObject> cellTemplateObject;  // in its place
+  Ref<SceneObject> cellTemplateObject;  // used in place of cellTemplate
   int outsideCellCount = 2;             // on each side
   bool hideOutsideCells = false, allowWrapping = true, useInertia = false;
   double snapTime = 0.2, inertiaRate = 0.8;
@@ -113,10 +113,10 @@ class SnapScrollView : public Component, public IBaseScrollView, public DragHand
   int itemCount = -1, preDisplayCount = 0;
   double cellSpacing = 0;
   double travel = 0;    // how far the middle has moved towards the next item
-  double momentum = 0;  // of that, a second
+  double momentum = 0;  // of travel, a second
   Vector2 finger;       // in the viewport
   double fingerTime = 0;
-  Ref<SceneObject> outer;  // takes the drag that goes across
+  Ref<SceneObject> outer;  // takes drags across the carousel's own direction
   DragState dragState = DragState::Idle;
   bool initialization = false;
 };

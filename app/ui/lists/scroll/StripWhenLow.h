@@ -16,7 +16,7 @@ class StripWhenLow final : public Component {
   void Fit();
 
   Ref<AutoScrollView> list;
-  double lowHeight = 0;  // below it
+  double lowHeight = 0;  // a list that is lower than this becomes a strip
   Vector2 cellSize, stripCellSize;
 };
 }  // namespace Corvid

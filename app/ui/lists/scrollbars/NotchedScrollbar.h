@@ -21,7 +21,7 @@ class NotchedScrollbarPip : public Component {
 
 class NotchedScrollbar : public Component {
  public:
-  // A tap selects nothing by itself: the listener moves its carousel, and that sets the index.
+  // A tap on a pip selects nothing by itself: the listener moves its carousel, and that sets the index.
   virtual void Init(int count, int startIndex, Handler<void(int)> onSelect);
   virtual void SetIndex(int index);
 

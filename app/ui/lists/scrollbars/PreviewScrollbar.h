@@ -44,7 +44,7 @@ class PreviewScrollbar : public Component, public PressHandler, public DragHandl
   double GetSlotShare() const;
   double GetSlotStart(int index) const;
 
-  // Of the part of the window that is seen.
+  // The length of the part of the window that is seen.
   double GetRoom() const;
   void FitWindow();
   void MoveWindow(double left);
@@ -86,6 +86,6 @@ class PreviewScrollbarNode : public Component {
   Ref<Text> text;
   Ref<SceneObject> highlight;
   PreviewScrollbar::NodeData data;
-  std::optional<Color> ownColor;  // of the text, for nodes that bring none
+  std::optional<Color> ownColor;  // the text's own colour, for nodes that bring none
 };
 }  // namespace Corvid

@@ -16,7 +16,7 @@ class ReleaseScrollbar : public Component, public PressHandler, public DragHandl
 
   void SetDragHandleSize(double share);
   double GetNormalizedPosition() const { return normalizedPosition; }
-  // Not while the user holds it.
+  // Has no effect while the user holds the handle.
   void SetNormalizedPosition(double position);
 
   void OnCreated() override;

@@ -15,8 +15,8 @@ class BasePooledScrollView : public Component {
   void Show(int count);
   virtual void Hide();
   virtual void ShowLoading();     // in place of the items
-  virtual void ShowRefreshing();  // over them
-  void ShowFailure();             // in their place: they didn't come
+  virtual void ShowRefreshing();  // over the items
+  void ShowFailure();             // in place of the items, which didn't come
   virtual void Refresh() {}
   int GetNumItems() const { return numItems; }
 
@@ -28,7 +28,7 @@ class BasePooledScrollView : public Component {
     int Index = -1;  // -1 when another cell has taken its item over
   };
 
-  // The created hook of those who derive.
+  // Takes the place of OnCreated in derived views.
   virtual void OnSetUp() {}
   virtual Ref<Rectangle> GetLoadingScreenTarget() const;
   Ref<ScrollCell> FindCell(int index) const;
@@ -56,7 +56,7 @@ class BasePooledScrollView : public Component {
   LoadingCover loadingScreen;
 };
 
-// Opens where the user left it, until it is hidden.
+// Opens at the place where the user left the list, until the view is hidden.
 class BaseAutoPooledScrollView : public BasePooledScrollView {
  public:
   void Hide() override;

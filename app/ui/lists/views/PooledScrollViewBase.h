@@ -15,7 +15,7 @@ class PooledScrollViewBase : public Kind {
   // The view is absent for a cell that has none.
   virtual void OnViewAdded(const Ref<TView>& view, int index) = 0;
   virtual void OnViewRemoved(const Ref<TView>& view, int index) = 0;
-  // For each that is shown, by every Show.
+  // Called by every Show, for each view that is shown.
   virtual void OnViewUpdated(const Ref<TView>& view, int index) = 0;
 
   Ref<TView> FindView(int index) const {
@@ -31,7 +31,7 @@ class PooledScrollViewBase : public Kind {
   }
 };
 
-// Gets its items from a PagesController of the same TData.
+// A list view that gets its items from a PagesController with the same TData.
 template <class TView, class TData, class Kind = BaseAutoPooledScrollView>
 class PagedScrollViewBase : public PooledScrollViewBase<TView, Kind>, public IPagedCellsHandler {
  public:

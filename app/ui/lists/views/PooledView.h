@@ -46,7 +46,7 @@ class BaseLoadablePooledView : public BasePooledView {
  private:
   void HideLoading();
 
-  Ref<SceneObject> content;  // hidden meanwhile
+  Ref<SceneObject> content;  // hidden while the loading widget shows
   LoadingCover loadingScreen;
 };
 

@@ -29,7 +29,7 @@ class NavigationPanelController : public Component {
   Engine::Event<> Next, Back, Close;
 
   void SetDotCount(int count);  // where there are fewer pages than dots
-  // These two show it.
+  // SetBackButtonText and ShowDotAtIndex also show the panel.
   void SetBackButtonText(std::string text);
   void ShowDotAtIndex(int index);
   void HandleNextButtonEnabledLogic(bool clickable);

@@ -5,7 +5,7 @@
 #include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-// Shows marks at the edges beyond which there is more.
+// Shows marks at those edges of a scroll area beyond which there is more.
 class ScrollIndicator : public Component {
  public:
   void OnCreated() override;
@@ -19,7 +19,7 @@ class ScrollIndicator : public Component {
   std::vector<Ref<SceneObject>> up, down, left, right;
 };
 
-// Moves up by what it is higher than the viewport, whenever its size changes.
+// Moves its object up by as much as that is higher than the viewport, whenever the object's size changes.
 class ScrollRectOffSet : public Component {
  public:
   void OnResized() override;

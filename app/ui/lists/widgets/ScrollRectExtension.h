@@ -13,13 +13,13 @@ class ScrollRectExtension : public Component {
   void ScrollToPosition(double targetLevel);
 
  private:
-  // None when it is near enough already.
+  // Where to scroll to. None when the area is near enough already.
   std::optional<double> FindDestination(const Ref<ScrollArea>& area) const;
   Task<> ScrollOverTime(double destination, double targetLevel);
 
   Ref<ScrollArea> scrollRect, HorizScrollRect;
   Ref<Rectangle> targetElement, horizontalTargetElement;
-  Ref<Rectangle> bufferElement;  // so much stays free before the target
+  Ref<Rectangle> bufferElement;  // leaves room of this size before the target
   double transitionTime = 0;     // for a whole level
   Ease::Type ease{};
   double scrollMinimumDistance = 10;

@@ -31,7 +31,7 @@ class Tab : public Component {
   Ref<Text> title;
   Ref<Picture> icon;
   Ref<SceneObject> highlight;
-  Ref<Toggle> toggle;  // in its place: the kit's tabs look chosen by theirs
+  Ref<Toggle> toggle;  // used in place of highlight: the kit's tabs look chosen by their toggle
   Ref<ActivityRooster> activityRooster;
   std::string tabName = "Tab";
   std::vector<Ref<SceneObject>> defaultAlignmentDetails, leftAlignmentDetails, rightAlignmentDetails;
@@ -47,7 +47,7 @@ class TabBar : public Component {
   Engine::Event<int> tabClicked;   // by the user, before it is selected
   Engine::Event<int> tabSelected;  // by whomever, Init too
 
-  // A tab without a state is enabled.
+  // A tab without an entry in `tabStates` is enabled.
   void Init(int startTab, const std::vector<bool>& tabStates, const std::vector<std::string>& tabTitles,
             const std::vector<Sprite>& tabIcons = {},
             const std::vector<std::optional<ActivityType>>& activityTypes = {});

@@ -19,7 +19,7 @@ class ButtonListPopup : public CancellablePopup {
 class ButtonListWithImagePopup : public CancellablePopup {
  public:
   void Initialize(ButtonListWithImageData data);
-  // For the buttons that it has.
+  // For a template that has its buttons already.
   void Initialize(int startingIndex = 0, PopupIndexCallback onSave = {}, PopupCallback onCancel = {});
 
   void OnCreated() override;

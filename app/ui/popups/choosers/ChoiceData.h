@@ -16,7 +16,7 @@ struct ToggleListOption {
   bool On = false;
 };
 
-// Titled groups of options. The three lists have an entry for each group.
+// Titled groups of options. Each of the three lists has an entry for each group.
 struct ToggleGroupListPopupData {
   std::vector<std::vector<bool>> ActiveStates;
   std::vector<std::string> ToggleGroupTitles;
@@ -30,7 +30,7 @@ struct ToggleGroupListPopupData {
   }
 };
 
-// There is a button for each text.
+// There is a button for each of the texts.
 struct ButtonListWithImageData {
   int StartingIndex = 0;
   PopupIndexCallback OnSave;
@@ -49,7 +49,7 @@ struct InputFieldPopupData {
   std::string text;  // to begin with
   std::string title, description, confirmText, cancelText, placeholderText;
   std::optional<int> characterLimit;
-  // The popup stays: close it, or tell it what is wrong with the text.
+  // The popup stays open after this call: close it, or tell it what is wrong with the text.
   std::function<void(const std::string& text)> confirmCallback;
   PopupCallback cancelCallback;
 };

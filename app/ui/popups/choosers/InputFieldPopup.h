@@ -14,17 +14,17 @@ class InputFieldPopup : public VirtualKeyboardResponsivePopup {
 
   void SetText(const std::string& text);
   void SetCharacterLimit(int limit);
-  // Without a text the label goes.
+  // A label without a text goes.
   void SetTitle(const std::string& text) { FillOrRemove(titleText, text); }
   void SetMessage(const std::string& text) { FillOrRemove(descriptionText, text); }
-  // Without a text a button keeps its own.
+  // A button without a text keeps the one of the template.
   void SetConfirmText(const std::string& text);
   void SetCancelText(const std::string& text);
   void SetPlaceholderText(const std::string& text);
-  // Until the text changes.
+  // The warning stays until the user changes the text.
   void ShowWarningText(const std::string& text);
   void HideWarningText() { ShowWarningText(""); }
-  // Each joins those that it has.
+  // Further callbacks are added to the earlier ones.
   void SetConfirmCallback(ConfirmCallback callback);
   void SetCancelCallback(PopupCallback callback);
 

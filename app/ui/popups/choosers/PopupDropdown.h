@@ -6,7 +6,7 @@
 namespace Corvid {
 class PopupDropdown : public Component {
  public:
-  // One of them must be the current one.
+  // One of the options must be the current one.
   void SetOptions(DropdownPopupData options);
   void SelectOption(int index, bool silent = false);
   int GetCurrentIndex() const { return data.CurrentIndex; }

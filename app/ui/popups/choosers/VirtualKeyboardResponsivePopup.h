@@ -17,6 +17,6 @@ class VirtualKeyboardResponsivePopup : public CancellablePopup {
   void OnKeyboardClose();
 
   Ref<Rectangle> mainPopupPanelRT;         // in the middle of the screen
-  std::optional<Vector2> initialPosition;  // while it is shifted
+  std::optional<Vector2> initialPosition;  // set while the panel is shifted
 };
 }  // namespace Corvid

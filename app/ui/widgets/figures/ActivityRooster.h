@@ -30,15 +30,15 @@ class ActivityRooster : public Component {
 
   Ref<RoosterItem> roosterItem;
   Latest request;
-  bool wasToldMeanwhile = false;  // of a count, since the request began
+  bool wasToldMeanwhile = false;  // whether a count was told since the request began
 };
 
-// Takes the count that is known, unless SetRoosterType asked for a fresh one.
+// Shows the count that is known already, unless SetRoosterType asked for a fresh one.
 class CachedActivityRooster final : public ActivityRooster {
   Task<std::optional<int>> GetRoosterCount(std::stop_token token) override;
 };
 
-// Fetches the count whenever it is shown.
+// Fetches the count anew whenever the badge is shown.
 class ForceRefreshActivityRooster final : public ActivityRooster {
   Task<std::optional<int>> GetRoosterCount(std::stop_token token) override;
 };

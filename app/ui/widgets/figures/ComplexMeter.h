@@ -14,7 +14,7 @@ class ComplexMeter : public Component {
   void SetProgress(int currentCount, int totalCount, const std::string& suffixText = "",
                    const std::string& formatString = "");
   void SetCount(int currentCount, int totalCount, const std::string& suffixText = "");
-  // From 0 to 1. The term takes the number as {0}.
+  // The share goes from 0 to 1. The term takes the percentage as {0}.
   void SetPercentComplete(double percent, const std::string& formatLocKey = "");
 
   Ref<Meter> GetMeter() const { return meter; }
@@ -26,7 +26,7 @@ class ComplexMeter : public Component {
   Ref<Meter> meter;
   Ref<Text> count, percentComplete;
   Ref<Text> total;                    // takes the " / 10", where that has a look of its own
-  bool controlWithTransform = false;  // by the anchors of a rectangle, in place of the meter's value
+  bool controlWithTransform = false;  // moves the anchors of a rectangle, in place of the meter's value
   Ref<Rectangle> meterTransform;      // the meter's, if unset
 };
 }  // namespace Corvid

@@ -6,7 +6,7 @@
 namespace Corvid {
 class DynamicGraphBar : public Component {
  public:
-  // Upward from the position; with a size below 0 downward.
+  // The bar rises from the position. With a size below 0 it hangs down.
   void Configure(double size, double position);
   void SetSelected(bool selected);
   Engine::Event<> OnClick;
@@ -23,7 +23,7 @@ class DynamicGraphBar : public Component {
 
 class DynamicGraph : public Component {
  public:
-  // The first value's bar becomes the last child: the newest stands on the right.
+  // The first value's bar becomes the last child, so that the newest value stands on the right.
   void Generate(const std::vector<double>& values);
   void SelectBar(int index);
   void Reset();

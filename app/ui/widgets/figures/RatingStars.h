@@ -8,12 +8,12 @@ class RatingStars : public Component {
  public:
   static constexpr int DEFAULT_RATING = 5;
 
-  // As a tap on a star does: shows the rating and tells of it.
+  // Does what a tap on a star does: shows the rating and tells of it.
   void SetRating(int rating);
   Engine::Event<int> e_SetRatingInt;
 
   void SetStars(double rating);
-  // With how many have rated.
+  // Shows the rating, and how many users have rated.
   void SetRatingCount(double rating, int count);
   void TouchEnable(bool enable);
 

@@ -16,7 +16,7 @@ class SteppedMeterPip : public Component {
 
 class SteppedMeter : public Component {
  public:
-  // From 0 to 1.
+  // How much is reached, from 0 to 1.
   double GetValue() const { return value; }
   void SetValue(double pct);
   int GetStepCount() const { return stepCount; }

@@ -6,9 +6,9 @@
 namespace Corvid {
 class TextBlock : public Component {
  public:
-  // Without a text there is no prefix either.
+  // Without a text the prefix isn't shown either.
   void SetText(const std::string& text, const std::string& prefix = {});
-  // With `showValue1`, one thing stands for itself, without a number.
+  // With `showValue1`, a value of 1 is shown without its number.
   void SetValue(int value, const std::string& prefix, bool hideIfZero, bool showValue1);
 
  private:

@@ -14,12 +14,12 @@ class ITimeoutView {
   virtual void SetTime(double time) = 0;
   virtual void SetTimeout(double seconds) = 0;
   virtual void SetTimeout(TimeSpan timeout) = 0;
-  // Without it the label shows the time that was set, and stands still.
+  // Until it is started the label shows the time that was set, and stands still.
   virtual void StartTimeout() = 0;
   virtual void StopTimeout() = 0;
-  // What is shown once the time is up. It may hold the time since then, as {0}.
+  // Shown once the time is up. The term may hold the time since then, as {0}.
   virtual void SetTimedOutTemplate(std::string term) = 0;
-  // The label then says that there is no time.
+  // Has the label say that there is no time.
   virtual void Hide() = 0;
 
  protected:

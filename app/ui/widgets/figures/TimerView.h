@@ -7,15 +7,15 @@
 namespace Corvid {
 class TimerView : public Component {
  public:
-  // The new time is shown at once. At the end stands `completedText`, or else 0:00.
+  // Shows the new time at once. At the end the label reads `completedText`, or else 0:00.
   void StartTimer(DateTime end, std::string prefixText = "", std::string completedText = "",
                   Handler<void()> completedCb = {});
   void StartTimer(TimeSpan remainingTime, std::string prefixText = "", std::string completedText = "",
                   Handler<void()> completedCb = {});
-  // Again, with what it was last given.
+  // Starts again, with what the timer was last given.
   void StartTimer();
   void StopCountdown() { countdown.Stop(); }
-  // Stands still.
+  // Shows a time that doesn't run.
   void SetStaticTime(TimeSpan remainingTime, const std::string& prefixText = "");
 
  private:

@@ -20,9 +20,9 @@ struct ConfigurableAttachGroupPair {
 
 class ConfigurableAttachPanel : public Component {
  public:
-  // For a key that none has, the first group.
+  // Shows the group with this key, or the first group if none has it.
   void Configure(const std::string& key);
-  // Of the group that is shown.
+  // Both answer for the group that is shown.
   int GetNumAttachPoints() const;
   Ref<Rectangle> GetAttachPoint(int index) const;
 

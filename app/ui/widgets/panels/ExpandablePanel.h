@@ -6,7 +6,7 @@
 namespace Corvid {
 class ExpandablePanel : public Component {
  public:
-  // These two tell of it, even if it was so already.
+  // Both raise their event even when the panel is in that state already.
   void Minimize();
   void Maximize();
   Engine::Event<> OnMinimize, OnMaximize;

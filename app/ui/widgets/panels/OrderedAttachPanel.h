@@ -22,7 +22,7 @@ class OrderedAttachPanelWidget : public Component {
 class OrderedAttachPanel : public Component {
  public:
   void Attach(const std::vector<Ref<OrderedAttachPanelWidget>>& widgets);
-  // Forgets the widgets; they stay where they are.
+  // Forgets the widgets, but leaves them where they are.
   void Clear() { attachLookup.clear(); }
 
  private:

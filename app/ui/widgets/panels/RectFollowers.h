@@ -12,7 +12,7 @@ class RectTransformChangeTrigger : public Component {
   void OnResized() override { OnDimensionsChanged.Raise(GetRectTransform()); }
 };
 
-// As wide as one rectangle and as high as another; each may be left out.
+// Makes its object as wide as one rectangle and as high as another. Each of the two may be unset.
 class RectSizeFilter : public Component {
  public:
   void OnFrame() override;

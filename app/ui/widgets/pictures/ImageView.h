@@ -19,7 +19,7 @@ class ImageView final : public Component {
   using Component::Show;
   void Show(const std::string& url);
   void Show(const char* url) { Show(std::string(url)); }
-  // Answers the picture; none when it can't be had, or another was asked for since.
+  // Answers the picture. None when it can't be had, or another address was asked for since.
   Task<TextureHandle> SetImageAsync(std::string url);
   static Task<TextureHandle> SetImage(std::string url, Ref<Picture> image, Ref<TextureFetchAsync> fetch);
 
@@ -42,7 +42,7 @@ class ImageView final : public Component {
   float stretchedThreshold = 0.02F;
 
   Ref<KeepAspect> imageAspectRatioFitter;
-  std::shared_ptr<Texture> defaultImageTexture;  // shown when none comes
+  std::shared_ptr<Texture> defaultImageTexture;  // shown when no picture comes
   Ref<Rectangle> parentTransform;
   Latest showing;
 };

@@ -20,14 +20,14 @@ class BaseTabItem : public Component {
   bool IsInteractable() const { return isInteractable; }
   bool GetHideIfEmpty() const { return hideIfEmpty; }
   TabState GetState() const { return myTabState; }
-  // Also once before its first frame, so that decorations begin in step.
+  // Also raised once before the first frame, so that decorations begin in step.
   Engine::Event<TabState> OnStateChange;
 
   void SetHighLighted(bool state);
   void SetInteractable(bool state);
   void ResetState();
   void OnDepress(bool isButtonInteractable);
-  // Stands behind the title in brackets, 0 too.
+  // The count stands behind the title in brackets, even when it is 0.
   void SetCounter(std::optional<int> counter);
   void ForceClick();
   void DebugStateChange();

@@ -5,7 +5,7 @@
 namespace Corvid {
 class TabBaseAsset;
 
-// What a view hands over to its page; each page has a kind of its own.
+// What a view hands over to its page. Each page has a kind of its own.
 class TabBaseTransferOBJ {
  public:
   virtual ~TabBaseTransferOBJ() = default;
@@ -13,8 +13,8 @@ class TabBaseTransferOBJ {
 
 class ITabViewController {
  public:
-  // Whether the tab can be opened, and the number behind its title. Until a view has called it, its button
-  // stays hidden.
+  // Tells whether the tab can be opened, and the number behind its title. Until a view has called this, its
+  // tab's button stays hidden.
   using StateCallback = Handler<void(int tabIndex, bool interactable, std::optional<int> counter)>;
   using ChangeTabCallback = Handler<void(const std::shared_ptr<TabBaseAsset>&)>;
   using DataCallback = Handler<void(const std::shared_ptr<TabBaseTransferOBJ>&)>;

@@ -10,7 +10,7 @@ class ChosenMark;
 
 class TabBarController : public Component {
  public:
-  // The tab stays hidden until SetInteractivityOfTab. The callback given last serves all tabs.
+  // The new tab stays hidden until SetInteractivityOfTab. The callback given last serves all tabs.
   void AddButton(std::string text, Handler<void(int)> onClick, const Ref<BaseTabItem>& buttonObj = {},
                  bool hideIfEmpty = false);
   void TabClicked(int index);

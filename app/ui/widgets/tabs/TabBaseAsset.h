@@ -15,7 +15,7 @@ namespace Corvid {
 class TabBaseDataObject {
  public:
   virtual ~TabBaseDataObject() = default;
-  // On its button.
+  // The title on the tab's button.
   virtual std::string GetTitle() const = 0;
 };
 
@@ -26,10 +26,10 @@ class TabBaseAsset {
  public:
   virtual ~TabBaseAsset() = default;
   virtual const TabBaseDataObject& GetDetails() const = 0;
-  // The file's.
+  // The name of the asset's file.
   const std::string& GetName() const { return name; }
 
-  // Each kind makes itself known, so that a field may name a file of any of them.
+  // Each kind of asset registers itself, so that a field may name a file of any kind.
   template <class T>
   static bool Register() {
     return Register({&ASSET_KIND_OF<T>, [](const std::shared_ptr<void>& asset) {
@@ -51,7 +51,7 @@ class TabBaseAsset {
 void ReadValue(std::shared_ptr<TabBaseAsset>& value, const Json& json, Reading& reading);
 void WriteValue(const std::shared_ptr<TabBaseAsset>& value, Json& json);
 
-// The plain kind: a title.
+// The plain kind of tab asset, which has a title and nothing else.
 class TabSO final : public TabBaseAsset {
  public:
   class DataObject final : public TabBaseDataObject {

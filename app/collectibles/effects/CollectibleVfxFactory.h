@@ -14,16 +14,16 @@ namespace Corvid {
 BOOST_DEFINE_ENUM_CLASS(VfxTemplateType, Object)
 
 struct CollectibleVfxPairing {
-  std::string pairingKey;  // of the views that it fits
+  std::string pairingKey;  // the key of the views that the effect fits
   CorvidAssetReference<CollectibleVfx> vfx;
 };
 
 struct CollectibleVfxTemplate {
-  std::string vfxTemplateId;  // as definitions name it
+  std::string vfxTemplateId;  // the id by which definitions name the template
   std::vector<CollectibleVfxPairing> vfxPairings;
 };
 
-// A data asset.
+// The templates of one edition, or those that all share. Content holds them as a data asset.
 struct CollectibleVfxTemplateGroup {
   std::vector<CollectibleVfxTemplate> ObjectVfxTemplates;
 };
@@ -31,7 +31,7 @@ struct CollectibleVfxTemplateGroup {
 class CollectibleVfxFactoryMap {
  public:
   void Clear() { vfxMap.clear(); }
-  // Of two with the same id and key the first counts.
+  // Of two templates with the same id and key the first counts.
   void ExtractTemplates(VfxTemplateType type, const std::vector<CollectibleVfxTemplate>& templates);
   Ref<CollectibleVfx> TryGetVfx(VfxTemplateType type, const std::string& vfxId,
                                 const std::string& pairingKey);
@@ -48,19 +48,19 @@ class CollectibleVfxFactory final : public SceneSingleton<CollectibleVfxFactory>
     std::shared_ptr<CollectibleVfxTemplateGroup> TemplateGroup;
   };
 
-  // Absent when this app has no such template: the card goes without.
+  // Null when the running edition has no such template: the card goes without the effect.
   Ref<CollectibleVfx> Create(VfxTemplateType type, const std::string& vfxId, const std::string& pairingKey,
                              const Ref<SceneObject>& parent);
-  // An effect's own clean-up ends with this.
+  // Takes an effect back. The effect's own clean-up ends with this.
   void Destroy(const Ref<CollectibleVfx>& vfx);
   using Component::Destroy;
-  // Destroys those that wait for their next use.
+  // Destroys the effects that wait for their next use.
   void ClearCache();
 
-  // The running edition's template, else the common one.
+  // The running edition's template, or else the common one.
   Ref<CollectibleVfx> GetVfx(VfxTemplateType type, const std::string& vfxId, const std::string& pairingKey);
   void InitializeTemplates();
-  // Both count from the next InitializeTemplates on.
+  // Both take effect with the next InitializeTemplates.
   void ClearAppTemplates() { appVFXTemplateGroups.clear(); }
   void ConfigAddAppTemplate(GameConfig::AppName app, std::shared_ptr<CollectibleVfxTemplateGroup> group);
 

@@ -30,7 +30,7 @@ class RemovableCollectibleViewBase : public Component, public IRemovableCollecti
  private:
   Ref<Button> removeButton;
 
-  Model collectibleModel;  // null while it waits
+  Model collectibleModel;  // null while the card is loading
   CollectibleCreationData creationData;
   bool isEditing = false;
 };

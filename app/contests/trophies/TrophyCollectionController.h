@@ -48,7 +48,7 @@ class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<
 
   Ref<Searchbar> searchbar;
 
-  std::string profileId;  // another collector's
+  std::string profileId;  // another collector's; empty for the user's own trophies
   std::map<int, Ref<TrophyCellController>> visibleItems;
   bool enableSelection = false;
 };

@@ -16,7 +16,8 @@ struct TradeDetailInitializationData {
   bool ShowTradingMenu = false;  // the user chooses between several cards and copies of one
 };
 
-// The editor of an offer without a partner: in editions with the improved trade flow, and in the others.
+// These open the editor of an offer without a partner: the first in editions with the improved trade flow, the
+// second in the others.
 struct TradeControllerInitializationData {
   std::shared_ptr<TradeModel> tradeModel;
   TradeMode mode = TradeMode::Blind;

@@ -87,11 +87,11 @@ class TradeDetailController final : public Component,
   Ref<TradeCommentsPanel> tradeCommentsPanel;
   Ref<Canvas> canvas;
 
-  std::shared_ptr<TradeModel> originalTradeModel;           // the trade as it was opened
-  std::shared_ptr<TradeModel> activeTradeModel;             // the trade as it is shown and edited
-  // The trade before the cards that are being chosen.
+  std::shared_ptr<TradeModel> originalTradeModel;  // the trade as it was opened
+  std::shared_ptr<TradeModel> activeTradeModel;    // the trade as it is shown and edited
+  // The trade as it was before the cards that are being chosen.
   std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;
-  std::optional<TradeCommentData> postComment;              // the post from which the trade was begun
+  std::optional<TradeCommentData> postComment;  // the post from which the trade was begun
   bool updating = false, navigateToTradeScreenWhenComplete = false, showsTradingMenu = false;
 };
 }  // namespace Corvid

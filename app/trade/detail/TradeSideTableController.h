@@ -27,14 +27,14 @@ class TradeSideTableController final : public Component {
   // The choice has changed, while cards are chosen beneath the slots.
   Engine::Event<const CardCounts&> OnCollectiblesUpdated;
   // The user has accepted the chosen cards, or another number of copies.
-  Engine::Event<const CardCounts&> OnAcceptSelection;    
+  Engine::Event<const CardCounts&> OnAcceptSelection;
   Engine::Event<> OnCancelSelection;
   Engine::Event<bool> OnSelectionModeChanged;
   Engine::Event<std::string> OnSlotViewChanged;  // the user has changed how slots are shown
   Engine::Event<int> MaxBulkCountButtonClicked;  // carries the most copies that this side can give
 
-  // In selection mode the user is asked for cards at once. Without a slot view the table takes the one last
-  // chosen.
+  // In selection mode the user is asked for cards at once.
+  // Without a slot view the table takes the one that was chosen last.
   void Initialize(TradeSideTableData sideData, const TradeModel& trade, bool inSelectionMode = false,
                   const std::string& configKeyOverride = {}, bool reuseExistingDataForSelectionPanel = true);
   void Edit();
@@ -43,8 +43,8 @@ class TradeSideTableController final : public Component {
   void SetIsEditable(bool value);
   void SetSlotMode(const std::string& key);
 
-  // In a bulk trade: the copies of the single card that this side gives, and the most that it can give, 0
-  // without a card.
+  // For a trade in copies of a single card: the most copies that this side can give, and how many its owner
+  // has. Both are 0 without a card.
   int GetBulkCount();
   int GetBulkOwnCount() const;
   void SetBulkCount(std::optional<int> count);
@@ -90,8 +90,8 @@ class TradeSideTableController final : public Component {
   void OnSlotViewToggled(const std::string& key);
 
   Ref<ProfileHeaderView> profileView;
-  Ref<CollectibleSelectionPanel> selectionPanel;                         // cards are chosen in this panel
-  // Or in this popup, which has all below.
+  Ref<CollectibleSelectionPanel> selectionPanel;  // where cards are chosen, unless there is a popup for it
+  // The popup in which cards are chosen. The parts below come with it.
   Ref<CollectiblesSelectionPopupController> collectiblesSelectionPopup;
   Ref<CollectibleSlotPanel> slotPanel;
   Ref<Button> editButton, acceptSelectionButton, maxBulkCountButton;

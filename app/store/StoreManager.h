@@ -52,8 +52,8 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
 
   Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
                                   PurchaseCallbacks callbacks);
-  // The next two also serve those who post a purchase of their own.
-  // Whether the user has the coins and gems. If not, a popup tells what is missing.
+  // This and OnPurchaseComplete also serve those who post a purchase of their own.
+  // True when the user has the coins and gems. If not, a popup tells what is missing.
   static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});
   void OnPurchaseComplete(const PurchaseResult& result, const PurchaseContext& context);
 

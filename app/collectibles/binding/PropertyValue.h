@@ -58,7 +58,7 @@ class PropertyValue {
   // Writes a text as it is, and a number, flag or enumerator as usual.
   // For all else it is the name of the type. Empty without a value.
   std::string ToText() const;
-  // For messages.
+  // Names the type of the value, for messages.
   std::string GetTypeName() const;
 
  private:

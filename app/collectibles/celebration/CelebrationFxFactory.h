@@ -17,9 +17,9 @@ class CelebrationFxFactory final : public SceneSingleton<CelebrationFxFactory> {
 
   static constexpr const char* DEFAULT_CELEBRATION_KEY = "default";
 
-  // For the edition that runs now.
+  // Prepares the templates of the running edition.
   void InitializeTemplates();
-  // Both count from the next InitializeTemplates on.
+  // Both take effect with the next InitializeTemplates.
   void ConfigAddAppTemplate(GameConfig::AppName appName, std::shared_ptr<CelebrationFxTemplateGroup> group);
   void ClearAppTemplates() { appVFXTemplateGroups.clear(); }
 
@@ -27,7 +27,7 @@ class CelebrationFxFactory final : public SceneSingleton<CelebrationFxFactory> {
   Ref<CelebrationFx> GetTemplate(Type type, const std::string& templateId,
                                  const std::string& overrideKey) const;
 
-  // None without such a template.
+  // Null when there is no such template.
   template <class T = CelebrationFx>
   Ref<T> Create(Type type, const std::string& templateId, const std::string& overrideKey,
                 const Ref<SceneObject>& parent) {
@@ -36,7 +36,7 @@ class CelebrationFxFactory final : public SceneSingleton<CelebrationFxFactory> {
   }
   void Destroy(const Ref<CelebrationFx>& effect);
   using Component::Destroy;
-  // Destroys those that wait.
+  // Destroys the effects that wait for their next use.
   void ClearCache();
 
  private:

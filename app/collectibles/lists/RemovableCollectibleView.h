@@ -47,7 +47,7 @@ class RemovableCollectibleView final : public RemovableCollectibleViewBase {
   Ref<SetCollectibleView> setCollectibleView;
 };
 
-// The card's own overlay may remove it too.
+// Here the overlay on the card may remove the card too.
 class RemovableCollectibleGridView final : public RemovableCollectibleViewBase {
  private:
   void OnSetUp() override;

@@ -46,7 +46,7 @@ class CollectibleSelectionController : public std::enable_shared_from_this<Colle
 
   // Both are raised after each count that is set, in this order.
   // The model is null for a card that is only known by its id.
-  Engine::Event<std::shared_ptr<CollectibleModel>, int> OnItemCountChanged;  // by how many
+  Engine::Event<std::shared_ptr<CollectibleModel>, int> OnItemCountChanged;  // by how many copies
   // The card's id and model, its new count, and the sum of all counts.
   Engine::Event<std::string, std::shared_ptr<CollectibleModel>, int, int> OnSelectionChanged;
 

@@ -16,7 +16,7 @@ class TrophyCellController;
 
 class ITrophiesSelectionController {
  public:
-  // Without a user, or with the signed-in one, it shows the own trophies.
+  // Without a user, or with the signed-in one, the user's own trophies are shown.
   virtual void Init(std::optional<ProfileViewModel> user, bool enableSelection) = 0;
 
  protected:

@@ -16,7 +16,7 @@ struct TrophyResult {
 // A page of the trophies that a profile has earned.
 struct TrophyInstanceRequest : PagedRequestOf<TrophyInstanceRequest> {
   TrophyInstanceRequest() = default;
-  // The latest first, or with `sortByModified` the earliest.
+  // The latest trophies come first, or with `sortByModified` the earliest.
   TrophyInstanceRequest(const std::string& profileId, bool sortByModified, const std::string& search);
   TrophyInstanceRequest(const std::string& profileId, const std::vector<std::string>& definitionIds);
 };

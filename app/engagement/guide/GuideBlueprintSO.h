@@ -31,7 +31,7 @@ class GuideBlueprintSO {
   // Empty without a term.
   std::string GetTooltipTitle() const;
   std::string GetTooltipSubtitle() const;
-  // The elements are for the anchor to fill in.
+  // The anchor still has to fill in the elements.
   TrackerTooltipData GetTooltipData() const;
   TooltipDisplaySettings GetTooltipDisplaySettings() const;
   // True when one of the step's blocks brings a title of its own.

@@ -28,7 +28,7 @@ class NotificationView final : public Component {
 
  private:
   Ref<SceneObject> notificationItemTemplate, notificationScrollViewContentObject;
-  Ref<SceneObject> noMessagesText;  // of an empty list
+  Ref<SceneObject> noMessagesText;  // shown for an empty list
 };
 
 class NotificationItemView final : public Component {

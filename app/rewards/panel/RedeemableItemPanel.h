@@ -28,8 +28,8 @@ class RedeemableItemPanel final : public Component {
   // The owner takes the entry out, and fills the panel again.
   Engine::Event<Type, int> RemoveItemSelected;
 
-  // Each fill overtakes the one before. With `groupCollectibles` all panels of a frame ask for their cards in
-  // one request. Of a reward it shows `maxItems` entries at most, shared fairly among the kinds.
+  // Each fill overtakes the one before. With `groupCollectibles`, all panels of a frame ask for their cards
+  // in one request. Of a reward, the panel shows `maxItems` entries at most, shared fairly among the kinds.
   Task<> InitAsync(const Redeemable& redeemable, bool groupCollectibles = true,
                    std::string collectiblesCacheTag = {});
   void Init(const Redeemable& redeemable, bool groupCollectibles = true,

@@ -17,7 +17,7 @@ struct CollectiblesSelectionSceneData;
 
 class CuratedCollectionController final
     : public CollectionScreenBase,
-      // Whose it is, as far as the opener knows, which one, and what it is opened for.
+      // The collection's owner, as far as the opener knows, its id, and what the screen is opened for.
       public ITypedInitializer<
           std::tuple<std::string, std::string, LayoutDefinitions::CuratedCollectionScreenInitMode>>,
       public IEditableInitializer {

@@ -16,8 +16,8 @@ struct TradeDetailInitializationData {
   bool ShowTradingMenu = false;  // the user chooses between several cards and copies of one
 };
 
-// These open the editor of an offer without a partner: the first in editions with the improved trade flow, the
-// second in the others.
+// Both open the editor of an offer without a partner: the first one in editions with the improved trade
+// flow, and the second in all others.
 struct TradeControllerInitializationData {
   std::shared_ptr<TradeModel> tradeModel;
   TradeMode mode = TradeMode::Blind;

@@ -13,11 +13,11 @@ class Buffer {
   // How many items a profile keeps; 0: all.
   explicit Buffer(unsigned maxSize) : maxSize(maxSize) {}
 
-  // For the signed-in user.
+  // Both are about the items of the signed-in user.
   void Add(T item) { Add(ProfileManager::GetCurrentId(), std::move(item)); }
   bool Contains(const T& item) const { return Contains(ProfileManager::GetCurrentId(), item); }
 
-  // One that is there keeps its place. Without a profile nothing is kept.
+  // An item that is there already keeps its place. Without a profile nothing is kept.
   void Add(const std::string& profileId, T item) {
     if (profileId.empty() || Contains(profileId, item)) return;
     std::deque<T>& items = bufferedItems[profileId];

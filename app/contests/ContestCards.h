@@ -19,7 +19,7 @@ class ContestCards final : public Service<ContestCards> {
   // All that is asked for in one frame costs one request. Ids that the server doesn't know are left out.
   Task<Found> FetchGrouped(Ids cardIds, bool allowCaching, std::stop_token token);
   Task<Found> Fetch(Ids cardIds, bool allowCaching, std::stop_token token);
-  // Cards that somebody has already.
+  // Keeps cards that the caller has already, so that they aren't fetched.
   void Remember(const CollectibleModels& cards);
 
  private:

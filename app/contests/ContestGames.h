@@ -12,17 +12,17 @@ class ContestGames final : public Service<ContestGames> {
   using Ids = std::vector<std::string>;
   using Found = ServiceResult<std::vector<IContestGameInfo>, ContestGamesResultCode>;
 
-  // In the order of their start. Unknown ids are left out, and none are none.
+  // The games come in the order of their start. Unknown ids are left out. Without ids the answer is empty.
   Task<Found> Fetch(Ids gameIds, std::stop_token token);
 
-  // What a contest's games are, when it has been seen before. Asked for beside the contest itself, they serve
-  // if the contest still has no others.
+  // What a contest's games are, when it has been seen before.
+  // They are asked for beside the contest itself, and serve if it still has no others.
   struct Early {
     Ids GameIds;
     std::optional<Task<Found>> Games;
   };
   Early FetchEarly(const Ids& contestIds, std::stop_token token);
-  // The early ones, or those that it takes after all.
+  // Answers the early games if they include all that the contest has, and otherwise fetches those.
   Task<Found> FetchRest(Early early, Ids gameIds, std::stop_token token);
   void Remember(const std::string& contestId, const Ids& gameIds);
 

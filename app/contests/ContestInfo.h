@@ -19,25 +19,25 @@ class CollectibleModel;
 
 struct IContestCardsSwappingInfo {
   std::optional<int> CardSwapLimit;  // none: as many as one likes
-  int CardSwapCount = 0;             // made by the user's entry
+  int CardSwapCount = 0;             // swaps that the user's entry has made
 
   ContestCardsSwappingType GetCardsSwappingType() const;
 };
-// "2", "Unlimited", "None".
+// How many swaps are left: "2", "Unlimited" or "None".
 std::string GetSwapsLeftText(const IContestCardsSwappingInfo& swapping);
 
 struct IContestInfo : IContestCardsSwappingInfo {
   std::string Id, Title, SeasonType;
   int Season = 0, PlayerCount = 0;
   ContestState State = ContestState::UNKNOWN;
-  DateTime Time = DateTime::Greatest();  // of the start
+  DateTime Time = DateTime::Greatest();  // when the contest starts
   std::optional<Redeemable> Prize;       // the best one; none in an entry's contest
   bool HasComments = false;
   // The servers leave these open.
   std::string PrizeImage, ShortDescription;
   std::optional<DateTime> FinishTime;
 
-  // By its state, or by the clock before the state follows.
+  // Goes by the contest's state, and by the clock while the state doesn't follow.
   bool IsStarted() const;
 };
 
@@ -45,7 +45,7 @@ struct IContestPrizeInfo {
   std::string Description;
   std::optional<Redeemable> Reward;
 };
-// By the last place that wins it.
+// The prizes, by the last place that wins each of them.
 using ContestPrizes = std::map<int, IContestPrizeInfo>;
 
 // The cards that a slot takes: one of each list. An empty list takes all.
@@ -56,7 +56,7 @@ struct IContestSlotFilterInfo {
 };
 
 struct IContestSlotInfo {
-  int Id = 0;  // its number
+  int Id = 0;  // the slot's number
   std::string AssignedCardId;
   std::optional<IContestSlotFilterInfo> FilterInfo;                // none in lists of entries
   std::shared_ptr<CollectibleModel> AssignedCardCollectibleModel;  // if it is at hand; the servers send none
@@ -65,7 +65,7 @@ struct IContestSlotInfo {
   std::vector<std::string> GetRestrictionDesignationIdList() const;
 };
 
-// The index of the first one that is empty, if any.
+// The index of the first empty slot, if there is one.
 std::optional<int> FindFreeSlot(const std::vector<IContestSlotInfo>& slots);
 
 struct IContestDetailedInfo : IContestInfo {
@@ -105,9 +105,9 @@ struct IJoinedContestInfo : IStandingInfo {
   std::vector<IContestSlotInfo> LineupSlots;
   ContestRewardState RewardState = ContestRewardState::PENDING;
   std::optional<Redeemable> MyReward;
-  bool IsInitialized = false;  // its first lineup is complete
+  bool IsInitialized = false;  // the first lineup is complete
 
-  // Whether changes count as swaps by now.
+  // Whether changes to the lineup count as swaps by now.
   bool IsCharged() const;
   bool IsLineupEditable() const;
 };
@@ -115,7 +115,7 @@ struct IJoinedContestInfo : IStandingInfo {
 struct IJoinedContestDetailedInfo : IJoinedContestInfo {
   std::optional<int> CardInstanceLimit;
   std::optional<double> MaxCardBoost;
-  std::string FeedSourceId;  // of the contest's comments; empty: it has none
+  std::string FeedSourceId;  // where the contest's comments are; empty: it has none
 };
 
 struct IJoinedContestFullInfo : IJoinedContestInfo {
@@ -135,7 +135,7 @@ struct IContestScoringInfo : IStandingInfo {
   std::shared_ptr<const IContestInfo> ContestInfo;
   ContestRewardState RewardState = ContestRewardState::PENDING;
   std::vector<IContestEventInfo> Events;  // the earliest first
-  std::string EventsScoringId;            // of the rubric that it goes by
+  std::string EventsScoringId;            // the id of the rubric that the scoring goes by
 };
 
 // What each event is worth, by the kind of player and then by the event.

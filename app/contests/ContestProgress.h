@@ -11,11 +11,13 @@ enum class ContestNews { None, Ended, Cancelled };
 
 class ContestProgress {
  public:
-  // With each answer. It has ended when the prize is known, and only who has seen it run is told.
+  // To be called with each answer.
+  // A contest has ended when its prize is known, and only a user who has seen it run is told.
   ContestNews Update(const IContestInfo& contest, ContestRewardState rewardState);
-  // An answer without the contest.
+  // To be called for an answer without the contest.
   void Reset() { isInProgress = false; }
-  // Also for who tells of an end that it hasn't watched.
+  // Keeps other screens from telling of this end too.
+  // Also for a screen that tells of one which it hasn't watched.
   static void MarkAsTold(const std::string& contestId);
 
  private:

@@ -28,7 +28,7 @@ struct ContestEntrySlotDTO {
   std::optional<IContestSlotFilterInfo> Filters;
 };
 
-// With what an entry's lineup has to keep to.
+// A contest, with what an entry's lineup has to keep to.
 struct LineupContestDefinitionDTO : ContestDefinitionDTO {
   std::vector<ContestEntrySlotDTO> ContestEntrySlots;
   std::optional<int> CardInstanceLimit;
@@ -45,7 +45,7 @@ struct PrizeBucket {
   std::optional<RedeemableData> Redeemable;
 };
 
-// With all there is to it.
+// A contest with all that there is to know of it.
 struct DetailedContestDefinitionDTO : LineupContestDefinitionDTO {
   std::string Description;
   std::optional<Corvid::EntryCost> EntryCost;
@@ -112,7 +112,7 @@ template <class Record>
 std::vector<Json> SelectFieldsOf() {
   return AsSelection(FieldNames<Record>());
 }
-// With the fields of its contest in their place.
+// Names the fields of an entry, and within them those of its contest.
 template <class Entry>
 std::vector<Json> SelectEntryFieldsOf() {
   std::vector<Json> fields = SelectFieldsOf<Entry>();
@@ -126,7 +126,7 @@ std::vector<Json> SelectEntryFieldsOf() {
 
 std::shared_ptr<const IContestInfo> MakeContestInfo(const ContestDefinitionDTO& contest, int swapCount);
 std::shared_ptr<const IContestDetailedInfo> MakeDetailedInfo(const DetailedContestDefinitionDTO& contest);
-// Of the games it takes the contest's.
+// Takes those of the games that belong to the contest.
 std::shared_ptr<const IContestFullInfo> MakeFullInfo(const DetailedContestDefinitionDTO& contest,
                                                      const std::vector<IContestGameInfo>& games,
                                                      int swapCount = 0);
@@ -134,7 +134,7 @@ std::vector<IContestGameInfo> GamesOf(const std::vector<std::string>& gameIds,
                                       const std::vector<IContestGameInfo>& games);
 ContestPrizes PrizesOf(const std::vector<PrizeBucket>& buckets);
 
-// These take entries with a contest alone.
+// These only take entries that came with their contest.
 std::shared_ptr<const IJoinedContestInfo> MakeJoinedInfo(const ListedEntryDTO& entry);
 std::shared_ptr<const IJoinedContestDetailedInfo> MakeJoinedDetailedInfo(const LineupEntryDTO& entry);
 std::shared_ptr<const IJoinedContestFullInfo> MakeJoinedFullInfo(const DetailedEntryDTO& entry,

@@ -20,7 +20,7 @@ class ContestOperation {
  public:
   explicit ContestOperation(const char* name) : name(name) {}
 
-  // What `make` makes of each record of an answer, on the worker pool.
+  // Turns each record of an answer into what `make` makes of it, on the worker pool.
   template <class Record, class Maker>
   auto Make(std::vector<Record> records, Maker make) {
     responseTime = RealTime();
@@ -31,13 +31,13 @@ class ContestOperation {
     });
   }
 
-  // The debug mode logs how long it took.
+  // The debug mode logs how long the operation took.
   template <class Result>
   Result Succeeded(Result result) const {
     LogSuccessResult();
     return result;
   }
-  // Unless nobody wants it any more.
+  // Answers CANCELLED when nobody wants the result any more.
   template <class Result>
   Result Succeeded(Result result, const std::stop_token& token) const {
     if (token.stop_requested()) return {.Code = decltype(Result::Code)::CANCELLED};
@@ -49,7 +49,7 @@ class ContestOperation {
 
   const char* name;
   double startTime = RealTime();
-  std::optional<double> responseTime;  // when what came of it was still to be made
+  std::optional<double> responseTime;  // when the answer had come, and the result was still to be made
 };
 
 // A server's own code, and what it means to an operation.
@@ -59,7 +59,7 @@ struct ContestRefusal {
   ResultCode Means;
 };
 
-// What was cancelled has no text.
+// Makes a result of a failed reply. One that was cancelled has no text.
 template <class Result, class ResultCode = decltype(Result::Code)>
 Result Refused(const ResponseInfo& reply, const std::string& text,
                std::type_identity_t<std::span<const ContestRefusal<ResultCode>>> refusals = {}) {
@@ -70,7 +70,7 @@ Result Refused(const ResponseInfo& reply, const std::string& text,
   return result;
 }
 
-// The failure of one operation as that of another which needed it.
+// Passes on the failure of one operation as that of another which needed it.
 template <class Result, class Other>
 Result Passed(const Other& failure, const std::string& text = {}) {
   using ResultCode = decltype(Result::Code);

@@ -4,12 +4,12 @@
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {
-// In the order that a contest takes them: screens compare by it.
+// The states stand in the order in which a contest takes them: screens compare by it.
 BOOST_DEFINE_ENUM_CLASS(ContestState, UNKNOWN, DRAFT, PENDING, ENROLLING, IN_PROGRESS, SCORING, RANKING,
                         FINAL, CANCELLED)
 BOOST_DEFINE_ENUM_CLASS(ContestGameState, UNKNOWN, PENDING, LIVE, FINISHED, CANCELLED)
 
-// As servers name them. An unknown name is UNKNOWN; that itself has none.
+// The names that servers have for the states. An unknown name gives UNKNOWN, which itself has no name.
 std::string WireNameOf(ContestState state);
 ContestState ContestStateOf(std::string_view wireName);
 ContestGameState ContestGameStateOf(std::string_view wireName);

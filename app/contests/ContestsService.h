@@ -8,7 +8,7 @@
 namespace Corvid {
 class ContestsService final : public Service<ContestsService>, public IContestsService {
  public:
-  // Also counts the prizes that wait, for the badge.
+  // Also has the prizes that wait counted for the badge.
   ContestsService();
 
   Answer<List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode> GetUpcomingContestsDetailedInfo(
@@ -55,13 +55,14 @@ class ContestsService final : public Service<ContestsService>, public IContestsS
                                                              std::stop_token token) override;
 
  private:
-  // What a lost answer would have told.
+  // These find out what a lost answer would have told.
   Task<bool> HasEntry(std::string contestId);
   Task<bool> WasClaimed(std::string instanceId);
   void MarkContestAsJoined(const std::string& profileId, std::string contestId);
   Task<std::optional<int>> CountClaimable(bool refresh, std::stop_token token);
 
-  // Nobody leaves a contest, so the server is asked about these no more.
+  // Contests that the user is known to have entered.
+  // Nobody leaves a contest, so the server isn't asked again.
   std::set<std::string> joinedContestsSet;
   std::string joinedContestsSetProfileId;
 };

@@ -18,15 +18,15 @@ struct IHeatIndexTierInfo {
   bool IsActive = false;
 
   std::string GetColorHex() const;
-  // Clear for a number that is no colour.
+  // Transparent when the number is no colour.
   Color GetColor() const;
-  // "+25%"
+  // Writes the bonus as "+25%".
   std::string GetBonusPercentage() const;
 };
 using HeatTier = std::shared_ptr<const IHeatIndexTierInfo>;
 using HeatTiers = OrderedMap<std::string, HeatTier>;
 
-// A real player's place.
+// A real player's place in the heat index.
 struct IContestHeatIndexLeaderboardEntryInfo {
   std::string Id, App, ProfileId, Type, SubType, Source;
   float Score = 0;
@@ -42,9 +42,9 @@ class HeatIndexManager : public StartupSingleton<HeatIndexManager>, public IStar
  public:
   struct CachedTier {
     HeatTier Tier;
-    std::string Error;  // when there is none
+    std::string Error;  // why there is no tier
   };
-  // Neither value nor error: it was cancelled, or the feature is off.
+  // Without a value and without an error, the call was cancelled, or the feature is off.
   template <class T>
   struct Fetched {
     std::optional<T> Value;
@@ -58,17 +58,17 @@ class HeatIndexManager : public StartupSingleton<HeatIndexManager>, public IStar
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override;
 
-  // These two never fetch.
+  // These two only look at what has been loaded.
   static CachedTier GetCachedHeatTier(const std::string& id);
   static bool ContainsHeatTier(const std::string& id) { return GetCachedHeatTier(id).Tier != nullptr; }
-  // Empty until they are loaded.
+  // Empty until the tiers are loaded.
   std::vector<HeatTier> GetAllHeatTier() const;
 
-  // Those that are active now. Cards still find the others.
+  // Fetches the tiers that are active now. Cards still find the others.
   Task<Fetched<HeatTiers>> GetHeatIndexTiersAsync(std::stop_token token = {});
-  // Those that are known, fetched only if the start has failed to.
+  // Answers the tiers that are known. They are fetched only if that has failed at the start.
   Task<Fetched<HeatTiers>> GetKnownTiersAsync(std::stop_token token = {});
-  // Pages count from 1. With ids of tiers it answers their players alone.
+  // Pages count from 1. With the ids of tiers, only their players are listed.
   Task<Fetched<LeaderboardPage>> GetLeaderboardEntriesAsync(int page, int pageCount,
                                                             std::vector<std::string> tierIds = {},
                                                             std::stop_token token = {});

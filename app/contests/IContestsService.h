@@ -31,15 +31,14 @@ class IContestsService {
 
   // ---- To enter
 
-  // Those that the user may still enter.
+  // The contests that the user may still enter.
   virtual Answer<List<IContestDetailedInfo>, DetailedUpcomingContestsResultCode>
   GetUpcomingContestsDetailedInfo(std::stop_token token = {}) = 0;
-  // All of them, or else why one of them can't be entered any more.
+  // Answers all of these contests, or else why one of them can't be entered any more.
   virtual Answer<List<IContestFullInfo>, FullUpcomingContestsResultCode> GetUpcomingContestsFullInfo(
       Ids contestIds, std::stop_token token = {}) = 0;
-  // Whether the user has entered it.
   virtual Task<JoinedResult> IsContestJoined(std::string contestId, std::stop_token token = {}) = 0;
-  // The servers take the fee.
+  // Enters the contest. The servers take the fee.
   virtual Answer<bool, JoinContestResultCode> JoinContest(std::string contestId) = 0;
 
   // ---- The user's entries
@@ -47,18 +46,18 @@ class IContestsService {
   virtual Answer<List<IJoinedContestInfo>, JoinedContestsResultCode> GetJoinedContestsInfo(
       JoinedContestsInfoFilterType filter, JoinedContestsInfoSortType sort, std::vector<int> seasons,
       std::stop_token token = {}) = 0;
-  // Pages count from 1. Without seasons: of all of them.
+  // Pages count from 1. Without seasons, the entries of all seasons are listed.
   virtual Answer<PagedData<List<IJoinedContestInfo>>, JoinedContestsResultCode> GetJoinedContestsInfo(
       int page, int pageCount, JoinedContestsInfoFilterType filter, JoinedContestsInfoSortType sort,
       std::vector<int> seasons, std::stop_token token = {}) = 0;
-  // These two find cancelled contests too. They answer all of them or none.
+  // These two find cancelled contests too. They answer all that were asked for, or none.
   virtual Answer<List<IJoinedContestDetailedInfo>, DetailedJoinedContestsResultCode>
   GetJoinedContestsDetailedInfo(Ids contestIds, std::stop_token token = {}) = 0;
   virtual Answer<List<IJoinedContestFullInfo>, DetailedJoinedContestsResultCode> GetJoinedContestsFullInfo(
       Ids contestIds, std::stop_token token = {}) = 0;
 
-  // The whole lineup, by the numbers of the slots; a card's id is empty where none is to be. Of the cards
-  // that the caller knows, none is asked for again.
+  // Takes the whole lineup, by the numbers of the slots. A card's id is empty where no card is to be.
+  // Cards that the caller knows already aren't fetched again.
   virtual Answer<bool, AssignLineupSlotsResultCode> AssignLineupSlots(std::string instanceId,
                                                                       std::map<int, std::string> lineup,
                                                                       CollectibleModels knownCards) = 0;
@@ -77,7 +76,7 @@ class IContestsService {
                                                                               std::stop_token token = {}) = 0;
   virtual Answer<std::shared_ptr<const IContestScoringInfo>, ContestScoringResultCode> GetContestScoringInfo(
       std::string contestId, std::stop_token token = {}) = 0;
-  // By the id of a rubric: a scoring's EventsScoringId.
+  // A rubric's id is found in a scoring, as EventsScoringId.
   virtual Answer<IContestEventsScoringInfo, ContestEventsScoringResultCode> GetContestEventsScoringInfo(
       std::string rubricId, std::stop_token token = {}) = 0;
   // A page of the standings. Who doesn't know the season leaves its type empty, and waits a little longer.
@@ -85,7 +84,7 @@ class IContestsService {
   GetContestStandingsInfo(std::string seasonType, int season, std::string contestId,
                           ContestStandingsInfoFilterType filter, int page, int pageCount,
                           std::stop_token token = {}) = 0;
-  // The page that shows this profile.
+  // The page of the standings on which this profile is.
   virtual Answer<std::shared_ptr<const IContestStandingsInfo>, ContestStandingsResultCode>
   GetContestStandingsInfo(std::string seasonType, int season, std::string contestId, std::string profileId,
                           int pageCount, std::stop_token token = {}) = 0;

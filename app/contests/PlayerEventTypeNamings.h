@@ -20,11 +20,11 @@ struct PlayerEventTypeNamings {
   std::string GetPlayerTypeName(const std::string& playerType) const;
   std::string GetPlayersTypeName(const std::string& playerType) const;
   std::string GetEventTypeName(const std::string& playerType, const std::string& eventType) const;
-  // Whoever played.
+  // The event's name, whatever kind of player had it.
   std::string GetEventTypeName(const std::string& eventType) const;
 
  private:
-  // Without names: the term isn't there either.
+  // Empty, with a warning, when this kind of player has no name.
   std::string FindPlayerTypeTerm(const std::string& playerType) const;
 };
 }  // namespace Corvid

@@ -18,9 +18,9 @@ class RubricManager : public StartupSingleton<RubricManager>, public IStartupSys
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override;
 
-  // True when the server has any.
+  // True when the server has any rubrics.
   Task<bool> GetRubrics();
-  // Null while none is loaded, and for a type that it doesn't know.
+  // Null while no rubric is loaded, and for a type that the rubric doesn't know.
   const OrderedMap<std::string, float>* GetDefaultRubric(const std::string& designationType) const;
 
  private:

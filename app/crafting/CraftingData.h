@@ -5,7 +5,7 @@
 
 namespace Corvid {
 struct CraftingRecipeRequirementData {
-  std::vector<std::string> Parallels, Tags, Years;  // of those that are given, a card has to have one
+  std::vector<std::string> Parallels, Tags, Years;  // a card has to have one of each list that isn't empty
   std::vector<CountsById> Definition;               // exact cards instead, with the number of each
   int NumRequired = 0;                              // cards in all, unless they are exact
 };
@@ -52,6 +52,6 @@ struct CraftingProgressData {
   CountsById CollectibleCounts;
   int InstanceCount = 0;
 };
-// By the craft's id.
+// The user's progress, by the ids of the crafts.
 using CraftingProgressById = OrderedMap<std::string, CraftingProgressData>;
 }  // namespace Corvid

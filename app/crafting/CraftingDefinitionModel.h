@@ -20,11 +20,11 @@ class CurrentCraftModel {
   const std::string& GetState() const { return Data.State; }
   int GetNumCompleted() const { return Data.NumCompleted; }
   std::optional<DateTime> GetEndTime() const { return Data.EndsAt; }
-  // As the server last said.
+  // These go by what the server has last said.
   bool NotStarted() const { return GetState() == STATE_NOT_STARTED; }
   bool IsCrafting() const { return GetState() == STATE_CRAFTING; }
   bool IsClaimable() const { return GetState() == STATE_CLAIMABLE; }
-  // Below zero once it has ended.
+  // Below zero once the craft has ended.
   TimeSpan GetTimeRemaining() const;
   bool HasEnded() const { return IsClaimable() || (IsCrafting() && GetTimeRemaining() <= TimeSpan()); }
 };
@@ -52,7 +52,7 @@ class CraftingDefinitionModel {
   const CraftingDefinitionData Data;
   const CraftingRecipeModel RecipeModel;
   const int SortOrder;
-  const bool IsAutoCraft;  // it takes exact cards, so there is nothing to choose
+  const bool IsAutoCraft;  // the craft takes exact cards, so there is nothing to choose
 
   const std::string& GetId() const { return Data.Id; }
   const std::string& GetName() const { return Data.Name; }
@@ -61,7 +61,7 @@ class CraftingDefinitionModel {
   const CountsById& GetRecipeDefinitions() const {
     return RecipeModel.RecipeInputModel.CollectibleIdNumNeededDict;
   }
-  // That of the present run, which may differ from the recipe's.
+  // The reward of the present run, which may differ from the recipe's.
   const Redeemable& GetRedeemable() const;
 
   // ---- The cards for it
@@ -73,12 +73,12 @@ class CraftingDefinitionModel {
 
   // ---- Its runs
 
-  // Null before the first.
+  // Null before the first run.
   const std::shared_ptr<const CurrentCraftModel>& GetCurrentCraftModel() const { return currentCraftModel; }
   void SetCurrentCraft(std::shared_ptr<const CurrentCraftModel> craft) {
     currentCraftModel = std::move(craft);
   }
-  // Until the crafts that come before it are done.
+  // A craft is locked until the crafts that come before it are done.
   bool IsLocked() const { return isLocked; }
   void SetLocked(bool locked) { isLocked = locked; }
 

@@ -6,7 +6,7 @@
 namespace Corvid {
 class CraftingDefinitionModel;
 
-// Not for crafts that are done within moments.
+// Isn't raised for crafts that are done within moments.
 struct CraftingStartedEvent {
   DateTime endTime;
   std::shared_ptr<const CraftingDefinitionModel> craftModelData;
@@ -17,7 +17,7 @@ struct CraftingSkippedEvent {
 struct CraftingCollectedEvent {
   std::string craftModelId;
 };
-// A running craft has come to its end.
+// Raised when a running craft has come to its end.
 struct CraftingClaimAvailableEvent {
   std::shared_ptr<const CraftingDefinitionModel> CraftingDefinition;
 };

@@ -16,9 +16,9 @@ class CraftingSetDefinitionModel {
   std::optional<DateTime> GetExpirationDate() const { return expirationDate; }
   bool IsExpiredNow() const;
 
-  // In their order.
+  // The crafts in the order of the set.
   const CraftingDefinitionModels& GetCraftingDefinitionModels() const { return craftingDefinitionModels; }
-  // The same set with only those crafts.
+  // The same set with only the crafts that are wanted.
   CraftingSetDefinitionModel Filtered(
       const std::function<bool(const CraftingDefinitionModel&)>& isWanted) const;
 
@@ -35,17 +35,17 @@ class CraftingHubInstanceModel {
 
   CraftingHubInstanceModel(const CraftingHubInstanceData& data, const CraftingProgressById& progress);
 
-  // In their order.
+  // The sets in the order of the hub.
   const std::vector<CraftingSetDefinitionModel>& GetCraftingSets() const { return craftingSets; }
-  // By the craft's id.
+  // The latest run of each craft, by the craft's id.
   const CurrentCrafts& GetCurrentCraftModelDict() const { return currentCraftModelDict; }
-  // Null for one that isn't there.
+  // Null for a craft that isn't in the hub.
   std::shared_ptr<CraftingDefinitionModel> FindCraft(const std::string& id) const;
   int GetNumClaimable() const;
 
   void UpdateWithCraft(const CurrentCraftData& craft);
   void RemoveCraft(const std::string& id);
-  // Of the crafts that are named there.
+  // Updates the crafts that `progress` names.
   void PopulateOwnedCounts(const CraftingProgressById& progress);
 
  private:

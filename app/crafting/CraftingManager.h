@@ -23,28 +23,28 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   CraftingManager();
   Task<bool> StartupAsync() override;
 
-  // Null when it failed or was cancelled: then the former hub stays.
+  // Null when the call failed or was cancelled. Then the former hub stays.
   Task<Hub> GetHubFromServer(std::stop_token token = {});
   // Null before the first fetch.
   const Hub& GetHubInstanceModel() const { return hubInstanceModel; }
-  // A set has ended, and the hub was fetched anew; null when that failed.
+  // Raised when a set has ended, and the hub was fetched anew. Null when that failed.
   Engine::Event<Hub> OnRefreshExpired;
 
-  // These answer whether the server has done it.
+  // These answer whether the server has done what was asked.
   Task<bool> StartCraftAsync(std::string craftId, CountsById inputs);
   Task<bool> SkipCraft(std::string craftId, int cost);
   Task<bool> ClaimCraftAsync(std::string craftId);
 
-  // The last known number, unless there is none or a new one is asked for.
+  // Answers the last known number, unless there is none or a new one is asked for.
   Task<std::optional<int>> GetNumClaimableCrafts(bool refresh);
-  // Those that together stand for any year.
+  // A recipe that names all of these years takes cards of any year.
   const std::set<std::string>& GetCraftingYears() const { return craftingYears; }
 
  private:
   enum class Failure { Reported, Quiet };
 
   Task<Hub> FetchHub(Failure failure, std::stop_token token = {});
-  // Without a craft it has been used up.
+  // Without `craft`, the craft with this id has been used up.
   void UpdateHub(const std::optional<CurrentCraftData>& craft, const std::string& craftId,
                  const CraftingProgressById& progress = {});
   void HubChanged();
@@ -64,7 +64,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   void OnUserChanged();
 
   Hub hubInstanceModel;
-  int changes = 0;  // of the hub, by the user's crafts
+  int changes = 0;  // counts changes to the hub by the user's crafts
   std::optional<int> craftsToClaim;
   std::set<std::string> craftingYears;
   Latest expirationTimer, localNotificationTimer;

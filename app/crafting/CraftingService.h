@@ -26,14 +26,14 @@ struct CraftingClaimResponse {
 class CraftingService : public Service<CraftingService> {
  public:
   Task<Reply<CraftingHubGetResponse>> FetchCraftingHubAsync(std::stop_token token = {});
-  // The cards that go in, by their ids.
+  // `inputs` are the cards that go in, by their ids.
   Task<Reply<CraftingStartResponse>> StartCraftAsync(std::string craftId, CountsById inputs);
   // `cost`: the gems that the user was shown.
   Task<Reply<CraftingSkipResponse>> SkipCraftAsync(std::string craftId, int cost);
   Task<Reply<CraftingClaimResponse>> ClaimCraftAsync(std::string craftId);
   Task<std::optional<int>> GetClaimableCraftsCountOnly();
 
-  // Tells the user why one of them failed. False when it didn't.
+  // Tells the user why a call has failed. False when it hasn't.
   static bool CheckForCraftingErrors(const ResponseInfo& reply);
 };
 }  // namespace Corvid

@@ -16,19 +16,19 @@ struct ClaimedReward {
   std::shared_ptr<IPropertyFieldWrapper> Theme = {};
   bool ShowOnlySummary = false;  // the reveal shows the reward itself
   bool UpdatesProfile = true;
-  bool IsUnseen = false;  // the answer was lost: nobody knows what to celebrate
+  bool IsUnseen = false;  // the answer was lost, so nobody knows what to celebrate
 };
 
-// Such as a wheel that spins. The celebration follows however it ends.
+// A screen's own reveal of the reward, such as a wheel that spins. The celebration follows however it ends.
 using ClaimReveal = Handler<Task<>(RedemptionResponseData grant)>;
 
-// Whether the server has granted it, whatever became of the celebration. The call is a service's or a
-// manager's, never the screen's own, and tells the user why when it answers nothing. What may have been given
-// all the same is then noticed.
+// Answers whether the server has granted the reward, whatever became of the celebration. The call is a
+// service's or a manager's, never the screen's own, and tells the user why when it answers nothing. Whatever
+// may have been given all the same is then noticed.
 Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal = {},
                  LoadingRequest overlay = {});
 
-// After a lost answer to something that gives or takes: balances, cards, avatars, awards and the mail's badge
-// are brought up to date.
+// To be called after a lost answer to something that gives or takes: balances, cards, avatars, awards and the
+// mail's badge are brought up to date.
 void NoticeUnseenGrants();
 }  // namespace Corvid

@@ -9,17 +9,18 @@ class CollectibleModel;
 
 class NewCollectibleTracker {
  public:
-  // An entry a copy, with its count after the grant. All are added before any is asked for.
+  // Takes an entry for each copy, with its count after the grant. All are added before any is asked for.
   void Add(const std::vector<std::shared_ptr<CollectibleModel>>& collectibles);
   void Clear();
 
   const std::vector<std::string>& GetNewCollectibleIds() const { return newCollectibleIds; }
   bool IsNew(const std::string& id) const;
-  // The card has been seen. False when it wasn't new.
+  // To be called when the card has been seen. False when it wasn't new.
   bool ClearNew(const std::string& id);
 
  private:
-  OrderedMap<std::string, int> collectibleCounts;  // owned, less the copies added
+  // How many of each were owned before the copies that were added.
+  OrderedMap<std::string, int> collectibleCounts;
   std::vector<std::string> newCollectibleIds;
 };
 }  // namespace Corvid

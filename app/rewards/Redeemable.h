@@ -9,7 +9,7 @@
 namespace Corvid {
 BOOST_DEFINE_ENUM_CLASS(RedeemableType, Mixed, Coins, Collectible, Customization, Gems, Pack, Trophy)
 
-// How many of each, by the id of its definition.
+// How many of each thing there are, by the id of its definition.
 using CountsById = OrderedMap<std::string, int>;
 
 struct RedeemableData {
@@ -25,7 +25,7 @@ class Redeemable {
  public:
   using RedeemableType = Corvid::RedeemableType;
 
-  // Of the definitions it keeps those that the bundle names.
+  // Of the definitions, the reward keeps those that the bundle names.
   explicit Redeemable(std::optional<RedeemableData> redeemableData = {},
                       const std::optional<PackDefinitionsById>& packDefinitions = {});
 
@@ -60,16 +60,16 @@ class Redeemable {
   int GetQuantityOfSingleRedeemable() const;
   std::string GetAnalyticsType() const;
 
-  // What the definitions of its packs say. The strictest counts.
+  // These go by the definitions of the bundle's packs. The strictest counts.
   bool DoesExpire() const;
   bool IsExpired() const;
   std::optional<DateTime> GetExpirationDate() const;
   bool ShowCount() const { return GetRemainingCount() >= 0; }
   bool IsSoldOut() const { return GetRemainingCount() == 0; }
-  // -1 when none shows its count.
+  // -1 when no pack shows its count.
   int GetRemainingCount() const;
 
-  // Whether both hold the same to be seen, in any order: experience, tickets and tags don't count.
+  // Whether both hold the same things to be seen, in any order: experience, tickets and tags don't count.
   bool Equals(const Redeemable& other) const;
 
  private:

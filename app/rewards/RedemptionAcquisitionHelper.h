@@ -14,7 +14,7 @@ class IPropertyFieldWrapper;
 class RedemptionAcquisitionHelper : public Singleton<RedemptionAcquisitionHelper> {
  public:
   // False when there was nothing to celebrate, and when the user has left the celebration for another screen.
-  // `showOnlySummary`: the caller has shown the reward itself, so only the progress of its sets follows.
+  // With `showOnlySummary` the caller has shown the reward itself, so only the progress of its sets follows.
   static Task<bool> AcquireAsync(std::optional<RedemptionResponseData> grant, bool showOnlySummary = false,
                                  std::shared_ptr<IPropertyFieldWrapper> theme = {});
 

@@ -8,12 +8,12 @@ class CollectibleModel;
 struct RedemptionCelebrationData;
 class TrophyModel;
 
-// After the celebration, however that ended.
+// Raised after the celebration, however that ended.
 struct RedemptionAcquiredEvent {
-  std::vector<std::shared_ptr<CollectibleModel>> Collectibles;  // an entry a copy
+  std::vector<std::shared_ptr<CollectibleModel>> Collectibles;  // an entry for each copy
   int Coins = 0, Gems = 0;
   CustomizationIds CustomizationUnlocks;
-  std::optional<Corvid::CustomizationData> CustomizationData;  // the user's, after the grant
+  std::optional<Corvid::CustomizationData> CustomizationData;  // the user's customization after the grant
   std::vector<std::shared_ptr<TrophyModel>> TrophyModels;
 };
 

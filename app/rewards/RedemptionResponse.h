@@ -14,10 +14,10 @@ struct RedemptionResponseData {
   std::vector<std::string> ProfileTagsAdded, ProfileTagsRemoved;
   OrderedMap<std::string, std::string> PackInstanceIds;  // still unopened, each with its definition's id
   PackDefinitionsById PackDefinitions;
-  std::vector<CollectibleInstanceModel> CollectibleInstances;  // loose cards, an entry a copy
+  std::vector<CollectibleInstanceModel> CollectibleInstances;  // loose cards, an entry for each copy
   CustomizationIds CustomizationUnlocks;
   std::vector<TrophyInstanceData> Trophies;
-  // Both as they are after the grant.
+  // The user's records as they are after the grant.
   std::optional<ProfileData> UserProfile;
   std::optional<CustomizationData> UserCustomization;
 

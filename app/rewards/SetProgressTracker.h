@@ -15,21 +15,21 @@ struct SetProgressDataStore {
   std::vector<std::shared_ptr<VariantProgressModel>> VariantData;
 };
 
-// Held by a shared pointer.
+// A tracker is held by a shared pointer.
 class SetProgressTracker {
  public:
   using Stores = std::vector<SetProgressDataStore>;
 
-  // Once for each copy, with its count after the grant.
+  // To be called once for each copy, with its count after the grant.
   void AddInputElement(const std::shared_ptr<CollectibleModel>& collectible);
   void SetInput(const std::vector<std::shared_ptr<CollectibleModel>>& collectibles);
   bool HasInputData() const { return hasInput; }
 
   // Empty when the user has switched the summary off, and when the variants didn't come.
   Task<Stores> Execute();
-  // Whether Execute has begun to work something out.
+  // True once Execute has begun to work something out.
   bool HasOutputData() const { return output.has_value(); }
-  // What Execute answers; empty at once when it hasn't begun.
+  // Answers what Execute does, and an empty list at once when that hasn't begun.
   Task<Stores> GetExecuteTask() const;
 
  private:

@@ -12,7 +12,7 @@ class CardSample final : public Component {
   void OnStarted() override { Forget(ShowCard()); }
   void OnDisabled() override { GiveBack(); }
 
-  // For the buttons of a sheet.
+  // The buttons of a sheet call these.
   void Change(std::string otherId);
   void Celebrate(bool show);
   void StopCelebrating();
@@ -21,7 +21,7 @@ class CardSample final : public Component {
   Task<> ShowCard();
   Task<> CelebrateWhenLoaded();
   void GiveBack();
-  // A tap turns it over.
+  // A tap turns the card over.
   void Flip(bool atOnce);
 
   std::string id;

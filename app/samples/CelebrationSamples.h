@@ -9,7 +9,7 @@ class DirectorSetSequence;
 
 class CelebrationSample final : public Component {
  public:
-  // All that the user owns unopened. They are gone afterwards, and their cards are the user's.
+  // Opens all packs that the user owns. They are gone afterwards, and their cards are the user's.
   static Task<bool> OpenOwnPacks();
 
  private:
@@ -20,7 +20,7 @@ class CelebrationSample final : public Component {
   std::string theme;
 };
 
-// Plays one of the sequences that go by timelines, and passes taps on to it.
+// Plays a celebration that goes by timelines, and passes taps on to it.
 class DirectedSample final : public Component {
  public:
   void OnStarted() override { Forget(Play()); }
@@ -32,7 +32,7 @@ class DirectedSample final : public Component {
 
   SampleRewards rewards;
   Ref<DirectorSetSequence> sequence;
-  Ref<SceneObject> ended;  // is shown afterwards
+  Ref<SceneObject> ended;  // shown after the sequence
   bool isIntroOver = false;
 };
 }  // namespace Corvid

@@ -22,7 +22,7 @@ class PickerSample final : public Component {
   Ref<CollectiblePanel> row;
   int most = 0, fewest = 0;
   std::string settingsKey;
-  std::vector<std::string> suggested;  // for whom the picker is to choose
+  std::vector<std::string> suggested;  // the ids of the cards among which the picker chooses by itself
   std::vector<std::string> blocked;
 
   CardCounts chosen;

@@ -20,6 +20,6 @@ class RewardSample final : public Component {
   void Remove(RedeemableItemType type, int index);
 
   RedeemableData reward;
-  std::vector<RewardSampleEntry> entries;  // in its place
+  std::vector<RewardSampleEntry> entries;  // shown in place of the reward
 };
 }  // namespace Corvid

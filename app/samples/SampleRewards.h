@@ -21,7 +21,7 @@ struct SampleRewards {
   std::vector<std::string> Avatars, Trophies;
   std::vector<SampleVariant> Variants;
 
-  // What the servers don't know is left out.
+  // Things that the servers don't know are left out.
   static Task<RedemptionCelebrationData> Fetch(SampleRewards rewards);
   static std::string GetCampaignPicture();
 };

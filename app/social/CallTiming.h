@@ -12,7 +12,7 @@ class CallTiming {
  public:
   CallTiming(const char* service, const char* operation);
 
-  // The answer is here. What follows until Log is told apart.
+  // To be called when the answer is here. What follows until Log is timed by itself.
   void Stop();
   void Log() const;
 

@@ -14,7 +14,7 @@ class CurrencyStoreController final : public Component,
                                       public ITypedInitializer<CurrencyStoreInitializationData> {
  public:
   void Initialize(const CurrencyStoreInitializationData& data) override;
-  // What is shown stays when that fails, or brings others' tabs alone.
+  // What is shown stays when the fetch fails, and when the store comes without this tab.
   void Refresh() { Forget(FetchStore()); }
 
  private:

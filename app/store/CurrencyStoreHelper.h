@@ -9,8 +9,8 @@ class CurrencyStoreHelper {
   static constexpr const char* COINS_SUBTYPE = "do_not_change_coins";
   static constexpr const char* GEMS_SUBTYPE = "do_not_change_gems";
 
-  // On the tab of that category, else on the first. Ends when the screen was asked for, or nothing is on
-  // sale.
+  // Opens the currency store on the tab of this category, or else on the first.
+  // Ends when the screen was asked for, or the user was told why there is none.
   static Task<> Navigate(std::string subtype, bool clearStack);
 };
 }  // namespace Corvid

@@ -5,7 +5,7 @@
 namespace Corvid {
 class EarnCurrencyPopup final : public CancellablePopup {
  public:
-  // Without a header it keeps that of its template.
+  // Without a header the popup keeps that of its template.
   void Initialize(PopupCallback watchVideoCallback, PopupCallback playAppsCallback,
                   PopupCallback cancelCallback, const std::string& header = {}, const std::string& body = {});
 

@@ -23,7 +23,7 @@ class ProductDetailController final : public Component,
   void OnEnabled() override;
   void InitializeProductInfo(Product product);
   Task<> FetchProduct();
-  // All that the page's store sells. None when that can't be told.
+  // All products of the page's store. None when the store doesn't answer.
   Task<std::optional<std::vector<Product>>> FetchProducts();
   void Leave();
 
@@ -36,8 +36,9 @@ class ProductDetailController final : public Component,
   Ref<ProductDetailView> productDetailView;
   Ref<LoadingScreenController> loadingScreen;
 
-  ProductDetailInitializationData productData;  // with the product as it is shown
-  bool isAway = false;                          // another screen lies over it, or it is leaving
+  // What the page was opened with, and the product as it is shown.
+  ProductDetailInitializationData productData;
+  bool isAway = false;  // another screen lies over the page, or the page is leaving
   Latest fetching;
 };
 }  // namespace Corvid

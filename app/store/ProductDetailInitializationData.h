@@ -6,6 +6,6 @@ namespace Corvid {
 struct ProductDetailInitializationData {
   Corvid::Product Product;
   bool IsDynamicStore = false;
-  std::vector<std::string> CollectibleIds;  // of that dynamic store
+  std::vector<std::string> CollectibleIds;  // the cards of the dynamic store
 };
 }  // namespace Corvid

@@ -7,14 +7,14 @@ namespace Corvid {
 struct PurchaseRequest {
   std::string Platform = "android";
   std::string CategoryId, ProductId, StoreItemId;
-  std::string Source;  // where in the app it began
-  Json Receipt;        // null unless it was paid with money
+  std::string Source;  // where in the app the purchase began
+  Json Receipt;        // null unless the item was paid with money
 };
 
 struct PurchaseResponse {
   std::optional<RedemptionResponseData> RedemptionData;
   CurrencyCostData CostData;
-  int PurchaseCount = 0;  // of this item by this user, by now
+  int PurchaseCount = 0;  // how often the user has bought the item by now
 
   bool HasValidCustomization() const { return RedemptionData && RedemptionData->HasValidCustomization(); }
   std::string ToString() const;
@@ -32,9 +32,9 @@ struct Reply;
 struct PurchaseResult {
   static PurchaseResult Of(const Reply<PurchaseResponse>& reply);
 
-  std::optional<PurchaseResponse> Response;  // set when it was granted
+  std::optional<PurchaseResponse> Response;  // set when the purchase was granted
   PurchaseFailReason Reason = PurchaseFailReason::None;
-  bool IsUnanswered = false;  // the server has said neither yes nor no: it may have been granted
+  bool IsUnanswered = false;  // the server has said neither yes nor no: the purchase may have been granted
   std::string PaidOrder;      // the number of the receipt that the server has granted or refused
 };
 }  // namespace Corvid

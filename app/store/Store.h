@@ -4,7 +4,7 @@
 #include "engine/base/text/DateTime.h"
 
 namespace Corvid {
-// One reward with one price. All copies of its product share it, and so how often it was bought.
+// One reward with one price. All copies of a product share its items, and so how often each was bought.
 struct StoreItem {
   StoreItem(StoreItemData data, std::string categoryId, std::string productId,
             const PackDefinitionsById& packDefinitions = {});
@@ -16,7 +16,7 @@ struct StoreItem {
   void SetUserPurchaseCount(int count) { userPurchaseCount = count; }
   int GetPurchaseLimitCount() const { return Data.PurchaseLimit; }
   bool IsAtPurchaseLimit() const { return userPurchaseCount == Data.PurchaseLimit; }
-  // It has a limit, and the user has reached that.
+  // The item has a limit, and the user has reached that.
   bool IsUsedUp() const { return Data.PurchaseLimit > 0 && userPurchaseCount >= Data.PurchaseLimit; }
 
   bool IsSoldOut() const { return Data.Status ? *Data.Status == "sold_out" : Redeemable.IsSoldOut(); }
@@ -30,14 +30,15 @@ struct StoreItem {
 
   StoreItemData Data;
   std::string CategoryId, ProductId;
-  Corvid::Redeemable Redeemable;  // which also tells its stock and its end
+  Corvid::Redeemable Redeemable;  // also tells the item's stock and its end
 
  private:
   int userPurchaseCount = 0;
 };
 
 struct Product {
-  // So long after its release it is new, and before its end about to go. Only whole hours count.
+  // A product is new for this long after its release, and about to go for this long before its end.
+  // Only whole hours count.
   static constexpr TimeSpan NotificationWindow = TimeSpan::FromHours(6);
 
   Product() = default;
@@ -61,18 +62,18 @@ struct Product {
   bool RequiresRefreshOnPurchase() const {
     return !Data.ProfileTags.empty() || !Data.ProfileTagsRestricted.empty();
   }
-  // By the signed-in user's tags.
+  // Whether the signed-in user's tags allow the product.
   bool IsValidForUser() const;
 
-  // Takes over how often one of its items has been bought. False when that isn't all that has changed, so
-  // that it has to be fetched again.
+  // Takes over how often one of the items has been bought.
+  // False when that isn't all that has changed, so that the product has to be fetched again.
   bool TakePurchase(const StoreItem& bought) const;
-  // The same for a purchase that wasn't begun on this very item, such as a late one. False when it is no
-  // such.
+  // Takes over a purchase that wasn't begun on this very item, such as a late one.
+  // False when it was begun here, or is of another product.
   bool TakeForeignPurchase(const StoreItem& bought) const;
 
   ProductData Data;
-  std::string CategoryId;  // empty where it came without one
+  std::string CategoryId;  // empty where the product came without a category
   std::vector<std::shared_ptr<StoreItem>> StoreItems;
 
  private:
@@ -103,17 +104,17 @@ struct DynamicStore {
   std::vector<Product> Products;  // sorted
 };
 
-// The first with this id.
+// The first product with this id.
 std::optional<Product> FindProduct(const std::vector<Product>& products, const std::string& id);
 
-// The server has granted it; its celebration follows.
+// Raised when the server has granted a purchase. Its celebration follows.
 struct ProductPurchasedEvent {
-  // A count but 0 is written into the item.
+  // Any count but 0 is written into the item.
   ProductPurchasedEvent(std::shared_ptr<StoreItem> item, int purchaseCount);
 
   std::shared_ptr<StoreItem> PurchasedStoreItem;
 };
 
-// A product was fetched again, and nothing of it is left.
+// Raised when a product was fetched again, and nothing of it is left.
 struct ProductSoldOutEvent {};
 }  // namespace Corvid

@@ -17,11 +17,11 @@ class StoreController final : public Component, public ITypedInitializer<StoreIn
  public:
   enum class Mode { StoreFront, CategoryProducts, DynamicStore };
 
-  // From anywhere in the app: lets the user choose between a video and the offer wall.
+  // Can be called from anywhere in the app. Lets the user choose between a video and the offer wall.
   static void ShowFreeCoinsMenu();
 
   void Initialize(const StoreInitializationData& data) override;
-  // What is shown stays when that fails.
+  // What is shown stays when the fetch fails.
   void Refresh();
 
  private:
@@ -54,7 +54,7 @@ class StoreController final : public Component, public ITypedInitializer<StoreIn
   Mode mode = Mode::StoreFront;
   std::optional<Store> store;  // none until it has come
   std::string selectedCategoryId;
-  StoreInitializationData dynamic;  // its store is set in that mode alone
+  StoreInitializationData dynamic;  // what to show; its DynamicStore is set in that mode alone
   Latest fetching;
 };
 }  // namespace Corvid

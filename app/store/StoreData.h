@@ -19,7 +19,7 @@ struct StoreListingData {
   std::string Application, Name, Description, Image, Status;
   int SortOrder = 0;
   std::vector<std::string> ProfileTags, ProfileTagsRestricted;  // a user needs all of these, none of those
-  std::string InternalTag;                                      // by which the app knows it
+  std::string InternalTag;  // the tag by which the app knows the category or product
   std::string ReleaseDate, ExpirationDate, LastModificationDate, CreationDate;
 };
 
@@ -34,7 +34,7 @@ struct ProductData : StoreListingData {
 
 struct CategoryData : StoreListingData {
   std::string ID;
-  std::vector<std::string> Types;  // of the stores that it stands in
+  std::vector<std::string> Types;  // the types of the stores to which the category belongs
   std::vector<ProductData> Products;
 };
 
@@ -49,7 +49,7 @@ struct StoreData {
   std::vector<CustomizationDefinitionData> CustomizationDefinitions;
 };
 
-// Products without categories, and as much about them as was asked for.
+// Products without categories, with as much about them as was asked for.
 struct ProductListData {
   std::vector<ProductData> Products;
   PackDefinitionsById PackDefinitions;

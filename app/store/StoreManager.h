@@ -12,14 +12,14 @@
 namespace Corvid {
 class PopupPanel;
 
-// What a seller hears of a purchase, each at most once.
+// What a seller hears of a purchase. Each is called once at most.
 struct PurchaseCallbacks {
-  // After the celebration, or after the user has read of the failure. `returned` is false when the user has
-  // left the celebration for another screen. The count is -1 after a failure.
+  // Called after the celebration, or after the user has read of the failure. `returned` is false when the
+  // user has left the celebration for another screen. The count is -1 after a failure.
   Handler<void(bool success, bool returned, int purchaseCount)> redemptionCompleteCb;
-  // As soon as the outcome is known.
+  // Called as soon as the outcome is known.
   Handler<void(bool success, std::optional<PurchaseFailReason>)> purchaseCompleteCb;
-  // It couldn't begin: purchasing isn't ready, or the user has too little.
+  // Called when the purchase couldn't begin: purchasing isn't ready, or the user has too little.
   Handler<void()> purchaseCancelledCb;
 };
 
@@ -37,14 +37,14 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
 
   // ---- Money
 
-  // What isn't sold for money always is.
+  // Always true for an item that isn't sold for money.
   static bool IsPurchasingInitializedFor(const Item& item);
-  // Why it isn't, for the user.
+  // Tells the user why purchasing isn't ready.
   static std::string GetIapNotInitializedPopupMessage();
-  // One try for the first of their items that needs it, of which the user sees only the prices that come.
+  // Tries once to get the prices of the first item that lacks its own. The user sees nothing but the prices.
   static void PreparePrices(const std::vector<Product>& products);
   Task<bool> TryInitializePurchasingAsync(Item item, bool showFullScreenLoadingScreen, bool showErrorPopup);
-  // Until it is ready, or the user gives up.
+  // Tries until purchasing is ready, or the user gives up.
   Task<bool> InitializePurchasingWithRetryPopupAsync(Item item, bool showFullScreenLoadingScreen,
                                                      bool silentTryFirst);
 
@@ -52,14 +52,14 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
 
   Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
                                   PurchaseCallbacks callbacks);
-  // The next two also serve those who post a purchase of their own.
-  // Whether the user has the coins and gems. If not, a popup tells what is missing.
+  // This and OnPurchaseComplete also serve those who post a purchase of their own.
+  // True when the user has the coins and gems. If not, a popup tells what is missing.
   static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});
   void OnPurchaseComplete(const PurchaseResult& result, const PurchaseContext& context);
 
   // ---- Products
 
-  // None when it isn't on sale, or the store doesn't answer.
+  // Products that aren't on sale are left out. None when the store doesn't answer.
   Task<std::optional<ProductListData>> FetchProductInfo(std::vector<std::string> productIds);
   Task<std::optional<ProductListData>> FetchProductInfoWithPackData(std::vector<std::string> productIds);
   Task<std::optional<ProductListData>> FetchProductInfoWithPackDataAndCounts(

@@ -40,9 +40,9 @@ class StoreService final : public Service<StoreService> {
   Task<Reply<Store>> FetchStore(std::string type) { return FetchStores({std::move(type)}); }
   Task<Reply<std::shared_ptr<const DynamicStore>>> FetchDynamicStore(std::string collectibleType,
                                                                      std::vector<std::string> collectibleIds);
-  // The newest first.
+  // The newest products come first.
   Task<Reply<std::vector<Product>>> FetchStoreFrontProductsAsync();
-  // Those for the home screen, in the server's order. Nothing when it failed.
+  // The products for the home screen, in the server's order. None when the call failed.
   Task<std::optional<std::vector<Product>>> FetchShowcaseProductsAsync();
 
   Task<std::optional<ProductListData>> FetchProductInfo(FindProductRequest request,
@@ -51,13 +51,13 @@ class StoreService final : public Service<StoreService> {
   Task<std::optional<ProductListData>> FetchProductInfoWithPackAndCountData(
       FindProductWithPacksRequest request);
 
-  // Tells the user when that fails.
+  // Tells the user when the call fails.
   Task<std::optional<std::vector<InAppPurchaseData>>> FetchIapCodes();
 
-  // The bare purchase: StoreManager asks the user before, and celebrates afterwards.
+  // Only buys the item: StoreManager asks the user before, and celebrates afterwards.
   Task<PurchaseResult> Purchase(std::shared_ptr<const StoreItem> item, std::string source);
 
-  // Both tell the user when there is nothing to be had.
+  // Both tell the user when nothing can be earned.
   static void AdvertiseWithVideos();
   static void AdvertiseWithAppDownloads();
 

@@ -6,12 +6,13 @@ namespace Corvid {
 struct TradeCommentModel {
   std::vector<Corvid::TradeCommentData> TradeCommentData;
   std::string OtherUserId, TradeId;
-  bool IsNewTrade = true;  // not sent yet: it keeps a single comment, which goes with it
+  bool IsNewTrade = true;  // a trade that wasn't sent yet keeps a single comment, which goes with it
 
   // Without the comments that were reported.
   static TradeCommentModel Of(const TradeData& record, std::string otherUserId);
   bool MostRecentCommentFromMe() const;
-  // The signed-in user's. On a trade that wasn't sent it takes the former one's place.
+  // Adds a comment of the signed-in user. A trade that wasn't sent yet has only one: the new one takes its
+  // place.
   void Add(std::string comment);
 };
 }  // namespace Corvid

@@ -6,7 +6,7 @@
 #include "engine/base/text/DateTime.h"
 
 namespace Corvid {
-// One side: how many of which cards it gives.
+// One side of a trade: how many of which cards it gives.
 struct TradeCollectibleData {
   std::vector<std::string> CollectibleInstanceIds;
   OrderedMap<std::string, int> CollectibleDefinitionCounts;
@@ -14,7 +14,7 @@ struct TradeCollectibleData {
 
 struct TradeCommentData {
   DateTime CreateTime, ModifyTime;
-  std::string CommenterId;  // a profile's
+  std::string CommenterId;  // the id of a profile
   std::string Comment;
   bool Flagged = false;
 };

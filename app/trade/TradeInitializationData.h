@@ -9,14 +9,15 @@ class TradeModel;
 
 struct TradeDetailInitializationData {
   std::shared_ptr<Corvid::TradeModel> TradeModel;
-  // After it was sent. Otherwise the screen before comes back.
+  // Whether the trades come up once the offer was sent. Otherwise the user is back on the screen before it.
   bool NavigateBackToMainTradeScreenWhenTradeComplete = false;
-  // What a post said from which the trade was begun. It is shown, not sent.
+  // The words of the post from which the trade was begun. They are shown with it, not sent.
   std::optional<TradeCommentData> PostComment;
-  bool ShowTradingMenu = false;  // offers the choice between several cards and copies of one
+  bool ShowTradingMenu = false;  // the user chooses between several cards and copies of one
 };
 
-// The editor of an offer without a partner: in editions with the improved trade flow, and in the others.
+// Both open the editor of an offer without a partner: the first one in editions with the improved trade
+// flow, and the second in all others.
 struct TradeControllerInitializationData {
   std::shared_ptr<TradeModel> tradeModel;
   TradeMode mode = TradeMode::Blind;

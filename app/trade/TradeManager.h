@@ -26,7 +26,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   Task<std::optional<TradeService::Trades>> GetTradesAsync(TradeInfoRequest request);
   Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
                               std::string toId, std::string comment);
-  // The cards are those that change hands: the app hears of them.
+  // Accepts an offer, and tells the app which cards have changed hands.
   Task<bool> AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
                               std::vector<std::string> cardIds);
   Task<bool> DeclineTradeAsync(std::string tradeId);
@@ -37,7 +37,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   Task<float> GetTradeValueAsync(std::string tradeId);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);
   Task<std::optional<TradeCommentModel>> GetTradeComments(std::string tradeId);
-  // How many offers wait for an answer; unset before the first refresh.
+  // How many offers wait for the user's answer. Unset before the first refresh.
   Task<std::optional<int>> GetTradeCountAsync(bool forceRefresh, std::stop_token token = {});
 
   // ---- Partners
@@ -48,11 +48,11 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
 
   // ---- Rules and words
 
-  // How many cards one's own side may hold, and the other one.
+  // How many cards the user's own side of a trade may hold, and the other collector's.
   static int GetMaxLocalCollectiblesToSelect(bool isBulk, TradeTargetType type);
   static int GetMaxRemoteCollectiblesToSelect(bool isBulk, TradeTargetType type);
   static int GetMaxRemoteCollectiblesToSelect(bool isBulk, TradeTargetType type, int blindTradeCount);
-  // Of an ended trade; empty for the others.
+  // How a trade has ended, in words. Empty while it goes on.
   static std::string GetStatusText(TradeState status);
 
   std::shared_ptr<const CategoryDTO> GetCategoryData(const std::string& categoryName) const;
@@ -66,7 +66,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
 
   std::optional<int> cachedTradeCount;
   DateTime answersKnownUntil;
-  std::string announcedTradeId;  // the last that the user has accepted
+  std::string announcedTradeId;  // the last trade that the user has accepted
   std::stop_source ofThisUser;
   OrderedMap<std::string, std::shared_ptr<const CategoryDTO>> categories;
   OrderedMap<std::string, std::shared_ptr<const FilterDTO>> filters;

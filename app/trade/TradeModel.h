@@ -11,10 +11,10 @@
 namespace Corvid {
 class ProfileModel;
 
-// What can be edited of an offer. "From" is who proposes it, "to" who receives it.
+// What can be edited of an offer. "From" is the collector who proposes it, "to" the one who receives it.
 struct ModifiableTradeInfo {
   TradeTargetType Type = TradeTargetType::Targeted;
-  bool IsBulk = false;  // copies of one card for copies of another
+  bool IsBulk = false;  // a bulk trade gives copies of one card for copies of another
   CardCounts ToCollectibles, FromCollectibles;
   std::string ToId, FromId;
   std::shared_ptr<ProfileModel> OtherProfile;  // null while there is no partner
@@ -25,10 +25,10 @@ class TradeModel {
  public:
   explicit TradeModel(ModifiableTradeInfo draft) : TradeInfo(std::move(draft)) {}
   explicit TradeModel(TradeData record);
-  // From the signed-in user to a collector, with what is wanted of them.
+  // A new offer from the signed-in user to a collector, with the cards that are wanted of them.
   static std::shared_ptr<TradeModel> DraftFor(std::shared_ptr<ProfileModel> partner, CardCounts wanted = {});
 
-  // Empty for a draft.
+  // A draft has no id yet.
   const std::string& GetId() const;
   const std::string& GetTradeStateId() const;
   const std::string& GetExpirationTime() const;
@@ -43,7 +43,7 @@ class TradeModel {
   const CardCounts& GetOtherCollectibles() const;
   void SetMyCollectibles(CardCounts cards);
   void SetOtherCollectibles(CardCounts cards);
-  std::vector<std::string> GetCardIds() const;  // of both sides
+  std::vector<std::string> GetCardIds() const;  // the cards of both sides
 
   bool HasUsers() const { return !TradeInfo.ToId.empty() && !TradeInfo.FromId.empty(); }
   bool HasCards() const;
@@ -53,7 +53,7 @@ class TradeModel {
   bool IsInactive() const;
   bool IsComplete() const { return state == TradeState::Accepted || IsInactive(); }
   bool HasComments() const { return !TradeInfo.CommentModel.TradeCommentData.empty(); }
-  // The other side has had the last word.
+  // True when the other collector has had the last word.
   bool HasNewComment() const { return HasComments() && !TradeInfo.CommentModel.MostRecentCommentFromMe(); }
 
   ModifiableTradeInfo TradeInfo;

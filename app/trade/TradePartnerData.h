@@ -7,7 +7,7 @@
 namespace Corvid {
 struct TradePartnerRequest : Request {
   TradePartnerRequest() = default;
-  // `following`: only those whom the user follows.
+  // With `following`, only collectors are listed whom the user follows.
   TradePartnerRequest(const std::string& collectibleId, bool following);
 };
 
@@ -19,7 +19,8 @@ struct TradePartnerPagedRequest : PagedRequestOf<TradePartnerPagedRequest> {
 struct TradePartnerData {
   ProfileData Profile;
   bool isFriend = false;
-  OrderedMap<std::string, int> CollectibleWithCount;  // copies, by the id of the card
+  // How many copies the collector has, by the id of the card.
+  OrderedMap<std::string, int> CollectibleWithCount;
 };
 
 struct TradePartnerListingData {

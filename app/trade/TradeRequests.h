@@ -8,7 +8,7 @@ using TradeSide = OrderedMap<std::string, int>;
 
 struct TradeInfoRequest : PagedRequestOf<TradeInfoRequest> {
   TradeInfoRequest() = default;
-  // The newest first, up to now. Empty ids and states aren't asked for.
+  // Asks for trades up to now, the newest first. Empty ids and states aren't sent.
   TradeInfoRequest(const std::vector<std::string>& tradeStates, int pageCount, const std::string& sortKey,
                    const std::string& toId, const std::string& fromId);
 };

@@ -34,14 +34,14 @@ class TradeService : public Service<TradeService> {
   static constexpr char MODIFIED_AT[] = "modified_at";
   static constexpr int TRADE_PAGE_COUNT = 20;
 
-  // As the servers name the states. A draft's has no name.
+  // The states of trades as the servers name them. A draft's has no name there.
   static const OrderedMap<TradeState, std::string> FilterKeys;
   static const OrderedMap<std::string, TradeState> TradeStateDict;
 
   // The signed-in user's trades in these states, all if there are none. A page of 0 is one of the usual size.
   static TradeInfoRequest CreateTradeInfoRequest(const std::set<TradeState>& tradeStates,
                                                  SecondaryTradeFilter secondaryFilter, int pageCount = 0);
-  // Groups are sent as the states in them.
+  // States that stand for several, such as Inactive, are sent as those.
   static std::vector<std::string> DetermineTradeStateFilters(const std::set<TradeState>& tradeStates);
 
   Task<std::optional<Trades>> GetTradesAsync(TradeInfoRequest fetchRequest);
@@ -56,7 +56,7 @@ class TradeService : public Service<TradeService> {
                               TradeSide fromCollectibleIdsWithCount, std::string toId);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);
-  // What the signed-in user gains by it; -1 when that isn't known.
+  // How many points the signed-in user gains by a trade; -1 when that isn't known.
   Task<float> GetTradeValueAsync(std::string tradeId);
   Task<std::optional<TradeCommentModel>> GetTradeCommentsAsync(std::string tradeId);
 

@@ -5,10 +5,10 @@
 
 namespace Corvid {
 enum class TradeState {
-  Unknown = -1,  // a draft's
+  Unknown = -1,  // the state of a draft
   Pending,
   Accepted,
-  Inactive,  // the four below
+  Inactive,  // stands for the four below
   Canceled,
   Declined,
   Voided,

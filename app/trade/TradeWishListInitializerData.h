@@ -9,6 +9,6 @@ BOOST_DEFINE_ENUM_CLASS(ListSectionType, Tradelist, Wishlist)
 
 struct TradeWishListInitializerData {
   std::string ProfileId;
-  std::optional<ListSectionType> Type;  // none: both
+  std::optional<ListSectionType> Type;  // without a type both lists show
 };
 }  // namespace Corvid

@@ -16,7 +16,7 @@ struct LabelDTO {
 };
 
 struct FilterOptionDTO {
-  Json Option;  // goes into a request's filter as it came
+  Json Option;  // goes into a request's filter just as the server sent it
   LabelDTO OptionLabel;
 };
 
@@ -27,7 +27,7 @@ struct FilterDTO {
 
 struct SortOptionDTO {
   std::string sortkey;
-  bool option = false;  // ascending
+  bool option = false;  // true: ascending
 };
 
 struct SortDTO {
@@ -35,7 +35,7 @@ struct SortDTO {
   std::vector<SortOptionDTO> SortOptions;
 };
 
-// Its names are keys of the settings' maps.
+// The category, sorts and filters are keys of the maps in BinderSettingsDTO.
 struct ScreenCategoryDTO {
   std::string Category;
   std::vector<std::string> Sorts, Filters;
@@ -50,10 +50,10 @@ struct BinderSettingsDTO {
   OrderedMap<std::string, CategoryDTO> Categories;
   OrderedMap<std::string, FilterDTO> Filters;
   OrderedMap<std::string, SortDTO> Sorts;
-  OrderedMap<std::string, ScreenBinderSettingsDTO> Screens;  // by ScreenTypes
+  OrderedMap<std::string, ScreenBinderSettingsDTO> Screens;  // by the keys in ScreenTypes
 };
 
-// What the binder tells once, at the start.
+// What the binder tells once, when an edition is entered: its reference data and its settings.
 struct BinderContextData {
   std::optional<BinderContextDTO> contextDto;
   std::optional<BinderSettingsDTO> binderSettingsDto;

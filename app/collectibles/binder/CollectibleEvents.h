@@ -5,9 +5,10 @@
 namespace Corvid {
 class CollectibleModel;
 
-// A grant, a trade or a craft gave or took these cards. Caches drop them, open collections load again.
+// Raised when a grant, a trade or a craft gave or took cards.
+// Caches drop them, and open collections load again.
 struct HoldingsChanged {
-  std::vector<std::string> CardIds;  // none: it may have been any
+  std::vector<std::string> CardIds;  // empty when it may have been any card
 };
 
 struct CollectiblePropertyUpdatedModel {
@@ -15,7 +16,8 @@ struct CollectiblePropertyUpdatedModel {
   bool newValue = false;
 };
 
-// Sent by the screen that changed a flag, once the server has taken it. Each flag has listeners of its own.
+// Sent by the screen that changed a card's flag, once the server has accepted the change.
+// Each flag has listeners of its own.
 struct CollectiblePropertyUpdatedEvent {
   CollectiblePropertyUpdatedModel model;
 };

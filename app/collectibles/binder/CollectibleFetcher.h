@@ -29,7 +29,8 @@ class CollectibleFetcher : public Singleton<CollectibleFetcher> {
   Task<std::optional<CollectiblesById>> FetchGrouped(Ids ids, CacheTag tag, std::stop_token token);
 
  private:
-  // Each request of a group names the ids that it lacks, and is told what came for all of them.
+  // The requests of one frame form a group.
+  // Each names the ids that it lacks, and is told what came for all of them.
   struct GroupAnswer {
     std::shared_ptr<const CollectiblesById> Cards;  // null after a failure
     bool WasShared = false;
@@ -43,13 +44,15 @@ class CollectibleFetcher : public Singleton<CollectibleFetcher> {
   void OnCraftingStarted(const CraftingStartedEvent& event);
   void OnHoldingsChanged(const HoldingsChanged& event);
   void ForgetAll();
-  // The card that was changed is often a copy of one that other screens show.
+  // Sets a changed flag on the cached card too: the card that was changed is often another copy of it.
   template <class TEvent>
   void FollowFlag(void (CollectibleModel::*set)(bool));
   void RemoveCollectiblesFromCache(const Ids& collectibles);
 
   std::map<std::string, std::shared_ptr<CollectibleCache>> collectiblesCaches;
   NetworkUtility::RequestStack<Ids, GroupAnswer> getCollectiblesRequestStack;
-  int evictions = 0;  // an answer that was under way during one may be out of date, and isn't kept
+  // Counts how often cards were dropped: an answer that was under way meanwhile may
+  // be out of date, and isn't kept.
+  int evictions = 0;
 };
 }  // namespace Corvid

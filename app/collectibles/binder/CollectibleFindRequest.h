@@ -6,9 +6,9 @@
 
 namespace Corvid {
 struct CollectibleFindRequest : PagedRequestOf<CollectibleFindRequest> {
-  std::string Mode;  // one of CollectionMode's
+  std::string Mode;  // one of the modes in CollectionMode
   std::string Search;
-  std::string ProfileId;  // whose binder; empty: one's own
+  std::string ProfileId;  // whose binder is asked; empty: the signed-in user's
   std::vector<std::string> CollectibleTypes{"card"};
 };
 
@@ -17,7 +17,7 @@ struct CollectibleIdQuery {
   int Page = 1;
   int PageCount = 0;  // below 1: all
   std::string Search;
-  bool KeepOrder = false;  // that of the ids, in place of `Sorts`
+  bool KeepOrder = false;  // cards come in the order of their ids, and `Sorts` don't count
   std::vector<JsonMap> Sorts;
   JsonMap Filter;
 };
@@ -37,12 +37,12 @@ struct CollectibleIndexResponseData {
 };
 
 struct CollectiblePreferenceRequestData {
-  OrderedMap<std::string, bool> CollectibleIdsAndStatus;  // the flag's new value for each card
+  OrderedMap<std::string, bool> CollectibleIdsAndStatus;  // the new value of the flag for each card
 };
 
 struct CollectiblePreferenceData {
   int CountChanged = 0;
   int TotalCount = 0;      // how many cards may have the flag
-  int RemainingCount = 0;  // how many more; with nothing changed, 0 means that the limit is reached
+  int RemainingCount = 0;  // how many more may have it; if nothing changed, 0 means that the limit is reached
 };
 }  // namespace Corvid

@@ -38,9 +38,9 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
 
   Task<bool> StartupAsync() override;
   Task<bool> InitializeBinderSettings();
-  // At once, unless those of the running edition didn't come when it was entered.
+  // Answers at once, unless the settings of the running edition didn't come when it was entered.
   Task<bool> EnsureBinderSettings();
-  // False, and nothing changed, when one of its two halves is missing.
+  // Answers false, and changes nothing, when the reference data or the settings are missing.
   bool InitializeBinderSettings(const BinderContextData& data);
 
   const std::shared_ptr<const BinderSettingsDTO>& GetBinderSettingsDto() const { return binderSettingsDto; }
@@ -62,13 +62,15 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
 
   // ---- By ids, through the tag's cache. Ids that the server doesn't know are left out.
 
-  // Made when first asked for. None without a tag.
+  // A cache is made when its tag is first asked for. Null without a tag.
   std::shared_ptr<CollectibleCache> GetCache(const CacheTag& cacheTag);
-  // As `profileId` owns them. In the order of the ids, unless the query searches, filters or sorts.
+  // The cards as the collector `profileId` owns them.
+  // They come in the order of the ids, unless the query searches, filters or sorts.
   Task<std::optional<CountedCollectibles<CollectiblesById>>> GetCollectiblesByIdAsync(
       Ids collectibleIdList, std::string profileId, CacheTag cacheTag, std::stop_token token = {},
       CollectibleIdQuery query = {});
-  // The signed-in user's, in the order of the ids. All that is asked for in one frame costs one request.
+  // The signed-in user's cards, in the order of the ids.
+  // All that is asked for in one frame costs one request.
   Task<std::optional<CollectiblesById>> GetGroupedCollectiblesByIdAsync(Ids collectibleIdList,
                                                                         CacheTag cacheTag,
                                                                         std::stop_token token = {});
@@ -90,14 +92,14 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
   Task<std::optional<CollectibleModels>> GetRandomFavoriteCollectibles(std::string ownerProfileId,
                                                                        int numCollectibles,
                                                                        std::stop_token token = {});
-  // The keys by which a collection scrolls quickly through a category.
+  // The keys into which a category divides a collection, such as its teams. Each of them has a page.
   Task<std::optional<std::vector<std::string>>> GetIndices(std::stop_token token, std::string categoryName,
                                                            std::string mode, std::string profileId,
                                                            JsonMap filter, std::string searchText);
 
   static CollectibleModels CreateCollectibleModelsFromData(const std::vector<CollectibleRecord>& dataList,
                                                            const std::string& ownerProfileId);
-  // As the signed-in user's.
+  // Makes models of cards as the signed-in user owns them.
   static CollectibleModels ConvertCollectiblesDataToModel(const std::vector<CollectibleRecord>& dataList);
 
   // ---- Flags. The caller sets them on its models, and tells the app (CollectibleEvents.h).
@@ -110,7 +112,8 @@ class CollectibleManager : public StartupSingleton<CollectibleManager>, public I
   Preferences SetFlaggedPreferences(CollectiblePreferenceRequestData requestData);
 
  private:
-  GameConfig::AppName edition = GameConfig::AppName::Unknown;  // that the settings and all below are of
+  // The edition to which the settings and all below belong.
+  GameConfig::AppName edition = GameConfig::AppName::Unknown;
   std::shared_ptr<const BinderSettingsDTO> binderSettingsDto;
   ById<ParallelModel> parallels;
   ById<AffiliationModel> affiliations, affiliationsExternalKeys;

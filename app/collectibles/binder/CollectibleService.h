@@ -48,7 +48,7 @@ class CollectibleService : public Service<CollectibleService> {
   Cards GetCollectiblesByIdAndFilterAsync(const std::vector<std::string>& ids, std::string profileId,
                                           const std::string& filterKey, std::stop_token token = {},
                                           CollectibleIdQuery query = {});
-  // The same without a word to the user, for callers who word failures themselves.
+  // These fetch cards too, but tell the user nothing of a failure, for callers who word it themselves.
   Task<Reply<CollectibleBinderData>> FetchCollectiblesAsync(CollectibleFindRequest findRequest,
                                                             std::stop_token token = {});
   Task<Reply<CollectibleBinderData>> FetchRecentlyCollectedAsync(std::stop_token token = {});

@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// The keys of BinderSettingsDTO::Screens. Several screens share one.
+// The keys of BinderSettingsDTO::Screens. One key may serve several screens.
 struct ScreenTypes {
   static constexpr char ALL_COLLECTION[] = "ALL_COLLECTION";
   static constexpr char MY_COLLECTION[] = "MY_COLLECTION";
@@ -45,7 +45,7 @@ class CollectionMode {
       : screenType(std::move(screenType)), labelTerm(std::move(labelTerm)) {}
 
   const std::string& GetScreenType() const { return screenType; }
-  // In the language of this moment.
+  // The label in the language that the app has at this moment.
   std::string GetLabel() const;
 
  private:

@@ -13,7 +13,7 @@ class BaseTabVisualButton final : public Component {
  private:
   void OnStateChange(BaseTabItem::TabState state);
 
-  Ref<BaseTabItem> myBaseTabItem;  // unset: the one beside it
+  Ref<BaseTabItem> myBaseTabItem;  // unset: the tab on the same object
   std::vector<Ref<PropertyField>> visualPropertyFields;
 };
 }  // namespace Corvid

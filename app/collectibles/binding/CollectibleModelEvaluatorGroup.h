@@ -6,7 +6,7 @@
 
 namespace Corvid {
 struct CollectibleModelEvaluator : PropertyFieldEvaluator<CollectibleProperty> {
-  // "Image_FrontNormal[card-1: Ilo Marrin]"
+  // Describes a value in messages, for example as "Image_FrontNormal[card-1: Ilo Marrin]".
   static std::string GeMeta(CollectibleProperty key, const IPropertyFieldModel<CollectibleProperty>& model);
 };
 

@@ -15,7 +15,7 @@ class Visual;
 
 namespace Corvid {
 
-// Views are reused, so what it paints has a way back.
+// Views are reused, so this remembers the authored colours of what it paints, and can put them back.
 class ColorPropertyField : public PropertyField {
  public:
   void Cleanup() override;

@@ -16,7 +16,7 @@ class GameScorePanelPropertyField final : public PropertyField {
   static constexpr const char* MISSING_DATA_TEXT = "-";
 
   void SetGameInfo(Games games);
-  // The first one for an index outside the list.
+  // An index outside the list selects the first game.
   void SelectGame(int index);
 
   void OnCreated() override;

@@ -11,12 +11,13 @@ class IPropertyFieldModel : public virtual BoxedModel {
   virtual PropertyValue GetProperyFieldValue(KT key) const = 0;
 };
 
-// A value that carries a model for a nested group, whatever its keys are. It is held by a shared pointer.
+// A value that carries a model for a nested group, whatever keys the model has.
+// It is held by a shared pointer.
 class IPropertyFieldWrapper : public virtual BoxedModel {
  public:
   virtual std::string GetKey() const = 0;
 
-  // None when what it wraps is no model for these keys.
+  // Null when the carried model has other keys than these.
   template <class KT>
   std::shared_ptr<IPropertyFieldModel<KT>> GetProperyFieldModel() {
     return std::dynamic_pointer_cast<IPropertyFieldModel<KT>>(GetWrapped());

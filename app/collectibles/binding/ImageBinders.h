@@ -31,7 +31,8 @@ struct TexturePropertyFieldSetter {
   void SetTexture(const std::shared_ptr<Texture>& texture) const;
 };
 
-// Takes an address, or none. The default stands in for a picture that has failed, until that comes after all.
+// Takes the address of a picture, or none.
+// The default stands in for a picture that has failed, until a later try brings it.
 class TextureFetchPropertyField final : public PropertyField {
  public:
   Task<TaskResult> SetValue(PropertyValue value) override;
@@ -47,7 +48,7 @@ class TextureFetchPropertyField final : public PropertyField {
   bool isShowing = false;
 };
 
-// Takes an address, or a pair of it and whether the picture may be cached.
+// Takes the address of a picture, or a pair of the address and whether the picture may be cached.
 class FetchComponentPropertyField : public PropertyField {
  public:
   using CachedAddress = std::pair<std::string, bool>;
@@ -56,9 +57,9 @@ class FetchComponentPropertyField : public PropertyField {
   void Cleanup() final;
 
  private:
-  // Unset: the one that the fetching component has.
+  // Where the texture shows. When this is unset, the fetching component shows it in its own picture.
   virtual Ref<Picture> GetImage() const { return {}; }
-  // Null at the clean-up.
+  // Called with the texture that has come, and with null at the clean-up.
   virtual void Take(const std::shared_ptr<Texture>& /*texture*/) {}
 
   Ref<TextureFetchAsync> textureFetchAsync;
@@ -71,8 +72,8 @@ class TextureFetchAsyncPropertyField final : public FetchComponentPropertyField 
   Ref<Picture> rawImage;
 };
 
-// All cards of a template share its material. So it writes into a copy, and gives that to whatever on its
-// object or below is drawn with the material.
+// All cards of a template share its material. So this binder writes into a copy of it, and gives that to all
+// that is drawn with the material, on its object and below.
 class MaterialTextureFetchPropertyField final : public FetchComponentPropertyField {
   void Take(const std::shared_ptr<Texture>& texture) override;
   void MakeOwnMaterial();
@@ -81,7 +82,7 @@ class MaterialTextureFetchPropertyField final : public FetchComponentPropertyFie
   std::string shaderPropertyName;
 };
 
-// Takes a key, and gives a mesh the material that goes with it.
+// Takes a key, and gives a mesh the material that belongs to the key.
 class RendererMaterialMapPropertyField final : public PropertyField {
   TaskResult Apply(const PropertyValue& value) override;
 

@@ -22,7 +22,7 @@ using KeySpritePair = KeyPair<Sprite>;
 using KeyMaterialPair = KeyPair<std::shared_ptr<Material>>;
 using KeyObjectsPair = KeyPair<std::vector<Ref<SceneObject>>>;
 
-// The index of one such table, made at its first use.
+// Finds values in one table by an index, which is made when the first value is looked up.
 class KeyLookup {
  public:
   // Null for a key that the table lacks.

@@ -20,7 +20,7 @@ class KeyMap : public Component {
   BOOST_DESCRIBE_NESTED_ENUM(KeyMapping, Parallel, BorderColor, Boost, Affiliation, League)
 
   virtual void Apply(const CollectibleModel& model) = 0;
-  // For a boost, the nearest of its own keys.
+  // The key that the card has for this map. For a boost, this is the nearest number among the map's own keys.
   std::string GetKey(const CollectibleModel& model) const;
 
  private:
@@ -36,7 +36,7 @@ class KeyMapGeneric : public KeyMap {
   void Apply(const CollectibleModel& model) final { Setup(lookup.Find(keyPairs, GetKey(model))); }
 
  protected:
-  // Null: no value.
+  // The value is null when the map lacks the card's key.
   virtual void Setup(const T* value) = 0;
 
   std::vector<KeyPair<T>> keyPairs;
@@ -65,14 +65,15 @@ class KeySpriteMap final : public KeyMapGeneric<Sprite> {
   std::vector<Sprite> authored;
 };
 
-// Shows the objects of the key in place of the default ones. Without default ones it does nothing.
+// Shows the objects of the card's key in place of the default ones.
+// A map without default objects does nothing.
 class KeySceneObjectMap final : public KeyMapGeneric<std::vector<Ref<SceneObject>>> {
   void Setup(const std::vector<Ref<SceneObject>>* value) override;
 
   std::vector<Ref<SceneObject>> defaultObjects;
 };
 
-// Older templates carry the bare tables.
+// Older templates carry tables without targets: whoever needs a value looks it up there.
 namespace legacy {
 template <class T>
 class KeyTable : public Component {

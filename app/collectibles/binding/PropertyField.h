@@ -9,11 +9,12 @@
 namespace Corvid {
 class PropertyField : public Component {
  public:
-  // A success with a message is a warning. Binders that load override this, the others Apply.
+  // Shows a value. A success with a message is a warning.
+  // Binders that load something override this, and all others override Apply.
   virtual Task<TaskResult> SetValue(PropertyValue value);
   virtual void Cleanup() { meta = nullptr; }
 
-  // What it shows just now, for messages. It is only worked out when one needs it.
+  // Describes what the binder shows just now, for messages. The text is only made when a message needs it.
   std::string GetMeta() const { return meta ? meta() : ""; }
   void SetMeta(std::function<std::string()> describe) { meta = std::move(describe); }
   void SetMeta(std::string text);
@@ -21,15 +22,16 @@ class PropertyField : public Component {
  protected:
   virtual TaskResult Apply(const PropertyValue& /*value*/) { return {true}; }
 
-  // "'Name' TextPropertyField", as messages begin.
+  // How messages name this binder: "'Name' TextPropertyField".
   std::string Describe() const;
-  // Both log what they answer. A value of the wrong kind fails this binder alone.
+  // These log what they answer. A value of the wrong kind fails this binder alone.
   TaskResult Warn(const std::string& text) const;
   TaskResult Refuse(const PropertyValue& value, std::string_view wanted) const;
   TaskResult WarnOfMissingKey(const std::string& key) const;
 
   static void ShowAll(const std::vector<Ref<SceneObject>>& objects, bool on);
-  // Models come from outside: only what lies on our own asset host is fetched, and only by https.
+  // Addresses come with models from outside.
+  // So only what lies on our own asset host is fetched, and only by https.
   static bool IsAssetAddress(const std::string& url);
 
  private:

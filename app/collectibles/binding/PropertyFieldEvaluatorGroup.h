@@ -9,7 +9,7 @@
 
 namespace Corvid {
 
-// What evaluators do whatever their keys are.
+// What all evaluators do, whatever their keys are.
 struct Evaluator {
   Ref<Corvid::PropertyField> PropertyField;
 
@@ -25,7 +25,8 @@ template <class KT>
 struct PropertyFieldEvaluator : Evaluator {
   KT Key{};
 
-  // Describes a value in messages. An evaluator for a certain model may hide it with one that says more.
+  // Describes a value in messages.
+  // An evaluator for a certain kind of model may hide this with a function that says more.
   static std::string GeMeta(KT /*key*/, const IPropertyFieldModel<KT>& /*model*/) { return {}; }
 
   template <class ET>
@@ -36,15 +37,15 @@ struct PropertyFieldEvaluator : Evaluator {
   }
 };
 
-// What groups do whatever their keys are: those who only pass a model on need no more.
+// What all groups do, whatever their keys are. Whoever only passes a model on needs no more.
 class EvaluatorGroup : public Component {
  public:
-  // A model with other keys counts as none. Only failures are told: their messages, joined.
+  // Fills the view. A model with other keys counts as none. The result joins the messages of what has failed.
   Task<TaskResult> Evaluate(std::shared_ptr<BoxedModel> model);
-  // For what the last Evaluate began.
+  // Answers when all has loaded that the last Evaluate began.
   virtual Task<TaskResult> AwaitLoading();
   bool IsFinishedLoading() const { return finishedLoading; }
-  // Gives back what the binders hold. What still loads answers "Cancelled".
+  // Gives back what the binders hold. Whatever still loads answers "Cancelled".
   void Cleanup();
 
  protected:
@@ -53,7 +54,7 @@ class EvaluatorGroup : public Component {
   virtual void CleanEvaluators() const = 0;
 
  private:
-  std::vector<Ref<PropertyField>> modelPropertyFields;  // they take the whole model
+  std::vector<Ref<PropertyField>> modelPropertyFields;  // binders that take the whole model
   std::stop_source cancellationTokenSource;
   std::vector<Task<TaskResult>> loadingTasks;
   bool finishedLoading = false;

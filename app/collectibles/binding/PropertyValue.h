@@ -43,7 +43,7 @@ class PropertyValue {
   }
 
   bool IsNone() const { return !boxed.has_value(); }
-  // No conversions: binders tell int, float and double apart.
+  // Null for a value of any other type. Nothing is converted: binders tell int, float and double apart.
   template <class T>
   const T* Get() const {
     return std::any_cast<T>(&boxed);
@@ -55,10 +55,10 @@ class PropertyValue {
     return shared ? *shared : nullptr;
   }
 
-  // A text as it is; a number, flag or enumerator as it is usually written; else the name of its type. Empty
-  // for none.
+  // Writes a text as it is, and a number, flag or enumerator as usual.
+  // For all else it is the name of the type. Empty without a value.
   std::string ToText() const;
-  // For messages.
+  // Names the type of the value, for messages.
   std::string GetTypeName() const;
 
  private:

@@ -11,7 +11,7 @@ class ScoreWindow final : public Component {
  public:
   void Init(const std::vector<Stat>& stats);
   void SetToEmpty();
-  // "Goal x2 (+12)"
+  // Writes a score like "Goal x2 (+12)".
   std::string FormatScore(const Stat& stat, const std::string& prefix) const;
 
  private:

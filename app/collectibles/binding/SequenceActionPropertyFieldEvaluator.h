@@ -12,7 +12,8 @@ class LoadingScreenController;
 
 class SequenceActionPropertyFieldEvaluator : public SequenceAction {
  public:
-  // Fills the view now, while earlier steps still play, unless that is to wait for this step's turn.
+  // Fills the view now, while earlier steps still play, unless it is to be
+  // filled when this step's turn comes.
   virtual Task<TaskResult> Init(std::shared_ptr<BoxedModel> data);
 
   // Loading can't be skipped.

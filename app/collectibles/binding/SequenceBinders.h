@@ -21,7 +21,7 @@ class EvaluatorGroupWrapperPropertyField : public PropertyField {
   Ref<EvaluatorGroup> propertyEvaluator;
 };
 
-// Takes a model; anything else counts as none.
+// Takes a model. Anything else counts as none.
 class SequenceActionEvaluatorPropertyField : public PropertyField {
  public:
   Task<TaskResult> SetValue(PropertyValue value) override;

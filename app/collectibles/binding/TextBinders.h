@@ -6,7 +6,7 @@
 
 namespace Corvid {
 
-// None leaves the label empty.
+// Takes any value. Without one the label is empty.
 class TextPropertyField final : public PropertyField {
   TaskResult Apply(const PropertyValue& value) override;
 
@@ -21,7 +21,7 @@ class SplitLineTextPropertyField final : public PropertyField {
   int singleLineMaxCharacters = 0;
 };
 
-// Takes a key, and draws labels through the material that goes with it.
+// Takes a key, and draws labels through the material that belongs to the key.
 class TextMaterialMapPropertyField final : public PropertyField {
   TaskResult Apply(const PropertyValue& value) override;
 

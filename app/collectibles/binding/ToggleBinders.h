@@ -14,22 +14,22 @@ struct PropertyFieldNumericObject {
   ComparisonType Comparison = ComparisonType::IsEqual;
   float Value = 0;
 
-  // Equal is what lies nearer than 0.02.
+  // Numbers count as equal when they lie less than 0.02 apart.
   bool Evaluate(float x) const;
 };
 using CollectiblePropertyNumericObject = PropertyFieldNumericObject;
 
 struct PropertyFieldStringObject {
-  bool IsEqual = true;  // otherwise the text must be none of them
+  bool IsEqual = true;  // true: the text must be one of the values; false: it must be none of them
   std::optional<std::vector<std::string>> Values;
 
   bool Evaluate(const std::optional<std::string>& text) const;
 };
 
-// Takes a flag; none counts as false.
+// Takes a flag. Without a value it counts as false.
 class ObjectTogglePropertyField : public PropertyField {
  protected:
-  // Nothing for a value that it can't judge.
+  // Answers nothing for a kind of value that this binder can't judge.
   virtual std::optional<bool> IsEqual(const PropertyValue& value) const;
 
  private:

@@ -16,10 +16,10 @@ class VideoPanelPropertyField : public PropertyField {
   Ref<VideoPanel> videoPanel;
 };
 
-// The value is a file under content/.
+// Pairs a key with the path of a film below content/.
 using KeyVideoClipPair = KeyPair<std::string>;
 
-// One of the app's own films, by a key.
+// Takes a key, and shows the one of the app's own films that belongs to it.
 class VideoClipMapPropertyField final : public VideoPanelPropertyField {
  private:
   TaskResult Apply(const PropertyValue& value) override;
@@ -28,7 +28,7 @@ class VideoClipMapPropertyField final : public VideoPanelPropertyField {
   KeyLookup lookup;
 };
 
-// A film of the asset host.
+// Takes the address of a film on the asset host.
 class VideoUrlPropertyField final : public VideoPanelPropertyField {
  public:
   Task<TaskResult> SetValue(PropertyValue value) override;

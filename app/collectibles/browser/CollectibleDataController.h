@@ -8,7 +8,7 @@ class CollectibleSelectionController;
 class CollectibleInstanceController {
  public:
   bool IsRotatedFront() const { return isRotatedFront; }
-  // For the cards to come. The caller turns those that are shown.
+  // Turns the cards that are still to come. The caller turns those that are shown.
   void FlipAll() { isRotatedFront = !isRotatedFront; }
 
  private:
@@ -17,6 +17,6 @@ class CollectibleInstanceController {
 
 struct CollectibleDataController {
   CollectibleInstanceController instanceController;
-  std::shared_ptr<CollectibleSelectionController> selectionController;  // none: nothing is chosen here
+  std::shared_ptr<CollectibleSelectionController> selectionController;  // null where no cards are chosen
 };
 }  // namespace Corvid

@@ -11,7 +11,7 @@ class CollectibleLayerSettings final : public Singleton<CollectibleLayerSettings
   using LayerTypes = std::vector<CollectibleLayerType>;
 
   static constexpr char LAYERS_ENABLED_KEY[] = "FlagsEnabled";
-  // What a card is chosen or removed with is never switched off.
+  // Both lists hold the overlays with which a card is chosen or removed, as those are never switched off.
   static const LayerTypes FlagsEnabledTypes, FlagsDisabledTypes;
 
   const LayerTypes& GetCollectibleLayerTypes();

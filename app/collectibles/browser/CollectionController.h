@@ -24,16 +24,16 @@ struct RedemptionAcquiredEvent;
 class CollectionController final : public Component {
  public:
   Engine::Event<const Ref<CollectibleController>&> OnCollectibleCreated, OnCollectibleDestroyed;
-  Engine::Event<int, std::string> CurrentCategoryChanged;  // its index and key; -1 without cards
+  Engine::Event<int, std::string> CurrentCategoryChanged;  // the category's index and key; -1 without cards
   Engine::Event<std::string> SearchEvent;
 
   void Initialize(CollectionInitializationData data, bool reuseExistingDataIfAvailable = false,
                   bool keepScrollPosition = false);
-  // All cards come back. For whoever hides the search field.
+  // Ends the search, so that all cards come back. For whoever hides the search field.
   void EndSearch();
   // The next Initialize begins from scratch.
   void Reset() { initialized = false; }
-  // No pages, and no search.
+  // Leaves neither pages nor a search.
   void Clear();
   // Gives the cards back while nobody sees them. RefreshWithExistingData brings them again.
   void ClearCollectibles();
@@ -43,18 +43,18 @@ class CollectionController final : public Component {
   void Retry() { Forget(RefreshCollection(true)); }
   // Asks for the cards in sight again.
   void RefreshCategory();
-  // Makes the cards anew without asking.
+  // Makes the cards anew, without asking the server.
   void RefreshWithExistingData(bool keepScrollPosition);
-  // The same cards with another look. False while none have been loaded.
+  // Shows the same cards with another look. False while no card has been loaded.
   bool UpdateCollectibleData(const CollectibleCreationData& creationData);
 
   void ApplySortFilter(SortFilterData choice, bool keepScrollPosition);
-  // For what is asked from now on.
+  // Leaves only the permanent filters. This shows in the cards that are asked for from now on.
   void ResetFilters();
   bool HasSort(std::string_view key) const { return query && query->HasSort(key); }
   bool HasFilter(const std::string& key) const { return query && query->HasFilter(key); }
 
-  // Of the page in sight.
+  // The key of the page in sight. None without cards.
   std::optional<std::string> GetCurrentCategoryFilterKey() const;
   CollectibleModels GetAllModels() const;
   void ScrollToTop();
@@ -95,14 +95,14 @@ class CollectionController final : public Component {
   void OnHoldingsChanged(const HoldingsChanged&) { collectiblesAcquiredSinceRefresh = true; }
 
   Ref<CollectionView> collectionView;
-  Ref<LoadingScreenController> loadingScreen;  // unset: a cover over its parent
+  Ref<LoadingScreenController> loadingScreen;  // unset: a cover over the collection's parent
 
   CollectionInitializationData setUp;
   std::optional<CollectionQuery> query;
   std::vector<std::string> indicesList;  // the key of each page
   int currentCategoryIndex = 0;
-  std::optional<std::string> pendingCategoryKey;  // the page to open at when the keys have come
-  std::map<std::string, double> categoryCollectionScrollPositions;  // by key: the indices may shift
+  std::optional<std::string> pendingCategoryKey;  // the page to open once the keys have come
+  std::map<std::string, double> categoryCollectionScrollPositions;  // by the page's key, as indices may shift
   List currentListController;
   Engine::Event<> FlipCollectibles;  // the lists listen to these two
   Engine::Event<bool> ToggleFlags;

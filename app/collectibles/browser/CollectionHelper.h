@@ -31,7 +31,7 @@ struct CollectionHelperInitializationData {
   int pageCount = 0;      // 0: the usual
 };
 
-// Where several views share a helper, each hears of its own cards, before the helper's listeners do.
+// Where several views share a helper, each of them hears of its own cards, before the helper's listeners do.
 class ICollectionHelperInvoker {
  public:
   virtual void PassCreatedCollectible(const Ref<CollectibleController>& cc, int index) = 0;
@@ -44,50 +44,52 @@ class ICollectionHelperInvoker {
 class CollectionHelper : public Listener {
  public:
   Engine::Event<int> TotalCollectibleCountUpdated;
-  Engine::Event<int, int> PageFetched;  // its number and size
+  Engine::Event<int, int> PageFetched;  // the page's number and size
   Engine::Event<> PageFailed;           // the user has been told; the total and the cards stay
   Engine::Event<const Ref<CollectibleController>&, int> CollectibleCreated, CollectibleDestroyed;
 
   // ---- The list. A token ends what it loads.
 
-  // Ends the query before it, and loads the first page of this one.
+  // Ends the former query, and loads the first page of this one.
   void Init(CollectionHelperInitializationData data, std::stop_token token,
             CollectibleCreationData creationData, std::shared_ptr<CollectibleDataController> dataController);
-  // These and no more. Their total is told inside the call.
+  // Shows these cards and no others. TotalCollectibleCountUpdated is raised within the call.
   void Init(CollectibleModels collectibles, std::stop_token token, CollectibleCreationData creationData,
             std::shared_ptr<CollectibleDataController> dataController);
-  // Goes on under another token with the pages that are here. Cells that were waiting have to ask again.
+  // Goes on under another token with the pages that have been loaded.
+  // Cells that were waiting have to ask again.
   void RefreshWithExistingData(std::stop_token token = {});
-  // Forgets all pages, loads those around these items, and tells the total anew. None if that failed.
+  // Forgets all pages, loads those around the given items, and answers the new total. None if that failed.
   Task<std::optional<int>> RefreshData(std::optional<ItemRange> itemIndices = {}, std::stop_token token = {});
-  // For the cards to come. Refused while no card has been loaded.
+  // Changes the look of the cards that are still to come. Refused while no card has been loaded.
   bool UpdateCollectibleData(CollectibleCreationData creationData);
 
   // ---- Cells
 
-  // The card comes when its page has, unless the cell was given another index or was emptied meanwhile. The
-  // invoker also hears when that card goes, whoever removes it.
+  // Puts the card into the cell when its page has come, unless the cell was given another index or was
+  // emptied meanwhile. The invoker also hears when that card goes, whoever removes it.
   Task<> CollectibleReadyToDisplay(Ref<SceneObject> cell, int index, int maxVisibleItemCount = 0,
                                    Ref<ICollectionHelperInvoker> invoker = {},
                                    std::optional<CollectibleCreationData> overrideCreationData = {});
   void DestroyCollectibleWithParent(const Ref<SceneObject>& cell);
   void DestroyCollectibles();
 
-  // Turns them to the side that the data controller has up, each a little faster or slower.
+  // Turns the shown cards to the side that the data controller has up, each a little faster or slower.
   void FlipAllCollectibles(float randomRange);
-  // For all lists, and for good.
+  // Shows or hides the flags on the cards. The choice is stored, and holds for all lists.
   void ToggleFlags(bool enabled);
 
   // ---- Models
 
-  // Null when cancelled, and, with a log line, when there is none or its page failed.
+  // Null when cancelled. Also null, with a line in the log, when there is no such card or its page failed.
   Task<std::shared_ptr<CollectibleModel>> GetCollectibleModelAtIndex(int index, std::stop_token token = {});
-  std::shared_ptr<CollectibleModel> FindLoadedModel(int index) const;  // null while its page isn't here
-  // Those that are here, in their order.
+  std::shared_ptr<CollectibleModel> FindLoadedModel(int index) const;  // null while its page hasn't come
+  // All models that have been loaded, in their order.
   CollectibleModels GetCollectibleModelsAsList() const;
-  // Only in place of one that is here.
+  // Replaces a model that has been loaded. Does nothing for any other.
   void UpdateCollectibleModelAtIndexLocally(int index, std::shared_ptr<CollectibleModel> updatedModel);
-  int GetIndexFromController(const Ref<CollectibleController>& controller) const;  // 0 if it isn't shown
+  // 0 if the card isn't shown.
+  int GetIndexFromController(const Ref<CollectibleController>& controller) const;
   CollectibleFindRequest GetRequestDataContainingIndex(int index) const;
   bool IsUsingLocalModelsOnly() const;
 

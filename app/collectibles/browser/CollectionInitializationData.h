@@ -14,24 +14,25 @@ struct CollectionInitializationData {
   std::string otherUserProfileId;  // whose binder is asked while the filter "they_need" is on
   JsonMap permanentFiltersDict;
 
-  // What is chosen until the user has chosen: sort and filters by their English labels.
+  // What holds until the user has chosen. Sorts and filters go by their English labels.
   std::optional<std::string> defaultSortName;
   std::vector<std::string> defaultFilterNames;
   std::optional<std::string> defaultCategoryName;
   std::optional<std::string> defaultCategoryFilterKey;  // the page to open at
-  bool retainCategoryFilterKey = false;                 // it opens at the page seen last
+  bool retainCategoryFilterKey = false;                 // the collection opens at the page seen last
 
-  std::string categoryNameOverride;      // for all pages
+  std::string categoryNameOverride;      // the name that all pages get
   std::string saveSortFilterFeatureKey;  // keeps the choices of one feature apart from those of others
 
   CollectibleCreationData collectibleCreationData{.AllowRotation = true};
   CollectibleDetailModeData collectibleDetailMode;
-  std::shared_ptr<CollectibleDataController> collectibleDataController;  // none: one of its own
+  // Null: the collection makes one of its own.
+  std::shared_ptr<CollectibleDataController> collectibleDataController;
 };
 
 struct CollectionListInitializationData {
   std::string profileId;           // empty: the signed-in user's
-  std::optional<double> position;  // 1 is the top, and so is none
+  std::optional<double> position;  // 1 is the top, as is no position
   CollectibleDetailModeData modeData;
 };
 }  // namespace Corvid

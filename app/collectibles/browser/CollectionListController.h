@@ -22,13 +22,13 @@ class CollectionListController final : public Component {
             std::shared_ptr<CollectibleDataController> dataController, CollectionListInitializationData data);
   void Init(CollectibleModels collectibles, CollectibleCreationData creationData,
             CollectionListInitializationData data, std::shared_ptr<CollectibleDataController> dataController);
-  // As before its first Init.
+  // Leaves the list as it was before its first Init.
   void Reset();
-  // Gives its cards back and loads no more, but keeps its pages for ReloadCollectibles.
+  // Gives the cards back and loads no more, but keeps the pages for ReloadCollectibles.
   void DestroyCollectibles();
-  // Makes its cards anew, from the pages that it has.
+  // Makes the cards anew from the pages that have been loaded.
   void ReloadCollectibles(bool keepScrollPosition);
-  // Asks the server again. Its cards stay until the answer is there, and when none comes.
+  // Asks the server again. The cards stay until the answer has come, and also when none comes.
   Task<> Reload(std::stop_token token);
 
   void FlipAllCollectibles();
@@ -64,13 +64,13 @@ class CollectionListController final : public Component {
   void ScrollBack(int startIndex, int currentIndex);
 
   Ref<CollectionListView> collectionListView;
-  Ref<SceneObject> failure;      // in place of its cards while none have come
+  Ref<SceneObject> failure;      // shown in place of the cards when none could be loaded
   float RandomizeFlipSpeed = 0;  // seconds more or less, for each card
 
-  std::shared_ptr<CollectionHelper> collectionHelper;  // none between Reset and Init
+  std::shared_ptr<CollectionHelper> collectionHelper;  // null between Reset and Init
   CollectionListInitializationData listData;
   std::optional<int> collectibleCount;
-  std::optional<int> lastSeenIndex;  // on the card's own screen
+  std::optional<int> lastSeenIndex;  // the item seen last on a card's own screen
   LoadingCover loadingScreen;
   Latest loading, reloading, opening;
 };

@@ -13,10 +13,10 @@ class ScrollCell;
 
 class CollectionListView final : public Component {
  public:
-  Engine::Event<const Ref<SceneObject>&, int> CellAdded, CellRemoved;  // the place, and its item
+  Engine::Event<const Ref<SceneObject>&, int> CellAdded, CellRemoved;  // the place, and its item's index
   Engine::Event<double> ScrolledEvent;
 
-  // Without a position at the top.
+  // Without a position the grid begins at the top.
   void Init(int numItems, std::optional<double> normalizedPosition);
   // The rows stay where they are.
   void SetItemCount(int numItems);
@@ -46,8 +46,8 @@ class CollectionListView final : public Component {
   Ref<AutoScrollView> scrollView;
   std::string noCollectiblesMessageTerm;  // empty or "-": the text stays as it was written
   Ref<Text> noCollectiblesText;
-  Ref<SceneObject> noCollectiblesRoot;  // what is shown with that text; unset: the text alone
+  Ref<SceneObject> noCollectiblesRoot;  // shown along with that text; unset: the text shows alone
 
-  std::map<int, Ref<SceneObject>> places;  // by item
+  std::map<int, Ref<SceneObject>> places;  // by the item's index
 };
 }  // namespace Corvid

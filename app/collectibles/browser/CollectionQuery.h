@@ -11,15 +11,15 @@
 namespace Corvid {
 class CollectionQuery {
  public:
-  // With the choice that was stored for this screen, else its defaults. None, and an error in the log, when
-  // the settings don't know the screen.
+  // Begins with the choice that was stored for this screen, or else with its defaults.
+  // None, and an error in the log, when the settings don't know the screen.
   static std::optional<CollectionQuery> Of(const CollectionInitializationData& data);
 
-  // Under which its choices are stored.
+  // The key under which the user's choices for this screen are stored.
   const std::string& GetScreenTypeKey() const { return screenTypeKey; }
   const SortFilterData& GetSortFilterData() const { return sortFilterData; }
   void Choose(SortFilterData choice);
-  // Only the permanent ones stay.
+  // Only the permanent filters stay.
   void ResetFilters();
   const std::string& GetSearch() const { return currentSearch; }
   void SetSearch(std::string text) { currentSearch = std::move(text); }

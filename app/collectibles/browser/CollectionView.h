@@ -19,14 +19,14 @@ class CollectionView final : public Component {
  public:
   using List = Ref<CollectionListController>;
 
-  // With the category's index. A few lists take turns to show them all.
+  // These carry the category's index. A few lists take turns to show all categories.
   Engine::Event<const List&, int> CategoryCreated, CategoryRemoved, CategorySelected, CategoryDeselected;
   Engine::Event<> FlipEvent, SortFilterEvent, ToggleFlagsEvent;
   Engine::Event<std::string> SearchEvent;
 
-  // A page for each. Without any it says that there are no cards.
+  // Makes a page for each category. Without any, a text says that there are no cards.
   void Init(std::vector<PreviewScrollbar::NodeData> categoryNodeData, int startIndex);
-  // In place of pages that didn't come.
+  // For when the categories didn't come: a mark shows in place of the pages.
   void ShowFailure() { failureMark.Show(); }
   void Clear();
   void ClearSearch();
@@ -35,8 +35,8 @@ class CollectionView final : public Component {
   std::vector<std::pair<List, int>> GetLists() const;
   void DestroyCollectibles();
   void Refresh(bool keepScrollPosition);
-  // Its list asks the server again, and so do those beside it, which may hold the same cards. False when no
-  // list shows it.
+  // The category's list asks the server again, and so do those beside it, which may hold the same cards.
+  // False when no list shows the category.
   bool RefreshCategory(int categoryIndex, const std::stop_token& token);
 
   void SetCategoryText(std::string text);
@@ -59,7 +59,7 @@ class CollectionView final : public Component {
   void OnFlipClicked();
 
   Ref<SnapScrollView> categoryScrollView;
-  Ref<SceneObject> categoryTab;  // what is shown with the name
+  Ref<SceneObject> categoryTab;  // what is shown with the category's name
   Ref<Text> categoryText, countText, sortNameText;
   Ref<Button> flipButton, sortFilterButton, toggleFlagsButton;
   Ref<SceneObject> flipImage, toggledOnImage, toggledOffImage;

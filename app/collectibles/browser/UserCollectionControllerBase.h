@@ -16,12 +16,13 @@ struct CollectiblePropertyUpdatedModel;
 
 class UserCollectionControllerBase : public Component {
  public:
-  // In the mode with this screen type, or at this place; in the first when there is no such mode.
+  // Opens the binder in the mode with this screen type or at this index.
+  // When there is no such mode, it opens in the first one.
   void Initialize(std::string profileId, const std::string& currentCollectionMode);
   void Initialize(std::string profileId, int currentCollectionModeIndex);
 
   const std::string& GetCurrentProfileId() const { return currentProfileId; }
-  const std::string& GetCollectionMode() const { return collectionMode; }  // its screen type
+  const std::string& GetCollectionMode() const { return collectionMode; }  // the mode's screen type
 
   void OnCreated() override;
   void OnLateFrame() override;
@@ -47,11 +48,11 @@ class UserCollectionControllerBase : public Component {
   void OnFlagChanged(const CollectiblePropertyUpdatedModel& change);
 
   Ref<PopupDropdown> typeDropdown;
-  Ref<Canvas> canvas;  // on while the screen is seen; unset: the one above it
+  Ref<Canvas> canvas;  // its being on tells that the screen is seen; unset: the canvas above this object
 
   std::string currentProfileId, collectionMode;
   std::vector<CollectionMode> collectionModes;
-  // Since the list in sight was loaded.
+  // What was changed elsewhere since the list in sight was loaded.
   std::set<std::string> removedCollectibleIds;
   bool hasGainedCollectibles = false;
 };

@@ -25,11 +25,11 @@ class CollectibleActionParams {
   CollectibleActionParams() = default;
   explicit CollectibleActionParams(bool isImmediate) : immediate(isImmediate) {}
 
-  // Without animation.
+  // An immediate action is done without animation.
   bool IsImmediate() const { return immediate; }
   void SetParam(const std::string& key, Value value) { parameters[key] = std::move(value); }
 
-  // None for a key that isn't there, and, with a warning, for a value of another type.
+  // None for a key that isn't there. Also none, with a warning, for a value of another type.
   template <class T>
   std::optional<T> GetParam(std::string_view key) const {
     const Value* value = Find(key, T{});
@@ -46,7 +46,7 @@ class CollectibleActionParams {
 class ICollectibleAction {
  public:
   virtual std::string GetActionId() const = 0;
-  // True when it did its work.
+  // True when the action did its work.
   virtual Task<bool> ExecuteAction(CollectibleActionParams parameters, std::stop_token token) = 0;
 
  protected:

@@ -17,7 +17,8 @@ class MainCollectibleView;
 class CollectibleController : public Component {
  public:
   Engine::Event<Ref<CollectibleController>> OnTap, OnRemove;
-  Engine::Event<Ref<CollectibleController>, int, int> OnSelectionChanged;  // by how many, to how many
+  // By how many copies, and to how many.
+  Engine::Event<Ref<CollectibleController>, int, int> OnSelectionChanged;
 
   void Initialize(std::shared_ptr<CollectibleModel> card, const Ref<MainCollectibleView>& view,
                   const CollectibleCreationData& data,
@@ -36,9 +37,9 @@ class CollectibleController : public Component {
   bool IsFinishedLoading() const { return finishedLoading; }
   bool IsSuccessLoading() const { return successLoading; }
   bool IsLoadedSuccessfully() const { return finishedLoading && successLoading; }
-  // Always answers: "Cancelled" when the card is given back first.
+  // Always answers, with "Cancelled" when the card is given back before it has loaded.
   Task<CardLoadResult> GetLoadingTask() const { return loading.Answer(); }
-  // Called with the success when the load ends; at once if it has.
+  // Tells the handler whether the card could be loaded: when the load ends, or at once if it has ended.
   void OnLoadComplete(const Handler<void(bool, Ref<CollectibleController>)>& handler);
 
   void SetupSelectionController(std::shared_ptr<CollectibleSelectionController> selection);
@@ -75,7 +76,7 @@ class CollectibleController : public Component {
   bool finishedLoading = false, successLoading = false, hasCleaned = true;
 };
 
-// They mark the templates of the flat card and of the card in space.
+// These mark the templates of the flat card and of the card in space.
 class UICollectibleController final : public CollectibleController {};
 class MeshCollectibleController final : public CollectibleController {};
 }  // namespace Corvid

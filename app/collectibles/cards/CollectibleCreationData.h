@@ -27,11 +27,11 @@ struct CardLoadResult {
 struct CollectibleCreationData {
   TemplateType Type = TemplateType::UITemplate;
   TemplateSize Size = TemplateSize::Small;
-  bool AllowRotation = false;  // it gets a back, and can be flipped
+  bool AllowRotation = false;  // the card gets a back, and can be flipped
   bool CanInteract = true;
-  bool ShowNotOwned = false;  // veiled when the user has no copy
+  bool ShowNotOwned = false;  // the card is veiled when the user has no copy
   std::vector<CollectibleLayerType> LayerTypes;
-  bool AlwaysShowMyCount = false;  // the user's copies in place of the owner's
+  bool AlwaysShowMyCount = false;  // counts the user's copies in place of the owner's
   std::optional<int> SelectionInstanceLimit;
   std::optional<int> SelectionOverrideLimit;
   CollectibleSelectionMode SelectionMode = CollectibleSelectionMode::Default;

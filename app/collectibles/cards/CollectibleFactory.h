@@ -12,8 +12,8 @@ class CollectibleFactory final : public SceneSingleton<CollectibleFactory> {
  public:
   static constexpr const char *DEFAULT_UI_TEMPLATE = "0", *DEFAULT_MESH_TEMPLATE = "0";
 
-  // Absent, and the reason logged, when it can't be built. A card that takes part in a selection carries the
-  // overlay Selection.
+  // Null, with the reason in the log, when the card can't be built.
+  // A card that takes part in a selection carries the overlay Selection.
   Ref<CollectibleController> Create(const std::shared_ptr<CollectibleModel>& model,
                                     const CollectibleCreationData& data,
                                     const std::shared_ptr<CollectibleSelectionController>& selection,
@@ -22,7 +22,7 @@ class CollectibleFactory final : public SceneSingleton<CollectibleFactory> {
                                     const CollectibleCreationData& data, const Ref<SceneObject>& parent) {
     return Create(model, data, nullptr, parent);
   }
-  // Gives it back for the next card. Its listeners are dropped.
+  // Keeps the card's objects for the next card. Its listeners are dropped.
   void Destroy(const Ref<CollectibleController>& controller);
   using Component::Destroy;
 

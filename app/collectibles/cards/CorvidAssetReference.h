@@ -12,9 +12,9 @@ class Reading;
 namespace Corvid {
 class TemplateReference {
  public:
-  std::string Path;  // empty: none
+  std::string Path;  // empty: no template
 
-  // False when there is none, or it can't be read.
+  // False when there is no template, or it can't be read.
   bool Load();
 
  protected:

@@ -7,8 +7,8 @@ class CollectibleModel;
 
 enum class TemplateEffectType { Award, Motion, Parallax, Tilt, Video, None = -1 };
 
-// What the front of this id can do.
+// What the front with this id can do.
 TemplateEffectType GetTemplateEffect(std::string_view frontTemplateId);
-// What it does on this card: some fronts move only with certain borders, or with a film.
+// What the card's front does on this very card: some fronts move only with certain borders, or with a film.
 TemplateEffectType GetShownEffect(const CollectibleModel& model);
 }  // namespace Corvid

@@ -12,7 +12,7 @@
 namespace Corvid {
 
 struct CollectibleTemplate {
-  std::string id;                                               // as a card names it
+  std::string id;                                               // the id by which cards name their template
   CorvidAssetReference<CollectibleView> normalView, smallView;  // without a small one the normal one serves
 };
 
@@ -31,8 +31,8 @@ class TemplateFactory final : public SceneSingleton<TemplateFactory> {
  public:
   static constexpr const char* FALLBACK_TEMPLATE_ID = "998";
 
-  // Of the kind and size that the data name, built, and filling its parent. Absent, and the reason logged,
-  // when there is neither this template nor a fallback.
+  // Builds a view of the kind and size that the data name, and makes it fill its parent.
+  // Null, with the reason in the log, when there is neither this template nor a fallback.
   template <class T = CollectibleView>
   Ref<T> Create(const std::string& templateId, const std::shared_ptr<CollectibleModel>& model,
                 const CollectibleCreationData& data, const Ref<SceneObject>& parent) {
@@ -42,13 +42,13 @@ class TemplateFactory final : public SceneSingleton<TemplateFactory> {
   void Destroy(const Ref<CollectibleView>& view);
   using Component::Destroy;
 
-  // For the running edition, whose templates take the place of common ones with the same id.
+  // Offers the templates of the running edition, which take the place of common ones with the same id.
   void InitializeTemplates();
-  // Reads those of all editions now, so that no card has to.
+  // Reads the templates of all editions now, so that no card has to wait for its own.
   Task<> LoadTemplates();
 
   const std::shared_ptr<CollectibleTemplateGroup>& GetCommonTemplates() const { return commonTemplates; }
-  // Both count from the next InitializeTemplates on.
+  // Both take effect with the next InitializeTemplates.
   void ClearAppTemplates() { appTemplates.clear(); }
   void ConfigAddAppTemplate(GameConfig::AppName app, std::shared_ptr<CollectibleTemplateGroup> group);
 
@@ -74,6 +74,7 @@ class TemplateFactory final : public SceneSingleton<TemplateFactory> {
   PooledFactory<CollectibleView> objectPool;
 };
 
-// For what comes out of a pool: unturned, at its parent's place and, in the interface, as large.
+// Prepares an object that comes out of a pool: unturned, at its parent's place and, in the
+// interface, as large as its parent.
 void FillParent(const Ref<SceneObject>& object);
 }  // namespace Corvid

@@ -17,22 +17,22 @@ class SequenceAction;
 
 class CelebrationFx : public Component {
  public:
-  // Without a scene its layers stay where they are.
+  // Without a scene the effect's layers stay where they are.
   Task<TaskResult> Initialize(std::shared_ptr<CollectibleModel> model, VfxViewData vfxViewData,
                               Ref<LayeredScene> scene);
-  // Binds objects of the card to the tracks of their names, until it is cleaned up.
+  // Binds objects of the card to the tracks with their names, until the clean-up.
   void SetTracks(const std::vector<CelebrationFxTrackKeyPair>& trackPairs);
 
-  // Once it has loaded, well or not. False when it has no such step, or was cut short.
+  // Plays once the effect has loaded, well or not. False when the effect has no such step, or was cut short.
   Task<bool> Play(bool show);
-  // Shows the end of what is playing.
+  // Shows the end of the step that is playing.
   void Stop();
-  // Leaves nothing of the card behind, and nothing on it.
+  // Leaves nothing of the card in the effect, and nothing of the effect on the card.
   void Cleanup();
 
-  // False when a scene has gone with its layers still on it.
+  // False when a scene was destroyed with the effect's layers still on it.
   bool IsWhole() const;
-  // Before it is initialised, and after it is cleaned up.
+  // True before Initialize, and after the clean-up.
   bool IsCancelled() const { return !use || !use->IsCurrent(); }
 
  private:
@@ -50,11 +50,11 @@ class CelebrationFx : public Component {
   Ref<CollectibleModelEvaluatorGroup> collectiblePropertyGroup;
   std::vector<Ref<SceneLayer>> layers;
 
-  Ref<LayeredScene> layeredScene;  // while its layers are attached
+  Ref<LayeredScene> layeredScene;  // set while the effect's layers are attached
   std::vector<std::string> boundTracks;
   bool isComplete = true, isShowing = true;
   Task<TaskResult> loading;
   Latest uses, plays;
-  std::optional<Latest::Run> use;  // for one card
+  std::optional<Latest::Run> use;  // set while the effect is on a card
 };
 }  // namespace Corvid

@@ -13,13 +13,14 @@ struct VfxViewData;
 
 class CelebrationFxController {
  public:
-  // Replaces the effects that it had. A card for which there is no reveal goes without; that is no failure.
+  // Replaces the card's former effects.
+  // A card for which there is no reveal goes without, which is no failure.
   Task<TaskResult> Initialize(const std::shared_ptr<CollectibleModel>& model,
                               const Ref<CelebrationFxView>& view, const VfxViewData& vfxViewData,
                               const Ref<LayeredScene>& scene);
   Task<TaskResult> AwaitLoading() const;
-  // Once they have loaded. Showing answers at the end of the reveal, hiding when both are gone; false without
-  // a reveal, or when it was cut short.
+  // Plays once the effects have loaded. Showing answers at the end of the reveal, and hiding when both
+  // effects are gone. False without a reveal, or when it was cut short.
   Task<bool> Play(bool show);
   void Stop();
   void Cleanup();
@@ -30,6 +31,6 @@ class CelebrationFxController {
   Ref<CelebrationFx> revealFx, parallelFx;
   std::vector<Task<TaskResult>> loadingTasks;
   Latest uses, plays;
-  std::stop_token token;  // of the use for this card
+  std::stop_token token;  // lasts as long as the effects are on this card
 };
 }  // namespace Corvid

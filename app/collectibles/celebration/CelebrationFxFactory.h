@@ -18,7 +18,7 @@ class CelebrationFxFactory final
   Ref<CelebrationFx> GetTemplate(Type type, const std::string& templateId,
                                  const std::string& overrideKey) const;
 
-  // None without such a template.
+  // Null when there is no such template.
   template <class T = CelebrationFx>
   Ref<T> Create(Type type, const std::string& templateId, const std::string& overrideKey,
                 const Ref<SceneObject>& parent) {

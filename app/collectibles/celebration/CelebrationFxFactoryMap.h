@@ -12,7 +12,7 @@
 namespace Corvid {
 class CelebrationFx;
 
-// By the id that a card names, or by the name of its parallel.
+// A reveal is found by the id that a card names, and the effect of a parallel by the parallel's name.
 enum class CelebrationFxTemplateType { Reveal, Parallel };
 
 struct CelebrationFxPairing {
@@ -22,8 +22,8 @@ struct CelebrationFxPairing {
 
 struct CelebrationFxTemplate {
   std::string templateId;
-  Ref<CelebrationFx> celebrationFx;             // for a view that asks for no variant, or for none of these
-  std::vector<CelebrationFxPairing> overrides;  // its variants
+  Ref<CelebrationFx> celebrationFx;  // for a view that asks for no variant, or for one that there isn't
+  std::vector<CelebrationFxPairing> overrides;  // the variants, by the kind of view
 };
 
 struct CelebrationFxTemplateGroup {
@@ -39,7 +39,7 @@ class CelebrationFxFactoryMap {
     ExtractTemplates(Type::Reveal, group.RevealFxTemplates);
     ExtractTemplates(Type::Parallel, group.ParallelFxTemplates);
   }
-  // Of a repeated id the last plain effect counts, and the first of each pairing.
+  // Of a repeated id the last plain effect counts, but the first variant for each pairing key.
   void ExtractTemplates(Type type, const std::vector<CelebrationFxTemplate>& templates);
 
   bool HasTemplate(Type type, const std::string& templateId) const { return Find(type, templateId); }

@@ -13,11 +13,11 @@ struct CelebrationFxTrackKeyPair {
 
 class CelebrationFxView final : public Component {
  public:
-  // Asks for the variant of each effect that fits this kind of card.
+  // The key by which effects are asked for the variant that fits this kind of card.
   const std::string& GetPairingKeyOverride() const { return pairingKeyOverride; }
   const std::vector<CelebrationFxTrackKeyPair>& GetTrackPairs() const { return trackPairs; }
 
-  bool UseDefaultCelebration = false;  // the default reveal alone, whatever the card names
+  bool UseDefaultCelebration = false;  // plays only the default reveal, whatever the card names
 
  private:
   std::string pairingKeyOverride;

@@ -20,7 +20,7 @@ class CollectibleCountItem final : public Component {
   void Clear();
   void SetOptionalTitle(const std::string& text);
 
-  // A card or a trophy goes there.
+  // The place for a card or a trophy.
   const Ref<Rectangle>& GetCollectibleAttach() const { return collectibleAttach; }
   void SetParallelColor(const Color& color);
   void SetProduct(const std::string& imageName, TapAction onTap = {});
@@ -28,7 +28,7 @@ class CollectibleCountItem final : public Component {
   void SetNewsItem(TapAction onTap);
   void SetAvatar(const std::shared_ptr<AvatarCustomizationDefinition>& definition, TapAction onTap);
   void SetGenericText(const std::string& text);
-  // Its whole picture area takes the tap, without a picture.
+  // The whole picture area takes the tap, without a picture.
   void SetDeeplinkCallback(TapAction onTap);
 
  private:

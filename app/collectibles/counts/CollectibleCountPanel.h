@@ -30,13 +30,13 @@ class CollectibleCountPanel final : public Component {
   using CacheTag = std::optional<std::string>;
   using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;
 
-  // In place of what it shows. What can't be fetched leaves its count. `groupCollectibles`: the cards that
-  // all panels ask for in one frame cost one request.
+  // Shows these records in place of the former ones. When an item can't be fetched, its count shows alone.
+  // With `groupCollectibles`, the cards that all panels ask for in one frame cost one request.
   Task<> InitAsync(Records panelData, bool groupCollectibles, CacheTag cacheTag);
-  // Keeps these records for the next InitAsync.
+  // Empties the panel, and keeps these records for the next InitAsync.
   void Clear(const Records& panelData = {});
 
-  // Of exactly this kind.
+  // The records of exactly this kind.
   template <class T>
   std::vector<std::shared_ptr<T>> GetPanelDataList() const {
     std::vector<std::shared_ptr<T>> list;
@@ -50,7 +50,7 @@ class CollectibleCountPanel final : public Component {
 
   const Color& GetCollectibleCountMetColor() const { return CollectibleCountMetColor; }
   const Color& GetCollectibleCountNotMetColor() const { return CollectibleCountNotMetColor; }
-  // Names of pictures, by product. Empty for one that isn't known.
+  // The name of the product's picture. Empty when the product isn't known.
   std::string GetProductImage(const std::string& productId) const;
   std::shared_ptr<ArticleModel> GetArticle(const std::string& id) const;
 
@@ -74,10 +74,10 @@ class CollectibleCountPanel final : public Component {
 
   Ref<CollectibleCountItem> collectibleCountTemplate;
   Ref<ConfigurableAttachPanel> attachPanel;  // has an arrangement for each number of records; may be unset
-  Ref<Rectangle> collectibleCountAttach;     // unset: its own
+  Ref<Rectangle> collectibleCountAttach;     // unset: the panel's own
   Color CollectibleCountMetColor{0, 1, 0}, CollectibleCountNotMetColor{1, 0, 0};
   Ref<LoadingScreenController> loadingScreen;
-  // Whether what a tap opens can be shared, and an avatar be selected.
+  // Whether a trophy or an avatar that a tap has opened can be shared, and the avatar be selected.
   bool allowAvatarDetailsControls = true, allowTrophyDetailsControls = true;
 
   std::vector<Ref<CollectibleCountItem>> collectibleCountItems;

@@ -13,21 +13,21 @@ class CountPanelData {
   CountPanelData(const CountPanelData&) = delete;
   virtual ~CountPanelData() = default;
 
-  std::string ItemId;     // of what is counted; empty when nothing has to be fetched
+  std::string ItemId;     // the id of what is counted; empty when nothing has to be fetched
   int CurrentCount = -1;  // below 0: not told
   int TotalCount = 0;
 
-  // Gives back what it has put on the screen. It can be shown again.
+  // Gives back what the record has put on the screen. The record can be shown again.
   void Dispose() { OnDispose(); }
 
  private:
   virtual void OnDispose() {}
 };
 
-// What each kind can do.
+// What the panel asks of each kind of record.
 class IPanelItemData {
  public:
-  // Fills its new item, and shows it.
+  // Fills the new item that was made for the record, and shows it.
   virtual void InitPanelItem(const Ref<CollectibleCountItem>& item, int index,
                              const Ref<CollectibleCountPanel>& panel) = 0;
 

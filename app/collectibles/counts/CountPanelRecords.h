@@ -13,12 +13,12 @@ class ParallelModel;
 
 class PanelItemRecord : public CountPanelData, public IPanelItemData {
  protected:
-  // The count, in the colour that tells whether it is met.
+  // Shows the count in the colour that tells whether it is met.
   void InitItem(CollectibleCountItem& item, const CollectibleCountPanel& panel,
                 const std::string& title = {}) const;
 };
 
-// A card, or any card of a parallel. Without a count it is that of the user's copies.
+// A card, or any card of a parallel. Without a count, the user's copies are counted.
 class CollectibleCountPanelData final : public PanelItemRecord {
  public:
   ~CollectibleCountPanelData() override { OnDispose(); }
@@ -36,7 +36,7 @@ class CollectibleCountPanelData final : public PanelItemRecord {
   void ShowCard(const CollectibleCountItem& item);
   void ShowParallel(CollectibleCountItem& item);
 
-  bool isCountOfCard = false;  // and changes with it
+  bool isCountOfCard = false;  // the count is that of the user's copies, and changes with them
 
   Ref<CollectibleController> collectibleController;
   CollectibleCreationData collectibleCreationData = CollectibleCreationData::DefaultTypeLayer();
@@ -80,7 +80,7 @@ class AvatarCountPanelData final : public PanelItemRecord {
 // A craft, or any of a set of them.
 class CraftCountPanelData final : public PanelItemRecord {
  public:
-  std::string Title;  // shown until the craft's own is known
+  std::string Title;  // shown until the craft's own title is known
 
   void InitPanelItem(const Ref<CollectibleCountItem>& item, int index,
                      const Ref<CollectibleCountPanel>& panel) override;

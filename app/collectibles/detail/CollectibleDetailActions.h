@@ -13,7 +13,7 @@ struct CollectibleDetailModel;
 class CollectibleDetailActions final : public Component {
  public:
   void Init(std::shared_ptr<const CollectibleDetailModel> screenModel) { model = std::move(screenModel); }
-  // For the card that is active now.
+  // Sets the buttons for the card that is active now.
   void UpdateView();
   void HideSharePanel();
 

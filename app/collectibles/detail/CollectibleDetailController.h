@@ -32,7 +32,7 @@ class CollectibleDetailController final : public Component,
   void TransitionOut() override { SetShown(false); }
   void Retry();
 
-  // Null while there is none.
+  // Null while no card stands in the middle.
   std::shared_ptr<CollectibleModel> GetActiveCard() const;
 
   void OnCreated() override;

@@ -17,7 +17,7 @@ struct CollectibleDetailModel;
 class CollectibleDetailFlags final : public Component {
  public:
   void Init(std::shared_ptr<const CollectibleDetailModel> screenModel) { model = std::move(screenModel); }
-  // For the card that is active now.
+  // Sets the buttons for the card that is active now.
   void UpdateView();
   // A popup that was left for a curated collection comes back with the screen.
   void SetScreenShown(bool shown);
@@ -51,8 +51,8 @@ class CollectibleDetailFlags final : public Component {
   std::shared_ptr<const CollectibleDetailModel> model;
   std::map<std::pair<std::string, CollectibleFlag>, bool> changes;  // by card id
   Ref<ToggleListPopup> addToListPopup;
-  std::vector<bool> displayingOptionsActives;  // its switches as they were left
-  bool displayingAddToListPopup = false;       // it was left, and waits for the screen
+  std::vector<bool> displayingOptionsActives;  // the popup's switches as they were left
+  bool displayingAddToListPopup = false;       // the popup was left, and waits for the screen
   bool isScreenShown = false;
 };
 }  // namespace Corvid

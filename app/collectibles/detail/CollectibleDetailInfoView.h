@@ -17,7 +17,7 @@ class CollectibleDetailInfoView final : public Component {
   void ShowInfo();
   void ShowCollectible();
 
-  // From the top. Until then, and after Reset, the page is blank.
+  // Shows the card's facts, from the top of the page. Before this, and after Reset, the page is blank.
   void UpdateInfoView(const CollectibleModel& card, bool showsSetName);
   void Reset();
   // Where the small card stands.

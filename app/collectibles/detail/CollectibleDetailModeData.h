@@ -33,7 +33,8 @@ struct CollectibleDetailModeData {
 
   bool operator==(const CollectibleDetailModeData&) const = default;
 
-  // What it allows with this card, which also goes by whether the user owns it. Without a card: with any.
+  // What may be done with this card, which also depends on whether the user owns it.
+  // Without a card, these tell what may be done with any.
   using Card = std::shared_ptr<CollectibleModel>;
   bool CanFavorite(const Card& card = {}) const;
   bool CanLock(const Card& card = {}) const;
@@ -46,16 +47,16 @@ struct CollectibleDetailModeData {
   bool CanAddToTradeList(const Card& card = {}) const;
   bool CanAddToFlaggedList(const Card& card = {}) const;
   bool CanAddToList(const Card& card = {}) const;
-  // Only where the edition has the feature, and that is on.
+  // These are true only where the edition has the feature, and the feature is on.
   bool CanAddToCuratedCollection() const;
   bool CanShareToCollectorTimeline() const;
 
-  static bool IsTradable(const Card& card);  // false without one
+  static bool IsTradable(const Card& card);  // false without a card
   bool CanTradeFor(const Card& card = {}) const;
   bool CanTradeAway(const Card& card = {}) const;
   bool CanTrade(const Card& card = {}) const { return CanTradeFor(card) || CanTradeAway(card); }
 
-  // The first allows everything.
+  // Default allows everything.
   static const CollectibleDetailModeData Default, CantLock, OtherWishList, SomeoneElsesCard,
       IgnoredPersonsCard, DefaultTrade, Fusion, Contests, CuratedCollections, OthersCuratedCollections,
       CuratedCollectionSelection, CollectorTimeline;

@@ -14,9 +14,9 @@ class CollectibleDetailView final : public Component {
  public:
   Engine::Event<> ToggleFavoriteEvent, ToggleLockEvent, ListEvent, ShareEvent, TradeEvent, StoreEvent;
   Engine::Event<> TheaterViewEvent;
-  Engine::Event<> ModeEvent;  // the user has switched it
+  Engine::Event<> ModeEvent;  // the user has switched between the cards and their info pages
 
-  // Once the carousel has its cells.
+  // To be called once the carousel has its cells.
   void Init();
 
   // ---- The card. Without one its texts are hidden.

@@ -9,7 +9,8 @@ enum class CollectibleFlag { Favorite, Lock, WishList, TradeList, Flagged };
 
 bool HasFlag(const CollectibleModel& card, CollectibleFlag flag);
 
-// Only what the server has is set on the card and told to the app. The answer is then how many more
-// cards may get the flag; else there is none, and the user has heard of a failure or of the limit.
+// The flag is set on the card, and told to the app, only when the server has it. The answer is
+// then how many more cards may get the flag. Otherwise there is no answer, and the user has
+// heard of a failure or of the limit.
 Task<std::optional<int>> ChangeFlag(std::shared_ptr<CollectibleModel> card, CollectibleFlag flag, bool on);
 }  // namespace Corvid

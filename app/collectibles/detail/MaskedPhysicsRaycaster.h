@@ -7,13 +7,13 @@
 namespace Corvid {
 class MaskedPhysicsRaycaster final : public TouchRay {
  public:
-  // Then they do so anywhere.
+  // While the mask is ignored, touches reach things in space anywhere.
   void IgnoreMask(bool state) { ignore = state; }
 
   std::vector<Ref<SceneObject>> Find(Vector2 pixel) const override;
 
  private:
-  Ref<SceneObject> raycaskMask;  // it takes touches itself
+  Ref<SceneObject> raycaskMask;  // the area that lets touches through; it takes touches itself
   bool ignore = false;
 };
 }  // namespace Corvid

@@ -30,7 +30,7 @@ class MeshCollectibleDetailView final : public SubDetailView {
 
   void UpdateScroll(const ScrollData& data);
   void UpdateSelection(const Ref<SceneObject>& point, bool isSelected);
-  // One that is under way turns back from where it is.
+  // Flies the camera into theater view, or back. A flight that is under way turns round from where it is.
   void UpdateTheater(bool isOn);
 
   void OnCreated() override;

@@ -19,7 +19,7 @@ class SubDetailView : public Component, public ICollectionHelperInvoker {
 
  protected:
   virtual CollectibleCreationData GetCreationData() const = 0;
-  // Below which the card of a place stands.
+  // The object below which the card of a place stands.
   virtual Ref<SceneObject> GetHolder(const Ref<SceneObject>& place) const { return place; }
   virtual void OnCardCame(const Ref<SceneObject>& place, const Ref<CollectibleController>& card) = 0;
   virtual void OnCardGoes(const Ref<SceneObject>& place, const Ref<CollectibleController>& card) = 0;

@@ -25,14 +25,14 @@ class CollectibleVfx : public Component, public VfxAssignments {
   static constexpr const char* ShaderDepthOffsetProperty = "_DepthOffset";
   static constexpr int VERTEX_OFFSET_INCREMENT = -1;
 
-  // Borrows the view's parts and evaluates its attributes. It is dark until all of them have succeeded and
-  // its channel is switched on.
+  // Borrows the view's parts, and evaluates the attributes.
+  // The effect is dark until all of them have succeeded and its channel is switched on.
   Task<TaskResult> Initialize(const Ref<VfxView>& view, std::shared_ptr<CollectibleModel> model,
                               std::shared_ptr<const VfxDataModel> vfxDataModel,
                               const Ref<ICollectibleVfxHandler>& newHandler);
-  // Ends what its attributes are doing. It stays on its card.
+  // Ends what the attributes are doing. The effect stays on its card.
   void Reset();
-  // Leaves its card, and goes back to the factory.
+  // Takes the effect off its card, and gives it back to the factory.
   void Cleanup();
 
   void OnDestroyed() override;
@@ -57,7 +57,7 @@ class CollectibleVfx : public Component, public VfxAssignments {
 
   std::vector<Ref<CollectibleVfxAttribute>> AttributesSequence;
 
-  // From Initialize to Cleanup.
+  // These are set from Initialize to Cleanup.
   Ref<ICollectibleVfxHandler> handler;
   Subscriptions subscriptions;
   VfxGroupData groupData;
@@ -65,7 +65,8 @@ class CollectibleVfx : public Component, public VfxAssignments {
   bool isWanted = false, isEvaluated = false;
 };
 
-// By these a template tells which kind of card it serves. One that serves both is a plain CollectibleVfx.
+// By these types a template tells which kind of card it serves.
+// A template for both is a plain CollectibleVfx.
 class MeshCollectibleVfx final : public CollectibleVfx {};
 class UICollectibleVfx final : public CollectibleVfx {};
 }  // namespace Corvid

@@ -36,7 +36,7 @@ struct VfxAssignments {
   std::vector<VfxMaterialGroupAssignment> MaterialAssignments;
 };
 
-// An attribute names a group or material that its template doesn't assign.
+// Thrown when an attribute names a group or material that its template doesn't assign.
 struct VfxNotAssigned : std::runtime_error {
   explicit VfxNotAssigned(const std::string& option) : runtime_error("Nothing is assigned to " + option) {}
 };
@@ -53,7 +53,7 @@ class VfxLookup : public std::map<TEnum, T> {
 template <class TEnum, class T>
 class VfxGroups : public VfxLookup<TEnum, std::vector<Ref<T>>> {
  public:
-  // What is still there of these groups, in their order. Each must be assigned.
+  // All parts of these groups that are still there, in the order of the groups. Each group must be assigned.
   std::vector<Ref<T>> Select(const std::vector<TEnum>& options) const {
     std::vector<Ref<T>> parts;
     for (const TEnum option : options)
@@ -77,7 +77,7 @@ struct CollectibleVfxData {
                      std::shared_ptr<CollectibleModel> model,
                      std::shared_ptr<const Corvid::VfxDataModel> dataModel,
                      const VfxAssignments& assignments);
-  // Destroys the copies that its particle bindings have made.
+  // Destroys the copies that the particle bindings have made.
   void Cleanup() const;
 
   Ref<CollectibleVfx> Vfx;

@@ -13,16 +13,16 @@ namespace Corvid {
 BOOST_DEFINE_ENUM_CLASS(VfxTemplateType, Object)
 
 struct CollectibleVfxPairing {
-  std::string pairingKey;  // of the views that it fits
+  std::string pairingKey;  // the key of the views that the effect fits
   CorvidAssetReference<CollectibleVfx> vfx;
 };
 
 struct CollectibleVfxTemplate {
-  std::string vfxTemplateId;  // as definitions name it
+  std::string vfxTemplateId;  // the id by which definitions name the template
   std::vector<CollectibleVfxPairing> vfxPairings;
 };
 
-// A data asset.
+// The templates of one edition, or those that all share. Content holds them as a data asset.
 struct CollectibleVfxTemplateGroup {
   std::vector<CollectibleVfxTemplate> ObjectVfxTemplates;
 };
@@ -33,7 +33,7 @@ class CollectibleVfxFactoryMap {
   void Extract(const CollectibleVfxTemplateGroup& group) {
     ExtractTemplates(VfxTemplateType::Object, group.ObjectVfxTemplates);
   }
-  // Of two with the same id and key the first counts.
+  // Of two templates with the same id and key the first counts.
   void ExtractTemplates(VfxTemplateType type, const std::vector<CollectibleVfxTemplate>& templates);
   Ref<CollectibleVfx> TryGetVfx(VfxTemplateType type, const std::string& vfxId,
                                 const std::string& pairingKey);
@@ -47,14 +47,14 @@ class CollectibleVfxFactory final
     : public SceneSingleton<CollectibleVfxFactory>,
       public EffectTemplates<CollectibleVfx, CollectibleVfxTemplateGroup, CollectibleVfxFactoryMap> {
  public:
-  // Absent when this app has no such template: the card goes without.
+  // Null when the running edition has no such template: the card goes without the effect.
   Ref<CollectibleVfx> Create(VfxTemplateType type, const std::string& vfxId, const std::string& pairingKey,
                              const Ref<SceneObject>& parent);
-  // An effect's own clean-up ends with this.
+  // Takes an effect back. The effect's own clean-up ends with this.
   void Destroy(const Ref<CollectibleVfx>& vfx);
   using Component::Destroy;
 
-  // The running edition's template, else the common one.
+  // The running edition's template, or else the common one.
   Ref<CollectibleVfx> GetVfx(VfxTemplateType type, const std::string& vfxId, const std::string& pairingKey);
 
   void OnCreated() override;

@@ -16,8 +16,8 @@ class CollectibleVfxGeneratorTrack final : public VfxTrackBinding, public IColle
  public:
   VfxDataModelInitializer vfxData;  // binders add the card's colours
 
-  // One effect for each channel, pairing key and template, in place of those it had. That none was found is
-  // no failure.
+  // Makes an effect for each channel, pairing key and template, in place of the former ones.
+  // It is no failure when no effect was found.
   Task<TaskResult> Initialize(std::shared_ptr<CollectibleModel> model, VfxViewData viewData);
   void SetVfxActive(bool active) { TellChannels(VfxSetActive, active); }
   void Cleanup();

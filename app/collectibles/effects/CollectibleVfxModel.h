@@ -13,7 +13,8 @@ struct VfxChannelModel {
 
 class CollectibleVfxModel {
  public:
-  // Its entries keep the definitions that are known now. Of two channels with one number the first counts.
+  // The entries keep the definitions that are known at this moment.
+  // Of two channels with the same number the first counts.
   explicit CollectibleVfxModel(const std::vector<VfxChannelDTO>& channels);
 
   // A channel without entries counts too.

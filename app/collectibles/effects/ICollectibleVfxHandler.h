@@ -10,7 +10,7 @@ class VfxView;
 
 class ICollectibleVfxHandler {
  public:
-  // With the name of the material's value.
+  // The text names the material's value that changes.
   Engine::Event<int, VfxMaterialOptions, const std::string&, float> VfxSetMaterialFloat;
   Engine::Event<int, VfxMaterialOptions, const std::string&, Color> VfxSetMaterialColor;
   Engine::Event<int, VfxGraphicGroupOptions, float> VfxSetGraphicFloat;
@@ -32,7 +32,7 @@ struct VfxViewData {
   };
   std::vector<VfxViewDetails> Details;
 
-  // The first of this channel with this key; absent for an empty key.
+  // The first view of this channel with this key. Null for an empty key.
   Ref<VfxView> GetView(int channel, const std::string& pairingKey) const;
   bool HasView(int channel, const std::string& pairingKey) const {
     return bool(GetView(channel, pairingKey));

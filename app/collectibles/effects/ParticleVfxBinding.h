@@ -14,19 +14,19 @@ class Particles;
 namespace Corvid {
 class ParticleVfxBinding final : public Component {
  public:
-  // One more copy, not yet playing. Without a parent it stands where the template does.
+  // Makes one more copy, which doesn't play yet. Without a parent it stands where the template does.
   Ref<Particles> InstanceParticle(const Ref<SceneObject>& parent = {});
   // Destroys the copies, and forgets their colour and shape.
   void Cleanup();
 
-  // Until the clean-up, also for copies that are made later.
+  // The colour lasts until the clean-up, and also goes to copies that are made later.
   void SetColor(const Color& color);
   // The rest does nothing while there are no copies.
   void SetFade(float fade);
   void SetShapeAsMeshRenderer(const Ref<Mesh>& renderer);
   void SetVisibility(bool state) { state ? Play() : Stop(); }
   void Play();
-  // Their sparks go at once.
+  // Stops the copies. Their sparks go at once.
   void Stop();
   bool IsPlaying() const { return isPlaying; }
 

@@ -9,11 +9,11 @@
 namespace Corvid {
 class VfxController {
  public:
-  // Answers when all of them have loaded.
+  // Answers when all effects of the card have loaded.
   static Task<TaskResult> Initialize(VfxTemplateType type, const VfxViewData& viewData,
                                      const std::shared_ptr<CollectibleModel>& model,
                                      const Ref<ICollectibleVfxHandler>& handler);
-  // The same for one effect, wherever it comes from. One that is destroyed meanwhile answers "Cancelled".
+  // Puts a single effect on a face, wherever it comes from. Answers "Cancelled" if it is destroyed meanwhile.
   static Task<TaskResult> InitializeVfxAsync(Ref<VfxView> view, Ref<CollectibleVfx> vfx,
                                              std::shared_ptr<CollectibleModel> model,
                                              std::shared_ptr<const VfxDataModel> data,

@@ -11,7 +11,7 @@ class CollectibleVfxDefinitionModel;
 
 class VfxManager : public Singleton<VfxManager> {
  public:
-  // Adds, or replaces by id. What an earlier call brought stays.
+  // Adds definitions, or replaces those with the same id. All others that came earlier stay.
   void Initialize(const std::vector<CollectibleVfxDefinitionDTO>& definitions);
   std::shared_ptr<const CollectibleVfxDefinitionModel> TryGetDefinition(const std::string& id) const;
 

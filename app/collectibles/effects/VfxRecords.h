@@ -21,7 +21,7 @@ struct CollectibleVfxDefinitionDTO {
 
 struct VfxChannelDTO {
   struct VfxDataDTO {
-    std::string Id;  // of a definition
+    std::string Id;  // the id of a definition
     VfxImage Mask;
   };
 

@@ -26,14 +26,14 @@ class VfxView final : public Component {
   };
 
   const std::string& GetPairingKey() const { return pairingKey; }
-  // Absent on a flat card.
+  // Null on a flat card.
   const Ref<CollectibleRenderTextureController>& GetRenderTextureController() const {
     return renderTextureController;
   }
 
-  // Lends its parts. Renderers and graphics are disabled until SetActive.
+  // Lends the view's parts to an effect. Renderers and graphics are disabled until SetActive.
   void Initialize(const Ref<CollectibleVfx>& vfx);
-  // What it has lent to this one.
+  // The parts that were lent to this effect.
   Targets GetTargets(const Ref<CollectibleVfx>& vfx) const;
   void SetActive(const Ref<CollectibleVfx>& vfx, bool active);
   void Cleanup(const Ref<CollectibleVfx>& vfx);
@@ -45,7 +45,7 @@ class VfxView final : public Component {
   void TakeBack(const std::vector<Ref<T>>& lent) const;
 
   std::string pairingKey;
-  bool useInstancedTransfers = true;  // off: all its effects share the parts themselves
+  bool useInstancedTransfers = true;  // off: all effects share the parts themselves
   std::vector<Ref<Mesh>> renderers;
   std::vector<Ref<Visual>> graphics;
   std::vector<Ref<ParticleVfxBinding>> particlesSetters;  // never copied

@@ -20,7 +20,7 @@ class ICollectibleSlotView {
 
   Engine::Event<const Ref<ICollectibleSlotView>&, const Model&> CollectibleClicked, RemoveClicked;
 
-  // An empty id, and no model, show the slot as empty.
+  // Without an id or a model the slot shows as empty.
   virtual void Show(const std::string& id, const CacheTag& cacheTag, const CollectibleCreationData& data) = 0;
   virtual void Show(const Model& model, const CollectibleCreationData& data) = 0;
   virtual void ShowLoading() = 0;
@@ -50,13 +50,14 @@ class CollectibleSlotView final : public Component, public ICollectibleSlotView 
   void OnTap(Ref<CollectibleController> card);
   void OnRemove(Ref<CollectibleController> card);
 
-  Ref<Rectangle> collectibleContainer;  // unset: its own
+  Ref<Rectangle> collectibleContainer;  // unset: the slot's own
   Ref<ImageView> imageView;
 
   std::string loadingAssignedCollectibleId;
   Ref<CollectibleController> collectibleController;
   CollectibleCreationData collectibleCreationData;
-  bool collectibleControllerCached = false;  // the card is still right; not after the slot was hidden
+  // Whether the card may stay as it is; not after the slot was hidden.
+  bool collectibleControllerCached = false;
   Latest loading;
 };
 }  // namespace Corvid

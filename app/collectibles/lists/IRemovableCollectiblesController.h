@@ -19,26 +19,26 @@ class IRemovableCollectiblesController {
   using Model = std::shared_ptr<CollectibleModel>;
   using CacheTag = std::optional<std::string>;
 
-  // With the card's index in what is shown.
+  // These carry the card's index in what is shown.
   Engine::Event<const Model&, int> CollectibleClicked, RemoveCollectibleSelected;
-  Engine::Event<> RefreshSelected;                 // pulled; the caller shows the list again
-  Engine::Event<ViewMode> SwitchViewModeSelected;  // the next one; the caller sets it
+  Engine::Event<> RefreshSelected;                 // the user has pulled the list; the caller shows it again
+  Engine::Event<ViewMode> SwitchViewModeSelected;  // carries the next mode, which the caller sets
 
-  // Without a request, while the list is shown in the caller's order.
+  // Shows cards that are at hand. That takes no request while the list keeps the caller's order.
   virtual bool Show(const CollectibleModels& collectibles, const std::string& profileId,
                     const CacheTag& cacheTag, const CollectibleCreationData& data) = 0;
   virtual void SetEditing(bool editing, const CollectibleCreationData& data) = 0;
   // These answer false, and change nothing, for an index that isn't in the list.
   virtual bool RemoveCollectible(int index, const Model& collectible) = 0;
-  // By the indices that they will have.
+  // Adds cards, by the indices that they will have.
   virtual bool AddCollectibles(const std::map<int, Model>& collectibles) = 0;
 
   virtual void ResetLastScrollPosition() = 0;
   virtual void ShowRefreshing() = 0;
   virtual void ShowLoading() = 0;
   virtual void Hide() = 0;
-  // The modes are those that the button goes through; none: no button. A mode begins by waiting: Show the
-  // list again.
+  // The button goes through `modes`, and is hidden when there are none.
+  // A new mode shows that the list is loading, until the caller shows the list again.
   virtual void SetViewMode(ViewMode mode, const std::vector<ViewMode>& modes) = 0;
 
  protected:
@@ -47,7 +47,7 @@ class IRemovableCollectiblesController {
 
 class IPagedRemovableCollectiblesController : public IRemovableCollectiblesController {
  public:
-  // Answers whether the list could be shown. Without `refreshData` it keeps the pages that it has.
+  // Answers whether the list could be shown. Without `refreshData` the pages that have been loaded stay.
   virtual Task<bool> ShowAsync(std::vector<std::string> collectibleIdList, std::string profileId,
                                CacheTag cacheTag, CollectibleCreationData data, std::stop_token token = {},
                                bool refreshData = true) = 0;
@@ -56,19 +56,19 @@ class IPagedRemovableCollectiblesController : public IRemovableCollectiblesContr
   ~IPagedRemovableCollectiblesController() = default;
 };
 
-// What a list can do besides that the server searches, sorts and filters.
+// What a list can do besides when the server searches, sorts and filters it.
 class IFilteredPagedRemovableCollectiblesController {
  public:
   using Sorts = std::vector<JsonMap>;  // each {field: ascending}
   using CardEvent = Engine::Event<const std::shared_ptr<CollectibleModel>&, int,
                                   const std::string& /*search*/, const Sorts&, const JsonMap& /*filter*/>;
 
-  // With what the list is narrowed and sorted by, to open the card among the same ones. The plain events are
-  // raised too.
+  // These also carry what the list is narrowed and sorted by, so that a card can be opened among the same
+  // ones. The plain events are raised too.
   CardEvent CollectibleClicked, RemoveCollectibleSelected;
-  // The user has chosen others; the caller makes sorts and filter of them, and applies those.
+  // The user has made another choice. The caller turns it into sorts and a filter, and applies those.
   Engine::Event<const SortFilterData&> SortFilterChangeSelected;
-  Engine::Event<const std::string&> SearchChanged;  // empty: cleared
+  Engine::Event<const std::string&> SearchChanged;  // empty when the user has cleared the search
 
   virtual void ApplySortFilterData(const std::shared_ptr<SortFilterData>& data, const Sorts& sorts,
                                    const JsonMap& filter) = 0;

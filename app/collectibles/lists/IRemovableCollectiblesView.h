@@ -24,7 +24,7 @@ class IRemovableCollectibleView {
 
 class IRemovableCollectiblesView {
  public:
-  // With the card's index in the list.
+  // These carry the card's index in the list.
   Engine::Event<const std::shared_ptr<CollectibleModel>&, int> CollectibleClicked, RemoveSelected;
 
   virtual std::optional<ItemRange> GetVisibleItemIndices() const = 0;
@@ -35,7 +35,7 @@ class IRemovableCollectiblesView {
   virtual void Show(const CollectibleModels& models, const CollectibleCreationData& data) = 0;
   virtual void ShowLoading() = 0;
   virtual void ShowRefreshing() = 0;
-  // Editing, each card can be removed.
+  // While the list is edited, each card can be removed.
   virtual void SetEditing(bool isEditing, const CollectibleCreationData& data) = 0;
   virtual void Hide() = 0;
 
@@ -43,12 +43,12 @@ class IRemovableCollectiblesView {
   ~IRemovableCollectiblesView() = default;
 };
 
-// Its component is an IPagedCellsHandler too.
+// Components that implement this are an IPagedCellsHandler too.
 class IPagedRemovableCollectiblesView : public IRemovableCollectiblesView {
  public:
   using IRemovableCollectiblesView::Show;
   virtual void Show(int totalCount, const CollectibleCreationData& data) = 0;
-  // In place of the cards: the first page didn't come.
+  // Shown in place of the cards when the first page didn't come.
   virtual void ShowFailure() = 0;
 
  protected:

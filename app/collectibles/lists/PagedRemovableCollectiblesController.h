@@ -15,7 +15,7 @@ struct ModeView {
   ViewMode viewMode = ViewMode::LIST;
   Ref<PagedRemovableCollectiblesView> view;
   Ref<PullRefreshPanel> refreshPanel;
-  Sprite icon;  // on the button that leads to it
+  Sprite icon;  // shown on the button that leads to this mode
   int pageCount = 25;
 };
 
@@ -32,7 +32,7 @@ class PagedRemovableCollectiblesController : public PagedRemovableCollectiblesCo
   int GetPageCount() const override;
   void InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
                 const Ref<PullRefreshPanel>& panel) override;
-  virtual void OnViewModeSwitched() {}  // also to the first
+  virtual void OnViewModeSwitched() {}  // also called for the first mode
 
  private:
   void SwitchTo(ViewMode mode);
@@ -45,7 +45,7 @@ class PagedRemovableCollectiblesController : public PagedRemovableCollectiblesCo
   Ref<Picture> viewModeButtonIcon;  // may be unset
   std::vector<ModeView> collectiblesViews;
 
-  std::vector<ViewMode> viewModes;  // those that are offered
+  std::vector<ViewMode> viewModes;  // the modes that the button offers
   ViewMode viewMode = ViewMode::LIST;
 };
 }  // namespace Corvid

@@ -28,10 +28,10 @@ class PagedRemovableCollectiblesControllerBase : public Component,
   void ShowRefreshing() override;
   void ShowLoading() override;
   void Hide() override;
-  // After a failure, from the top.
+  // Loads the list again after a failure, and shows it from the top.
   void Retry();
 
-  // In the caller's order.
+  // The ids of all cards, in the caller's order.
   const std::vector<std::string>& GetCollectibleIds() const { return collectibleIdList; }
 
   void OnDestroyed() override;
@@ -39,10 +39,10 @@ class PagedRemovableCollectiblesControllerBase : public Component,
  protected:
   using PageOfCards = CountedCollectibles<CollectibleModels>;
 
-  // Otherwise the server orders them, and a change takes a refresh.
+  // When this is false, the server orders the cards, and a change to the list takes a refresh.
   virtual bool IsShowingOriginalItemsOrder() const = 0;
   virtual int GetPageCount() const = 0;
-  // None when it failed, or was cancelled.
+  // None when the call failed or was cancelled.
   virtual Task<std::optional<PageOfCards>> GetCollectiblesAsync(CollectibleIdQuery query,
                                                                 std::stop_token token);
 
@@ -55,12 +55,13 @@ class PagedRemovableCollectiblesControllerBase : public Component,
 
   bool IsInitialized() const { return initialized; }  // there was a Show since the last Hide
   Task<bool> RefreshCollectiblesDataAsync();
-  // Cards that have left the list, by the indices that they had. False when it takes a refresh.
+  // Removes cards that have left the list, by the indices that they had.
+  // False when the list has to be refreshed instead, which begins at once.
   bool RemoveCollectiblesFromPagesControllerCache(const std::map<int, Model>& collectibles);
   void ShowViewLoading();
 
   Ref<IPagedRemovableCollectiblesView> view;
-  std::optional<ItemRange> cachedVisibleItemIndices;  // to be loaded first; none: what is seen
+  std::optional<ItemRange> cachedVisibleItemIndices;  // the items to load first; none: those that are seen
   std::shared_ptr<IPagesController<Model>> pagesController;
 
  private:
@@ -83,8 +84,8 @@ class PagedRemovableCollectiblesControllerBase : public Component,
   Ref<PullRefreshPanel> refreshPanel;
   Latest loading;
   Subscriptions ofView;
-  int changes = 0;  // of the list, and of what the server is asked for
+  int changes = 0;  // counts changes to the list and to what the server is asked for
   bool isEditing = false, shown = false, initialized = false;
-  bool isWaiting = false;  // it shows nothing but that
+  bool isWaiting = false;  // the view shows only that it is loading
 };
 }  // namespace Corvid

@@ -30,7 +30,7 @@ class RemovableCollectibleViewBase : public Component, public IRemovableCollecti
  private:
   Ref<Button> removeButton;
 
-  Model collectibleModel;  // null while it waits
+  Model collectibleModel;  // null while the card is loading
   CollectibleCreationData creationData;
   bool isEditing = false;
 };
@@ -47,7 +47,7 @@ class RemovableCollectibleView final : public RemovableCollectibleViewBase {
   Ref<SetCollectibleView> setCollectibleView;
 };
 
-// The card's own overlay may remove it too.
+// Here the overlay on the card may remove the card too.
 class RemovableCollectibleGridView final : public RemovableCollectibleViewBase {
  private:
   void OnSetUp() override;

@@ -16,14 +16,14 @@ class VideoPanel final : public Component {
  public:
   enum class LoadStatus { PENDING, LOADING, LOADED, FAILED };
 
-  // Answers when it is prepared, has failed, or was given up. It is fetched once the panel is shown.
+  // Answers when the film is ready, has failed, or was given up. The film is fetched once the panel is shown.
   Task<TaskResult> LoadAsync(std::string url, bool autoPlay);
-  // A file under content/.
+  // Takes the path of a film below content/.
   void SetClip(std::string clip, bool autoPlay);
   LoadStatus GetLoadingStatus() const { return status; }
   void Cleanup();
 
-  // While it is loading, this is kept as a wish; after a failure it loads again.
+  // A film that is still loading will play when it is ready. After a failure it is loaded again.
   void Play();
   void Pause() { HoldVideo(false, false); }
   void Stop(bool atEnd) { HoldVideo(true, atEnd); }
@@ -34,7 +34,8 @@ class VideoPanel final : public Component {
   // From 0 to 1.
   double GetProgress() const;
   void SetProgress(double value);
-  // In seconds, and from 0 to 1. Pictures are skipped to keep to the clock, so this is also the progress.
+  // The time in seconds, and as a share from 0 to 1.
+  // Pictures are skipped to keep to the clock, so the share is also the progress.
   double GetClockTime() const;
   double GetClockProgress() const { return GetProgress(); }
   // A film that loops never completes.

@@ -21,7 +21,7 @@ class VideoPanelControls final : public Component, public PressHandler, public H
   void EnableInteractivity(bool canInteract);
   void ShowControlPanel();
   void HideControlPanel();
-  // In between they stay, and the bar to scrub keeps to the finger.
+  // Between these two the controls stay, and the bar to scrub keeps to the finger.
   void OnBeginScrubbing();
   void OnEndScrubbing();
 
@@ -48,7 +48,7 @@ class VideoPanelControls final : public Component, public PressHandler, public H
   Ref<Group> content;
   bool hideOnPlay = true, alwaysShowPlay = false, alwaysShowReplay = false;
   Ref<Button> playButton, pauseButton, replayButton;
-  Ref<Scrollbar> progressScrollbar;  // the size of its handle shows it
+  Ref<Scrollbar> progressScrollbar;  // the size of its handle shows the progress
   Ref<Slider> scrubbingScrollbar;
   Ref<SceneObject> loadingErrorMark, playbackErrorMark;
   double showDuration = 0.7, fadeDuration = 0.7;

@@ -42,7 +42,7 @@ class BaseCollectibleModel {
   float GetCalculatedBoost() const { return float(definitionDto->CalculatedBoost); }
   std::string GetCalculatedBoostFormatted() const { return FormatBoost(GetCalculatedBoost()); }
 
-  // Whose binder it was read from, and how many copies are there.
+  // The collector from whose binder the card was read, and how many copies they have.
   const std::string& GetOwnerProfileID() const { return ownerProfileId; }
   int GetOwnedCount() const { return definitionDto->OwnedCount; }
   int GetMyOwnedCount() const { return definitionDto->MyOwnedCount; }
@@ -61,7 +61,7 @@ class BaseCollectibleModel {
   void SetFlagged(bool on) { flagged = on; }
 
  protected:
-  // 1.5, 2.0, 1.25
+  // Writes a boost with at least one decimal: 1.5, 2.0, 1.25.
   static std::string FormatBoost(float boost);
   std::optional<DetailsDTO> GetDetails() const;
 

@@ -7,7 +7,7 @@ namespace Corvid {
 struct BaseDTO {
   std::string Id;
 
-  // In the list's order. Of records with one id the first is kept.
+  // The records by their ids, in the list's order. Of records with the same id the first is kept.
   template <class Record>
   static OrderedMap<std::string, std::shared_ptr<const Record>> DataArrayToDict(
       const std::vector<Record>& records) {

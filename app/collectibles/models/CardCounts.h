@@ -14,12 +14,12 @@ class CardCounts {
 
   // Each time a card occurs is one copy, and its last model stands for it.
   static CardCounts Of(const std::vector<std::shared_ptr<CollectibleModel>>& copies);
-  // Each card as often as it counts, but no more than anybody could ever look at.
+  // Lists each card once for every copy, but no more copies than anybody could ever look at.
   std::vector<std::shared_ptr<CollectibleModel>> Flatten() const;
-  // Each card once.
+  // Lists each card once.
   std::vector<std::shared_ptr<CollectibleModel>> GetCards() const;
 
-  // A card is known by its id, whichever model stands for it. At 0 or less its entry goes.
+  // A card is known by its id, whichever model stands for it. A count of 0 or less removes its entry.
   void Set(std::shared_ptr<CollectibleModel> card, int count);
   void Add(std::shared_ptr<CollectibleModel> card, int count = 1);
   void Remove(std::string_view cardId);

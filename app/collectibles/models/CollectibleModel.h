@@ -87,7 +87,7 @@ class CollectibleModel : public BaseCollectibleModel, public IPropertyFieldModel
 
   // -1, 0 or 1: awards first, then in the parallels' order, cards of an unknown parallel last.
   static int CompareByParallelAwardsFirst(const CollectibleModel& a, const CollectibleModel& b);
-  // The same, for sorting.
+  // Sorts cards by CompareByParallelAwardsFirst.
   struct ComparerByParallelAwardsFirst {
     bool operator()(const std::shared_ptr<CollectibleModel>& a,
                     const std::shared_ptr<CollectibleModel>& b) const {

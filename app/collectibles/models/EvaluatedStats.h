@@ -31,7 +31,7 @@ class EvaluatedStats {
     AddStats(counts, rubric, boost);
   }
 
-  // One stat a count. What the rubric doesn't know is worth nothing.
+  // Adds a stat for each count. Events that the rubric doesn't know are worth nothing.
   void AddStats(const StatCounts& counts, const Rubric& rubric, float boost);
   const std::vector<Stat>& GetStats() const { return stats; }
 
@@ -41,7 +41,8 @@ class EvaluatedStats {
 
 class StatEvaluator {
  public:
-  // By each designation's default rubric. Nothing without stats, or when one of the rubrics is missing.
+  // Evaluates games by the default rubric of each designation.
+  // None without stats, or when a rubric is missing.
   static std::optional<EvaluatedStats> EvaluateDefault(const StatCountsByDesignation& stats, float boost);
   static std::optional<EvaluatedStats> EvaluateDefault(const GameModel& game);
   // Only the default rubric is kept on the device, so one that is asked for by its id evaluates to nothing.

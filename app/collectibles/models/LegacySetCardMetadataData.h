@@ -20,7 +20,7 @@ struct LegacySortData {
 };
 
 struct LegacyFilterOptionData {
-  Json Option;  // goes into a request's filter as it came
+  Json Option;  // goes into a request's filter just as the server sent it
   LegacyLabelData OptionLabel;
 };
 

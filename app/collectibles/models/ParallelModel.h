@@ -5,7 +5,7 @@
 #include "engine/base/math/Color.h"
 
 namespace Corvid {
-// "#0000ff" for 255: the binder sends its colours as numbers.
+// Writes 255 as "#0000ff": the binder sends its colours as numbers.
 std::string HexColorOf(int color);
 
 class ParallelModel {
@@ -21,12 +21,12 @@ class ParallelModel {
   std::string GetHexColor() const { return HexColorOf(dto.Color); }
   Color GetColor() const { return Color::Parse(GetHexColor()).value_or(CLEAR); }
 
-  // Its place in the binder context's list.
+  // The parallel's place in the binder context's list.
   int GetSortIndex() const { return sortIndex; }
   void SetSortIndex(int index) { sortIndex = index; }
 
   bool Equals(const ParallelModel* other) const { return other && GetId() == other->GetId(); }
-  // -1, 0 or 1: by place, then name, then id. An absent one comes last.
+  // -1, 0 or 1: by place, then name, then id. A missing parallel comes last.
   int CompareTo(const ParallelModel* other) const;
 
  private:

@@ -20,7 +20,7 @@ class GameModel {
   int GetAwayTeamScore() const { return gameDto.AwayTeamScore; }
   const StatCountsByDesignation& GetStats() const { return gameDto.Stats; }
   const std::shared_ptr<const DesignationDTO>& GetDesignation() const { return designation; }
-  // In the device's zone. The least date where the record has none.
+  // When the game took place, in the device's time zone. The least date where the record has none.
   DateTime GetGameTime() const;
 
   float GetGamePoints() const { return gameDto.GamePoints; }
@@ -58,7 +58,7 @@ class ScoreModel {
   float GetAverageGamePoints() const { return scoreDto->AverageGamePoints; }
   int GetRanking() const { return scoreDto->Ranking; }
   int GetAverageGameRanking() const { return scoreDto->AverageGameRanking; }
-  // Made when asked for: few cards ever show their games.
+  // These models are made when they are asked for, as few cards ever show their games.
   std::vector<std::shared_ptr<GameModel>> GetGameModels() const;
 
   float GetCalculatedPoints() const { return calculatedBoost * GetPoints(); }

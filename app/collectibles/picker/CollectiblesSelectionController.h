@@ -18,14 +18,15 @@ class CollectiblesSelectionController final : public UserCollectionControllerBas
                                               public ICollectiblesSelectionController,
                                               public IItemsSelectionController<CollectibleModel> {
  public:
-  // A run that is still pending ends as cancelled.
+  // A selection that is still under way ends as cancelled.
   Task<CollectiblesSelection> SelectCollectiblesAsync(CollectiblesSelectionData request) override;
   void CancelSelection() override;
   // An empty selection counts as cancelled.
   void AcceptSelection();
   bool IsSelecting() const { return answer.IsOpen(); }
 
-  // While a run lasts, for whoever shares one selection out over several lists.
+  // These count while a selection is under way.
+  // They are for whoever spreads one selection over several lists.
   int GetSelectedCount() const override;
   void SetSelectedItems(const ItemCounts& items) override;
   void SetBlockedItems(const OrderedMap<std::string, int>& countsById) override;  // on cards still to come
@@ -42,7 +43,7 @@ class CollectiblesSelectionController final : public UserCollectionControllerBas
   void OnCollectionModeChanged(int index) override;
   void ShowCollection();
   void OnCardCreated(const Ref<CollectibleController>& card);
-  // None of its copies is left to choose.
+  // True when none of the card's copies is left to choose.
   bool IsBlocked(const CollectibleModel& card) const;
   void OnSearch(const std::string& text);
   void OnCategoryChanged(int index, const std::string& key);
@@ -68,16 +69,16 @@ class CollectiblesSelectionController final : public UserCollectionControllerBas
   void OnPreviewRemoved(const Card& card, int index);
   void OnPreviewRefresh();
 
-  Ref<CollectiblesSelectionView> selectionView;                   // unset: its host has buttons of its own
+  Ref<CollectiblesSelectionView> selectionView;                   // unset: the host has buttons of its own
   Ref<CollectiblesSelectionPreviewController> previewController;  // may be unset
 
-  std::optional<CollectiblesSelectionData> data;  // none between runs
+  std::optional<CollectiblesSelectionData> data;  // none while nobody selects cards
   std::shared_ptr<CollectibleDataController> collectibleDataController =
       std::make_shared<CollectibleDataController>();
   Completion<CollectiblesSelection> answer{nullptr};
   std::optional<std::stop_callback<Handler<void()>>> cancellation;
   Subscriptions selectionChanges;
   Latest autoSelecting;
-  Ref<PopupPanel> question;  // whether to cancel
+  Ref<PopupPanel> question;  // asks the user whether to cancel
 };
 }  // namespace Corvid

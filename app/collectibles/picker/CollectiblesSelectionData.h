@@ -39,19 +39,19 @@ struct CollectiblesSelectionData {
   std::optional<int> SelectCount;         // the most copies in all
   std::optional<int> MinimumSelectCount;  // the fewest to accept
   bool ShowEditingSelectionCounter = true;
-  bool AcceptOnAnyCollectible = false;  // also what was chosen before
-  std::vector<ViewMode> PreviewModes;   // none: it has no preview
+  bool AcceptOnAnyCollectible = false;  // the choice can be accepted even if it is unchanged
+  std::vector<ViewMode> PreviewModes;   // none: the picker has no preview
 
   OrderedMap<std::string, int> BlockedCollectibles;  // copies that can't be chosen, by card id
   CardCounts SelectedCollectibles;                   // chosen at the start
-  AutoSelect OnAutoSelect;                           // the cards to spread the choice over
+  AutoSelect OnAutoSelect;                           // answers the cards over which the choice is spread
 
   Handler<void(const CardCounts&)> OnSelectionChanged;
-  // A card, its new count, and the sum of all counts.
+  // Told the card, its new count, and the sum of all counts.
   Handler<void(const std::shared_ptr<CollectibleModel>&, int, int)> OnCollectibleSelectionChanged;
 
   std::stop_token CancellationToken;
-  // To choose into a selection of one's own; none: into a new one.
+  // The selection into which the user chooses. Null: the picker makes a new one.
   std::shared_ptr<Corvid::CollectibleSelectionController> CollectibleSelectionController;
 };
 }  // namespace Corvid

@@ -9,9 +9,10 @@ class CollectiblesSelectionController;
 class CollectiblesSelectionPopupController final : public SelectionPopupController {
  public:
   using Component::Show;
-  // OnComplete tells the outcome. Shown again meanwhile, the former showing ends as cancelled.
+  // OnComplete tells the outcome.
+  // When the popup is shown again meanwhile, the former selection ends as cancelled.
   void Show(CollectiblesSelectionPopupData request);
-  // The user may be asked first.
+  // Cancels the selection. The user may be asked first.
   void Hide();
 
  private:

@@ -16,18 +16,18 @@ class CollectiblesSelectionPreviewController final : public Component {
   using Card = std::shared_ptr<CollectibleModel>;
   using CacheTag = std::optional<std::string>;
 
-  Engine::Event<const Card&, int> CollectibleClicked, RemoveCollectibleSelected;  // with its index
+  Engine::Event<const Card&, int> CollectibleClicked, RemoveCollectibleSelected;  // with the card's index
   Engine::Event<> RefreshSelected;
 
   using Component::Show;
-  // In one of these layouts; none: as a list.
+  // Shows the cards in one of these layouts. Without layouts they show as a list.
   void Show(CollectibleModels cards, CacheTag tag, std::vector<ViewMode> layouts);
   void Hide();
   // These answer false, and change nothing, for an index that isn't in the list.
   bool RemoveCollectible(int index, const Card& card);
   bool AddCollectibles(const std::map<int, Card>& cards);
   void ReloadAndScrollToTop();
-  // For whatever the user asks it by.
+  // Called by whatever control the user has for fetching the cards again.
   void Refresh() { RefreshSelected.Raise(); }
 
   void OnCreated() override;

@@ -7,7 +7,7 @@
 
 namespace Corvid {
 struct CollectiblesSelectionSceneData : CollectiblesSelectionData {
-  // Not when the user leaves the screen for another.
+  // Isn't called when the user leaves the screen for another.
   SelectionCompleted<CardCounts> OnComplete;
 };
 }  // namespace Corvid

@@ -7,7 +7,8 @@
 #include "engine/scene/Component.h"
 
 namespace Corvid {
-// With a preview, the choice is accepted there: while editing, the way leads to it, or back.
+// Where there is a preview, the choice is accepted there.
+// While editing, the buttons lead to the preview, or back.
 BOOST_DEFINE_ENUM_CLASS(CollectiblesSelectionMode, NO_PREVIEW, EDITING, PREVIEW)
 
 class CollectiblesSelectionView final : public Component {
@@ -18,7 +19,7 @@ class CollectiblesSelectionView final : public Component {
   Engine::Event<Mode> ModeSelected;
 
   using Component::Show;
-  // With nothing chosen and nothing to accept.
+  // The bar begins with nothing chosen and nothing to accept.
   void Show(Mode mode, bool allowAutoSelect, bool showEditingCount);
   void Hide() { Show(false); }
   void SwitchMode(Mode mode);

@@ -5,9 +5,9 @@
 namespace Corvid {
 class ICollectiblesSelectionController {
  public:
-  // Always answers: also when the user leaves, the picker is destroyed, or it is asked for something else.
+  // Always answers, also when the user leaves, the picker is destroyed, or somebody else asks it for cards.
   virtual Task<CollectiblesSelection> SelectCollectiblesAsync(CollectiblesSelectionData request) = 0;
-  // As the user does it, who may be asked first.
+  // Cancels as the user would do it, who may be asked first.
   virtual void CancelSelection() = 0;
 
  protected:

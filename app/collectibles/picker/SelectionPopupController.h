@@ -15,14 +15,14 @@ class SelectionPopupController : public Component {
   void OnCreated() override;
 
  protected:
-  // The showing lasts until the next begins.
+  // Shows the popup. This showing lasts until the next one begins.
   template <class Selection>
   Latest::Run Open(const SelectionPopupData<Selection>& request) {
     const Latest::Run run = showing.Begin();
     Open(request.MinMargin, request.MaxMargin, request.SettingsKey);
     return run;
   }
-  // Tells the outcome, and hides, unless it is being shown to somebody else by then.
+  // Tells the outcome, and hides the popup, unless somebody else is using it by then.
   template <class Selection>
   Task<> Complete(Latest::Run run, SelectionCompleted<Selection> onComplete,
                   Task<SelectionResult<Selection>> selecting) {
@@ -39,8 +39,8 @@ class SelectionPopupController : public Component {
   void OnMinimize() { Remember(false); }
   void OnMaximize() { Remember(true); }
 
-  Ref<EnhanceablePanel> enhanceablePanel;    // unset: it has one size
-  Ref<LayoutEnhanceable> layoutEnhanceable;  // the room above it
+  Ref<EnhanceablePanel> enhanceablePanel;    // unset: the popup has one size
+  Ref<LayoutEnhanceable> layoutEnhanceable;  // the room above the popup
   int minMargin = 430, maxMargin = 0;
   double leastHeight = 0;  // of the panel when it is small: on low screens the page gives way
 

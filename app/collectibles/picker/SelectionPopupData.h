@@ -6,14 +6,14 @@
 #include "app/collectibles/picker/CollectiblesSelectionData.h"
 
 namespace Corvid {
-// With the selection when it was accepted, else without one.
+// Told the selection when it was accepted, and otherwise an empty one.
 template <class Selection>
 using SelectionCompleted = Handler<void(const Selection&, GeneralResponseCode, const std::string&)>;
 
 template <class Selection>
 struct SelectionPopupData {
   Handler<void(const Selection&)> OnSelectionChanged;
-  SelectionCompleted<Selection> OnComplete;  // once for each showing
+  SelectionCompleted<Selection> OnComplete;  // called once for each showing
 
   Selection SelectedItems;  // chosen at the start
   bool AcceptOnAnyItem = false;
@@ -27,7 +27,7 @@ struct SelectionPopupData {
 struct CollectiblesSelectionPopupData : SelectionPopupData<CardCounts> {
   using CollectiblesSelectionData = Corvid::CollectiblesSelectionData;
 
-  // What the fields above say counts there too. A popup has no preview.
+  // The fields above hold for the cards too, in place of what is said here. A popup has no preview.
   CollectiblesSelectionData CollectiblesData;
 };
 }  // namespace Corvid

@@ -68,8 +68,8 @@ struct AdjustableParticleSystemAction {
   BOOST_DESCRIBE_NESTED_ENUM(ActionType, Play, Stop, Pause)
 
   ActionType Action{};
-  std::vector<Ref<Particles>> Targets;  // which should not play at their start by themselves
-  double time = 0;                      // at which they play on, or pause
+  std::vector<Ref<Particles>> Targets;  // these should not play by themselves at their start
+  double time = 0;                      // where the particles play on, or pause
 
   void Apply(Particles& target) const;
 };

@@ -29,13 +29,13 @@ struct QualityPreset {
   ShadowQSettingsValues shadowSettingsValues;
 
   void ApplySettings() const;
-  // Takes what the engine has now.
+  // Takes the settings that the engine has now.
   void SetDefault();
 };
 
 class QualityManager final : public SceneSingleton<QualityManager> {
  public:
-  // One that has asked before moves to the top.
+  // An adjustor that has asked before moves to the top.
   void AddSetting(const Ref<IQualityAdjustor>& adjustor);
   void RemoveSetting(const Ref<IQualityAdjustor>& adjustor);
 

@@ -11,7 +11,7 @@ class CollectibleController;
 class CollectiblePanel final : public Component {
  public:
   void SetCollectibles(CollectibleModels collectibles, std::string title = {});
-  // The screen of one of these cards, with what may be done to cards in a trade.
+  // Opens one of these cards on its own screen, with what may be done to cards in a trade.
   static void OpenCardDetail(CollectibleModels collectibles, int index);
 
   void OnCreated() override;

@@ -24,7 +24,7 @@ class CollectibleSelectionData {
   void UpdateLayers(int count, bool locked) const;
   void LockLayerIncrement(bool locked) const;
   void SetLayerBlocked(bool blocked) const;
-  // How many copies its overlay lets the user choose; 0 while it isn't shown.
+  // How many copies the card's overlay lets the user choose. 0 while the card isn't shown.
   int GetLayerMaxCount() const;
 
  private:
@@ -39,13 +39,14 @@ class CollectibleSelectionData {
 
 class CollectibleSelectionController : public std::enable_shared_from_this<CollectibleSelectionController> {
  public:
-  // With the most copies in all. In a list, each time a card occurs is one copy.
+  // `maxCount` is the most copies in all. In a list, each time a card occurs is one copy.
   explicit CollectibleSelectionController(std::optional<int> maxCount = {},
                                           const CollectibleModels& collectibles = {});
   CollectibleSelectionController(std::optional<int> maxCount, const CardCounts& collectibles);
 
-  // After each count that is set, in this order. The model is null for a card that is only known by its id.
-  Engine::Event<std::shared_ptr<CollectibleModel>, int> OnItemCountChanged;  // by how many
+  // Both are raised after each count that is set, in this order.
+  // The model is null for a card that is only known by its id.
+  Engine::Event<std::shared_ptr<CollectibleModel>, int> OnItemCountChanged;  // by how many copies
   // The card's id and model, its new count, and the sum of all counts.
   Engine::Event<std::string, std::shared_ptr<CollectibleModel>, int, int> OnSelectionChanged;
 
@@ -57,17 +58,18 @@ class CollectibleSelectionController : public std::enable_shared_from_this<Colle
   void SetCount(const std::string& collectibleId, int count);
   // False for a card that was never shown or chosen here.
   bool ApplySelectionChange(const std::string& collectibleId, int amount);
-  // These in place of all that was chosen.
+  // Chooses these cards in place of all that were chosen.
   void SetSelectionCounts(std::optional<int> newMaxCount, const CardCounts& collectibles);
   void SetSelectionCounts(std::optional<int> newMaxCount, const CollectibleModels& collectibles);
   void SetSelectionCounts(const CollectibleModels& collectibles) {
     SetSelectionCounts(maxCount, collectibles);
   }
-  // So many of the owned copies, or all. A card gives one while it has at least as many left as the next.
+  // Chooses this many of the owned copies, or all.
+  // A card gives one while it has at least as many left as the next card.
   void AutoSelect(const CollectibleModels& collectibles, std::optional<int> numRequired);
   void Reset();
   void RefreshMaxCount(std::optional<int> newMaxCount);
-  // The card is veiled once only these copies are left to choose.
+  // These copies can't be chosen. The card is veiled once only they are left.
   void SetBlockedCount(const std::shared_ptr<CollectibleModel>& collectible, int blockedCount);
 
   // ---- What is chosen, in the order in which it was
@@ -86,7 +88,8 @@ class CollectibleSelectionController : public std::enable_shared_from_this<Colle
   void UpdateCollectibleBlocked(const std::string& collectibleId) const;
 
   std::optional<int> maxCount;
-  OrderedMap<std::string, CollectibleSelectionData> selectionData;  // all that were ever shown or chosen
-  OrderedMap<std::string, int> selectionCountInfo;                  // only counts above 0
+  // All cards that were ever shown or chosen.
+  OrderedMap<std::string, CollectibleSelectionData> selectionData;
+  OrderedMap<std::string, int> selectionCountInfo;  // only counts above 0
 };
 }  // namespace Corvid

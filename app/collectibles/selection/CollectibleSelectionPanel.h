@@ -21,17 +21,18 @@ class CollectibleSelectionPanel final : public Component {
   Engine::Event<bool> OnSelectionModeChanged;
   Engine::Event<std::string> OnSlotViewChanged;
 
-  // Each time a card occurs is one copy. With `reuseExistingData` the collection keeps the pages that it has.
+  // Each time a card occurs among the selected ones is one copy.
+  // With `reuseExistingData` the collection keeps the pages that have been loaded.
   void Init(CollectionInitializationData collectionData, int maxCount, CollectibleModels selectedCollectibles,
             bool inSelectionMode = false, bool reuseExistingData = false);
   void ChangeSelectionMode(bool inSelectionMode);
   void SetIsEditable(bool isEditable);
   void ToggleButtonsRootVisibility(bool shouldShow);
   void ToggleAcceptButtonVisibility(bool shouldShow);
-  // Those of the collection.
+  // Gives back the cards of the collection. The chosen ones stay.
   void ClearCollectibles();
 
-  // As the slot panel has them.
+  // Both are passed on to the slot panel: see CollectibleSlotPanel.
   void Configure(const std::string& defaultViewMode, CollectibleSlotPanel::SortMode sortMode,
                  std::vector<std::string> toggleModes = {});
   void SetSlotMode(const std::string& key);
@@ -59,7 +60,7 @@ class CollectibleSelectionPanel final : public Component {
   Ref<Text> countText;
   Ref<CollectibleSlotPanel> slotPanel;
   Ref<CollectionController> collectionPanel;
-  Ref<Enhanceable> enhanceableController;  // brings the collection in; unset: it is always there
+  Ref<Enhanceable> enhanceableController;  // unset: the collection is always there
   Ref<Button> editButton, acceptSelectionButton, cancelSelectionButton;
   Ref<SceneObject> buttonsRoot;
 

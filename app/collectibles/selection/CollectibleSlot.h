@@ -33,9 +33,9 @@ class CollectibleSlot final : public Component {
 class CollectibleSlotPanelView final : public Component {
  public:
   const std::vector<Ref<CollectibleSlot>>& GetSlots() const { return slots; }
-  // Only the filled slots are seen, and one to fill next.
+  // True when only the filled slots are seen, and the one to fill next.
   bool IsHiddenSlotMode() const { return isHiddenSlotMode; }
-  // It is shown from its beginning.
+  // The layout always shows from its beginning.
   void Show(bool on) override;
 
  private:

@@ -28,18 +28,18 @@ class CollectibleSlotPanel final : public Component {
   enum class SortMode { Default, Parallel };
 
   Engine::Event<int> OnSlot, OnCollectible;      // a tap on an empty slot, and on a card
-  Engine::Event<std::string> OnSlotViewChanged;  // by the user
+  Engine::Event<std::string> OnSlotViewChanged;  // the user has changed the layout
 
-  // The layouts that the button goes through, by their keys. Without any there is only the default.
+  // The button goes through the layouts with these keys. Without any there is only the default one.
   void Configure(const std::string& defaultViewMode, SortMode mode,
                  std::vector<std::string> toggleModes = {});
   void SetSlotMode(const std::string& key);
   Ref<CollectibleSlotPanelView> GetVisibleView() const;
 
-  // Its cards take part in that one's selection.
+  // The cards in the slots take part in this controller's selection.
   void SetCollectibleDataController(std::shared_ptr<CollectibleDataController> dataController);
   void SetCollectibleCreationData(std::vector<CollectibleLayerType> layerTypes, bool alwaysShowMyCount);
-  // Locked, no card can be added. Editable, those that are there can be taken out.
+  // While the panel is locked, no card can be added. While it is editable, cards can be taken out.
   void SetIsLocked(bool value);
   void SetIsEditable(bool isEditable);
 
@@ -69,8 +69,8 @@ class CollectibleSlotPanel final : public Component {
   Ref<Button> toggleSlotViewButton;
   Ref<Picture> toggleSlotViewImage;
   std::vector<CollectibleSlotPanelViewPair> viewMap;
-  std::vector<Ref<SceneObject>> objectsToShwOnEditable;  // while it isn't locked
-  bool isHidden = false;                                 // all slots are
+  std::vector<Ref<SceneObject>> objectsToShwOnEditable;  // shown while the panel isn't locked
+  bool isHidden = false;                                 // hides all slots but the one to fill next
 
   std::shared_ptr<CollectibleDataController> collectibleDataController;
   CollectibleCreationData collectibleCreationData{
@@ -80,7 +80,7 @@ class CollectibleSlotPanel final : public Component {
   CollectibleModels collectibles;
   Cards collectibleControllerMap;
   std::vector<CollectibleSlotPanelViewPair> modeViews;
-  int viewIndex = -1;  // none
+  int viewIndex = -1;  // -1: no layout
   SortMode sortMode = SortMode::Default;
   bool isLocked = false, canMakeEdits = false;
 };

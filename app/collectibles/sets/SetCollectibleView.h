@@ -9,7 +9,7 @@ class ParallelView;
 
 class SetCollectibleView final : public Component {
  public:
-  // What is said about the card. The card itself is put on the attach point.
+  // Shows what is said about the card. The card itself is put on the attach point.
   void Init(const CollectibleModel& collectible, Handler<void()> callback);
   void InitAsLoading();
   void InitAsEmpty();

@@ -17,11 +17,12 @@ class SetCollectibleView;
 
 class SetCollectiblesList final : public Component {
  public:
-  // Its first page. After a later one it keeps its cards, and offers to try again.
+  // Raised when the first page fails.
+  // When a later one does, the list keeps its cards, and offers to try again.
   Engine::Event<> LoadFailed;
 
   void Init(const std::vector<std::string>& cardIds, int totalCount);
-  // Gives its cards back, and fetches no more.
+  // Gives the cards back, and fetches no more.
   void Clear();
   void SetTitle(std::string text);
 
@@ -49,9 +50,9 @@ class SetCollectiblesList final : public Component {
   std::shared_ptr<CollectionHelper> collectionHelper;
   std::vector<std::string> fullListOfCollectibleModelIds;
   std::vector<std::string> blacklist;   // parallels whose cards don't lead to the store
-  std::optional<int> actualTotalCount;  // of the cards that the server has
+  std::optional<int> actualTotalCount;  // how many of the cards the server has
   std::map<int, Ref<SetCollectibleView>> slotsInView;
-  std::set<int> waiting;  // those of them that have no card yet
+  std::set<int> waiting;  // the slots in view that have no card yet
   Latest fetching;
 };
 }  // namespace Corvid

@@ -6,8 +6,8 @@
 namespace Corvid {
 class SetCollectionManager {
  public:
-  // A record without a set gets the one of this id from the server first. Ends when the screen was asked for,
-  // or the user was told why not.
+  // When `data` has no set, the one with this id is fetched first.
+  // Ends when the screen was asked for, or the user was told why not.
   static Task<> OpenSetDetails(SetDetailInitializationData data, std::string setId = {},
                                bool clearStack = false);
   static void NavigateToSetDetails(SetDetailInitializationData data, bool clearStack);

@@ -22,9 +22,9 @@ struct SetCollectionRequest : PagedRequestOf<SetCollectionRequest> {
 class SetCollectionService : public Service<SetCollectionService> {
  public:
   Task<Reply<std::vector<SetModel>>> GetSets(SetCollectionRequest request);
-  // None for an unknown one.
+  // Answers an empty list when the server doesn't know the set.
   Task<Reply<std::vector<SetModel>>> GetSet(std::string setId);
-  // Only its sorts and filters are filled.
+  // Of the answer, only the sorts and filters are filled.
   Task<std::optional<LegacySetCardMetadataData>> GetSortsFilters(std::stop_token token = {});
 
   Task<std::optional<std::vector<VariantModel>>> GetVariant(std::string waveId);

@@ -4,7 +4,7 @@
 #include "app/contests/awards/AwardModel.h"
 
 namespace Corvid {
-// What all three levels have.
+// What sets, waves and variants have in common.
 struct SetLevelData {
   std::string id;
   std::string publish_status;

@@ -12,9 +12,9 @@ class SetDataHelper {
   Task<std::optional<WaveModelData>> WaveTask = FetchWaveAsync({}, false, {});
   Task<std::optional<VariantModel>> VariantTask = FetchVariantAsync(WaveTask, {});
 
-  // With `all`, the wave only stands for the whole set.
+  // Chooses a wave. With `all`, it only stands for the whole set.
   void InitWave(bool all, WaveModel wave);
-  // One of the chosen wave's.
+  // Chooses one of the chosen wave's variants.
   void InitVariant(std::string variantId);
   // Fetches what is chosen once more.
   void RefreshWavesAndVariants();

@@ -24,7 +24,7 @@ class SetDetailController final : public Component, public ITypedInitializer<Set
 
   void Initialize(const SetDetailInitializationData& data) override;
   void SetMode(Mode mode);
-  // The same level with what the server has now.
+  // Shows the same level again, with what the server has now.
   Task<> ForceRefresh();
   void Retry();
 

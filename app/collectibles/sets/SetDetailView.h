@@ -16,7 +16,7 @@ class SetDetailView final : public Component {
   void SetHeaderVisible(bool visible);
   void SetListTitle(std::string term);
 
-  // Named after the level it leads to.
+  // The button is named after the level to which it leads.
   void SetBackButton(Handler<void()> callback, std::string term);
   void HideBackButton();
 

@@ -29,7 +29,7 @@ class SetLevelView : public Component {
   std::optional<SetLevelModel> shown;
 };
 
-// That of a wave or a variant, which may also tell how much of it the user has.
+// The view of a wave or a variant, which may also tell how much of it the user has.
 class SetCompletionView : public SetLevelView {
  public:
   virtual void SetComplete(int current, int total);

@@ -10,7 +10,7 @@ namespace Corvid {
 enum class PublishStatus { error = -1, pending, published, coming_soon };
 BOOST_DESCRIBE_ENUM(PublishStatus, error, pending, published, coming_soon)
 
-// "First Light - Copper"; the name alone where the level above has none.
+// Writes "First Light - Copper". The name stands alone where the level above has none.
 std::string NameWithin(const std::string& above, const std::string& name);
 
 struct SetLevelModel {
@@ -47,7 +47,7 @@ struct SetModel : SetLevelModel {
   std::vector<WaveModel> waves;
 
   bool IsSingleWave() const { return waves.size() == 1; }
-  // Of waves with one id the last counts.
+  // Of waves with the same id the last counts.
   std::optional<WaveModel> FindWave(const std::string& waveId) const;
 };
 
@@ -72,7 +72,7 @@ struct WaveModelData {
   bool IsAllWaves;
 
   bool IsSingleVariant() const { return Variants.size() == 1; }
-  // Of variants with one id the last counts.
+  // Of variants with the same id the last counts.
   std::optional<VariantModel> FindVariant(const std::string& variantId) const;
 };
 }  // namespace Corvid

@@ -16,7 +16,7 @@ class ScrollViewController;
 class SetVariantView final : public SetCompletionView {
  public:
   void Init(const VariantModel& variant, Handler<void()> callback, const std::string& prefix);
-  // On its complex meter, if it has one.
+  // The progress shows on the complex meter, if there is one.
   void SetComplete(int current, int total) override;
 
  private:

@@ -25,6 +25,6 @@ class SetWavesList final : public Component {
   void OnCellAdded(const Ref<ScrollCell>& cell, int index);
 
   Ref<ScrollViewController> scrollView;
-  std::vector<WaveModel> waveModels;  // the last stands for all
+  std::vector<WaveModel> waveModels;  // the last entry stands for all waves
 };
 }  // namespace Corvid

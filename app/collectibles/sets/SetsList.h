@@ -15,11 +15,11 @@ class SetsList final : public PagedListScreen<SetModel> {
   Engine::Event<const SetModel&> SetSelectedEvent;
   Engine::Event<> SortFilterEvent;
 
-  // Raises SetModeChanged. An unknown mode counts as the first.
+  // Chooses a mode, and raises SetModeChanged. An unknown mode counts as the first.
   void InitSetMode(const std::string& mode);
   // Shows blank rows until Init tells it what to ask for.
   void AwaitQuery();
-  // From the top, or else where it stands.
+  // With `clearScrollList` the list begins at its top, and otherwise it stays where it is.
   void Init(SetCollectionRequest request, bool clearScrollList);
   void ShowChoice(const std::string& sortName, int filterCount);
 

@@ -11,7 +11,7 @@
 namespace Corvid {
 class SetsList;
 
-// In the order they are offered.
+// What the server offers, in the order of the menu.
 struct CategoryWithSortsFilters {
   std::vector<LegacySortData> sorts;
   std::vector<LegacyFilterData> filters;
@@ -23,7 +23,7 @@ class SortFilterMenuController final : public Component {
 
   Engine::Event<const SetCollectionRequest&> UpdateSortFilter;
 
-  // Ends with a query, also when the server doesn't tell what it offers.
+  // Raises UpdateSortFilter at the end, also when the server doesn't tell what it offers.
   Task<> Populate(std::string mode, std::string search);
   Task<> OnSortFilter();
   void OnAcceptSortFilter(const SortFilterData& chosen, bool unchanged);
@@ -34,7 +34,7 @@ class SortFilterMenuController final : public Component {
  private:
   void GetSortsFilters(LegacySetCardMetadataData metadata);
   SortFilterData PopulateData() const;
-  SortFilterData LoadChoice() const;  // the user's last one for the mode
+  SortFilterData LoadChoice() const;  // the user's last choice for the mode
   void Apply(SortFilterData chosen);
   void UpdateFilterName();
 
@@ -42,7 +42,7 @@ class SortFilterMenuController final : public Component {
   Ref<Text> filterNameText;
 
   std::optional<CategoryWithSortsFilters> sortFilterContainerData;
-  SortFilterData sortFilterData;  // its keys are places in those lists
+  SortFilterData sortFilterData;  // its keys are places in the lists above
   std::string currentMode, currentSearch;
   Latest populating;
 };

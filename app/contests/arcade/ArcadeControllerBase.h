@@ -18,7 +18,7 @@ class LoadingScreenController;
 
 class ArcadeControllerBase : public Component {
  public:
-  static constexpr int EARNED_ENERGY_CAP = 1;  // no more energy is offered from here on
+  static constexpr int EARNED_ENERGY_CAP = 1;  // who has earned this much isn't offered any more
 
   void Retry() { Begin(&ArcadeControllerBase::FindAvailable); }
 
@@ -36,7 +36,7 @@ class ArcadeControllerBase : public Component {
  private:
   using Act = Task<> (ArcadeControllerBase::*)();
 
-  // After what is going on.
+  // Begins an act once the one before has ended.
   void Begin(Act act);
   Task<> RunAfter(Task<> former, Act act);
 
@@ -69,8 +69,8 @@ class ArcadeControllerBase : public Component {
   Ref<SceneObject> content, failure;  // one of them shows
 
   PrizeModel prizeModel;
-  std::map<int, std::shared_ptr<AvatarCustomizationDefinition>> avatarDefs;  // by place
-  int hiddenTickets = 0;  // won by the play that is being revealed
+  std::map<int, std::shared_ptr<AvatarCustomizationDefinition>> avatarDefs;  // by the places of the prizes
+  int hiddenTickets = 0;  // tickets that were won by the play that is being revealed
   Latest layout;
   Task<> running;  // the act that was begun last
 };

@@ -13,7 +13,8 @@ class CollectibleModel;
 
 BOOST_DEFINE_ENUM_CLASS(PlayResultCode, SUCCESS, NULL_INSTANCE, NO_ENERGY, UNKNOWN_ERROR)
 
-// The wallet or the wheel has changed, and no longer pays for a play. Through GlobalEventDispatcher.
+// Raised through GlobalEventDispatcher when the wallet or the wheel has changed,
+// and no longer pays for a play.
 struct WheelEnergyUpdatedEvent {};
 
 class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSystemAsync {
@@ -30,19 +31,19 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
   ArcadeManager();
   Task<bool> StartupAsync() override;
 
-  // None when it failed; then there is no wheel, or no wallet, until the next time.
+  // None when the call failed. Then there is no wheel, or no wallet, until the next one succeeds.
   Task<std::optional<ArcadeInstanceData>> FindAvailableAsync(std::string profileId);
   Task<std::optional<TicketData>> GetTicketWalletAsync(std::string profileId);
-  // Both.
+  // Fetches the wheel and the wallet. True when both have come.
   Task<bool> Load();
   Task<PlayResult> PlayAsync(std::string profileId);
 
   Task<int> NumberOfPlaysAvailableAsync(bool refresh);
-  // That the tickets alone pay for.
+  // How many plays the tickets alone pay for.
   int CalculatePlays() const;
-  // When the next play can be paid for. None if it can now, or won't before the prizes change.
+  // When the next play can be paid for. None if it can be now, or won't be before the prizes change.
   std::optional<DateTime> GetNextPlayTime() const;
-  // A card among the prizes. Null for another.
+  // Null for a card that isn't among the prizes.
   std::shared_ptr<CollectibleModel> GetCard(const std::string& id) const;
 
   int GetNumberTickets() const { return ticketData ? ticketData->Number : 0; }
@@ -54,20 +55,20 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
   int GetTotalPrizeCount() const { return int(GetPrizes().size()); }
   bool HasArcadeInstance() const { return arcadeInstanceData.has_value(); }
   bool HasWallet() const { return ticketData.has_value(); }
-  // All are claimed, or there are no further plays.
+  // True when all prizes are claimed, or there are no further plays.
   bool IsWheelEmpty() const;
   bool AreTicketsFull() const;
-  // Negative once it is past, and the greatest there is when nothing is known.
+  // Both are negative once the time is past, and the greatest there is while nothing is known.
   TimeSpan GetTimeToTicket() const;
   TimeSpan GetTimeToRefresh() const;
   int GetPlayCost() const;
   bool CanPlay() const { return GetBalance() >= GetPlayCost(); }
 
   std::optional<RedemptionResponseData> RedeemableResponse;  // what the last play granted
-  // They outlive a screen: a play is running, and the prizes are to be changed when it has ended.
+  // These outlive a screen: a play is running, and the prizes are to be changed when it has ended.
   bool isPlaying = false, scheduleRefresh = false;
   Engine::Event<> ticketsUpdated;
-  Engine::Event<> arcadeEnergyAcquired;  // with a video
+  Engine::Event<> arcadeEnergyAcquired;  // the user has earned energy with a video
 
  private:
   int GetBalance() const { return GetNumberTickets() + GetEarnedTickets(); }
@@ -82,6 +83,6 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
   std::optional<ArcadeConfigData> arcadeConfigData;
   OrderedMap<std::string, CollectibleRecord> cardData;
   int watchedAdsPer24Hours = 0, dailyAdsLimit = 0;
-  int changes = 0;  // by plays and by other users: an answer from before is out of date
+  int changes = 0;  // counts plays and changes of user: an answer from before one is out of date
 };
 }  // namespace Corvid

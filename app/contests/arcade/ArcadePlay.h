@@ -11,8 +11,8 @@ class ArcadePlay : public Singleton<ArcadePlay> {
   // Shows the play's outcome before the celebration, which follows however that ends.
   using Reveal = Handler<Task<>(ArcadePlayResponse play)>;
 
-  // The place of the prize that was won. None when the play has failed: the user is told, and `onFailed`
-  // comes when that is read.
+  // Answers the place of the prize that was won.
+  // None when the play has failed: then the user is told, and `onFailed` is called once they have read it.
   Task<std::optional<int>> Run(Reveal reveal, Handler<void()> onFailed);
 
  private:

@@ -8,11 +8,11 @@
 namespace Corvid {
 class ArcadeService : public Service<ArcadeService> {
  public:
-  // None when it failed. Who asked tells the user.
+  // None when the call failed. The caller tells the user.
   Task<std::optional<ArcadeFindResponse>> FindAvailableAsync(std::string profileId);
-  // None when it failed, which the user has been told.
+  // None when the call failed, of which the user has been told.
   Task<std::optional<TicketWalletResponse>> GetTicketWallet(std::string profileId);
-  // The refusal too is for who asked.
+  // The caller deals with a refusal too.
   Task<Reply<ArcadePlayResponse>> PlayAsync(std::string profileId, std::string instanceId);
 };
 }  // namespace Corvid

@@ -18,31 +18,31 @@ class ArcadeViewBase : public Component {
   Engine::Event<> PlayArcadeEvent, EarnEnergyEvent, OutOfEnergyEvent;
 
   const std::vector<Ref<AttachPointItem>>& GetAllAttachPoints() const { return cardAttachPoints; }
-  // Absent, and a warning, for a place that there isn't.
+  // Null, with a warning in the log, for a place that doesn't exist.
   Ref<AttachPointItem> GetAttachPoint(int index) const;
   int GetNumberOfPrizes() const { return int(cardAttachPoints.size()); }
 
-  // Meanwhile the back key does nothing either, as long as the screen is seen.
+  // While taps are blocked, the back key does nothing either, as long as the screen is seen.
   void ToggleInputBlocker(bool on);
   void SetCost(int tickets);
   void SetTicketCount(int current, int maximum, int earned);
-  // Hidden without a time.
+  // Without a time the timer is hidden.
   void SetTicketTimer(std::optional<TimeSpan> left, Handler<void()> onEnd);
   void SetPrizeRefreshTimer(TimeSpan left, Handler<void()> onEnd);
-  // In place of the price, when all prizes are won.
+  // Says in place of the price that all prizes are won.
   void SetEmpty(bool isEmpty);
   bool HasNoEnergySpinButton() const { return bool(outOfEnergyButton); }
   void ToggleSpinButtons(bool canPlay);
   void ToggleEarnEnergyVisibility(bool visible) { earnEnergyContainer.Show(visible); }
   void TriggerNoEnergyAnimation();
 
-  // Each ends with its animation, or when that is cut short.
+  // Each of these ends with its animation, or when that is cut short.
   virtual Task<> BeginArcadeAction() = 0;
   virtual Task<> BeginPrizeRefreshAnimation() = 0;
   virtual Task<> EndPrizeRefreshAnimation() = 0;
   virtual Task<> ShowEarnedEnergyCelebration() = 0;
   virtual Task<> HideEarnedEnergyCelebration() = 0;
-  // The won card, large, until the celebration is over.
+  // Shows the won card large, until the celebration is over.
   virtual Task<> ShowSelectedCard(std::shared_ptr<CollectibleModel> card) = 0;
   virtual void HideSelectedCard() = 0;
 

@@ -18,9 +18,9 @@ class AttachPointItem final : public Component {
   // A card needs its model; the other kinds show their icon.
   void SetImage(PrizeType type, const std::shared_ptr<CollectibleModel>& card = {},
                 TemplateSize size = TemplateSize::Small);
-  // An avatar, which tells of a tap.
+  // Shows an avatar, which tells of a tap.
   void SetImage(std::string avatarAddress, Handler<void()> onAvatarClicked);
-  // It reads as won.
+  // Shows the prize as won.
   void Hide();
 
  private:

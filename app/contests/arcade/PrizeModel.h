@@ -16,7 +16,7 @@ class PrizeModel {
   bool IsClaimed(int index) const { return GetPrizeAt(index).Claimed; }
 
   PrizeType GetPrizeTypeInSlot(int index) const;
-  // How many things it is. An amount of a currency is one.
+  // How many things the prize consists of. An amount of a currency counts as one.
   int CountItems(int index) const;
   // Empty unless the prize unlocks a single avatar, or grants a single card.
   std::string GetSingleAvatarFromIndex(int index) const;

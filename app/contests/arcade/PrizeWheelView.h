@@ -9,7 +9,7 @@ class SoundClip;
 namespace Corvid {
 class PrizeWheelView final : public ArcadeViewBase {
  public:
-  Engine::Event<> ReadyToChangePrizesEvent;  // the old ones are out of sight
+  Engine::Event<> ReadyToChangePrizesEvent;  // the old prizes are out of sight
 
   Task<> BeginArcadeAction() override;
   Task<> BeginPrizeRefreshAnimation() override { return Play("BeginRefresh"); }

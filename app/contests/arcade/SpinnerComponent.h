@@ -9,7 +9,7 @@ class SpinnerComponent final : public Component {
  public:
   static constexpr double TimeToSpinSeconds = 5;
 
-  // Ends when it stands still, or is hidden. The places lie clockwise from the top.
+  // Ends when the wheel stands still, or is hidden. The places lie clockwise from the top.
   Task<> StartSpinWheel(int prizeIndex, int placeCount);
   bool IsSpinning() const { return spinning; }
 
@@ -18,7 +18,7 @@ class SpinnerComponent final : public Component {
 
   Ref<SceneObject> spinner;
   Motion spin{TimeToSpinSeconds};
-  double angle = 0;  // at which it stands still, or will
+  double angle = 0;  // where the wheel stands still, or will
   bool spinning = false;
 };
 }  // namespace Corvid

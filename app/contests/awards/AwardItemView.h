@@ -12,8 +12,8 @@ class AwardItemView final : public Component {
  public:
   Engine::Event<> ExpandButtonClicked;
 
-  // `count`: how many awards stand there with it, -1 where that isn't told. With `trackClaimOrigin` whoever
-  // shows the card reports its claim.
+  // `count` tells how many awards are shown together, and is -1 where that isn't told.
+  // With `trackClaimOrigin` whoever shows the card reports its claim.
   void Initialize(std::shared_ptr<AwardModel> award, Handler<void()> onClaimSuccess = {}, int count = -1,
                   bool trackClaimOrigin = false);
   const std::shared_ptr<AwardModel>& GetModel() const { return model; }

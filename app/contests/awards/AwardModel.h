@@ -11,7 +11,7 @@ struct AwardVariantData {
   int CollectibleCount = 0;
 };
 
-// Its times are texts, in UTC; those that don't apply are empty.
+// An award as the server sends it. Times are texts, in UTC, and empty when they don't apply.
 struct AwardData {
   std::string Id;
   std::string InstanceId;    // once the user has earned it
@@ -24,7 +24,7 @@ struct AwardData {
   std::optional<AwardVariantData> VariantData;
 };
 
-// One that the user has earned.
+// An award that the user has earned.
 struct SetAwardInstance {
   std::string Id, ClaimedAt, EarnedAt, InstanceStatus;
   std::optional<std::vector<AwardData>> AwardsData;  // the first counts
@@ -45,7 +45,7 @@ class AwardModel {
 
   explicit AwardModel(AwardData definition) : data(std::move(definition)) {}
   explicit AwardModel(SetAwardInstance earned);
-  // After a claim.
+  // To be called after a claim.
   void SetAwardInstance(SetAwardInstance value) { instance = std::move(value); }
 
   AwardStatus GetStatus() const;
@@ -58,7 +58,7 @@ class AwardModel {
   std::string GetDistributionType() const { return data.IsImmediate ? "immediate" : "timed"; }
   Redeemable GetRedeemable() const { return Redeemable(data.Redeemable); }
 
-  // None for what isn't set.
+  // None for a time that isn't set.
   std::optional<DateTime> GetExpirationTime() const;
   std::optional<DateTime> GetGiveOutTime() const;
   std::optional<DateTime> GetEarnedAt() const;

@@ -7,13 +7,13 @@ namespace Corvid {
 class AwardModel;
 
 struct AwardTimeLine {
-  std::string Term;              // empty: there is no such line
-  std::optional<DateTime> Date;  // to count down to, or since when it is so
+  std::string Term;              // empty: the card has no such line
+  std::optional<DateTime> Date;  // the time to count down to, or since when the line holds
 
   static AwardTimeLine Of(const AwardModel& award, DateTime now);
-  // Before its date: how long it is until then stands behind this.
+  // Stands before the time that is left until the date.
   std::string GetPrefix() const;
-  // Once the date has come.
+  // The whole line, once the date has come.
   std::string GetText() const;
 };
 }  // namespace Corvid

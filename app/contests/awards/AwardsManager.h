@@ -23,12 +23,13 @@ class GrantedAwardsModel {
 class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSystemAsync {
  public:
   AwardsManager();
-  // The screens that show awards fetch them.
+  // Fetches nothing: the screens that show awards do so.
   Task<bool> StartupAsync() override { co_return true; }
 
   static inline Engine::Event<> AwardsFetched;
 
-  // For a screen with such marks that others don't lead to: fetches the awards unless they are known.
+  // Fetches the awards unless they are known.
+  // For screens that mark sets with awards, and can be reached without passing one that fetches them.
   void FetchMarks();
   // False until the awards were fetched.
   static bool DoesSetHaveClaimableAward(const std::string& id) {
@@ -41,18 +42,19 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
     return Has(&GrantedAwardsModel::VariantIds, id);
   }
 
-  // For Claim. The model is a claimed one as soon as the server says so, and marks and badge follow. None
-  // when it failed, which the user has been told.
+  // To be handed to Claim. The model counts as claimed as soon as the server says so, and marks and badge
+  // follow. None when the claim failed, of which the user has been told.
   Task<std::optional<ClaimedReward>> ClaimAward(std::shared_ptr<AwardModel> award);
 
-  // With force both ask the server, the first for the awards themselves and the second for their number. A
-  // failure keeps what was known; none until something was.
+  // With force both ask the server, the first for the awards themselves and the second for their number.
+  // After a failure they answer what was known before, if anything was.
   Task<std::optional<int>> RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh);
   Task<std::optional<int>> FetchNumClaimableCountOnly(bool forceRefresh);
 
-  // Without `maxCount` as many as fit on a page. None when it failed, which the user has been told.
+  // Without `maxCount` the answer is a whole page.
+  // Empty when the call failed, of which the user has been told.
   Task<AwardModels> GetClaimableAwards(int maxCount = 0);
-  // None when it failed.
+  // None when the call failed.
   Task<std::optional<CountedPage<AwardProgressModel>>> GetAwardProgressAsync(AwardProgressRequest request);
 
  private:

@@ -18,24 +18,24 @@ struct ClaimAwardResponseData {
   std::optional<Corvid::RedemptionResponseData> RedemptionResponseData;
 };
 
-// Those that a profile can claim, the earliest first.
+// Asks for the awards that a profile can claim, the earliest first.
 struct ClaimableAwardRequest : PagedRequestOf<ClaimableAwardRequest> {
   ClaimableAwardRequest() = default;
   explicit ClaimableAwardRequest(const std::string& profileId);
 };
 
-// Those that the user is collecting for, by their titles.
+// Asks for the awards that the user is collecting for. A search narrows them by their titles.
 struct AwardProgressRequest : PagedRequestOf<AwardProgressRequest> {
   AwardProgressRequest() = default;
   explicit AwardProgressRequest(const std::string& search);
 };
 
-// A failure answers nothing. The user is told of it, but for a page of the progress: its list says so.
+// A failure answers nothing, and the user is told of it. For a page of the progress, its list tells them.
 class AwardsService : public Service<AwardsService> {
  public:
-  // The refusal too is for who asked.
+  // The caller deals with a refusal too.
   Task<Reply<ClaimAwardResponseData>> ClaimAward(std::string instanceId);
-  // Whatever has become of it. A failure is told to nobody.
+  // Finds an award whatever has become of it. Nobody is told of a failure.
   Task<std::optional<SetAwardInstance>> FindAward(std::string instanceId);
   Task<std::optional<std::vector<GrantedAwardData>>> GetGrantedAwards();
   Task<std::optional<std::vector<SetAwardInstance>>> GetClaimableAwards(ClaimableAwardRequest request);

@@ -11,11 +11,11 @@ class AwardsController;
 
 class ClaimableAwardsPanel final : public Component {
  public:
-  Engine::Event<const AwardModels&> OnRefresh;  // what it shows now
+  Engine::Event<const AwardModels&> OnRefresh;  // carries the awards that are shown now
   Engine::Event<> OnClaim;
 
   void Init(AwardModels awards, Handler<void()> onClaimedCb = {}, bool trackClaimOrigin = false);
-  // From now on, each time that AwardsManager has fetched the marks.
+  // From now on the panel refreshes each time that AwardsManager has fetched the awards.
   void FollowServer();
 
  private:

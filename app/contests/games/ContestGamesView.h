@@ -7,7 +7,7 @@ namespace Corvid {
 class ContestGamesView final : public Component {
  public:
   using Component::Show;
-  // It stays at the game that was in view, until it is hidden.
+  // The view stays at the game that was shown last, until it is hidden.
   void Show(std::vector<IContestGameInfo> games);
   void Hide();
 

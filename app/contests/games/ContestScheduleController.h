@@ -30,7 +30,7 @@ class ContestScheduleController final : public ContestsControllerBase, public II
   void OnScreenCreated() override;
   void ShowDataLoading() override;
   Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;
-  // Each answers none when it failed.
+  // Both answer none when the call failed.
   Task<std::optional<Games>> FetchGames(std::stop_token cancellationToken);
   Task<std::optional<Games>> FetchGamesById(std::stop_token cancellationToken);
 
@@ -38,6 +38,6 @@ class ContestScheduleController final : public ContestsControllerBase, public II
 
   std::string contestId;
   bool isJoined = false;
-  std::shared_ptr<const IContestDetailedInfo> contest;  // null: it is only named
+  std::shared_ptr<const IContestDetailedInfo> contest;  // null while only its id is known
 };
 }  // namespace Corvid

@@ -19,7 +19,7 @@ class ContestTeamView final : public Component {
 
   void OnCreated() override;
 
-  // None without a tag.
+  // Empty without a tag.
   static std::string GetTeamImageUrl(const std::string& imageTag, ContestTeamLogoType type);
 
  private:

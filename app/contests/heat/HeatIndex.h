@@ -7,7 +7,7 @@
 namespace Corvid {
 class HeatIndex final : public Component {
  public:
-  // "2-Hot" fills three boxes; a level that nobody knows none.
+  // "2-Hot" fills three boxes, and an unknown level fills none.
   void SetValue(const std::string& heat);
 
  private:

@@ -8,7 +8,7 @@ class SortFilterData;
 
 class HeatIndexLeaderboardFilterView final : public Component {
  public:
-  // The ids of the chosen tiers; none when that are all.
+  // Carries the ids of the chosen tiers, and none when all are chosen.
   Engine::Event<const std::vector<std::string>&> OnFilterUpdate;
 
   void OnCreated() override;
@@ -18,10 +18,10 @@ class HeatIndexLeaderboardFilterView final : public Component {
   void OnAccepted(const SortFilterData& chosen);
 
   Ref<Button> filterButton;
-  Ref<Text> filterNameText;  // names those that are listed
+  Ref<Text> filterNameText;  // names the tiers that are listed
   std::string allTiersText = "Contests/ALL_TIERS";
 
   std::vector<HeatTier> tiers;
-  std::vector<bool> heatTierActivations;  // of each of them
+  std::vector<bool> heatTierActivations;  // whether each of the tiers is listed
 };
 }  // namespace Corvid

@@ -10,13 +10,13 @@ class ContestTitleView;
 class ImageView;
 class TimeoutView;
 
-// Counts down to the start. After it, it says how far the contest is.
+// Counts down to the start. Afterwards it says how far the contest is.
 void ShowContestStart(const Ref<TimeoutView>& countdown, const IContestInfo& contest);
 
 class ContestInfoView final : public Component {
  public:
   using Component::Show;
-  // `completed`: the user has had the prize. Null: there is no contest to tell of.
+  // `completed` means that the user has had the prize. Null when there is no contest to tell of.
   void Show(const std::shared_ptr<const IContestInfo>& contest, bool completed = false);
   void Hide();
 

@@ -10,7 +10,7 @@ class RedeemableItemPanel;
 class ContestPrizeInfoView : public Component {
  public:
   using Component::Show;
-  // The same cards are left as they stand.
+  // A reward with the same cards as before is left as it stands.
   virtual void Show(const std::optional<Redeemable>& reward);
   void Hide();
   void ClearRedeemablePanel();

@@ -24,13 +24,13 @@ class ContestIconView final : public Component {
   Ref<Picture> swappingTypeIconImage;
   std::vector<SwappingTypeIcons> swappingTypeIcons;
 
-  Engine::Sprite defaultIcon;  // of types without one
+  Engine::Sprite defaultIcon;  // for types without an icon of their own
 };
 
 class ContestTitleView final : public Component {
  public:
   using Component::Show;
-  // Null: there is no contest to tell of.
+  // Null when there is no contest to tell of.
   void Show(const std::shared_ptr<const IContestInfo>& contest, bool completed = false);
   void Hide();
 

@@ -21,7 +21,7 @@ class ContestDetailsControllerBase : public ContestsControllerBase {
   virtual void OnSeePrizesSelected(const IContestInfo& contest) = 0;
   virtual void OnSeeScheduleSelected(const IContestInfo& contest) = 0;
 
-  // Tells whether the user is in it, too.
+  // Reports an event, and whether the user is in the contest.
   void TrackDetailsEvent(const char* eventKey, const IContestInfo& contest) const;
 
  private:

@@ -14,18 +14,18 @@ class ContestDetailsView : public LoadableView {
   using Contest = std::shared_ptr<const IContestDetailedInfo>;
   using Games = std::vector<IContestGameInfo>;
 
-  // Not before there is a contest.
+  // These aren't raised before there is a contest.
   Engine::Event<const IContestInfo&> SeeScheduleSelected, SeePrizesSelected, SeeEligibleCardsSelected,
       FeedSelected;
 
   using LoadableView::Show;
-  // `completed`: the user has had the prize. Null: there is no contest to tell of.
+  // `completed` means that the user has had the prize. Null when there is no contest to tell of.
   void Show(const Contest& shown, Games games, bool completed);
   void Hide() override;
 
   void OnCreated() override;
 
-  // Null before there is one, and once it was hidden.
+  // Null before a contest is shown, and once the view is hidden.
   const Contest& GetContest() const { return contest; }
 
  private:

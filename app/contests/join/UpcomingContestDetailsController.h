@@ -11,7 +11,7 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
  public:
   using Contest = std::shared_ptr<const IContestDetailedInfo>;
 
-  // One that was just listed lacks only its games.
+  // Opens a contest that has just been listed. Only its games have to be fetched.
   void Open(const Contest& listed);
   void Initialize(std::string contestId) override;
 
@@ -46,7 +46,7 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
   Ref<UpcomingContestDetailsView> upcomingContestDetailsView;
 
   std::string contestId;
-  Contest justListed;  // to be shown as it is, once
-  Contest data;        // what is shown
+  Contest justListed;  // a listed contest, to be shown once as it is
+  Contest data;        // the contest that is shown
 };
 }  // namespace Corvid

@@ -16,7 +16,7 @@ class CompletedContestRewardView final : public Component {
   Engine::Event<> CloseContestSelected;
 
   using Component::Show;
-  // None: nothing was won.
+  // Without a reward the view tells that nothing was won.
   void Show(const std::optional<Redeemable>& won);
   void Hide();
 
@@ -30,7 +30,7 @@ class CompletedContestRewardView final : public Component {
   Ref<Button> claimButton, closeButton;
   Ref<RedeemableItemPanel> panel;
   Ref<Grid> grid;                // of the panel's entries, which all stand in one row
-  Ref<Rectangle> viewContainer;  // the room that they have
+  Ref<Rectangle> viewContainer;  // the room for the entries
   std::vector<Ref<SceneObject>> showOnWon, showOnLoss;
 
   double originalGridCellWidth = 0;

@@ -11,7 +11,7 @@ struct JoinedContestsChoice {
   JoinedContestsInfoSortType SortType = JoinedContestsInfoSortType::NEWEST;
   SeasonsFilter Seasons;
 
-  // As the user left it, for the seasons that there are by now.
+  // The choice as the user left it, for the seasons that there are by now.
   static JoinedContestsChoice Load();
   void Save() const;
 

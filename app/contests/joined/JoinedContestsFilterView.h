@@ -17,7 +17,7 @@ using SortNaming = Naming<JoinedContestsInfoSortType>;
 
 class JoinedContestsFilterView final : public Component {
  public:
-  // Nothing has changed here until the choice is shown.
+  // The user has made another choice. The view itself changes only when the choice is shown.
   Engine::Event<const JoinedContestsChoice&> Changed;
 
   using Component::Show;

@@ -5,7 +5,7 @@
 #include "app/contests/ContestInfo.h"
 
 namespace Corvid {
-// What at least one of the slots takes.
+// Each property of a card has to fit one of the slots, though not always the same one.
 JsonMap GetPermanentFiltersFor(const std::vector<IContestSlotInfo>& slots, std::optional<double> maxBoost);
 
 CollectionInitializationData MakeContestCardList(JsonMap filters, CollectibleCreationData cards);

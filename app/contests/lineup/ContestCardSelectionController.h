@@ -17,16 +17,17 @@ class ContestCardSelectionController final : public Component {
  public:
   using Card = std::shared_ptr<CollectibleModel>;
 
-  // The slot, and the card for it. The picker stays: who listens has it pick for another slot, or closes it.
+  // Carries the slot, and the card for it.
+  // The picker stays open: whoever listens has it pick for another slot, or closes it.
   Engine::Event<int, Card> CardSelected;
   // The strip has taken the place of all cards, and the lineup has its room again.
   Engine::Event<> Shrunk;
 
-  // In place of a pick that is still open. The list tells how many slots hold each card by now.
+  // Begins a pick, in place of one that is still open. The list tells how many slots hold each card by now.
   void SelectCardFor(const IContestSlotInfo& slot, OrderedMap<std::string, int> assignedCardIdList,
                      std::optional<int> cardInstanceLimit, std::optional<double> maxBoost);
   void CancelSelection();
-  // Back from all cards to the strip. False when it shows that already.
+  // Goes back from all cards to the strip. False when the strip is shown already.
   bool Shrink();
 
   void OnCreated() override;

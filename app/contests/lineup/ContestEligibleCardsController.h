@@ -30,7 +30,7 @@ class ContestEligibleCardsController final : public ContestsControllerBase, publ
 
   std::string contestId;
   ScreenType screenType = ScreenType::UPCOMING_CONTEST;
-  std::optional<Wanted> data;  // none: they are the contest's
+  std::optional<Wanted> data;  // what the screen was opened with; none: the contest tells it
   bool isShown = false;
 };
 }  // namespace Corvid

@@ -10,7 +10,7 @@ class TransitionEnhanceable;
 
 class ContestFeedView final : public Component {
  public:
-  Engine::Event<bool> ShowMaximizedSelected;  // true: to enlarge it
+  Engine::Event<bool> ShowMaximizedSelected;  // true: to enlarge the comments
 
   using Component::Show;
   void Show(bool areCommentsEnabled, bool maximized);
@@ -31,10 +31,11 @@ class ContestFeedView final : public Component {
 class ContestFeedController final : public Component {
  public:
   using Component::Show;
-  // Loaded once for each contest, and again after a failure. Empty: the contest has no comments.
+  // Comments are loaded once for each contest, and again after a failure.
+  // The id is empty for a contest without comments.
   void Show(const std::string& feedSourceId);
   void Hide();
-  // False when it isn't enlarged.
+  // False when the comments aren't enlarged.
   bool Shrink();
 
   void OnCreated() override;

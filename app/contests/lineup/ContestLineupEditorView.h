@@ -20,7 +20,7 @@ class ContestLineupEditorView final : public LoadableView {
 
   using LoadableView::Show;
   void Show(const EditableLineup& lineup, std::optional<int> selectedSlot);
-  // The slot at this index. It may be beyond the lineup's end.
+  // Scrolls to the slot at this index, which may be beyond the lineup's end.
   void BringIntoView(int slotIndex);
   void Hide() override;
 

@@ -23,7 +23,7 @@ class ContestLineupSlotsView final : public PooledView<ContestLineupSlotView> {
   Engine::Event<IContestSlotInfo, Card> CardClicked;
 
   using PooledView::Show;
-  // Slots are known by their numbers. Those that are blocked stay as they are.
+  // Slots are named by their numbers. Those that are blocked can't be changed.
   void Show(const Slots& slots, ContestLineupSlotsViewState state, std::optional<int> selectedSlot = {},
             const std::vector<int>& blockedSlotIDs = {}, const std::optional<Color>& slotsColorTint = {});
 

@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// Of a slot for several positions it is that of the group they belong to. Empty: there is none, and
-// everybody may play.
+// A slot for several positions has the title of the group to which they belong.
+// Empty when they share none, and when everybody may play.
 std::string GetSlotTitle(std::vector<std::string> designationIds);
 }  // namespace Corvid

@@ -20,11 +20,11 @@ class EditableLineup {
   bool IsEmpty() const { return GetFreeSlotCount() == int(slots.size()); }
   // In how many slots each card stands.
   OrderedMap<std::string, int> GetAssignedCardIdList() const;
-  // Of the cards that were put in since, those that still stand there.
+  // The cards that the user has put in, as far as they still stand there.
   CollectibleModels GetNewCards() const;
 
-  // The entry as it is by now: another device may have changed it, or a save whose answer was lost. It
-  // changes the slots that the user hasn't.
+  // Takes over the entry as it is by now: another device may have changed it, or a save whose answer was
+  // lost. Slots that the user has changed stay as they are.
   void Follow(std::shared_ptr<const IJoinedContestDetailedInfo> newer);
 
   // Without a card the slot becomes empty.
@@ -32,14 +32,14 @@ class EditableLineup {
   void Clear();
 
   int GetChangedSlotCount() const;
-  // How many cards the servers' lineup doesn't have, or not as often. To move one costs nothing.
+  // How many cards the servers' lineup doesn't have, or not as often. To move a card costs nothing.
   int GetReassignedSlotCount() const;
-  // Below 0: the changes need more than there are. None: there is no limit.
+  // Below 0 when the changes need more swaps than there are. None when there is no limit.
   std::optional<int> GetRemainingSwapCount() const;
   // The next empty slot after this one, if another card may be put in at all.
   std::optional<int> GetNextSlotToEdit(int currentSlotId) const;
 
-  // For the servers.
+  // The whole lineup, as the servers take it.
   std::map<int, std::string> GetCardsBySlot() const;
 
  private:

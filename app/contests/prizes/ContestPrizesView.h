@@ -12,7 +12,8 @@ struct PlaceRange {
   int From = 1, To = 1;
   bool operator==(const PlaceRange&) const = default;
 };
-// The places of each prize. The last one is open-ended if it reaches this place; below 1 it never is.
+// The places of each prize.
+// The last prize is open-ended if it reaches `marginalMaxPrizeRank`, and never is when that is below 1.
 std::vector<PlaceRange> GetPlaceRanges(const ContestPrizes& prizes, int marginalMaxPrizeRank);
 
 class ContestPrizeView final : public Component {

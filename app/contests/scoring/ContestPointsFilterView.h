@@ -7,7 +7,7 @@
 namespace Corvid {
 struct DropdownPopupData;
 
-// By the sign of their points.
+// Events are listed by the sign of their points.
 BOOST_DEFINE_ENUM_CLASS(ContestPointsFilterType, ALL, POSITIVE, NEGATIVE)
 
 struct PointsFilterNaming {
@@ -17,7 +17,7 @@ struct PointsFilterNaming {
 
 class ContestPointsFilterView final : public Component {
  public:
-  // Another one was chosen. Its owner shows it.
+  // The user has chosen other events. Whoever listens shows them.
   Engine::Event<ContestPointsFilterType> FilterTypeSelected;
 
   using Component::Show;

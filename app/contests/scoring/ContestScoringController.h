@@ -23,7 +23,7 @@ class ContestScoringController final : public ContestsControllerBase, public ITy
   void OnPointsFilterTypeSelected(ContestPointsFilterType type);
 
   Ref<ContestScoringView> scoringView;
-  Ref<SceneObject> comingSoonView;  // in its place while the feature is off
+  Ref<SceneObject> comingSoonView;  // shown in place of the score while the feature is off
 
   std::string contestId;
   std::shared_ptr<const IContestScoringInfo> scoring;

@@ -9,12 +9,12 @@ class ContestEventsAutoScrollView;
 
 class ContestScoringView final : public LoadableView {
  public:
-  // Not before there is a contest.
+  // These aren't raised before there is a contest.
   Engine::Event<const IContestInfo&> SeeScheduleSelected, SeeEventsScoringSelected;
   Engine::Event<ContestPointsFilterType> PointsFilterTypeSelected;
 
   using LoadableView::Show;
-  // Null: the contest has none.
+  // Null when there is no contest to tell of.
   void Show(std::shared_ptr<const IContestScoringInfo> scoring, ContestPointsFilterType filter);
   void Hide() override;
 

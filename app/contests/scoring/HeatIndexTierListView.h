@@ -13,7 +13,7 @@ class HeatIndexTierView final : public Component {
   Ref<Text> tierDisplayText, tierBonusText;  // a line for each tier
 };
 
-// Without tiers it is gone.
+// The list is hidden when there are no tiers.
 class HeatIndexTierListView final : public LoadablePooledView<HeatIndexTierView> {
  public:
   using PooledView::Show;

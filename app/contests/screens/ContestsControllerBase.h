@@ -10,25 +10,26 @@
 namespace Corvid {
 class ContestsControllerBase : public UpdateableScreenControllerBase {
  public:
-  // In place of the app's own.
+  // The screen uses these in place of the app's own.
   void Init(Ref<IContestsService> service, Ref<PopupManager> popups, Ref<ProfileManager> profiles);
 
  protected:
   void OnScreenCreated() override;
 
   void ShowCardDetails(const std::string& cardId);
-  // All cards of the lineup, from that of the slot on.
+  // Opens all cards of the lineup, beginning with that of the slot.
   void ShowCardDetails(const std::vector<IContestSlotInfo>& slots, const IContestSlotInfo& slot);
   Task<std::optional<CollectiblesById>> GetCollectibleDetailsAsync(std::vector<std::string> collectiblesIDs,
                                                                    std::stop_token cancellationToken,
                                                                    std::string cacheTag,
                                                                    std::string search) override;
 
-  // The pairs follow the contest's id.
+  // Reports an event with the contest's id, and then these pairs.
   static void TrackContestEvent(const char* eventKey, const std::string& contestId,
                                 const AnalyticsManager::Pairs& further = {});
 
-  // True on success. `action`, "update contest scoring", is for the log. Not all codes know all of the cases.
+  // True on success. Otherwise the user is told why.
+  // `action`, such as "update contest scoring", is for the log. Not all codes know all of the cases.
   template <class Value, class Code>
   bool CheckError(const ServiceResult<Value, Code>& result, const std::string& action) {
     const std::string code = EnumName(result.Code);
@@ -42,7 +43,7 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
     return false;
   }
 
-  // The same for the user's entry in a contest. Who has none there is led back.
+  // Checks the answer for the user's entry in a contest. A user without an entry is led back.
   template <class Value>
   bool CheckEntry(const ServiceResult<Value, DetailedJoinedContestsResultCode>& result) {
     using enum DetailedJoinedContestsResultCode;
@@ -52,8 +53,8 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
     return false;
   }
 
-  // Tells what has become of a contest since the last update, and sees to the next one: a popup comes before
-  // it, and of a cancelled contest there is none. Null: the answer was without it.
+  // Tells what has become of a contest since the last update, and sees to the next one. That comes after a
+  // popup, and never for a cancelled contest. Null when the answer came without the contest.
   void FollowContest(ContestProgress& progress, const std::shared_ptr<const IContestInfo>& contest,
                      ContestRewardState rewardState,
                      const char* endedMessageTerm = "Contests/MSG_VIEW_RESULTS_HERE");

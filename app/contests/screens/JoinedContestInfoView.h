@@ -26,7 +26,7 @@ class JoinedContestInfoView final : public Component {
   std::string noScoresText = "-";
 };
 
-// "1,234.5"
+// Writes a score as "1,234.5".
 std::string GetScoreText(double score);
 std::string GetScoreText(const std::optional<double>& score, const std::string& none);
 }  // namespace Corvid

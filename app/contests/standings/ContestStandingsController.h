@@ -16,7 +16,7 @@ class ContestStandingsController final
  private:
   using Filter = ContestStandingsInfoFilterType;
   using Standings = std::shared_ptr<const IContestStandingsInfo>;
-  static constexpr int PAGE_OF_USER = 0;  // whichever that is
+  static constexpr int PAGE_OF_USER = 0;  // the page on which the user is, whichever that is
 
   void OnScreenCreated() override;
   void ShowDataLoading() override;
@@ -39,7 +39,7 @@ class ContestStandingsController final
   std::string contestId, seasonType;
   int season = 0;
   Filter filter = Filter::ALL;
-  int page = 1;                       // to be shown
+  int page = 1;                       // the page to show
   bool goToIndexInitialized = false;  // the list has gone to the row that it begins with
   Standings data;
   ContestProgress progress;

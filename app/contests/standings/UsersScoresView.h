@@ -9,7 +9,7 @@ class UsersScoresView final : public PooledScrollViewBase<UserScoreView> {
   Engine::Event<const IUserStandingInfo&> StandingSelected;
 
   using PooledScrollViewBase::Show;
-  // It stays where it was scrolled to, unless told a row to go to.
+  // The list stays where it was scrolled to, unless there is a row to go to.
   void Show(std::vector<IUserStandingInfo> standings, std::string highlightedProfileId,
             std::optional<int> goToIndex);
   void ShowLoading() override;

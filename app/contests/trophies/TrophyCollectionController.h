@@ -16,7 +16,7 @@ class TrophyCellController;
 
 class ITrophiesSelectionController {
  public:
-  // Without a user, or with the signed-in one, it shows the own trophies.
+  // Without a user, or with the signed-in one, the user's own trophies are shown.
   virtual void Init(std::optional<ProfileViewModel> user, bool enableSelection) = 0;
 
  protected:
@@ -48,7 +48,7 @@ class TrophyCollectionController final : public PagedListScreen<std::shared_ptr<
 
   Ref<Searchbar> searchbar;
 
-  std::string profileId;  // another collector's
+  std::string profileId;  // another collector's; empty for the user's own trophies
   std::map<int, Ref<TrophyCellController>> visibleItems;
   bool enableSelection = false;
 };

@@ -24,11 +24,11 @@ class TrophyView : public Component {
  public:
   Engine::Event<bool> ImageWasLoaded;
 
-  // Overtakes a fetch that is still running, which then tells nobody.
+  // Shows another picture. A fetch that is still running then tells nobody.
   Task<TextureHandle> SetPrimaryImage(std::string address);
   void Clear();
 
-  // Of the last fetch: whether it has ended, and whether a picture came.
+  // Whether the last fetch has ended, and whether a picture has come.
   bool IsLoadingComplete() const { return loadingComplete; }
   bool WasImageLoaded() const { return wasImageLoaded; }
 
@@ -45,20 +45,20 @@ class TrophyController : public Component {
 
   void Initialize(std::shared_ptr<TrophyModel> trophy, Ref<TrophyView> trophyView,
                   TrophyInitializationData options);
-  // Forgets its picture and its listeners.
+  // Lets go of the picture and of all listeners.
   void Clear();
 
   const std::shared_ptr<TrophyModel>& GetModel() const { return model; }
   Ref<TrophyView> GetView() const { return view; }
   Ref<SceneObject> GetViewAttach() const { return viewAttach; }
-  // Never without a button.
+  // False without a button.
   bool IsInteractable() const;
   void SetInteractable(bool interactable);
 
   bool IsLoadingComplete() const { return view && view->IsLoadingComplete(); }
   bool WasImageLoaded() const { return view && view->WasImageLoaded(); }
-  // Answers when the fetch has ended, at once if it has: whether the picture came. False when the trophy is
-  // given back before.
+  // Answers whether the picture came: when the fetch has ended, or at once if it has.
+  // False when the trophy is given back before.
   Task<bool> TrophyImageLoaded() const { return loading; }
 
   void OnCreated() override;

@@ -37,7 +37,7 @@ class TrophyDetailController final : public Component,
   Ref<ShareToSocialBlock> shareToSocialBlock;
 
   std::shared_ptr<Scroll> pagedTrophyScroll;
-  Trophy model;  // in the middle
+  Trophy model;  // the trophy in the middle
   TrophyDetailInitializationData data;
 };
 }  // namespace Corvid

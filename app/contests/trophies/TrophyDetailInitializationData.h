@@ -9,7 +9,8 @@ struct TrophyDetailInitializationData {
   std::vector<std::shared_ptr<TrophyModel>> Trophies;  // to page through
   int StartIndex = 0;
   bool EnableSharing = true;
-  // Of this collector, empty for the user, the server has more behind them.
+  // With `FetchData`, the server is asked for further trophies of this collector, or
+  // of the user if the id is empty.
   bool FetchData = false;
   std::string ProfileId = {};
 };

@@ -12,7 +12,7 @@ class TemplateObjectPool;
 
 class TrophyFactory : public SceneSingleton<TrophyFactory> {
  public:
-  // It fills the parent.
+  // The trophy fills its parent.
   Ref<TrophyController> CreateTrophy(std::shared_ptr<TrophyModel> model, const Ref<SceneObject>& parent,
                                      TrophyInitializationData options = {});
   void DestroyTrophy(const Ref<TrophyController>& trophy);

@@ -10,7 +10,7 @@ class TrophyGeneratorPropertyField : public PropertyField {
   void Cleanup() override;
 
  private:
-  // It doesn't wait for the picture.
+  // Answers without waiting for the picture.
   TaskResult Apply(const PropertyValue& value) override;
 
   Ref<SceneObject> attach;

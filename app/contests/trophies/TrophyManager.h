@@ -36,7 +36,7 @@ class TrophyManager : public StartupSingleton<TrophyManager>, public IStartupSys
     bool WasShared = false;
   };
 
-  // Those of the ids that it doesn't hold; the others go to `found`.
+  // Answers the ids that the cache lacks. The trophies of all others go to `found`.
   Ids TakeFromCache(const Ids& ids, TrophiesById& found);
   Task<> ExecuteGroupedGetTrophyDefinitionsRequestsAsync(NetworkUtility::Group<Ids, GroupAnswer> lookups);
 

@@ -6,7 +6,7 @@
 #include "app/net/Service.h"
 
 namespace Corvid {
-// What came, or else why not.
+// What has come, or else why nothing did.
 template <class T>
 struct TrophyResult {
   std::optional<T> Value;
@@ -16,7 +16,7 @@ struct TrophyResult {
 // A page of the trophies that a profile has earned.
 struct TrophyInstanceRequest : PagedRequestOf<TrophyInstanceRequest> {
   TrophyInstanceRequest() = default;
-  // The latest first, or with `sortByModified` the earliest.
+  // The latest trophies come first, or with `sortByModified` the earliest.
   TrophyInstanceRequest(const std::string& profileId, bool sortByModified, const std::string& search);
   TrophyInstanceRequest(const std::string& profileId, const std::vector<std::string>& definitionIds);
 };
@@ -28,7 +28,7 @@ class TrophyService : public Service<TrophyService> {
   Task<TrophyResult<std::vector<TrophyInstanceData>>> FindTrophyInstances(TrophyInstanceRequest request);
   Task<TrophyResult<std::vector<TrophyDefinition>>> FindTrophyDefinitions(std::vector<std::string> ids);
 
-  // How many the profile has earned: of all, or of these.
+  // How many trophies the profile has earned: of all, or of these.
   Task<std::optional<int>> GetTrophyCountOnly(std::string profileId);
   Task<std::optional<int>> GetTrophyCountByIDs(std::string profileId, std::vector<std::string> definitionIds);
 };

@@ -3,7 +3,7 @@
 #include "app/crafting/CraftingHubInstanceModel.h"
 
 namespace Corvid {
-enum class CraftingAction { Start, Skip, Claim, Refresh };  // Refresh: its time has run out
+enum class CraftingAction { Start, Skip, Claim, Refresh };  // Refresh: the craft's time has run out
 
 using CraftPointer = std::shared_ptr<const CraftingDefinitionModel>;
 using CraftingHandler = Handler<void(CraftingAction, CraftPointer)>;

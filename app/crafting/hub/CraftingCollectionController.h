@@ -9,7 +9,7 @@ class CollectiblesSelectionController;
 
 class CraftingCollectionController final : public Component {
  public:
-  // None when the user gives up. `chosen`: to begin with.
+  // The choice begins with `chosen`. The answer is empty when the user gives up.
   Task<CardCounts> ChooseCards(SelectedCraft selected, CardCounts chosen);
 
  private:

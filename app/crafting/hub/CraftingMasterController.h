@@ -54,7 +54,7 @@ class CraftingMasterController final : public Component, public ITypedInitialize
 
   CraftingFilter currentSortFilter = CraftingFilter::All;
   std::string searchTerm;
-  std::string craftIdToInitScroll;  // until its set has been shown
+  std::string craftIdToInitScroll;  // kept until the craft's set has been shown
   Latest choosing;
 };
 }  // namespace Corvid

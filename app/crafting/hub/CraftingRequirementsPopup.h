@@ -14,7 +14,7 @@ struct CraftingRequirementsPopupData {
   int NumOwned = 0, NumRequired = 0;
   bool IsLocked = false;
   Handler<void()> OnFusePressed;
-  bool IsCraftable = false;  // it neither runs nor waits to be claimed
+  bool IsCraftable = false;  // the craft neither runs nor waits to be claimed
 
   bool CanCraft() const { return IsCraftable && NumOwned >= NumRequired; }
 };

@@ -10,12 +10,12 @@ class AnnouncementManager final : public StartupSingleton<AnnouncementManager>, 
  public:
   Task<bool> StartupAsync() override;
 
-  // Without those that were dismissed.
+  // All announcements but those that were dismissed.
   Announcements GetAnnouncements() const;
 
   bool GetAnnouncementDismissed(const std::string& id) const;
   void SaveAnnouncementDismissed(const std::string& id, bool isDismissed);
-  // The page it was left on, 0 at first.
+  // The page on which the announcement was left, 0 at first.
   int GetAnnouncementState(const std::string& id) const;
   void SaveAnnouncementState(const std::string& id, int page);
 };

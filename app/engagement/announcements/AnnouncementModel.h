@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// The poll is a page of the first, never an announcement by itself.
+// A poll is only ever a page of RateAndReview, never an announcement by itself.
 enum class AnnouncementType { RateAndReview, EmailOptIn, Poll };
 
 struct AnnouncementPageData {
@@ -15,7 +15,7 @@ using EmailOptInPageData = AnnouncementPageData;
 
 struct PollOptionData {
   std::string Text, InternalTag;
-  std::string EventKey;  // the event that is sent when it is chosen
+  std::string EventKey;  // the event that is sent when the option is chosen
 };
 
 struct PollPageData {
@@ -33,7 +33,7 @@ struct EmailOptInData {
   EmailOptInPageData FrontPageData;
 };
 
-// What the user did with it is remembered under its id.
+// What the user did with an announcement is remembered under its id.
 struct AnnouncementModel {
   AnnouncementModel(Corvid::AnnouncementType type, std::string id)
       : AnnouncementType(type), Id(std::move(id)) {}

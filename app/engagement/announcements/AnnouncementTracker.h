@@ -13,7 +13,7 @@ class AnnouncementTracker final : public Singleton<AnnouncementTracker> {
 
   int GetState(const std::string& id) const;
   void SaveState(const std::string& id, int page);
-  // True for a dismissed one.
+  // True for a dismissed announcement.
   bool GetVisibleState(const std::string& id) const;
   void SaveVisibleState(const std::string& id, bool isDismissed);
 

@@ -16,7 +16,7 @@ struct ArticleData : BaseArticleData {
   DateTime CalculatedDate;  // the news are in this order; one still to come keeps an article on top
   bool EnableFeed = false;  // new comments are allowed
   bool HiddenFeed = false;  // others' comments aren't shown
-  std::string FeedId;       // of the definition of its comment feed
+  std::string FeedId;       // the id of the definition of the comment feed
   int Likes = 0;
   bool Liked = false;
   std::vector<std::shared_ptr<WidgetData>> Widgets;

@@ -10,7 +10,7 @@ class ArticleManager final : public StartupSingleton<ArticleManager>, public ISt
  public:
   Task<bool> StartupAsync() override { co_return true; }
 
-  // A page of 20.
+  // Answers a page of 20 articles, whatever count the request names.
   Task<std::optional<ArticleList>> FetchArticlesAsync(const PagedRequest& request,
                                                       std::stop_token token = {}) {
     return ArticleService::Instance()->FindArticlesForProfileAsync(request, false, std::move(token));

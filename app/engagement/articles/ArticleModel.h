@@ -31,7 +31,7 @@ class ArticleModel {
 
   bool IsLiked() const { return articleData.Liked; }
   int GetLikes() const { return articleData.Likes; }
-  // Before the server knows of it.
+  // Shows a like, or its end, before the server knows of it.
   void ForceIncrementLikes(bool increment);
 
   bool IsCommentingAllowed() const { return articleData.EnableFeed; }
@@ -55,10 +55,10 @@ using ArticleList = std::vector<std::shared_ptr<ArticleModel>>;
 
 struct ArticleInitializationData {
   std::shared_ptr<Corvid::ArticleModel> ArticleModel;
-  bool CommentButtonClicked = false;  // it opens with its comments
+  bool CommentButtonClicked = false;  // the article opens with its comments
 };
 
-// What this device knows of an article has changed.
+// Raised when what this device knows of an article has changed.
 struct ArticleDataUpdatedEvent {
   std::shared_ptr<ArticleModel> Model;
 };

@@ -15,8 +15,8 @@ class TextureFetchAsync;
 class ArticlePicture final : public Component {
  public:
   using Component::Show;
-  // By its name in the news folder. Until it is there, and if it can't be had, the template's room stays
-  // empty.
+  // Takes the picture's name in the news folder.
+  // Until the picture is there, and if it can't be had, the template's room stays empty.
   Task<> ShowFile(std::string file);
 
   void OnResized() override { RecalculateTextureRect(); }

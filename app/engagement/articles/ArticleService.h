@@ -5,14 +5,15 @@
 #include "app/net/Service.h"
 
 namespace Corvid {
-// The latest come first.
+// Asks for articles, the latest first.
 struct ArticlesRequest : PagedRequestOf<ArticlesRequest> {
   ArticlesRequest();
 };
 
 struct ArticleTypeFindRequest : PagedRequestOf<ArticleTypeFindRequest, ArticlesRequest> {
   ArticleTypeFindRequest() = default;
-  // Of any of these types; without one, of all. The term is part of the title.
+  // Asks for articles of any of these types, and of all types when there are none.
+  // The term is part of the title.
   explicit ArticleTypeFindRequest(const std::vector<std::string>& types, const std::string& searchTerm = {},
                                   bool includeViews = false);
 
@@ -27,7 +28,8 @@ class ArticleService final : public Service<ArticleService> {
 
   static constexpr int ARTICLE_PAGE_SIZE = 20;
 
-  // In the server's order. A page has 20 articles, unless the request's own count overrides that.
+  // Articles come in the server's order.
+  // A page has 20 of them, unless `pageOverride` leaves the count to the request.
   Task<std::optional<ArticleList>> FindArticlesForProfileAsync(const PagedRequest& request, bool pageOverride,
                                                                std::stop_token token = {});
   // Unknown ids are left out.

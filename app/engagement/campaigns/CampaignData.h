@@ -61,7 +61,7 @@ struct CampaignDTO;
 struct JourneyDTO {
   bool HasFeed = false;
   std::string ImageURL, Description, Title;
-  std::shared_ptr<CampaignDTO> Campaign;  // the one it belongs to
+  std::shared_ptr<CampaignDTO> Campaign;  // the campaign to which the journey belongs
   std::vector<TierDefinitionDTO> TierDefinitions;
 };
 
@@ -83,7 +83,7 @@ struct CampaignDTO {
 struct JourneyJoinDTO {
   std::string JourneyId, Description, ImageURL, Title;
   int NumTiers = 0;
-  std::optional<RedeemableData> Reward;  // all of the journey's, summed up
+  std::optional<RedeemableData> Reward;  // all rewards of the journey, summed up
   std::vector<std::string> Deeplinks;
 };
 

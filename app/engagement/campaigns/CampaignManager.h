@@ -15,21 +15,21 @@ class CampaignManager final : public StartupSingleton<CampaignManager>, public I
 
   Task<bool> StartupAsync() override;
 
-  // Its journey, once that has begun, else the way to join it.
+  // Opens the campaign's journey if the user has joined it, and otherwise the way to join.
   static void Open(const CampaignModel& campaign);
 
-  // Those that the user has joined or may join.
+  // The campaigns that the user has joined or may join.
   Task<std::optional<std::vector<CampaignModel>>> FindCampaignHubAsync();
-  // Those for the home screen.
+  // The campaigns for the home screen.
   Task<std::optional<std::vector<CampaignModel>>> GetCampaignSpotlightsInfoAsync();
   Task<std::optional<CampaignJoinModel>> GetCampaignOverviewAsync(std::string campaignId);
 
   Task<CampaignService::JoinResult> JoinJourneyAsync(std::string journeyId, std::string campaignId);
   Task<> UnJoinCampaignAsync(std::string journeyId, std::string campaignId);
-  // By the user's own journey or by its definition.
+  // Takes the id of the user's own journey, or of the journey's definition.
   Task<Journey> GetJourneyInfoAsync(std::string journeyId);
   Task<Journey> RestartJourneyAsync(std::string journeyId, std::string campaignId);
-  // By the journey's definition.
+  // Takes the id of the journey's definition.
   Task<JourneyModel::Tier> GetCurrentTierAsync(std::string journeyId);
   // Celebrates what the server grants, and answers the journey as it is then.
   Task<Journey> ClaimJourneyTierAsync(JourneyModel::Tier tier, std::string objectiveInstanceId);

@@ -10,7 +10,7 @@ enum class CampaignStatus { ComingSoon, Expired, Live, Completed };
 
 class CampaignModel {
  public:
-  // By the words of the server, which uses them for journeys too.
+  // The states by the server's words for them, which it uses for journeys too.
   static const std::map<std::string, CampaignStatus> CampaignStatusLookup;
 
   explicit CampaignModel(CampaignDTO record);
@@ -23,12 +23,12 @@ class CampaignModel {
   const std::string& GetImageURL() const { return campaignDTO.ImageURL; }
   const std::string& GetCampaignId() const { return campaignDTO.CampaignId; }
 
-  // Of the journey that the user has joined.
+  // These are about the journey that the user has joined.
   bool HasActiveJourney() const { return campaignDTO.JourneyOverviewDto.has_value(); }
   std::string GetJoinedJourneyId() const { return HasActiveJourney() ? GetJourney().JourneyId : ""; }
   bool HasFeed() const { return HasActiveJourney() && GetJourney().HasFeed; }
   bool IsClaimable() const { return HasActiveJourney() && GetJourney().IsClaimable; }
-  // Completed tiers, and all of them.
+  // How many tiers are completed, and how many there are.
   std::pair<std::optional<int>, std::optional<int>> GetJourneyProgress() const;
 
  protected:

@@ -11,7 +11,7 @@ struct StoreItem;
 
 class CampaignService final : public Service<CampaignService> {
  public:
-  // A guest may not join this one.
+  // The server's code for a campaign that a guest may not join.
   static constexpr int GUEST_GATED_CAMPAIGN_VENZO_ERROR_CODE = 10018;
 
   struct JourneyClaimTierRequest {

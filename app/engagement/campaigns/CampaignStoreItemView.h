@@ -9,7 +9,7 @@ class CampaignStoreItemView final : public StoreItemView {
  public:
   using ItemHandler = Handler<void(std::shared_ptr<StoreItem>, const std::string& productImage)>;
 
-  // Both of its buttons call the handler.
+  // Both buttons of the item call the handler.
   void Initialize(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
                   const ItemHandler& onItem = {});
 

@@ -27,7 +27,7 @@ class RequirementModel {
   };
   static const std::map<std::string, RequirementCounterType> RequirementCounterTypeMap;
   static const std::map<std::string, RequirementType> RequirementTrackTypeMap;
-  // Where it can be done. Empty: at no single place.
+  // Links to where the user can do what is required. Empty when there is no single place for it.
   static const std::map<RequirementType, std::string> RequirementDeeplinkMap;
 
   RequirementModel(RequirementDTO definition, std::optional<RequirementInstanceDTO> instance);
@@ -81,7 +81,7 @@ class TierModel {
 
   TierStatus Status;
   Corvid::TierCompletionType TierCompletionType;
-  DateTime IndividualExpireTime;  // DateTime(): it has none of its own
+  DateTime IndividualExpireTime;  // DateTime(): the tier has no end of its own
   std::vector<ObjectiveModel> Objectives;
 
   const std::string& GetDefinitionId() const { return definitionDto.Id; }
@@ -121,7 +121,7 @@ class JourneyModel {
   std::string GetCampaignId() const { return CampaignModel ? CampaignModel->GetCampaignId() : ""; }
   bool HasFeed() const { return data.Journey && data.Journey->HasFeed; }
 
-  // Takes the place of the one with the same instance.
+  // The tier takes the place of the one with the same instance.
   void UpdateTierModel(const Tier& tier);
 
  private:
@@ -138,7 +138,7 @@ class CampaignRedeemable {
 
   Corvid::RedeemableData RedeemableData;
   RedeemableSourceType SourceType = RedeemableSourceType::Objective;
-  int Index = 0;  // of a requirement within its objective, from 1
+  int Index = 0;  // the place of a requirement within its objective, from 1
 
   std::string GetRedeemableSourceDisplayText() const;
 };

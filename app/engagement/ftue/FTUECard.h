@@ -14,6 +14,6 @@ class FTUECard final : public Component {
   Task<> Fetch(std::string card);
 
   Ref<Mesh> mesh;
-  int number = 0;  // which of the setting's
+  int number = 0;  // which of the cards in the setting
 };
 }  // namespace Corvid

@@ -16,7 +16,7 @@ struct KeyFTUEModelPairData;
 
 class FTUESceneController final : public Component {
  public:
-  // The key of each page's group.
+  // Takes the key of each page's group of cards.
   void Init(std::vector<std::string> pageModelIds) { modelIds = std::move(pageModelIds); }
   void ShowScene() { sceneRoot.Show(); }
   void HideScene() { sceneRoot.Show(false); }

@@ -18,7 +18,7 @@ enum class GuideInteractionType {
   NAV,         // done after the way to another screen
   AWARD,       // waits for an award's card; done after the celebration
   TIP,         // done when the tooltip closes
-  MYSTERYBOX,  // the same
+  MYSTERYBOX,  // done when the tooltip closes, like TIP
   NONE,        // done at once
 };
 BOOST_DESCRIBE_ENUM(GuideInteractionType, CLAIM, STORE, PURCHASE, NAV, AWARD, TIP, MYSTERYBOX, NONE)
@@ -31,21 +31,21 @@ class GuideBlueprintSO {
   // Empty without a term.
   std::string GetTooltipTitle() const;
   std::string GetTooltipSubtitle() const;
-  // The elements are for the anchor to fill in.
+  // The anchor still has to fill in the elements.
   TrackerTooltipData GetTooltipData() const;
   TooltipDisplaySettings GetTooltipDisplaySettings() const;
-  // One of its blocks brings a title of its own.
+  // True when one of the step's blocks brings a title of its own.
   bool HasTemplateHeader() const;
 
   std::vector<TooltipBlueprintData> blueprintData;
-  int DelayInMS = 100;  // before it begins
+  int DelayInMS = 100;  // before the step begins
   GuideInteractionType InteractionType = GuideInteractionType::CLAIM;
   bool FullScreen = false;           // no element is pointed at
-  std::string ProductId;             // the store product or the award that it waits for
-  std::string AnalyticsActionEvent;  // what is reported when it is done
+  std::string ProductId;             // the store product or the award that the step waits for
+  std::string AnalyticsActionEvent;  // what is reported when the step is done
   std::string titleTerm, subtitleTerm;
 
-  // As in TrackerTooltipData.
+  // These mean the same as in TrackerTooltipData.
   bool showTail = true, showArrow = true, showScrim = true, scrimOnly = false, blockInput = true,
        enablePointerDrag = true, autoPosition = true;
   Align attachLocation = Align::Upper, offsetLocation = Align::Lower;
@@ -58,7 +58,7 @@ class GuideBlueprintSO {
   // ---- Never authored. The app gives these, and all who use the step see them.
 
   std::vector<std::function<void()>> ButtonActions;  // of the tooltip's buttons, in their order
-  Engine::Event<GuideBlueprintSO&> TriggerTooltip;   // the anchors that can show it
+  Engine::Event<GuideBlueprintSO&> TriggerTooltip;   // heard by the anchors that can show the tooltip
 
  private:
   void BindActions(TooltipButtonBlockData& buttons) const;
@@ -73,11 +73,11 @@ class GuideScriptSO {
 
 // ---- What elements on screen tell of themselves, through GlobalEventDispatcher
 
-// It has come up: a store product's id, or an award definition's.
+// Raised when an element has come up. The item is the id of a store product, or of an award's definition.
 struct ItemReadyEvent {
   std::string Item;
 };
-// One that starts a guide was pressed.
+// Raised when an element that starts a guide was pressed.
 struct GuideInteractionEvent {
   std::shared_ptr<GuideScriptSO> Guide;
 };

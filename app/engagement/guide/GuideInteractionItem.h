@@ -18,7 +18,7 @@ class StoreProductView;
 
 class GuideInteractionItem : public Component {
  public:
-  // Once for each step, if the element takes part in it.
+  // Shows the tooltip of a step, once, if the element takes part in the step.
   virtual void ShowTooltip(GuideBlueprintSO& step);
   virtual void HideTooltip() {}
 
@@ -36,12 +36,12 @@ class GuideInteractionItem : public Component {
   void OnForceInteractElementClick();
 
   std::vector<std::shared_ptr<GuideBlueprintSO>> GuideStepBlueprint;
-  std::shared_ptr<GuideScriptSO> DiscoverableGuide;  // one about notices begins when the element is pressed
+  std::shared_ptr<GuideScriptSO> DiscoverableGuide;  // a guide on notices begins when the element is pressed
   Ref<SceneObject> tooltipPointerEventHandler;       // gets the touches through the tooltip's ground
   Ref<Button> forceInteractElement;
 };
 
-// On an award's card in a carousel.
+// Marks an award's card in a carousel.
 class GuideAwardInteractionItem final : public GuideInteractionItem {
   void ShowTooltip(GuideBlueprintSO& step) override;
   void OnStarted() override;
@@ -52,7 +52,7 @@ class GuideAwardInteractionItem final : public GuideInteractionItem {
   Ref<AwardsController> awardsController;
 };
 
-// On a product in the store.
+// Marks a product in the store.
 class GuideStoreInteractionItem final : public GuideInteractionItem {
   void ShowTooltip(GuideBlueprintSO& step) override;
   void OnStarted() override;
@@ -60,7 +60,7 @@ class GuideStoreInteractionItem final : public GuideInteractionItem {
   Ref<StoreProductView> StoreItem;
 };
 
-// In a popup, above which the tooltip has to stand.
+// Marks an element of a popup, above which the tooltip has to stand.
 class GuidePopupInteractionItem final : public GuideInteractionItem {
   void ShowTooltip(GuideBlueprintSO& step) override;
   void HideTooltip() override;

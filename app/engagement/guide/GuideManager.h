@@ -19,18 +19,19 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   GuideManager();
   Task<bool> StartupAsync() override;
 
-  // The first-time tutorial will start when home asks for it.
+  // True when the first-time tutorial will start as soon as home asks for it.
   bool HasFTUEGuide() const { return AppHasFTUEGuide && FindFTUEGuide(); }
-  // Each time home is shown. A guest in an edition without the tutorial is invited to sign up, once a run.
+  // To be called each time home is shown.
+  // A guest in an edition without the tutorial is invited to sign up, once a run.
   void StartFTUEGuide();
-  // Tells the server first.
+  // Tells the server before the guide ends.
   Task<> SkipGuide();
   void CompleteCurrentGuideStep() { stepCompleted.Complete(true); }
   void FinishGuide();
 
   bool IsRunning() const { return currentGuide.has_value(); }
 
-  // Of the running guide, or of the last one.
+  // The steps of the running guide, or of the last one.
   std::vector<std::shared_ptr<GuideBlueprintSO>> GuideSteps;
   int currentStep = 0;
 
@@ -71,7 +72,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   void DiscoverGuideByClick(const GuideInteractionEvent& event);
 
   bool AppHasFTUEGuide = false;
-  std::vector<GuideDefinitionModel> AvailableGuides;                 // those that have finished are gone
+  std::vector<GuideDefinitionModel> AvailableGuides;                 // without those that have finished
   OrderedMap<std::string, GuideDefinitionModel> DiscoverableGuides;  // by type
   Task<bool> fetching;
   Latest latestFetch;

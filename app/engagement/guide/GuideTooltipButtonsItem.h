@@ -7,7 +7,7 @@
 namespace Corvid {
 class GuideTooltipButtonsItemBase : public Component {
  public:
-  // Whether it stands on the element that the step is about.
+  // Whether this stands on the element that the step is about.
   virtual bool CheckItemType() { return true; }
 
  protected:

@@ -12,6 +12,6 @@ class MailController final : public PagedListScreen<InboxEntry> {
   PageTask FetchPage(PagedRequest page) override;
   void GetMailFromCache();
 
-  bool isFromCache = false;  // the next time
+  bool isFromCache = false;  // the next fetch takes what the manager holds
 };
 }  // namespace Corvid

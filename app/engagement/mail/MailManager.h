@@ -11,7 +11,7 @@
 namespace Corvid {
 class MailManager final : public StartupSingleton<MailManager>, public IStartupSystemAsync {
  public:
-  Engine::Event<> RefreshMailList;  // it has changed otherwise than by a fetch
+  Engine::Event<> RefreshMailList;  // the inbox has changed without the list having asked for it
 
   Task<bool> StartupAsync() override;
 
@@ -22,16 +22,16 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
   // All packs together count as one.
   int CountUnreadItems() const;
 
-  // False when that failed, and the old ones stay.
+  // False when the call failed. Then the old mails stay.
   Task<bool> GetMailItemsFromServer();
-  // Here each pack counts, as the server has it.
+  // Counts each waiting pack, as the server does.
   Task<std::optional<int>> GetUnreadMailCount(bool forceRefresh);
 
   Task<> MarkAsRead(std::string instanceId);
-  // Gone at once. It comes back if the server can't do it.
+  // The mail is gone at once. It comes back if the server can't delete it.
   Task<> DeleteItem(std::string instanceId);
   Task<> ClaimMailAsync(std::string mailId);
-  // All of them at once.
+  // Opens all waiting packs at once.
   Task<> OpenLimboPacks();
 
  private:

@@ -9,9 +9,9 @@ namespace Corvid {
 class MailService final : public Service<MailService> {
  public:
   Task<std::optional<Mails>> GetMailAsync();
-  // As it is then.
+  // Answers the mail as it is afterwards.
   Task<std::shared_ptr<MailInstance>> MarkAsReadAsync(std::string mailId);
-  // How many were removed.
+  // Answers how many mails were removed.
   Task<int> DeleteItemAsync(std::string mailId);
   Task<std::optional<ClaimedReward>> ClaimMailAsync(std::string instanceId);
   Task<std::optional<int>> GetMailUnreadCountOnly();

@@ -10,7 +10,7 @@ class Mission {
  public:
   using MissionPeriodicity = Corvid::MissionPeriodicity;
   using SpecificMissionType = Corvid::SpecificMissionType;
-  // What it asks for can't be shown.
+  // Stands in place of what a mission tracks when anything counts, so that there is nothing to show.
   static constexpr std::string_view ANY_KEYWORD = "ANY";
 
   explicit Mission(std::shared_ptr<const QuestInstanceData> data) : Data(std::move(data)) {}
@@ -31,15 +31,15 @@ class Mission {
   const std::vector<QuestTaskInstancesData>& GetRequirements() const { return Data->taskInstances; }
   Redeemable GetRedeemable() const { return Redeemable(GetDefinition().redeemable); }
 
-  // Over all tasks, each counted once for every thing that it tracks.
+  // The counts of all tasks together. Each task counts once for every thing that it tracks.
   int GetCurrentCount() const;
   int GetTotalCount() const;
-  // Its first task's.
+  // The type of the mission's first task.
   SpecificMissionType GetEventSubtype() const;
   bool ShowRequirementsPanel() const;
   bool Passes(const TabMissionFilter& filter) const;
 
-  // As the server writes it.
+  // The server's word for the period.
   static std::string GetStringFromPeriodicity(MissionPeriodicity periodicity);
 
  private:
@@ -57,7 +57,7 @@ class Missions {
   const std::vector<Mission>& GetMissions() const { return missionList; }
   std::vector<Mission> FilterByMissionPeriodicity(MissionPeriodicity periodicity) const;
   std::vector<Mission> FilterByMissionStatus(MissionStatus status) const;
-  // From when they came. TimeSpan's greatest when they don't end.
+  // Counted from when the missions came. TimeSpan's greatest when they don't end.
   TimeSpan GetTimeRemaining(MissionPeriodicity periodicity) const;
 };
 }  // namespace Corvid

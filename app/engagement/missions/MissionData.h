@@ -19,7 +19,7 @@ struct QuestTaskDefinitionData {
   std::string trackedType;              // one of the above, or "ANY"
   std::vector<std::string> trackedIDs;  // of the cards, products, trophies… that count; empty: all do
 
-  // How what counts is shown.
+  // Decides how the things that count are shown.
   SpecificMissionType GetEventType() const;
 };
 
@@ -37,7 +37,7 @@ struct QuestDefinitionData {
   std::string title, shortDescription, longDescription;
   std::optional<RedeemableData> redeemable;
   std::string deeplink;  // to where the user can work on it
-  bool isFtue = false;   // it belongs to a new user's first steps
+  bool isFtue = false;   // the mission belongs to a new user's first steps
 };
 
 struct QuestInstanceData {
@@ -48,7 +48,7 @@ struct QuestInstanceData {
   QuestDefinitionData questDefinition;
   std::vector<QuestTaskInstancesData> taskInstances;
 
-  // What the server doesn't say in its exact words is not available.
+  // A mission is not available when its status is none of the server's usual words.
   MissionStatus GetStatus() const;
 };
 

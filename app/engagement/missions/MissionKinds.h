@@ -3,11 +3,11 @@
 #include <boost/describe/enum.hpp>
 
 namespace Corvid {
-// How far the user is with one. None: any, for filters.
+// How far the user is with a mission. For filters, None stands for any.
 BOOST_DEFINE_ENUM_CLASS(MissionStatus, InProgress, Claimable, Claimed, NotAvailable, Achieved, None)
-// How often they are given out. None: any, for filters.
+// How often missions are given out. For filters, None stands for any.
 BOOST_DEFINE_ENUM_CLASS(MissionPeriodicity, None, Daily, Weekly, Monthly, Yearly, Foreverly)
-// What is asked for.
+// What a mission asks for.
 BOOST_DEFINE_ENUM_CLASS(SpecificMissionType, None, Collectible, Product, Craft, SpecificComment,
                         SpecificCustomization, Trophies, SpecificParallels)
 }  // namespace Corvid

@@ -21,7 +21,7 @@ struct Reply;
 
 class MissionManager final : public StartupSingleton<MissionManager>, public IStartupSystemAsync {
  public:
-  // Not found: it was claimed before, or its time is over.
+  // A mission isn't found when it was claimed before, or its time is over.
   enum class ClaimMissionResult { SUCCESS, NOT_FOUND_IN_DATABASE, UNKNOWN_ERROR, CANCELLED };
   struct MissionClaim {
     ClaimMissionResult Result = ClaimMissionResult::SUCCESS;
@@ -31,27 +31,28 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   MissionManager();
   Task<bool> StartupAsync() override;
 
-  // The missions are about to be fetched without anybody having asked.
+  // Raised when the missions are about to be fetched without anybody having asked.
   Engine::Event<> PreMissionsUpdate;
-  // Each time they are handed out, also when they are the same ones.
+  // Raised each time missions are handed out, also when they are the same ones.
   Engine::Event<Missions> MissionsUpdated;
 
-  // What it holds is stale: the next call fetches.
+  // The missions that are held are stale: the next call fetches.
   void MakeDirty() { isDirty = true; }
-  // Who comes while they are being fetched gets the former ones, if there are any. None when that failed.
+  // Whoever asks while missions are being fetched gets the former ones, and so does everybody when the fetch
+  // fails. None when there are no former ones.
   Task<std::optional<Missions>> GetMissionsAsync();
   Task<std::vector<Mission>> GetFilteredMissions(std::optional<TabMissionFilter> filter);
   Task<bool> GenerateMissionsAsync();
   void Refresh();
 
-  // Of those that can be claimed. None when that isn't known.
+  // How many missions can be claimed. None when that isn't known.
   Task<std::optional<int>> GetNotificationCountAsync(bool forceRefresh);
   void MarkMissionsViewed(const Missions& missions);
 
-  // To the end of the celebration, under the loading overlay. Telling the user of a failure is the caller's.
+  // Claims under the loading overlay, and ends with the celebration. The caller tells the user of a failure.
   Task<MissionClaim> ClaimMissionAsync(Mission mission);
 
-  // No server knows any yet: these are samples. They are handed out as missions are.
+  // These are samples, as no server knows any achievements yet. They are handed out as missions are.
   Missions GetAchievements();
 
  private:
@@ -65,7 +66,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   void OnUserChanged();
 
   std::optional<Missions> cachedMissions;
-  std::optional<int> missionCount;  // of the claimable ones
+  std::optional<int> missionCount;  // how many missions can be claimed
   std::set<std::string> viewedMissionKeys;
   bool isDirty = true;
   Task<> fetching;

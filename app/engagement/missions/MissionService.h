@@ -13,12 +13,12 @@ struct ClaimMissionData {
 
 class MissionService final : public Service<MissionService> {
  public:
-  // None when it failed.
+  // None when the call failed.
   Task<std::optional<QuestData>> FetchMissionsAsync();
-  // Has the server hand out what the profile doesn't have yet.
+  // Has the server hand out the missions that the profile doesn't have yet.
   Task<bool> GenerateMissionsAsync();
   Task<Reply<ClaimMissionData>> ClaimMissionAsync(std::string missionId);
-  // Of those that can be claimed. None when it failed, which the user was told.
+  // How many missions can be claimed. None when the call failed, of which the user was told.
   Task<std::optional<int>> GetMissionCountOnly();
 };
 }  // namespace Corvid

@@ -5,7 +5,7 @@
 namespace Corvid {
 class MissionTypeIdentifier final : public TextLookup {
  public:
-  // In the present language.
+  // The words in the present language.
   std::string GetText(std::string_view link, std::string defaultValue = {});
 
  private:

@@ -25,7 +25,7 @@ class TabMissionSO final : public TabBaseAsset {
 
   const TabMissionFilter& GetFilter() const { return tabFilter; }
   const TabMissionDataObject& GetDetails() const override { return tabDataObject; }
-  // The heading of its list. None if it has none.
+  // The heading of the tab's list, if it has one.
   std::optional<std::string> GetTiltleText() const;
 
  private:

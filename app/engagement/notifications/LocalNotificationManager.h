@@ -27,19 +27,19 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
   static constexpr const char* LOCAL = "local";
   static constexpr int SHORT_FUSION_TIME_MINUTES = 30;
 
-  // It begins with ConfigureLocalNotifications.
+  // Does nothing yet: the reminders begin with ConfigureLocalNotifications.
   Task<bool> StartupAsync() override { co_return true; }
   void ConfigureLocalNotifications();
 
-  // What travels with a notice. Without an id it gets one of its own.
+  // Makes what travels with a notice. Without an id, the notice gets a new one.
   static std::string BuildIntentData(const std::string& key, const std::string& value, std::string id);
-  // In UTC. One from the server has no id; any other's has to be pending.
+  // The time is in UTC. A notice from the server has no id. The id of any other has to be pending.
   void HandleCreateNotification(DateTime time, const std::string& title, const std::string& body,
                                 const std::string& intentData, const std::string& id, bool fromRemote);
   void CancelPendingNotification(const std::string& id);
   void AddPendingNotificationIdToList(const std::string& id);
   void RemovePendingNotificationIdFromList(const std::string& id);
-  // Those whose ids contain it.
+  // Cancels all notices whose ids contain the type.
   void CancelNotificationType(const std::string& type);
   void HandleNotificationDeeplink();
 

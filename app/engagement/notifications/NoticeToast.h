@@ -7,7 +7,7 @@
 namespace Corvid {
 class NoticeToast final : public Component {
  public:
-  // The next one waits until the last has left, and until a celebration is over.
+  // Shows the next notice that is due, once the last one has left and a celebration is over.
   static void ShowDue();
 
  private:

@@ -15,7 +15,7 @@ struct UnreadNotificationCountEvent {
 struct ViewNotificationEvent {
   std::string notificationId;
 };
-// The user wants it gone.
+// Raised when the user wants a notification gone.
 struct DeleteNotificationEvent {
   std::string notificationId;
 };
@@ -28,14 +28,14 @@ class NotificationView final : public Component {
 
  private:
   Ref<SceneObject> notificationItemTemplate, notificationScrollViewContentObject;
-  Ref<SceneObject> noMessagesText;  // of an empty list
+  Ref<SceneObject> noMessagesText;  // shown for an empty list
 };
 
 class NotificationItemView final : public Component {
  public:
   Engine::Event<> ViewButtonClicked;
 
-  // Each goes to its label, if there is one.
+  // Each text goes to its label, if there is one.
   void SetTitle(const std::string& title);
   void SetPublishedLabel(const std::string& publishedAtText);
   std::string GetNotificationTitle() const;

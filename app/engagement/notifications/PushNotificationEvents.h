@@ -2,7 +2,8 @@
 #pragma once
 
 namespace Corvid {
-// The guides are known: whether the set-up of push messages needn't wait for the first-time tutorial.
+// Raised when the guides are known.
+// `Init` tells whether push messages can be set up without waiting for the first-time tutorial.
 struct PushNotificationInitEvent {
   bool Init = false;
 };

@@ -13,9 +13,9 @@ class PushNotificationService final : public Service<PushNotificationService> {
   };
 
   Task<> RegisterEndpointAsync(std::string messagingToken);
-  // None when they didn't come.
+  // None when the settings didn't come.
   Task<std::optional<NotificationSettings>> GetSettings();
-  // Whether they were taken.
+  // Both answer whether the server has taken the settings.
   Task<bool> UpdateSettings(NotificationSettings settings);
   Task<bool> UpdateAllSettings(bool settingsEnabled);
 };

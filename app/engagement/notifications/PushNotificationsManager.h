@@ -11,7 +11,7 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
                                        public IStartupSystemAsync {
  public:
   Task<bool> StartupAsync() override;
-  // Whether the preferences came.
+  // Answers whether the preferences have come.
   Task<bool> InitializePushNotification();
   // The local form of the platform asks nobody.
   Task<bool> RequestAuthorization() { co_return true; }

@@ -17,7 +17,7 @@ class ContainerRedemptionSequenceData final : public RedemptionCelebrationStepDa
   using Property = ContainerProperty;
 
   std::vector<std::shared_ptr<CollectibleModel>> Collectibles;  // as granted, an entry for each copy
-  std::string TextureKey, MaterialKey;                          // of the pack
+  std::string TextureKey, MaterialKey;                          // the keys of the pack's looks
   // The celebration sets these.
   std::shared_ptr<Corvid::NewCollectibleTracker> NewCollectibleTracker;
   Ref<Corvid::LayeredScene> LayeredScene;

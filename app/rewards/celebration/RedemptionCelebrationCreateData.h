@@ -22,8 +22,8 @@ class RedemptionCelebrationCreateData final : public RedemptionCelebrationStepDa
   std::shared_ptr<IPropertyFieldWrapper> ThemeData;
   Steps CurrencyData, ContainerData, AvatarData, TrophyData, SummaryData;
 
-  // The containers are told their theme, their scene and which cards are new. Avatars that the options lack
-  // get no step; without options none does.
+  // Containers are told their theme, their scene and which cards are new.
+  // Avatars that the options lack get no step, and without options no avatar gets one.
   RedemptionCelebrationCreateData(const RedemptionCelebrationData& data, const CustomizationOptions* options,
                                   const Ref<LayeredScene>& scene);
 

@@ -26,7 +26,7 @@ struct RedemptionCelebrationData {
   bool HasCustomizationData() const;
   bool HasTrophyData() const { return !Trophies.empty(); }
   bool HasSetProgress() const;
-  // Into the log, as a warning.
+  // Writes the record into the log, as a warning.
   void Print() const;
 };
 }  // namespace Corvid

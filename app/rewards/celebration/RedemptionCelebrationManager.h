@@ -17,7 +17,7 @@ class RedemptionSequenceStep;
 
 class RedemptionCelebrationManager final : public SceneSingleton<RedemptionCelebrationManager> {
  public:
-  static constexpr const char* CONTAINER_NONE = "none";  // of cards that came in no pack
+  static constexpr const char* CONTAINER_NONE = "none";  // the key of cards that came in no pack
   static constexpr const char *THEME_DEFAULT = "default", *THEME_MYSTERYBOX = "MysteryBox",
                               *THEME_CRAFTING = "Crafting", *THEME_CAMPAIGN = "Campaign",
                               *THEME_CONTEST = "Contest";
@@ -27,11 +27,11 @@ class RedemptionCelebrationManager final : public SceneSingleton<RedemptionCeleb
   // Set by the guide while it waits for a celebration's end: steps then hide what would lead elsewhere.
   static inline bool LockSequenceFlow = false;
 
-  // After those asked for before. False when the user has left it for another screen, or is no longer
-  // signed in.
+  // Plays after all celebrations that were asked for before.
+  // False when the user has left it for another screen, or is no longer signed in.
   Task<bool> PlayAsync(RedemptionCelebrationData data);
   bool IsPlaying() const { return !lastTurn.IsDone(); }
-  // Ends the running one for another screen.
+  // Ends the celebration that is playing, as the user goes to another screen.
   void ForceComplete();
 
   void OnCreated() override;
@@ -42,10 +42,11 @@ class RedemptionCelebrationManager final : public SceneSingleton<RedemptionCeleb
   using CreateData = std::shared_ptr<RedemptionCelebrationCreateData>;
 
   Task<> Play(Celebration data);
-  // None when it was ended meanwhile.
+  // None when the celebration was ended meanwhile.
   Task<CreateData> ConvertData(Celebration data);
   Task<> PlaySequence(CreateData createData);
-  // For work that may go on long after the user has had enough: false when that came first.
+  // Waits for work that may go on long after the user has had enough.
+  // False when the celebration was ended first.
   Pause UnlessCancelled(const AnyTask& work) const;
   void Cleanup();
   void ResetView();

@@ -12,8 +12,8 @@ BOOST_DEFINE_ENUM_CLASS(RedemptionCelebrationType, Theme, Currency, Container, A
 
 class RedemptionCelebrationStepData : public virtual BoxedModel {
  public:
-  std::string Key;          // which template
-  std::string OverrideKey;  // which variant of it: the theme's key, if any
+  std::string Key;          // which template the step takes
+  std::string OverrideKey;  // which variant of the template: the theme's key, if any
 
   explicit RedemptionCelebrationStepData(std::string key, std::string overrideKey = {})
       : Key(std::move(key)), OverrideKey(std::move(overrideKey)) {}

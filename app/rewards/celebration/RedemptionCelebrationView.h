@@ -16,7 +16,7 @@ class RedemptionCelebrationView final : public Component {
   void EnableSkip(bool enable) { skipButton.Show(enable); }
   void ShowLoading(bool show);
 
-  // The latest that is there words the skip button.
+  // The label that came last words the skip button.
   void AddLabel(const Ref<SkipButtonLabel>& label);
   void RemoveLabel(const Ref<SkipButtonLabel>& label);
 
@@ -36,7 +36,7 @@ class RedemptionCelebrationView final : public Component {
   bool isVisible = false;
 };
 
-// While it is shown, the skip button of the view above it says what comes next.
+// While this is shown, the skip button of the view above it says what comes next.
 class SkipButtonLabel final : public Component {
  public:
   std::string Term;

@@ -24,7 +24,7 @@ class CurrencyRedemptionSequenceData final : public RedemptionCelebrationStepDat
   int amount;
 };
 
-// Lets a model answer in its place. Binders that take the whole model find it wrapped.
+// Lets a model answer in place of the record. Binders that take the whole model find it wrapped.
 template <class Model>
 class ModelRedemptionSequenceData : public RedemptionCelebrationStepData,
                                     public IPropertyFieldModel<typename Model::Property>,
@@ -56,7 +56,7 @@ class SummaryRedemptionSequenceData final
   using Property = SummaryProperty;
   using RedemptionCelebrationStepData::RedemptionCelebrationStepData;
 
-  // It has its variants when the tracker has them.
+  // The record has its variants as soon as the tracker has them.
   void SetProgressTracker(const Corvid::SetProgressTracker& tracker);
   void SetProgressDataStores(const std::vector<SetProgressDataStore>& stores);
 

@@ -17,7 +17,7 @@ class RedemptionThemeModel : public IPropertyFieldWrapper,
   std::shared_ptr<BoxedModel> GetWrapped() final { return shared_from_this(); }
 };
 
-// These three have no values: only their key tells.
+// These three themes have no values: only their key tells.
 class ContestThemeModel final : public RedemptionThemeModel {
  public:
   std::string GetKey() const override { return RedemptionCelebrationManager::THEME_CONTEST; }
@@ -41,7 +41,7 @@ class CampaignThemeModel final : public RedemptionThemeModel,
  public:
   using Property = CampaignThemeProperty;
 
-  // `startingOffset`: the number of the first tier.
+  // `startingOffset` is the number of the first tier.
   CampaignThemeModel(std::string imageURL, int completedTiers, int tierCount, int startingOffset)
       : imageURL(std::move(imageURL)),
         currentTier(completedTiers + startingOffset),

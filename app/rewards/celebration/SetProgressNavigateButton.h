@@ -10,7 +10,7 @@ void TrackCompletedSet(const VariantProgressModel& variant);
 
 class SetProgressNavigateButton : public Component {
  public:
-  // Until it has one, a click does nothing.
+  // Until the button has a variant, a click does nothing.
   void Init(std::shared_ptr<VariantProgressModel> progress) { variantProgress = std::move(progress); }
 
   void OnCreated() override;

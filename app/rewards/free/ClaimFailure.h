@@ -5,7 +5,7 @@
 #include "engine/base/text/Format.h"
 
 namespace Corvid {
-// `notYetCode`: the server's, for a reward that isn't ready.
+// `notYetCode` is the server's code for a reward that isn't ready.
 template <class Result>
 Result ClaimFailure(const ResponseInfo& reply, const char* service, int notYetCode) {
   using Code = decltype(Result::Code);

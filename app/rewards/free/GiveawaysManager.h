@@ -11,7 +11,7 @@ class GiveawaysManager : public StartupSingleton<GiveawaysManager>, public IStar
  public:
   Task<bool> StartupAsync() override;
 
-  // Each time the user comes home. While they are still being given, it waits for that.
+  // To be called each time the user comes home. While bonuses are still being given, this waits for that.
   Task<> FetchGiveawaysAsync();
 
  private:

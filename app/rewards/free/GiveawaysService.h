@@ -18,7 +18,7 @@ struct BonusInstanceData {
 
 class GiveawaysService : public Service<GiveawaysService> {
  public:
-  // Those that wait for the user. None when it failed.
+  // The bonuses that wait for the user. Empty when the call failed.
   Task<std::vector<BonusInstanceData>> FetchAllGiveaways();
   Task<std::optional<RedemptionResponseData>> ClaimBonus(std::string bonusId);
 };

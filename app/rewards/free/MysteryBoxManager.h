@@ -15,13 +15,13 @@ class MysteryBoxManager : public StartupSingleton<MysteryBoxManager>, public ISt
   MysteryBoxManager();
   Task<bool> StartupAsync() override;
 
-  // None when it failed. Such a fetch also forgets the box that was known.
+  // None when the call failed. Then the box that was known is forgotten too.
   Task<std::optional<MysteryBoxInfoModel>> FetchMysteryBoxAsync();
   const std::optional<MysteryBoxInfoModel>& GetCurrentMysteryBox() const { return currentMysteryBox; }
-  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's.
+  // Claims under the loading overlay, and ends with the celebration. The caller tells the user of a failure.
   Task<ClaimResult> ClaimMysteryBoxAsync();
 
-  // Whether they came. Telling of a failure is the caller's.
+  // The caller tells the user of a failure.
   Task<Reply<MysteryBoxDetailModel>> FetchMysteryBoxDetailsAsync();
   const std::optional<MysteryBoxDetailModel>& GetNextMysteryBoxDetails() const {
     return nextMysteryBoxDetails;

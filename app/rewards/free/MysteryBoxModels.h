@@ -31,7 +31,7 @@ struct MysteryBoxDetailModel {
   std::vector<MysteryBoxDetailSummaryModel> Summaries;
 };
 
-// The reminder for the next box goes, and comes.
+// The first ends the reminder for a box, and the second asks for one.
 struct MysteryBoxClaimedEvent {};
 struct MysteryBoxReadyEvent {
   DateTime timeData;  // in UTC

@@ -5,7 +5,7 @@
 namespace Corvid {
 class SignupGiveawaysBonusPopup final : public Popup {
  public:
-  // False when it was cleared away instead.
+  // False when the popup was cleared away without a claim.
   Task<bool> WaitForClaim() { return waitForClaimTask.Answer(); }
 
   void OnCreated() override;

@@ -12,17 +12,17 @@ struct TimedClaimableData {
   std::string CapPeriod;  // "none", "day", "week", "month" or "year"
   int CapCount = 0;       // 0: no cap
   std::optional<RedeemableData> Redeemable;
-  bool ShowNextClaimableTime = false;  // it stays in sight until then
+  bool ShowNextClaimableTime = false;  // the reward stays in sight until it can be claimed again
 };
 
 struct TimedClaimData {
   std::string Id, App, ProfileId;
   std::optional<DateTime> LastClaimedDate;
-  int TotalClaimedCount = 0, PeriodClaimedCount = 0;  // ever, and in the cap's period
+  int TotalClaimedCount = 0, PeriodClaimedCount = 0;  // claims ever, and in the cap's period
   Corvid::TimedClaimableData TimedClaimableData;
 };
 
-// The user's claims of one such reward.
+// The user's claims of one timed reward.
 class TimedClaim {
  public:
   TimedClaim(TimedClaimData data, DateTime lastClaimedDate)
@@ -31,8 +31,8 @@ class TimedClaim {
   TimedClaimData Data;
   DateTime LastClaimedDate;
 
-  // Whether the last one was in the present period of this name; none for an unknown name. A week that spans
-  // two months is two.
+  // Whether the last claim was in the present period of this name. None for an unknown name.
+  // A week that spans two months counts as two.
   std::optional<bool> IsThis(std::string_view period) const;
 };
 
@@ -44,7 +44,7 @@ class TimedClaimable : public IRewardSpotlightData {
       : Data(std::move(data)), Claim(std::move(claim)), Redeemable(Data.Redeemable) {}
 
   TimedClaimableData Data;
-  std::optional<TimedClaim> Claim;  // none: never claimed
+  std::optional<TimedClaim> Claim;  // none: the reward was never claimed
   Corvid::Redeemable Redeemable;
 
   bool IsClaimable() const { return VerifyClaimablePeriod() && VerifyClaimablePeriodCap(); }
@@ -54,11 +54,11 @@ class TimedClaimable : public IRewardSpotlightData {
   int GetRemainingClaims() const;
 
   TimeSpan GetTimeUntilNextClaim() const;
-  // Below zero when that has begun.
+  // Both are below zero once that period has begun.
   TimeSpan GetTimeUntilNextPeriod() const;
   TimeSpan GetTimeUntilNextCapPeriod() const;
 
-  // What the reward holds.
+  // Names what the reward holds.
   std::string GetSpotlightTitle() const override;
   bool GetSpotlightIsClaimable() const override { return IsClaimable(); }
   DateTime GetSpotlightClaimableTime() const override;

@@ -6,7 +6,7 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
-// For the reminder: the next one comes, this one was had.
+// The first asks for a reminder of the next reward, and the second ends that for a claimed one.
 struct CoinRewardReadyEvent {
   DateTime timeData;  // in UTC
   std::string claimableId;
@@ -23,16 +23,16 @@ class TimedClaimableManager : public StartupSingleton<TimedClaimableManager>, pu
   TimedClaimableManager();
   Task<bool> StartupAsync() override;
 
-  // In the server's order. None when it failed.
+  // The claimables in the server's order. Empty when the call failed.
   Task<std::vector<TimedClaimable>> FetchAsync(bool visibleOnly);
-  // The last ones that came, if any have.
+  // Answers the claimables that came last, and fetches them when none have come yet.
   Task<std::vector<TimedClaimable>> FetchCachedAsync();
   Task<std::vector<TimedClaimable>> FetchClaimableOnly(bool forceRefresh);
-  // The first that can be claimed, else the one that can be soonest.
+  // Answers the first reward that can be claimed, or else the one that can be soonest.
   Task<std::optional<TimedClaimable>> FetchCurrentTimedClaimableAsync();
 
-  // To the end of the celebration, under the loading overlay. Telling of a failure is the caller's. The
-  // result is the same one as it is then.
+  // Claims under the loading overlay, and ends with the celebration. The caller tells the user of a failure.
+  // The result holds the claimable as it is afterwards.
   Task<ClaimResult> ClaimAsync(std::string timedClaimableId);
 
  private:

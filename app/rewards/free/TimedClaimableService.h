@@ -22,7 +22,7 @@ class TimedClaimableService : public Service<TimedClaimableService> {
   enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNANSWERED, INVALID_REQUEST_DATA, UNKNOWN_ERROR };
   using ClaimResult = ServiceResult<std::optional<TimedClaimResponse>, ClaimResultCode>;
 
-  // None when it failed.
+  // None when the call failed.
   Task<std::optional<TimedClaimableResponse>> FetchTimedClaimablesAsync();
   Task<ClaimResult> ClaimAsync(std::string claimableId);
 };

@@ -20,7 +20,7 @@ struct OpeningResponse {
 class OpeningService : public Service<OpeningService> {
  public:
   Task<std::optional<OpeningResponse>> OpenAsync(OpeningRequest request);
-  // This one doesn't tell the user of a failure.
+  // Leaves it to the caller to tell the user of a failure.
   Task<std::optional<OpeningResponse>> Open(OpeningRequest request);
 };
 }  // namespace Corvid

@@ -6,7 +6,7 @@
 #include "engine/base/text/DateTime.h"
 
 namespace Corvid {
-// How likely a pack holds so many cards.
+// How likely a pack holds this many cards.
 struct PackCardOddsModel {
   float Percent = 0;
   int Count = 0;
@@ -37,10 +37,10 @@ struct PackDefinitionModel {
   // The celebration's keys: the pack's picture, the template that opens it, and what it is made of.
   std::string PackOpeningImage, Container, Material;
 
-  // "Cards per pack: 6", "Cards per pack: 3 to 5". Empty when it names no count.
+  // Writes "Cards per pack: 6" or "Cards per pack: 3 to 5". Empty when the definition names no count.
   std::string GetCardCountDisplay() const;
   bool DoesExpire() const { return !ExpirationDateString.empty(); }
-  // None when it doesn't expire, or the date can't be read.
+  // None when the pack doesn't expire, or the date can't be read.
   std::optional<DateTime> GetExpirationDate() const;
 };
 using PackDefinitionsById = OrderedMap<std::string, PackDefinitionModel>;
@@ -51,7 +51,7 @@ struct PackInstanceModel {
   };
 
   std::string Id;
-  std::string PackId;  // of its definition
+  std::string PackId;  // the id of the pack's definition
   std::string OwnerId, OwnerType;
   bool Reserved = false;
   std::string ReservedBy;

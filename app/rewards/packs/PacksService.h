@@ -19,12 +19,12 @@ struct OpenPacksResponse {
 
 class PacksService : public Service<PacksService> {
  public:
-  // The user hears whether they wait in the mail, or were opened though no answer came.
+  // After a failure the user hears whether the packs wait in the mail, or were opened though no answer came.
   Task<std::optional<OpenPacksResponse>> OpenPacksAsync(std::vector<std::string> packInstanceIds);
-  // This one leaves the telling to its caller.
+  // Leaves it to the caller to tell the user of a failure.
   Task<std::optional<OpenPacksResponse>> OpenPacks(std::vector<std::string> packInstanceIds);
 
-  // A user's have the owner type "profile".
+  // A user's packs have the owner type "profile".
   Task<std::optional<std::vector<PackInstanceModel>>> FindPacksAsync(std::string ownerType,
                                                                      std::string profileId);
   Task<std::optional<int>> FindLimboPackCountOnly();

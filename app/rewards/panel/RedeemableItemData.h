@@ -27,7 +27,7 @@ class RedeemableItemData {
   std::string Id;  // of a card, an avatar, a trophy's definition or a parallel
   int Count = 1;
 
-  // What its id stands for, once that is known. Setting one sets the id too.
+  // The model that the id stands for, once it is known. Setting a model sets the id too.
   const std::shared_ptr<CollectibleModel>& GetCollectible() const { return collectible; }
   const std::shared_ptr<AvatarCustomizationDefinition>& GetAvatarDefinition() const {
     return avatarDefinition;
@@ -38,11 +38,11 @@ class RedeemableItemData {
   void SetTrophy(std::shared_ptr<TrophyModel> trophyModel);
   void CopyModels(const RedeemableItemData& other);
 
-  // Cards, avatars and trophies can't be shown without one.
+  // Cards, avatars and trophies can't be shown without their model.
   bool NeedsModel() const;
   bool LacksModel() const { return NeedsModel() && !collectible && !avatarDefinition && !trophy; }
 
-  // Whether a cell that shows the one may go on showing it for the other.
+  // Whether a cell that shows this entry may go on showing it for the other.
   bool Compare(const RedeemableItemData& other) const;
 
  private:
@@ -51,11 +51,11 @@ class RedeemableItemData {
   std::shared_ptr<TrophyModel> trophy;
 };
 
-// With how it is shown.
+// An entry, with how it is shown.
 struct RedeemableItemViewData : RedeemableItemData {
   bool AllowNeedItTag = false;
   std::string SecondaryDisplayText = {};
-  Handler<void()> OnInfoButtonPressed = {};  // not for currencies, packs, avatars and trophies
+  Handler<void()> OnInfoButtonPressed = {};  // not called for currencies, packs, avatars and trophies
 
   std::string GetDisplayText() const;
 };

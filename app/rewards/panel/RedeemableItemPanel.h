@@ -22,13 +22,14 @@ class RedeemableItemPanel final : public Component {
   template <class T>
   using Models = std::vector<std::shared_ptr<T>>;
 
-  // True when it opens a card's own screen, false when that closes.
+  // True when the panel opens a card's own screen, and false when that closes.
   Engine::Event<bool> CollectibleDetailsViewVisible;
-  // With the entry's place among those of its kind. The owner takes it out, and fills the panel again.
+  // Carries the entry's place among those of its kind.
+  // The owner takes the entry out, and fills the panel again.
   Engine::Event<Type, int> RemoveItemSelected;
 
-  // Each fill overtakes the one before. With `groupCollectibles` all panels of a frame ask for their cards in
-  // one request. Of a reward it shows `maxItems` entries at most, shared fairly among the kinds.
+  // Each fill overtakes the one before. With `groupCollectibles`, all panels of a frame ask for their cards
+  // in one request. Of a reward, the panel shows `maxItems` entries at most, shared fairly among the kinds.
   Task<> InitAsync(const Redeemable& redeemable, bool groupCollectibles = true,
                    std::string collectiblesCacheTag = {});
   void Init(const Redeemable& redeemable, bool groupCollectibles = true,
@@ -41,12 +42,12 @@ class RedeemableItemPanel final : public Component {
   // Without `resetData` the next fill needn't fetch again what the last one showed.
   void Clear(bool resetData = true);
 
-  // What its cards offer on their own screen.
+  // What the panel's cards offer on their own screen.
   void SetCollectibleDetailMode(const CollectibleDetailModeData& mode) { collectibleDetailMode = mode; }
   void SetRemoveButtonVisible(bool visible);
   int GetItemsCount() const { return int(items.size()); }
   Task<> GetFetchTask() const { return fetchTask; }
-  // Of the entries shown, in their order. One that didn't come is null.
+  // The models of the entries that are shown, in their order. A model that didn't come is null.
   const Models<CollectibleModel>& GetCollectibleModels() const { return collectibleModels; }
   const Models<AvatarCustomizationDefinition>& GetAvatarDefinitions() const { return avatarDefinitions; }
 
@@ -70,9 +71,9 @@ class RedeemableItemPanel final : public Component {
   Ref<ConfigurableAttachPanel> attachPanel;  // may be unset, as may all but the template
   Ref<SceneObject> itemAttach;
   Ref<RedeemableItemView> itemTemplate;
-  std::vector<Ref<RedeemableItemView>> itemTemplateOverride;  // by the cell's place
+  std::vector<Ref<RedeemableItemView>> itemTemplateOverride;  // by the place of the cell
   Ref<LoadingScreenController> loadingScreen;
-  Ref<SceneObject> maxItemOverlay;  // tells that there is more
+  Ref<SceneObject> maxItemOverlay;  // tells that there is more than the panel shows
   std::vector<Ref<SceneObject>> keepLastObjects;
   int maxItems = 5;
   std::vector<Type> displayOrder{Type::Trophy, Type::Pack, Type::Collectible, Type::Parallel,

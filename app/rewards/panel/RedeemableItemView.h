@@ -33,12 +33,12 @@ class RedeemableItemView final : public Component {
  public:
   using Action = Handler<void()>;
 
-  // It keeps its card or trophy for an equal entry; a card not with `allowCollectiblesCaching`, since the
-  // cache may have a fresher one. An entry whose model didn't come stays a blank shape.
+  // For an equal entry the cell keeps its card or trophy. With `allowCollectiblesCaching` it makes the card
+  // anew, since the cache may have a fresher one. An entry whose model didn't come stays a blank shape.
   void Init(RedeemableItemViewData entry, bool allowCollectiblesCaching, Action onAction = {},
             Action onRemove = {});
   void ShowLoading();
-  // Gives its card or trophy back.
+  // Gives the card or trophy back.
   void Clear();
 
   void SetRemoveButtonVisible(bool visible);
@@ -56,7 +56,7 @@ class RedeemableItemView final : public Component {
   void Build();
   void CreateCard();
   void ShowContent(bool show);
-  // Both call a copy: the owner may fill the cell anew.
+  // Both call a copy of the action: the owner may fill the cell anew.
   void OnTapped() { Action{tapAction}(); }
   void OnRemoveClicked() { Action{removeAction}(); }
 
@@ -70,7 +70,7 @@ class RedeemableItemView final : public Component {
   Ref<SceneObject> collectibleAttach, trophyAttach;
   Ref<ProfileAvatar> avatar;
   std::vector<Ref<InfoButton>> infoButtons;
-  Ref<SceneObject> collectibleInfo;  // holds that of a card; the other kinds show theirs always
+  Ref<SceneObject> collectibleInfo;  // holds the info button of a card; the other kinds always show theirs
   Ref<Button> removeButton;
 
   std::optional<RedeemableItemViewData> data;

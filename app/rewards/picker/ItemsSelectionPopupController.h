@@ -10,11 +10,12 @@ class ItemsSelectionTabsIntegrationController;
 class ItemsSelectionPopupController final : public SelectionPopupController {
  public:
   using Component::Show;
-  // OnComplete tells the outcome. Shown again meanwhile, the former showing ends as cancelled.
+  // OnComplete tells the outcome.
+  // When the popup is shown again meanwhile, the former selection ends as cancelled.
   void Show(RedeemableItemsSelectionPopupData request);
-  // From the list, by its place there, and from its tab.
+  // Takes the item at this place out of the list, and out of the selection on its tab.
   void RemoveItem(int index);
-  // As its cancel button does.
+  // Cancels the selection, as the cancel button does.
   void Hide();
 
   void OnCreated() override;

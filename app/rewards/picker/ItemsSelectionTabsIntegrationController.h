@@ -6,13 +6,13 @@
 namespace Corvid {
 class ItemsSelectionTabsIntegrationController final : public BaseTabBarIntegrationController {
  public:
-  // Absent when no tab has one.
+  // Null when no tab has such a list.
   template <class Item>
   Ref<IItemsSelectionController<Item>> GetItemsSelectionController() const {
     const Tab* tab = Find<Item>();
     return tab ? tab->ItemsSelectionController.template As<IItemsSelectionController<Item>>() : nullptr;
   }
-  // Whether the tab for these items can be opened.
+  // Sets whether the tab for these items can be opened.
   template <class Item>
   void SetTabVisible(bool visible) {
     if (const Tab* tab = Find<Item>()) SetStateOfTab(tab->TabIndex, visible, {});

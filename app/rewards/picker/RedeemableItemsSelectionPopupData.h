@@ -6,7 +6,7 @@
 namespace Corvid {
 using RedeemableItems = std::vector<RedeemableItemData>;
 
-// What is picked already may hold other kinds too: they count, and stay.
+// The items that are picked already may be of other kinds too: those count, and stay.
 struct RedeemableItemsSelectionPopupData : SelectionPopupData<RedeemableItems> {
   using CollectiblesSelectionData = Corvid::CollectiblesSelectionData;
   struct AvatarsSelectionData {
@@ -16,7 +16,7 @@ struct RedeemableItemsSelectionPopupData : SelectionPopupData<RedeemableItems> {
     std::vector<std::string> BlockedTrophies;  // ids of their definitions
   };
 
-  // Only the kinds that are given have a tab. What the fields above say counts there too.
+  // Only the kinds that are given have a tab. The fields of SelectionPopupData hold for them too.
   std::optional<CollectiblesSelectionData> CollectiblesData;
   std::optional<AvatarsSelectionData> AvatarsData;
   std::optional<TrophiesSelectionData> TrophiesData;

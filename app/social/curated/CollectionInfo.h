@@ -5,13 +5,13 @@
 namespace Corvid {
 struct CollectionDefinition {
   std::string Id, OwnerProfileId, Name;
-  std::string Featured;  // a card's id; empty: it has none
+  std::string Featured;  // the id of the featured card; empty: there is none
   DateTime CreatedAt, ModifiedAt;
   int LikerCount = 0;
   bool LikedByMe = false;
   int TotalCount = 0, OwnedCount = 0;
-  std::optional<int> MaxCollectibles;  // in a collection
-  std::optional<int> MaxCollections;   // of a collector
+  std::optional<int> MaxCollectibles;  // the most cards in a collection
+  std::optional<int> MaxCollections;   // the most collections of a collector
 };
 
 struct DetailedCollectionDefinition : CollectionDefinition {

@@ -19,11 +19,12 @@ class CollectionNamePrompt {
   };
   explicit CollectionNamePrompt(const Terms& terms, const std::string& text = {});
 
-  // What the user confirms next; none once the prompt has gone. Meanwhile, confirming does nothing.
+  // Answers what the user confirms next, and none once the prompt has gone.
+  // While nobody waits here, confirming does nothing.
   Task<std::optional<std::string>> AskNext() const;
-  // Until the text changes.
+  // Shows a warning until the text changes.
   void Warn(const std::string& words) const;
-  // While a name is on its way to the server.
+  // Covers the prompt while a name is on its way to the server.
   [[nodiscard]] OnExit Cover() const;
   void Close() const;
 
@@ -32,16 +33,16 @@ class CollectionNamePrompt {
   std::shared_ptr<State> state;
 };
 
-// Nothing can be typed until the work is done.
+// Covers the prompt until the work is done, so that nothing can be typed.
 template <class T>
 Task<T> WhileCovered(CollectionNamePrompt prompt, Task<T> work) {
   const OnExit uncover = prompt.Cover();
   co_return co_await work;
 }
 
-// For a name that is only stored: any but an empty one will do. It closes the prompt.
+// Asks for a name that is only stored, so any but an empty one will do. Closes the prompt.
 Task<std::optional<std::string>> AskForText(CollectionNamePrompt prompt);
 
-// Without the blanks around it; other white space stays.
+// Only blanks around the name go. Other white space stays.
 std::string WithoutOuterBlanks(std::string_view name);
 }  // namespace Corvid

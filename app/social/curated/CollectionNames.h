@@ -5,7 +5,7 @@
 namespace Corvid {
 // What is wrong with a name, in words for its author. None: it may be sent.
 std::optional<std::string> CheckCollectionName(const std::string& collectionName);
-// Safe among the words of a message, whatever tags its author has left open.
+// Makes a name safe among the words of a message, whatever tags its author has left open.
 std::string TrimCollectionName(const std::string& name);
 
 int GetCollectionNameLimit();

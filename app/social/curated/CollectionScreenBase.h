@@ -11,10 +11,10 @@
 namespace Corvid {
 class CollectionScreenBase : public ScreenControllerBase {
  public:
-  // Of the cards that these screens have fetched.
+  // The cache of all cards that these screens fetch.
   static constexpr char CacheTag[] = "CuratedCollectionsController";
 
-  // In place of the app's own.
+  // The screen uses these in place of the app's own.
   void Init(Ref<ICuratedCollectionsService> service, Ref<PopupManager> popups, Ref<ProfileManager> profiles);
 
  protected:
@@ -27,24 +27,24 @@ class CollectionScreenBase : public ScreenControllerBase {
   void OnCanvasInvisible() override { likers.Forget(); }
   void OnScreenDestroyed() override { likers.Forget(); }
 
-  // Shown at once, and taken back when the server refuses. `wasLiked`: as the heart showed it.
+  // A like shows at once, and is taken back when the server refuses. `wasLiked` is what the heart showed.
   Task<> ToggleLike(Collection collection, bool wasLiked);
   Task<> ShowLikers(Collection collection);
-  // On whatever is shown of that collection by now.
+  // Shows the like on whatever is shown of that collection by now.
   virtual void ShowLike(const std::string& collectionId, bool isLiked) = 0;
   virtual LikeEvents GetLikeEvents() const = 0;
-  // What reports say of a list besides.
+  // What reports on a list say besides.
   virtual AnalyticsManager::Pairs GetModeMetadata() const { return {}; }
 
   static bool IsMine(const std::string& profileId);
   static bool IsMine(const ICollectionInfo& collection) { return IsMine(collection.GetOwnerProfileId()); }
   // Puts another collector into the header.
   void ShowInHeader(const std::string& profileId) const;
-  // For reports: only others' ids are told.
+  // Reports tell only the ids of others. The user's own stays empty.
   static std::string OthersId(const std::string& profileId) { return IsMine(profileId) ? "" : profileId; }
 
-  // True on success. `action`, "load curated collections", is for the log; what has words of its own needs no
-  // line.
+  // True on success. Otherwise the user is told. `action`, such as "load curated collections", is for the
+  // log, which needs no line for failures that have words of their own.
   template <class Value, class Code>
   bool CheckError(const ServiceResult<Value, Code>& result, const char* action,
                   const char* messageTerm = nullptr, Action onClose = {}) {

@@ -5,7 +5,7 @@
 
 namespace Corvid {
 struct CreationFailure {
-  std::string Title, Message;  // empty: the general ones
+  std::string Title, Message;  // empty: the general words for a failure
 
   static CreationFailure Of(CreateCollectionResultCode code);
 };

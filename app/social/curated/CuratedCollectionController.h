@@ -17,7 +17,7 @@ struct CollectiblesSelectionSceneData;
 
 class CuratedCollectionController final
     : public CollectionScreenBase,
-      // Whose it is, as far as the opener knows, which one, and what it is opened for.
+      // The collection's owner, as far as the opener knows, its id, and what the screen is opened for.
       public ITypedInitializer<
           std::tuple<std::string, std::string, LayoutDefinitions::CuratedCollectionScreenInitMode>>,
       public IEditableInitializer {
@@ -26,7 +26,7 @@ class CuratedCollectionController final
   static constexpr int DefaultCollectionsSortKey = 0, CollectiblesSortFilterDataVersion = 1;
 
   void Initialize(const std::tuple<std::string, std::string, InitMode>& record) override;
-  // Unsaved changes are asked about.
+  // Asks the user about changes that aren't saved.
   Task<bool> TryHaltAsync() override;
   void RefreshAndScrollToTop();
 
@@ -44,7 +44,7 @@ class CuratedCollectionController final
   void UpdateView();
   Task<bool> ShowCollectiblesAsync(std::stop_token cancellationToken, bool refreshData = true);
   CollectibleCreationData GetCollectibleCreationData() const;
-  bool IsOwner() const;  // by what the server says of the collection
+  bool IsOwner() const;  // goes by what the server says of the collection
 
   void OnSwitchViewModeSelected(ViewMode mode);
   void OnCollectibleClicked(const Card& card, int index, const std::string& search, const Sorts& sorts,
@@ -78,7 +78,7 @@ class CuratedCollectionController final
   Task<> RenameAndApply(const char* warningTerm);
   Task<> DiscardChanges();
   void TellOfLimit(std::string message);
-  // How many more cards it may hold; none: without end.
+  // How many more cards the collection may hold. None when there is no limit.
   std::optional<int> CountFreePlaces() const;
 
   // ---- Sort and filter of the cards, in CuratedCollectionSorting.cpp
@@ -90,10 +90,11 @@ class CuratedCollectionController final
 
   Ref<CuratedCollectionDetailsView> collectionDetailsView;
   Ref<FilteredPagedRemovableCollectiblesController> collectiblesController;
-  Ref<SceneObject> panel, failure;  // the one stands in for the other when the collection can't be loaded
+  Ref<SceneObject> panel, failure;  // the failure stands in for the panel when the collection can't be loaded
   int pageCount = 25;               // with more cards, a card's own screen fetches its neighbours by itself
 
-  std::shared_ptr<EditableCollectionDetailedInfo> editableData;  // all that is shown
+  // The collection as it is shown, with all changes.
+  std::shared_ptr<EditableCollectionDetailedInfo> editableData;
   InitMode initMode = InitMode::VIEW;
   ViewMode viewMode = ViewMode::LIST;
   std::string profileId, collectionId;

@@ -25,7 +25,7 @@ class CuratedCollectionDetailsView final : public FeaturedSetViewBase<ICollectio
   using FeaturedSetViewBase::Show;
   void Show(const Data& collection, bool hasUnsavedChanges, std::string tag);
   void SetEditing(bool editing);
-  // What is shown already stays.
+  // A collection that is shown already stays.
   void ShowLoading(const std::string& profileId);
   void Hide() override;
 

@@ -8,7 +8,7 @@ class Group;
 }
 
 namespace Corvid {
-// SELECT: the list is there to choose from, so hearts can't be tapped.
+// With SELECT the list is there to choose from, so hearts can't be tapped.
 enum class CuratedCollectionViewMode { VIEW, SELECT };
 
 class CuratedCollectionView final : public FeaturedSetViewBase<ICollectionInfo> {
@@ -34,7 +34,7 @@ class CuratedCollectionView final : public FeaturedSetViewBase<ICollectionInfo> 
 
   Ref<Button> selectButton;
   Objects hideOnCollectionSelection, showOnCollectionSelection;
-  std::vector<Ref<Group>> semitransparentGraphicsOnInvalid;  // while no card is featured
+  std::vector<Ref<Group>> semitransparentGraphicsOnInvalid;  // half transparent while no card is featured
   double graphicsAlphaOnInvalid = 0.65;
 
   Mode mode = Mode::VIEW;

@@ -19,7 +19,7 @@ class CuratedCollectionsController final
  public:
   using Mode = CuratedCollectionsMode;
   using Card = std::shared_ptr<CollectibleModel>;
-  // The texts are ready to be shown, the description is for the log.
+  // Told of a failure. The texts are ready to be shown, and the description is for the log.
   template <class Code>
   using ErrorDelegate = std::function<void(Code code, const std::string& title,
                                            const std::string& description, const std::string& message)>;
@@ -27,7 +27,8 @@ class CuratedCollectionsController final
 
   // Asks for a name, and makes a collection of these cards. Of the three callbacks at most one is called.
   struct Creation {
-    std::optional<int> CurrentCollectionCount, MaxCount;  // the limit is only told beforehand with both
+    // Only with both, the user is told of the limit beforehand.
+    std::optional<int> CurrentCollectionCount, MaxCount;
     std::string FeaturedCollectibleId;
     std::vector<std::string> CollectibleDefinitionIdList;
     Ref<ICuratedCollectionsService> Service;
@@ -37,7 +38,7 @@ class CuratedCollectionsController final
   };
   static void CreateCollection(Creation creation);
 
-  // With the pair or triple that LayoutDefinitions makes for each purpose.
+  // Takes the pair or triple that LayoutDefinitions makes for each purpose.
   void Initialize(const std::any& initializerData) override;
   void TransitionOut() override;
 
@@ -88,7 +89,7 @@ class CuratedCollectionsController final
   Ref<PopupDropdown> modeDropdown;
 
   std::string profileId;        // whose collections are listed; empty: everybody's
-  std::optional<int> maxCount;  // as the last page told it
+  std::optional<int> maxCount;  // the most collections, as the last page told it
   Card collectibleModelToAdd;
   std::function<void(std::shared_ptr<ICollectionDetailedInfo>)> onCollectibleAdded;
   std::function<void(std::shared_ptr<ICollectionInfo>)> onCollectionSelected;

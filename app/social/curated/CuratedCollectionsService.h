@@ -15,7 +15,7 @@ class CuratedCollectionsService final : public StartupSingleton<CuratedCollectio
                        ERROR_CODE_CURATED_COLLECTIONS_LIMIT_IMPOSED = 13124,
                        ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME = 12012;
 
-  // Where the edition has curated collections.
+  // True where the edition has curated collections.
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override { co_return true; }
 

@@ -11,7 +11,7 @@ class CuratedCollectionsView final : public Component {
  public:
   Engine::Event<> CreateCollectionSelected;
 
-  // No profile: everybody's.
+  // Without a profile everybody's collections are shown.
   void RefreshObjects(CuratedCollectionViewMode mode, const std::string& profileId);
   void SetFilterName(const std::string& filterName);
 

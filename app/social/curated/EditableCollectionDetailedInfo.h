@@ -21,14 +21,14 @@ class EditableCollectionDetailedInfo final : public ICollectionDetailedInfo {
   bool HasChanges() const { return name || featuredCollectibleId || HasCollectiblesChanges(); }
   bool HasCollectiblesChanges() const { return !added.empty() || !removed.empty(); }
 
-  // Whether that changed anything.
+  // Answers whether the name has changed.
   bool SetName(const std::string& value);
   struct FeaturedChange {
-    bool IsChanged = false, IsAdded = false;  // the card was none of the collection's
+    bool IsChanged = false, IsAdded = false;  // added: the card wasn't in the collection before
   };
-  // None clears it.
+  // Null clears the featured card.
   FeaturedChange SetFeaturedCollectibleId(const Card& card);
-  // How many that changed.
+  // Both answer how many cards have changed.
   int AddCollectibles(const std::vector<Card>& cards);
   int RemoveCollectibles(const std::vector<Card>& cards);
   void DiscardChanges();
@@ -44,16 +44,16 @@ class EditableCollectionDetailedInfo final : public ICollectionDetailedInfo {
   int GetTotalCount() const override;
   int GetOwnedCount() const override;
   std::optional<int> GetMaxCount() const override { return original->GetMaxCount(); }
-  // What was removed is left out, what was added comes last, in that order.
+  // Removed cards are left out. Added ones come last, in the order in which they were added.
   const std::vector<std::string>& GetCollectibleIdList() const override;
 
  private:
-  bool Holds(const std::string& id) const;  // before the changes
+  bool Holds(const std::string& id) const;  // whether the original holds the card
   bool Add(const Card& card);
   bool Remove(const Card& card);
 
   std::shared_ptr<ICollectionDetailedInfo> original;
-  // Set only while they differ from the original's.
+  // These are set only while they differ from the original's.
   std::optional<std::string> name, featuredCollectibleId;
   Cards added, removed;
   mutable std::optional<std::vector<std::string>> cachedCollectibleIdList;

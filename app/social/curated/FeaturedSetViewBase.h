@@ -63,7 +63,8 @@ class FeaturedSetViewBase : public SetViewBase<T> {
     ShowAll(showOnNotOwnCollections, !isOwn);
   }
 
-  // One's own tells how many like it, and those without a featured card are not on show.
+  // The user's own collections tell how many like them.
+  // Those of others are not on show without a featured card.
   void UpdateLikeButton(const Data& shown) const {
     const bool isLikeable =
         shown && (IsOwn(shown->GetOwnerProfileId()) ? shown->GetLikeCount() > 0

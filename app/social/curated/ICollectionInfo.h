@@ -14,9 +14,9 @@ class ICollectionInfo {
   virtual DateTime GetUpdateTime() const = 0;
   virtual bool IsLiked() const = 0;  // by the signed-in user
   virtual int GetLikeCount() const = 0;
-  virtual const std::string& GetFeaturedCollectibleId() const = 0;  // empty: it has none
+  virtual const std::string& GetFeaturedCollectibleId() const = 0;  // empty: no card is featured
 
-  // Here alone: the server is told apart. False when it was so already.
+  // Changes the like only in this record: the server is told apart. False when the record had it so already.
   virtual bool SetLiked(bool isLiked) = 0;
 };
 
@@ -24,7 +24,7 @@ class ICollectionDetailedInfo : public ICollectionInfo {
  public:
   virtual int GetTotalCount() const = 0;
   virtual int GetOwnedCount() const = 0;               // by the signed-in user
-  virtual std::optional<int> GetMaxCount() const = 0;  // the most cards that it may hold
+  virtual std::optional<int> GetMaxCount() const = 0;  // the most cards that the collection may hold
   virtual const std::vector<std::string>& GetCollectibleIdList() const = 0;
 };
 }  // namespace Corvid

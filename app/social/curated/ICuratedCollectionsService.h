@@ -15,7 +15,7 @@ RESULT_CODES(LikeCollectionResultCode, NOT_EXISTS, UNREGISTERED, ALREADY_LIKED, 
 RESULT_CODES(GetCollectionLikersResultCode, NOT_EXISTS, UNREGISTERED, FORBIDDEN)
 RESULT_CODES(DeleteCollectionsResultCode, NOT_EXISTS, UNREGISTERED, FORBIDDEN)
 
-// One page of a list.
+// One page of a list of collections.
 struct CollectionsInfo {
   std::vector<std::shared_ptr<ICollectionInfo>> Items;
   int TotalCount = 0;           // on all pages
@@ -32,16 +32,17 @@ class ICuratedCollectionsService {
       std::string name, std::string featuredCollectibleId, Texts collectibleDefinitionIdList,
       Texts tags = {}) = 0;
 
-  // Pages count from 1. Without a profile: everybody's. Others' are only those that have a featured card.
+  // Pages count from 1. Without a profile everybody's collections are listed.
+  // Those of others need a featured card.
   virtual Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> GetCollectionsInfo(
       int page, int pageCount, std::string profileId, std::string search, std::vector<JsonMap> sorts,
       JsonMap filter, std::stop_token cancellationToken = {}) = 0;
 
-  // In the server's order. NOT_EXISTS unless all of them are there.
+  // The collections come in the server's order. The answer is NOT_EXISTS unless all of them are there.
   virtual Task<ServiceResult<std::vector<DetailedInfo>, GetCollectionsResultCode>> GetCollectionsDetailedInfo(
       Texts collectionIdList, std::stop_token cancellationToken = {}) = 0;
 
-  // What is empty stays as it is.
+  // Values that are empty stay as they are on the server.
   virtual Task<ServiceResult<DetailedInfo, UpdateCollectionResultCode>> UpdateCollection(
       std::string collectionId, std::string name, std::string featuredCollectibleId, Texts collectiblesToAdd,
       Texts collectiblesToRemove) = 0;
@@ -50,7 +51,7 @@ class ICuratedCollectionsService {
                                                                                     std::string name) = 0;
   virtual Task<ServiceResult<bool, LikeCollectionResultCode>> LikeCollection(std::string collectionId,
                                                                              bool like) = 0;
-  // Profile ids.
+  // Answers the profile ids of those who like the collection.
   virtual Task<ServiceResult<Texts, GetCollectionLikersResultCode>> GetCollectionLikers(
       std::string collectionId, std::stop_token cancellationToken = {}) = 0;
   virtual Task<ServiceResult<bool, DeleteCollectionsResultCode>> DeleteCollections(

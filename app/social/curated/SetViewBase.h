@@ -40,7 +40,7 @@ class SetViewBase : public CollectionLabels {
   const Data& GetData() const { return data; }
 
  protected:
-  // Null: both labels say so.
+  // Null when there is no collection to tell of: both labels say so.
   virtual void UpdateView(const Data& shown) {
     if (shown)
       ShowLabels(shown->GetName(), shown->GetUpdateTime());

@@ -5,14 +5,14 @@
 #include "app/profile/ProfileData.h"
 
 namespace Corvid {
-// Of the signed-in user in a thread.
+// When something was last written in a thread, and when the signed-in user last saw it.
 struct ActivityData {
   std::string LastActivityAt, LastViewedAt;
 };
 
 struct FeedPostData {
   std::string PrimaryId, FeedDefinitionId, ProfileId, CommentText;
-  std::optional<std::string> ParentId = "";  // null alone makes it a root comment
+  std::optional<std::string> ParentId = "";  // null only for a root comment
   std::vector<std::string> LikedUserIds;
   std::string CreatedAt;
   int ReplyCount = 0;

@@ -9,13 +9,13 @@ class FeedManager final : public StartupSingleton<FeedManager>, public IStartupS
  public:
   Task<bool> StartupAsync() override;
 
-  // Empty when there is none, or that can't be told. Then the next call asks again.
+  // Empty when there is no such feed, or the server doesn't tell. Then the next call asks again.
   Task<std::string> GetTradeFeedDefinitionId();
 
  private:
   Task<std::optional<int>> CountThreads();
   void ForgetUser() { tradeFeedDefinitionId.clear(); }
 
-  std::string tradeFeedDefinitionId;  // of the edition
+  std::string tradeFeedDefinitionId;  // the id of the edition's feed
 };
 }  // namespace Corvid

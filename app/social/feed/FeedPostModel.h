@@ -21,8 +21,8 @@ class FeedPostModel {
   const std::string& GetCommentText() const { return data.CommentText; }
   const std::string& GetPlainCommentText() const;
   DateTime GetCreatedAt() const;
-  bool IsUserPost() const;  // the signed-in user's
-  // Unset for a root comment alone.
+  bool IsUserPost() const;  // whether the signed-in user has written it
+  // Unset only for a root comment.
   const std::optional<std::string>& GetParentId() const { return data.ParentId; }
 
   const std::vector<std::string>& GetLikedUserIds() const { return data.LikedUserIds; }
@@ -33,7 +33,7 @@ class FeedPostModel {
   int GetReplyCount() const { return data.ReplyCount; }
   void AddReplies(int change);
 
-  // Where its thread belongs to, if the server told.
+  // What the comment's thread belongs to, if the server told.
   bool IsOfArticle() const { return data.Article && !data.Article->Id.empty(); }
   bool IsOfJourney() const { return data.Journey && !data.Journey->JourneyDefinitionId.empty(); }
   std::string GetArticleTitle() const { return data.Article ? data.Article->Title : ""; }
@@ -56,6 +56,6 @@ class FeedPostModel {
 
 using FeedPost = std::shared_ptr<FeedPostModel>;
 
-// In the server's order. An author who didn't come along has no name.
+// Comments come in the server's order. An author who didn't come along has no name.
 std::vector<FeedPost> PostsIn(const FeedData& page);
 }  // namespace Corvid

@@ -5,10 +5,10 @@
 #include "app/social/feed/FeedType.h"
 
 namespace Corvid {
-// As the server calls it: "trading".
+// The server's word for the type, such as "trading".
 std::string SourceTypeToString(FeedType type);
 
-// Which feed: the one of a definition, else the one that a thing of that type has.
+// Names a feed: by its definition, or else by the thing of that type to which it belongs.
 struct FeedAddress {
   FeedType Type = FeedType::Articles;
   std::string DefinitionId, SourceId;
@@ -16,7 +16,7 @@ struct FeedAddress {
 
 struct FindFeedOptionsRequestData : PagedRequestOf<FindFeedOptionsRequestData> {
   FindFeedOptionsRequestData() = default;
-  // Its enabled feeds, the oldest first.
+  // Asks for the enabled feeds of this type, the oldest first.
   explicit FindFeedOptionsRequestData(FeedType type);
 };
 struct FindFeedOptionsResponseData {
@@ -27,7 +27,7 @@ struct FeedPostRequest;
 struct FindFeedRequest : PagedRequestOf<FindFeedRequest> {
   FindFeedRequest() = default;
   FindFeedRequest(const PagedRequest& page, const FeedAddress& feed, bool myPostsOnly);
-  // The user's latest where this one goes.
+  // Asks for the user's latest comments in the feed to which this post goes.
   explicit FindFeedRequest(const FeedPostRequest& post);
 
   std::string FeedDefinitionId, SourceId;
@@ -44,7 +44,7 @@ struct FeedPostRequest : Request {
   std::string FeedDefinitionId, SourceId, Comment;
 };
 
-// Only the replies: the first comment isn't among them.
+// Asks for the replies alone: the first comment isn't among them.
 struct FeedShowThreadRequest : PagedRequestOf<FeedShowThreadRequest> {
   FeedShowThreadRequest() = default;
   FeedShowThreadRequest(const PagedRequest& page, std::string postId);
@@ -59,7 +59,7 @@ struct FeedShowThreadResponse : FeedData {
   Corvid::SourceInfo SourceInfo;
 };
 
-// The threads that the signed-in user has a part in.
+// Asks for the threads in which the signed-in user has a part.
 struct FeedThreadsForProfileRequest : PagedRequestOf<FeedThreadsForProfileRequest> {
   FeedThreadsForProfileRequest() = default;
   explicit FeedThreadsForProfileRequest(const PagedRequest& page);

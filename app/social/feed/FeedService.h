@@ -18,18 +18,18 @@ class FeedService final : public Service<FeedService> {
   static constexpr char THREADS_FOR_PROFILE_ENDPOINT[] = "feed://feed_posts/threads_for_profile";
   static constexpr char UNVIEWED_COUNT_FOR_PROFILE[] = "feed://feed_posts/unviewed_count_for_profile";
 
-  // The thing has no comment feed. Its screen hides the feed, and nobody is told.
+  // The server's code for a thing that has no comment feed. Its screen hides the feed, and nobody is told.
   static constexpr int NO_FEED_FOUND_FOR_SOURCE_ID = 14005;
 
-  // A list tells of its own failures.
+  // These tell the user of no failure: the list that asks does so.
   Task<Reply<FindFeedOptionsResponseData>> GetFeedOptionsAsync(const FindFeedOptionsRequestData& request);
   Task<PageReply<FindFeedResponse>> GetFeedAsync(const FindFeedRequest& request);
   Task<PageReply<FeedShowThreadResponse>> ShowThreadAsync(const FeedShowThreadRequest& request);
   Task<PageReply<FeedData>> GetThreadsForProfileAsync(const FeedThreadsForProfileRequest& request);
-  // Of threads with something new. None when that failed.
+  // How many threads have something new. None when the call failed.
   Task<std::optional<int>> GetUnreadThreadCount();
 
-  // The user is told when one of these fails.
+  // These tell the user when they fail.
   Task<Reply<>> PostCommentAsync(const FeedPostRequest& request);
   Task<Reply<>> ReplyToCommentAsync(const std::string& parentId, const std::string& comment);
   Task<Reply<>> LikePostAsync(const std::string& postId, bool liked);

@@ -9,12 +9,12 @@ namespace Corvid {
 class ProfileHeaderView;
 class UpdateProfileButton;
 
-// READ_ONLY: no heart. NOT_INTERACTABLE: it can't be tapped.
+// READ_ONLY shows no heart. NOT_INTERACTABLE shows one that can't be tapped.
 BOOST_DEFINE_ENUM_CLASS(ExtendedLikeButtonState, REGULAR, READ_ONLY, NOT_INTERACTABLE)
 
 class IExtendedLikeButton {
  public:
-  // Whatever isn't known of the last who liked it may be empty.
+  // The last three tell who has liked the thing last. Whatever isn't known of them may be empty.
   virtual void Show(bool liked, std::optional<int> likeCount, ExtendedLikeButtonState state,
                     const std::string& recentLikerProfileId, const std::string& recentLikerName,
                     const std::string& recentLikerAvatarId) = 0;

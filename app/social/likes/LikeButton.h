@@ -18,7 +18,7 @@ class ILikeButton {
   Engine::Event<const Ref<ILikeButton>&, bool /*is liked so far*/> Clicked;
   Engine::Event<const Ref<ILikeButton>&> CounterClicked;
 
-  // Without a count none is shown.
+  // Without a count no number is shown.
   virtual void Show(bool liked, std::optional<int> likeCount, bool interactable) = 0;
   virtual void Hide() = 0;
 

@@ -7,7 +7,7 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-// `id` is that of the thing. `show` may be told the same again.
+// `id` is that of the liked thing. `show` may be told the same state again.
 Task<> TurnHeart(std::string id, bool liked, std::function<void(bool)> show,
                  std::function<Task<bool>(bool)> send);
 }  // namespace Corvid

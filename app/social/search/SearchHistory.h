@@ -11,7 +11,7 @@
 
 namespace Corvid {
 struct SearchData {
-  std::string DisplayTerm;  // as it was last entered
+  std::string DisplayTerm;  // the term as it was last entered
   bool Pinned = false;
 };
 
@@ -25,7 +25,7 @@ class SearchHistory {
 
   static SearchHistory& Get(Source source);
 
-  // None of them matches another.
+  // Of terms that match each other only the first is kept.
   explicit SearchHistory(Source source, const std::vector<SearchData>& searches = {});
 
   Source GetSource() const { return source; }
@@ -33,7 +33,7 @@ class SearchHistory {
   bool HasSearches() const { return !searchData.empty(); }
   const std::vector<SearchData>& GetSearches() const { return searchData; }
 
-  // Entered again, a term takes the new spelling and stays pinned.
+  // A term that is entered again takes the new spelling, and stays pinned.
   void AddTerm(const std::string& term, bool pinned);
   // An index that isn't there changes nothing.
   void TogglePin(int index);

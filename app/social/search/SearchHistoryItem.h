@@ -28,7 +28,7 @@ class SearchHistoryItem final : public Component {
 
 class SearchHistoryCopyButton final : public Component {
  public:
-  // Off for an empty one.
+  // Without a term the button is off.
   void SetTerm(std::string term);
 
  private:

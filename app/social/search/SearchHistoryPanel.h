@@ -41,6 +41,6 @@ class SearchHistoryPanel final : public Component, public ISearchHistoryPanel {
 
   TemplateList<SearchHistoryItem> items;
   bool isVisible = false;
-  bool historicSearch = false;  // while one from the list is being set
+  bool historicSearch = false;  // set while a term from the list is being searched for
 };
 }  // namespace Corvid

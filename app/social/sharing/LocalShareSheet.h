@@ -22,7 +22,7 @@ class LocalShareSheet final : public Component {
 
 class ShareSheetPopup final : public Popup {
  public:
-  // The answer comes when it is gone.
+  // Answers when the popup has gone.
   Task<Share::Result> Initialize(Share::Request value);
 
  private:

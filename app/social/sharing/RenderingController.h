@@ -20,23 +20,23 @@ class RenderingController final : public Component {
   void OnDestroyed() override { ReturnObjectsToPool(); }
 
  private:
-  // What the picture says of whose the thing is.
+  // What the picture says of the thing's owner.
   struct Caption {
-    std::string Username;  // empty: it says nothing
-    bool IsUsers = false;  // it names the signed-in user
+    std::string Username;  // empty: the picture names nobody
+    bool IsUsers = false;  // the name is the signed-in user's
     bool DoesUserOwnIt = false;
   };
 
   Task<> HandleRender(RenderingEvent request);
   static Task<Caption> FindCaption(RenderingEvent request);
   void ShowCaption(const Caption& caption);
-  // Puts the thing on the canvas, and waits for its pictures. One whose pictures don't come is shared as
-  // it is. False when there is nothing to show.
+  // Puts the thing on the canvas, and waits for its pictures.
+  // If those don't come, the thing is shared as it is. False when there is nothing to show.
   Task<bool> LoadSubject(RenderingEvent request);
   Task<bool> LoadImage(std::shared_ptr<CollectibleModel> card);
   Task<bool> LoadAvatar(std::shared_ptr<AvatarCustomizationDefinition> definition);
   Task<bool> LoadTrophy(std::shared_ptr<TrophyModel> trophy);
-  // Null when it can't be drawn or written.
+  // Null when the picture can't be drawn or written.
   Task<std::shared_ptr<const Bitmap>> RenderImageCollectibleAsync();
   void HandleReportProgress(int percent);
   // Also ends a render that is under way.
@@ -47,7 +47,7 @@ class RenderingController final : public Component {
   Ref<Text> text;
   Ref<SceneObject> collectibleRoot, avatarRoot, trophyRoot;
   Ref<ProfileAvatar> avatar;
-  Ref<SceneObject> background1, background2;  // the second for what is the user's
+  Ref<SceneObject> background1, background2;  // the second lies behind what the user owns
 
   Latest rendering;
   Ref<GeneratingImagePopup> generatingImagePopup;

@@ -12,7 +12,7 @@ class RenderingManager final : public SceneSingleton<RenderingManager>, public I
  public:
   Task<bool> StartupAsync() override;
 
-  // The answer is a SocialShareEvent.
+  // The picture comes with a SocialShareEvent.
   static void RenderImageAsync(const SocialShareData& data);
 
  private:

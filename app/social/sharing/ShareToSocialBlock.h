@@ -11,7 +11,7 @@
 namespace Corvid {
 class ShareToSocialBlock final : public Component {
  public:
-  // Its platform doesn't count: each button has its own.
+  // The platform in `data` doesn't count: each button has its own.
   void InitShareData(SocialShareData data) { shareData = std::move(data); }
   void Close() { Show(false); }
 

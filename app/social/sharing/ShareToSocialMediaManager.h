@@ -19,16 +19,16 @@ class ShareToSocialMediaManager final : public SceneSingleton<ShareToSocialMedia
 
   Task<bool> StartupAsync() override;
 
-  // An edition with words of its own replaces the terms.
+  // An edition with words of its own replaces the terms of these.
   static std::string GetTwitterShareText(bool doesUserOwnIt);
   static std::string GetInstagramShareText(bool doesUserOwnIt);
   static std::string GetGenericShareText(bool doesUserOwnIt);
-  // As users know the app with this id: "Twitter". Empty for any but the three.
+  // The name by which users know the app with this id, such as "Twitter". Empty for any app but the three.
   static std::string FindAppName(const std::string& target);
 
  private:
   Task<> SharePost(SocialShareEvent event);
 
-  int posts = 0;  // so far; the file is the last one's
+  int posts = 0;  // counts what was shared; the file belongs to the last one
 };
 }  // namespace Corvid

@@ -8,8 +8,8 @@ namespace Corvid {
 class ICollectionInfo;
 
 struct CollectorTimelinePostEditorData {
-  CardCounts Collectibles;                      // to start a plain post with
-  std::shared_ptr<ICollectionInfo> Collection;  // that a post of that kind shows
+  CardCounts Collectibles;                      // the cards with which a plain post begins
+  std::shared_ptr<ICollectionInfo> Collection;  // the collection that a post of the type Curated shows
   TimelinePostInfoType PostType = TimelinePostInfoType::Regular;
   bool ShowBack = false;
   std::function<void()> OnCancel;

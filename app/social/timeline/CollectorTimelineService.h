@@ -12,7 +12,7 @@ class CollectorTimelineService final : public StartupSingleton<CollectorTimeline
   static constexpr int ERROR_CODE_TOO_LONG_TEXT = 13301, ERROR_CODE_INAPPROPRIATE_TEXT = 13302,
                        ERROR_CODE_COLLECTIBLES_LIMIT_EXCEEDED = 13303, ERROR_CODE_ALREADY_DONE = 13304;
 
-  // The edition has a timeline, and its feature is on.
+  // True when the edition has a timeline, and its feature is on.
   static bool IsOffered();
 
   std::optional<bool> IsEnabled() const override;

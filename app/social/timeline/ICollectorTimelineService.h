@@ -28,22 +28,22 @@ class ICollectorTimelineService {
   using MutedUsersResult = ServiceResult<Texts, GetMutedUsersResultCode>;
   using MuteResult = ServiceResult<bool, MuteUsersResultCode>;
 
-  // Pages count from 1. Without a profile: everybody's. Without sorts the oldest come first.
+  // Pages count from 1. Without a profile everybody's posts are listed. Without sorts the oldest come first.
   virtual Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> GetPostsInfo(
       int page, int pageCount, std::string profileId, std::string search, std::vector<JsonMap> sorts,
       JsonMap filter, std::stop_token cancellationToken = {}) = 0;
   virtual Task<ServiceResult<Post, AddPostResultCode>> AddPost(
       std::shared_ptr<const ITimelinePostBaseInfo> info) = 0;
   virtual Task<ServiceResult<bool, LikePostResultCode>> LikePost(std::string postId, bool like) = 0;
-  // Profile ids.
+  // Answers the profile ids of those who like the post.
   virtual Task<ServiceResult<Texts, GetPostLikersResultCode>> GetPostLikers(
       std::string postId, std::stop_token cancellationToken = {}) = 0;
-  // Those of these profiles that are muted; without any, all that are.
+  // Answers which of these profiles the user has muted, and without any, all that are muted.
   virtual Task<MutedUsersResult> GetMutedUsers(Texts userIdFilter,
                                                std::stop_token cancellationToken = {}) = 0;
   virtual Task<MuteResult> MuteUsers(Texts profileIdList, bool mute) = 0;
   virtual Task<ServiceResult<bool, DeletePostsResultCode>> DeletePosts(Texts postIdList) = 0;
-  // One at a time.
+  // Takes one post at a time.
   virtual Task<ServiceResult<bool, FlagPostsResultCode>> FlagPosts(Texts postIdList) = 0;
 
  protected:

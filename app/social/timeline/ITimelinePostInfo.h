@@ -16,11 +16,11 @@ class ITimelinePostBaseInfo {
   virtual const std::string& GetText() const = 0;
   virtual const std::vector<RedeemableItemData>& GetItems() const = 0;
   virtual const std::string& GetCuratedCollectionId() const = 0;
-  // Of the items that it stands for: a list may hold more than a post carries.
+  // How many items the post stands for: a list may hold more than a post carries.
   virtual std::optional<int> GetTotalNumber() const = 0;
   virtual TimelinePostInfoType GetType() const = 0;
 
-  // Of those of its items that are cards.
+  // The ids of all items that are cards.
   std::vector<std::string> GetCollectibleIds() const;
 };
 
@@ -33,15 +33,15 @@ class ITimelinePostInfo : public ITimelinePostBaseInfo {
 
   virtual bool IsLiked() const = 0;  // by the signed-in user
   virtual int GetLikeCount() const = 0;
-  // Of the latest liker. All may be empty.
+  // These are about the latest liker. All may be empty.
   virtual std::string GetRecentLikeProfileId() const = 0;
   virtual std::string GetRecentLikeName() const = 0;
   virtual std::string GetRecentLikeAvatarId() const = 0;
-  // Here alone: the server is told apart. False when it was so already.
+  // Changes the like only in this record: the server is told apart. False when the record had it so already.
   virtual bool SetLiked(bool isLiked) = 0;
   Engine::Event<> LikeChanged;
 
-  // Of its author. Empty and 0 for a post that was only just written.
+  // These are about the post's author. They are empty or 0 for a post that was only just written.
   virtual const std::string& GetUserName() const = 0;
   virtual const std::string& GetAvatarId() const = 0;
   virtual double GetCollectionScore() const = 0;

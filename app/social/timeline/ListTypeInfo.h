@@ -9,6 +9,6 @@ struct ListTypeInfo {
   std::string noCollectiblesWarningTerm;  // why an empty list can't be posted
 };
 
-// Its defaults for a kind that isn't listed.
+// A kind that isn't listed gets the defaults.
 ListTypeInfo FindListType(const std::vector<ListTypeInfo>& all, TimelinePostInfoType type);
 }  // namespace Corvid

@@ -18,7 +18,7 @@ struct TimelinePostData {
   DateTime CreatedAt, ModifiedAt;
   int LikerCount = 0;
   std::string Text;
-  std::vector<std::string> CollectibleDefinitionIds;  // of older posts, in place of the items
+  std::vector<std::string> CollectibleDefinitionIds;  // older posts have these in place of the items
   std::vector<JsonMap> Items;
   std::string CuratedCollectionId;
   std::optional<int> TotalNumber;
@@ -31,7 +31,7 @@ class TimelinePostInfo final : public ITimelinePostInfo {
  public:
   explicit TimelinePostInfo(TimelinePostData post, TimelinePostAuthor writer = {});
 
-  // As posts travel.
+  // These write a post as the server takes it.
   static std::string GetListType(TimelinePostInfoType type);
   static JsonMap WriteItem(const RedeemableItemData& item);
 

@@ -13,7 +13,7 @@ struct LogEntry;
 }
 
 namespace Corvid {
-// A receipt, or why there is none.
+// What a payment has led to: a receipt, or why there is none.
 struct Payment {
   std::optional<StoreReceipt> Receipt;
   PurchaseFailReason Reason = PurchaseFailReason::None;
@@ -23,31 +23,31 @@ class IapManager final : public StartupSingleton<IapManager>, public IStartupSys
  public:
   enum class InitializationFailureReason { Unknown, PurchasingUnavailable, NoIapCodes };
 
-  // Purchasing has become ready, or has stopped being so.
+  // Raised when purchasing has become ready, or has stopped being so.
   static inline Engine::Event<> PricesChanged;
-  // A receipt that nobody awaits, after a time-out or from an earlier run.
+  // Raised for a receipt that nobody awaits, after a time-out or from an earlier run.
   Engine::Event<const PlatformOrder&, const StoreReceipt&> LateReceipt;
 
   IapManager();
-  // Only begins the initialization.
+  // Begins the initialization, and doesn't wait for it.
   Task<bool> StartupAsync() override;
 
   bool IsInitialized() const { return HasStarted() && !refreshProducts; }
-  // Of the last initialization, unless that succeeded.
+  // Why the last initialization failed. None if it succeeded.
   std::optional<InitializationFailureReason> GetFailureReason() const { return failureReason; }
   // False too when the platform hasn't answered in time. Its later answer counts all the same.
   Task<bool> InitializePurchasingAsync();
   void ResetInitialization(InitializationFailureReason reason);
 
-  // None, and so no price, while purchasing isn't ready.
+  // None while purchasing isn't ready, and so no price.
   std::optional<PlatformProduct> GetProduct(const std::string& code) const;
   std::string DisplayPriceString(const std::string& code) const {
     return GetProduct(code).value_or(PlatformProduct()).PriceText;
   }
 
-  // One at a time. With a time-out above 0 it gives up after so many seconds.
+  // Payments are made one at a time. With a time-out above 0 this gives up after that many seconds.
   Task<Payment> InitiatePurchase(PlatformOrder order, double timeout);
-  // Tells the platform that it has been delivered. False when that can't be told now.
+  // Tells the platform that the order has been delivered. False when that can't be told now.
   bool CompletePurchase(const PlatformOrder& order);
 
   static PurchaseFailReason ConvertFailReason(PlatformPurchaseFailure reason);
@@ -58,7 +58,7 @@ class IapManager final : public StartupSingleton<IapManager>, public IStartupSys
     Completion<Payment> Answer{nullptr};
   };
 
-  // Each edition has codes of its own.
+  // False in another edition than the one that was started for, as each edition has codes of its own.
   bool HasStarted() const { return startedFor == GameConfig::GetApp(); }
   Task<> Initialize();
   Task<bool> ReinitializeAsync();

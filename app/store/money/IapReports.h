@@ -4,9 +4,9 @@
 
 namespace Corvid::IapReports {
 void Verified(const PendingPurchase& purchase);
-// These two for each post.
+// These two are for each post of the receipt.
 void Request(const PendingPurchase& purchase);
 void Response(const PendingPurchase& purchase, const Reply<PurchaseResponse>& reply);
-// Only what the server has granted.
+// Reports only what the server has granted.
 void Revenue(const PendingPurchase& purchase, const PurchaseResponse& response);
 }  // namespace Corvid::IapReports

@@ -16,22 +16,22 @@ struct PendingPurchase {
   PurchaseRequest Request;
   PlatformProduct Product;  // as it was offered: the platform may not be ready when the grant is reported
   double BegunAt = 0;       // in Unix seconds
-  std::optional<StoreReceipt> Receipt;  // none: not paid, for all that is known
+  std::optional<StoreReceipt> Receipt;  // none: the purchase wasn't paid, for all that is known
   bool IsSettled = false;               // the server has spoken, and only the platform is still to be told
   bool IsPosting = false;               // isn't stored
 };
 
 class PendingPurchases final : public Singleton<PendingPurchases> {
  public:
-  // The server has granted or refused one whose buyer had stopped waiting.
+  // Raised when the server has granted or refused a purchase whose buyer had stopped waiting.
   Engine::Event<const PurchaseRequest&, const PurchaseResult&> SettledLate;
 
   PendingPurchases();
 
-  // As far as the platform and the server answer now. One that has timed out or is unanswered goes on by
-  // itself.
+  // Answers as far as the platform and the server do now.
+  // A purchase that has timed out or is unanswered goes on by itself.
   Task<PurchaseResult> Buy(PurchaseRequest request, std::string iapCode, double timeout);
-  // Goes on with the receipts of the signed-in user.
+  // Goes on posting the receipts of the signed-in user.
   void Resume();
 
  private:

@@ -3,7 +3,7 @@
 #include "app/core/text/TextLookup.h"
 
 namespace Corvid {
-// It keeps the language in which it is first asked: make one for each use.
+// A lookup keeps the language in which it is first asked: make one for each use.
 class ProductDeepLinkLookup final : public TextLookup {
   void CreateDictionary() override;
 };

@@ -19,7 +19,7 @@ class RedeemableContainerView final : public Component {
     std::string Title, CountInfo, Headline, Description;
   };
 
-  // The cards of the bundle are shown, and nothing else of it.
+  // The cards of the bundle are shown, and nothing else that it holds.
   void Init(const Texts& texts, const Redeemable& cards);
 
  private:
@@ -30,7 +30,7 @@ class RedeemableContainerView final : public Component {
   void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
 
   Ref<Text> title, headline, description, countInfo;
-  Ref<SceneObject> expandButtonRoot;  // unfolds the description
+  Ref<SceneObject> expandButtonRoot;  // the button that unfolds the description
   Ref<RedeemableItemPanel> collectiblePanel;
   Ref<Engine::Grid> collectibleGrid;  // as large as this view
 

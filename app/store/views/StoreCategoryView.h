@@ -12,7 +12,7 @@ class StoreCategoryView final : public Component {
  public:
   void Initialize(const std::vector<Product>& products, const PurchaseHandler& onPurchase,
                   const ProductHandler& onProduct = {});
-  // Shows the header, which it is without until then.
+  // Shows the header. Until then the view has none.
   void SetHeader(const Category& category, const CategoryHandler& onCategory);
 
  private:

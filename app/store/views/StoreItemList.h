@@ -8,7 +8,7 @@ class StoreItemView;
 
 class StoreItemList final : public Component {
  public:
-  // List: between two items. Grid: over each.
+  // List puts a divider between two items, and Grid one over each.
   enum class DividerType { None, List, Grid };
   BOOST_DESCRIBE_NESTED_ENUM(DividerType, None, List, Grid)
 
@@ -27,7 +27,7 @@ class StoreItemList final : public Component {
   Ref<SceneObject> MakeDivider(size_t number, const Ref<SceneObject>& parent) const;
 
   Ref<StoreItemView> storeItemTemplate;
-  Ref<StoreItemView> firstItemTemplate;            // if the first is to stand out
+  Ref<StoreItemView> firstItemTemplate;            // set if the first item is to stand out
   std::vector<Ref<SceneObject>> dividerTemplates;  // taken in turn
   DividerType dividerType = DividerType::None;
 

@@ -18,7 +18,7 @@ class StoreItemView : public Component {
  public:
   void Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase,
                   bool canPurchase);
-  // What can't be bought is marked as sold out.
+  // An item that can't be bought is marked as sold out.
   void SetPurchaseState(bool canPurchase);
 
  protected:
@@ -36,7 +36,7 @@ class StoreItemView : public Component {
   Ref<Button> purchaseButton;
   Ref<Text> costText;
   Ref<SceneObject> gemCostIcon, coinCostIcon, soldOutRoot;
-  // For a price that the platform doesn't tell. Both may hold markup.
+  // These stand in for a price that the platform doesn't tell. Both may hold markup.
   std::string cannotAccessTextTemplate = "<color=#FF8000>{0}</color>";
   std::string cannotAccessButtonIcon = "<sprite=alert>";
 
@@ -44,13 +44,13 @@ class StoreItemView : public Component {
   Ref<Text> purchaseLimitText, storeItemInfo;
 
   Ref<RedeemableContainerView> containerViewTemplate;
-  std::vector<Ref<SceneObject>> containerObjects;  // shown with packs or cards
+  std::vector<Ref<SceneObject>> containerObjects;  // shown with items that hold packs or cards
   std::string collectiblesTitleTerm = "Store/COLLECTIBLES_TITLE_PLURAL";
   std::string collectibleCountPerItemTerm = "Store/COLLECTIBLE_COUNT_PER_ITEM_PLURAL";
 
   Ref<SceneObject> avatarRoot, currencyRoot;
   Ref<ProfileAvatar> avatarTemplate;
-  Ref<LoadingScreenController> loadingScreen;  // of the avatars
+  Ref<LoadingScreenController> loadingScreen;  // shown while the avatars load
   Ref<Text> avatarTitle, currencyTitle, currencyDescription;
 
   CurrencyCostData cost;

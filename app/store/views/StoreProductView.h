@@ -33,7 +33,7 @@ class StoreProductView final : public Component {
   Ref<Text> titleText, descriptionText;
   Ref<Picture> image;
   Ref<TextureFetchAsync> fetchTexture;
-  Ref<Picture> backdrop;  // shows the upper part of the picture once more
+  Ref<Picture> backdrop;  // shows the upper part of the product's picture once more
   // Each pair is a countdown and what it lies on. In the last hours the second takes the place of the first.
   Ref<Text> expirationText, lastHoursText;
   Ref<SceneObject> expirationRoot, lastHoursRoot;

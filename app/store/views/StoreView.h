@@ -13,11 +13,11 @@ class StoreView final : public Component {
   enum class Notice { None, NoProducts, Failure };
 
   Engine::Event<> FreeCoinsEvent, AddCurrenciesEvent;
-  // With the place of its category, or none for the front.
+  // Carries the place of the category, or none for the front.
   Engine::Event<std::optional<int>> TabChosenEvent;
 
   void ShowTabs(const std::vector<Category>& categories, std::optional<int> chosen);
-  // Those of a dynamic store stand under a heading.
+  // The products of a dynamic store stand under a heading.
   void ShowDynamicHeading();
   void ShowNotice(Notice notice);
 

@@ -10,7 +10,7 @@ class PullRefreshPanel;
 class RecycleScrollView;
 class ScrollCell;
 
-// A comment in one of two columns. The parts of the other one are hidden.
+// A comment in the left or the right column. What belongs to the other column is hidden.
 class TradeCommentView final : public Component {
  public:
   void SetProfileAvatars(const std::string& leftProfileId, const std::string& rightProfileId);
@@ -45,7 +45,7 @@ class CommentHistoryPopupController final : public Popup {
  public:
   using CloseAction = std::function<void(const TradeCommentModel&)>;
 
-  // Closing hands the talk back, with what was added.
+  // Closing the popup hands the comments back, with those that were added.
   void Initialize(TradeCommentModel comments, CloseAction onClose);
   const Ref<RecycleScrollView>& GetScrollRectFromView() const { return view->GetScrollView(); }
   Task<> Refresh();

@@ -8,11 +8,11 @@
 #include "app/trade/TradeCommentModel.h"
 
 namespace Corvid {
-// Begins with a text that didn't get through before.
+// Asks the user for a comment. The field begins with what didn't get through before.
 void AskForTradeComment(std::string start, std::function<void(const std::string&)> submit);
 
-// Whether the trade has it now. One that wasn't sent yet takes it along later. Of a failure the user has been
-// told.
+// Posts a comment, and tells whether the trade has it now. A trade that wasn't sent yet takes it along later.
+// The user has been told of a failure.
 Task<bool> PostTradeComment(TradeCommentModel trade, std::string comment,
                             std::string areCommentsMinimized = {});
 }  // namespace Corvid

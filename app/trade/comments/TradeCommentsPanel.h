@@ -14,11 +14,11 @@ class ScrollCell;
 
 class TradeCommentsPanel final : public Component {
  public:
-  Engine::Event<const TradeCommentModel&> CommentsUpdated;  // by the user
+  Engine::Event<const TradeCommentModel&> CommentsUpdated;  // the user has written a comment
 
   void Init(TradeCommentModel comments, std::optional<TradeCommentData> beginning,
             std::shared_ptr<ProfileModel> partner);
-  int GetCommentCount() const;  // the post included
+  int GetCommentCount() const;  // how many comments there are, with the post from which the trade was begun
   const TradeCommentData& GetCommentData(int row) const;
   void ShowAddCommentPopup();
 
@@ -45,7 +45,7 @@ class TradeCommentsPanel final : public Component {
   TradeCommentModel model;
   std::optional<TradeCommentData> post;
   std::shared_ptr<ProfileModel> otherProfile;
-  std::string unsentComment;  // it didn't get through
+  std::string unsentComment;  // what the user wrote last, if it didn't get through
   bool minimized = true;
 };
 }  // namespace Corvid

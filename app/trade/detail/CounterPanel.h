@@ -9,7 +9,7 @@ class CounterPanel final : public Component {
  public:
   Engine::Event<> IncreaseClicked, DecreaseClicked;
 
-  // Without a count both buttons are off.
+  // While the count isn't known, both buttons are off.
   void SetCount(std::optional<int> value, int minimum, int maximum);
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool value);

@@ -29,7 +29,7 @@ class TradeDetailController final : public Component,
 
   // ---- What is shown
   Task<> Open(TradeDetailInitializationData data);
-  void Begin(const TradeModel& trade);  // the trade that all edits start from
+  void Begin(const TradeModel& trade);  // all edits start from this trade
   void UpdateTradeModel(const TradeModel& trade);
   void OnTradeModelUpdated();
   void UpdateButtons();
@@ -83,14 +83,15 @@ class TradeDetailController final : public Component,
 
   Ref<PopupDropdown> tradingTypeDropdown;  // may be unset
   Ref<TradeDetailView> detailView;
-  Table tradeTableLocal, tradeTableRemote;  // one's own side, and the other collector's
+  Table tradeTableLocal, tradeTableRemote;  // the user's own side, and the other collector's
   Ref<TradeCommentsPanel> tradeCommentsPanel;
   Ref<Canvas> canvas;
 
-  std::shared_ptr<TradeModel> originalTradeModel;           // as it was opened
-  std::shared_ptr<TradeModel> activeTradeModel;             // as it is shown and edited
-  std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;  // before the cards that are being chosen
-  std::optional<TradeCommentData> postComment;              // of the post that it began from
+  std::shared_ptr<TradeModel> originalTradeModel;  // the trade as it was opened
+  std::shared_ptr<TradeModel> activeTradeModel;    // the trade as it is shown and edited
+  // The trade as it was before the cards that are being chosen.
+  std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;
+  std::optional<TradeCommentData> postComment;  // the post from which the trade was begun
   bool updating = false, navigateToTradeScreenWhenComplete = false, showsTradingMenu = false;
 };
 }  // namespace Corvid

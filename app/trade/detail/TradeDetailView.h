@@ -15,7 +15,7 @@ class TradeDetailView final : public Component {
 
   void SetAcceptButtonVisibility(bool visible);
   void SetDeclineButtonVisibility(bool visible);
-  // Of an offer that was received it makes a counter-offer.
+  // The button that edits an offer makes a counter-offer of one that was received.
   void SetUpdateButtonVisibility(bool visible, bool isCounterOffer);
   void SetExitUpdateButtonVisibility(bool visible);
   void SetDeleteButtonVisibility(bool visible);
@@ -26,7 +26,7 @@ class TradeDetailView final : public Component {
 
   void ShowLoadingScreen();
   void HideLoadingScreen();
-  // At the end stands the status.
+  // Counts down to this time, and then shows the status.
   void SetExpirationTime(DateTime expirationTime, const std::string& finishedStatus);
   void SetExpirationTime(TimeSpan lifetime);
   void SetNewCommentRooster(bool enable) { newCommentRooster.Show(enable); }

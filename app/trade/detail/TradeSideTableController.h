@@ -24,14 +24,17 @@ class TradeSideTableController final : public Component {
                         LISTING_SLOT_VIEW[] = "listing", SINGLE_SLOT_VIEW[] = "single",
                         BULK_SLOT_VIEW[] = "bulk";
 
-  Engine::Event<const CardCounts&> OnCollectiblesUpdated;  // while they are being chosen beneath the slots
-  Engine::Event<const CardCounts&> OnAcceptSelection;      // or another number of copies
+  // The choice has changed, while cards are chosen beneath the slots.
+  Engine::Event<const CardCounts&> OnCollectiblesUpdated;
+  // The user has accepted the chosen cards, or another number of copies.
+  Engine::Event<const CardCounts&> OnAcceptSelection;
   Engine::Event<> OnCancelSelection;
   Engine::Event<bool> OnSelectionModeChanged;
-  Engine::Event<std::string> OnSlotViewChanged;  // by the user
-  Engine::Event<int> MaxBulkCountButtonClicked;  // with the most copies that this side can give
+  Engine::Event<std::string> OnSlotViewChanged;  // the user has changed how slots are shown
+  Engine::Event<int> MaxBulkCountButtonClicked;  // carries the most copies that this side can give
 
-  // In selection mode the user is asked for cards at once. Without a slot view the one last chosen is used.
+  // In selection mode the user is asked for cards at once.
+  // Without a slot view the table takes the one that was chosen last.
   void Initialize(TradeSideTableData sideData, const TradeModel& trade, bool inSelectionMode = false,
                   const std::string& configKeyOverride = {}, bool reuseExistingDataForSelectionPanel = true);
   void Edit();
@@ -40,13 +43,14 @@ class TradeSideTableController final : public Component {
   void SetIsEditable(bool value);
   void SetSlotMode(const std::string& key);
 
-  // Copies of a single card. The first answers the most that this side can give, 0 without a card.
+  // For a trade in copies of a single card: the most copies that this side can give, and how many its owner
+  // has. Both are 0 without a card.
   int GetBulkCount();
   int GetBulkOwnCount() const;
   void SetBulkCount(std::optional<int> count);
   void SetMaxBulkCountInteractable(bool value);
 
-  // Of the selection panel.
+  // Shows or hides the buttons of the selection panel.
   void AllowButtonsRootVisibility(bool visible);
   void SetNextButtonVisibility(bool visible);
   void ClearCollectibles();
@@ -86,17 +90,18 @@ class TradeSideTableController final : public Component {
   void OnSlotViewToggled(const std::string& key);
 
   Ref<ProfileHeaderView> profileView;
-  Ref<CollectibleSelectionPanel> selectionPanel;                         // either this
-  Ref<CollectiblesSelectionPopupController> collectiblesSelectionPopup;  // or this, with all below
+  Ref<CollectibleSelectionPanel> selectionPanel;  // where cards are chosen, unless there is a popup for it
+  // The popup in which cards are chosen. The parts below come with it.
+  Ref<CollectiblesSelectionPopupController> collectiblesSelectionPopup;
   Ref<CollectibleSlotPanel> slotPanel;
   Ref<Button> editButton, acceptSelectionButton, maxBulkCountButton;
-  Ref<Enhanceable> enhanceableController;  // makes room while cards are chosen
+  Ref<Enhanceable> enhanceableController;  // makes room for the slots while cards are chosen
   Ref<Text> countText;
   Ref<CounterPanel> bulkCounterPanel;
 
   TradeSideTableData data;
-  std::string ownerId;  // of the cards; a trade may come without its partner's profile
-  bool hasData = false, isBulk = false, isDraft = true;  // of the trade
+  std::string ownerId;  // the collector whose cards these are; a trade may come without their profile
+  bool hasData = false, isBulk = false, isDraft = true;  // what is known of the trade
   TradeTargetType type = TradeTargetType::Targeted;
   std::shared_ptr<CollectibleDataController> collectibleDataController =
       std::make_shared<CollectibleDataController>();

@@ -8,9 +8,11 @@ class ProfileModel;
 
 struct TradeSideTableData {
   CardCounts Collectibles;
-  std::shared_ptr<ProfileModel> ProfileWeAreLookingAt;         // whose cards these are
-  std::shared_ptr<ProfileModel> ProfileWeAreComparingAgainst;  // the other side's; null while there is none
-  int MaxCount = 0;                                            // copies that it may hold
-  bool HideCountLayer = false;                                 // how many are owned isn't known yet
+  std::shared_ptr<ProfileModel> ProfileWeAreLookingAt;  // whose cards these are
+  // The collector on the other side; null while there is none.
+  std::shared_ptr<ProfileModel> ProfileWeAreComparingAgainst;
+  int MaxCount = 0;  // the most copies that this side may hold
+  // Set while it isn't known how many copies are owned.
+  bool HideCountLayer = false;
 };
 }  // namespace Corvid

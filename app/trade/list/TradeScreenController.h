@@ -12,7 +12,7 @@ class CanvasSpamBlocker;
 class HighlightToggle;
 class TradeModel;
 
-// Its buttons, and which trades it shows.
+// The buttons above the trades, and which trades are shown.
 class TradeScreenView final : public Component {
  public:
   Engine::Event<> OnTrade, OnSortFilter;
@@ -55,7 +55,7 @@ class TradeScreenController final
   Ref<TradeScreenView> view;
   Ref<CanvasSpamBlocker> spamBlocker;
 
-  ToggleGroupListPopupData popupData;  // the filters, and which of them are on
+  ToggleGroupListPopupData popupData;  // the filters of the list, and which of them are on
   std::set<TradeState> currentTradeStateFilters;
   SecondaryTradeFilter currentSecondaryTradeFilter = SecondaryTradeFilter::All;
   TradeInfoRequest listRequest;  // all pages show the trades up to the same moment

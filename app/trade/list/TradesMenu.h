@@ -9,7 +9,7 @@ namespace Corvid {
 class TradesMenuScreenView final : public Component {
  public:
   Engine::Event<> SpecificCollectibleSelected, TradePartnerSelected;
-  Engine::Event<bool> PartnerTradingModeSelected;  // with copies of a single card
+  Engine::Event<bool> PartnerTradingModeSelected;  // true for a trade in copies of a single card
 
   void SetTradingMode(bool isBulk);
 

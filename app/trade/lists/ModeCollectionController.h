@@ -35,7 +35,7 @@ class ModeCollectionController final : public Component {
   Engine::Event<ModeCollectionController*> Maximized;
 
   ListSectionType GetModeType() const { return modeType; }
-  // Alone it has the whole screen to itself.
+  // A list that is shown alone has the whole screen.
   void Init(std::string ofProfile, bool isAlone);
   void SetMaximized(bool isMaximized);
   void SetInEditMode(bool isEditing);
@@ -75,6 +75,6 @@ class ModeCollectionController final : public Component {
     std::shared_ptr<CollectibleModel> Card;
     bool IsOn = false;
   };
-  OrderedMap<std::string, Change> changes;  // not saved yet, by card id
+  OrderedMap<std::string, Change> changes;  // what wasn't saved yet, by card id
 };
 }  // namespace Corvid

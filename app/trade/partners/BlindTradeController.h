@@ -20,7 +20,7 @@ class BlindTradeController final : public Component, public ITypedInitializer<Bl
 
  private:
   static constexpr int MAX_SLOT_COUNT = 9;
-  enum class SelectionMode { CollectibleYouWant, Trade, CollectibleToTrade };  // as the steps follow
+  enum class SelectionMode { CollectibleYouWant, Trade, CollectibleToTrade };  // in the order of the steps
 
   void Enter(SelectionMode mode);
   void ShowTable(const Ref<TradeSideTableController>& table);

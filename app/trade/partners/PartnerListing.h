@@ -12,12 +12,12 @@ class TradeModel;
 
 struct TradePartner {
   std::shared_ptr<ProfileModel> Profile;
-  OrderedMap<std::string, int> collectibles;  // copies of the card, by its id
+  OrderedMap<std::string, int> collectibles;  // how many copies the partner has of the card, by its id
 
   int GetCollectiblesCount() const;
 };
 
-// A row: who it is, how many copies they have, and whether the user follows them.
+// A row of the listing: who the partner is, how many copies they have, and whether the user follows them.
 class TradePartnerItem final : public Component {
  public:
   void Init(const TradePartner& partner, Handler<void()> onChosen);
@@ -39,7 +39,7 @@ class TradePartnerItem final : public Component {
 
 class PartnerListingController final : public PagedListScreen<TradePartner> {
  public:
-  Engine::Event<> OnPartnerSelected;  // the draft has its partner
+  Engine::Event<> OnPartnerSelected;  // the user has chosen a partner, who stands in the draft now
 
   void Initialize(std::shared_ptr<TradeModel> draft);
   void Hide() { Component::Show(false); }

@@ -10,7 +10,7 @@ class ProfileFollowController;
 class TradeModel;
 class TradeSideTableController;
 
-// With the offer as it is by then. Once it is sent, the user is led to the trades.
+// Opens the trade's screen with the offer as it is by then. Once it is sent, the user is led to the trades.
 void OpenDraft(std::shared_ptr<TradeModel> draft);
 
 class TradeStrategy : public Component {
@@ -24,7 +24,7 @@ class TradeStrategy : public Component {
 
  protected:
   bool IsOnScreen() const;
-  // Hands over to the trade's screen.
+  // The partner is chosen: the trade's screen takes over.
   void OnPartner(const std::shared_ptr<ProfileModel>& partner);
   ProfileFollowInitializationData AskForPartner(ListType type, std::string cardId = {});
 
@@ -35,7 +35,7 @@ class TradeStrategy : public Component {
  private:
   void OnCanvasSwitched();
 
-  Ref<Canvas> canvas;  // the one above it
+  Ref<Canvas> canvas;  // the canvas above this component
 };
 
 class OpenTradeStrategy final : public TradeStrategy {

@@ -52,7 +52,7 @@ class CollectibleStatusLayer final : public CollectibleLayer {
 
 class CollectibleBoostLayer final : public CollectibleLayer {
  public:
-  // With a heat tier, or null.
+  // A mark for the card's heat shows only with a tier, which may be null.
   void Init(const Ref<OrderedAttachPanel>& panel, const std::string& boost, const IHeatIndexTierInfo* tier);
   void Init(const Ref<OrderedAttachPanel>& panel, double boost, const IHeatIndexTierInfo* tier);
 

@@ -10,7 +10,7 @@ class OrderedAttachPanelWidget;
 
 struct CollectibleLayerWidgetGroup {
   Ref<OrderedAttachPanelWidget> Widget;
-  // If there are any, the widget is shown only while one of them is.
+  // If there are root objects, the widget is shown only while one of them is.
   std::vector<Ref<SceneObject>> RootObjects;
 
   void SetVisible(bool visible) const;
@@ -19,13 +19,13 @@ struct CollectibleLayerWidgetGroup {
 class CollectibleLayer : public Component {
  public:
   void Init(const Ref<OrderedAttachPanel>& panel);
-  // Disabled, its widgets stay attached, but hidden.
+  // The widgets of a disabled overlay stay attached, but hidden.
   void EnableLayer(bool enable);
   void RefreshWidgetVisibility();
-  // Takes its widgets back, and is as new.
+  // Takes the widgets back from the panel, so that the overlay is as new.
   virtual void Cleanup();
 
-  // Its widgets no longer stand below it, but go with it.
+  // The widgets stand below the panel by now, and yet are shown and hidden with the overlay.
   void Show(bool on) override;
 
  private:

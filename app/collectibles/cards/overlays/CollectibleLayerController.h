@@ -13,12 +13,12 @@ class CollectibleModel;
 class CollectibleLayerController final : public Component {
  public:
   Engine::Event<> OnRemove;
-  Engine::Event<int, int> OnSelectionChanged;  // by how many, to how many
+  Engine::Event<int, int> OnSelectionChanged;  // by how many copies, and to how many
 
   void Initialize(const CollectibleModel& model, const CollectibleCreationData& data);
   void Cleanup();
 
-  // Absent when the card has none.
+  // Null when the card has no such overlay.
   template <class T = CollectibleLayer>
   Ref<T> GetLayer(CollectibleLayerType type) const {
     const auto layer = layers.find(type);
@@ -32,7 +32,7 @@ class CollectibleLayerController final : public Component {
     return {};
   }
 
-  // Exactly these.
+  // Enables exactly these overlays, and disables all others.
   void SetEnabledLayers(const std::vector<CollectibleLayerType>& types);
   void EnableLayer(CollectibleLayerType type, bool enable);
   void ShowAll() { ShowLayers(true); }

@@ -9,7 +9,7 @@ class CollectibleSelectionLayer final : public CollectibleLayer {
  public:
   using SelectionMode = CollectibleSelectionMode;
 
-  // By the user only: by how many, to how many.
+  // Raised only when the user changes the count: by how many copies, and to how many.
   Engine::Event<int, int> OnSelectionChanged;
 
   void Init(const Ref<OrderedAttachPanel>& panel, int max, SelectionMode mode);
@@ -20,7 +20,7 @@ class CollectibleSelectionLayer final : public CollectibleLayer {
   void OnIncrement();
   void OnDecrement();
 
-  // For the selection that it belongs to.
+  // The selection to which the card belongs calls these. They raise no event.
   void ForceUpdate(int count, bool lockIncrement);
   void ForceLockIncrement(bool locked) { ForceUpdate(state.currentCount, locked); }
   void ForceSetBlocked(bool blocked);

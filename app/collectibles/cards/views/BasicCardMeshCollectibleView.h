@@ -25,7 +25,7 @@ class BasicCardMeshCollectibleView final : public MainCollectibleView {
   void ShowSide(bool isFront);
 
   Ref<SceneObject> FrontMesh, BackMesh;
-  Ref<SceneObject> FrontRect, BackRect;  // each with its canvas
+  Ref<SceneObject> FrontRect, BackRect;  // the two faces, each with its canvas
   Ref<SceneObject> controlRoot;          // what a flip turns
 
   std::shared_ptr<Completion<TaskResult>> facesGate;

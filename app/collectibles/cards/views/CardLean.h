@@ -12,7 +12,7 @@ struct GyroscopeData;
 
 class CardLean final : public Component {
  public:
-  // A card beside the one that is looked at stands still.
+  // A resting card stands still, as one beside the card that is looked at does.
   void Wake() { isAwake = true; }
   void Rest() { isAwake = false; }
   void Hold() { isHeld = true; }
@@ -24,18 +24,18 @@ class CardLean final : public Component {
 
  private:
   void Tilted(const GyroscopeData& data);
-  // From -1 to 1: how far the right side, and how far the upper one, go away from the viewer.
+  // How far the card's right side, and how far its upper one, is to go away from the viewer, from -1 to 1.
   Vector2 FindWanted() const;
   void ShowLean();
 
   Vector2 mostDegrees{21, 14};
   Ref<CollectibleRenderTextureController> face;  // knows the camera that the user looks through
-  Ref<SceneObject> shadow;                       // slides over the floor with it
+  Ref<SceneObject> shadow;                       // slides over the floor with the card
 
   Vector2 degrees, velocity;
   std::optional<Vector2> tilt;
   double age = 0, touchedAt = 0;
-  double pace = 1, paceVelocity = 0;  // of what it does by itself
+  double pace = 1, paceVelocity = 0;  // how fast the card moves by itself
   bool isAwake = true, isHeld = false;
 };
 }  // namespace Corvid

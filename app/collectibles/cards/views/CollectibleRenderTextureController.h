@@ -16,21 +16,21 @@ class CollectibleRenderTextureController final : public Component, public IInter
  public:
   static constexpr int WIDTH = 736, HEIGHT = 1024;  // in pixels, at scale 1
 
-  // With each new one.
+  // Raised for each new texture.
   Engine::Event<const std::shared_ptr<Texture>&> OnTextureUpdated;
-  // There from its first enabling on.
+  // The texture is there from the first enabling on.
   const std::shared_ptr<TargetTexture>& GetTexture() const { return renderTexture; }
   void SetScale(double value);
-  // Gives the texture back, and forgets the screen's camera. It takes a new one when it is next enabled.
+  // Gives the texture back, and forgets the screen's camera. A new texture is made at the next enabling.
   void Cleanup();
 
   Ref<Camera> GetCamera() const { return camera; }
   Ref<Canvas> GetCanvas() const { return canvas; }
-  // Puts its camera before all others for a moment.
+  // Puts the canvas's camera before all others for a moment.
   void ActivateCamera() { Forget(KeepCameraInFront(activation.Begin())); }
 
   void SetClickthroughs(bool state);
-  // The one whose pixels become rays. It is switched off: it never draws.
+  // The camera through which touches on the screen become rays. It is switched off, as it never draws.
   Ref<Camera> GetRaycastCamera() const { return raycastCamera; }
   void SetRaycastCamera(const Ref<Camera>& value);
   ForwardedInput OnInputEvent(const PointerEvent& event, InteractableInputType input,

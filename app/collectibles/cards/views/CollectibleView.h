@@ -20,20 +20,21 @@ class CollectibleView : public Component {
   Engine::Event<Ref<CollectibleView>> OnViewTapped;
 
   virtual void Build(const std::shared_ptr<CollectibleModel>& model, const CollectibleCreationData& data);
-  // For what has begun to load by now.
+  // Answers when all has loaded that has begun to load by now.
   virtual Task<CardLoadResult> AwaitLoading();
-  // May run more than once.
+  // Views may be cleaned up more than once.
   virtual void Cleanup();
   virtual void EnableInteraction(bool enable);
 
-  // An id may have several actions; all of them run. True when all did their work, false for an unknown id.
+  // Several actions may have the same id: all of them run.
+  // True when all did their work, and false for an unknown id.
   Task<bool> ExecuteAction(std::string id, CollectibleActionParams parameters = {});
-  // Its latest run.
+  // Cancels the latest run of the actions with this id.
   void CancelAction(const std::string& id);
   void RegisterAction(CollectibleAction action);
 
   bool IsOwned() const { return isOwned; }
-  // Shown as a card that the user doesn't own.
+  // Whether the card is shown as one that the user doesn't own.
   bool IsMarked() const { return isDisabled; }
 
  protected:
@@ -45,7 +46,7 @@ class CollectibleView : public Component {
   virtual Task<bool> SetInteractionPressed(CollectibleActionParams parameters, std::stop_token token);
 
   void AddLoadingTask(Task<TaskResult> task) { loadingTasks.push_back(std::move(task)); }
-  // Stops with the clean-up.
+  // The token stops with the clean-up.
   std::stop_token GetCancellationToken() const { return cancellationTokenSource.get_token(); }
 
  private:
@@ -59,11 +60,11 @@ class CollectibleView : public Component {
   void SetPressedState(bool pressed);
 
   Ref<InteractableTrigger> interactableTrigger;
-  Ref<Group> controls;  // around a face's own buttons
+  Ref<Group> controls;  // holds a face's own buttons
   Ref<CollectibleModelEvaluatorGroup> propertyGroup;
   std::vector<Ref<TemplateAction>> templateActions;
 
-  std::optional<std::vector<Ref<KeyMap>>> keyMaps;  // looked for once
+  std::optional<std::vector<Ref<KeyMap>>> keyMaps;  // looked for once, and then kept
   std::map<std::string, ActionData> actionMap;
   std::vector<Task<TaskResult>> loadingTasks;
   std::stop_source cancellationTokenSource;

@@ -7,15 +7,16 @@
 namespace Corvid {
 class CollectibleRenderTextureController;
 
-// For the card's own screen, for the card alone and large, and for a celebration.
+// The cameras are for the card's own screen, for the card alone and large, and for a celebration.
 BOOST_DEFINE_ENUM_CLASS(SceneCameraType, Cdv, Theater, Redemption)
 
 class ISceneDisplay {
  public:
   virtual Ref<Animator> GetViewAnimator() const = 0;
-  // Switched off, and placed so that it frames the card. Absent, and logged, when the template has none.
+  // The camera is switched off, and placed so that it frames the card.
+  // Null, and logged, when the template has none.
   virtual Ref<Camera> GetSceneCamera(SceneCameraType type) = 0;
-  // They need to be told which camera the user looks through.
+  // These controllers need to be told which camera the user looks through.
   virtual const std::vector<Ref<CollectibleRenderTextureController>>& GetRT_Controllers() const = 0;
 
  protected:

@@ -29,7 +29,7 @@ class MainCollectibleView : public CollectibleView, public ISceneDisplay, public
   void EnableInteraction(bool enable) final;
 
   Ref<CollectibleView> GetFront() const { return front; }
-  // Absent unless the card may be flipped.
+  // Null unless the card may be flipped.
   Ref<CollectibleView> GetBack() const { return back; }
   void OnFrontTapped() { OnViewTapped.Raise(front); }
   void OnBackTapped() { OnViewTapped.Raise(back); }
@@ -54,7 +54,7 @@ class MainCollectibleView : public CollectibleView, public ISceneDisplay, public
   virtual Task<CardLoadResult> LoadMainAsync(std::stop_token token);
   Task<bool> Activate(CollectibleActionParams parameters, std::stop_token token) override;
 
-  // A flip: it begins and tells how many seconds it takes, then is shown step by step, from above 0 to 1.
+  // BeginFlip tells how many seconds the flip takes. It is then shown step by step, from above 0 to 1.
   virtual double BeginFlip(const CollectibleActionParams& parameters) = 0;
   virtual void ShowFlip(bool rotateFront, double step) = 0;
   virtual void FlipImmediate(bool rotateFront) = 0;

@@ -14,7 +14,7 @@ class TemplateAction : public Component, public ICollectibleAction {
  public:
   std::string GetActionId() const override { return id; }
   Task<bool> ExecuteAction(CollectibleActionParams parameters, std::stop_token token) final;
-  // Before its view shows another card.
+  // Called before the view shows another card.
   virtual void Reset() {}
 
  private:

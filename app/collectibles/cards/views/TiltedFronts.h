@@ -13,7 +13,7 @@ struct GyroscopeData;
 class TiltedUICollectibleView : public CollectibleView {
  public:
   void Build(const std::shared_ptr<CollectibleModel>& model, const CollectibleCreationData& data) override;
-  // Only while it is seen: one that waits in the pool must not keep frames coming.
+  // The front moves only while it is seen: a view that waits in the pool must not keep frames coming.
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -31,10 +31,10 @@ class TiltedUICollectibleView : public CollectibleView {
   std::vector<Ref<PropertyField>> effectImageFields;
 };
 
-// Three layers: the background moves, the middle one half as far, the foreground stays.
+// A front of three layers: the background moves, the middle one half as far, and the foreground stays.
 class ParallaxUICollectibleView final : public TiltedUICollectibleView {
  public:
-  // Held within the range, or wrapped at twice that.
+  // Keeps an offset within the range, or with `loop` wraps it at twice the range.
   static double GetOffset(double offset, double range, bool loop);
 
  private:
@@ -44,12 +44,12 @@ class ParallaxUICollectibleView final : public TiltedUICollectibleView {
   void Shift(Vector2 by);
 
   Ref<Rectangle> backgroundRect, midgroundRect, foregroundRect;
-  // By the axis that the phone turns about: y moves the layers sideways.
+  // These go by the axis about which the phone turns: y moves the layers sideways.
   Vector2 parallaxSpeed{1, 1}, parallaxAngleRange{1, 1};
   bool useXAxis = false, parallaxLoopX = false, parallaxLoopY = false;
 };
 
-// Three pictures that fade into each other.
+// A front of three pictures that fade into each other.
 class LenticularUICollectibleView final : public TiltedUICollectibleView {
  private:
   void ShowEffect(bool on) override;

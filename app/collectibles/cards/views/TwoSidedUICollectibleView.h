@@ -22,7 +22,7 @@ class TwoSidedUICollectibleView final : public MainCollectibleView {
 
   Ref<SceneObject> frontAttachPoint, backAttachPoint;
   std::vector<Ref<Visual>> disabledOverlays;
-  // What the veil's look calls its values.
+  // The names of the values in the veil's look.
   std::string disabledOverlayColorName = "_ColorTint", disabledOverlayBlurXName = "_blurX",
               disabledOverlayBlurYName = "_blurY";
   bool isVeilTinted = false;

@@ -15,7 +15,7 @@ class VideoPanel;
 class VideoPanelControls;
 class VideoPanelPropertyField;
 
-// Plays by itself, and is heard while the card is the active one.
+// The film plays by itself, and is heard while the card is the active one.
 class VideoUICollectibleView : public CollectibleView {
  public:
   void OnCreated() override;
@@ -40,7 +40,7 @@ class VideoUICollectibleView : public CollectibleView {
   Latest trying;
 };
 
-// The user starts and pauses it; it steps back a little while it doesn't play.
+// The user starts and pauses the film. The card steps back a little while the film doesn't play.
 class VideoPlayerUICollectibleView final : public VideoUICollectibleView {
  public:
   void OnCreated() override;

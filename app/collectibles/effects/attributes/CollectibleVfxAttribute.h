@@ -16,15 +16,15 @@ class CollectibleVfxAttribute : public Component {
   enum class OwnerOptions { Both, OwnedOnly, UnownedOnly };
   BOOST_DESCRIBE_NESTED_ENUM(OwnerOptions, Both, OwnedOnly, UnownedOnly)
 
-  // Up to the first that fails, whose answer it gives. Empty slots are passed over.
+  // Evaluates attributes up to the first that fails, and gives its answer. Empty slots are passed over.
   static Task<TaskResult> EvaluateInOrder(std::vector<Ref<CollectibleVfxAttribute>> attributes,
                                           VfxGroupData groupData, std::stop_token token);
 
-  // On a card that its trigger excludes it succeeds without doing anything.
+  // On a card that the ownership trigger excludes, this succeeds without doing anything.
   Task<TaskResult> EvaluateAsync(VfxGroupData groupData);
-  // Ends what it is doing, and lets it be evaluated again.
+  // Ends what the attribute is doing, so that it can be evaluated again.
   void Reset();
-  // Also takes off its parts whatever came from the card.
+  // Resets the attribute, and also takes off the effect's parts whatever came from the card.
   void Cleanup();
 
  protected:

@@ -16,7 +16,7 @@ class VfxAttributeShaderControl : public CollectibleVfxAttribute {
  protected:
   // Fills in what the setters write into, and tells which that is: Material or Block.
   virtual SetterUpdateTypes InitializeSetters(ShaderSetterData& data, const CollectibleVfxData& groups) = 0;
-  // After they have written.
+  // Called after the setters have written.
   virtual void FinishUpdate(const ShaderSetterData& /*data*/) {}
 
  private:
@@ -29,7 +29,7 @@ class VfxAttributeShaderControl : public CollectibleVfxAttribute {
   void SetterTextureUpdate() { SetterUpdate(SetterUpdateTypes::Texture); }
   void SetterUpdate(SetterUpdateTypes type);
 
-  OwnerOptions updateOwnershipTrigger = OwnerOptions::Both;  // on other cards they only write once
+  OwnerOptions updateOwnershipTrigger = OwnerOptions::Both;  // on other cards the setters write only once
   std::vector<Ref<BaseShaderSetter>> setters;
 
   std::map<SetterUpdateTypes, std::vector<Ref<BaseShaderSetter>>> setterListDictionary;
@@ -52,6 +52,6 @@ class VfxAttributeRendererShaderControl final : public VfxAttributeShaderControl
   std::vector<VfxRendererGroupOptions> selectedRenderers;
   VfxMaterialOptions materialPropertyBlockReference{};
 
-  std::unordered_map<Ref<Mesh>, std::shared_ptr<ValueBlock>> renderers;  // with what lay over each before
+  std::unordered_map<Ref<Mesh>, std::shared_ptr<ValueBlock>> renderers;  // each with its former values
 };
 }  // namespace Corvid

@@ -10,7 +10,7 @@ class VfxGroupAttribute : public CollectibleVfxAttribute {
   virtual void Apply(const CollectibleVfxData& groupData) = 0;
 };
 
-// Renderers and graphics wear one of the effect's materials, until its clean-up.
+// Gives renderers and graphics one of the effect's materials, until its clean-up.
 class VfxAttributeAssignMaterial final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData& groupData) override;
   void OnCleanup() override;
@@ -23,7 +23,7 @@ class VfxAttributeAssignMaterial final : public VfxGroupAttribute {
   std::unordered_map<Ref<Visual>, std::shared_ptr<Material>> formerOfGraphics;
 };
 
-// A new source of sparks for each renderer; all of them are born on the last one.
+// Makes a new source of sparks for each renderer. All sparks are born on the last renderer.
 class VfxAttributeAssignRendererAsParticleShape final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData& groupData) override;
 
@@ -31,7 +31,7 @@ class VfxAttributeAssignRendererAsParticleShape final : public VfxGroupAttribute
   std::vector<VfxRendererGroupOptions> selectedRenderGroups;
 };
 
-// A copy of a decoration below each renderer.
+// Puts a copy of a decoration below each renderer.
 class VfxAttributeAttachToRenderers final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData& groupData) override;
   void OnReset() override;
@@ -42,7 +42,7 @@ class VfxAttributeAttachToRenderers final : public VfxGroupAttribute {
   std::vector<Ref<SceneObject>> tempObjects;
 };
 
-// With `UseDataColor` the definition's colour; where that has none they are clear.
+// Colours graphics. With `UseDataColor` they get the definition's colour, and are clear where it has none.
 class VfxAttributeGraphicColor final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData& groupData) override;
 
@@ -52,8 +52,8 @@ class VfxAttributeGraphicColor final : public VfxGroupAttribute {
   VfxColorDataKey dataKey{};
 };
 
-// With `UseDataColor` the definition's colour, as opaque as the effect is intense; where that has none
-// `value`.
+// Colours sparks. With `UseDataColor` they get the definition's colour, as opaque as the effect is intense,
+// and `value` where the definition has none.
 class VfxAttributeParticleColor final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData& groupData) override;
   Color GetColor(const VfxDataModel& data) const;
@@ -64,7 +64,7 @@ class VfxAttributeParticleColor final : public VfxGroupAttribute {
   VfxColorDataKey dataKey{};
 };
 
-// One more source of sparks for each binding.
+// Makes and plays one more source of sparks for each binding.
 class VfxAttributePlayParticleGroup final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData& groupData) override;
 
@@ -78,7 +78,7 @@ class VfxAttributeRendererSetActive final : public VfxGroupAttribute {
   bool isActive = false;
 };
 
-// Templates may list it; it changes nothing.
+// Templates may list this attribute, but it changes nothing.
 class VfxAttributeTransferGraphicImage final : public VfxGroupAttribute {
   void Apply(const CollectibleVfxData&) override {}
 

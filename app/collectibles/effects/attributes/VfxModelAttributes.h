@@ -14,7 +14,7 @@ class VfxAttributeCollectibleModel final : public CollectibleVfxAttribute {
   Ref<CollectibleModelEvaluatorGroup> propertyGroup;
 };
 
-// The same for a group with any keys.
+// Fills an effect through a group with any keys.
 class VfxAttributePropertyFieldEvaluator final : public CollectibleVfxAttribute {
   Task<TaskResult> EvaluateAttributeAsync(VfxGroupData groupData, std::stop_token token) override;
   void OnReset() override;

@@ -12,7 +12,7 @@ namespace Corvid {
 class CollectibleVfxDefinitionModel {
  public:
   explicit CollectibleVfxDefinitionModel(const CollectibleVfxDefinitionDTO& dto);
-  // Of two pairs with one key the first counts.
+  // Of two pairs with the same key the first counts.
   CollectibleVfxDefinitionModel(std::string templateId, float intensity,
                                 const std::vector<VfxDataColorPair>& colors,
                                 const std::vector<VfxDataTexture2DPair>& imageSamplers,
@@ -22,7 +22,7 @@ class CollectibleVfxDefinitionModel {
   float GetIntensity() const { return intensity; }
   std::optional<Color> TryGetColor(VfxColorDataKey key) const;
   std::optional<VfxImageData> TryGetImageSampler(VfxImageDataKey key) const;
-  // The server's definitions have none.
+  // Definitions from the server have no such values.
   template <class T>
   std::optional<T> TryGetAttributeValue(const std::string& key) const {
     return ConvertUtility::TryConvertValue<T>(attributeValues, key);
@@ -36,10 +36,10 @@ class CollectibleVfxDefinitionModel {
   ConvertUtility::Values attributeValues;
 };
 
-// What a timeline generates lies over the card's own effects.
+// Effects that a timeline generates lie over the card's own.
 enum class VfxRenderLayer { Main = 1, Overlay = 2 };
 
-// Without its definition it has no template, an intensity of 1, and nothing else.
+// An effect whose definition isn't known has no template, an intensity of 1, and nothing else.
 class VfxDataModel {
  public:
   VfxDataModel(int channel, const VfxChannelDTO::VfxDataDTO& dto);

@@ -27,7 +27,7 @@ struct VfxDataModelInitializer {
 
   std::shared_ptr<const VfxDataModel> GetModel(int channel, const std::string& templateId) const;
 
-  // Each takes the place of a pair with the same key.
+  // A new pair takes the place of one with the same key.
   void AddColorPair(const VfxDataColorPair& pair);
   void AddMaskPair(const VfxDataTexture2DPair& pair);
   void AddImageSamplerPair(const VfxDataTexture2DPair& pair);

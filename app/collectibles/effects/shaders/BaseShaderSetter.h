@@ -25,7 +25,7 @@ struct ShaderSetterData {
   bool HasUpdate(SetterUpdateTypes type) const { return UpdateOptions.contains(type); }
   bool LacksMaterials() const { return HasUpdate(SetterUpdateTypes::Material) && materials.empty(); }
   bool LacksBlock() const { return HasUpdate(SetterUpdateTypes::Block) && !block; }
-  // The materials and the block, as far as it has their updates.
+  // The materials and the block, as far as `UpdateOptions` names them.
   std::vector<std::shared_ptr<ValueBlock>> GetTargets() const;
 };
 using SetterData = std::shared_ptr<const ShaderSetterData>;
@@ -34,17 +34,17 @@ class BaseShaderSetter : public Component {
  public:
   virtual std::set<SetterUpdateTypes> GetUpdateTypes() const = 0;
   virtual Task<TaskResult> Apply(SetterData setterData, VfxGroupData groupData) = 0;
-  // Again and again afterwards. True when it has written something.
+  // Called again and again after Apply. True when the setter has written something.
   virtual bool SetterUpdate(const ShaderSetterData& /*setterData*/, const CollectibleVfxData& /*groupData*/) {
     return false;
   }
-  // Ends a fetch, and lets go of what that brought.
+  // Ends a fetch that is under way, and lets go of what an earlier one brought.
   virtual void Reset() {}
 };
 
 class ShaderGroupSetter final : public BaseShaderSetter {
   std::set<SetterUpdateTypes> GetUpdateTypes() const override;
-  // One after the other. It succeeds whatever they answer.
+  // Applies the setters one after the other. Succeeds whatever they answer.
   Task<TaskResult> Apply(SetterData setterData, VfxGroupData groupData) override;
   bool SetterUpdate(const ShaderSetterData& setterData, const CollectibleVfxData& groupData) override;
   void Reset() override;

@@ -14,7 +14,7 @@ class ShaderGyroSetter final : public BaseShaderSetter {
   Vector3 GetOffset(const GyroscopeData& sample) const;
 
   double Speed = 1;
-  Vector2 AngleRange{0.1, 0.1}, OscillateSpeed{20, 10};  // of the swing
+  Vector2 AngleRange{0.1, 0.1}, OscillateSpeed{20, 10};  // how far and how fast a look swings by itself
   double TimeGlobalScale = 0.025;
 };
 }  // namespace Corvid

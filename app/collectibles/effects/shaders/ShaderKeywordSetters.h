@@ -25,7 +25,7 @@ class ShaderKeywordSetter : public BaseShaderSetter {
 class ShaderDefineSetter final : public ShaderKeywordSetter {
   void Write(Material& material) const override;
 
-  std::vector<std::string> EnableKeywords, DisableKeywords;  // one that stands in both ends enabled
+  std::vector<std::string> EnableKeywords, DisableKeywords;  // a keyword in both ends enabled
 };
 
 class ShaderBlendModeSetter final : public ShaderKeywordSetter {

@@ -23,14 +23,15 @@ class ShaderSetting {
     cacheOriginal = cacheOriginalValueOnSet;
   }
   virtual void SetValue(Material& material, double blend = 0) = 0;
-  // Only colours go into any graphic, and textures into a Picture.
+  // Graphics take only colours, and a Picture also takes textures.
   virtual void SetValue(Visual& /*graphic*/, double /*blend*/ = 0) {}
 
  protected:
   bool useOriginal = false, cacheOriginal = false;
 };
 
-// A number or vector remembers what was there before each write, a colour or texture before its first.
+// A setting for a number or vector remembers what was there before each write, one for a colour or texture
+// only what was there before the first.
 template <class T>
 class ShaderSettingValue final : public ShaderSetting {
  public:
@@ -40,7 +41,8 @@ class ShaderSettingValue final : public ShaderSetting {
   void SetValue(Visual& graphic, double blend = 0) override;
 
  private:
-  // What is to be written in place of this.
+  // Answers what is to be written in place of the present value, and remembers
+  // that one if it is wanted later.
   T Exchange(const T& present);
 
   T lastOriginalValue{};
@@ -52,7 +54,7 @@ using VectorShaderSetting = ShaderSettingValue<Numbers>;
 using ColorShaderSetting = ShaderSettingValue<Color>;
 using TextureShaderSetting = ShaderSettingValue<std::shared_ptr<Texture>>;
 
-// A blend below 0 or above 1 goes on beyond its ends.
+// Blends from Start to End. A blend below 0 or above 1 goes on beyond them.
 template <class T>
 class ShaderSettingAdjustableValue final : public ShaderSetting {
  public:

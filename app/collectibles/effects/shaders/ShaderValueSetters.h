@@ -15,7 +15,7 @@ class ShaderValueSetter : public BaseShaderSetter {
   }
   Task<TaskResult> Apply(SetterData setterData, VfxGroupData groupData) final;
 
-  // For messages.
+  // The kind of value that is written, for messages.
   virtual const char* GetKind() const = 0;
   virtual void Write(ValueBlock& target, const VfxDataModel& data) const = 0;
 };
@@ -32,7 +32,8 @@ class ShaderFloatSetter final : public ShaderValueSetter {
   void Write(ValueBlock& target, const VfxDataModel& data) const override;
   float GetFloat(const VfxDataModel& data) const;
 
-  std::vector<UseSwizzle> swizzleOption;  // where it goes: None, the number itself, or a part of a vector
+  // Where the number goes: None stands for the value itself, the others for a part of a vector.
+  std::vector<UseSwizzle> swizzleOption;
   float value = 0;
   FloatOptions floatOption = FloatOptions::None;
   std::string attributeKey;

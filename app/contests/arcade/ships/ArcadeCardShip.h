@@ -10,9 +10,9 @@ class ArcadeCardShip final : public Component {
  public:
   static constexpr double GLIDE_SECONDS = 1.5;  // to the centre
 
-  // After the delay it leaves off wandering.
+  // After the delay the ship leaves off wandering. The selected one glides to the centre.
   void EndMovement(double revealDelay, bool selected);
-  // To where it came from, to wander again.
+  // Puts the ship back to where it came from, to wander again.
   void Return();
 
  private:

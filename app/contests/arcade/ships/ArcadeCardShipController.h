@@ -9,10 +9,10 @@ class ArcadeView;
 
 class ArcadeCardShipController final : public Component {
  public:
-  Engine::Event<int> CardArrived;  // with its place
+  Engine::Event<int> CardArrived;  // carries the card's place
 
   void StartCardShips(int wonIndex);
-  // All fly again, for the next play.
+  // Lets all ships fly again, for the next play.
   void ReturnShips();
 
  private:

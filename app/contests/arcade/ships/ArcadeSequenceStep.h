@@ -15,10 +15,10 @@ struct ArcadeSequenceData {
 
 class ArcadeSequenceStep : public Component {
  public:
-  // Ends with the step, or when that is cut short.
+  // Ends when the step has ended, or was cut short.
   Task<> Play(ArcadeSequenceData data);
   void End();
-  // For whoever waits it ends, though its work isn't done. What ends it later does so without a word.
+  // The step ends for whoever waits, though its work isn't done. An End that comes later is no error then.
   void Cancel();
 
  protected:
@@ -46,12 +46,12 @@ class AnimatorArcadeSequenceStep final : public ArcadeSequenceStep {
   Latest playing;
   Ref<Animator> animator;
   AnimatorOptions options = AnimatorOptions::Play;
-  std::string animationName;  // the state, the trigger, or the number that takes the place
+  std::string animationName;  // names the state, the trigger, or the number that is set to the prize's place
 };
 
 class RewardIdEventArcadeSequenceStep final : public ArcadeSequenceStep {
  public:
-  Engine::Event<int> sequence;  // with the place
+  Engine::Event<int> sequence;  // carries the prize's place
 
   void ShowSelectedPrizeObject(int index);
   void ShowAllPrizeObject(double delay);
@@ -62,7 +62,7 @@ class RewardIdEventArcadeSequenceStep final : public ArcadeSequenceStep {
 
   std::vector<Ref<SceneObject>> prizeObjects;  // one for each place
 };
-// Beside an animator: its animation ends a step by the step's name.
+// Stands beside an animator, whose animations end a step by the step's name.
 class ArcadeAnimationTriggers final : public Component {
  private:
   void EndArcadeSequenceStep(const std::string& name);

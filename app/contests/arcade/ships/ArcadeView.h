@@ -6,7 +6,7 @@
 namespace Corvid {
 class ArcadeView final : public ArcadeViewBase {
  public:
-  // It begins anew, or makes way for another tab.
+  // The arcade begins anew, or makes way for another tab.
   void ResetScene();
   void DisableScene();
   // Null for an unknown name.

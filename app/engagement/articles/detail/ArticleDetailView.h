@@ -14,10 +14,10 @@ class ArticleDetailView final : public Component {
   const Ref<SceneObject>& GetWidgetParent() const { return WidgetParent; }
   const Ref<SceneObject>& GetVerticalScrollView() const { return VerticalScrollView; }
 
-  // Without its comments.
+  // Shows the article without its comments.
   void ShowArticle(const ArticleModel& article);
   void SetLikeState(const ArticleModel& article);
-  // In place of the article, or no longer.
+  // Shows the comments in place of the article, or the article again.
   void ToggleComments(bool show);
 
   void OnCreated() override;

@@ -11,7 +11,7 @@ class HighlightToggle;
 class ArticleListController final : public PagedListScreen<std::shared_ptr<ArticleModel>>,
                                     public IInitializer {
  public:
-  // With the kinds to begin with, if any.
+  // The screen can be opened with the kinds of articles that it lists at first.
   void Initialize(const std::any& initializerData) override;
 
   void OnCreated() override;

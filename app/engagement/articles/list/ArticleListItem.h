@@ -12,7 +12,7 @@ class LikeButton;
 
 class ArticleListItem final : public Component, public IPagedCellController<std::shared_ptr<ArticleModel>> {
  public:
-  Handler<void(const ArticleInitializationData&)> callBack;  // opens it
+  Handler<void(const ArticleInitializationData&)> callBack;  // opens the article
 
   void Initialize(const std::shared_ptr<ArticleModel>& article) override;
 

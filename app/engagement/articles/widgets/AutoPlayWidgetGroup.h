@@ -7,10 +7,11 @@ namespace Corvid {
 class IAutoPlayWidget {
  public:
   Engine::Event<const Ref<IAutoPlayWidget>&, bool /*isPlaying*/> Playing;
-  // It came into sight, or is ready by now and in sight; or it has left it.
+  // Raised when the film comes into sight, when it is ready while it is in
+  // sight, and when it leaves the sight.
   Engine::Event<const Ref<IAutoPlayWidget>&, int /*siblingIndex*/, bool /*isVisible*/> ReadyToPlay;
 
-  // False when it doesn't: the user has paused it, or it has come to its end.
+  // False when the film doesn't play: the user has paused it, or it has come to its end.
   virtual bool AutoPlay() = 0;
   virtual void AutoPause() = 0;
   virtual bool IsReadyToPlay() const = 0;
@@ -19,13 +20,13 @@ class IAutoPlayWidget {
   ~IAutoPlayWidget() = default;
 };
 
-// Who has gone without leaving is forgotten.
+// Widgets that are destroyed without having been removed are forgotten.
 class AutoPlayWidgetGroup final : public Listener {
  public:
   void AddWidget(const Ref<IAutoPlayWidget>& widget);
   void RemoveWidget(const Ref<IAutoPlayWidget>& widget);
   void Pause();
-  // Plays one again, unless one does.
+  // Plays the uppermost film in sight that may play, unless one plays already.
   void Resume();
 
  private:

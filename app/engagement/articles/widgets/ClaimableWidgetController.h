@@ -21,7 +21,7 @@ class ClaimableWidgetController final : public WidgetControllerOf<WidgetClaimabl
   enum class StatusCode { COMING_SOON, UNCLAIMED, ALREADY_CLAIMED, EXPIRED };
 
   Engine::Event<std::string /*widgetId*/, std::string /*status*/>
-      OnClaim;  // whenever the server has told a new one
+      OnClaim;  // whenever the server has told a new status
 
   // The films that a celebration stops.
   void SetVideoWidgets(std::shared_ptr<AutoPlayWidgetGroup> group) { videoWidgets = std::move(group); }

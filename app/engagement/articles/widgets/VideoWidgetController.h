@@ -28,7 +28,7 @@ class VideoWidgetController final : public WidgetControllerOf<VideoData>, public
   BOOST_DESCRIBE_NESTED_ENUM(AspectMode, FitWidget, AdjustPreferredHeight, AdjustPreferredHeightIfKnown,
                              Dynamic)
 
-  // With the film's url; the first two once at most.
+  // These carry the film's url. The first two are raised once at most.
   Engine::Event<std::string> VideoHasBeenPlayed, VideoHasBeenCompleted;
   Engine::Event<std::string, std::string /*message*/> VideoLoadingError, VideoPlaybackError;
 
@@ -57,14 +57,14 @@ class VideoWidgetController final : public WidgetControllerOf<VideoData>, public
   void OnLoadingError(const std::string& message) { VideoLoadingError.Raise(model.Url, message); }
   void OnPlaybackError(const std::string& message) { VideoPlaybackError.Raise(model.Url, message); }
 
-  // Not once the user has paused it, or it has come to its end.
+  // False once the user has paused the film, or it has come to its end.
   bool MayGoOn() const;
   void TellVisible(bool isVisible);
 
   Ref<VideoPanel> videoPanel;
   Ref<KeepAspect> aspectRatioFitter;
   Ref<SizeHint> preferredHeightLayoutElement;  // may be unset
-  Ref<InView> playMark, pauseMark;  // it plays when the one is seen, and stops when the other isn't
+  Ref<InView> playMark, pauseMark;  // the film plays when the first is seen, and stops when the second isn't
   bool autoPlay = true;
   AspectMode aspectMode = AspectMode::AdjustPreferredHeightIfKnown;
   double defaultAspectRatio = 16. / 9;

@@ -1,7 +1,7 @@
 // WidgetController: what shows one piece of an article's body. A kind names the record that its data hold:
 //
 //   class TextWidgetController final : public WidgetControllerOf<WidgetTextData> {
-//     void Show(const WidgetTextData& data) override;
+//     void ShowData(const WidgetTextData& data) override;
 //   };
 //
 // Its template has it at the root, and stands in WidgetFactory.
@@ -13,9 +13,9 @@
 namespace Corvid {
 class WidgetController : public Component {
  public:
-  // Once, after it was made. False when the data can't be read.
+  // Called once, after the widget was made. False when the data can't be read.
   virtual bool Initialize(std::shared_ptr<const WidgetData> record) = 0;
-  // Of the article. What scrolls sideways leaves it the other drags.
+  // The article's own scroll view. A widget that scrolls sideways leaves all other drags to it.
   virtual void SetVerticalScrollView(const Ref<SceneObject>& /*scrollView*/) {}
 };
 

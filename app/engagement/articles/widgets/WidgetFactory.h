@@ -5,8 +5,8 @@
 namespace Corvid {
 class WidgetFactory final : public Component {
  public:
-  // As the last child of `parent`. Absent for a type that this version of the app doesn't know, and for data
-  // that it can't read: the user is told of the latter.
+  // Makes a widget as the last child of `parent`. Null for a type that this version of the app doesn't know,
+  // and for data that it can't read, of which the user is told.
   Ref<WidgetController> CreateWidget(const std::shared_ptr<const WidgetData>& record,
                                      const Ref<SceneObject>& parent,
                                      const Ref<SceneObject>& parentScrollView) const;

@@ -23,7 +23,7 @@ class CampaignInfoViewBase : public Component {
 
 class CampaignInfoView final : public CampaignInfoViewBase {};
 
-// With the user's journey: as an entry of the hub, and above the journey itself.
+// A campaign with the user's journey: as an entry of the hub, and above the journey itself.
 class CampaignHubItem final : public CampaignInfoViewBase {
  public:
   Engine::Event<const CampaignModel&> CampaignSelected, CampaignUnjoin;

@@ -14,7 +14,7 @@ class LoadingScreenController;
 
 class CampaignStorePanel final : public Component {
  public:
-  // After each purchase that reached the server.
+  // Raised after each purchase that has reached the server.
   Engine::Event<> ProductPurchased;
 
   Task<> ShowProducts(JourneyModel::Tier tier, ObjectiveModel objective);

@@ -33,7 +33,7 @@ class ObjectiveRadioButtonItem final : public RadioButtonItemBase {
   Color activatedColor, deactivatedColor;
 };
 
-// With how it stands with its tier.
+// The button of a tier, which also shows how the tier stands.
 class TierRadioButtonItem final : public RadioButtonItemBase {
  public:
   void SetButtonStatus(TierStatus status);

@@ -13,7 +13,7 @@ class RequirementsPanel final : public Component {
  public:
   void Init(const std::vector<RequirementModel>& requirements, bool isThreshold);
 
-  // Null for one that can't be shown so.
+  // Null for a requirement that can't be shown on a count panel.
   static std::shared_ptr<CountPanelData> CreateCountPanelDataForRequirement(
       const RequirementModel& requirement);
 

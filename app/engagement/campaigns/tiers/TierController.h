@@ -14,14 +14,14 @@ class TierView;
 
 class TierController final : public Component {
  public:
-  Engine::Event<const JourneyModel&> TierClaimed;  // the journey as it is then
-  Engine::Event<> ClaimFailed;                     // or its answer was lost
+  Engine::Event<const JourneyModel&> TierClaimed;  // carries the journey as it is then
+  Engine::Event<> ClaimFailed;                     // or the answer to the claim was lost
   Engine::Event<> ProductPurchased;
-  Engine::Event<> TierExpired;  // while it was shown
+  Engine::Event<> TierExpired;  // the tier's time has run out while it was shown
   Engine::Event<const ObjectiveModel&> ObjectiveSelected;
 
   void ShowTier(const JourneyModel::Tier& tier);
-  // Their counts have changed.
+  // For when the counts on the panels have changed.
   void ResetCachedPanels();
 
  private:

@@ -12,7 +12,7 @@ class BaseMissionItemView : public Component {
   void OnDisabled() override;
 
  protected:
-  // Stays open only for the mission that it was opened for.
+  // The item stays open only for the mission for which it was opened.
   void InitExpansionView(const Ref<MissionExpansionView>& view, const Mission& mission,
                          const std::string& collectiblesCacheTag);
 

@@ -7,14 +7,14 @@ struct MissionSection {
   std::vector<Mission> Missions;
   std::string CollectiblesCacheTag;
   std::string Title = {};
-  TimeSpan TimeUntilExpiration = TimeSpan::Greatest();  // that one: it doesn't end
+  TimeSpan TimeUntilExpiration = TimeSpan::Greatest();  // the greatest: the missions don't end
   bool HideIfEmpty = false;
   MissionHandler ViewCb, ClaimCb;
 };
 
 class BaseMissionsView : public Component {
  public:
-  // Of its missions those are listed that can still be worked on or claimed.
+  // Lists the missions that can still be worked on or claimed.
   virtual void Initialize(const MissionSection& section);
 
  protected:

@@ -9,7 +9,7 @@ class RectTransformEnhanceable;
 class TabMissionFooterView final : public Component {
  public:
   const Ref<Button>& GetExpansionButton() const { return expansionButton; }
-  // Moves with the opening.
+  // What moves while the item opens.
   const Ref<RectTransformEnhanceable>& GetRectTransformEnhanceable() const {
     return rectTransformEnhanceable;
   }

@@ -14,25 +14,26 @@ class CelebrationSequence : public DirectorSetSequence {
   static inline const std::vector<std::string> CAMERA_KEYS{CAMERA_IN_KEY, CAMERA_OUT_KEY},
       BG_KEYS{BG_OPEN_KEY, BG_CLOSE_KEY};
 
-  // A group that wants camera and background, and these sets of its own.
+  // A group that wants camera and background, and also these sets of its own.
   static DirectorSetGroupData StagedGroup(std::string theme, const std::vector<std::string>& keys);
 
  protected:
-  // From its start. One that is missing holds nobody up: it has passed its event, and ended, at once.
+  // Plays a set from its start.
+  // A set that is missing holds nobody up: it has passed its event, and ended, at once.
   void PlaySet(const std::string& group, const std::string& key, const Handler<void()>& ended = {},
                const DirectorTimelineEventCallback& event = {});
   void OpenStage(const std::string& group);
-  // Side by side. Only the latest pair counts.
+  // Plays two sets side by side. Only the latest pair counts.
   void PlayBoth(std::string group, const std::string& first, const std::string& second,
                 Handler<void()> ended);
-  // False when the set has passed it.
+  // False when the set has passed the event already.
   bool SkipToEvent(const std::string& group, const std::string& key,
                    const DirectorTimelineEventCallback& event);
 
  private:
   void CountEnded();
 
-  int closeCount = 0;  // of the pair, those that still play
+  int closeCount = 0;  // how many sets of the pair still play
   Handler<void()> pairEnded;
 };
 }  // namespace Corvid

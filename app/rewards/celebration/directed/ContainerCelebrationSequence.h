@@ -41,7 +41,7 @@ class ContainerCelebrationSequence final : public CelebrationSequence {
       FX_GROUP_KEYS{COLLECTIBLE_FX_GROUP, PARALLEL_FX_GROUP, STATUS_FX_GROUP};
   enum class SequenceState { None, Init, OpenContainer, ShowCollectible, CloseContainer };
 
-  // The effects of a card of which so many more copies follow in the grant.
+  // The effects of a card. `laterCopies` tells how many more copies of it follow in the grant.
   static KeysByGroup GetFxKeys(const CollectibleModel& card, int laterCopies);
   static Color GetFxColor(const CollectibleModel& card);
 
@@ -66,7 +66,7 @@ class ContainerCelebrationSequence final : public CelebrationSequence {
   void ChangeBackground();
   void OnContainerClosed();
 
-  // The rig's points take the cards from this one on.
+  // The rig's points take the cards, beginning with this one.
   void LayOutCollectibles(int first);
   void DestroyCollectiblesBefore(int index);
 
@@ -75,7 +75,8 @@ class ContainerCelebrationSequence final : public CelebrationSequence {
   size_t collectibleContainerIndex = 0;
   int collectibleIndex = 0;
   std::map<int, Ref<CollectibleController>> activeCollectibleControllers;
-  std::map<std::string, Ref<ContainerCelebrationModel>> containerViews;  // by container key, as the rigs
+  // By the containers' keys, as the rigs are.
+  std::map<std::string, Ref<ContainerCelebrationModel>> containerViews;
   std::map<std::string, Ref<ContainerCelebrationRig>> containerRigs;
   Ref<ContainerCollectibleFx> parallelFx;
   std::map<std::string, TextureHandle> containerTextures;

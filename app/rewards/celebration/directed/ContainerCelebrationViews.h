@@ -21,11 +21,11 @@ struct MaterialPair {
 struct ContainerCelebrationMaterialMap {
   std::vector<MaterialPair> materials;
 
-  // Of a repeated key the last counts. Null for one that it lacks.
+  // Of a repeated key the last counts. Null for a key that the map lacks.
   std::shared_ptr<Material> Find(const std::string& key) const;
 };
 
-// Its material comes first: a new one has no picture.
+// The pack. Its material has to be set before its texture, as a new material has no picture.
 class ContainerCelebrationModel final : public Component {
  public:
   void SetMaterial(const std::string& key);

@@ -19,7 +19,7 @@ class CurrencyCelebrationSequence final : public CelebrationSequence {
             Handler<void()> iterateCb) override;
   void Reset() override;
   void Play() override;
-  // Closes the group that plays. While that closes, it does nothing.
+  // Closes the group that plays. While a group closes, this does nothing.
   void Skip() override;
 
  private:
@@ -40,7 +40,7 @@ struct CurrencyAnimatedData {
   int startValue = 0;
 };
 
-// An amount, which a timeline may have counted up.
+// Shows an amount, which a timeline may have counted up.
 class CurrencyCelebrationView final : public Component {
  public:
   void SetAmount(int amount);

@@ -10,7 +10,7 @@ class ComplexMeter;
 class SetProgressCelebrationView final : public SetProgressNavigateButton {
  public:
   void Init(std::shared_ptr<VariantProgressModel> progress);
-  // So far along the change, from 0 to 1. It reports a complete set whenever it shows one.
+  // Shows the count so far along the change, from 0 to 1. A complete set is reported whenever it is shown.
   void UpdateCompletion(double pct);
 
   void AnimateMeter(double seconds);
@@ -23,7 +23,7 @@ class SetProgressCelebrationView final : public SetProgressNavigateButton {
 
   Ref<Text> title, subTitle;
   Ref<ComplexMeter> meter;
-  // In place of the meter. The bar is authored as wide as it gets.
+  // These show the progress where there is no meter. The bar is authored as wide as it gets.
   Ref<Text> completeCount, completePercent;
   Ref<Rectangle> completeMeter;
 

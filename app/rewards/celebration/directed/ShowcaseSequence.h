@@ -12,7 +12,7 @@ class ShowcaseSequence : public CelebrationSequence {
   static constexpr const char *INFO_SHOW_KEY = "InfoShow", *INFO_HIDE_KEY = "InfoHide";
   enum class SequenceState { None, Init, Setup, Open, Close, Exit };
 
-  // The group, its two sets for the thing, and the event at which the name comes.
+  // The group of the sequence, its two sets for each thing, and the event at which the thing's name comes.
   struct Keys {
     const char *Group, *Show, *Hide, *ShownEvent;
 
@@ -45,7 +45,7 @@ class ShowcaseSequence : public CelebrationSequence {
   size_t shownIndex = 0;
 };
 
-// The name of what is shown.
+// Shows the name of the present thing.
 class ShowcaseInfoView : public Component {
  public:
   void SetTitle(const std::string& text);

@@ -23,10 +23,10 @@ class ThemeCelebrationSequence final : public CelebrationSequence {
   void Play() override;
   void Skip() override;
 
-  // Called back at the intro's event, at its end and at each skip, until something else is played.
+  // `introCb` is called at the intro's event, at its end and at each skip, until something else is played.
   void PlayTheme(Handler<void()> introCb);
   void PlayNext();
-  // Called back after the sequence's completion.
+  // `outroCb` is called after the sequence's completion.
   void EndTheme(Handler<void()> outroCb);
 
  private:

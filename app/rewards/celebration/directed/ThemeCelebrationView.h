@@ -39,7 +39,7 @@ class ThemeCelebrationView : public Component {
   virtual Task<bool> Init(std::shared_ptr<const ThemeData> data, std::stop_token token);
 };
 
-// Each of its parts may be left out.
+// Each part of this view may be left out.
 class CampaignCelebrationView final : public ThemeCelebrationView {
  public:
   Task<bool> Init(std::shared_ptr<const ThemeData> data, std::stop_token token) override;
@@ -51,6 +51,6 @@ class CampaignCelebrationView final : public ThemeCelebrationView {
   Ref<Text> previousTierText, currentTierText;
   Ref<TextureFetchAsync> textureFetch;
   Ref<Mesh> meshRenderer;
-  TextureHandle texture;  // of the mesh
+  TextureHandle texture;  // the texture that the mesh wears
 };
 }  // namespace Corvid

@@ -14,7 +14,7 @@ struct TrophyCelebrationData : DirectorSetSequenceData {
   bool HasTrophies() const { return !Trophies.empty(); }
 };
 
-// Where the shown trophy hangs.
+// Holds the trophy that is shown.
 class TrophyCelebrationRig final : public Component {
  public:
   Ref<SceneObject> GetAttachPoint() const { return attachPoint; }

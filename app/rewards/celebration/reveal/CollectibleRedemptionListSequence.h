@@ -27,7 +27,7 @@ class CollectibleRedemptionListSequence final : public SequenceAction {
   static constexpr int MAX_SLOT_SEQUENCE_COUNT = 4;  // large cards that are got ready ahead
 
   Task<> Init(std::shared_ptr<ContainerRedemptionSequenceData> data);
-  // Into the log: the cards that are ready.
+  // Writes into the log which cards are ready.
   void PrintSlotSequenceCache() const;
 
   bool Iterate() override;
@@ -65,12 +65,12 @@ class CollectibleRedemptionListSequence final : public SequenceAction {
   Ref<AutoScrollView> autoScrollView;
   Ref<Button> scrollButton;
   Ref<LoadingScreenController> loadingScreen;
-  Ref<SequenceAction> newAction;  // lasts until it is cancelled
+  Ref<SequenceAction> newAction;  // plays until it is cancelled
   // All of these may be unset.
   Ref<EvaluatorGroup> propertyGroup;              // takes the container
   Ref<EvaluatorGroup> shownCardEvaluator;         // takes each card as its face is seen
-  Ref<SequenceAction> introAction;                // with the first card
-  Ref<SequenceAction> revealAction, leaveAction;  // a card's face is seen, and it goes
+  Ref<SequenceAction> introAction;                // plays with the first card
+  Ref<SequenceAction> revealAction, leaveAction;  // play when a card's face is seen, and when the card goes
   Ref<SequenceAction> collectibleCounterAction;
   Ref<SequenceActionTextSetter> collectibleCounterSetter;
   Ref<Text> collectibleCounter;
@@ -83,13 +83,13 @@ class CollectibleRedemptionListSequence final : public SequenceAction {
   Ref<LayeredScene> layeredScene;
   std::set<int> unviewedIndexes;
   int currentSlotIdx = NONE, nextSlotIdx = NONE;
-  std::map<int, Presenter> slotSequences;  // the one shown, and those that are ready
+  std::map<int, Presenter> slotSequences;  // the large card that is shown, and those that are ready
   std::vector<Presenter> hidingSequences;
   std::map<int, Ref<CollectibleRedemptionSlot>> visibleSlots;
   bool firstLoopComplete = false;
 };
 
-// Takes a container's record.
+// Takes the record of a container.
 class CollectibleRedemptionListPropertyField final : public PropertyField {
  public:
   Task<TaskResult> SetValue(PropertyValue value) override;

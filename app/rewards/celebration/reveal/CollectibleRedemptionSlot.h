@@ -13,7 +13,7 @@ class CollectibleRedemptionSlot final : public Component {
   void Init(const std::shared_ptr<CollectibleModel>& model, Handler<void()> onClick);
   // Only a card that was viewed has a button: the others come in their order.
   void SetViewed(bool viewed);
-  // Viewed, before the user's eyes.
+  // Shows the card as viewed, by turning it over before the user's eyes.
   void TurnOver();
   void SetSelected(bool selected) { selectedRoot.Show(selected); }
   void Cleanup();

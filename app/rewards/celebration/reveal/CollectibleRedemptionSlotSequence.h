@@ -17,13 +17,13 @@ class CollectibleRedemptionSlotSequence final : public SequenceAction {
   static constexpr const char* IDLE_ANIMATION_TRIGGER = "RFX_Default_Idle";
   static constexpr Vector3 ATTACH_SHOW{0, 0, 0}, ATTACH_HIDE{0, -50, 0};
 
-  // `shown` is called when its face is seen.
+  // `shown` is called when the card's face is seen.
   void Init(const std::shared_ptr<CollectibleModel>& model, const Ref<LayeredScene>& scene,
             bool useDefaultCelebration, Handler<void()> shown);
-  // Until its pictures have come, or aren't waited for any longer.
+  // Ends when the card's pictures have come, or aren't waited for any longer.
   Task<> AwaitLoading() const { return loading; }
 
-  // What the next run does.
+  // These choose what the next run does.
   void SetToShow(bool withIdleAnimation);
   void SetToHide() { show = false; }
   bool IsShowing() const { return show; }

@@ -14,7 +14,7 @@ class PackWrapper final : public Component {
   // How far the tear has run along the seam, from 0 to 1.
   double GetTear() const { return tear; }
   void SetTear(double value);
-  // Where the band of light lies: it is seen from -1 to 1.
+  // Where the band of light lies. The light is seen from -1 to 1.
   double GetShine() const { return shine; }
   void SetShine(double value);
 
@@ -24,8 +24,8 @@ class PackWrapper final : public Component {
   void ShowValues();
 
   Ref<Mesh> lid, body;
-  double seam = 0.1;  // from the top, as a share of its height
-  double teeth = 1;   // of its ends and of the tear; 0: they are straight
+  double seam = 0.1;  // how far the seam lies from the top, as a share of the pack's height
+  double teeth = 1;   // how large the teeth of the ends and of the tear are; 0: the edges are straight
   double tear = 0, shine = 0;
 };
 }  // namespace Corvid

@@ -13,6 +13,6 @@ class StageCamera final : public Component {
  private:
   Ref<Camera> camera;
   Ref<Rectangle> window;
-  Vector2 size{1, 1};  // of what is to fit, in space
+  Vector2 size{1, 1};  // the size in space of what is to fit
 };
 }  // namespace Corvid

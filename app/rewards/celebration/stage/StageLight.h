@@ -16,7 +16,7 @@ class StageLight final : public Component {
   void SetColor(const Color& value);
   double GetStrength() const { return strength; }
   void SetStrength(double value);
-  // Sparks in its colour, once.
+  // Throws sparks in the light's colour, once.
   void Burst();
 
   void OnEnabled() override { ShowLight(); }

@@ -12,7 +12,7 @@ class RedemptionSequenceStep;
 class SequenceActionChain;
 class SequenceActionRedemptionTemplate;
 
-// Takes the records of one kind, and gives them to its action within the call.
+// Takes the records of one kind, and hands them to the action within the call.
 class RedemptionTemplateGeneratorPropertyField final : public PropertyField {
  public:
   void Cleanup() override;
@@ -23,7 +23,7 @@ class RedemptionTemplateGeneratorPropertyField final : public PropertyField {
   Ref<SequenceActionRedemptionTemplate> action;
 };
 
-// Takes a list of models: each gets a copy of a step, and the chain plays those in turn.
+// Takes a list of models. Each gets a copy of the step, and the chain plays those in turn.
 class RedemptionStepGeneratorPropertyField final : public PropertyField {
  public:
   Task<TaskResult> SetValue(PropertyValue value) override;

@@ -12,9 +12,9 @@ class SequenceActionRedemptionTemplateChain;
 class RedemptionSequenceStep : public SequenceActionPropertyFieldEvaluator {
  public:
   Task<TaskResult> Init(std::shared_ptr<BoxedModel> model) override;
-  // With its layers on this scene.
+  // Fills the step, and puts its layers on this scene.
   virtual Task<TaskResult> Init(std::shared_ptr<BoxedModel> model, Ref<LayeredScene> scene);
-  // Of its layers too.
+  // Shows or hides the step, and its layers too.
   void SetVisibility(bool visible);
 
   void Cleanup() override;
@@ -37,11 +37,11 @@ class FlowRedemptionSequence final : public RedemptionSequenceStep {
 
 class SummaryRedemptionSequence final : public RedemptionSequenceStep {
  public:
-  // For its controls: as the skip button.
+  // For controls of the step: does the same as the skip button.
   void CallIterate() { Iterate(); }
 };
 
-// They mark the templates of their kind.
+// These mark the templates of their kind.
 class CurrencyRedemptionSequence final : public RedemptionSequenceStep {};
 class ContainerRedemptionSequence final : public RedemptionSequenceStep {};
 class AvatarRedemptionSequence final : public RedemptionSequenceStep {};

@@ -23,7 +23,7 @@ struct RedemptionSequenceTemplate : RedemptionSequencePair {
 struct RedemptionTemplateGroup {
   std::vector<RedemptionSequenceTemplate> Templates;
 
-  // Absent, and logged, when neither key has one.
+  // Null, with an error in the log, when there is a template neither for `key` nor for `defaultKey`.
   Ref<RedemptionSequenceStep> GetTemplate(const std::string& key, const std::string& overrideKey,
                                           const std::string& defaultKey) const;
   void ReportRepeatedKeys() const;
@@ -31,8 +31,8 @@ struct RedemptionTemplateGroup {
 
 class RedemptionTemplateFactory final : public SceneSingleton<RedemptionTemplateFactory> {
  public:
-  // Absent, and logged, when there is no template. An unknown theme gets the default flow, and an unknown
-  // container the template of loose cards: they are shown all the same.
+  // Null, with an error in the log, when there is no template. An unknown theme gets the default flow, and an
+  // unknown container the template of loose cards, so that they are shown all the same.
   Ref<RedemptionSequenceStep> Create(RedemptionCelebrationType type,
                                      const RedemptionCelebrationStepData& data,
                                      const Ref<SceneObject>& parent) const;

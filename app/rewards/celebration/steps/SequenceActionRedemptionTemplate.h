@@ -15,7 +15,7 @@ class SequenceActionRedemptionTemplate final : public SequenceAction {
  public:
   using Records = std::vector<std::shared_ptr<RedemptionCelebrationStepData>>;
 
-  // Its last step begins: time for the next kind to get ready.
+  // Raised when the last step begins: time for the next kind to get ready.
   Engine::Event<> OnLastExecute;
 
   void Init(Records steps, const Ref<LayeredScene>& scene);
@@ -32,7 +32,7 @@ class SequenceActionRedemptionTemplate final : public SequenceAction {
 
  private:
   Task<> PreloadFirstAsync();
-  // Records without a template are passed over. False when none is left.
+  // Makes the next step. Records without a template are passed over. False when no record is left.
   bool PreloadNext();
   Task<> AwaitBehindLoadingScreen(AnyTask load);
   static void RemoveStep(Ref<RedemptionSequenceStep>& step);
@@ -44,7 +44,7 @@ class SequenceActionRedemptionTemplate final : public SequenceAction {
   Records stepData;
   Ref<LayeredScene> layeredScene;
   std::optional<Task<>> firstLoad;
-  size_t nextIndex = 0;  // of the first record that has no step yet
+  size_t nextIndex = 0;  // the index of the first record that has no step yet
   Ref<RedemptionSequenceStep> activeStep, nextStep;
   Task<TaskResult> nextStepLoad;
 };

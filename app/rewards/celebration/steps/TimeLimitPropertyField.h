@@ -5,7 +5,7 @@
 #include "app/collectibles/binding/PropertyField.h"
 
 namespace Corvid {
-// Until a picture has come, or a celebration has waited long enough for it.
+// Waits until a picture has come, or a celebration has waited long enough for it.
 Pause UntilLoadedOrLate(const AnyTask& load, std::stop_token token = {});
 
 class TimeLimitPropertyField final : public PropertyField {

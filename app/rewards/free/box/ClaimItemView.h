@@ -11,9 +11,9 @@ class ClaimItemView final : public Component {
 
   void SetTitle(const std::string& text);
   void SetButtonText(const std::string& text);
-  // How long it can be claimed; nothing below 1.
+  // Shows how long the reward can be claimed, and nothing below 1.
   void SetCountDown(int seconds);
-  // How long until it can: meanwhile that stands in place of the button.
+  // Shows how long it is until the reward can be claimed. Meanwhile that stands in place of the button.
   void SetCountDownForMysteryBox(int seconds);
   void HideExpirationTimer();
 

@@ -7,14 +7,14 @@
 #include "app/ui/lists/paged/PagedListData.h"
 
 namespace Corvid {
-// Deleted, or flagged: whoever shows the comment drops it.
+// Raised when a comment was deleted or flagged. Whoever shows the comment drops it.
 struct FeedPostRemovedEvent {
   std::string PostId;
 };
 
 class FeedList final : public Component, public PagedList::Source {
  public:
-  using Page = std::optional<CountedPage<FeedPost>>;  // none for one that failed
+  using Page = std::optional<CountedPage<FeedPost>>;  // none for a page that failed
   using FindFeedDelegate = std::function<Task<Page>(PagedRequest)>;
 
   Engine::Event<PostAction, FeedPost> Pressed;
@@ -22,7 +22,7 @@ class FeedList final : public Component, public PagedList::Source {
   // A thread begins with its root comment, which no page brings.
   void Initialize(const PostOptions& look, FindFeedDelegate source, ListChoices choices = {},
                   FeedPost root = nullptr);
-  // Of the root comment and the cells that are yet to be filled.
+  // Changes the look of the root comment, and of the cells that are yet to be filled.
   void SetOptions(const PostOptions& look);
   const FeedPost& GetRootComment() const { return rootComment; }
   const ListChoices& GetChoices() const { return list->GetChoices(); }
@@ -30,7 +30,7 @@ class FeedList final : public Component, public PagedList::Source {
 
   bool IsSearching() const { return !list->GetSearch().empty(); }
 
-  // From its top.
+  // loads the list anew, from its top
   void Reload() { list->Reload(); }
   // The rows stay where they are until the new ones are there.
   Task<> RefreshFeedAsync();
@@ -54,7 +54,7 @@ class FeedList final : public Component, public PagedList::Source {
   PostOptions options;
   FindFeedDelegate findFeedDelegate;
   FeedPost rootComment;
-  std::shared_ptr<Posts> loaded;  // behind a search too
-  bool keepsLoaded = false;       // while only the search changes
+  std::shared_ptr<Posts> loaded;  // all that has come, also while a search shows less
+  bool keepsLoaded = false;       // set while only the search changes
 };
 }  // namespace Corvid

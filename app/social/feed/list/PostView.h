@@ -11,14 +11,15 @@ class FeedSourceLink;
 class ProfileHeaderView;
 class UpdateProfileButton;
 
-enum class PostAction { Like, Reply, ShowThread, Trade, Flag };  // one's own comments are deleted instead
+// The user's own comments are deleted, not flagged.
+enum class PostAction { Like, Reply, ShowThread, Trade, Flag };
 
 // What a list shows of its comments, and offers for them.
 struct PostOptions {
-  bool IsThreadPreview = false;  // tells where the thread belongs to, and whether it has news
+  bool IsThreadPreview = false;  // tells what the thread belongs to, and whether it has news
   bool IsInThread = false;       // replies stand indented, and lead nowhere
   bool ShowLike = false, ShowReplyCount = false, ShowReplyButton = false;
-  bool ForceShowReply = false;  // for one's own comments too
+  bool ForceShowReply = false;  // also for the user's own comments
 };
 
 class PostView final : public Component {
@@ -26,7 +27,7 @@ class PostView final : public Component {
   Engine::Event<PostAction, FeedPost> Pressed;
 
   void Initialize(FeedPost value, const PostOptions& look);
-  // In the comment and in its author's name. Nothing for an empty text.
+  // Highlights the text in the comment and in its author's name. An empty text highlights nothing.
   void SetTextToHighlight(const std::string& text);
   void Cleanup();
 

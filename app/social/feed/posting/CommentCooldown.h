@@ -8,7 +8,7 @@ namespace Corvid {
 class CommentCooldown {
  public:
   CommentCooldown() : CommentCooldown(FeedType::Articles) {}
-  // Without seconds, what the settings say.
+  // Without seconds the settings say how long to wait.
   explicit CommentCooldown(FeedType type, std::optional<int> seconds = {});
 
   void RecordLastCommentTime() const;

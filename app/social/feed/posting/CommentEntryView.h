@@ -9,13 +9,13 @@ namespace Corvid {
 class CommentEntryView final : public Component {
  public:
   Engine::Event<> SubmitFeedButtonClicked;
-  Engine::Event<> CancelFeedButtonClicked;  // after the text was emptied
+  Engine::Event<> CancelFeedButtonClicked;  // raised after the text was emptied
 
   std::string GetCommentText() const;
   void SetCommentText(const std::string& text);
   std::string GetCommentTitle() const;
   void SetCommentTitle(const std::string& text);
-  // In UTC.
+  // The date is in UTC.
   void SetNextAvailableSubmitDate(DateTime date);
   void HandleCommentPopupCameIntoFocus();
 

@@ -9,13 +9,13 @@ class CommunityGuidelinesPopup final : public Popup {
   static constexpr const char* GUIDELINES_URL = "GuidelinesURL";
 
   void Initialize(const CommunityGuidelinesPopupData& data);
-  // An empty text takes its label away.
+  // An empty text takes away the label that would show it.
   void SetTitle(const std::string& title) { FillOrRemove(titleText, title); }
   void SetMessage(const std::string& message) { FillOrRemove(descriptionText, message); }
   void SetConfirmText(const std::string& text);
   void SetCancelText(const std::string& text);
   void SetCommunityGuidelinesText(const std::string& text);
-  // These add up.
+  // Callbacks add up: a new one doesn't replace the others.
   void SetConfirmCallback(PopupCallback callback);
   void SetCancelCallback(PopupCallback callback);
 

@@ -14,9 +14,10 @@ class CommentingController : public FeedController {
   virtual Task<bool> SubmitCommentAsync(std::string comment, FeedPost answered) = 0;
   virtual void ShowSubmitted(const FeedPost& answered) = 0;
 
-  // Comes before another feed is shown: what wasn't sent to the one before doesn't go to this.
+  // To be called before another feed is shown, so that a comment which wasn't sent to the
+  // former feed doesn't go to this one.
   void BeginFeed(CommentCooldown itsCooldown);
-  // Opens the entry, unless the user may not write.
+  // Opens the entry for a comment, unless the user may not write.
   void Comment(FeedPost answered);
   Task<bool> ReplyInThread(FeedPost thread, std::string comment, FeedPost answered);
   void TrackReply(const std::string& event, const std::string& comment, const FeedPostModel& answered) const;
@@ -29,7 +30,7 @@ class CommentingController : public FeedController {
   void OnAddPost() { Comment(nullptr); }
   Task<> Submit(std::string comment, FeedPost answered);
 
-  // What was refused, and what it was to answer: the entry opens with it again.
+  // The comment that was refused, and the one that it was to answer: the entry opens with it again.
   std::string unsentComment;
   std::string unsentAnswerId;
 };

@@ -13,12 +13,12 @@ class Searchbar;
 
 class FeedController : public Component {
  public:
-  Engine::Event<int> VenzoCodeErrorOccured;  // the server's code for what it refused
+  Engine::Event<int> VenzoCodeErrorOccured;  // carries the server's code for what it has refused
 
   void OnCreated() override;
 
  protected:
-  // For analytics: where a comment stands.
+  // Where a comment stands, for analytics.
   struct Origin {
     std::string Source, SourceId, FeedId;
   };
@@ -30,7 +30,7 @@ class FeedController : public Component {
 
   void ShowFeed(const PostOptions& look, ListChoices choices = {}, FeedPost root = nullptr);
   void GoToThread(ThreadInitializationData thread) const;
-  // Answers whether it was done. The service has told the user if not.
+  // Answers whether the call has done its work. If not, the service has told the user.
   Task<bool> Send(Task<Reply<>> call);
   void Track(const std::string& event, const FeedPostModel& post,
              const std::vector<std::string>& more = {}) const;

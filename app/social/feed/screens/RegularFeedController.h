@@ -13,10 +13,11 @@ class RegularFeedController final : public CommentingController {
  public:
   Engine::Event<> FailedToUpdateFeed;
 
-  // By the thing that the feed belongs to, or by its definition. Bound anew it shows the other feed.
+  // Binds the screen to a feed, by the thing to which it belongs or by its definition.
+  // The next RequestFeed shows that feed.
   void InitializeWithSourceId(std::string sourceId);
   void InitializeWithDefinitionId(std::string feedDefinitionId, bool myPostsOnly, bool showReplyButton);
-  // From its first page. False without a list.
+  // Loads the feed from its first page. False without a list.
   bool RequestFeed();
 
   void OnCreated() override;

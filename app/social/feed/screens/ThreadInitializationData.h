@@ -5,9 +5,9 @@
 
 namespace Corvid {
 struct ThreadInitializationData {
-  FeedPost Post;                 // its first comment
-  bool ShowThreadTitle = false;  // with the way to what it belongs to
-  CommentCooldown Cooldown;      // of its feed
+  FeedPost Post;                 // the thread's first comment
+  bool ShowThreadTitle = false;  // shows the way to what the thread belongs to
+  CommentCooldown Cooldown;      // the cooldown of the thread's feed
   bool TakesComments = true;
 };
 }  // namespace Corvid

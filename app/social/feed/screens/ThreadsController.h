@@ -21,7 +21,7 @@ class ThreadsController final : public CommentingController,
   Task<bool> SubmitCommentAsync(std::string comment, FeedPost answered) override;
   void ShowSubmitted(const FeedPost& answered) override;
   void ReplyPost(FeedPost post) override { Comment(std::move(post)); }
-  void ShowThread(FeedPost /*post*/) override {}  // it is shown
+  void ShowThread(FeedPost /*post*/) override {}  // the thread is shown already
   Origin GetOrigin(const FeedPostModel* post) const override;
 
   Ref<FeedSourceLink> sourceLink;

@@ -10,7 +10,7 @@ class TradeAnnouncementsController final : public ScreenControllerBase {
  private:
   void OnScreenCreated() override;
   void OnCanvasVisible() override;
-  void ShowDataLoading() override {}  // its list does that
+  void ShowDataLoading() override {}  // the list does that
 
   Ref<RegularFeedController> feedController;
 };

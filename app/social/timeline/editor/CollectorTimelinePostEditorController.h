@@ -41,7 +41,7 @@ class CollectorTimelinePostEditorController final
   Ref<PostEntryPopup> postEntryPopup;
 
   Data data;
-  RedeemableItems initialItems;  // while others are picked
+  RedeemableItems initialItems;  // the items of the post while others are picked
   int currentItemCount = 0;
 };
 }  // namespace Corvid

@@ -6,7 +6,7 @@ namespace Corvid {
 class ITimelinePostInfo;
 
 struct CollectorTimelinePostsMenuData {
-  // With the new post, or with null when the user has cancelled the writing.
+  // Told the new post, or null when the user has cancelled the writing.
   std::function<void(const ITimelinePostInfo*)> OnCompleted;
 };
 }  // namespace Corvid

@@ -14,9 +14,9 @@ class RedeemableItemPanel;
 class PostEntryPopup final : public CommentEntryPopup {
  public:
   Engine::Event<> OnSubmit, OnCancel, AddItemClicked;
-  Engine::Event<int, const RedeemableItemData&> ItemRemoved;  // with the place that it had
+  Engine::Event<int, const RedeemableItemData&> ItemRemoved;  // carries the place that the item had
 
-  // Below 1 a post may have any number of items.
+  // When `mostItems` is below 1, a post may have any number of items.
   void Init(TimelinePostInfoType type, int charLimit, std::string imageCacheTag, int mostItems);
   void SetItems(RedeemableItems items, std::optional<int> total = {}, bool scrollToEnd = false);
   void SetCuratedCollection(std::shared_ptr<ICollectionInfo> value);
@@ -51,14 +51,14 @@ class PostEntryPopup final : public CommentEntryPopup {
   Ref<Text> showListButtonText, showCuratedCollectionButtonText, postTypeText, selectionText;
   Ref<RedeemableItemPanel> redeemableItemPanel;
   Ref<ScrollArea> scrollView;
-  Ref<BackButtonTrigger> backKey;  // cancels
+  Ref<BackButtonTrigger> backKey;  // cancels the writing
   std::vector<ListTypeInfo> listTypeInfoList;
 
   TimelinePostInfoType postType = TimelinePostInfoType::Regular;
   std::string cacheTag;
   int maxCollectibleCount = 0;
   RedeemableItems data;
-  std::optional<int> totalCount;  // where a list has more than the post carries
+  std::optional<int> totalCount;  // set where a list has more items than the post carries
   std::shared_ptr<ICollectionInfo> collection;
 };
 }  // namespace Corvid

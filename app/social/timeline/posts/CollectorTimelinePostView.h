@@ -23,11 +23,11 @@ class CollectorTimelinePostView final : public Component {
 
   Engine::Event<const Post&> SeeDetailsSelected, OpenMenuSelected, TradeSelected, LikeCounterClicked;
   Engine::Event<const Post&, bool /*is liked so far*/> LikeClicked;
-  // Also when an open one goes.
+  // Raised with true when the post opens, and with false when it closes or goes.
   Engine::Event<const Ref<CollectorTimelinePostView>&, bool> Expanding;
 
   using Component::Show;
-  // The same post once more stays open.
+  // When the same post is shown once more, it stays open.
   void Show(Post post, std::string collectiblesCacheTag);
   void Hide();
   const Post& GetPost() const { return data; }
@@ -56,13 +56,13 @@ class CollectorTimelinePostView final : public Component {
   void OnEnhance();
 
   Ref<Button> seeDetailsButton, selectButton, menuButton, tradeButton;
-  Ref<Button> overlayButton;  // beneath the items
+  Ref<Button> overlayButton;  // lies beneath the items
   Ref<Button> expandButton;   // its content says what it does
   Ref<ProfileHeaderView> profileHeaderView;
   Ref<UpdateProfileButton> updateProfileButton;
   Ref<Text> timeText, postText, listTypeText;
   Ref<Text> collectiblesOverlayText;
-  Ref<SceneObject> collectiblesOverlay;  // the place of that text among the items
+  Ref<SceneObject> collectiblesOverlay;  // the place of the overlay's text among the items
   Ref<ExtendedLikeButton> likeButton;
   Ref<SceneObject> footer;
   Ref<TransitionEnhanceable> transitionEnhanceable;

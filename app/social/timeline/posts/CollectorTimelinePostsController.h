@@ -19,14 +19,14 @@ class CollectorTimelinePostsController final
  public:
   using Mode = CollectorTimelineMode;
   using Post = std::shared_ptr<ITimelinePostInfo>;
-  // Of the cards that posts show.
+  // The cache of the cards that posts show.
   static constexpr char CacheTag[] = "CollectorsTimeline";
   static constexpr int SortFilterDataVersion = 1;
 
-  // From everybody's posts the user has written one.
+  // Raised when the user has written a post from the list of everybody's posts.
   Engine::Event<> PostAdded;
 
-  // With the signed-in user's id it lists their own posts, else everybody's.
+  // Opened with the signed-in user's id, the screen lists their own posts, and otherwise everybody's.
   void Initialize(const std::any& initializerData) override;
 
  private:
@@ -67,7 +67,7 @@ class CollectorTimelinePostsController final
   static bool IsMine(const ITimelinePostInfo& post);
   const char* GetModeName() const;
   void Report(const char* event, const ITimelinePostInfo& post) const;
-  // True when it went well. `action`, "delete timeline posts", is for the log.
+  // True on success. Otherwise the user is told. `action`, such as "delete timeline posts", is for the log.
   template <class Value, class Code>
   bool CheckError(const ServiceResult<Value, Code>& result, const char* action) {
     if (result.Code == Code::SUCCESS || result.Code == Code::CANCELLED) return result.Code == Code::SUCCESS;
@@ -80,6 +80,6 @@ class CollectorTimelinePostsController final
   Ref<CollectorTimelinePostsView> postsView;
   Ref<ICollectorTimelineService> collectorTimelineService;
   Latest likers;
-  bool isFresh = false;  // opened, and not seen yet
+  bool isFresh = false;  // the list was opened, and not seen yet
 };
 }  // namespace Corvid

@@ -9,7 +9,7 @@ namespace Corvid {
 class CollectorTimelinePostsController;
 class TabBar;
 
-// In the order of the modes.
+// The tabs stand in the order of the modes.
 struct CollectorTimelineTab {
   std::string Title;  // a term
   Ref<CollectorTimelinePostsController> Controller;
@@ -20,7 +20,7 @@ class CollectorTimelinePostsModesControllers final : public ScreenControllerBase
  public:
   using Mode = CollectorTimelineMode;
 
-  // With a profile id and a post id. One's own posts come first for one's own id.
+  // Opened with the ids of a profile and a post. With the signed-in user's own id, their posts come first.
   void Initialize(const std::any& initializerData) override;
 
  private:

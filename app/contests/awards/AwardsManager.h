@@ -51,7 +51,7 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
   Task<std::optional<int>> FetchNumClaimableCountOnly(bool forceRefresh);
 
   // Without `maxCount` as many as fit on a page. None when it failed, which the user has been told.
-  Task<AwardModels> GetClaimableAwards(int maxCount = 0);
+  Task<std::optional<AwardModels>> GetClaimableAwards(int maxCount = 0);
   // None when it failed.
   Task<std::optional<CountedPage<AwardProgressModel>>> GetAwardProgressAsync(AwardProgressRequest request);
 

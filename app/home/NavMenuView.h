@@ -27,7 +27,7 @@ class NavMenuView : public Component {
   bool ToggleNavMenuOff();
   static void SetButtonState(const CustomButton& customButton, FeatureState featureState);
   // Of the screen that has come, or was gone back to: how many are open, its name among them, and the scene
-  // that it shows. One that belongs to no place is where it was opened from, and the first came by the menu.
+  // that it shows. One that belongs to no place is where the back key leads from it: the first, at home.
   void MarkPlaceOf(int screens, const std::string& screen, const std::string& scene);
 
  private:
@@ -40,8 +40,7 @@ class NavMenuView : public Component {
   void OnMenuToggled(bool visible);
 
   Ref<NavMenuToggle> navMenuToggle;
-  std::vector<Place> places;
-  Ref<Toggle> menuPlace;
+  std::vector<Place> places;  // home first
 
   std::vector<OpenScreen> openScreens;
 };

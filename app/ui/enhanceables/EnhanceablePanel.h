@@ -12,8 +12,9 @@ class EnhanceablePanel : public Component {
   void Minimize() { SetState(true); }
   void Maximize() { SetState(false); }
   void Toggle() { SetState(!minimized); }
-  // Minimized at once, and without a word.
-  void Reset();
+  // At once, and without a word.
+  void ResetTo(bool isMinimized);
+  void Reset() { ResetTo(true); }
   Engine::Event<> OnMinimize, OnMinimizeComplete, OnMaximize, OnMaximizeComplete;
 
   void ChangeButtonVisibility(bool showButton);

@@ -23,12 +23,10 @@ class CollectorTimelinePostView final : public Component {
 
   Engine::Event<const Post&> SeeDetailsSelected, OpenMenuSelected, TradeSelected, LikeCounterClicked;
   Engine::Event<const Post&, bool /*is liked so far*/> LikeClicked;
-  // Also when an open one goes.
   Engine::Event<const Ref<CollectorTimelinePostView>&, bool> Expanding;
 
   using Component::Show;
-  // The same post once more stays open.
-  void Show(Post post, std::string collectiblesCacheTag);
+  void Show(Post post, std::string collectiblesCacheTag, bool isOpen);
   void Hide();
   const Post& GetPost() const { return data; }
   static ProfileViewModel AuthorOf(const ITimelinePostInfo& post);

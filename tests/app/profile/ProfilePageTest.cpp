@@ -152,7 +152,8 @@ TEST_F(ProfilePageTest, APageThatWasLeftAndTheNextOneStayWhoseTheyAre) {
   Tap("Followers");
   Tap("birch.77");
   Settle();
-  EXPECT_TRUE(FindText("birch.77's favourites") && !FindText("Marlow")) << "an answer about oneself came late";
+  EXPECT_TRUE(FindText("birch.77's favourites") && !FindText("Marlow"))
+      << "an answer about oneself came late";
 
   FindText("birch.77's favourites")
       ->GetObject()

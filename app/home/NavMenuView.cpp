@@ -13,7 +13,7 @@ COMPONENT(NavMenuView, FIELD(homeButton), FIELD(collectionButton), FIELD(storeBu
           FIELD(craftingButton), FIELD(awardsButton), FIELD(claimButton), FIELD(missionsButton),
           FIELD(contestsButton), FIELD(campaignButton), FIELD(collectorTimelineButton), FIELD(newsButton),
           FIELD(profileButton), FIELD(settingsButton), FIELD(launcherButton), FIELD(navMenuToggle),
-          FIELD(places), FIELD(menuPlace))
+          FIELD(places))
 
 void NavMenuView::OnCreated() {
   Listen(navMenuToggle->OnToggled, &NavMenuView::OnMenuToggled);
@@ -43,7 +43,7 @@ void NavMenuView::MarkPlaceOf(int screens, const std::string& screen, const std:
   if (known != openScreens.end())
     openScreens.erase(known + 1, openScreens.end());
   else
-    openScreens.push_back({screen, openScreens.empty() ? menuPlace : openScreens.back().Place});
+    openScreens.push_back({screen, openScreens.empty() ? places.front().toggle : openScreens.back().Place});
   for (const Place& place : places)
     if (std::ranges::count(place.scenes, scene) > 0) openScreens.back().Place = place.toggle;
   openScreens.back().Place->SetOn(true);

@@ -27,8 +27,8 @@ class NavMenuView : public Component {
   bool ToggleNavMenuOff();
   static void SetButtonState(const CustomButton& customButton, FeatureState featureState);
   // To be called when a screen has come, or was gone back to. `screens` counts the open ones, `screen` is its
-  // name among them, and `scene` what it shows. A screen that belongs to no place takes the place from which
-  // it was opened, and the first one that of the menu.
+  // name among them, and `scene` what it shows. A screen that belongs to no place is marked where the back
+  // key leads from it: the first one at home.
   void MarkPlaceOf(int screens, const std::string& screen, const std::string& scene);
 
  private:
@@ -41,8 +41,7 @@ class NavMenuView : public Component {
   void OnMenuToggled(bool visible);
 
   Ref<NavMenuToggle> navMenuToggle;
-  std::vector<Place> places;
-  Ref<Toggle> menuPlace;
+  std::vector<Place> places;  // home first
 
   std::vector<OpenScreen> openScreens;
 };

@@ -37,11 +37,19 @@ class BooksAudit {
         "SELECT profile_id || ' from ' || source, count(*) FROM ledger WHERE is_given AND source NOT GLOB "
         "'pack/*' AND source NOT GLOB 'trade/*' AND source != 'arcade/drip' GROUP BY 1");
   }
-  // What is done only after a question. Plays aren't, and in trades others pay too.
-  static std::int64_t CountPayments(Sandbox::Server& server) {
-    return Sum(server,
-               "SELECT 'all', count(*) FROM ledger WHERE NOT is_given AND source NOT GLOB 'arcade*' AND "
-               "source NOT GLOB 'trade/*'")["all"];
+  // What becomes less only after a question: the user's mails, posts and showcases, and payments, counted
+  // below zero. Plays aren't asked for, and in trades others pay too.
+  static std::map<std::string, std::int64_t> CountKept(Sandbox::Server& server, const std::string& profile) {
+    return Sum(server, fmt::format(R"(
+      SELECT 'mails', count(*) FROM mails WHERE profile_id = '{0}'
+      UNION ALL SELECT 'posts', count(*) FROM timeline_posts WHERE profile_id = '{0}'
+      UNION ALL SELECT 'comments', count(*) FROM feed_posts WHERE profile_id = '{0}'
+      UNION ALL SELECT 'showcases', count(*) FROM curated_collections WHERE owner_profile_id = '{0}'
+      UNION ALL SELECT 'payments', -count(*) FROM ledger JOIN documents USING (app, id)
+        WHERE collection = 'ledger' AND profile_id = '{0}' AND NOT is_given
+          AND source NOT GLOB 'arcade*' AND source NOT GLOB 'trade/*' AND document -> 'change' != '{{}}')",
+                                   profile)
+                           .c_str());
   }
 
  private:

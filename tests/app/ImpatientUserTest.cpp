@@ -1,7 +1,7 @@
 // An impatient user: taps whatever can be tapped, often twice, drags, types, presses back and opens screens
 // while others still load, closes the app in the midst of things and comes back as somebody else, and the
-// servers answer badly. Afterwards the way home is open, nothing is left behind, and nobody got or lost a
-// thing that isn't in the books, or got it twice.
+// servers answer badly. From wherever that leads there is a way home, nobody pays or deletes unasked, nothing
+// is left behind, and nobody got or lost a thing that isn't in the books, or got it twice.
 //
 // A longer walk, the road of one that failed, and which scenes it came by:
 //   CORVID_WALK="SEED STEPS" build/checked/corvid-tests --gtest_filter='ImpatientUserTest.*'
@@ -12,6 +12,7 @@
 #include "app/account/AuthorizationManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/core/text/TermLookup.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/loading/LoadingManager.h"
@@ -20,8 +21,10 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/TransitionManager.h"
 #include "app/ui/popups/InputBlock.h"
-#include "app/ui/popups/Popup.h"
 #include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/PopupWindow.h"
+#include "engine/device/Http.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/input/Input.h"
@@ -62,8 +65,9 @@ constexpr const char* LINKS[] = {"home",
                                  "contests",
                                  "nowhere"};
 constexpr const char* FAULTS[] = {"status 500", "code 10005", "late 1", "never", "cut off", "no json"};
-constexpr const char* USERS[] = {"Marlow", "Marlow", "Marlow", "juno.west", "guest", "new"};
-constexpr const char* VARIETIES[] = {"", "", "", "summit", "tutorial", "launcher", "pushes"};
+constexpr const char* USERS[] = {"Marlow", "Marlow", "juno.west"};
+constexpr const char* NEWCOMERS[] = {"guest", "new"};
+constexpr const char* VARIETIES[] = {"", "", "summit", "launcher", "pushes"};
 
 class ImpatientUserTest : public AppTest {
  protected:
@@ -79,6 +83,8 @@ class ImpatientUserTest : public AppTest {
   void Reopen(std::vector<std::string> qualifiers = {}) {
     const DateTime now = UtcNow();
     Restart(std::move(qualifiers));
+    // A frame takes less than its sixtieth of a second here, so a silent line would last for ever.
+    if (IsTold()) SetSetting(ConfigSection::UI, "ServerTimeout", "3");
     if (hasClockMoved) SetUtcNow(now);
   }
   void Enter() {
@@ -91,22 +97,27 @@ class ImpatientUserTest : public AppTest {
     for (const auto& file : std::filesystem::directory_iterator(data.Path))
       if (const std::string name = file.path().filename(); name.ends_with(".json")) remove(file.path());
   }
-  // What the servers do meanwhile is left to luck.
+  // As often as not it is a newcomer, who is led through the app. What the servers do meanwhile is left to
+  // luck.
   void ReopenAsAnybody() {
-    const std::string user = OneOf(USERS), variety = OneOf(VARIETIES);
-    const bool isNewDevice = Below(6) == 0;
+    const bool isNewDevice = Below(6) == 0, isNewcomer = Below(2) == 0;
+    const std::string user = isNewcomer ? OneOf(NEWCOMERS) : OneOf(USERS), variety = OneOf(VARIETIES);
     Note("reopen " + (isNewDevice ? "on a new device " : "as " + user + " ") + variety);
     if (isNewDevice) ForgetDevice();
-    Reopen(variety.empty() ? std::vector<std::string>() : std::vector{variety});
+    std::vector<std::string> qualifiers;
+    if (!variety.empty()) qualifiers.push_back(variety);
+    if (isNewcomer) qualifiers.emplace_back("tutorial");
+    Reopen(qualifiers);
+    if (isNewcomer) ForgetName(user);
     if (!isNewDevice) launch->StoreSampleSession(user);
     Launch::Boot();
     Pass(double(Below(5)));
   }
-  void ReopenAsNewcomer() {
-    Note("reopen as a newcomer");
-    Reopen({"tutorial"});
-    launch->StoreSampleSession("new");
-    Launch::Boot();
+  // So that the next of this name begins anew.
+  void ForgetName(const std::string& user) {
+    GetSandbox().Do([&](Sandbox::Documents& documents) {
+      documents.Tables().Run("UPDATE accounts SET name = name || id WHERE name = ?", user);
+    });
   }
   void LoseSession() {
     Note("the session ends");
@@ -141,18 +152,14 @@ class ImpatientUserTest : public AppTest {
     if (Below(5) > 0) return Note("tap " + aim.What), Tap(aim.Pixel);
     TapTwice(aim);
   }
-  // Whoever does so wants the thing once, and has answered no question that wasn't there before.
+  // Whoever does so wants the thing once.
   void TapTwice(const Sighting& aim) {
     Note("tap twice " + aim.What);
-    const bool wasAsked = bool(PopupManager::Instance()->GetObject()->GetBelow<Popup>());
     const auto before = BooksAudit::CountGifts(GetSandbox());
-    const std::int64_t payments = BooksAudit::CountPayments(GetSandbox());
     Tap(aim.Pixel);
     Pass(0.05 * double(Below(8)));
     Tap(aim.Pixel);
     Pass(0.5);
-    if (!wasAsked)
-      EXPECT_EQ(BooksAudit::CountPayments(GetSandbox()), payments) << "unasked, by two taps on " << aim.What;
     for (const auto& [gift, times] : BooksAudit::CountGifts(GetSandbox())) {
       const auto earlier = before.find(gift);
       EXPECT_LE(times - (earlier == before.end() ? 0 : earlier->second), 1)
@@ -160,7 +167,7 @@ class ImpatientUserTest : public AppTest {
     }
   }
   void OpenSomething() {
-    if (!StartupManager::IsFinished()) return;
+    if (!StartupManager::IsFinished() || NavigationManager::Instance()->IsNavigationLocked()) return;
     const std::vector<std::string> names = ScreenCatalogue::GetNames();
     const std::string& name = names[Below(names.size())];
     Note("open " + name);
@@ -194,12 +201,12 @@ class ImpatientUserTest : public AppTest {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = SDLK_ESCAPE;
-    const bool wasHome = IsAt("HomeMenu");
+    const bool isFirst = IsAt("HomeMenu") || IsAt("FTUE") || WhereAmI().ends_with("BundleLauncher");
     for (int frames = 40; frames > 0; --frames, event.key.repeat = 1) {
       Input::Play([event] { Input::Hear(event); });
       Step();
     }
-    EXPECT_TRUE(wasHome || !Phone::IsQuitting()) << "one press of the back key left the app";
+    EXPECT_TRUE(isFirst || !Phone::IsQuitting()) << "one press of the back key left the app";
   }
   // Most of what moves does so up and down.
   void DragSomewhere() {
@@ -211,7 +218,7 @@ class ImpatientUserTest : public AppTest {
     Pass(0.1 * double(Below(6)));
   }
 
-  void DoSomething() {
+  void DoAnything() {
     const size_t deed = Below(1000);
     if (deed < 540) return TapSomething();
     if (deed < 610) return DragSomewhere();
@@ -221,10 +228,29 @@ class ImpatientUserTest : public AppTest {
     if (deed < 800) return OpenSomething();
     if (deed < 825) return FollowSomething();
     if (deed < 880) return SpoilSomething();
-    if (deed < 884 && IsTold()) return ReopenAsAnybody();  // only on a long walk
-    if (deed < 890) return LetTimePass();
-    if (deed < 894) return LoseSession();
+    if (deed < 886 && IsTold()) return ReopenAsAnybody();  // only on a long walk
+    if (deed < 892) return LetTimePass();
+    if (deed < 896) return LoseSession();
     for (size_t frames = 1 + Below(20); frames > 0; --frames) Loop::Step(0.1);
+  }
+
+  // Nobody pays or deletes without having been asked before this deed. An answer may still be on its way
+  // some deeds later.
+  void DoSomething() {
+    static constexpr int LATEST = 3;
+    const std::string user = ProfileManager::GetCurrentId();
+    const auto before = BooksAudit::CountKept(GetSandbox(), user);
+    if (IsAsked() || (answered > 0 && Http::CountOpen() > 0)) answered = LATEST;
+    DoAnything();
+    if (answered > 0) return void(--answered);
+    for (const auto& [what, count] : BooksAudit::CountKept(GetSandbox(), user))
+      EXPECT_GE(count, before.at(what)) << what << ", unasked\n" << DescribeScreen();
+  }
+  static bool IsAsked() {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (!popups) return false;
+    return popups->GetObject()->GetBelow<PopupPanel>() || popups->GetObject()->GetBelow<PopupWindow>() ||
+           FindText(TermLookup::Get("Crafting/CONFIRM_CARDS"));
   }
 
   // ---- Where that leads
@@ -234,19 +260,28 @@ class ImpatientUserTest : public AppTest {
     return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
   }
   static constexpr char AGE_QUESTION[] = "I have the age that the terms of service ask for";
-  // By the back key alone. Who waits for long on a screen that can't load is told so again and again.
+  // By the back key, and where that leads nowhere by what is offered there. Who waits for long on a screen
+  // that can't load is told so again and again.
   static bool GetHome() {
     for (int presses = 0; presses < 60; ++presses) {
-      if (IsHome()) return true;
+      if (IsHome() && IsInside()) return true;
       // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the question of age.
       if (WhereAmI().ends_with("BundleLauncher") && FindText("Tide"))
         Tap("Tide");
-      else if (FindText(AGE_QUESTION))
+      else if (IsWithinReach(AGE_QUESTION))
         Choose({AGE_QUESTION, "Confirm"});
-      else
+      else if (!TapOnward())
         PressBack();
       Pass(1);
     }
+    return false;
+  }
+  static bool IsWithinReach(const char* words) { return FindText(words) && AimAt(words, Settle).Pixel; }
+  // At the login, and while a tutorial holds the back key.
+  static bool TapOnward() {
+    if (AuthorizationManager::IsAdmitted() && BackButtonManager::Instance()->IsListening()) return false;
+    for (const char* way : {"Yes", "Skip", "Show me", "Got it", "Continue as guest"})
+      if (IsWithinReach(way)) return Tap(way), true;
     return false;
   }
   // A session may have ended without the app having met it yet.
@@ -258,6 +293,18 @@ class ImpatientUserTest : public AppTest {
   }
   static bool IsAt(std::string_view scene) { return WhereAmI() == SceneNames::GetAppSceneName(scene); }
   static bool IsHome() { return IsAt("HomeMenu") && AimAt("@Collection/Touch", Settle).Pixel; }
+
+  void ExpectWayHome() {
+    Note("home");
+    EndFaults();
+    EXPECT_TRUE(Reach([] { return !PopupManager::IsAppCovered(); })) << "the maintenance never ends";
+    Settle();
+    if (GetHome()) return;
+    ADD_FAILURE() << "no way home from " << WhereAmI()
+                  << ", where these wait: " << testing::PrintToString(WhoWaits()) << "\n"
+                  << DescribeScreen();
+    Enter();
+  }
 
   // Whatever edition they belong to: the walk may end in another.
   static std::set<std::string> NameScenes() {
@@ -300,6 +347,7 @@ class ImpatientUserTest : public AppTest {
 
   std::mt19937 chance;
   bool hasClockMoved = false;
+  int answered = 0;  // above 0 for some deeds after a question
   std::map<std::string, int> taps, scenes;
 };
 
@@ -314,19 +362,15 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   const std::set<std::string> scenesAtHome = NameScenes();
   const std::vector<std::string> tasksAtHome = WhoWaits();
 
-  if (IsTold() && seed % 2 == 0) ReopenAsNewcomer();
   for (int step = 0; step < steps; ++step) {
     DoSomething();
     NoteScenes();
-    if (Phone::IsQuitting() || (step % 100 == 99 && !IsInside())) Enter();
+    if (Phone::IsQuitting()) IsTold() ? ReopenAsAnybody() : Enter();
+    if (step % 100 == 99) ExpectWayHome();
   }
   TellScenes();
 
-  EndFaults();
-  EXPECT_TRUE(Reach([] { return !PopupManager::IsAppCovered(); })) << "the maintenance never ends";
-  Settle();
-  if (!IsInside()) Enter();
-  ASSERT_TRUE(GetHome()) << DescribeScreen();
+  ExpectWayHome();
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigating());
   EXPECT_FALSE(TransitionManager::Instance()->IsCovering());

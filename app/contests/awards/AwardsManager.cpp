@@ -91,13 +91,14 @@ Task<std::optional<int>> AwardsManager::FetchNumClaimableCountOnly(bool forceRef
   co_return numClaimableAwards;
 }
 
-Task<AwardModels> AwardsManager::GetClaimableAwards(int maxCount) {
+Task<std::optional<AwardModels>> AwardsManager::GetClaimableAwards(int maxCount) {
   ClaimableAwardRequest request(ProfileManager::GetCurrentId());
   if (maxCount > 0) request.PageCount = maxCount;
+  auto earned = co_await AwardsService::Instance()->GetClaimableAwards(request);
+  if (!earned) co_return std::nullopt;
   AwardModels awards;
-  if (auto earned = co_await AwardsService::Instance()->GetClaimableAwards(request))
-    for (SetAwardInstance& instance : *earned)
-      awards.push_back(std::make_shared<AwardModel>(std::move(instance)));
+  for (SetAwardInstance& instance : *earned)
+    awards.push_back(std::make_shared<AwardModel>(std::move(instance)));
   co_return awards;
 }
 

@@ -19,7 +19,7 @@ void ClaimableAwardsPanel::FollowServer() {
 
 Task<> ClaimableAwardsPanel::Refresh() {
   const Latest::Run run = refreshing.Begin();
-  const AwardModels awards = co_await AwardsManager::Instance()->GetClaimableAwards(maxAwardCount);
-  if (run.IsCurrent()) Init(awards);
+  const auto awards = co_await AwardsManager::Instance()->GetClaimableAwards(maxAwardCount);
+  if (awards && run.IsCurrent()) Init(*awards);
 }
 }  // namespace Corvid

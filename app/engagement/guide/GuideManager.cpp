@@ -387,8 +387,10 @@ void GuideManager::OnFinishedNavigating() {
   if (!IsRunning() && discovering.IsDone()) discovering = DiscoverGuideByNavigation();
 }
 
+// A screen of tabs goes by the name of its tab only when that is there.
 Task<> GuideManager::DiscoverGuideByNavigation() {
   co_await Delay(DISCOVERY_DELAY, Clock::Real);
+  co_await NavigationManager::Instance()->WhenSettled();
   const std::string scene = NavigationManager::Instance()->GetMostRecentlyViewedSceneName();
   const auto found = std::ranges::find_if(
       DiscoverableGuides, [&](const auto& entry) { return scene.find(entry.first) != scene.npos; });

@@ -35,7 +35,9 @@ Task<std::optional<SpotlightRecords>> AwardSpotlightController::Fetch() {
   Found found{.ProfileId = ProfileManager::GetCurrentId()};
   const auto claimable = manager->GetClaimableAwards(MAX_CLAIMABLE_AWARDS);
   const auto progress = manager->GetAwardProgressAsync(request);
-  found.Claimable = co_await claimable;
+  const std::optional<AwardModels> awards = co_await claimable;
+  if (!awards) co_return std::nullopt;
+  found.Claimable = *awards;
   const auto page = co_await progress;
   if (!page && found.Claimable.empty()) co_return std::nullopt;
   if (page) found.Progress = page->Items;

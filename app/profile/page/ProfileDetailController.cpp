@@ -11,6 +11,7 @@
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(ProfileDetailController, FIELD(localUserInfoRoot), FIELD(otherUserInfoRoot),
@@ -101,6 +102,11 @@ void ProfileDetailController::OnRelationChanged(const RelationChangedEvent& even
   ShowProfile();
 }
 
+// It waits behind the next screen, and is refreshed when the user comes back.
+bool ProfileDetailController::IsLeft() const {
+  return !GetObject()->GetAbove<Canvas>()->IsEnabled() && !NavigationManager::Instance()->IsNavigating();
+}
+
 Task<> ProfileDetailController::RefreshProfileFromServer() {
   const Latest::Run run = profileRequest.Begin();
   localProfileDetailPanel.Try(&ProfileDetailPanel::ShowLoading);
@@ -108,7 +114,7 @@ Task<> ProfileDetailController::RefreshProfileFromServer() {
   const std::shared_ptr<ProfileModel> profile =
       co_await profiles->FetchProfileWithStatus(GetProfileId(), true);
   localProfileDetailPanel.Try(&ProfileDetailPanel::HideLoading);
-  if (!run.IsCurrent() || !IsActive()) co_return;
+  if (!run.IsCurrent() || !IsActive() || IsLeft()) co_return;
   if (!profile) {
     PopupManager::Instance()->DisplayServerErrorPopup();
     if (!hasFigures) SetProfile(ProfileViewModel(), true);  // what the app holds of the user

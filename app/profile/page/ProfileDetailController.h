@@ -27,6 +27,7 @@ class ProfileDetailController : public Component, public ITypedInitializer<Profi
   void UpdateProfile(ProfileViewModel data);
   Task<> RefreshProfileFromServer();
   const std::string& GetProfileId() const { return profileViewModel.Id; }
+  bool IsLeft() const;
 
   // Answers the panels that show the profile from now on.
   virtual std::vector<Ref<ProfileDetailPanel>> ShowPanels(bool isLocalUser, const Profile& data);

@@ -43,7 +43,7 @@ void ProfileModuleController::HandleProfileUpdatedEvent(const ProfileHeaderUpdat
   if (!event.Concerns(GetProfileId())) return;
   if (profile.Id == GetProfileId())
     UpdateProfile(profile);
-  else if (!profile.Id.empty() && !NavigationManager::Instance()->IsNavigating())
+  else if (!profile.Id.empty() && !IsLeft() && !NavigationManager::Instance()->IsNavigating())
     SetProfile(profile, true);
 }
 }  // namespace Corvid

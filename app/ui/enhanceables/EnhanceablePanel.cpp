@@ -31,9 +31,10 @@ void EnhanceablePanel::SetState(bool isMinimized) {
     controller->Maximize({this, &EnhanceablePanel::TellMaximized});
 }
 
-void EnhanceablePanel::Reset() {
-  minimized = true;
+void EnhanceablePanel::ResetTo(bool isMinimized) {
+  minimized = isMinimized;
   controller.Try(&Enhanceable::Reset);
+  if (!minimized) controller.Try(&Enhanceable::SetLevel, 1.0);
 }
 
 void EnhanceablePanel::ChangeButtonVisibility(bool showButton) {

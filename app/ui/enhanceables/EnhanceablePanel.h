@@ -12,8 +12,9 @@ class EnhanceablePanel : public Component {
   void Minimize() { SetState(true); }
   void Maximize() { SetState(false); }
   void Toggle() { SetState(!minimized); }
-  // Minimizes the panel at once, without raising any event.
-  void Reset();
+  // Minimizes or opens the panel at once, without raising any event.
+  void ResetTo(bool isMinimized);
+  void Reset() { ResetTo(true); }
   Engine::Event<> OnMinimize, OnMinimizeComplete, OnMaximize, OnMaximizeComplete;
 
   void ChangeButtonVisibility(bool showButton);

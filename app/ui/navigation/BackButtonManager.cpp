@@ -54,8 +54,11 @@ bool BackButtonManager::IsListening() const {
          !(loading && loading->IsFullScreenLoadingScreenDisplayed());
 }
 
+// Popups lie above the loading overlay, so they hear it there too.
 void BackButtonManager::OnFrame() {
-  if (Keys::WentDown(Key::Back) && IsListening() && !CallHandler(popupStack)) CallHandler(callbackStack);
+  const bool isOn = Component::IsEnabled() && switchedOff == 0;
+  if (!Keys::WentDown(Key::Back) || !isOn || CallHandler(popupStack)) return;
+  if (IsListening()) CallHandler(callbackStack);
 }
 
 // A handler may add and remove others: those that were there at the press, and still are, get it.

@@ -295,12 +295,19 @@ std::size_t TextInput::OffsetAt(const PointerEvent& event) const {
   return Label->GetLayout().OffsetAt(PlaceOf(event));
 }
 
+// With the caret there already: a long text would first scroll to where it was.
+void TextInput::FocusAt(const PointerEvent& event) {
+  if (!isFocused) edit.MoveCaret(OffsetAt(event));
+  Focus();
+}
+
 void TextInput::OnClick(PointerEvent& event) {
   static constexpr double LONGEST_DOUBLE_CLICK = 0.4;
   if (event.Button != PointerButton::Left || event.Dragging || !IsUsable()) return;
-  Focus();
   // A click made by code leaves the caret where it is.
-  if (!isFocused || !Rectangle::Of(*GetObject())->Contains(event.Position, event.PressCamera)) return;
+  if (!Rectangle::Of(*GetObject())->Contains(event.Position, event.PressCamera)) return Focus();
+  FocusAt(event);
+  if (!isFocused) return;
   const bool isDouble = RealTime() - std::exchange(clicked, RealTime()) < LONGEST_DOUBLE_CLICK;
   isDouble ? SelectWord(event) : MoveCaret(OffsetAt(event), false);
 }
@@ -314,7 +321,7 @@ void TextInput::SelectWord(const PointerEvent& event) {
 // While it is edited a drag selects, and that of a mouse always. That of a finger belongs to whoever scrolls
 // before.
 void TextInput::OnDragReady(PointerEvent& event) {
-  if (Input::GetGesture().IsByMouse() && event.Button == PointerButton::Left) Focus();
+  if (Input::GetGesture().IsByMouse() && event.Button == PointerButton::Left) FocusAt(event);
   outer = isFocused ? nullptr : Pointer::FindUp<DragHandler>(GetObject()->GetParent());
   Pointer::Send(outer, &DragHandler::OnDragReady, event);
 }

@@ -68,6 +68,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   void MoveCaret(std::size_t to, bool selects);
   std::size_t Neighbour(Key side) const;
   void EraseBeside(Key side);
+  void FocusAt(const PointerEvent& event);
   void SelectWord(const PointerEvent& event);
   Vector2 PlaceOf(const PointerEvent& event) const;  // in the text
   std::size_t OffsetAt(const PointerEvent& event) const;

@@ -486,7 +486,12 @@ TEST_P(ProviderLoginTest, NoWayOutLeavesTheOverlayUp) {
   Start();
   Press("Profiles/Sign Up");
   Choose(true);
-  Press("Common/Cancel");
+  if (IsGoogle()) {
+    Press("Common/Cancel");
+  } else {
+    PressBack();  // leaves the field
+    PressBack();
+  }
   EXPECT_FALSE(IsHeld());
 
   Answer(true, "ada@refused.example");

@@ -138,7 +138,7 @@ TEST_F(GuideTest, ANewcomerSkipsIt) {
 
 TEST_F(GuideTest, AnAwardIsBroughtIntoViewForItsStep) {
   StartSignedIn();
-  const AwardModels awards = Await(AwardsManager::Instance()->GetClaimableAwards());
+  const AwardModels awards = Await(AwardsManager::Instance()->GetClaimableAwards()).value();
   ASSERT_GT(awards.size(), 1u);
   const Ref<SceneObject> stage = SceneObject::Make("Stage");
   stage->Add<Canvas>();

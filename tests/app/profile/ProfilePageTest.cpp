@@ -6,8 +6,10 @@
 #include "app/profile/social/SocialActions.h"
 #include "app/profile/social/SocialManager.h"
 #include "app/social/timeline/CollectorTimelineService.h"
+#include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/controls/Button.h"
 #include "tests/app/AppTest.h"
@@ -141,6 +143,30 @@ TEST_F(ProfilePageTest, AListThatIsGoneBackToShowsWhomOneFollowsByNow) {
   PressBack();
   Settle();
   EXPECT_FALSE(Scenes::Find<ModularProfileHeaderView>()->GetProfileData()->Following);
+}
+
+TEST_F(ProfilePageTest, APageThatWasLeftAndTheNextOneStayWhoseTheyAre) {
+  StartSignedIn();
+  Fault("users://profiles/find_one_with_options", "late 2");
+  Tap("Marlow");
+  Tap("Followers");
+  Tap("birch.77");
+  Settle();
+  EXPECT_TRUE(FindText("birch.77's favourites") && !FindText("Marlow"))
+      << "an answer about oneself came late";
+
+  FindText("birch.77's favourites")
+      ->GetObject()
+      ->GetAbove<Canvas>()
+      ->GetObject()
+      ->GetBelow<PullRefreshPanel>()
+      ->OnRefresh.Raise();
+  Settle();
+  PressBack();
+  Settle();
+  PressBack();
+  Settle();
+  EXPECT_TRUE(FindText("Marlow") && FindText("18,420.00"));
 }
 
 TEST_F(ProfilePageTest, MutingAsksFirstAndLasts) {

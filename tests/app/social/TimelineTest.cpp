@@ -115,9 +115,9 @@ TEST_F(CollectorTimelineTest, EachTabLoadsWhenFirstShownAndKeepsItsSortOverARest
   EXPECT_TRUE(Shows("Most liked"));
 }
 
-TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceFromItsHeadOn) {
+TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceFromItsHeadOnAndStaysOpen) {
   OpenTimeline();
-  const View post = Find([](const ITimelinePostInfo& info) {
+  View post = Find([](const ITimelinePostInfo& info) {
     return info.GetType() == TimelinePostInfoType::Regular && info.GetItems().size() == 20;
   });
   const auto count = [&] { return post->GetObject()->GetBelow<RedeemableItemPanel>()->GetItemsCount(); };
@@ -129,6 +129,14 @@ TEST_F(CollectorTimelineTest, APostWithManyItemsOpensInPlaceFromItsHeadOn) {
   EXPECT_EQ(count(), 20);
   EXPECT_TRUE(Shows("Show less"));
   EXPECT_GE(List()->Viewport->GetOnScreen().Top(), post->GetObject()->Get<Rectangle>()->GetOnScreen().Top());
+
+  const std::string id = post->GetPost()->GetId();
+  List()->Content->SetPosition(List()->Content->GetPosition() + Vector2{0, 4000});
+  Settle();
+  EXPECT_FALSE(Shows("Show less")) << "another one that the same cell shows is closed";
+  List()->Content->SetPosition({});
+  post = Find([&](const ITimelinePostInfo& info) { return info.GetId() == id; });
+  EXPECT_EQ(count(), 20);
   Tap("Show less");
   Settle();
   EXPECT_EQ(count(), 7);
@@ -189,12 +197,11 @@ TEST_F(CollectorTimelineTest, WhatIsReportedMutedOrDeletedGoes) {
   EXPECT_NE(Find(others)->GetPost()->GetProfileId(), next->GetProfileId());
 
   TapPart(Find(IsMine), "Head/Menu");
-  EXPECT_TRUE(Shows("Report") && !Shows("Mute"));
+  EXPECT_TRUE(Shows("Delete") && !Shows("Report") && !Shows("Mute"));
   PressBack();
   Choose({"My posts"});
   const std::string mine = Views().front()->GetPost()->GetId();
   TapPart(Views().front(), "Head/Menu");
-  EXPECT_FALSE(Shows("Report"));
   Choose({"Delete", "Yes"});
   EXPECT_NE(Views().front()->GetPost()->GetId(), mine);
 }

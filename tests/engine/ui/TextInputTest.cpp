@@ -123,18 +123,25 @@ TEST_F(TextInputTest, EditingByKeys) {
 
 TEST_F(TextInputTest, WhatIsSelectedCanBeCopiedAndCut) {
   constexpr KeyStroke COPY{Key::C, false, true}, CUT{Key::X, false, true}, ALL{Key::A, false, true};
-  field->SetText("one two, three");
   const auto over = [this](std::size_t letter) {
     const Rectangle& place = *Rectangle::Of(*field->Label->GetObject());
     return place.GetOnScreen().Corner() + Vector2{field->Label->GetLayout().CaretAt(letter).X + 2, 10};
   };
-  for (int i = 0; i < 2; ++i) {
-    Pointer::Tap(over(6));
-    Play();
+  const std::string words = "Grüße 🎴 to all who read on where this field ends";
+  field->SetText(words);
+  for (const char* word : {"Grüße", "🎴", "to", "ends"}) {
+    if (word == std::string("ends")) Press({Key::End});
+    const Vector2 place = over(words.find(word));
+    for (int i = 0; i < 2; ++i) {
+      Pointer::Tap(place);
+      Play();
+    }
+    Press(COPY);
+    EXPECT_EQ(Clipboard::GetText(), word);
+    Run(60);
   }
-  Press(COPY);
-  EXPECT_EQ(Clipboard::GetText(), "two");
   field->Leave();
+  field->SetText("one two, three");
 
   // A mouse needs no click before.
   Input::Play([from = over(9), to = over(14)] {

@@ -41,9 +41,10 @@ void CollectorTimelinePostView::OnCreated() {
 
 // ---- Showing
 
-void CollectorTimelinePostView::Show(Post post, std::string collectiblesCacheTag) {
+void CollectorTimelinePostView::Show(Post post, std::string collectiblesCacheTag, bool isOpen) {
   EnsureCreated();
   if (data && data->GetId() != post->GetId()) Hide();
+  if (!data) enhanceablePanel->ResetTo(!isOpen);
   data = std::move(post);
   cacheTag = std::move(collectiblesCacheTag);
   ofPost.Clear();
@@ -59,11 +60,8 @@ void CollectorTimelinePostView::Hide() {
   ofPost.Clear();
   profileHeaderView->Cleanup();
   likeButton->Hide();
-  const bool wasOpen = !enhanceablePanel->IsMinimized();
   data.reset();
-  enhanceablePanel->Reset();
   redeemableItemPanel->Clear(false);
-  if (wasOpen) Expanding.Raise(this, false);
 }
 
 ProfileViewModel CollectorTimelinePostView::AuthorOf(const ITimelinePostInfo& post) {

@@ -23,12 +23,11 @@ class CollectorTimelinePostView final : public Component {
 
   Engine::Event<const Post&> SeeDetailsSelected, OpenMenuSelected, TradeSelected, LikeCounterClicked;
   Engine::Event<const Post&, bool /*is liked so far*/> LikeClicked;
-  // Raised with true when the post opens, and with false when it closes or goes.
+  // Raised with true when the post opens, and with false when it closes.
   Engine::Event<const Ref<CollectorTimelinePostView>&, bool> Expanding;
 
   using Component::Show;
-  // When the same post is shown once more, it stays open.
-  void Show(Post post, std::string collectiblesCacheTag);
+  void Show(Post post, std::string collectiblesCacheTag, bool isOpen);
   void Hide();
   const Post& GetPost() const { return data; }
   static ProfileViewModel AuthorOf(const ITimelinePostInfo& post);

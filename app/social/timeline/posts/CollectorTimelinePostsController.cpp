@@ -103,10 +103,10 @@ void PostsController::Fill(const Ref<ScrollCell>& cell, const Post& post, int) {
   Listen(view->LikeClicked, &PostsController::OnLikePostClicked);
   Listen(view->LikeCounterClicked, &PostsController::OnPostLikeCounterClicked);
   Listen(view->Expanding, &PostsController::OnExpanding);
-  view->Show(post, CacheTag);
+  view->Show(post, CacheTag, openPosts.contains(post->GetId()));
 }
 
-// One that only gets its post anew, after a refresh, stays open if it was.
+// After a refresh a cell only gets its post anew.
 void PostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
   if (!cell->GetObject()->IsActive())
     cell->Find<CollectorTimelinePostView>().Try(&CollectorTimelinePostView::Hide);
@@ -127,7 +127,10 @@ void PostsController::OnSearched() {
 
 void PostsController::OnExpanding(const Ref<CollectorTimelinePostView>& view, bool expanding) {
   postsView->OnExpanding(view, expanding);
-  if (!view->GetPost()) return;
+  if (expanding)
+    openPosts.insert(view->GetPost()->GetId());
+  else
+    openPosts.erase(view->GetPost()->GetId());
   Report(expanding ? AnalyticsConstants::COLLECTOR_TIMELINE_POST_MAXIMIZED
                    : AnalyticsConstants::COLLECTOR_TIMELINE_POST_MINIMIZED,
          *view->GetPost());
@@ -243,26 +246,21 @@ Task<> PostsController::ShowLikers(Post post) {
 // ---- A post's menu
 
 void PostsController::OnOpenPostMenuSelected(const Post& post) {
-  const bool isPersonal = GetMode() == Mode::PERSONAL;
-  std::vector<std::string> options{TermLookup::Get(isPersonal ? "Common/DELETE" : "Common/FLAG")};
-  if (!IsMine(*post)) options.push_back(TermLookup::Get("Common/MUTE"));
-  const auto choose = [self = Ref(this), post, isPersonal](int index) {
+  const bool isMine = IsMine(*post);
+  std::vector<std::string> options{TermLookup::Get(isMine ? "Common/DELETE" : "Common/FLAG")};
+  if (!isMine) options.push_back(TermLookup::Get("Common/MUTE"));
+  const auto choose = [self = Ref(this), post, isMine](int index) {
     if (self)
-      Forget(isPersonal   ? self->AskToDelete(post)
-             : index == 0 ? self->FlagPost(post)
-                          : self->MuteAuthor(post));
+      Forget(isMine ? self->DeletePost(post) : index == 0 ? self->FlagPost(post) : self->MuteAuthor(post));
   };
   PopupManager::Instance()->InstantiateButtonListPopup(options, choose, {});
   Report(AnalyticsConstants::COLLECTOR_TIMELINE_POST_MENU_OPEN, *post);
 }
 
-Task<> PostsController::AskToDelete(Post post) {
-  if (co_await Confirms("CollectorTimeline/DELETE_POST_MSG", "CollectorTimeline/DELETE_POST_TITLE",
-                        "Common/Yes"))
-    co_await DeletePost(post);
-}
-
 Task<> PostsController::DeletePost(Post post) {
+  if (!co_await Confirms("CollectorTimeline/DELETE_POST_MSG", "CollectorTimeline/DELETE_POST_TITLE",
+                         "Common/Yes"))
+    co_return;
   LoadingLease loading;
   const auto result = co_await collectorTimelineService->DeletePosts({post->GetId()});
   loading.Release();
@@ -272,19 +270,17 @@ Task<> PostsController::DeletePost(Post post) {
   Drop(post);
 }
 
-// One's own has nobody to look into it: it just goes.
 Task<> PostsController::FlagPost(Post post) {
   if (!co_await Confirms("CollectorTimeline/FLAG_POST_MSG", "CollectorTimeline/FLAG_POST_TITLE", "Common/Ok"))
     co_return;
-  if (IsMine(*post)) co_return co_await DeletePost(post);
   LoadingLease loading;
   const auto result = co_await collectorTimelineService->FlagPosts({post->GetId()});
   loading.Release();
   if (result.Code != FlagPostsResultCode::ALREADY_FLAGGED && !CheckError(result, "flag timeline posts"))
     co_return;
-  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_FLAGGED,
-                               {"post_id", post->GetId(), "profile_id",
-                                IsMine(*post) ? "" : post->GetProfileId(), "comment", post->GetText()});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::COLLECTOR_TIMELINE_POST_FLAGGED,
+      {"post_id", post->GetId(), "profile_id", post->GetProfileId(), "comment", post->GetText()});
   Drop(post);
 }
 

@@ -1,6 +1,8 @@
 // CollectorTimelinePostsController: one of the timeline's two lists: everybody's posts, or one's own. From a
 // post the user gets to its list or collection, its author, those who like it, and a trade.
 #pragma once
+#include <set>
+
 #include "app/net/ServiceResult.h"
 #include "app/social/timeline/ICollectorTimelineService.h"
 #include "app/social/timeline/posts/CollectorTimelineMode.h"
@@ -58,7 +60,6 @@ class CollectorTimelinePostsController final
   void ShowLike(const std::string& postId, bool isLiked) const;
   Task<> ShowLikers(Post post);
   Task<> TradeWithAuthor(Post post);
-  Task<> AskToDelete(Post post);
   Task<> DeletePost(Post post);
   Task<> FlagPost(Post post);
   Task<> MuteAuthor(Post post);
@@ -80,6 +81,7 @@ class CollectorTimelinePostsController final
   Ref<CollectorTimelinePostsView> postsView;
   Ref<ICollectorTimelineService> collectorTimelineService;
   Latest likers;
-  bool isFresh = false;  // the list was opened, and not seen yet
+  std::set<std::string> openPosts;  // the ids of open posts: one stays open while its cell shows others
+  bool isFresh = false;             // the list was opened, and not seen yet
 };
 }  // namespace Corvid

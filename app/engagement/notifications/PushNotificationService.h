@@ -15,7 +15,7 @@ class PushNotificationService final : public Service<PushNotificationService> {
   Task<> RegisterEndpointAsync(std::string messagingToken);
   // None when they didn't come.
   Task<std::optional<NotificationSettings>> GetSettings();
-  // Whether they were taken.
+  // Whether they were taken. If not, the user has been told.
   Task<bool> UpdateSettings(NotificationSettings settings);
   Task<bool> UpdateAllSettings(bool settingsEnabled);
 };

@@ -88,13 +88,8 @@ json::object Award(const Edition& edition, int setPlace, const Variant& variant,
   return award;
 }
 
-std::string FirstAwardId(const Edition& edition) {
-  return edition.Prefix + "award-first";
-}
-
-// It asks for no cards, so that nobody is collecting for it.
 json::object FirstAward(const Edition& edition) {
-  return {{"id", FirstAwardId(edition)},
+  return {{"id", FirstAwardId(edition.Key)},
           {"title", "First steps"},
           {"detailed_text", "For joining us. The next ones are for the cards that you collect."},
           {"is_immediate", true},
@@ -140,13 +135,12 @@ void FillSetAwards(Documents& documents) {
 void GreetWithAward(Call& call, const Chance&) {
   if (call.All().Count(SET_AWARD_INSTANCES, call.Edition(), {.Filter = {{"profile_id", call.Profile()}}}) > 0)
     return;
-  const Edition& edition = EditionOf(call.Edition());
-  const std::string award = FirstAwardId(edition);
+  const std::string award = FirstAwardId(call.Edition());
   call.Put(SET_AWARD_INSTANCES, {{"id", call.Profile() + "/" + award},
                                  {"profile_id", call.Profile()},
                                  {"instance_status", "granted"},
                                  {"earned_at", TimeText(call.Now())},
-                                 {"set_id", edition.Sets.front().Id},
+                                 {"set_id", EditionOf(call.Edition()).Sets.front().Id},
                                  {"variant_id", award}});
 }
 
@@ -156,3 +150,7 @@ const Daily FIRST_AWARD{"first_award", Daily::ForProfile, GreetWithAward};
 const Theme SET_AWARDS{"set_awards", 3, FillSetAwards, nullptr};
 
 }  // namespace Sandbox::World
+
+std::string Sandbox::FirstAwardId(std::string_view edition) {
+  return World::EditionOf(edition).Prefix + "award-first";
+}

@@ -49,8 +49,9 @@ Task<std::optional<PushSettings>> PushNotificationService::GetSettings() {
 }
 
 Task<bool> PushNotificationService::UpdateSettings(NotificationSettings settings) {
-  const Reply<> reply = co_await Call<>(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings});
-  ReportFailure(reply);
+  const Reply<> reply = co_await Call(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings}, {},
+                                      "Choosing the pushes");
+  if (!reply.IsUnanswered()) ReportFailure(reply);  // else what the server holds is read and shown
   co_return bool(reply);
 }
 

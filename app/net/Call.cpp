@@ -4,6 +4,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/net/CorvidWebRequest.h"
+#include "app/net/LatestFailure.h"
 #include "app/net/NetworkUtility.h"
 
 namespace Corvid::Calling {
@@ -108,6 +109,7 @@ Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, Endpo
   reply.What = std::move(what);
   if (reply || reply.IsCancelled()) co_return reply;
   reply.Data = nullptr;
+  LatestFailure::Keep(reply);
   if (!reply.What.empty()) AppLog::LogError(reply.What + ": " + reply.Message, AppLogTag::APPLOGTAG_ENDPOINT);
   co_return reply;
 }
@@ -127,6 +129,8 @@ Task<UntypedReply> Send(Endpoint endpoint, RequestBody body, std::stop_token tok
 namespace Corvid {
 Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look) {
   if (reply || reply.IsCancelled() || reply.GetError() || reply.Info.WasOffline) co_return bool(reply);
-  co_return co_await look().Or(false);
+  if (co_await look().Or(false)) co_return true;
+  LatestFailure::Keep(std::move(reply));  // and not the look's own
+  co_return false;
 }
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 #include "app/net/Call.h"
 #include "app/net/ErrorCodes.h"
 #include "app/net/Request.h"
+#include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
@@ -146,12 +147,18 @@ Task<std::optional<ProfilesResponse>> ProfileService::SearchProfiles(const Profi
                                                "Server returned null on Profile search"));
 }
 
+static Task<bool> HoldsStatusPreference(std::string preference) {
+  const auto own = co_await ProfileService::Instance()->FetchProfile(ProfileManager::GetCurrentId());
+  co_return own && own->StatusPreference == preference;
+}
+
 Task<bool> ProfileService::SetProfileStatusPreference(std::string preference) {
   const Reply<> reply =
       co_await Call(Sets(SET_PROFILE_STATUS_PREFERENCE), StatusPreferenceRequest{{}, preference}, {},
                     "Setting the online status");
+  if (co_await WasDone(reply, [=] { return HoldsStatusPreference(preference); })) co_return true;
   ReportFailure(reply);
-  co_return bool(reply);
+  co_return false;
 }
 
 void ProfileService::SetProfileStatusAsActive() {

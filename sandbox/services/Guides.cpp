@@ -3,6 +3,7 @@
 
 #include "sandbox/Service.h"
 #include "sandbox/accounts/Profiles.h"
+#include "sandbox/books/SetAwards.h"
 
 namespace Sandbox {
 namespace {
@@ -11,9 +12,17 @@ std::string RunId(const Call& call, std::string_view guide) {
   return call.Profile() + "/" + std::string(guide);
 }
 
+// The app begins a tutorial anew at each start, and the first one needs the newcomer's award.
+bool HasLostItsAim(Call& call, const json::object& guide) {
+  if (guide.at("guide_type") != "FTUE") return false;
+  const std::string id = call.Profile() + "/" + FirstAwardId(call.Edition());
+  const auto award = call.All().Get(SET_AWARD_INSTANCES, call.Edition(), id);
+  return award && award->at("instance_status") == "claimed";
+}
+
 bool IsOver(Call& call, const json::object& guide) {
   const auto run = call.All().Get(GUIDE_RUNS, call.Edition(), RunId(call, guide.at("id").as_string()));
-  return run && run->at("over").as_bool();
+  return (run && run->at("over").as_bool()) || HasLostItsAim(call, guide);
 }
 
 json::array OpenGuides(Call& call) {

@@ -1,8 +1,9 @@
-// SetAwards: one for each variant of the latest sets, in each state that the screens know, and those that
-// Marlow's first cards have earned him.
+// SetAwards: one for each variant of the latest sets, in each state that the screens know, those that
+// Marlow's first cards have earned him, and one that newcomers begin with.
 #include "sandbox/books/SetAwards.h"
 
 #include "engine/base/Time.h"
+#include "sandbox/Calendar.h"
 #include "sandbox/Times.h"
 #include "sandbox/assets/Parallels.h"
 #include "sandbox/world/Checklists.h"
@@ -87,6 +88,16 @@ json::object Award(const Edition& edition, int setPlace, const Variant& variant,
   return award;
 }
 
+json::object FirstAward(const Edition& edition) {
+  return {{"id", FirstAwardId(edition.Key)},
+          {"title", "First steps"},
+          {"detailed_text", "For joining us. The next ones are for the cards that you collect."},
+          {"is_immediate", true},
+          {"definition_status", "available"},
+          {"redeemable_definition", {{"coins", 200}}},
+          {"set_id", edition.Sets.front().Id}};
+}
+
 // He has claimed it, and traded some of its cards away since.
 void AddClaimedAward(Documents& documents, const Edition& edition, Engine::DateTime now) {
   const Variant& variant = edition.Sets[1].Variants.front();
@@ -101,7 +112,7 @@ void AddClaimedAward(Documents& documents, const Edition& edition, Engine::DateT
 void FillSetAwards(Documents& documents) {
   const Engine::DateTime now = Engine::UtcNow();
   for (const Edition& edition : Editions()) {
-    std::vector<json::object> awards;
+    std::vector<json::object> awards{FirstAward(edition)};
     std::set<std::string> variants;
     for (int set = 0; set < int(edition.Sets.size()); ++set)
       for (const Variant& variant : edition.Sets[set].Variants) {
@@ -121,6 +132,25 @@ void FillSetAwards(Documents& documents) {
 
 }  // namespace
 
-const Theme SET_AWARDS{"set_awards", 2, FillSetAwards, nullptr};
+void GreetWithAward(Call& call, const Chance&) {
+  if (call.All().Count(SET_AWARD_INSTANCES, call.Edition(), {.Filter = {{"profile_id", call.Profile()}}}) > 0)
+    return;
+  const std::string award = FirstAwardId(call.Edition());
+  call.Put(SET_AWARD_INSTANCES, {{"id", call.Profile() + "/" + award},
+                                 {"profile_id", call.Profile()},
+                                 {"instance_status", "granted"},
+                                 {"earned_at", TimeText(call.Now())},
+                                 {"set_id", EditionOf(call.Edition()).Sets.front().Id},
+                                 {"variant_id", award}});
+}
+
+// Who comes for the first time.
+const Daily FIRST_AWARD{"first_award", Daily::ForProfile, GreetWithAward};
+
+const Theme SET_AWARDS{"set_awards", 3, FillSetAwards, nullptr};
 
 }  // namespace Sandbox::World
+
+std::string Sandbox::FirstAwardId(std::string_view edition) {
+  return World::EditionOf(edition).Prefix + "award-first";
+}

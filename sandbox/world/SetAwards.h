@@ -34,4 +34,7 @@ inline std::string AwardsOfVariant(std::string_view id) {
       id);
 }
 
+// The one that newcomers begin with. It asks for no cards.
+std::string FirstAwardId(std::string_view edition);
+
 }  // namespace Sandbox

@@ -6,6 +6,10 @@
 #include "app/engagement/missions/items/BaseMissionItemView.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/profile/social/SocialManager.h"
+#include "app/social/curated/CuratedCollectionsService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
+#include "app/social/timeline/TimelinePostInfo.h"
+#include "app/ui/popups/PopupManager.h"
 #include "tests/app/BooksAudit.h"
 #include "tests/app/store/StoreTest.h"
 
@@ -86,29 +90,61 @@ TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
         .at(0);
   };
   const auto me = [] { return ProfileManager::GetCurrent(); };
+  const auto shelf = [] {
+    return Await(CuratedCollectionsService::Instance()->GetCollectionsDetailedInfo({"collection-1"}))
+        .Value.at(0);
+  };
+  constexpr int EACH_TIME = 3;
   const struct {
     const char* Call;
+    int Lost;
     std::function<void()> Do;
     std::function<bool()> IsSet;
   } DEEDS[] = {
-      {"users://social/follow", [] { Await(ProfileManager::GetSocial()->Follow("profile-30", true)); },
+      {"users://social/follow", EACH_TIME,
+       [] { Await(ProfileManager::GetSocial()->Follow("profile-30", true)); },
        [me] { return me()->GetRelation("profile-30").Following; }},
-      {"users://profiles/set_online_status",
+      {"users://profiles/set_online_status", EACH_TIME,
        [] { Await(ProfileManager::Instance()->SetStatusPreference(ProfileManager::STATUS_AWAY_ALWAYS)); },
        [me] { return me()->GetStatusPreference() == ProfileManager::STATUS_AWAY_ALWAYS; }},
-      {"collectibles://collectible_binder/lock",
+      {"collections://curated_collections/update_curated_collection", EACH_TIME,
+       [shelf] {
+         const std::string card = shelf()->GetCollectibleIdList().at(0);
+         Await(CuratedCollectionsService::Instance()->UpdateCollection("collection-1", {}, {}, {}, {card}));
+       },
+       [shelf, all = shelf()->GetCollectibleIdList().size()] {
+         return shelf()->GetCollectibleIdList().size() < all;
+       }},
+      {"collectibles://collectible_binder/lock", 1,
        [card] { Await(ChangeFlag(card(), CollectibleFlag::Lock, !HasFlag(*card(), CollectibleFlag::Lock))); },
        [card] { return HasFlag(*card(), CollectibleFlag::Lock); }}};
   for (const auto& deed : DEEDS) {
     SCOPED_TRACE(deed.Call);
     const bool before = deed.IsSet();
-    Fault(deed.Call, "answer lost");
+    Fault(deed.Call, "answer lost", deed.Lost);
     deed.Do();
     EXPECT_NE(deed.IsSet(), before);
     Await(ProfileManager::Instance()->RefreshCurrentProfile(false, true, false));
     EXPECT_NE(deed.IsSet(), before) << "the server holds something else";
     EXPECT_FALSE(HasFailed());
   }
+}
+
+// Also by callers that know no more than that something failed.
+TEST_F(LostAnswersTest, ALostConnectionIsNotCalledOurFault) {
+  AllowErrors();
+  Enter("contests");
+  Fault("leaderboards://leaderboard_entries/get", "answer lost");
+  Choose({"Heat index"});
+  EXPECT_TRUE(Shows("No connection")) << DescribeScreen();
+  Choose({"OK"});
+
+  Fault("social://collector_timelines", "answer lost");
+  Fault("social://collector_timelines/find", "status 500");
+  const auto post = std::make_shared<TimelinePostInfo>(TimelinePostData{.Text = "Hello"});
+  EXPECT_FALSE(Await(CollectorTimelineService::Instance()->AddPost(post)).Value);
+  PopupManager::Instance()->DisplayServerErrorPopup();
+  EXPECT_TRUE(Shows("No answer")) << "though it was the look for the post that failed last";
 }
 }  // namespace
 }  // namespace Corvid

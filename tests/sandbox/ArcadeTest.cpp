@@ -136,6 +136,22 @@ TEST_F(SetAwardsTest, AnAwardIsClaimedOnceByItsOwner) {
   EXPECT_EQ(Granted().size(), granted.size() - 1);
 }
 
+// The app begins it anew at each start, and it leads to that award.
+TEST_F(SetAwardsTest, ANewcomerHasOneAndTheTutorialUntilItIsClaimed) {
+  Client newcomer(server);
+  newcomer.Token = newcomer.Post("auth://auth/register_guest").at("data").at("jwt").as_string();
+  const auto countGuides = [&] {
+    const json::object answer = newcomer.Get("campaigns://guide/get_available_definitions");
+    return answer.at("data").at("guide_definitions").as_array().size();
+  };
+  const std::size_t guides = countGuides();
+  const json::object found = newcomer.Post("collections://set_award_instance/find");
+  const json::array& awards = found.at("data").at("set_award_instances").as_array();
+  ASSERT_EQ(awards.size(), 1u);
+  newcomer.Post("collections://set_award_instance/claim", {{"set_award_instance_id", awards[0].at("id")}});
+  EXPECT_EQ(countGuides(), guides - 1);
+}
+
 TEST_F(SetAwardsTest, TimedOnesComeAtTheirTimeAndEndedOnesNever) {
   const std::size_t before = Granted().size();
   Complete("variant-1-4");  // given out in six days

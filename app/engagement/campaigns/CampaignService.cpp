@@ -1,7 +1,7 @@
 #include "app/engagement/campaigns/CampaignService.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/net/Call.h"
+#include "app/net/FindMade.h"
 #include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
@@ -118,16 +118,10 @@ Task<std::optional<CampaignService::Spotlights>> CampaignService::GetCampaignSpo
 
 // ---- Journeys
 
-static Task<bool> LookForJourney(std::string journeyId, std::shared_ptr<std::optional<JourneyModel>> found) {
-  *found = co_await CampaignService::Instance()->GetJourneyInfoAsync(std::move(journeyId));
-  co_return found->has_value();
-}
-
 // Of a change whose answer may have been lost: the journey as it is now.
 static Task<std::optional<JourneyModel>> FindJourneyAfter(ResponseInfo failure, std::string journeyId) {
-  const auto found = std::make_shared<std::optional<JourneyModel>>();
-  co_await WasDone(std::move(failure), [=] { return LookForJourney(journeyId, found); });
-  co_return *found;
+  return FindMade<std::optional<JourneyModel>>(
+      std::move(failure), [=] { return CampaignService::Instance()->GetJourneyInfoAsync(journeyId); });
 }
 
 Task<CampaignService::JoinResult> CampaignService::JoinJourneyAsync(std::string journeyId,
@@ -141,8 +135,16 @@ Task<CampaignService::JoinResult> CampaignService::JoinJourneyAsync(std::string 
   co_return JoinResult{.Journey = co_await FindJourneyAfter(reply, journeyId), .Reply = reply};
 }
 
+static Task<bool> HasLeft(std::string journeyId) {
+  const auto hub = co_await CampaignService::Instance()->FindCampaignHubAsync();
+  if (!hub) co_return false;
+  co_return std::ranges::count(*hub, journeyId, &CampaignModel::GetJoinedJourneyId) == 0;
+}
+
 Task<> CampaignService::UnJoinJourneyAsync(std::string journeyId, std::string campaignId) {
-  co_await Call<>(Adds(JOURNEY_UNJOIN_ENDPOINT), JoinJourneyRequest{journeyId, campaignId});
+  const Reply<> reply = co_await Call(Adds(JOURNEY_UNJOIN_ENDPOINT),
+                                      JoinJourneyRequest{journeyId, campaignId}, {}, "Leaving a campaign");
+  if (!co_await WasDone(reply, [=] { return HasLeft(journeyId); })) ReportFailure(reply);
 }
 
 Task<std::optional<JourneyModel>> CampaignService::RestartJourneyAsync(std::string journeyId,

@@ -2,6 +2,7 @@
 
 #include "app/core/device/SystemUtils.h"
 #include "app/net/Call.h"
+#include "app/ui/popups/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -48,7 +49,10 @@ Task<std::optional<PushSettings>> PushNotificationService::GetSettings() {
 }
 
 Task<bool> PushNotificationService::UpdateSettings(NotificationSettings settings) {
-  co_return bool(co_await Call<>(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings}));
+  const Reply<> reply = co_await Call(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings}, {},
+                                      "Choosing the pushes");
+  if (!reply.IsUnanswered()) ReportFailure(reply);  // else what the server holds is read and shown
+  co_return bool(reply);
 }
 
 Task<bool> PushNotificationService::UpdateAllSettings(bool settingsEnabled) {

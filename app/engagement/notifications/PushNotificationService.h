@@ -15,7 +15,7 @@ class PushNotificationService final : public Service<PushNotificationService> {
   Task<> RegisterEndpointAsync(std::string messagingToken);
   // None when the settings didn't come.
   Task<std::optional<NotificationSettings>> GetSettings();
-  // Both answer whether the server has taken the settings.
+  // Answers whether the server has taken the settings. If not, the user has been told.
   Task<bool> UpdateSettings(NotificationSettings settings);
   Task<bool> UpdateAllSettings(bool settingsEnabled);
 };

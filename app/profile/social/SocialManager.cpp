@@ -2,13 +2,25 @@
 
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/net/Call.h"
 #include "app/profile/ProfileEvents.h"
 #include "app/profile/ProfileManager.h"
+#include "app/profile/ProfileService.h"
 #include "app/profile/social/SocialService.h"
 #include "app/services/AnalyticsManager.h"
 
 namespace Corvid {
 using RelationChange = void (ProfileModel::*)(const std::string& profileId);
+
+// Whether the server holds the user's relation to this collector as the app does.
+static Task<bool> IsRelationHeld(std::shared_ptr<ProfileModel> own, std::string profileId) {
+  std::optional<ProfileData> data = co_await ProfileService::Instance()->FetchProfileWithSocial(own->GetId());
+  if (!data) co_return false;
+  const Relation held = ProfileModel(std::move(*data)).GetRelation(profileId),
+                 shown = own->GetRelation(profileId);
+  const bool isSame = held.Following == shown.Following && held.Ignored == shown.Ignored;
+  co_return isSame;
+}
 
 // The whole former relation comes back on a refusal: a block has also ended the following.
 static Task<Reply<>> ChangeRelation(std::string profileId, RelationChange change,
@@ -19,6 +31,8 @@ static Task<Reply<>> ChangeRelation(std::string profileId, RelationChange change
   std::invoke(change, *own, profileId);
   GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});
   Reply<> reply = co_await send();
+  if (co_await WasDone(reply, [=] { return IsRelationHeld(own, profileId); }))
+    reply.Code = GeneralResponseCode::SUCCESS;
   if (reply) co_return reply;
   own->SetRelation(profileId, former);
   GlobalEventDispatcher::Dispatch(RelationChangedEvent{profileId});

@@ -2,7 +2,7 @@
 
 #include "app/core/config/GameConfig.h"
 #include "app/core/time/JustNow.h"
-#include "app/net/Call.h"
+#include "app/net/FindMade.h"
 #include "app/profile/ProfileManager.h"
 #include "app/social/CallTiming.h"
 #include "app/social/curated/CollectionInfo.h"
@@ -270,13 +270,30 @@ Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collectio
 // ---- Changing
 
 // The user's own new one, when only the answer to it was lost.
-static Task<Collections::Info> FindMade(std::string name, DateTime since) {
+static Task<Collections::Info> FindNew(std::string name, DateTime since) {
   static constexpr int MOST_RECENT = 5;
   const auto own = co_await Collections::Instance()->GetCollectionsInfo(
       1, MOST_RECENT, ProfileManager::GetCurrentId(), {}, {{{"created_at", false}}}, {});
   for (const Collections::Info& collection : own.Value.Items)
     if (collection->GetName() == name && collection->GetUpdateTime() >= since) co_return collection;
   co_return nullptr;
+}
+
+// One that is by now as it was to become.
+static Task<Collections::DetailedInfo> FindChanged(std::string id, UpdateCollectionRequestDTO sent) {
+  const auto now = co_await Collections::Instance()->GetCollectionsDetailedInfo({std::move(id)});
+  if (now.Code != GetCollectionsResultCode::SUCCESS) co_return nullptr;
+  const Collections::DetailedInfo& found = now.Value.front();
+  const auto holds = [&](const std::string& card) {
+    return std::ranges::count(found->GetCollectibleIdList(), card) > 0;
+  };
+  const Collections::Texts none;
+  const bool isChanged =
+      found->GetName() == sent.Name.value_or(found->GetName()) &&
+      found->GetFeaturedCollectibleId() == sent.Featured.value_or(found->GetFeaturedCollectibleId()) &&
+      std::ranges::all_of(sent.Added.value_or(none), holds) &&
+      std::ranges::none_of(sent.Removed.value_or(none), holds);
+  co_return isChanged ? found : nullptr;
 }
 
 Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::CreateCollection(
@@ -290,9 +307,8 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   CallTiming timing = TimeOf("CreateCollection");
   const auto reply = co_await Call<CreateCollectionResponseDTO>(Adds(COLLECTIONS_ENDPOINT), request);
   timing.Stop();
-  if (reply.IsUnanswered())
-    if (const Info made = co_await FindMade(request.Name, begun))
-      co_return Result{made, CreateCollectionResultCode::SUCCESS};
+  if (const Info made = co_await FindMade<Info>(reply, [=] { return FindNew(request.Name, begun); }))
+    co_return Result{made, CreateCollectionResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
   Result result{.Code = CreateCollectionResultCode::SUCCESS};
   if (!reply.Data->Collections.empty())
@@ -311,9 +327,8 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   CallTiming timing = TimeOf("DuplicateCollection");
   const auto reply = co_await Call<CollectionDefinition>(Adds(COPY_ENDPOINT), request);
   timing.Stop();
-  if (reply.IsUnanswered())
-    if (const Info made = co_await FindMade(request.NewName, begun))
-      co_return Result{made, CreateCollectionResultCode::SUCCESS};
+  if (const Info made = co_await FindMade<Info>(reply, [=] { return FindNew(request.NewName, begun); }))
+    co_return Result{made, CreateCollectionResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to create curated collection: ");
   timing.Log();
   co_return Result{std::make_shared<CollectionInfo>(*reply.Data), CreateCollectionResultCode::SUCCESS};
@@ -336,6 +351,9 @@ Task<ServiceResult<Collections::DetailedInfo, UpdateCollectionResultCode>> Colle
   CallTiming timing = TimeOf("UpdateCollection");
   const auto reply = co_await Call<DetailedCollectionDefinition>(Sets(UPDATE_ENDPOINT), request);
   timing.Stop();
+  if (const DetailedInfo changed =
+          co_await FindMade<DetailedInfo>(reply, [=] { return FindChanged(collectionId, request); }))
+    co_return Result{changed, UpdateCollectionResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to update curated collection: ");
   timing.Log();
   co_return Result{std::make_shared<CollectionDetailedInfo>(*reply.Data),

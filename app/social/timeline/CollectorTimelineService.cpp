@@ -3,7 +3,7 @@
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/time/JustNow.h"
-#include "app/net/Call.h"
+#include "app/net/FindMade.h"
 #include "app/profile/ProfileManager.h"
 #include "app/social/CallTiming.h"
 #include "app/social/timeline/TimelinePostInfo.h"
@@ -227,8 +227,8 @@ Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
   CallTiming timing = TimeOf("AddPost");
   const auto reply = co_await Call<AddPostInfoResponseDTO>(Adds(POSTS_ENDPOINT), RequestFor(*info));
   timing.Stop();
-  if (reply.IsUnanswered())
-    if (const Post sent = co_await FindSent(info, begun)) co_return Result{sent, AddPostResultCode::SUCCESS};
+  if (const Post sent = co_await FindMade<Post>(reply, [=] { return FindSent(info, begun); }))
+    co_return Result{sent, AddPostResultCode::SUCCESS};
   if (!reply) co_return Failed<Result>(reply, "Failed to add timeline post: ");
   timing.Log();
   Result result{.Code = AddPostResultCode::SUCCESS};

@@ -113,16 +113,34 @@ bool NavigationManager::HasFirstScreen() const {
   return container && container->WhenFilled().IsDone();
 }
 
-// Whoever holds the lock: after a first login the loading overlay is still up.
-Task<> NavigationManager::FollowPendingLink() {
-  PendingLink pending = *std::exchange(pendingLink, std::nullopt);
-  co_await DeepLinkManager::Instance()->Follow(std::move(pending.link), pending.source);
-}
-
 static Task<> KeepLinkWhileCovered(std::string link, DeepLinkSource source) {
   co_await Until([] { return !PopupManager::IsAppCovered(); });
   co_await NavigationManager::Instance()->WhenSettled();
   NavigationManager::Instance()->SetDeepLink(std::move(link), source);
+}
+
+// Often only the screen that it leads to hears of the maintenance.
+static Task<> KeepLinkIfCovered(std::string link, DeepLinkSource source) {
+  static constexpr double LONGEST_WAIT_FOR_ANSWERS = 15;
+  const Ref<NavigationManager> navigation = NavigationManager::Instance();
+  const auto isCovered = [] { return PopupManager::IsAppCovered(); };
+  co_await Until([=] { return isCovered() || !navigation->IsNavigating(); });
+  co_await Until([=, place = navigation->GetCurrentURL(), end = RealTime() + LONGEST_WAIT_FOR_ANSWERS] {
+    return isCovered() || navigation->GetCurrentURL() != place || RealTime() > end;
+  });
+  if (isCovered()) co_await KeepLinkWhileCovered(std::move(link), source);
+}
+
+static Task<> FollowFromOutside(std::string link, DeepLinkSource source) {
+  co_await Outcome{DeepLinkManager::Instance()->Navigate(link, source)};
+  co_await KeepLinkIfCovered(std::move(link), source);
+}
+
+// Whoever holds the lock: after a first login the loading overlay is still up.
+Task<> NavigationManager::FollowPendingLink() {
+  const PendingLink pending = *std::exchange(pendingLink, std::nullopt);
+  co_await DeepLinkManager::Instance()->Follow(pending.link, pending.source);
+  Forget(KeepLinkIfCovered(pending.link, pending.source));
 }
 
 void NavigationManager::SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource) {
@@ -131,7 +149,7 @@ void NavigationManager::SetDeepLink(std::string deepLink, DeepLinkSource deepLin
   else if (PopupManager::IsAppCovered())
     Forget(KeepLinkWhileCovered(std::move(deepLink), deepLinkSource));
   else if (IsFirstRunOver())
-    Forget(DeepLinkManager::Instance()->Navigate(std::move(deepLink), deepLinkSource));
+    Forget(FollowFromOutside(std::move(deepLink), deepLinkSource));
 }
 
 void NavigationManager::LockNavigation(const IDeepLinkLockable& holder) {

@@ -14,6 +14,7 @@
 #include "app/ui/popups/PopupOpening.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/PopupWindow.h"
+#include "app/ui/popups/ServerErrors.h"
 #include "app/ui/popups/choosers/ButtonListPopup.h"
 #include "app/ui/popups/choosers/CommentEntryPopup.h"
 #include "app/ui/popups/choosers/DropdownPopup.h"
@@ -130,11 +131,13 @@ void PopupManager::DisplayBlockSuccessPopup(bool blocked, const std::string& fan
 
 void PopupManager::ShowError(std::string title, const std::string& description, std::string message,
                              const PopupCallback& onClose) {
-  if (title.empty()) title = TermLookup::Get("Common/Error");
-  if (message.empty()) message = TermLookup::Get("Common/MSG_APP_ENCOUNTERED_ERROR");
-  PopupData data{.title = title, .message = std::move(message), .confirmCallback = onClose};
+  PopupData data = WordsFor(message.empty() ? GetLatestErrorType() : ServerErrorType::GENERAL_ERROR);
+  if (!title.empty()) data.title = std::move(title);
+  if (!message.empty()) data.message = std::move(message);
+  data.confirmCallback = onClose;
   if (!description.empty() && DebugManager::IsDebugBuild() && DebugManager::IsDebugMode()) {
-    const PopupData details{.title = title, .message = EscapeMarkup(description), .confirmCallback = onClose};
+    const PopupData details{
+        .title = data.title, .message = EscapeMarkup(description), .confirmCallback = onClose};
     data.cancelText = "More Details...";
     data.cancelCallback = [this, details] { Instantiate(details); };
   }

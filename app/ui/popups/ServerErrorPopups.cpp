@@ -13,20 +13,6 @@ namespace Corvid {
 using enum ServerErrorType;
 
 namespace {
-struct ErrorWording {
-  const char *Title, *Message;
-};
-// In the order of the kinds.
-constexpr ErrorWording WORDINGS[] = {{"Common/Error", "Common/MSG_APP_ENCOUNTERED_ERROR"},
-                                     {"Common/No Connection", "Common/Cannot Connect"},
-                                     {"Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY"},
-                                     {"Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR"},
-                                     {"Common/UNANSWERED", "Common/MSG_UNANSWERED"}};
-
-ServerErrorType UnlessOffline(ServerErrorType type) {
-  return NetworkUtility::IsInternetReachable() ? type : NO_INTERNET;
-}
-
 // A callback may have waited longer than its screen lived. That must not cost the others their turn.
 void CallAlone(const PopupCallback& callback) {
   try {
@@ -39,7 +25,7 @@ void CallAlone(const PopupCallback& callback) {
 }  // namespace
 
 void ServerErrorPopups::DisplayServerErrorPopup(PopupCallback confirmCallback) {
-  DisplayServerErrorPopup(UnlessOffline(GENERAL_ERROR), std::move(confirmCallback));
+  DisplayServerErrorPopup(GetLatestErrorType(), std::move(confirmCallback));
 }
 
 void ServerErrorPopups::DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback) {
@@ -57,7 +43,7 @@ void ServerErrorPopups::DisplayServerErrorPopup(const Response& response, const 
 }
 
 void ServerErrorPopups::DisplayTryAgainServerErrorPopup(PopupCallback confirmCallback) {
-  Display(UnlessOffline(currentServerErrorType),
+  Display(NetworkUtility::IsInternetReachable() ? currentServerErrorType : NO_INTERNET,
           {.Callback = std::move(confirmCallback), .IsTryAgain = true});
 }
 
@@ -100,8 +86,7 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
 
 void ServerErrorPopups::InstantiateServerErrorPopup(ServerErrorType type, bool showTryAgain) {
   serverErrorPopup.Destroy();
-  const ErrorWording& wording = WORDINGS[size_t(type)];
-  PopupData data{.title = TermLookup::Get(wording.Title), .message = TermLookup::Get(wording.Message)};
+  PopupData data = WordsFor(type);
   if (showTryAgain) data.confirmText = TermLookup::Get("Error/Try Again");
   data.confirmCallback = [this] { OnServerErrorClosed(); };  // popups end with their service
   serverErrorPopup = Instantiate(std::move(data));

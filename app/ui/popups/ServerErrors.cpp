@@ -1,8 +1,10 @@
 #include "app/ui/popups/ServerErrors.h"
 
+#include "app/core/text/TermLookup.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/net/ErrorCodes.h"
-#include "app/net/ResponseInfo.h"
+#include "app/net/LatestFailure.h"
+#include "app/net/NetworkUtility.h"
 #include "engine/base/text/Format.h"
 
 namespace Corvid {
@@ -34,8 +36,10 @@ ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
   if (isOlder && info.ResponseCode == ErrorCodes::FORBIDDEN &&
       (Contains(info.Text, "Check your time.", Case::Exact) || IsTimestampInvalid(info.Text)))
     return {CLOCK_ERROR, Format("{0} - Clock error // {1}", info.ResponseCode, info.Error)};
+  const bool wasCutOff = info.ResponseCode < ErrorCodes::BAD_REQUEST;  // the server itself found no fault
   // Any body may hold a token or echo a password: only its length is told.
-  return {GENERAL_ERROR, Format("{0} - {1} // {2} bytes", info.ResponseCode, info.Error, info.Text.size())};
+  return {wasCutOff ? NO_INTERNET : GENERAL_ERROR,
+          Format("{0} - {1} // {2} bytes", info.ResponseCode, info.Error, info.Text.size())};
 }
 
 ServerErrorMessage GetErrorMessage(const ResponseInfo& result) {
@@ -48,6 +52,24 @@ ServerErrorMessage GetErrorMessage(const ResponseInfo& result) {
 
 ServerErrorMessage GetErrorMessage(const Response& response) {
   return GetVenzoErrorMessage(response).value_or(ServerErrorMessage{GENERAL_ERROR, "Unknown error"});
+}
+
+ServerErrorType GetLatestErrorType() {
+  if (!NetworkUtility::IsInternetReachable()) return NO_INTERNET;
+  const std::optional<ResponseInfo> failure = LatestFailure::Find();
+  return failure ? GetErrorMessage(*failure).Type : GENERAL_ERROR;
+}
+
+PopupData WordsFor(ServerErrorType type) {
+  static constexpr struct {
+    const char *Title, *Message;
+  } WORDINGS[] = {{"Common/Error", "Common/MSG_APP_ENCOUNTERED_ERROR"},
+                  {"Common/No Connection", "Common/Cannot Connect"},
+                  {"Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY"},
+                  {"Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR"},
+                  {"Common/UNANSWERED", "Common/MSG_UNANSWERED"}};  // in the order of the kinds
+  const auto& wording = WORDINGS[size_t(type)];
+  return {.title = TermLookup::Get(wording.Title), .message = TermLookup::Get(wording.Message)};
 }
 
 static constexpr size_t SECONDS_DIGITS = 10, MILLISECONDS_DIGITS = 13;

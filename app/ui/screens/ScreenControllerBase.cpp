@@ -14,6 +14,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/ServerErrors.h"
 #include "engine/draw/text/Markup.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -102,15 +103,11 @@ void ScreenControllerBase::NavigateBack(std::string transitionAnimationInName,
 
 // ---- Popups
 
+// A code may tell less than the call that failed did, and some callers have none.
 static PopupData Worded(ErrorCode code, std::string title, std::string message) {
-  const auto byTerms = [](const char* titleTerm, const char* messageTerm) {
-    return PopupData{TermLookup::Get(titleTerm), TermLookup::Get(messageTerm)};
-  };
-  if (code == ErrorCode::NO_INTERNET) return byTerms("Common/No Connection", "Common/Cannot Connect");
-  if (code == ErrorCode::UNDER_MAINTENANCE)
-    return byTerms("Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY");
-  if (code == ErrorCode::CLOCK_ERROR) return byTerms("Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR");
-  PopupData popup = byTerms("Common/Error", "Common/MSG_APP_ENCOUNTERED_ERROR");
+  const auto type = ServerErrorType(code);  // which begins with the same kinds
+  if (code != ErrorCode::UNKNOWN) return WordsFor(std::max(type, GetLatestErrorType()));
+  PopupData popup = WordsFor(message.empty() ? GetLatestErrorType() : type);
   if (!title.empty()) popup.title = std::move(title);
   if (!message.empty()) popup.message = std::move(message);
   return popup;

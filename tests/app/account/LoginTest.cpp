@@ -445,6 +445,38 @@ TEST_F(LoginTest, HoweverASessionWasSpoiltOneTapLeadsHomeOrTheLoginSaysWhy) {
     }
 }
 
+TEST_F(LoginTest, WhoIsLostInTheTutorialSignsInAndIsHome) {
+  AllowErrors();
+  const auto lose = [this](const char* sql) {
+    Restart({"tutorial"});
+    Start();
+    Press("FTUE/CONTINUE_AS_GUEST");
+    Press("Settings/PRIVACY_REJECT_ALL");
+    Press("Guide/LETS_GO");
+    EXPECT_TRUE(SeesTerm("Guide/REWARD"));
+    Settle();
+    GetSandbox().Do([sql](Sandbox::Documents& all) { all.Tables().Run(sql); });
+    Tap("250 coins");
+  };
+  const auto signIn = [](const char* told) {
+    Dismiss(told);
+    EXPECT_FALSE(IsHeld());
+    SignIn("Marlow", "Marlow123");
+    ExpectHomeOf("Marlow");
+    VenzoPlayerPrefs::p_BrantleToken.Clear();
+  };
+  lose("DELETE FROM tokens");
+  signIn("Profiles/RELOGIN_DUE_TO_INACTIVITY");
+
+  lose("UPDATE tokens SET profile = 'gone'");
+  Press("Common/Ok");
+  Press("Common/DISMISS");
+  EXPECT_FALSE(IsHeld());
+  Restart();
+  AppTest::Start();
+  signIn("Profiles/PROFILE_IS_GONE");
+}
+
 TEST_F(LoginTest, ASettingOrdersTheKindsOfAccount) {
   SetSetting(ConfigSection::FTUE, "HomescreenOrder", " FaceBook , other,venzo");
   Start();

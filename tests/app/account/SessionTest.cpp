@@ -337,6 +337,20 @@ TEST_F(ClosedTest, MaintenanceComesAndGoesWhileTheAppRuns) {
   EXPECT_EQ(browser->Opened.size(), 2u);
 }
 
+TEST_F(ClosedTest, ALinkThatRunsIntoMaintenanceIsFollowedAfterwards) {
+  AllowErrors();
+  StartSignedIn();
+  // The one learns of it on the way, the other at the screen that it leads to.
+  for (const auto& [link, scene] : {std::pair{"sets:set-1", "SetDetail"}, std::pair{"store", "Store"}}) {
+    SetMaintenance(true);
+    Forget(Launch::OpenLink(link));
+    ASSERT_TRUE(Reach(IsMaintenanceShown));
+    SetMaintenance(false);
+    ASSERT_TRUE(Reach([] { return !IsMaintenanceShown(); }));
+    EXPECT_TRUE(Reach([scene] { return CurrentScene() == scene; })) << CurrentScene();
+  }
+}
+
 TEST_F(ClosedTest, TheStartWaitsForTheEndOfMaintenance) {
   AllowErrors("MaintenanceModeManager");
   launch->StoreSampleSession();

@@ -2,6 +2,7 @@
 #include "app/contests/arcade/ArcadeManager.h"
 #include "app/engagement/campaigns/screens/CampaignInfoView.h"
 #include "app/home/ActivityManager.h"
+#include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/Popup.h"
 #include "app/ui/popups/PopupManager.h"
@@ -169,13 +170,18 @@ TEST_F(CampaignTest, AJourneyThatEndsWhileItIsHiddenSaysSo) {
 
 TEST_F(CampaignTest, WhoLeavesGoesOnLaterWhereTheyWere) {
   Enter("campaigns");
-  Tap(FindText("Road to the final")
-          ->GetObject()
-          ->GetAbove<CampaignHubItem>()
-          ->GetObject()
-          ->Child("Body/Leave/Button"));
+  const Ref<SceneObject> leave = FindText("Road to the final")
+                                     ->GetObject()
+                                     ->GetAbove<CampaignHubItem>()
+                                     ->GetObject()
+                                     ->Child("Body/Leave/Button");
+  const Vector2 place = leave->Get<Rectangle>()->GetOnScreen().Center();
+  Tap(leave);
+  ASSERT_TRUE(Reach(
+      [] { return !LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed() && !Shows("2 / 5"); }));
+  Tap(place);  // by now it would leave the next one
   Settle();
-  EXPECT_FALSE(Shows("2 / 5"));
+  EXPECT_TRUE(Shows("2 / 3"));
   Choose({"Road to the final", "Join the campaign"});
   EXPECT_TRUE(Shows("2 / 5"));
 }

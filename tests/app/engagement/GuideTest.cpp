@@ -71,7 +71,11 @@ class GuideTest : public AppTest {
     Settle();
     EXPECT_FALSE(Shows("Next card"));
     Press("Guide/REMIND_ME");
-    ASSERT_TRUE(Sees(TermLookup::Get("Guide/TO_STORE")));
+    ASSERT_TRUE(Sees(TermLookup::Get("Guide/AWARD"))) << DescribeScreen();
+    Settle();
+    Tap(FindText("First steps")->GetObject());
+    CelebrateUntil("Guide/TO_STORE");
+    Settle();
     Press("NavMenu/STORE");
     ASSERT_TRUE(Sees(TermLookup::Get("Guide/PRODUCT"))) << DescribeScreen();
     Tap("Lucky Dip");

@@ -6,6 +6,7 @@
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/input/Heed.h"
 
 namespace Corvid {
 COMPONENT(CampaignHubController, FIELD(canvas), FIELD(myEventTextRoot), FIELD(allEventTextRoot),
@@ -60,11 +61,14 @@ void CampaignHubController::GoToCampaignDetail(const CampaignModel& campaign) {
   CampaignManager::Open(campaign);
 }
 
+// Nothing asks before, and the next campaign moves up under the finger.
 Task<> CampaignHubController::UnjoinCampaign(CampaignModel campaign) {
+  static constexpr double TIME_TO_SEE_IT = 0.6;
   const LoadingLease lease;
   const auto run = loading.Begin();
   co_await CampaignManager::Instance()->UnJoinCampaignAsync(campaign.GetJoinedJourneyId(),
                                                             campaign.GetCampaignId());
   if (run.IsCurrent()) co_await RefreshCampaignHub();
+  Pointer::Rest(TIME_TO_SEE_IT);
 }
 }  // namespace Corvid

@@ -44,7 +44,7 @@ void CollectorTimelinePostView::OnCreated() {
 void CollectorTimelinePostView::Show(Post post, std::string collectiblesCacheTag, bool isOpen) {
   EnsureCreated();
   if (data && data->GetId() != post->GetId()) Hide();
-  if (!data) enhanceablePanel->ResetTo(!isOpen);
+  if (!data && isOpen) enhanceablePanel->ResetTo(false);
   data = std::move(post);
   cacheTag = std::move(collectiblesCacheTag);
   ofPost.Clear();
@@ -61,6 +61,7 @@ void CollectorTimelinePostView::Hide() {
   profileHeaderView->Cleanup();
   likeButton->Hide();
   data.reset();
+  enhanceablePanel->Reset();
   redeemableItemPanel->Clear(false);
 }
 

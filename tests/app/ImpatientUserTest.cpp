@@ -146,7 +146,12 @@ class ImpatientUserTest : public AppTest {
   void TapSomething() {
     std::vector<Sighting> seen = LookAtScreen();
     if (Below(10) > 0)
-      std::erase_if(seen, [](const Sighting& each) { return each.What.ends_with("(covered)"); });
+      std::erase_if(seen, [](const Sighting& each) {
+        return each.What.ends_with("(covered)") || !AimAt(each.Pixel).Pixel;
+      });
+    // What leads elsewhere lies at the edges, and who always leaves never buys.
+    if (Below(3) > 0)
+      std::erase_if(seen, [](const Sighting& each) { return each.Pixel.Y < 110 || each.Pixel.Y > 1040; });
     if (seen.empty()) return Tap(AnyPlace());
     const Sighting aim = PickTarget(seen);
     if (Below(5) > 0) return Note("tap " + aim.What), Tap(aim.Pixel);
@@ -241,10 +246,14 @@ class ImpatientUserTest : public AppTest {
     const std::string user = ProfileManager::GetCurrentId();
     const auto before = BooksAudit::CountKept(GetSandbox(), user);
     if (IsAsked() || (answered > 0 && Http::CountOpen() > 0)) answered = LATEST;
+    const bool isAnswered = answered > 0;
+    if (isAnswered) --answered;
     DoAnything();
-    if (answered > 0) return void(--answered);
-    for (const auto& [what, count] : BooksAudit::CountKept(GetSandbox(), user))
-      EXPECT_GE(count, before.at(what)) << what << ", unasked\n" << DescribeScreen();
+    for (const auto& [what, count] : BooksAudit::CountKept(GetSandbox(), user)) {
+      if (count >= before.at(what)) continue;
+      Note("less: " + what);
+      EXPECT_TRUE(isAnswered) << what << ", unasked\n" << DescribeScreen();
+    }
   }
   static bool IsAsked() {
     const Ref<PopupManager> popups = PopupManager::Instance();
@@ -265,11 +274,14 @@ class ImpatientUserTest : public AppTest {
   static bool GetHome() {
     for (int presses = 0; presses < 60; ++presses) {
       if (IsHome() && IsInside()) return true;
-      // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the question of age.
-      if (WhereAmI().ends_with("BundleLauncher") && FindText("Tide"))
+      // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the questions of age and
+      // privacy.
+      if (WhereAmI().ends_with("BundleLauncher") && IsWithinReach("Tide"))
         Tap("Tide");
       else if (IsWithinReach(AGE_QUESTION))
         Choose({AGE_QUESTION, "Confirm"});
+      else if (IsWithinReach("Reject all"))
+        Tap("Reject all");
       else if (!TapOnward())
         PressBack();
       Pass(1);
@@ -280,7 +292,7 @@ class ImpatientUserTest : public AppTest {
   // At the login, and while a tutorial holds the back key.
   static bool TapOnward() {
     if (AuthorizationManager::IsAdmitted() && BackButtonManager::Instance()->IsListening()) return false;
-    for (const char* way : {"Yes", "Skip", "Show me", "Got it", "Continue as guest"})
+    for (const char* way : {"OK", "Yes", "Skip", "Show me", "Got it", "Continue as guest"})
       if (IsWithinReach(way)) return Tap(way), true;
     return false;
   }

@@ -268,33 +268,37 @@ class ImpatientUserTest : public AppTest {
     const Ref<NavigationManager> navigation = NavigationManager::Instance();
     return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
   }
-  static constexpr char AGE_QUESTION[] = "I have the age that the terms of service ask for";
   // By the back key, and where that leads nowhere by what is offered there. Who waits for long on a screen
   // that can't load is told so again and again.
   static bool GetHome() {
+    const std::string age = TermLookup::Get("Profiles/GDPR_NOTICE_AGE");
     for (int presses = 0; presses < 60; ++presses) {
       if (IsHome() && IsInside()) return true;
       // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the questions of age and
       // privacy.
       if (WhereAmI().ends_with("BundleLauncher") && IsWithinReach("Tide"))
         Tap("Tide");
-      else if (IsWithinReach(AGE_QUESTION))
-        Choose({AGE_QUESTION, "Confirm"});
-      else if (IsWithinReach("Reject all"))
-        Tap("Reject all");
-      else if (!TapOnward())
+      else if (IsWithinReach(age))
+        Choose({age, TermLookup::Get("Profiles/GDPR_NOTICE_CONFIRM")});
+      else if (!TapFirst({"Settings/PRIVACY_REJECT_ALL"}) && !TapOnward())
         PressBack();
       Pass(1);
     }
     return false;
   }
-  static bool IsWithinReach(const char* words) { return FindText(words) && AimAt(words, Settle).Pixel; }
   // At the login, and while a tutorial holds the back key.
   static bool TapOnward() {
     if (AuthorizationManager::IsAdmitted() && BackButtonManager::Instance()->IsListening()) return false;
-    for (const char* way : {"OK", "Yes", "Skip", "Show me", "Got it", "Continue as guest"})
-      if (IsWithinReach(way)) return Tap(way), true;
+    return TapFirst(
+        {"Common/Ok", "Common/Yes", "FTUE/SKIP", "Guide/LETS_GO", "Help/GOT_IT", "FTUE/CONTINUE_AS_GUEST"});
+  }
+  static bool TapFirst(std::initializer_list<const char*> terms) {
+    for (const char* term : terms)
+      if (const std::string words = TermLookup::Get(term); IsWithinReach(words)) return Tap(words), true;
     return false;
+  }
+  static bool IsWithinReach(const std::string& words) {
+    return FindText(words) && AimAt(words, Settle).Pixel;
   }
   // A session may have ended without the app having met it yet.
   static bool IsInside() {

@@ -10,6 +10,7 @@
 #include <random>
 
 #include "app/account/AuthorizationManager.h"
+#include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/text/TermLookup.h"
@@ -276,8 +277,9 @@ class ImpatientUserTest : public AppTest {
       if (IsHome() && IsInside()) return true;
       // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the questions of age and
       // privacy.
-      if (WhereAmI().ends_with("BundleLauncher") && IsWithinReach("Tide"))
-        Tap("Tide");
+      const std::string edition = GameConfig::GetAppString();
+      if (WhereAmI().ends_with("BundleLauncher") && IsWithinReach(edition))
+        Tap(edition);
       else if (IsWithinReach(age))
         Choose({age, TermLookup::Get("Profiles/GDPR_NOTICE_CONFIRM")});
       else if (!TapFirst({"Settings/PRIVACY_REJECT_ALL"}) && !TapOnward())

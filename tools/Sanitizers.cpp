@@ -2,8 +2,10 @@
 #if __has_feature(address_sanitizer)
 
 // "ILL on unknown address" is a null, misaligned or overflowing pointer, at the first line of the stack.
+// Freed pages stay with the process: to give them back and fault them in again took a seventh of all time.
 extern "C" const char* __asan_default_options() {
   return "detect_leaks=1:halt_on_error=1:strict_string_checks=1:handle_sigill=1:max_uar_stack_size_log=16:"
+         "allocator_release_to_os_interval_ms=-1:"
          "external_symbolizer_path=/usr/bin/llvm-symbolizer-19";
 }
 

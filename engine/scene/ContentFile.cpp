@@ -48,6 +48,16 @@ bool ContentFile::Exists(const std::string& path) {
   return std::filesystem::is_regular_file(OnDisk(path), error);
 }
 
+// What is sound needs no second look, however often it is read in this process.
+static RepeatedKey FindRepeatedKeyOnce(const std::string& text) {
+  static std::set<std::size_t> sound;
+  const std::size_t digest = std::hash<std::string>()(text);
+  if (sound.contains(digest)) return {};
+  const RepeatedKey repeated = FindRepeatedKey(text);
+  if (!repeated.Line) sound.insert(digest);
+  return repeated;
+}
+
 static FileRef Parse(const std::string& path) {
   if (!ContentFile::Exists(path)) {
     Tell(fmt::format("There is no content/{}.json", path));
@@ -56,7 +66,7 @@ static FileRef Parse(const std::string& path) {
   const std::string text = TextOf(path);
   try {
     auto file = std::make_shared<ContentFile>(path, ParseAuthored(text, "content/" + path + ".json"));
-    if (const RepeatedKey repeated = FindRepeatedKey(text); repeated.Line)
+    if (const RepeatedKey repeated = FindRepeatedKeyOnce(text); repeated.Line)
       Tell(fmt::format("content/{}.json:{}: '{}' stands here twice, keep one", path, repeated.Line,
                        repeated.Name));
     if (file->GetJson().is_object()) return file;

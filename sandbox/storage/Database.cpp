@@ -144,6 +144,7 @@ void Database::CheckFile() {
 
 void Database::CopyTo(const std::filesystem::path& file) {
   Database copy(file);
+  copy.RunAll("PRAGMA journal_mode = OFF");  // nothing to return to, and no need to write all of it twice
   sqlite3_backup* backup = sqlite3_backup_init(copy.connection.get(), "main", connection.get(), "main");
   if (!backup) Fail(copy.connection.get(), file.string());
   sqlite3_backup_step(backup, -1);

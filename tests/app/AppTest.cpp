@@ -150,9 +150,9 @@ void AppTest::Tap(const std::string& shown) {
 }
 
 void AppTest::Tap(const Ref<SceneObject>& object) {
-  const Vector2 middle = object->Get<Rectangle>()->GetOnScreen().Center();
-  PauseBeforeTap(middle);
-  Tap(middle);
+  const auto findMiddle = [&] { return object->Get<Rectangle>()->GetOnScreen().Center(); };
+  PauseBeforeTap(findMiddle());
+  Tap(findMiddle());
 }
 
 void AppTest::Choose(std::initializer_list<std::string> things) {

@@ -10,6 +10,7 @@
 #include <random>
 
 #include "app/account/AuthorizationManager.h"
+#include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/text/TermLookup.h"
@@ -146,7 +147,12 @@ class ImpatientUserTest : public AppTest {
   void TapSomething() {
     std::vector<Sighting> seen = LookAtScreen();
     if (Below(10) > 0)
-      std::erase_if(seen, [](const Sighting& each) { return each.What.ends_with("(covered)"); });
+      std::erase_if(seen, [](const Sighting& each) {
+        return each.What.ends_with("(covered)") || !AimAt(each.Pixel).Pixel;
+      });
+    // What leads elsewhere lies at the edges, and who always leaves never buys.
+    if (Below(3) > 0)
+      std::erase_if(seen, [](const Sighting& each) { return each.Pixel.Y < 110 || each.Pixel.Y > 1040; });
     if (seen.empty()) return Tap(AnyPlace());
     const Sighting aim = PickTarget(seen);
     if (Below(5) > 0) return Note("tap " + aim.What), Tap(aim.Pixel);
@@ -241,10 +247,14 @@ class ImpatientUserTest : public AppTest {
     const std::string user = ProfileManager::GetCurrentId();
     const auto before = BooksAudit::CountKept(GetSandbox(), user);
     if (IsAsked() || (answered > 0 && Http::CountOpen() > 0)) answered = LATEST;
+    const bool isAnswered = answered > 0;
+    if (isAnswered) --answered;
     DoAnything();
-    if (answered > 0) return void(--answered);
-    for (const auto& [what, count] : BooksAudit::CountKept(GetSandbox(), user))
-      EXPECT_GE(count, before.at(what)) << what << ", unasked\n" << DescribeScreen();
+    for (const auto& [what, count] : BooksAudit::CountKept(GetSandbox(), user)) {
+      if (count >= before.at(what)) continue;
+      Note("less: " + what);
+      EXPECT_TRUE(isAnswered) << what << ", unasked\n" << DescribeScreen();
+    }
   }
   static bool IsAsked() {
     const Ref<PopupManager> popups = PopupManager::Instance();
@@ -259,30 +269,38 @@ class ImpatientUserTest : public AppTest {
     const Ref<NavigationManager> navigation = NavigationManager::Instance();
     return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
   }
-  static constexpr char AGE_QUESTION[] = "I have the age that the terms of service ask for";
   // By the back key, and where that leads nowhere by what is offered there. Who waits for long on a screen
   // that can't load is told so again and again.
   static bool GetHome() {
+    const std::string age = TermLookup::Get("Profiles/GDPR_NOTICE_AGE");
     for (int presses = 0; presses < 60; ++presses) {
       if (IsHome() && IsInside()) return true;
-      // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the question of age.
-      if (WhereAmI().ends_with("BundleLauncher") && FindText("Tide"))
-        Tap("Tide");
-      else if (IsWithinReach(AGE_QUESTION))
-        Choose({AGE_QUESTION, "Confirm"});
-      else if (!TapOnward())
+      // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the questions of age and
+      // privacy.
+      const std::string edition = GameConfig::GetAppString();
+      if (WhereAmI().ends_with("BundleLauncher") && IsWithinReach(edition))
+        Tap(edition);
+      else if (IsWithinReach(age))
+        Choose({age, TermLookup::Get("Profiles/GDPR_NOTICE_CONFIRM")});
+      else if (!TapFirst({"Settings/PRIVACY_REJECT_ALL"}) && !TapOnward())
         PressBack();
       Pass(1);
     }
     return false;
   }
-  static bool IsWithinReach(const char* words) { return FindText(words) && AimAt(words, Settle).Pixel; }
   // At the login, and while a tutorial holds the back key.
   static bool TapOnward() {
     if (AuthorizationManager::IsAdmitted() && BackButtonManager::Instance()->IsListening()) return false;
-    for (const char* way : {"Yes", "Skip", "Show me", "Got it", "Continue as guest"})
-      if (IsWithinReach(way)) return Tap(way), true;
+    return TapFirst(
+        {"Common/Ok", "Common/Yes", "FTUE/SKIP", "Guide/LETS_GO", "Help/GOT_IT", "FTUE/CONTINUE_AS_GUEST"});
+  }
+  static bool TapFirst(std::initializer_list<const char*> terms) {
+    for (const char* term : terms)
+      if (const std::string words = TermLookup::Get(term); IsWithinReach(words)) return Tap(words), true;
     return false;
+  }
+  static bool IsWithinReach(const std::string& words) {
+    return FindText(words) && AimAt(words, Settle).Pixel;
   }
   // A session may have ended without the app having met it yet.
   static bool IsInside() {

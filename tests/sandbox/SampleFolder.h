@@ -16,7 +16,8 @@ namespace Sandbox {
 using Engine::TestFolder;
 
 // Filling a file takes seconds with the sanitizers on, so it is done once and copied. The build removes it
-// when the sandbox changes, and its dates count from now, so it is good for an hour.
+// when the sandbox changes, and its dates count from now, so it is good for an hour. The pictures that the
+// sandbox draws are kept beside it, for all tests.
 class SampleFolder : public TestFolder {
  public:
   SampleFolder() {
@@ -28,6 +29,9 @@ class SampleFolder : public TestFolder {
     if (!std::filesystem::exists(samples) || last_write_time(samples) < anHourAgo) Fill(samples);
     close(lock);
     std::filesystem::copy_file(samples, Path / "sandbox.db");
+    const std::filesystem::path pictures = program.string() + ".samples.pictures";
+    std::filesystem::create_directory(pictures);
+    std::filesystem::create_directory_symlink(pictures, Path / "sandbox.pictures");
   }
 
  private:

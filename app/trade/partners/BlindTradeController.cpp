@@ -32,6 +32,7 @@ void BlindTradeController::OnCreated() {
   Listen(navigationPanelController->Close, &Self::Close);
   Listen(navigationPanelController->Next, &Self::OnNext);
   navigationPanelController->SetDotCount(HasOfferStep() ? 3 : 2);
+  OnSelectionChanged({});
   for (const auto& table : {tradeTable1, tradeTable2}) {
     Listen(table->OnCollectiblesUpdated, &Self::OnSelectionChanged);
     Listen(table->OnAcceptSelection, &Self::OnAccept);

@@ -110,6 +110,12 @@ void LayoutContainer::OnDisplayModeChanged(DisplayMode mode) {
   firstRow.Show(hasPurse || showBackButton || titleBar->IsActive());
 }
 
+// A view may have something to ask first, and another screen may open meanwhile.
+static Task<bool> MayGoHome(Ref<MiddleLayoutTemplateInitializer> views) {
+  const bool isFree = co_await views->TryHaltAsync().Or(false);
+  co_return isFree && !NavigationManager::Instance()->CanNavigateBack();
+}
+
 Task<> LayoutContainer::OnBack() {
   // As with the key, a step within the screen goes back first.
   if (BackButtonManager::Instance()->OfferAbove(
@@ -117,8 +123,10 @@ Task<> LayoutContainer::OnBack() {
     co_return;
   // A press while the screen is still opening counts, and only once.
   if (std::exchange(isGoingBack, true)) co_return;
-  if (showHomeBack) co_return NavigationManager::Instance()->NavigateHome();
-  co_await Outcome{Navigator::TryNavigateBackAsync()};
+  if (!showHomeBack)
+    co_await Outcome{Navigator::TryNavigateBackAsync()};
+  else if (co_await MayGoHome(GetObject()->Get<MiddleLayoutTemplateInitializer>()))
+    co_return NavigationManager::Instance()->NavigateHome();
   isGoingBack = false;
 }
 

@@ -13,11 +13,12 @@ namespace {
 using SdlSurface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 void Premultiply(std::vector<std::uint8_t>& pixels) {
-  for (std::size_t i = 0; i < pixels.size(); i += 4) {
-    const unsigned opacity = pixels[i + 3];
+  std::uint8_t* const end = pixels.data() + pixels.size();
+  for (std::uint8_t* pixel = pixels.data(); pixel != end; pixel += 4) {
+    const unsigned opacity = pixel[3];
     if (opacity == 255) continue;
     for (int channel = 0; channel < 3; ++channel) {
-      pixels[i + channel] = std::uint8_t((pixels[i + channel] * opacity + 127) / 255);
+      pixel[channel] = std::uint8_t((pixel[channel] * opacity + 127) / 255);
     }
   }
 }
@@ -53,9 +54,9 @@ Bitmap Bitmap::Halved() const {
   for (int y = 0; y < half.Height; ++y) {
     const std::uint8_t* from = &Pixels[std::size_t(y) * 2 * Width * 4];
     std::uint8_t* to = &half.Pixels[std::size_t(y) * half.Width * 4];
-    for (int i = 0; i < half.Width * 4; ++i) {
-      const std::uint8_t* four = from + (i / 4) * 8 + i % 4;
-      to[i] = std::uint8_t((four[0] + four[right] + four[down] + four[right + down] + 2) / 4);
+    for (int x = 0; x < half.Width; ++x, from += 8, to += 4) {
+      const std::uint8_t *beside = from + right, *below = from + down, *across = below + right;
+      for (int i = 0; i < 4; ++i) to[i] = std::uint8_t((from[i] + beside[i] + below[i] + across[i] + 2) / 4);
     }
   }
   return half;
@@ -71,17 +72,15 @@ std::optional<Bitmap> ReadPicture(std::string_view bytes) {
   FreeErrorSlotWithThread();
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   SdlSurface read(IMG_Load_RW(stream, 1), SDL_FreeSurface);
+  if (read && (read->format->palette || SDL_HasColorKey(read.get())))
+    read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!read) return {};
-  const SdlSurface plain(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-  if (!plain) return {};
-  read.reset();
 
-  Bitmap bitmap{plain->w, plain->h, {}};
-  bitmap.Pixels.reserve(std::size_t(plain->w) * plain->h * 4);
-  for (int y = 0; y < plain->h; ++y) {
-    const std::uint8_t* row = static_cast<const std::uint8_t*>(plain->pixels) + std::size_t(y) * plain->pitch;
-    bitmap.Pixels.insert(bitmap.Pixels.end(), row, row + std::size_t(plain->w) * 4);
-  }
+  Bitmap bitmap{read->w, read->h, std::vector<std::uint8_t>(std::size_t(read->w) * read->h * 4)};
+  if (SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch,
+                        SDL_PIXELFORMAT_RGBA32, bitmap.Pixels.data(), read->w * 4) != 0)
+    return {};
+  read.reset();
   Premultiply(bitmap.Pixels);
   while (std::max(bitmap.Width, bitmap.Height) > LONGEST_SIDE) bitmap = bitmap.Halved();
   return bitmap;

@@ -48,8 +48,12 @@ class LineupEditorTest : public AppTest {
   }
   static void Open(const std::string& contestId, std::optional<int> slotIndex = 0) {
     Navigator::Open(LayoutDefinitions::GetContestLineupEditorScreen(contestId, slotIndex, false));
-    ASSERT_TRUE(Sees("Save lineup"));
+    ASSERT_TRUE(Reach(&LineupEditorTest::HasSlots));
     Rest();
+  }
+  static bool HasSlots() {
+    const Slots slots = Scenes::Find<ContestLineupSlotsView>();
+    return slots && slots->GetView(0);
   }
   // The cards in sight never come to rest.
   static void Rest() {
@@ -72,12 +76,19 @@ class LineupEditorTest : public AppTest {
   }
   static void Add(int slot) { TapIn(slot, "Room/Place/Add"); }
   static void TakeOut(int slot) { TapIn(slot, "Room/Place/Clear"); }
-  // One of those in view, whether it can still be used or not, as soon as it can be tapped.
+  // One of those in view, from the left, whether it can still be used or not, as soon as it can be tapped.
   static Ref<SceneObject> AwaitCard(size_t number) {
-    const auto findCards = [] {
-      return Scenes::Find<ContestCardSelectionController>()
-          ->GetObject()
-          ->GetAllBelow<CollectibleController>();
+    const auto middleOf = [](const Ref<CollectibleController>& card) {
+      return Rectangle::Of(*card->GetObject())->GetOnScreen().Center().X;
+    };
+    const auto findCards = [middleOf] {
+      auto cards =
+          Scenes::Find<ContestCardSelectionController>()->GetObject()->GetAllBelow<CollectibleController>();
+      std::erase_if(cards, [&](const auto& card) {  // those that wait for their next use lie beside it
+        return middleOf(card) < 0 || middleOf(card) > Screen::GetPixels().X;
+      });
+      std::ranges::sort(cards, {}, middleOf);
+      return cards;
     };
     EXPECT_TRUE(Reach([&] {
       const auto cards = findCards();
@@ -148,6 +159,10 @@ TEST_F(LineupEditorTest, TheSwapsThatItShowsAreThoseThatTheServersLeave) {
     ExpectTheSwapsThatAreShownToBeLeft(contest);
     SetUtcNow(Entry(contest)->ContestDefinition->Time + TimeSpan::FromHours(1));
     ExpectTheSwapsThatAreShownToBeLeft(contest);
+    // Chance may leave every card in its place.
+    const auto hasSwapped = [] { return Entry(LIMITED)->ContestDefinition->CardSwapCount > 0; };
+    for (int more = 0; more < 5 && contest == LIMITED && !hasSwapped(); ++more)
+      ExpectTheSwapsThatAreShownToBeLeft(contest);
     SetUtcNow(before);
   }
   EXPECT_GT(Entry(LIMITED)->ContestDefinition->CardSwapCount, 0);

@@ -20,8 +20,10 @@ class LineupTabTest : public AppTest {
     StartSignedIn();
     SetUtcNow(UtcNow());
   }
-  static void OpenLineup(const std::string& contestId) {
-    Open(Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, contestId));
+  static void OpenLineup(const std::string& contestId, bool isFirstScreen = false) {
+    Navigator::Open(Screens::GetJoinedContestScreen(Screens::JoinedContestScreenTab::LINEUP, contestId),
+                    {.clearStack = isFirstScreen});
+    Settle();
   }
   static bool CanPress(const std::string& text) {
     return FindText(text)->GetObject()->GetAbove<Button>()->IsInteractable();
@@ -56,6 +58,16 @@ TEST_F(LineupTabTest, CommentsAreLoadedOnceAndTakeTheRoomOfTheLineup) {
   EXPECT_TRUE(Shows("Comments") && Shows("Edit lineup"));
   OpenLineup("contest-5");
   EXPECT_FALSE(Shows("Comments")) << "it has none";
+}
+
+TEST_F(LineupTabTest, TheWayBackMakesCommentsSmallFirst) {
+  for (const bool isFirstScreen : {true, false}) {
+    OpenLineup("contest-3", isFirstScreen);
+    Choose({"Comments"});
+    PressBack();
+    Settle();
+    EXPECT_TRUE(Shows("Comments") && Shows("Edit lineup")) << isFirstScreen;
+  }
 }
 
 TEST_F(LineupTabTest, WhoIsNotInAContestIsLedBack) {

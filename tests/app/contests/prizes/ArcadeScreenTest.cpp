@@ -196,6 +196,23 @@ TEST_F(ArcadeScreenTest, WhenTheNextTicketDoesNotComeItOffersToTryAgain) {
   EXPECT_TRUE(FindText("6/10"));
 }
 
+TEST_F(ArcadeScreenTest, TicketsThatAreWonCountOnceTheyAreSeen) {
+  Begin("tide", 5);
+  GetSandbox().Do({profile, "tide", {}}, [&](Sandbox::Call& call) {
+    auto wheel = *call.First(Sandbox::ARCADE_INSTANCES, {.Filter = {{"profile_id", profile}}});
+    for (auto& prize : wheel["prizes"].as_array())
+      prize.as_object()["redeemable"] = boost::json::object{{"tickets", 3}};
+    call.Put(Sandbox::ARCADE_INSTANCES, wheel);
+  });
+  OpenArcade();
+  Tap("Spin");
+  EXPECT_TRUE(Sees("4/10"));
+  SetUtcNow(UtcNow() + TimeSpan::FromMinutes(20));  // one comes by itself meanwhile
+  EXPECT_TRUE(Sees("5/10"));
+  FinishPlay();
+  EXPECT_TRUE(FindText("8/10"));
+}
+
 TEST_F(ArcadeScreenTest, AVideoPaysForASpinAndTheBadgeCountsThem) {
   Begin();
   EXPECT_EQ(Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Spin)), 8);

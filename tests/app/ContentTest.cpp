@@ -16,7 +16,7 @@ class AppContentTest : public Corvid::AppTest {};
 bool IsTree(const fs::path& path) {
   const std::string folder = *path.begin();
   return path.extension() == ".json" && path.has_parent_path() && folder != "terms" && folder != "settings" &&
-         folder != "motion" && folder != "AssetManagement" && folder != "Guides";
+         std::ranges::count(path, "motion") == 0 && folder != "AssetManagement" && folder != "Guides";
 }
 
 // Nothing in it wakes: its hooks may need the running app.

@@ -11,7 +11,7 @@ struct ResponseInfo;
 
 class ServerErrorPopups {
  public:
-  // Tells that there is no connection when the device is offline, and otherwise of a general error.
+  // Tells of the call that failed just now: that there was no connection, or of a general error.
   void DisplayServerErrorPopup(PopupCallback confirmCallback = {});
   void DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback = {});
   // The answer tells the kind of error. These two also log the error, behind the description.

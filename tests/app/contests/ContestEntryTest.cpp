@@ -55,11 +55,11 @@ TEST_F(ContestEntryTest, AFeeThatHasRisenSinceIsNotPaid) {
   Enter("contests");
   Choose({"Coin Clash", "Enter"});
   ChangeContests(
-      [](auto& contest) { contest["entry_cost"] = {{"free", false}, {"coins", 900}, {"gems", 0}}; });
+      [](auto& contest) { contest["entry_cost"] = {{"free", false}, {"coins", 24850}, {"gems", 0}}; });
   Choose({"OK"});
   ASSERT_TRUE(Shows("The entry fee has changed. You paid nothing, and see the new one here."));
   Choose({"OK", "Enter"});
-  EXPECT_TRUE(Shows("Entering costs 900 coins."));
+  EXPECT_TRUE(Shows("Entering costs 24,850 coins.")) << "all that the user has is enough";
   EXPECT_EQ(Coins(), 24850);
 }
 

@@ -44,8 +44,9 @@ TEST_F(CampaignTest, AJourneyIsPlayedToItsEndAndBegunAgain) {
   EXPECT_TRUE(Shows("0 / 3"));
 
   // Its store has a free pack. Opening that is what the tier asks for.
-  Choose({"Free", "@Items/Price"});
+  Choose({"Second Half Lucky Dip", "@Items/Price"});
   SkipCelebration();
+  EXPECT_FALSE(Shows("Second Half Lucky Dip")) << "a finished tier sells nothing";
   const int coins = Coins();
   Claim();
   EXPECT_EQ(Coins(), coins + 250);

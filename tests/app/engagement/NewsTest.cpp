@@ -120,6 +120,10 @@ TEST_F(NewsTest, CommentsTakeTheArticlesPlaceButNotForGuests) {
   EXPECT_TRUE(Sees("Article") && Sees("Add a comment"));
   Tap("Article");
   EXPECT_TRUE(Sees("The new season is here"));
+  Choose({"Comments", "@Avatar"});
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("Add a comment")) << "who comes back finds the comments still open";
   OpenNews();
   Tap("The servers rest on Tuesday night");
   EXPECT_TRUE(Sees("Comments are off"));

@@ -1,5 +1,6 @@
 // How the app calls its users back: reminders, push messages and the settings for both, and the parts of a
 // list of notifications.
+#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/core/settings/NotificationEvents.h"
@@ -16,7 +17,9 @@
 #include "engine/device/Notices.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
+#include "sandbox/Call.h"
 #include "sandbox/Server.h"
+#include "sandbox/world/Collectors.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
 
@@ -57,6 +60,19 @@ TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
   EXPECT_EQ(Numbers().size(), 1u);
   GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
   EXPECT_TRUE(Numbers().empty());
+
+  // Without tickets there is one for the wheel, also after one that was cancelled.
+  GetSandbox().Do({"profile-1", "tide", {}}, [](Sandbox::Call& call) {
+    auto marlow = call.Get(Sandbox::PROFILES, call.Profile());
+    marlow["tickets"] = 0;
+    call.Put(Sandbox::PROFILES, marlow);
+  });
+  for (int time = 0; time < 2; ++time) {
+    Await(ArcadeManager::Instance()->StartupAsync());
+    EXPECT_EQ(Numbers().size(), 1u);
+    GlobalEventDispatcher::Dispatch(WheelNotificationsDisabledEvent{});
+    EXPECT_TRUE(Numbers().empty());
+  }
 }
 
 TEST_F(NotificationsTest, TheSwitchForShortCraftsKnowsThemAfterARestartToo) {

@@ -148,7 +148,7 @@ TEST_F(ShowcaseEditingTest, HeadListAndServerAgreeWhateverIsChanged) {
   }
 }
 
-TEST_F(ShowcaseEditingTest, AFeaturedCardIsNeededANameInUseIsAskedAgainAndLeavingIsAskedAbout) {
+TEST_F(ShowcaseEditingTest, WhatStandsInTheWayIsToldAndLeavingIsAskedAbout) {
   OpenCollection("collection-5");
   Edit();
   Choose({"Rename"});
@@ -180,6 +180,11 @@ TEST_F(ShowcaseEditingTest, AFeaturedCardIsNeededANameInUseIsAskedAgainAndLeavin
   EXPECT_FALSE(Stored("collection-5")->GetFeaturedCollectibleId().empty());
   PressBack();
   EXPECT_TRUE(Reach([] { return CurrentScene() != "CuratedCollection"; }));
+
+  OpenCollection("collection-3");
+  Edit();
+  Choose({"Add"});
+  EXPECT_TRUE(Shows("It holds 40 cards. Take some out to add others."));
 }
 
 TEST_F(ShowcaseEditingTest, OpenedToSetItsFeaturedCardItShowsItsCardsAfterwards) {

@@ -46,6 +46,7 @@ TEST_F(StoreRecordsTest, AStoreIsSortedAndAStatusGoesBeforeTheStock) {
   EXPECT_EQ(products[0].GetId() + products[1].GetId() + products[2].GetId(), "frontmiddlelast");
   EXPECT_TRUE(products[0].FindItem("a")->IsSoldOut());
   EXPECT_FALSE(products[0].FindItem("b")->IsSoldOut());
+  EXPECT_FALSE(products[0].AllStoreItemsSoldOut());
   EXPECT_EQ(products[0].FindItem("a")->GetUserPurchaseCount(), 0);
   EXPECT_EQ(products[0].FindItem("b")->GetUserPurchaseCount(), 2);
 }

@@ -217,6 +217,7 @@ TEST_F(TradeTest, AListThatFailedSaysSoAndItsFilterIsKept) {
   Settle();
   EXPECT_FALSE(FindText("juno.west"));
   EXPECT_TRUE(FindText("Not made"));
+  EXPECT_TRUE(FindText("Ended")) << "an offer that nobody answered says so";
   Restart();
   StartSignedIn();
   OpenTrades();
@@ -286,6 +287,19 @@ TEST_F(TradeTest, WhatSomebodyWroteLeadsToTheirListAndToAnOffer) {
   Choose({"@Trade"});
   EXPECT_TRUE(Shows("No comments") && Shows("Cancel")) << DescribeScreen();
   EXPECT_FALSE(IsUsable("Send offer"));
+}
+
+TEST_F(TradeTest, AFlaggedCommentGoesWithTheNextPull) {
+  OpenTrades();
+  Choose({"juno.west", "1 comment"});
+  GetSandbox().Do([](Sandbox::Documents& documents) {
+    auto trade = documents.Get(Sandbox::TRADES, "tide", "trade-1").value();
+    trade["comments"].at(0).as_object()["flagged"] = true;
+    documents.Put(Sandbox::TRADES, "tide", trade);
+  });
+  Pointer::Drag({270, 900}, {270, 300}, 0.3, 0.2);
+  Settle();
+  EXPECT_TRUE(Shows("No comments")) << DescribeScreen();
 }
 
 TEST_F(TradeTest, AListIsPostedFromWhereItIsKept) {

@@ -22,8 +22,7 @@ void ArticleDetailController::OnCreated() {
 }
 
 void ArticleDetailController::Initialize(const ArticleInitializationData& initializerData) {
-  // Who comes back to the article finds it as it was left.
-  if (!initializerData.ArticleModel || initializerData.ArticleModel == model) return;
+  if (!initializerData.ArticleModel) return;
   model = initializerData.ArticleModel;
   Listen(view->OnViewComments, &ArticleDetailController::OnViewComments);
   Listen(view->OnLikeClicked, &ArticleDetailController::OnLikeClicked);

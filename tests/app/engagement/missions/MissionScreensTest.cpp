@@ -127,6 +127,7 @@ TEST_F(MissionScreensTest, SectionsStayFoldedAndItemsTellMore) {
   Tap("Silverware");
   Settle();
   EXPECT_TRUE(Shows("One waits at the end of a campaign, the other in a set."));
+  EXPECT_EQ(Item("Silverware")->Named("Total")->Get<Text>()->GetText(), " / 2");
 
   Restart();
   Enter("missions");

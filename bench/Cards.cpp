@@ -5,6 +5,7 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
+#include "bench/BytesInUse.h"
 #include "bench/SignedInApp.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/space/Camera.h"

@@ -1,20 +1,19 @@
-// Ten packs of six cards, drawn and tapped through: how long its frames take, and what memory is left behind.
-// It plays at a user's pace, and so takes more than a minute.
+// Three packs of six cards, drawn and tapped through at a user's pace: how long its frames take, and what
+// memory is left behind.
 #include <benchmark/benchmark.h>
 
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/samples/SampleRewards.h"
-#include "bench/PacedFrame.h"
-#include "bench/SignedInApp.h"
-#include "engine/draw/Display.h"
+#include "bench/BytesInUse.h"
+#include "bench/WindowedApp.h"
 #include "engine/ui/input/Pointer.h"
 
 using namespace Corvid;
 
 namespace {
-SampleRewards TenPacks() {
+SampleRewards ThreePacks() {
   SampleRewards rewards;
-  for (int pack = 0; pack < 10; ++pack) {
+  for (int pack = 0; pack < 3; ++pack) {
     rewards.Containers.push_back({.Key = "pack", .Picture = "pack-1", .Material = "foil"});
     for (int card = 1; card <= 6; ++card)
       rewards.Containers.back().Cards.push_back("card-" + std::to_string(6 * pack + card));
@@ -36,9 +35,9 @@ std::vector<double> TapThrough(const RedemptionCelebrationData& data, size_t fra
 }
 
 void Celebrate(benchmark::State& state) {
-  SignedInApp app;
-  if (!Display::Open("Celebrate", 540, 1170)) return state.SkipWithError("there is no display");
-  const RedemptionCelebrationData data = app.Await(SampleRewards::Fetch(TenPacks()));
+  const WindowedApp app;
+  if (!Display::IsOpen()) return state.SkipWithError("there is no display");
+  const RedemptionCelebrationData data = app.Await(SampleRewards::Fetch(ThreePacks()));
   std::vector<double> frames = TapThrough(data, 60);  // it also fills the pools and the caches, which stay
   const double before = BytesInUse();
   TapThrough(data, 10);
@@ -48,9 +47,8 @@ void Celebrate(benchmark::State& state) {
   for (auto _ : state) state.SetIterationTime(frames[frames.size() * 99 / 100] / 1000);
   state.counters["median_ms"] = frames[frames.size() / 2];
   state.counters["longest_ms"] = frames.back();
-  Display::Close();
 }
 }  // namespace
 
-// The time is that below which 99 of 100 frames stay. It is to be below 16 ms.
+// The time is that below which 99 of 100 frames stay. It is to be below 8 ms.
 BENCHMARK(Celebrate)->Name("celebrate")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

@@ -5,6 +5,7 @@
 #include "app/collectibles/binder/CollectibleCache.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "bench/BytesInUse.h"
 #include "bench/SignedInApp.h"
 
 using namespace Corvid;

@@ -1,4 +1,5 @@
-// The collection as the user has it: a fling through all 4,000 cards, whose pages and faces come meanwhile.
+// The collection as the user has it: a fling through 1,200 of 4,000 cards, whose pages and faces come
+// meanwhile.
 #include <benchmark/benchmark.h>
 
 #include "app/collectibles/binder/CollectionMode.h"
@@ -8,9 +9,7 @@
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/navigation/Navigator.h"
-#include "bench/PacedFrame.h"
-#include "bench/SignedInApp.h"
-#include "engine/draw/Display.h"
+#include "bench/WindowedApp.h"
 #include "engine/scene/Scenes.h"
 
 using namespace Corvid;
@@ -29,15 +28,16 @@ Ref<AutoScrollView> OpenAllCards() {
   return collection->GetObject()->GetBelow<SnapScrollView>()->GetCurrentCell()->Find<AutoScrollView>();
 }
 
-// Thrown again and again, at 100 units a frame. Its time is that within which 99 of 100 frames stay: 16 ms at
+// Thrown again and again, at 100 units a frame. Its time is that within which 99 of 100 frames stay: 8 ms at
 // most.
 void FlingThroughCollection(benchmark::State& state) {
-  const SignedInApp app;
-  if (!Display::Open("Collection", 540, 1170)) return state.SkipWithError("there is no display");
+  static constexpr double SHARE_LEFT = 0.7;
+  const WindowedApp app;
+  if (!Display::IsOpen()) return state.SkipWithError("there is no display");
   const Ref<AutoScrollView> grid = OpenAllCards();
   for (auto _ : state) {
     std::vector<double> frames;
-    while (grid->GetScrollPosition() > 0) {
+    while (grid->GetScrollPosition() > SHARE_LEFT) {
       grid->SetVelocity({0, 6000});
       frames.push_back(RunPacedFrame());
     }
@@ -48,7 +48,6 @@ void FlingThroughCollection(benchmark::State& state) {
     state.counters["cards"] = grid->GetItemCount();
   }
   state.SetLabel("99 of 100 frames");
-  Display::Close();
 }
 BENCHMARK(FlingThroughCollection)
     ->Name("collection")

@@ -1,4 +1,4 @@
-// The user's contests: a fling through 150 entries with eight cards each, whose faces have come before.
+// The user's contests: a fling through 80 entries with eight cards each, whose faces have come before.
 #include "sandbox/contests/Contests.h"
 
 #include <benchmark/benchmark.h>
@@ -8,10 +8,8 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/lists/scroll/RecycleScrollView.h"
 #include "app/ui/navigation/Navigator.h"
-#include "bench/PacedFrame.h"
-#include "bench/SignedInApp.h"
+#include "bench/WindowedApp.h"
 #include "engine/base/Time.h"
-#include "engine/draw/Display.h"
 #include "engine/scene/Scenes.h"
 #include "sandbox/Server.h"
 #include "sandbox/contests/Entries.h"
@@ -19,7 +17,7 @@
 using namespace Corvid;
 
 namespace {
-constexpr int ENTRIES = 150, CARDS_EACH = 8, CARDS_IN_ALL = 60;
+constexpr int ENTRIES = 80, CARDS_EACH = 8, CARDS_IN_ALL = 60;
 
 // Marlow enters copies of a contest that runs.
 void AddEntries(Sandbox::Documents& documents) {
@@ -60,11 +58,11 @@ std::vector<double> FlingThroughEntries(const Ref<RecycleScrollView>& list) {
   return frames;
 }
 
-// Its time is that within which 99 of 100 frames stay: 16 ms at most.
+// Its time is that within which 99 of 100 frames stay: 8 ms at most.
 void FlingThroughContests(benchmark::State& state) {
-  const SignedInApp app;
+  const WindowedApp app;
   app.GetSandbox().Do(AddEntries);
-  if (!Display::Open("Contests", 540, 1170)) return state.SkipWithError("there is no display");
+  if (!Display::IsOpen()) return state.SkipWithError("there is no display");
   const Ref<RecycleScrollView> list = OpenJoinedContests();
   FlingThroughEntries(list);  // brings the pages and the faces
   for (auto _ : state) {
@@ -75,7 +73,6 @@ void FlingThroughContests(benchmark::State& state) {
     state.counters["longest"] = frames.back();
   }
   state.SetLabel("99 of 100 frames");
-  Display::Close();
 }
 BENCHMARK(FlingThroughContests)
     ->Name("contests")

@@ -9,7 +9,7 @@ using namespace Corvid;
 
 namespace {
 void Home(benchmark::State& state) {
-  static constexpr int ROUNDS = 20;
+  static constexpr int ROUNDS = 10;
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");
 

@@ -3,7 +3,10 @@
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/launch/ScreenCatalogue.h"
+#include "app/routes/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
 #include "bench/WindowedApp.h"
 
@@ -17,27 +20,57 @@ double GetProcessorSeconds() {
   return seconds(used.ru_utime) + seconds(used.ru_stime);
 }
 
-// Its time is that of one second at rest: 10 ms are a hundredth of a core. Home is to stay below 20.
-void Idle(benchmark::State& state, const char* screen) {
-  static constexpr int SECONDS = 5;
+Task<> QuitAfter(double seconds) {
+  co_await Delay(seconds, Clock::Real);
+  Loop::Quit();
+}
+
+// As it runs in the hand, where the loop sleeps.
+void Rest(double seconds) {
+  Forget(QuitAfter(seconds));
+  Loop::Run();
+}
+
+// The page of a card without effects.
+LayoutTemplateData PlainCard() {
+  const auto cards = WindowedApp::Await(
+      CollectibleManager::Instance()->GetGroupedCollectiblesByIdAsync({"card-1"}, "bench"));
+  return LayoutDefinitions::GetLocalUserCollectibleDetailScreen(
+      CollectibleDetailInitializationData{.CollectibleList = {cards->at("card-1")}});
+}
+
+// In hundredths of a core. The tab bar's screens, and a card's page.
+void Idle(benchmark::State& state) {
+  static constexpr double MEASURED = 3;
+  struct Shown {
+    const char *Name, *Screen;
+    double SecondsUntilStill;
+  };
+  // At first the sound device is still open, and a card sways for a while.
+  static constexpr Shown SCREENS[] = {{"home", "HomeMenu", 6},
+                                      {"collection", "UserCollection", 1},
+                                      {"store", "Store", 1},
+                                      {"trades", "Trade", 1},
+                                      {"card", "", 9}};
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");
-  Navigator::Open(*ScreenCatalogue::Find(screen));
-  app.Settle();
+  double most = 0;
   for (auto _ : state) {
-    const double before = GetProcessorSeconds();
-    for (int frame = 0; frame < SECONDS * 60; ++frame) RunPacedFrame();
-    state.SetIterationTime((GetProcessorSeconds() - before) / SECONDS);
+    for (const Shown& shown : SCREENS) {
+      Navigator::Open(*shown.Screen ? *ScreenCatalogue::Find(shown.Screen) : PlainCard());
+      app.Settle();
+      Rest(shown.SecondsUntilStill);
+      const double before = GetProcessorSeconds();
+      Rest(MEASURED);
+      const double share = (GetProcessorSeconds() - before) / MEASURED;
+      state.counters[shown.Name] = 100 * share;
+      most = std::max(most, share);
+    }
+    state.SetIterationTime(most);
   }
+  state.SetLabel("% of a core");
 }
-BENCHMARK_CAPTURE(Idle, home, "HomeMenu")
-    ->Name("idle/home")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
-BENCHMARK_CAPTURE(Idle, collection, "UserCollection")
-    ->Name("idle/collection")
-    ->Unit(benchmark::kMillisecond)
-    ->UseManualTime()
-    ->Iterations(1);
 }  // namespace
+
+// Its time is what the busiest of them takes of a second.
+BENCHMARK(Idle)->Name("idle")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

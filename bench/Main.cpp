@@ -23,9 +23,13 @@ int main(int count, char** words) {
   Engine::Priority::PreferFrames();
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
-  if (count == 3 && words[1] == std::string_view("--first-frame")) return ShowFirstFrame(words[2]) ? 0 : 1;
-  if (count == 3 && words[1] == std::string_view("--first-screen")) return ShowFirstScreen(words[2]) ? 0 : 1;
-  if (count == 3 && words[1] == std::string_view("--filled-home")) return ShowFilledHome(words[2]) ? 0 : 1;
+  static constexpr std::pair<std::string_view, bool (*)(const std::filesystem::path&)> TASKS[] = {
+      {"--first-frame", ShowFirstFrame},
+      {"--first-screen", ShowFirstScreen},
+      {"--filled-home", ShowFilledHome},
+      {"--hundred-cards", LookAtHundredCards}};
+  for (const auto& [name, task] : TASKS)
+    if (count == 3 && words[1] == name) return task(words[2]) ? 0 : 1;
   benchmark::Initialize(&count, words);
   if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
   PlainReporter reporter;

@@ -1,7 +1,6 @@
 // SignedInApp: the app on fresh sample data, started as the sample user.
 #pragma once
 #include <chrono>
-#include <malloc.h>
 #include <thread>
 
 #include "app/core/startup/StartupManager.h"
@@ -41,9 +40,4 @@ class SignedInApp {
   const TestFolder data;
   const Launch launch{data.Path, {"quiet"}};
 };
-
-inline double BytesInUse() {
-  const auto heap = mallinfo2();
-  return double(heap.uordblks + heap.hblkhd);
-}
 }  // namespace Corvid

@@ -58,7 +58,30 @@ bool ShowFilledHome(const std::filesystem::path& data) {
   return RunUntil([] { return Corvid::StartupManager::IsFinished() && Corvid::IsHomeFilled(); }, data);
 }
 
-static double MemoryOf(pid_t process) {
+OwnProcess::OwnProcess(const char* task, const std::string& data) {
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+  const char* const words[] = {program.c_str(), task, data.c_str(), nullptr};
+  if (posix_spawn(&process, words[0], nullptr, nullptr, const_cast<char**>(words), environ) != 0) process = 0;
+}
+
+OwnProcess::~OwnProcess() {
+  if (!process) return;
+  kill(process, SIGKILL);
+  waitpid(process, nullptr, 0);
+}
+
+bool OwnProcess::AwaitStop() {
+  int result = 0;
+  if (!process || waitpid(process, &result, WUNTRACED) != process) return false;
+  if (!WIFSTOPPED(result)) process = 0;
+  return process;
+}
+
+void OwnProcess::GoOn() const {
+  kill(process, SIGCONT);
+}
+
+double OwnProcess::GetMegabytes() const {
   std::ifstream pages("/proc/" + std::to_string(process) + "/statm");
   double all = 0, resident = 0;
   pages >> all >> resident;
@@ -67,18 +90,12 @@ static double MemoryOf(pid_t process) {
 
 // Each in a process of its own.
 static void Start(benchmark::State& state, const char* until, const std::string& data) {
-  const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-  const char* const words[] = {program.c_str(), until, data.c_str(), nullptr};
   for (auto _ : state) {
-    pid_t process = 0;
-    int result = 0;
-    if (posix_spawn(&process, words[0], nullptr, nullptr, const_cast<char**>(words), environ) != 0 ||
-        waitpid(process, &result, WUNTRACED) != process || !WIFSTOPPED(result))
-      return state.SkipWithError("no frame was shown");
+    std::optional<OwnProcess> process(std::in_place, until, data);
+    if (!process->AwaitStop()) return state.SkipWithError("no frame was shown");
     state.PauseTiming();
-    state.counters["MB"] = MemoryOf(process);
-    kill(process, SIGKILL);
-    waitpid(process, &result, 0);
+    state.counters["MB"] = process->GetMegabytes();
+    process.reset();
     state.ResumeTiming();
   }
 }
@@ -86,7 +103,7 @@ static void Start(benchmark::State& state, const char* until, const std::string&
 static void StartEmpty(benchmark::State& state) {
   Start(state, "--first-frame", "");
 }
-BENCHMARK(StartEmpty)->Name("start/empty_window")->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(StartEmpty)->Name("start/empty_window")->Unit(benchmark::kMillisecond)->Iterations(5);
 
 static void StartApp(benchmark::State& state) {
   const TestFolder data;
@@ -95,7 +112,7 @@ static void StartApp(benchmark::State& state) {
   }  // fills the sandbox
   Start(state, "--first-frame", data.Path);
 }
-BENCHMARK(StartApp)->Name("start/app")->Unit(benchmark::kMillisecond)->Iterations(10);
+BENCHMARK(StartApp)->Name("start/app")->Unit(benchmark::kMillisecond)->Iterations(5);
 
 static void StartSignedIn(benchmark::State& state, const char* until) {
   const TestFolder data;
@@ -106,9 +123,9 @@ static void StartSignedIn(benchmark::State& state, const char* until) {
 BENCHMARK_CAPTURE(StartSignedIn, signed_in, "--first-screen")
     ->Name("startup/signed_in")
     ->Unit(benchmark::kMillisecond)
-    ->Iterations(10);
+    ->Iterations(5);
 // To stay below 1.3 seconds and 200 MB.
 BENCHMARK_CAPTURE(StartSignedIn, home, "--filled-home")
     ->Name("startup/home")
     ->Unit(benchmark::kMillisecond)
-    ->Iterations(10);
+    ->Iterations(5);

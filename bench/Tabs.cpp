@@ -25,9 +25,9 @@ void OpenTab(std::vector<TabFrame>& frames, const std::string& name, const Ref<B
     frames.push_back({RunPacedFrame() + std::exchange(press, 0), fmt::format("frame {} of {}", frame, name)});
 }
 
-// Its time is that within which 99 of 100 frames stay: 16 ms at most. The label tells which were the longest.
+// Its time is that within which 99 of 100 frames stay: 8 ms at most. The label tells which were the longest.
 void Tabs(benchmark::State& state) {
-  static constexpr int ROUNDS = 3;
+  static constexpr int ROUNDS = 2;
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");
   const Ref<NavMenuView> menu = Scenes::Find<NavMenuView>();

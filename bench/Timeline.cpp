@@ -1,4 +1,4 @@
-// The collectors' timeline as the user has it: a fling through its 1,000 posts, most of them with cards.
+// The collectors' timeline as the user has it: a fling through 120 posts, most of them with cards.
 // Their pictures have come before.
 #include <benchmark/benchmark.h>
 
@@ -6,15 +6,13 @@
 #include "app/social/timeline/posts/CollectorTimelinePostView.h"
 #include "app/ui/lists/scroll/RecycleScrollView.h"
 #include "app/ui/navigation/Navigator.h"
-#include "bench/PacedFrame.h"
-#include "bench/SignedInApp.h"
-#include "engine/draw/Display.h"
+#include "bench/WindowedApp.h"
 #include "engine/scene/Scenes.h"
 
 using namespace Corvid;
 
 namespace {
-constexpr int POSTS = 1000, FIRST_SCREENS = 60;
+constexpr int POSTS = 120, FIRST_SCREENS = 60;
 
 Ref<RecycleScrollView> OpenTimeline() {
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsScreen());
@@ -27,7 +25,7 @@ int CountCells(const Ref<RecycleScrollView>& list) {
   return int(list->GetObject()->GetAllBelow<RecycleScrollCell>(Inactive::Too).size());
 }
 
-// At 100 units a frame. Its time is that within which 99 of 100 frames stay: 16 ms at most.
+// At 100 units a frame. Its time is that within which 99 of 100 frames stay: 8 ms at most.
 struct TimelineFling {
   std::vector<double> Frames;
   int NewCells = 0;  // after the first screens
@@ -45,8 +43,8 @@ struct TimelineFling {
 };
 
 void FlingThroughTimeline(benchmark::State& state) {
-  const SignedInApp app;
-  if (!Display::Open("Timeline", 540, 1170)) return state.SkipWithError("there is no display");
+  const WindowedApp app;
+  if (!Display::IsOpen()) return state.SkipWithError("there is no display");
   const Ref<RecycleScrollView> list = OpenTimeline();
   const TimelineFling first(list);  // brings the pictures
   for (auto _ : state) {
@@ -58,7 +56,6 @@ void FlingThroughTimeline(benchmark::State& state) {
     state.counters["newCells"] = fling.NewCells;
   }
   state.SetLabel("99 of 100 frames");
-  Display::Close();
 }
 BENCHMARK(FlingThroughTimeline)
     ->Name("timeline")

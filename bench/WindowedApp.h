@@ -13,7 +13,10 @@
 namespace Corvid {
 class WindowedApp {
  public:
-  WindowedApp() {
+  // In a folder of its own, or in the one given.
+  explicit WindowedApp(std::filesystem::path folder = {})
+      : data(folder.empty() ? std::make_unique<TestFolder>() : nullptr),
+        launch(data ? data->Path : std::move(folder), {"quiet"}) {
     if (!Display::Open("Benchmark", 540, 1170)) return;
     launch.StoreSampleSession();
     Launch::Boot();
@@ -22,6 +25,14 @@ class WindowedApp {
   }
   ~WindowedApp() { Display::Close(); }
   WindowedApp(const WindowedApp&) = delete;
+
+  Sandbox::Server& GetSandbox() const { return launch.GetSandbox(); }
+
+  template <class T>
+  static const T& Await(const Task<T>& task) {
+    while (!task.IsDone()) RunPacedFrame();
+    return *task.Peek();
+  }
 
   // Until the screen stands, and for a second nothing has been on its way to it.
   static void Settle() {
@@ -33,7 +44,7 @@ class WindowedApp {
   }
 
  private:
-  const TestFolder data;
-  const Launch launch{data.Path, {"quiet"}};
+  const std::unique_ptr<TestFolder> data;
+  const Launch launch;
 };
 }  // namespace Corvid

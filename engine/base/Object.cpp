@@ -1,14 +1,14 @@
 #include "engine/base/Object.h"
 
 #include <atomic>
-#include <unordered_set>
+#include <boost/unordered/unordered_flat_set.hpp>
 
 #include "engine/base/Census.h"
 
 namespace Engine {
 // Never given back: objects may die while the program ends.
-static std::unordered_set<Object*>& InMemory() {
-  static auto* const OBJECTS = new std::unordered_set<Object*>;
+static boost::unordered_flat_set<Object*>& InMemory() {
+  static auto* const OBJECTS = new boost::unordered_flat_set<Object*>;
   return *OBJECTS;
 }
 

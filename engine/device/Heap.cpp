@@ -6,8 +6,12 @@
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
+#include <vector>
 
+#include "engine/base/Changes.h"
 #include "engine/base/Queue.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Loop.h"
 
 namespace Engine::Heap {
 namespace {
@@ -28,6 +32,43 @@ void Touch(std::uintptr_t from, std::uintptr_t to) {
   for (; from < to; from += LARGE_PAGE)
     madvise(reinterpret_cast<void*>(from), LARGE_PAGE, MADV_POPULATE_WRITE);
 }
+
+// Takes all free blocks that hold a picture, and gives their large pages back to the system. Small ones stay,
+// for they take thirty times as long to be touched again.
+void GiveBack() {
+  static constexpr std::size_t LARGEST = 32 << 20, STEP = 512 << 10;
+  std::vector<void*> taken;
+  const auto takeBefore = [&taken](std::uintptr_t end, std::size_t bytes) {
+    void* const block = std::malloc(bytes);
+    const auto from = reinterpret_cast<std::uintptr_t>(block);
+    if (!block || from >= end) return std::free(block), std::uintptr_t(0);
+    taken.push_back(block);
+    const std::uintptr_t first = (from + LARGE_PAGE - 1) / LARGE_PAGE * LARGE_PAGE,
+                         last = (from + bytes) / LARGE_PAGE * LARGE_PAGE;
+    if (first < last) madvise(reinterpret_cast<void*>(first), last - first, MADV_DONTNEED);
+    return from;
+  };
+  const std::size_t atEnd = mallinfo2().keepcost;
+  if (atEnd <= 2 * LARGEST) return;
+  const std::uintptr_t end = takeBefore(UINTPTR_MAX, atEnd - LARGEST);
+  for (std::size_t bytes = LARGEST; bytes >= LARGE_PAGE; bytes -= STEP)
+    while (takeBefore(end, bytes)) continue;
+  for (void* const block : taken) std::free(block);
+}
+
+// When a time with much to do is over, such as a look at many cards.
+void GiveBackAtRest() {
+  static constexpr double WATCHED = 5;  // seconds
+  static constexpr std::uint64_t FEW = 100;
+  static double since = 0;
+  static std::uint64_t seen = 0;
+  static bool wasBusy = false;
+  if (!isPrepared || std::abs(RealTime() - since) < WATCHED) return;
+  since = RealTime();
+  const bool isBusy = changeCount - std::exchange(seen, changeCount) > FEW;
+  if (std::exchange(wasBusy, isBusy) && !isBusy) GiveBack();
+}
+const bool heapJoined = Loop::Join(Loop::Stage::Drawing, GiveBackAtRest);
 }  // namespace
 
 void Prepare() {
@@ -35,6 +76,8 @@ void Prepare() {
   constexpr int KEPT_BYTES = 1 << 30;
   if (mallopt(M_MMAP_THRESHOLD, KEPT_BYTES) != 1) return;  // the sanitizers bring a heap of their own
   mallopt(M_TRIM_THRESHOLD, KEPT_BYTES);
+  // Each thread would have a heap of its own, and keep there what its largest pictures once took.
+  mallopt(M_ARENA_MAX, 2);
 
   // The first touch of a large picture's memory can take longer than a frame, in large pages a thirtieth of
   // that. The room stays with the heap, and costs nothing until it is used.

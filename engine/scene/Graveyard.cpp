@@ -1,10 +1,21 @@
 #include "engine/scene/Graveyard.h"
 
+#include <deque>
+
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
 static std::vector<SceneObject*> roots;
 static std::vector<Component*> singles;  // removed from an object that lives on
+static std::deque<Object*> buried;       // whose memory is still to go
+
+static void Free(size_t count) {
+  for (; count > 0 && !buried.empty(); --count) {
+    Object* const next = buried.front();
+    buried.pop_front();
+    next->Unpin();
+  }
+}
 
 Graveyard::Plot Graveyard::Collect(const std::vector<SceneObject*>& trees,
                                    std::vector<Component*> components) {
@@ -55,9 +66,19 @@ void Graveyard::BuryAll() {
       object->children.clear();
       object->components.clear();
     }
-    for (Component* component : plot.components) component->Unpin();
-    for (SceneObject* object : plot.objects) object->Unpin();
+    buried.insert(buried.end(), plot.components.begin(), plot.components.end());
+    buried.insert(buried.end(), plot.objects.begin(), plot.objects.end());
     TaskCore::UnwindStopped();
+  }
+  static constexpr size_t FREED_A_FRAME = 500, MOST_FRAMES = 16;
+  Free(std::max(FREED_A_FRAME, buried.size() / MOST_FRAMES));
+}
+
+void Graveyard::FreeAll() {
+  BuryAll();
+  while (!buried.empty()) {
+    Free(buried.size());
+    BuryAll();
   }
 }
 }  // namespace Engine

@@ -12,7 +12,9 @@ class Graveyard {
   // since their exits run other people's code.
   static void Take(SceneObject& root);
   static void Take(Component& component);
+  // The memory of a large tree goes over some frames: all at once it would take longer than one.
   static void BuryAll();
+  static void FreeAll();
 
  private:
   struct Plot {

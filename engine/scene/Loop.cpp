@@ -119,10 +119,10 @@ void Loop::End() {
   do {
     Frame::EndAllWaits();
     Scenes::DestroyAll();
-    Graveyard::BuryAll();
+    Graveyard::FreeAll();
   } while (Frame::EndAllWaits() > 0 || Scenes::HasAny());
   for (const auto step : EndSteps()) step();
-  Graveyard::BuryAll();
+  Graveyard::FreeAll();
   DestroySingletons();
   Frame::EndAllWaits();
   for (const auto step : LastSteps()) step();

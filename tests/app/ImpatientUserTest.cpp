@@ -282,17 +282,21 @@ class ImpatientUserTest : public AppTest {
         Tap(edition);
       else if (IsWithinReach(age))
         Choose({age, TermLookup::Get("Profiles/GDPR_NOTICE_CONFIRM")});
-      else if (!TapFirst({"Settings/PRIVACY_REJECT_ALL"}) && !TapOnward())
+      else if (!TapFirst({"Settings/PRIVACY_REJECT_ALL"}) && !TapOnward() && !ConfirmLeaving(presses))
         PressBack();
       Pass(1);
     }
     return false;
   }
+  // To a screen's question whether its changes may be lost the back key says no.
+  static bool ConfirmLeaving(int presses) {
+    return presses % 7 == 6 && TapFirst({"Common/Confirm", "Common/Yes", "Common/Ok"});
+  }
   // At the login, and while a tutorial holds the back key.
   static bool TapOnward() {
     if (AuthorizationManager::IsAdmitted() && BackButtonManager::Instance()->IsListening()) return false;
-    return TapFirst(
-        {"Common/Ok", "Common/Yes", "FTUE/SKIP", "Guide/LETS_GO", "Help/GOT_IT", "FTUE/CONTINUE_AS_GUEST"});
+    return TapFirst({"Common/Cancel", "Common/Ok", "Common/Yes", "FTUE/SKIP", "Guide/LETS_GO", "Help/GOT_IT",
+                     "FTUE/CONTINUE_AS_GUEST"});
   }
   static bool TapFirst(std::initializer_list<const char*> terms) {
     for (const char* term : terms)

@@ -100,10 +100,13 @@ static bool IsHomeShown() {
          navigation->GetMostRecentlyViewedSceneName() == SceneNames::HomeMenu.Get();
 }
 
-// After a change of the user the list may still be on its way, and a link may have led elsewhere.
+// After a change of the user the list may still be on its way, and a link may have led elsewhere. What is
+// asked or told just then comes first: beneath a tutorial nobody could go back from it.
 Task<> GuideManager::StartWhenKnown() {
-  const LoadingLease loading;
+  LoadingLease loading;
   co_await Outcome{fetching};
+  loading.Release();
+  co_await Until([] { return !PopupManager::Instance()->GetObject()->GetBelow<Popup>(); });
   const GuideDefinitionModel* const guide = FindFTUEGuide();
   if (!guide || IsRunning() || !IsHomeShown()) co_return;
   allowSkipGuide = ConfigManager::Get(ConfigSection::FTUE, "allowSkipGuide", true);

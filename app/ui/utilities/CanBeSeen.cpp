@@ -1,13 +1,22 @@
 #include "app/ui/utilities/CanBeSeen.h"
 
+#include "engine/base/Time.h"
 #include "engine/draw/space/Camera.h"
 #include "engine/ui/Canvas.h"
 
 namespace Corvid {
+// Dozens ask in each frame.
+static const std::vector<Ref<Camera>>& SpecialCameras() {
+  static std::vector<Ref<Camera>> cameras;
+  static std::int64_t frame = -1;
+  if (std::exchange(frame, FrameNumber()) != FrameNumber()) cameras = Camera::GetSpecial();
+  return cameras;
+}
+
 bool CanBeSeen(const SceneObject& object) {
   if (const Ref<Canvas> canvas = Canvas::Of(object); canvas && canvas->IsShown()) return true;
-  return std::ranges::any_of(Camera::GetSpecial(), [&object](const Ref<Camera>& camera) {
-    return camera->SeesSpace() && camera->Reaches(object);
+  return std::ranges::any_of(SpecialCameras(), [&object](const Ref<Camera>& camera) {
+    return camera && camera->SeesSpace() && camera->Reaches(object);
   });
 }
 }  // namespace Corvid

@@ -107,9 +107,11 @@ void Step() {
   gesture.Look();
 }
 
-// An answer wakes it by an event that nobody hears.
+// An answer wakes it by an event that nobody hears. Without a screen there are no others, and SDL would look
+// for them a thousand times a second.
 void SleepUntil(std::chrono::steady_clock::time_point end) {
-  if (!Display::IsOpen()) return Frame::TakeAnswersUntil(end);
+  if (!Display::IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    return Frame::TakeAnswersUntil(end);
   Frame::TellOfAnswers([] {
     SDL_Event event{.type = SDL_USEREVENT};
     SDL_PushEvent(&event);

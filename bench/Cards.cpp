@@ -1,5 +1,5 @@
 // Cards, drawn: 18 in foil turning in space; a screen of 12 flat ones from pool and memory cache; and what a
-// thousand leave behind, twelve at a time. Reveals: the frames of one, and what a hundred leave behind.
+// thousand leave behind, twelve at a time. Reveals: the frames of one, and what forty leave behind.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
@@ -155,7 +155,7 @@ void DrawReveal(benchmark::State& state) {
   }
 }
 
-void RevealHundred(benchmark::State& state) {
+void RevealForty(benchmark::State& state) {
   Table table("parallel-8", 4);
   if (!Display::Open("Cards", 540, 1170)) return state.SkipWithError("there is no display");
   LookFrom(4.9);
@@ -169,7 +169,7 @@ void RevealHundred(benchmark::State& state) {
   reveal(12);
   const double bytes = BytesInUse();
   const int objects = Object::Count();
-  for (auto _ : state) reveal(100);
+  for (auto _ : state) reveal(40);
   state.counters["more_kB"] = (BytesInUse() - bytes) / 1024;
   state.counters["more_objects"] = Object::Count() - objects;
 }
@@ -183,4 +183,4 @@ BENCHMARK(TurnInSpace)
 BENCHMARK(FillScreen)->Name("cards/12 flat")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(200);
 BENCHMARK(DealThousand)->Name("cards/1000")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 BENCHMARK(DrawReveal)->Name("reveal/frame")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(180);
-BENCHMARK(RevealHundred)->Name("reveal/100")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+BENCHMARK(RevealForty)->Name("reveal/40")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);

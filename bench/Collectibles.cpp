@@ -38,7 +38,7 @@ BENCHMARK(QueryAllCards)
     ->Name("collectibles/query_4000")
     ->Unit(benchmark::kMillisecond)
     ->UseRealTime()
-    ->Iterations(10);
+    ->Iterations(5);
 
 static void FindCachedCard(benchmark::State& state) {
   SignedInApp app;

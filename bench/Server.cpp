@@ -75,7 +75,7 @@ void SmallCalls(benchmark::State& state) {
   for (auto _ : state)
     if (!RunAll(state, 1000, 32, fetch, hasCome)) return state.SkipWithError("a call failed");
 }
-BENCHMARK(SmallCalls)->Name("server/1000_calls")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+BENCHMARK(SmallCalls)->Name("server/1000_calls")->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(3);
 
 void StoredPictures(benchmark::State& state) {
   static constexpr int COUNT = 200;
@@ -105,6 +105,6 @@ BENCHMARK(StoredPictures)
     ->Name("server/200_stored_pictures")
     ->Unit(benchmark::kMillisecond)
     ->UseRealTime()
-    ->Iterations(5);
+    ->Iterations(3);
 }  // namespace
 }  // namespace Corvid

@@ -286,7 +286,7 @@ class ImpatientUserTest : public AppTest {
         PressBack();
       Pass(1);
     }
-    return false;
+    return IsHome() && IsInside();
   }
   // To a screen's question whether its changes may be lost the back key says no.
   static bool ConfirmLeaving(int presses) {

@@ -8,6 +8,7 @@
 #include "app/ui/lists/scroll/SnapScrollView.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
@@ -92,8 +93,9 @@ void FTUEViewStateController::SendSkipEvent(int page) {
 
 // ---- The ways into the app
 
+// While the way back from the login leads here, the press is too early.
 bool FTUEViewStateController::OnQuit() {
-  Phone::Quit();
+  if (!NavigationManager::Instance()->IsNavigating()) Phone::Quit();
   return true;
 }
 

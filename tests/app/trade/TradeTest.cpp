@@ -242,6 +242,8 @@ TEST_F(TradeTest, AnOfferMayBeginWithACardAndThenWhoeverHasIt) {
     Settle();
     EXPECT_TRUE(FindText("Who has it"));
   }
+  PressBack();
+  EXPECT_TRUE(Sees("Which card do you want?"));
 }
 
 TEST_F(TradeTest, AfterThePartnerOnesOwnCardsMayBeAskedFor) {

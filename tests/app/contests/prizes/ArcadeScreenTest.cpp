@@ -144,14 +144,14 @@ TEST_F(ArcadeScreenTest, NewPrizesWaitForTheRunningPlay) {
   Begin();
   RequestLog requests(GetSandbox());
   const std::string before = Await(ArcadeManager::Instance()->FindAvailableAsync(profile))->Id;
-  requests.Take("find_available");
+  requests.Take("arcade_instances/find_available");
   Tap("Spin");
   Pass(1);
   SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
   Pass(1);
   FinishPlay();
   EXPECT_EQ(celebrations, 1);
-  EXPECT_EQ(requests.Take("find_available").size(), 1);
+  EXPECT_EQ(requests.Take("arcade_instances/find_available").size(), 1);
   EXPECT_EQ(CountWon(), 0);
   EXPECT_NE(Await(ArcadeManager::Instance()->FindAvailableAsync(profile))->Id, before);
 }

@@ -1,6 +1,6 @@
 // HomePage: whether home has filled its sections.
 #pragma once
-#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/home/sections/spotlight/FeatureSpotlightView.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"

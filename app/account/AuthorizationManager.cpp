@@ -19,7 +19,7 @@
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/PopupRefusal.h"
-#include "app/ui/popups/ServerErrors.h"
+#include "app/ui/popups/errors/ServerErrors.h"
 #include "engine/base/OnExit.h"
 #include "engine/device/Preferences.h"
 

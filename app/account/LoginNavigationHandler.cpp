@@ -29,7 +29,7 @@ constexpr GateEvents UNVERIFIED_GATE{AnalyticsConstants::UNVERIFIED_GATE_POPUP_D
                                      AnalyticsConstants::UNVERIFIED_GATE_POPUP_CONTINUE};
 
 void Record(const char* event, const std::string& feature) {
-  AnalyticsManager::TrackEvent(event, {"feature", feature});
+  AnalyticsManager::TrackEvent(event, {AnalyticsConstants::FEATURE, feature});
 }
 
 // Nobody signed in counts as a guest.

@@ -4,7 +4,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/Call.h"
 #include "app/net/Request.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {

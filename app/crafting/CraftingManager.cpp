@@ -124,7 +124,9 @@ Task<bool> CraftingManager::SkipCraft(std::string craftId, int cost) {
   const auto reply = co_await CraftingService::Instance()->SkipCraftAsync(craftId, cost);
   if (reply) {
     UpdateHub(reply.Data->Craft, craftId);
-    if (cost > 0) AnalyticsManager::Purchase(AnalyticsConstants::CRAFTING_SKIPPED, "gems", cost);
+    if (cost > 0)
+      AnalyticsManager::Purchase(AnalyticsConstants::CRAFTING_SKIPPED, AnalyticsConstants::Currency::GEMS,
+                                 cost);
   } else if (!co_await IsDoneAnyway(reply, craftId,
                                     [](const auto* craft) { return craft && craft->IsClaimable(); })) {
     CraftingService::CheckForCraftingErrors(reply);

@@ -3,7 +3,7 @@
 #include "app/net/Call.h"
 #include "app/net/Request.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {

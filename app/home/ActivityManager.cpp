@@ -1,10 +1,10 @@
 #include "app/home/ActivityManager.h"
 
 #include "app/account/UserChanged.h"
-#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/crafting/CraftingEvents.h"
 #include "app/home/HomeEvents.h"
+#include "app/rewards/arcade/ArcadeManager.h"
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {

@@ -127,7 +127,7 @@ void NavMenuController::OnStoreClicked() {
 
 void NavMenuController::OnNewTradeClicked() {
   if (PopupManager::TradesLockedPopup()) return;
-  if (LoginNavigationHandler::ShowGuestPopup("nav_menu_trade_button_clicked")) return;
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::NAV_MENU_TRADE_BUTTON_CLICKED)) return;
   NavigateToLayout(AnalyticsConstants::NAV_MENU_TRADE_CLICKED, LayoutDefinitions::GetTradeScreen());
 }
 

@@ -9,7 +9,7 @@
 #include "app/profile/ProfileEvents.h"
 #include "app/profile/ProfileService.h"
 #include "app/profile/customization/CustomizationManager.h"
-#include "app/profile/social/SocialManager.h"
+#include "app/profile/relations/SocialManager.h"
 #include "app/ui/utilities/ApplyFirst.h"
 #include "engine/ui/controls/Button.h"
 

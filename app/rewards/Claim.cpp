@@ -1,12 +1,12 @@
 #include "app/rewards/Claim.h"
 
 #include "app/collectibles/binder/CollectibleEvents.h"
-#include "app/contests/awards/AwardsManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/home/ActivityManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
+#include "app/rewards/awards/AwardsManager.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {

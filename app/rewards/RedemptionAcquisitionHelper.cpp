@@ -5,7 +5,6 @@
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/contests/trophies/TrophyModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/home/ActivityManager.h"
@@ -15,6 +14,7 @@
 #include "app/rewards/celebration/ContainerRedemptionSequenceData.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/rewards/packs/OpeningService.h"
+#include "app/rewards/trophies/TrophyModel.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingLease.h"
 
@@ -119,8 +119,8 @@ void Announce(const RedemptionResponseData& grant, CollectibleModels cards, Trop
                                                           grant.CustomizationUnlocks, grant.UserCustomization,
                                                           std::move(trophies)});
   if (!changed.CardIds.empty()) GlobalEventDispatcher::Dispatch(changed);
-  if (grant.Coins > 0) AnalyticsManager::CurrencyGiven("coins", grant.Coins);
-  if (grant.Gems > 0) AnalyticsManager::CurrencyGiven("gems", grant.Gems);
+  if (grant.Coins > 0) AnalyticsManager::CurrencyGiven(AnalyticsConstants::Currency::COINS, grant.Coins);
+  if (grant.Gems > 0) AnalyticsManager::CurrencyGiven(AnalyticsConstants::Currency::GEMS, grant.Gems);
 }
 }  // namespace
 

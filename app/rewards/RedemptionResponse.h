@@ -3,10 +3,10 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/models/CollectibleDefinitionDTO.h"
-#include "app/contests/trophies/TrophyData.h"
 #include "app/profile/ProfileData.h"
 #include "app/profile/customization/CustomizationData.h"
 #include "app/rewards/packs/PackModels.h"
+#include "app/rewards/trophies/TrophyData.h"
 
 namespace Corvid {
 struct RedemptionResponseData {

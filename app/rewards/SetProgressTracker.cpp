@@ -26,8 +26,9 @@ static Task<SetProgressTracker::Stores> FetchSetProgress(OrderedMap<std::string,
     bySet[summary.SetId].VariantData.push_back(
         std::make_shared<VariantProgressModel>(summary, summary.OwnedCount - newCards[summary.VariantId]));
     AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_PURCHASE_SET_PROGRESS_BAR_DISPLAYED,
-                                 {"set_id", summary.SetId, "set_name", summary.SetName, "variant_name",
-                                  summary.VariantName, "variant_id", summary.VariantId});
+                                 {AnalyticsConstants::SET_ID, summary.SetId, AnalyticsConstants::SET_NAME,
+                                  summary.SetName, AnalyticsConstants::VARIANT_NAME, summary.VariantName,
+                                  AnalyticsConstants::VARIANT_ID, summary.VariantId});
   }
   for (const auto& [id, store] : bySet) stores.push_back(store);
   co_return stores;

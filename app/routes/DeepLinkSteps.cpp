@@ -1,14 +1,14 @@
 #include "app/routes/DeepLinkSteps.h"
 
 #include "app/account/LoginNavigationHandler.h"
+#include "app/articles/ArticleManager.h"
+#include "app/campaigns/CampaignManager.h"
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/contests/IContestsService.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/text/TermLookup.h"
-#include "app/engagement/articles/ArticleManager.h"
-#include "app/engagement/campaigns/CampaignManager.h"
 #include "app/net/ServiceLocator.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -23,7 +23,7 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/text/Text.h"
 
 namespace Corvid {
@@ -169,7 +169,7 @@ static bool MayEnterContests() {
   if (state == FeatureState::TempOff ||
       ConfigManager::Get(ConfigSection::UI, "ContestsBetaComingSoon", false))
     return RefuseForNow();
-  return !LoginNavigationHandler::ShowGuestPopup("attempt_to_go_to_contests_section");
+  return !LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::ATTEMPT_TO_GO_TO_CONTESTS_SECTION);
 }
 
 // None when the server doesn't say.
@@ -244,7 +244,7 @@ static Task<std::shared_ptr<ICollectionDetailedInfo>> GetCollectionInfo(std::str
   if (answer.Code == SUCCESS || answer.Code == NOT_EXISTS)
     Refuse("CuratedCollections/MSG_UNKNOWN_COLLECTION");
   if (answer.Code == UNREGISTERED)
-    LoginNavigationHandler::ShowGuestPopup("attempt_to_go_to_curated_collection_details");
+    LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::ATTEMPT_TO_GO_TO_CURATED_COLLECTION_DETAILS);
   TellIfUnreachable(answer.Code);
   co_return nullptr;
 }

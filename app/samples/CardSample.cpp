@@ -2,7 +2,7 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
-#include "app/collectibles/selection/CollectibleSelectionController.h"
+#include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/AppLog.h"
 #include "app/ui/layers/LayeredScene.h"

@@ -1,8 +1,8 @@
 // FixedSample: a list of removable cards that are all at hand: a few of the user's.
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/lists/RemovableCollectiblesView.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/collectibles/removable/RemovableCollectiblesView.h"
 #include "app/profile/ProfileManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

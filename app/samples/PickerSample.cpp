@@ -2,7 +2,7 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/picker/CollectiblesSelectionPopupController.h"
-#include "app/collectibles/selection/CollectiblePanel.h"
+#include "app/collectibles/slots/CollectiblePanel.h"
 #include "app/core/text/TermLookup.h"
 #include "engine/scene/ComponentTable.h"
 

@@ -2,11 +2,11 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/sets/VariantProgressModel.h"
-#include "app/contests/trophies/TrophyManager.h"
 #include "app/core/config/URLs.h"
 #include "app/profile/customization/CustomizationOptions.h"
 #include "app/rewards/SetProgressTracker.h"
 #include "app/rewards/celebration/ContainerRedemptionSequenceData.h"
+#include "app/rewards/trophies/TrophyManager.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {

@@ -1,8 +1,8 @@
 #include "app/samples/SelectionSample.h"
 
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/selection/CollectiblePanel.h"
-#include "app/collectibles/selection/CollectibleSelectionPanel.h"
+#include "app/collectibles/slots/CollectiblePanel.h"
+#include "app/collectibles/slots/CollectibleSelectionPanel.h"
 #include "app/core/text/TermLookup.h"
 #include "engine/scene/ComponentTable.h"
 

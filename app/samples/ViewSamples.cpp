@@ -1,7 +1,7 @@
 // Fill the shared views of scenes/samples/Views with all their states, so that they can be looked at and
 // tapped through: each stands beside the view that it fills.
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/lists/CollectibleSlotView.h"
+#include "app/collectibles/removable/CollectibleSlotView.h"
 #include "app/core/config/URLs.h"
 #include "app/social/curated/CollectionInfo.h"
 #include "app/social/curated/SetViewBase.h"

@@ -1,6 +1,6 @@
 // WidgetSheet: fills the widgets of samples/WidgetSheet as a screen's code would, so that they can be looked
 // at.
-#include "app/ui/utilities/RichTextExtensions.h"
+#include "app/ui/formatting/RichTextExtensions.h"
 #include "app/ui/widgets/Searchbar.h"
 #include "app/ui/widgets/figures/ComplexMeter.h"
 #include "app/ui/widgets/figures/DynamicGraph.h"

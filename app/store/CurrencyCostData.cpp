@@ -1,6 +1,6 @@
 #include "app/store/CurrencyCostData.h"
 
-#include "app/store/money/IapManager.h"
+#include "app/store/payments/IapManager.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {

@@ -109,7 +109,7 @@ void ProductDetailController::OnProductPurchased(const ProductPurchasedEvent& ev
 }
 
 void ProductDetailController::OnDeeplinkClicked(const std::string& link) {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_LINK_CLICKED, {"link", link});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_LINK_CLICKED, {AnalyticsConstants::LINK, link});
   Forget(DeepLinkManager::Instance()->Navigate(link, DeepLinkSource::PRODUCT));
 }
 }  // namespace Corvid

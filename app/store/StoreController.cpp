@@ -142,9 +142,10 @@ void StoreController::OnProduct(const Product& product) {
   AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_VIEW_PRODUCT, product.CategoryId,
                                     product.GetId(), isDynamic);
   if (isDynamic)
-    AnalyticsManager::TrackEvent(AnalyticsConstants::DYNAMIC_STORE_SELECTED_SET,
-                                 {"product_id", product.GetId(), "card_id",
-                                  dynamic.CollectibleIds.empty() ? "" : dynamic.CollectibleIds.front()});
+    AnalyticsManager::TrackEvent(
+        AnalyticsConstants::DYNAMIC_STORE_SELECTED_SET,
+        {AnalyticsConstants::PRODUCT_ID, product.GetId(), AnalyticsConstants::CARD_ID,
+         dynamic.CollectibleIds.empty() ? "" : dynamic.CollectibleIds.front()});
   Navigator::Open(LayoutDefinitions::GetProductDetailScreen(
       ProductDetailInitializationData{product, isDynamic, dynamic.CollectibleIds}));
 }

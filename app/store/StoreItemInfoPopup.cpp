@@ -1,6 +1,6 @@
 #include "app/store/StoreItemInfoPopup.h"
 
-#include "app/engagement/campaigns/CampaignStoreItemView.h"
+#include "app/campaigns/CampaignStoreItemView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 

@@ -6,9 +6,9 @@
 #include "app/net/Call.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/ads/AdUnitsProvider.h"
-#include "app/store/money/PendingPurchases.h"
+#include "app/store/payments/PendingPurchases.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -129,8 +129,10 @@ Task<PurchaseResult> StoreService::Purchase(std::shared_ptr<const StoreItem> ite
   const auto reply =
       co_await Call<PurchaseResponse>(Adds(PurchaseEndpoint), request, {}, "Buying " + item->GetId());
   if (reply && !cost.Free)
-    AnalyticsManager::Purchase(item->GetId(), cost.Coins > 0 ? "coins" : "gems",
-                               cost.Coins > 0 ? cost.Coins : cost.Gems);
+    AnalyticsManager::Purchase(
+        item->GetId(),
+        cost.Coins > 0 ? AnalyticsConstants::Currency::COINS : AnalyticsConstants::Currency::GEMS,
+        cost.Coins > 0 ? cost.Coins : cost.Gems);
   co_return PurchaseResult::Of(reply);
 }
 

@@ -75,8 +75,8 @@ TradeModel::TradeModel(TradeData record) {
                .ToId = record.ToId,
                .FromId = record.FromId,
                .OtherProfile = ProfileManager::CreateProfile(record.OtherUserProfile),
-               .CommentModel = TradeCommentModel::Of(
-                   record, record.OtherUserProfile ? record.OtherUserProfile->Id : "")};
+               .CommentModel =
+                   TradeCommentModel::Of(record, record.OtherUserProfile ? record.OtherUserProfile->Id : "")};
   tradeData = std::make_shared<TradeData>(std::move(record));
 }
 

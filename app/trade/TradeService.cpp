@@ -6,7 +6,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/trade/TradeModel.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/base/text/DateText.h"
 
@@ -263,7 +263,7 @@ Task<std::optional<TradeCommentModel>> TradeService::GetTradeCommentsAsync(std::
                                         "Unable to fetch trade comments, response was null! ");
   if (CheckForTradeErrors(reply)) co_return std::nullopt;
   const TradeData& trade = *reply.Data;
-  co_return TradeCommentModel::Of(
-      trade, trade.FromId == ProfileManager::GetCurrentId() ? trade.ToId : trade.FromId);
+  co_return TradeCommentModel::Of(trade,
+                                  trade.FromId == ProfileManager::GetCurrentId() ? trade.ToId : trade.FromId);
 }
 }  // namespace Corvid

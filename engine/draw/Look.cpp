@@ -43,9 +43,9 @@ void main() {
 
 std::string TextOf(const std::string& name) {
   if (name == "plain") return PLAIN;
-  const Files::Path file = Files::GetContentFolder() / "looks" / (name + ".glsl");
+  const Files::Path file = Files::GetContentFolder() / "shaders" / (name + ".glsl");
   if (Files::Has(file)) return Files::Read(file).value_or(PLAIN);
-  Log(LogLevel::Error, "There is no look '" + name + "': it belongs in content/looks/" + name + ".glsl");
+  Log(LogLevel::Error, "There is no look '" + name + "': it belongs in content/shaders/" + name + ".glsl");
   return PLAIN;
 }
 
@@ -100,7 +100,7 @@ const Look::Program& Look::GetProgram(const std::vector<std::string>& keywords, 
 Look::Program Look::Compile(const std::string& defines) const {
   const std::string vertex = ShaderText::START + ShaderText::VERTEX + LOOK_VERTEX;
   const std::string before = ShaderText::START + defines + ShaderText::FRAGMENT + BEFORE;
-  GLuint made = LinkProgram("content/looks/" + name + ".glsl", vertex, before + source + AFTER);
+  GLuint made = LinkProgram("content/shaders/" + name + ".glsl", vertex, before + source + AFTER);
   if (!made) made = LinkProgram("the plain look", vertex, before + PLAIN + AFTER);
   Program program{made, Graphics::Generation(), glGetUniformLocation(made, "toClip"),
                   glGetUniformLocation(made, "_Time")};

@@ -1,4 +1,4 @@
-// Look: a small fragment shader, content/looks/NAME.glsl. It answers a premultiplied colour, which is then
+// Look: a small fragment shader, content/shaders/NAME.glsl. It answers a premultiplied colour, which is then
 // multiplied by the colour of the widget or mesh and cut by its outline:
 //
 //   uniform float _Strength = 0.3;        // a value of the material, and what it is when that has none

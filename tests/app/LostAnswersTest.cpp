@@ -3,9 +3,9 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/detail/CollectibleFlag.h"
-#include "app/engagement/missions/items/BaseMissionItemView.h"
 #include "app/launch/ScreenCatalogue.h"
-#include "app/profile/social/SocialManager.h"
+#include "app/missions/items/BaseMissionItemView.h"
+#include "app/profile/relations/SocialManager.h"
 #include "app/social/curated/CuratedCollectionsService.h"
 #include "app/social/timeline/CollectorTimelineService.h"
 #include "app/social/timeline/TimelinePostInfo.h"

@@ -65,7 +65,7 @@ void SignupController::Activate(AuthType type) {
   authType = type;
   signupView.Show(true);
   signupView->Activate(type);
-  AnalyticsManager::TrackSetEventValue(VIEWED, "notifications_on", "N/A");
+  AnalyticsManager::TrackSetEventValue(VIEWED, AnalyticsConstants::NOTIFICATIONS_ON, "N/A");
   AnalyticsManager::TrackRegistrationEvent(VIEWED);
 }
 

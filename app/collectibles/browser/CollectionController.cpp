@@ -257,7 +257,7 @@ void CollectionController::InvokeToggleFlags() {
   if (!ToggleFlags.HasListeners()) return;
   ShowFlags(!toggleFlags);
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTION_TOGGLE_TAGS_EYES_BUTTON,
-                               {"tags_on", toggleFlags ? "True" : "False"});
+                               {AnalyticsConstants::TAGS_ON, toggleFlags ? "True" : "False"});
 }
 
 void CollectionController::ShowFlags(bool on) {

@@ -9,7 +9,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/lists/paged/PagedListData.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/Ration.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/SceneObject.h"

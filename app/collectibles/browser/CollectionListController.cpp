@@ -180,7 +180,8 @@ Task<> CollectionListController::OpenCardDetail(int index) {
   }
   if (!run.IsCurrent() || IsGone()) co_return;
   Navigator::Open(LayoutDefinitions::GetUserCollectibleDetailScreen(std::move(detail), std::move(owner)));
-  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_VIEWED_CARD, {"from", "collection"});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_VIEWED_CARD,
+                               {AnalyticsConstants::FROM, AnalyticsConstants::COLLECTION});
 }
 
 void CollectionListController::OnCardDetailClosed(int startIndex, int currentIndex) {

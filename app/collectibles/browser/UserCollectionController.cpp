@@ -27,8 +27,7 @@ bool UserCollectionController::IsOwnProfile() const {
 }
 
 std::vector<CollectionMode> UserCollectionController::GenerateCollectionModes() {
-  if (IsOwnProfile())
-    return OwnCollectionModes();
+  if (IsOwnProfile()) return OwnCollectionModes();
   return {
       {ScreenTypes::OTHER_COLLECTION, "Cards/Cards"},     {ScreenTypes::OTHER_LOCKED, "Cards/Locked Cards"},
       {ScreenTypes::OTHER_FAVORITED, "Cards/Favorites"},  {ScreenTypes::OTHER_WISHLIST, "Cards/Wish List"},
@@ -69,7 +68,8 @@ void UserCollectionController::SendAnalyticsEvent(const std::string& screenType)
       {ScreenTypes::MY_FLAGGED, "viewed_bookmarked"}};
   const auto name = FILTER_NAMES.find(screenType);
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTION_FILTERED,
-                               {"filter", name == FILTER_NAMES.end() ? "" : name->second, "venzo_profile_id",
-                                GetCurrentProfileId(), "is_own_profile", IsOwnProfile() ? "True" : "False"});
+                               {AnalyticsConstants::FILTER, name == FILTER_NAMES.end() ? "" : name->second,
+                                AnalyticsConstants::PROFILE_ID, GetCurrentProfileId(),
+                                AnalyticsConstants::IS_OWN_PROFILE, IsOwnProfile() ? "True" : "False"});
 }
 }  // namespace Corvid

@@ -3,7 +3,7 @@
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
 #include "app/collectibles/cards/views/MainCollectibleView.h"
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/collectibles/selection/CollectibleSelectionController.h"
+#include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/core/log/AppLog.h"
 #include "engine/base/Crypto.h"
 #include "engine/scene/ComponentTable.h"

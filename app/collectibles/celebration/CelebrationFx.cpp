@@ -1,7 +1,7 @@
 #include "app/collectibles/celebration/CelebrationFx.h"
 
-#include "app/collectibles/binding/CollectibleModelEvaluatorGroup.h"
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
+#include "app/collectibles/fields/CollectibleModelEvaluatorGroup.h"
 #include "app/ui/director/DirectorSet.h"
 #include "app/ui/layers/LayeredScene.h"
 #include "app/ui/layers/SceneLayer.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include "app/collectibles/cards/CollectibleCreationData.h"
 #include "app/collectibles/counts/CountPanelData.h"
-#include "app/contests/trophies/TrophyController.h"
+#include "app/rewards/trophies/TrophyController.h"
 
 namespace Corvid {
 class ArticleModel;

@@ -62,7 +62,7 @@ Task<> CollectibleDetailActions::OnTrade() {
   static constexpr double LOCKED_SECONDS = 1;
   const Card card = model->ActiveCardModel;
   if (PopupManager::TradesLockedPopup() ||
-      LoginNavigationHandler::ShowGuestPopup("card_detail_view_trade_button_clicked"))
+      LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::CARD_DETAIL_VIEW_TRADE_BUTTON_CLICKED))
     co_return;
   if (card->IsLocked()) {
     PopupManager::Instance()->ShowPassive(TermLookup::Get("Cards/Card Locked"), LOCKED_SECONDS);
@@ -73,7 +73,8 @@ Task<> CollectibleDetailActions::OnTrade() {
     OpenBlindTrade(card);
   else
     co_await AskOwnerFor(card);
-  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_CLICKED_TRADE_MENU, {"card_id", card->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_CLICKED_TRADE_MENU,
+                               {AnalyticsConstants::CARD_ID, card->GetId()});
 }
 
 Task<> CollectibleDetailActions::AskOwnerFor(Card card) {
@@ -92,7 +93,8 @@ void CollectibleDetailActions::OnFindInStore() {
   Forget(StoreManager::Instance()->OpenDynamicStore("card", {card->GetId()}));
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CARD_CLICKED_DYNAMIC_STORE,
-      {"is_owned_card", card->GetMyOwnedCount() > 0 ? "True" : "False", "card_id", card->GetId()});
+      {AnalyticsConstants::IS_OWNED_CARD, card->GetMyOwnedCount() > 0 ? "True" : "False",
+       AnalyticsConstants::CARD_ID, card->GetId()});
 }
 
 // ---- Sharing
@@ -112,7 +114,7 @@ static void ShareCollectibleToTimeline(const std::shared_ptr<CollectibleModel>& 
       {.Collectibles = CardCounts::Of({card}),
        .OnCreated = [card](const ITimelinePostInfo& post) { ConfirmPost(*card, post); }}));
   AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_NEW_TIMELINE_POST_CLICKED,
-                               {"collection_id", card->GetId()});
+                               {AnalyticsConstants::COLLECTION_ID, card->GetId()});
 }
 
 void CollectibleDetailActions::OnSocialShare() {

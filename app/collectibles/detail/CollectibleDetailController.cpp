@@ -248,13 +248,14 @@ void CollectibleDetailController::HandleOnCollectibleTapped(Ref<CollectibleContr
   collectionHelper->FlipAllCollectibles(0);
   if (!collectibleDataController->instanceController.IsRotatedFront())
     AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_FLIPPED_TO_BACK,
-                                 {"card_id", card->GetModel()->GetId()});
+                                 {AnalyticsConstants::CARD_ID, card->GetModel()->GetId()});
 }
 
 void CollectibleDetailController::OnChangeMode() {
   ShowPresentation();
   if (const auto card = GetActiveCard(); card && view->GetMode())
-    AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_CLICKED_MORE_INFO, {"card_id", card->GetId()});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_CLICKED_MORE_INFO,
+                                 {AnalyticsConstants::CARD_ID, card->GetId()});
 }
 
 // It lasts as long as its popup, whoever closes that.
@@ -264,7 +265,7 @@ Task<> CollectibleDetailController::OnTheaterView() {
   view->SetInputBlocker(true);
   MeshDetailView->UpdateTheater(true);
   AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_VIEWED_CARD_FULLSCREEN,
-                               {"card_id", GetActiveCard()->GetId()});
+                               {AnalyticsConstants::CARD_ID, GetActiveCard()->GetId()});
 
   co_await Until([popup = theaterPopup] { return !popup; });
   view->SetInputBlocker(false);

@@ -95,7 +95,8 @@ void CollectibleDetailFlags::OnToggleFavorite() {
   const Card card = model->ActiveCardModel;
   if (FindChange(CollectibleFlag::Favorite)) return;
   Forget(Change(card, CollectibleFlag::Favorite, !card->IsFavorited()));
-  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADDED_TO_FAVORITES, {"card_id", card->GetId()});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADDED_TO_FAVORITES,
+                               {AnalyticsConstants::CARD_ID, card->GetId()});
 }
 
 Task<> CollectibleDetailFlags::OnToggleLock() {
@@ -107,7 +108,7 @@ Task<> CollectibleDetailFlags::OnToggleLock() {
 
   AnalyticsManager::TrackEvent(
       locks ? AnalyticsConstants::CARD_LOCKED_FROM_TRADE : AnalyticsConstants::CARD_UNLOCKED_FROM_TRADE,
-      {"card_id", card->GetId()});
+      {AnalyticsConstants::CARD_ID, card->GetId()});
   const bool isAboutToBeListed = changes.contains({card->GetId(), CollectibleFlag::TradeList});
   if (locks && (card->IsTradeListed() || isAboutToBeListed))
     Forget(Change(card, CollectibleFlag::TradeList, false));
@@ -171,7 +172,8 @@ void CollectibleDetailFlags::OnListChanged(const Card& card, const std::vector<C
     if (isBarred || states[i] == HasFlag(*card, lists[i])) continue;
     Forget(Change(card, lists[i], states[i]));
     if (states[i])
-      AnalyticsManager::TrackEvent(ALL_LIST_OPTIONS.at(lists[i]).AddedEvent, {"card_id", card->GetId()});
+      AnalyticsManager::TrackEvent(ALL_LIST_OPTIONS.at(lists[i]).AddedEvent,
+                                   {AnalyticsConstants::CARD_ID, card->GetId()});
   }
 }
 
@@ -194,7 +196,7 @@ void CollectibleDetailFlags::AddToExistingCollection(const Card& card) {
   displayingAddToListPopup = true;
   Navigator::Open(LayoutDefinitions::AddCollectibleToExistingCuratedCollectionScreen(card, onAdded, {}));
   AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_EXISTING_CURATED_COLLECTION,
-                               {"collectible_id", card->GetId()});
+                               {AnalyticsConstants::COLLECTIBLE_ID, card->GetId()});
 }
 
 // The popup of lists comes back when that is done, or given up.
@@ -219,7 +221,7 @@ void CollectibleDetailFlags::AddToNewCollection(const Card& card) {
                    AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIBLE_ADDED_TO_NEW_COLLECTION);
            }});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CARD_ADD_TO_NEW_CURATED_COLLECTION_CLICKED,
-                               {"collection_id", card->GetId()});
+                               {AnalyticsConstants::COLLECTION_ID, card->GetId()});
 }
 
 void CollectibleDetailFlags::OnAddedToCuratedCollection(const Card& card, const ICollectionInfo& collection,
@@ -230,7 +232,8 @@ void CollectibleDetailFlags::OnAddedToCuratedCollection(const Card& card, const 
       TermLookup::Get("CuratedCollections/MSG_COLLECTIBLE_ADDED_TO_EXISTING_COLLECTION_TEMPLATE",
                       EscapeMarkup(card->GetFullName()), TrimCollectionName(collection.GetName())),
       CONFIRMATION_SECONDS, {}, restore, restore);
-  AnalyticsManager::TrackEvent(event, {"collectible_id", card->GetId(), "collection_id", collection.GetId()});
+  AnalyticsManager::TrackEvent(event, {AnalyticsConstants::COLLECTIBLE_ID, card->GetId(),
+                                       AnalyticsConstants::COLLECTION_ID, collection.GetId()});
 }
 
 void CollectibleDetailFlags::RestoreAddToListPopup() {

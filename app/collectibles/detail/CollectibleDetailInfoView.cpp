@@ -3,10 +3,10 @@
 #include "app/collectibles/detail/CollectibleFacts.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/models/ParallelModel.h"
+#include "app/collectibles/searches/SearchHistoryItem.h"
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/social/search/SearchHistoryItem.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -96,7 +96,8 @@ void CollectibleDetailInfoView::OnSetButton() {
         SetCollectionManager::OpenSetDetails({.WaveId = set.WaveId, .VariantId = set.VariantId}, set.SetId));
   else
     PopupManager::Instance()->Instantiate(TermLookup::Get("Sets/NOT_PART_OF_SET"));
-  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTIBLE_CLICKED_SET_LINK,
-                               {"set_id", hasTarget ? set.SetId : "N/A", "collectible_id", id});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::COLLECTIBLE_CLICKED_SET_LINK,
+      {AnalyticsConstants::SET_ID, hasTarget ? set.SetId : "N/A", AnalyticsConstants::COLLECTIBLE_ID, id});
 }
 }  // namespace Corvid

@@ -5,7 +5,7 @@
 #include "app/collectibles/models/ScoreModel.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/URLs.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 
 namespace Corvid {
 namespace {

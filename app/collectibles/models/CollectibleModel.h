@@ -2,8 +2,8 @@
 // model follows a change of edition; what the store doesn't know is absent, or an empty text.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/IPropertyFieldModel.h"
 #include "app/collectibles/effects/CollectibleVfxModel.h"
+#include "app/collectibles/fields/IPropertyFieldModel.h"
 #include "app/collectibles/models/BaseCollectibleModel.h"
 #include "engine/base/records/Enum.h"
 

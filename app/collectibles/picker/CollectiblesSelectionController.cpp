@@ -7,7 +7,7 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionPreviewController.h"
 #include "app/collectibles/picker/CollectiblesSelectionView.h"
-#include "app/collectibles/selection/CollectibleSelectionController.h"
+#include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"

@@ -1,6 +1,6 @@
 #include "app/collectibles/picker/CollectiblesSelectionPreviewController.h"
 
-#include "app/collectibles/lists/IRemovableCollectiblesController.h"
+#include "app/collectibles/removable/IRemovableCollectiblesController.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/profile/ProfileManager.h"
 #include "engine/scene/ComponentTable.h"

@@ -3,9 +3,9 @@
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/collectibles/sets/SetsList.h"
 #include "app/collectibles/sets/SortFilterMenuController.h"
-#include "app/contests/awards/AwardsManager.h"
-#include "app/contests/awards/ClaimableAwardsPanel.h"
 #include "app/net/pictures/TextureFetchAsync.h"
+#include "app/rewards/awards/AwardsManager.h"
+#include "app/rewards/awards/ClaimableAwardsPanel.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/Navigator.h"
@@ -47,7 +47,7 @@ void SetCollectionController::OnStarted() {
 
 void SetCollectionController::OnSetModeChanged(const std::string& mode) {
   if (std::exchange(initialSetModeApplied, true))
-    AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_FILTER, {"set_filter", mode});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_FILTER, {AnalyticsConstants::SET_FILTER, mode});
   currentMode = mode;
   ApplySortAndFilter();
 }
@@ -56,7 +56,7 @@ void SetCollectionController::OnSearch(const std::string& text) {
   if (text == currentSearch) return;
   currentSearch = text;
   ApplySortAndFilter();
-  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_SEARCH, {"search_term", text});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_SEARCH, {AnalyticsConstants::SEARCH_TERM, text});
 }
 
 void SetCollectionController::ApplySortAndFilter() {

@@ -6,7 +6,7 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 
 namespace Corvid {
 Task<> SetCollectionManager::OpenSetDetails(SetDetailInitializationData data, std::string setId,

@@ -1,7 +1,7 @@
 // Sets as the server sends them. A set is released in waves, a wave has variants, a variant names its cards.
 #pragma once
 #include "app/Corvid.h"
-#include "app/contests/awards/AwardModel.h"
+#include "app/rewards/awards/AwardModel.h"
 
 namespace Corvid {
 // What sets, waves and variants have in common.

@@ -7,15 +7,15 @@
 #include "app/collectibles/sets/SetDetailView.h"
 #include "app/collectibles/sets/SetVariantsList.h"
 #include "app/collectibles/sets/SetWavesList.h"
-#include "app/contests/awards/AwardsController.h"
-#include "app/contests/awards/AwardsManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/rewards/RedemptionEvents.h"
+#include "app/rewards/awards/AwardsController.h"
+#include "app/rewards/awards/AwardsManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingLease.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -105,7 +105,8 @@ void SetDetailController::OnAllWaves(WaveModel all) {
 void SetDetailController::OnVariant(const VariantModel& variant) {
   dataHelper.InitVariant(variant.id);
   SetMode(Mode::Collectibles);
-  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_VARIANT, {"variant_clicked", variant.name});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_VARIANT,
+                               {AnalyticsConstants::VARIANT_CLICKED, variant.name});
 }
 
 // ---- Showing
@@ -145,7 +146,8 @@ void SetDetailController::ShowAwards(const AwardModels& awards) {
 }
 
 void SetDetailController::OnClaim() {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_CLAIM_AWARD_SUCCESS, {"set_id", dataHelper.Set.id});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_CLAIM_AWARD_SUCCESS,
+                               {AnalyticsConstants::SET_ID, dataHelper.Set.id});
   Forget(ForceRefresh());
 }
 

@@ -1,6 +1,6 @@
 #include "app/collectibles/sets/SetLevelView.h"
 
-#include "app/contests/awards/AwardsManager.h"
+#include "app/rewards/awards/AwardsManager.h"
 #include "app/ui/kit/Meter.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"

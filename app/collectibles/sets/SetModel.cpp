@@ -1,8 +1,8 @@
 #include "app/collectibles/sets/SetModel.h"
 
-#include "app/contests/awards/AwardsManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/utilities/AddCounts.h"
+#include "app/rewards/awards/AwardsManager.h"
 #include "engine/base/text/DateText.h"
 
 namespace Corvid {

@@ -4,7 +4,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/URLs.h"
 #include "app/net/pictures/TextureFetchAsync.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 

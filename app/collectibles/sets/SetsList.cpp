@@ -83,7 +83,7 @@ void SetsList::EmptyCell(const Ref<ScrollCell>& cell, int) {
 
 void SetsList::Select(const SetModel& set) {
   if (!SetSelectedEvent.HasListeners()) return;
-  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_CLICKED, {"set_clicked", set.name});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::SETS_CLICKED, {AnalyticsConstants::SET_CLICKED, set.name});
   SetSelectedEvent.Raise(set);
 }
 }  // namespace Corvid

@@ -1,7 +1,7 @@
 // VariantProgressModel: how far a reward has brought the user with one variant, for views to bind to.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyFieldEvaluatorGroup.h"
+#include "app/collectibles/fields/PropertyFieldEvaluatorGroup.h"
 #include "app/collectibles/sets/SetData.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
 #include "app/contests/games/GameStart.h"
 
 #include "app/core/text/TermLookup.h"
-#include "app/ui/utilities/TimeZoneInfoHelper.h"
+#include "app/ui/formatting/TimeZoneInfoHelper.h"
 #include "engine/base/Time.h"
 #include "engine/base/text/DateText.h"
 

@@ -4,7 +4,7 @@
 #include "app/contests/info/ContestTitleView.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/ServiceLocator.h"
-#include "app/ui/utilities/RichTextExtensions.h"
+#include "app/ui/formatting/RichTextExtensions.h"
 #include "app/ui/widgets/figures/TimeoutView.h"
 #include "app/ui/widgets/pictures/ImageView.h"
 #include "engine/scene/ComponentTable.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"

@@ -1,6 +1,7 @@
 #include "app/contests/join/ContestDetailsControllerBase.h"
 
 #include "app/contests/join/ContestDetailsView.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -34,7 +35,8 @@ void ContestDetailsControllerBase::OnCanvasInvisible() {
 
 void ContestDetailsControllerBase::TrackDetailsEvent(const char* eventKey,
                                                      const IContestInfo& contest) const {
-  TrackContestEvent(eventKey, contest.Id, {"contest_joined", IsJoined() ? "True" : "False"});
+  TrackContestEvent(eventKey, contest.Id,
+                    {AnalyticsConstants::CONTEST_JOINED, IsJoined() ? "True" : "False"});
 }
 
 void ContestDetailsControllerBase::OnFeedSelected(const IContestInfo& contest) {

@@ -8,6 +8,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/profile/ProfileModel.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
@@ -112,8 +113,9 @@ Task<> UpcomingContestDetailsController::OnJoinSelected(Contest contest) {
 
 bool UpcomingContestDetailsController::PreverifyPurchase(const IContestDetailedInfo& contest) {
   const auto profile = ProfileManager::GetCurrent();
-  return Affords(contest, CurrencyType::Gems, profile->GetGems(), "insufficient_diamonds") &&
-         Affords(contest, CurrencyType::Coins, profile->GetCoins(), "insufficient_coins");
+  return Affords(contest, CurrencyType::Gems, profile->GetGems(),
+                 AnalyticsConstants::INSUFFICIENT_DIAMONDS) &&
+         Affords(contest, CurrencyType::Coins, profile->GetCoins(), AnalyticsConstants::INSUFFICIENT_COINS);
 }
 
 static AnalyticsManager::Pairs GatePairs(const char* gate) {
@@ -233,7 +235,7 @@ void UpcomingContestDetailsController::ShowJoinError(const std::string& id, cons
 
 void UpcomingContestDetailsController::OfferStore(const std::string& id) {
   const auto track = [id](const char* eventKey) {
-    TrackContestEvent(eventKey, id, GatePairs("eligible_cards"));
+    TrackContestEvent(eventKey, id, GatePairs(AnalyticsConstants::ELIGIBLE_CARDS));
   };
   track(AnalyticsConstants::CONTESTS_CONTEST_DETAILS_JOIN_GATE_POPUP_DISPLAYED);
   ShowConfirmation({.title = TermLookup::Get("Contests/NO_ELIGIBLE_CARDS"),

@@ -8,6 +8,7 @@
 #include "app/rewards/Claim.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
@@ -101,7 +102,7 @@ void JoinedContestsController::RefreshActivity(int /*count*/) {
 void JoinedContestsController::Track(const char* eventKey, const Contest& contest) {
   const bool isCompleted = contest->RewardState >= ContestRewardState::CLAIMABLE;
   TrackContestEvent(eventKey, contest->ContestDefinition->Id,
-                    {"contest_completed", isCompleted ? "True" : "False"});
+                    {AnalyticsConstants::CONTEST_COMPLETED, isCompleted ? "True" : "False"});
 }
 
 void JoinedContestsController::Open(const char* eventKey, const Contest& contest, LayoutTemplateData screen) {

@@ -4,6 +4,7 @@
 #include "app/contests/lineup/ContestLineupEditorView.h"
 #include "app/core/text/TermLookup.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
@@ -174,7 +175,7 @@ Task<> ContestLineupEditorController::AssignLineupSlotsAsync() {
     TrackContestEvent(AnalyticsConstants::CONTESTS_LINEUP_CONFIRM_EDIT, definition.Id);
   else
     TrackContestEvent(AnalyticsConstants::CONTESTS_LINEUP_CONFIRM_LINEUP, definition.Id,
-                      {"contest_started", definition.IsStarted() ? "True" : "False"});
+                      {AnalyticsConstants::CONTEST_STARTED, definition.IsStarted() ? "True" : "False"});
   OnLineupChanged(contest);
 }
 

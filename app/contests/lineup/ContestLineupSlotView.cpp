@@ -1,7 +1,7 @@
 #include "app/contests/lineup/ContestLineupSlotView.h"
 
-#include "app/collectibles/lists/CollectibleSlotView.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/collectibles/removable/CollectibleSlotView.h"
 #include "app/contests/IContestsService.h"
 #include "app/contests/lineup/ContestSlotTitle.h"
 #include "app/core/text/TermLookup.h"

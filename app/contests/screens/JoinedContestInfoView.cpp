@@ -1,6 +1,6 @@
 #include "app/contests/screens/JoinedContestInfoView.h"
 
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

@@ -2,8 +2,9 @@
 
 #include "app/contests/standings/ContestStandingsView.h"
 #include "app/profile/ProfileManager.h"
-#include "app/profile/social/SocialActions.h"
+#include "app/profile/relations/SocialActions.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -101,7 +102,7 @@ void ContestStandingsController::OnSeePrizesSelected(const IContestStandingsInfo
 void ContestStandingsController::OnStandingSelected(const IUserStandingInfo& standing) {
   if (standing.ProfileId == ProfileManager::GetCurrentId()) return;
   TrackContestEvent(AnalyticsConstants::CONTESTS_STANDINGS_USER_CLICKED, contestId,
-                    {"profile_id", standing.ProfileId});
+                    {AnalyticsConstants::PROFILE_ID_EVENT, standing.ProfileId});
   Forget(SocialActions::OpenProfile(standing.ProfileId));
 }
 }  // namespace Corvid

@@ -11,7 +11,7 @@ class WordList : public Singleton<WordList> {
  public:
   WordList() {
     for (const std::string source : SOURCES) {
-      const Files::Path file = absolute(Files::GetContentFolder() / "words" / (source + ".txt"));
+      const Files::Path file = absolute(Files::GetContentFolder() / "forbidden" / (source + ".txt"));
       for (const std::string& line : Split(Files::Read(file).value_or(""), '\n'))
         if (!Trim(line).empty() && !line.starts_with('#')) Words.insert(ToLower(Trim(line)));
     }

@@ -1,4 +1,4 @@
-// CensorshipManager: finds bad words in what users write. Its lists are in content/words/.
+// CensorshipManager: finds bad words in what users write. Its lists are in content/forbidden/.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"

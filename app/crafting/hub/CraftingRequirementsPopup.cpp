@@ -1,8 +1,8 @@
 #include "app/crafting/hub/CraftingRequirementsPopup.h"
 
 #include "app/core/text/TermLookup.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "app/ui/popups/PopupOpening.h"
-#include "app/ui/utilities/UIUtility.h"
 #include "app/ui/widgets/figures/ComplexMeter.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"

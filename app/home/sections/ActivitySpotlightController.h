@@ -1,7 +1,7 @@
 // ActivitySpotlightController: the ways to the features that have something for the user to do each day.
 #pragma once
 #include "app/core/settings/ActivityType.h"
-#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/home/sections/spotlight/FeatureSpotlightView.h"
 
 namespace Corvid {
 struct ActivitySpotlightData : FeatureSpotlightData {

@@ -2,8 +2,8 @@
 // now.
 #pragma once
 #include "app/home/sections/ActivitySpotlightController.h"
-#include "app/home/spotlight/FeatureSpotlightItem.h"
-#include "app/home/spotlight/SpotlightIcon.h"
+#include "app/home/sections/spotlight/FeatureSpotlightItem.h"
+#include "app/home/sections/spotlight/SpotlightIcon.h"
 #include "app/ui/art/Ornaments.h"
 
 namespace Corvid {

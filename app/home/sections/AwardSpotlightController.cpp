@@ -1,8 +1,8 @@
 #include "app/home/sections/AwardSpotlightController.h"
 
-#include "app/contests/awards/AwardsManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/awards/AwardsManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
@@ -65,8 +65,8 @@ SpotlightRecords AwardSpotlightController::MakeRecords(const Found& found) {
 void AwardSpotlightController::OnAwardClaimed(Found found) {
   const AwardModel& award = *found.Claimable.front();
   AnalyticsManager::TrackEvent(AnalyticsConstants::HOME_SCREEN_AWARDS_CLAIM_AWARD_SUCCESS,
-                               {"set_id", award.GetWaveId(), "variant_id", award.GetVariantId(),
-                                AnalyticsConstants::AWARD_ID, award.GetDefinitionId()});
+                               {AnalyticsConstants::SET_ID, award.GetWaveId(), AnalyticsConstants::VARIANT_ID,
+                                award.GetVariantId(), AnalyticsConstants::AWARD_ID, award.GetDefinitionId()});
   if (found.ProfileId != ProfileManager::GetCurrentId()) return;
   found.Claimable.erase(found.Claimable.begin());
   view->SetData(MakeRecords(found));

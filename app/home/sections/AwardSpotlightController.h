@@ -1,8 +1,8 @@
 // AwardSpotlightController: the awards that wait to be claimed, one after the other; without any, those that
 // the user is collecting for.
 #pragma once
-#include "app/contests/awards/AwardModel.h"
-#include "app/home/spotlight/SpotlightSection.h"
+#include "app/home/sections/spotlight/SpotlightSection.h"
+#include "app/rewards/awards/AwardModel.h"
 
 namespace Corvid {
 struct AwardSpotlightData : FeatureSpotlightData {

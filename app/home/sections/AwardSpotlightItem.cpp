@@ -1,8 +1,8 @@
 #include "app/home/sections/AwardSpotlightItem.h"
 
 #include "app/collectibles/sets/SetCollectionManager.h"
-#include "app/contests/awards/ClaimableAwardsPanel.h"
-#include "app/contests/awards/SetAwardProgressItem.h"
+#include "app/rewards/awards/ClaimableAwardsPanel.h"
+#include "app/rewards/awards/SetAwardProgressItem.h"
 #include "app/services/AnalyticsManager.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -23,8 +23,9 @@ void AwardSpotlightItem::OnClicked() {
   if (!progress.Award) return;
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::HOME_SCREEN_AWARDS_AWARD_CLICKED,
-      {AnalyticsConstants::AWARD_ID, progress.Award->GetInstanceId(), "set_id", progress.SetId, "variant_id",
-       progress.GetVariantId(), "set_name", progress.Award->GetTitle()});
+      {AnalyticsConstants::AWARD_ID, progress.Award->GetInstanceId(), AnalyticsConstants::SET_ID,
+       progress.SetId, AnalyticsConstants::VARIANT_ID, progress.GetVariantId(), AnalyticsConstants::SET_NAME,
+       progress.Award->GetTitle()});
   Forget(SetCollectionManager::OpenSetDetails({{}, progress.GetWaveId(), progress.GetVariantId()},
                                               progress.SetId));
 }

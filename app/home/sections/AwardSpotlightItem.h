@@ -1,7 +1,7 @@
 // AwardSpotlightItem: the award to claim next, or one that the user is collecting for.
 #pragma once
 #include "app/home/sections/AwardSpotlightController.h"
-#include "app/home/spotlight/FeatureSpotlightItem.h"
+#include "app/home/sections/spotlight/FeatureSpotlightItem.h"
 
 namespace Corvid {
 class ClaimableAwardsPanel;

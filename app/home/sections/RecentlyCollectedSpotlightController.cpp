@@ -66,6 +66,6 @@ void RecentlyCollectedSpotlightController::OnCollectible(const CollectibleModels
   detail.startIndex = index;
   Navigator::Open(LayoutDefinitions::GetLocalUserCollectibleDetailScreen(detail), {.clearStack = true});
   AnalyticsManager::TrackEvent(AnalyticsConstants::HOME_SCREEN_RECENTLY_COLLECTED_CLICKED_CARD,
-                               {"card_id", cards[size_t(index)]->GetId()});
+                               {AnalyticsConstants::CARD_ID, cards[size_t(index)]->GetId()});
 }
 }  // namespace Corvid

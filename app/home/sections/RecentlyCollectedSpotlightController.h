@@ -2,7 +2,7 @@
 // app that the home screen stands.
 #pragma once
 #include "app/collectibles/binder/CollectibleLists.h"
-#include "app/home/spotlight/SpotlightSection.h"
+#include "app/home/sections/spotlight/SpotlightSection.h"
 
 namespace Corvid {
 struct RedemptionAcquiredEvent;

@@ -1,7 +1,7 @@
 // RecentlyCollectedSpotlightItem: one card on the home screen.
 #pragma once
 #include "app/home/sections/RecentlyCollectedSpotlightController.h"
-#include "app/home/spotlight/FeatureSpotlightItem.h"
+#include "app/home/sections/spotlight/FeatureSpotlightItem.h"
 
 namespace Corvid {
 class CollectibleController;

@@ -9,7 +9,7 @@
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -2,7 +2,7 @@
 // moment.
 #pragma once
 #include "app/home/sections/RewardSpotlightData.h"
-#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/home/sections/spotlight/FeatureSpotlightView.h"
 #include "engine/base/Latest.h"
 
 namespace Corvid {

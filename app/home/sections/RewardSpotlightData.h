@@ -1,7 +1,7 @@
 // RewardSpotlightData: an entry of the free rewards on the home screen.
 #pragma once
 #include "app/home/sections/IRewardSpotlightData.h"
-#include "app/home/spotlight/FeatureSpotlightData.h"
+#include "app/home/sections/spotlight/FeatureSpotlightData.h"
 #include "app/rewards/free/TimedClaimable.h"
 
 namespace Corvid {

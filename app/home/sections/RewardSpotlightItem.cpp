@@ -4,7 +4,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"

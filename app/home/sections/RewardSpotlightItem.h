@@ -2,8 +2,8 @@
 // until then.
 #pragma once
 #include "app/home/sections/RewardSpotlightData.h"
-#include "app/home/spotlight/FeatureSpotlightItem.h"
-#include "app/home/spotlight/SpotlightIcon.h"
+#include "app/home/sections/spotlight/FeatureSpotlightItem.h"
+#include "app/home/sections/spotlight/SpotlightIcon.h"
 #include "app/ui/utilities/Countdown.h"
 #include "engine/base/Latest.h"
 

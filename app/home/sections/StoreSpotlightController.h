@@ -1,6 +1,6 @@
 // StoreSpotlightController: a few products of the store that it shows off. Each purchase brings them anew.
 #pragma once
-#include "app/home/spotlight/SpotlightSection.h"
+#include "app/home/sections/spotlight/SpotlightSection.h"
 #include "app/store/Store.h"
 #include "app/store/views/StoreHandlers.h"
 

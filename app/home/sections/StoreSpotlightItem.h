@@ -1,7 +1,7 @@
 // StoreSpotlightItem: one product on the home screen.
 #pragma once
 #include "app/home/sections/StoreSpotlightController.h"
-#include "app/home/spotlight/FeatureSpotlightItem.h"
+#include "app/home/sections/spotlight/FeatureSpotlightItem.h"
 
 namespace Corvid {
 class StoreProductView;

@@ -1,7 +1,7 @@
 // WelcomeSpotlightController: greets those who are new with a way to the articles on how to play. It goes
 // after two weeks, or sooner if they hide it: then for good, on this device.
 #pragma once
-#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/home/sections/spotlight/FeatureSpotlightView.h"
 #include "engine/base/text/DateTime.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
 #include "app/home/sections/WelcomeSpotlightItem.h"
 
+#include "app/articles/list/ArticleFilterType.h"
 #include "app/core/config/FeatureStateSettings.h"
-#include "app/engagement/articles/list/ArticleFilterType.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"

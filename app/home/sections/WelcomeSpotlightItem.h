@@ -1,7 +1,7 @@
 // WelcomeSpotlightItem: the greeting itself.
 #pragma once
 #include "app/home/sections/WelcomeSpotlightController.h"
-#include "app/home/spotlight/FeatureSpotlightItem.h"
+#include "app/home/sections/spotlight/FeatureSpotlightItem.h"
 
 namespace Corvid {
 class WelcomeSpotlightItem final : public SpotlightItemOf<WelcomeSpotlightData> {

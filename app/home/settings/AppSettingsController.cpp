@@ -179,7 +179,7 @@ void AppSettingsController::ListenToButtons() {
   listen(view.LanguageButton, &ChooseLanguage);
   listen(view.PrivacyPreferencesButton, &SettingActions::ShowPrivacyPreferences);
   listen(view.VenzoAppsButton, [] {
-    AnalyticsManager::TrackSettingsChangedEvent("venzo_apps", "Clicked");
+    AnalyticsManager::TrackSettingsChangedEvent("venzo_apps", AnalyticsConstants::CLICKED);
     SettingActions::OpenVenzoApps();
   });
   listen(view.SupportButton, [this] {

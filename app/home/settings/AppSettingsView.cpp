@@ -1,7 +1,7 @@
 #include "app/home/settings/AppSettingsView.h"
 
-#include "app/collectibles/presentation/AdjustableVisualManager.h"
 #include "app/home/settings/AppSettingHosts.h"
+#include "app/ui/presentation/AdjustableVisualManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

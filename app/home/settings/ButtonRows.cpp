@@ -21,7 +21,8 @@ struct SettingAction {
 template <const SettingAction& ACTION>
 class ActionRow : public Component, public IAppSettingsItem<AppSettingsButton> {
   void HandleValueChange(AppSettingsButton) override {
-    if (ACTION.AnalyticsName) AnalyticsManager::TrackSettingsChangedEvent(ACTION.AnalyticsName, ".Clicked");
+    if (ACTION.AnalyticsName)
+      AnalyticsManager::TrackSettingsChangedEvent(ACTION.AnalyticsName, AnalyticsConstants::CLICKED_SUFFIX);
     ACTION.Do();
   }
 };

@@ -38,7 +38,7 @@ static void HandleLanguageSelected(const ToggleGroupListPopupData& data, bool /*
   if (chosen == states.end()) return;
   const std::string language = Terms::GetLanguages().at(size_t(chosen - states.begin()));
   UseLanguage(language);
-  AnalyticsManager::TrackSettingsChangedEvent("language", ToLower(language));
+  AnalyticsManager::TrackSettingsChangedEvent(AnalyticsConstants::LANGUAGE, ToLower(language));
 }
 
 void ChooseLanguage() {

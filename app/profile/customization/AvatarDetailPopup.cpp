@@ -87,8 +87,9 @@ Task<> AvatarDetailPopup::OnSelect() {
   loadingScreen->ShowLoading(false);
   if (co_await CustomizationManager::Instance()->SelectCustomization(avatar->GetCustomizationType(),
                                                                      avatar->GetId()))
-    AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_CHANGED_AVATAR,
-                                 {"avatar_name", avatar->GetName(), "avatar_id", avatar->GetId()});
+    AnalyticsManager::TrackEvent(
+        AnalyticsConstants::PROFILE_CHANGED_AVATAR,
+        {AnalyticsConstants::AVATAR_NAME, avatar->GetName(), AnalyticsConstants::AVATAR_ID, avatar->GetId()});
   loadingScreen->Hide();
   Close();
 }

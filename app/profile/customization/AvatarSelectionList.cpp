@@ -104,7 +104,8 @@ void AvatarSelectionList::OnSearch(const std::string& text) {
   if (text == search) return;
   search = text;
   Refresh();
-  AnalyticsManager::TrackEvent(AnalyticsConstants::AVATARS_SELECTION_SEARCH, {"search_term", search});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::AVATARS_SELECTION_SEARCH,
+                               {AnalyticsConstants::SEARCH_TERM, search});
 }
 
 // ---- Cells

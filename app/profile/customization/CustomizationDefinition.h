@@ -1,7 +1,7 @@
 // CustomizationDefinition and its two kinds: an avatar, or a title, that a profile may wear.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyFieldEvaluatorGroup.h"
+#include "app/collectibles/fields/PropertyFieldEvaluatorGroup.h"
 #include "app/profile/customization/CustomizationData.h"
 #include "engine/base/records/Enum.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/account/LoginNavigationHandler.h"
 #include "app/profile/header/ModularProfileHeaderView.h"
-#include "app/profile/social/SocialActions.h"
+#include "app/profile/relations/SocialActions.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/navigation/Navigator.h"
@@ -35,7 +35,7 @@ void ModularProfileHeaderController::HandleProfileUpdatedEvent() {
 }
 
 void ModularProfileHeaderController::HandleFollowClicked() {
-  if (!LoginNavigationHandler::ShowGuestPopup("profile_following_toggle_clicked"))
+  if (!LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::PROFILE_FOLLOWING_TOGGLE_CLICKED))
     modularHeaderView->ToggleFollowing();
 }
 

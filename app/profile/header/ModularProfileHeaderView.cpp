@@ -5,7 +5,7 @@
 #include "app/profile/ProfileEvents.h"
 #include "app/profile/customization/ProfileCustomization.h"
 #include "app/profile/header/ProfileStatusIndicator.h"
-#include "app/profile/social/SocialActions.h"
+#include "app/profile/relations/SocialActions.h"
 #include "app/ui/tooltips/TooltipBlueprint.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

@@ -87,10 +87,10 @@ void ProfileHeaderController::HandleAvatarClicked(
   if (profileId == ProfileManager::GetCurrentId())
     AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_AVATAR_CLICKED);
   else
-    AnalyticsManager::TrackEvent(
-        AnalyticsConstants::OPP_AVATAR_CLICKED,
-        {"other_user_profile_id", profileId, "avatar_id", definition ? definition->GetId() : ""});
-  if (LoginNavigationHandler::ShowGuestPopup("profile_registration_button_clicked")) return;
+    AnalyticsManager::TrackEvent(AnalyticsConstants::OPP_AVATAR_CLICKED,
+                                 {AnalyticsConstants::OTHER_USER_PROFILE_ID, profileId,
+                                  AnalyticsConstants::AVATAR_ID, definition ? definition->GetId() : ""});
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::PROFILE_REGISTRATION_BUTTON_CLICKED)) return;
   PopupManager::Instance()->InstantiateAvatarDetailPopup(
       {.ViewedDefinition = definition, .OwnerID = profileId});
 }

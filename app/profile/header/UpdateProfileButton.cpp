@@ -1,6 +1,6 @@
 #include "app/profile/header/UpdateProfileButton.h"
 
-#include "app/profile/social/SocialActions.h"
+#include "app/profile/relations/SocialActions.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/controls/Button.h"

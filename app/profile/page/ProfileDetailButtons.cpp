@@ -9,7 +9,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/page/ProfileDetailController.h"
-#include "app/profile/social/SocialActions.h"
+#include "app/profile/relations/SocialActions.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/social/timeline/CollectorTimelineService.h"
@@ -175,11 +175,11 @@ void ProfileDetailController::OpenFollowList(ListType type, const char* guestFea
 }
 
 void ProfileDetailController::OnFollowToggle() {
-  if (LoginNavigationHandler::ShowGuestPopup("profile_following_toggle_clicked")) return;
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::PROFILE_FOLLOWING_TOGGLE_CLICKED)) return;
   AnalyticsManager::TrackEvent(profileViewModel.Following
                                    ? AnalyticsConstants::OTHER_PROFILE_UNFOLLOW
                                    : AnalyticsConstants::OTHER_PROFILE_FOLLOW_NEW_PERSON,
-                               {"profile_id", GetProfileId()});
+                               {AnalyticsConstants::PROFILE_ID_EVENT, GetProfileId()});
   Forget(SocialActions::ToggleFollowing(profileViewModel));
 }
 
@@ -228,7 +228,7 @@ Task<> ProfileDetailController::ToggleMuteUserAsync(std::string profileId, bool 
   if (isDone)
     AnalyticsManager::TrackEvent(
         mute ? AnalyticsConstants::OPP_USER_MUTED : AnalyticsConstants::OPP_USER_UNMUTED,
-        {"profile_id", profileId});
+        {AnalyticsConstants::PROFILE_ID_EVENT, profileId});
   if (profileId == GetProfileId()) SetMuted(isDone ? mute : !mute);
 }
 }  // namespace Corvid

@@ -58,9 +58,9 @@ void ProfileDetailController::SetProfile(ProfileViewModel data, bool withFigures
   ShowProfile();
   Forget(RefreshMuteButtonState());
   if (hasFigures)
-    AnalyticsManager::TrackEvent(
-        AnalyticsConstants::PROFILE_VIEWED_PROFILE,
-        {"viewed_profile_id", profileViewModel.Id, "is_own_profile", isLocalUser ? "True" : "False"});
+    AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_VIEWED_PROFILE,
+                                 {AnalyticsConstants::VIEWED_PROFILE_ID, profileViewModel.Id,
+                                  AnalyticsConstants::IS_OWN_PROFILE, isLocalUser ? "True" : "False"});
 }
 
 void ProfileDetailController::UpdateProfile(ProfileViewModel data) {

@@ -4,7 +4,7 @@
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
-#include "app/ui/popups/FailureInPlace.h"
+#include "app/ui/popups/errors/FailureInPlace.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"

@@ -8,7 +8,7 @@
 #include "app/services/browser/WebBrowserView.h"
 #include "app/ui/kit/Working.h"
 #include "app/ui/popups/PopupOpening.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/text/Format.h"
 #include "engine/base/text/Text.h"
 #include "engine/scene/ComponentTable.h"

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "app/profile/score/CollectionScorePercentileManager.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "app/ui/kit/Meter.h"
 #include "app/ui/popups/PopupOpening.h"
 #include "app/ui/screens/LoadingScreenController.h"
-#include "app/ui/utilities/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

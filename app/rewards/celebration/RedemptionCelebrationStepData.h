@@ -4,7 +4,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "app/collectibles/binding/IPropertyFieldModel.h"
+#include "app/collectibles/fields/IPropertyFieldModel.h"
 
 namespace Corvid {
 // Theme is the flow: the one step that carries all others.

@@ -2,10 +2,10 @@
 // stands in a header of its own.
 #pragma once
 #include "app/Corvid.h"
-#include "app/contests/trophies/TrophyModel.h"
 #include "app/profile/customization/CustomizationDefinition.h"
 #include "app/rewards/SetProgressTracker.h"
 #include "app/rewards/celebration/RedemptionCelebrationStepData.h"
+#include "app/rewards/trophies/TrophyModel.h"
 
 namespace Corvid {
 BOOST_DEFINE_ENUM_CLASS(CurrencyProperty, Amount)

@@ -6,7 +6,7 @@
 #include <boost/describe/enum.hpp>
 
 #include "app/Corvid.h"
-#include "app/collectibles/binding/IPropertyFieldModel.h"
+#include "app/collectibles/fields/IPropertyFieldModel.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 
 namespace Corvid {

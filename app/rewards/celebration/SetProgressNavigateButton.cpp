@@ -13,8 +13,9 @@ COMPONENT(SetProgressNavigateButton, FIELD(button))
 COMPONENT(SetProgressNavigateButtonPropertyField, FIELD(button))
 
 void TrackCompletedSet(const VariantProgressModel& variant) {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::STORE_PURCHASE_COMPLETED_SET,
-                               {"set_id", variant.GetSetId(), "set_name", variant.GetSetName()});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::STORE_PURCHASE_COMPLETED_SET,
+      {AnalyticsConstants::SET_ID, variant.GetSetId(), AnalyticsConstants::SET_NAME, variant.GetSetName()});
 }
 
 void SetProgressNavigateButton::OnCreated() {
@@ -29,8 +30,9 @@ void SetProgressNavigateButton::OnClicked() {
       {.WaveId = variant->GetWaveId(), .VariantId = variant->GetVariantId()}, variant->GetSetId()));
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::STORE_PURCHASE_CLICKED_VIEW_SET_PROGRESS,
-      {"set_id", variant->GetSetId(), "set_name", variant->GetSetName(), "variant_name",
-       variant->GetVariantName(), "variant_id", variant->GetVariantId()});
+      {AnalyticsConstants::SET_ID, variant->GetSetId(), AnalyticsConstants::SET_NAME, variant->GetSetName(),
+       AnalyticsConstants::VARIANT_NAME, variant->GetVariantName(), AnalyticsConstants::VARIANT_ID,
+       variant->GetVariantId()});
 }
 
 TaskResult SetProgressNavigateButtonPropertyField::Apply(const PropertyValue& value) {

@@ -1,7 +1,7 @@
 // SetProgressNavigateButton: leaves the celebration for the variant whose progress it stands beside.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyField.h"
+#include "app/collectibles/fields/PropertyField.h"
 
 namespace Corvid {
 class VariantProgressModel;

@@ -1,7 +1,7 @@
 #include "app/rewards/free/GiveawaysService.h"
 
 #include "app/net/Call.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {

@@ -5,7 +5,7 @@
 #include "app/net/Request.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {

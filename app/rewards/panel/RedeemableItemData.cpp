@@ -1,9 +1,9 @@
 #include "app/rewards/panel/RedeemableItemData.h"
 
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/contests/trophies/TrophyModel.h"
 #include "app/profile/customization/CustomizationDefinition.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/rewards/trophies/TrophyModel.h"
+#include "app/ui/formatting/UIUtility.h"
 
 namespace Corvid {
 

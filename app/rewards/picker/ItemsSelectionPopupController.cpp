@@ -2,9 +2,9 @@
 
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/ICollectiblesSelectionController.h"
-#include "app/contests/trophies/TrophyModel.h"
 #include "app/profile/customization/CustomizationDefinition.h"
 #include "app/rewards/picker/ItemsSelectionTabsIntegrationController.h"
+#include "app/rewards/trophies/TrophyModel.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

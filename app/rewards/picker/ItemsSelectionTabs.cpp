@@ -1,8 +1,8 @@
 // The tabs of the items picker.
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
-#include "app/contests/trophies/TrophyCollectionController.h"
 #include "app/profile/customization/AvatarSelectionList.h"
 #include "app/rewards/picker/ItemsSelectionTabController.h"
+#include "app/rewards/trophies/TrophyCollectionController.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

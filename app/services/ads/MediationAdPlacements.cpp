@@ -1,12 +1,12 @@
 #include "app/services/ads/MediationAdPlacements.h"
 
 #include "app/account/UserChanged.h"
-#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/arcade/ArcadeManager.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/ServiceUser.h"

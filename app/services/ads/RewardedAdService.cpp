@@ -49,9 +49,9 @@ bool RewardedAdService::ShowPlacement(const std::string& placementId, const std:
 Task<> RewardedAdService::Watch(std::string placementId, RewardedAdOptions options) {
   const AdShowResult result = co_await AdServices::Instance()->BuiltIn->Show(placementId, WriteJson(options));
   if (options.ProfileId != ProfileManager::GetCurrentId()) co_return;
-  AnalyticsManager::TrackEvent(
-      AnalyticsConstants::REWARDED_ADS_SHOW,
-      {"ad_type", options.AdType, "placementId", placementId, "show_result", std::string(EnumName(result))});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::REWARDED_ADS_SHOW,
+                               {AnalyticsConstants::AD_TYPE, options.AdType, "placementId", placementId,
+                                "show_result", std::string(EnumName(result))});
   if (result == AdShowResult::Failed) co_return AppLog::LogWarning("Ad loading failed.");
   if (result == AdShowResult::Skipped) co_return AppLog::Log("SKIPPED");
   co_await ShowRedemptionCelebration(placementId);

@@ -2,6 +2,7 @@
 #include "app/account/LoginNavigationHandler.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/text/TermLookup.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/social/curated/CollectionNamePrompt.h"
 #include "app/social/curated/CollectionNames.h"
 #include "app/social/curated/CreationFailure.h"
@@ -56,9 +57,10 @@ static Task<> AskAndCreate(Creation creation) {
                       EnumName(result.Code), result.Message);
       co_return creation.OnError(result.Code, failure.Title, description, failure.Message);
     }
-    AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATED,
-                                 {"collection_id", result.Value ? result.Value->GetId() : "",
-                                  "collection_name", result.Value ? result.Value->GetName() : ""});
+    AnalyticsManager::TrackEvent(
+        AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATED,
+        {AnalyticsConstants::COLLECTION_ID, result.Value ? result.Value->GetId() : "",
+         AnalyticsConstants::COLLECTION_NAME, result.Value ? result.Value->GetName() : ""});
     if (creation.OnCreated) creation.OnCreated(result.Value);
     co_return;
   }

@@ -5,8 +5,8 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/text/CensorshipManager.h"
 #include "app/core/text/TermLookup.h"
-#include "app/ui/utilities/RichTextExtensions.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/RichTextExtensions.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/base/text/Text.h"
 #include "engine/draw/text/Markup.h"
 

@@ -2,11 +2,12 @@
 
 #include "app/account/LoginNavigationHandler.h"
 #include "app/collectibles/detail/CollectibleDetailModeData.h"
-#include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/collectibles/removable/FilteredPagedRemovableCollectiblesController.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/storage/PlayerPrefRecord.h"
 #include "app/core/text/TermLookup.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/social/curated/CollectionNamePrompt.h"
 #include "app/social/curated/CollectionNames.h"
 #include "app/social/curated/CreationFailure.h"
@@ -63,7 +64,8 @@ void Controller::Initialize(const std::tuple<std::string, std::string, InitMode>
   InitCollectiblesControllerSortFilterData();
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_DETAILS_SHOWN,
-      {"profile_id", OthersId(profileId), "view_mode", GetViewModeName(), "collection_id", collectionId});
+      {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId), AnalyticsConstants::VIEW_MODE,
+       GetViewModeName(), AnalyticsConstants::COLLECTION_ID, collectionId});
 }
 
 // Back from a picker, nothing is loaded anew: that would undo the changes. But the picker may have come
@@ -147,9 +149,9 @@ void Controller::OnSwitchViewModeSelected(ViewMode mode) {
   COLLECTION_VIEW_MODE.SetValue(int(mode));
   Forget(ShowCollectiblesAsync({}, false));
   if (isEditing) collectiblesController->SetEditing(true, GetCollectibleCreationData());
-  AnalyticsManager::TrackEvent(
-      AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_VIEW_ODE_SWITCHED,
-      {"view_mode", GetViewModeName(), "collection_editing", isEditing ? "True" : "False"});
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_VIEW_ODE_SWITCHED,
+                               {AnalyticsConstants::VIEW_MODE, GetViewModeName(),
+                                AnalyticsConstants::COLLECTION_EDITING, isEditing ? "True" : "False"});
 }
 
 // ---- Its cards
@@ -219,7 +221,8 @@ Task<> Controller::DuplicateCollection() {
   const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
                                      "CuratedCollections/MSG_CREATE_COLLECTION", "Common/DUPLICATE"});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTION_COLLECTION_DUPLICATE_CLICKED,
-                               {"profile_id", OthersId(profileId), "original_collection_id", collectionId});
+                               {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId),
+                                AnalyticsConstants::ORIGINAL_COLLECTION_ID, collectionId});
   while (const std::optional<std::string> name = co_await prompt.AskNext()) {
     if (const std::optional<std::string> fault = CheckCollectionName(*name)) {
       prompt.Warn(*fault);
@@ -237,8 +240,10 @@ Task<> Controller::DuplicateCollection() {
     const ICollectionInfo& copy = *result.Value;
     AnalyticsManager::TrackEvent(
         AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_DUPLICATED,
-        {"profile_id", OthersId(profileId), "original_collection_id", collectionId, "collection_id",
-         copy.GetId(), "view_mode", GetViewModeName(), "collection_name", copy.GetName()});
+        {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId),
+         AnalyticsConstants::ORIGINAL_COLLECTION_ID, collectionId, AnalyticsConstants::COLLECTION_ID,
+         copy.GetId(), AnalyticsConstants::VIEW_MODE, GetViewModeName(), AnalyticsConstants::COLLECTION_NAME,
+         copy.GetName()});
     if (IsCanvasVisible())
       Navigator::Open(LayoutDefinitions::GetUserCuratedCollectionScreen(copy.GetOwnerProfileId(),
                                                                         copy.GetId(), InitMode::VIEW),
@@ -258,7 +263,7 @@ void Controller::OnDuplicateFailed(const ServiceResult<Collection, CreateCollect
 Task<> Controller::DeleteCollection() {
   if (isEditing || !IsOwner()) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTION_COLLECTION_DELETE_CLICKED,
-                               {"collection_id", collectionId});
+                               {AnalyticsConstants::COLLECTION_ID, collectionId});
   const PopupAnswer answer =
       co_await Ask({.message = TermLookup::Get("CuratedCollections/MSG_SURE_TO_DELETE_COLLECTION"),
                     .confirmText = TermLookup::Get("Common/DELETE"),
@@ -270,7 +275,7 @@ Task<> Controller::DeleteCollection() {
   loading.Release();
   if (!CheckError(result, "delete curated collections")) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_DELETED,
-                               {"collection_id", collectionId});
+                               {AnalyticsConstants::COLLECTION_ID, collectionId});
   if (IsCanvasVisible()) NavigateBack();
 }
 }  // namespace Corvid

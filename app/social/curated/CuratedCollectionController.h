@@ -2,7 +2,7 @@
 // sort and search them, like the collection and copy it; its owner edits it here, on a copy that is sent as a
 // whole.
 #pragma once
-#include "app/collectibles/lists/IRemovableCollectiblesController.h"
+#include "app/collectibles/removable/IRemovableCollectiblesController.h"
 #include "app/net/GeneralResponseCode.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/social/curated/CollectionScreenBase.h"

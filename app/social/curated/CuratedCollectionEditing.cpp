@@ -3,12 +3,13 @@
 
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/detail/CollectibleDetailModeData.h"
-#include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
+#include "app/collectibles/removable/FilteredPagedRemovableCollectiblesController.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/social/curated/CollectionNamePrompt.h"
 #include "app/social/curated/CuratedCollectionController.h"
 #include "app/social/curated/CuratedCollectionDetailsView.h"
@@ -57,7 +58,8 @@ static CollectiblesSelectionSceneData MakePickerRequest() {
 void Editor::OpenPicker(CollectiblesSelectionSceneData request, const char* event) const {
   Navigator::Open(LayoutDefinitions::GetCollectiblesSelectionScreen("CuratedCollections/COLLECTIBLES",
                                                                     std::move(request)));
-  AnalyticsManager::TrackEvent(event, {"collection_id", collectionId, "view_mode", GetViewModeName()});
+  AnalyticsManager::TrackEvent(event, {AnalyticsConstants::COLLECTION_ID, collectionId,
+                                       AnalyticsConstants::VIEW_MODE, GetViewModeName()});
 }
 
 static std::vector<std::shared_ptr<CollectibleModel>> CardsIn(const CardCounts& chosen) {

@@ -1,11 +1,12 @@
 // How the cards of a collection are sorted and filtered. The choice is remembered for each collection.
 #include <fmt/ranges.h>
 
-#include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
+#include "app/collectibles/removable/FilteredPagedRemovableCollectiblesController.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/storage/PlayerPrefSettingsCache.h"
 #include "app/core/text/TermLookup.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/social/curated/CuratedCollectionController.h"
 #include "app/ui/sorting/SortFilterData.h"
 #include "engine/base/Singleton.h"
@@ -118,15 +119,18 @@ void CardSorting::OnSortFilterChangeSelected(const SortFilterData& chosen) {
   ApplySortFilterData(std::make_shared<SortFilterData>(chosen));
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CURATED_COLLECTION_SORT_FILTER,
-      {"profile_id", OthersId(profileId), "collection_id", collectionId, "view_mode", GetViewModeName(),
-       "filter_keys", fmt::to_string(fmt::join(*choice.filters, ";")), "sorted_by",
-       std::to_string(choice.sort), "sort_filter_version",
+      {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId), AnalyticsConstants::COLLECTION_ID,
+       collectionId, AnalyticsConstants::VIEW_MODE, GetViewModeName(), AnalyticsConstants::FILTER_KEYS,
+       fmt::to_string(fmt::join(*choice.filters, ";")), AnalyticsConstants::SORTED_BY,
+       std::to_string(choice.sort), AnalyticsConstants::SORT_FILTER_VERSION,
        std::to_string(CollectiblesSortFilterDataVersion)});
 }
 
 void CardSorting::OnSearchChanged(const std::string& text) {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTION_SEARCH,
-                               {"profile_id", OthersId(profileId), "collection_id", collectionId, "view_mode",
-                                GetViewModeName(), "search_term", text});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::CURATED_COLLECTION_SEARCH,
+      {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId), AnalyticsConstants::COLLECTION_ID,
+       collectionId, AnalyticsConstants::VIEW_MODE, GetViewModeName(), AnalyticsConstants::SEARCH_TERM,
+       text});
 }
 }  // namespace Corvid

@@ -10,6 +10,7 @@
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/social/curated/CuratedCollectionView.h"
 #include "app/social/curated/CuratedCollectionsView.h"
 #include "app/ui/navigation/Navigator.h"
@@ -101,7 +102,8 @@ void ListController::Begin(Mode requested, std::string ownerId) {
     modeDropdown.Show();
   }
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_SHOWN,
-                               {"collections_mode", GetModeName(), "profile_id", OthersId(profileId)});
+                               {AnalyticsConstants::COLLECTIONS_MODE, GetModeName(),
+                                AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId)});
 }
 
 void ListController::OpenList(Mode mode, std::string ownerId) {
@@ -118,7 +120,7 @@ void ListController::OnModeChanged(int index) {
   if (chosen == GetMode()) return;
   OpenList(chosen, chosen == Mode::ALL_COLLECTIONS ? "" : ProfileManager::GetCurrentId());
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_MODE_SWITCHED,
-                               {"collections_mode", GetModeName()});
+                               {AnalyticsConstants::COLLECTIONS_MODE, GetModeName()});
 }
 
 void ListController::TransitionOut() {
@@ -202,15 +204,18 @@ void ListController::OnSorted() {
   const ListChoices& choices = list->GetChoices();
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CURATED_COLLECTIONS_SORT_FILTER,
-      {"collections_mode", GetModeName(), "profile_id", OthersId(profileId), "filter_keys",
-       fmt::to_string(fmt::join(choices.GetFilterKeys(), ";")), "sorted_by",
-       std::to_string(choices.GetSort()->Key), "sort_filter_version", std::to_string(SortFilterDataVersion)});
+      {AnalyticsConstants::COLLECTIONS_MODE, GetModeName(), AnalyticsConstants::PROFILE_ID_EVENT,
+       OthersId(profileId), AnalyticsConstants::FILTER_KEYS,
+       fmt::to_string(fmt::join(choices.GetFilterKeys(), ";")), AnalyticsConstants::SORTED_BY,
+       std::to_string(choices.GetSort()->Key), AnalyticsConstants::SORT_FILTER_VERSION,
+       std::to_string(SortFilterDataVersion)});
 }
 
 void ListController::OnSearched() {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_SEARCH,
-                               {"collections_mode", GetModeName(), "profile_id", OthersId(profileId),
-                                "search_term", list->GetSearch()});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::CURATED_COLLECTIONS_SEARCH,
+      {AnalyticsConstants::COLLECTIONS_MODE, GetModeName(), AnalyticsConstants::PROFILE_ID_EVENT,
+       OthersId(profileId), AnalyticsConstants::SEARCH_TERM, list->GetSearch()});
 }
 
 void ListController::ShowFilterName() const {
@@ -233,9 +238,10 @@ void ListController::OnCollectionSelected(const Collection& collection) {
     return;
   }
   const std::string owner = collection->GetOwnerProfileId();
-  AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_COLLECTION_CLICKED,
-                               {"collections_mode", GetModeName(), "profile_id", OthersId(owner),
-                                "collection_id", collection->GetId()});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_COLLECTION_CLICKED,
+      {AnalyticsConstants::COLLECTIONS_MODE, GetModeName(), AnalyticsConstants::PROFILE_ID_EVENT,
+       OthersId(owner), AnalyticsConstants::COLLECTION_ID, collection->GetId()});
   Navigator::Open(LayoutDefinitions::GetUserCuratedCollectionScreen(
       owner, collection->GetId(), LayoutDefinitions::CuratedCollectionScreenInitMode::VIEW));
   ShowInHeader(owner);
@@ -267,7 +273,7 @@ void ListController::OnChangeFeaturedCollectibleSelected(const Collection& colle
       LayoutDefinitions::CuratedCollectionScreenInitMode::EDIT_CURATED_COLLECTIBLE));
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_SET_FEATURED_COLLECTIBLE_CLICKED,
-      {"collection_id", collection->GetId()});
+      {AnalyticsConstants::COLLECTION_ID, collection->GetId()});
 }
 
 void ListController::OnFeaturedCollectibleClicked(const Collection&, const Card& card) {

@@ -2,7 +2,7 @@
 // own, or only in those of others, or where no card is featured yet, its content lists. T is a kind of
 // ICollectionInfo.
 #pragma once
-#include "app/collectibles/lists/CollectibleSlotView.h"
+#include "app/collectibles/removable/CollectibleSlotView.h"
 #include "app/profile/ProfileManager.h"
 #include "app/social/curated/SetViewBase.h"
 #include "app/social/likes/LikeButton.h"

@@ -1,7 +1,7 @@
 #include "app/social/curated/SetViewBase.h"
 
 #include "app/core/text/StringAndParams.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 

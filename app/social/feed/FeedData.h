@@ -1,7 +1,7 @@
 // The wire records of comments and their feeds.
 #pragma once
-#include "app/engagement/articles/BaseArticleData.h"
-#include "app/engagement/campaigns/JourneyFeedDTO.h"
+#include "app/articles/BaseArticleData.h"
+#include "app/campaigns/JourneyFeedDTO.h"
 #include "app/profile/ProfileData.h"
 
 namespace Corvid {

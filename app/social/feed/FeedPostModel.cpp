@@ -1,7 +1,7 @@
 #include "app/social/feed/FeedPostModel.h"
 
 #include "app/profile/ProfileManager.h"
-#include "app/ui/utilities/RichTextExtensions.h"
+#include "app/ui/formatting/RichTextExtensions.h"
 #include "engine/base/text/DateText.h"
 
 namespace Corvid {

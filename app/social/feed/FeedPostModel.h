@@ -1,6 +1,6 @@
 // FeedPostModel: a comment, shared by all that show it. What is changed through it, they show at once.
 #pragma once
-#include "app/engagement/campaigns/CampaignModel.h"
+#include "app/campaigns/CampaignModel.h"
 #include "app/social/feed/FeedData.h"
 #include "engine/base/text/DateTime.h"
 

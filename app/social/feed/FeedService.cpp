@@ -3,7 +3,7 @@
 #include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
-#include "app/ui/popups/ReportFailure.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/base/text/DateText.h"
 

@@ -74,7 +74,7 @@ Task<> ShareManager::SharePost(SocialShareEvent event) {
   AnalyticsManager::Pairs facts;
   if (event.CollectibleModel)
     facts = {AnalyticsConstants::COLLECTIBLE_DEFINITION_ID, event.CollectibleModel->GetId()};
-  facts.insert(facts.end(), {"share_platform", PlatformOf(result.Target)});
+  facts.insert(facts.end(), {AnalyticsConstants::SHARE_PLATFORM, PlatformOf(result.Target)});
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTIBLE_SHARE_CONFIRMED, facts);
 }
 }  // namespace Corvid

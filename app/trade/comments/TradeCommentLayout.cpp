@@ -4,7 +4,7 @@
 #include "app/profile/header/ProfileHeaderView.h"
 #include "app/profile/header/RowProfile.h"
 #include "app/trade/TradeData.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 

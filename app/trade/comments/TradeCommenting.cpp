@@ -24,7 +24,8 @@ Task<bool> PostTradeComment(TradeCommentModel trade, std::string comment, std::s
       co_return false;
   }
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_POST_COMMENT,
-                               {"trade_id", trade.TradeId, "comments_minimized", areCommentsMinimized});
+                               {AnalyticsConstants::TRADE_ID, trade.TradeId,
+                                AnalyticsConstants::COMMENTS_MINIMIZED, areCommentsMinimized});
   co_return true;
 }
 }  // namespace Corvid

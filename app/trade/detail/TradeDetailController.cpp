@@ -227,9 +227,10 @@ Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
   const bool isDone = co_await request.Or(false);
   if (isDone && !event.empty())
     AnalyticsManager::TrackEvent(
-        event, {"other_user_profile_id", trade->GetOtherProfile() ? trade->GetOtherProfile()->GetId() : "",
-                AnalyticsConstants::TRADE_ID, trade->GetId(), AnalyticsConstants::TRADE_TYPE,
-                std::string(EnumName(trade->TradeInfo.Type))});
+        event,
+        {AnalyticsConstants::OTHER_USER_PROFILE_ID,
+         trade->GetOtherProfile() ? trade->GetOtherProfile()->GetId() : "", AnalyticsConstants::TRADE_ID,
+         trade->GetId(), AnalyticsConstants::TRADE_TYPE, std::string(EnumName(trade->TradeInfo.Type))});
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
   co_return IsOnScreen() && isDone;

@@ -1,7 +1,7 @@
 #include "app/trade/list/TradeScreenItem.h"
 
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/collectibles/selection/CollectiblePanel.h"
+#include "app/collectibles/slots/CollectiblePanel.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/header/ProfileHeaderView.h"

@@ -112,7 +112,7 @@ void PartnerListingController::Choose(const TradePartner& partner) {
   trade.OtherProfile = partner.Profile;
   trade.Type = TradeTargetType::Targeted;
   AnalyticsManager::TrackEvent(AnalyticsConstants::BLINDTRADE_SELECT_TRADE_PARTNER,
-                               {"online_status", partner.Profile->GetStatus()});
+                               {AnalyticsConstants::ONLINE_STATUS, partner.Profile->GetStatus()});
   OnPartnerSelected.Raise();
 }
 }  // namespace Corvid

@@ -2,7 +2,7 @@
 
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/profile/ProfileManager.h"
-#include "app/profile/follow/ProfileFollowController.h"
+#include "app/profile/collectors/ProfileFollowController.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/trade/TradeInitializationData.h"

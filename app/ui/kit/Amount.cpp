@@ -1,6 +1,6 @@
 #include "app/ui/kit/Amount.h"
 
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

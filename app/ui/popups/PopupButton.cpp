@@ -1,6 +1,6 @@
 #include "app/ui/popups/PopupButton.h"
 
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"

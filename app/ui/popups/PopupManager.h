@@ -5,8 +5,8 @@
 // fills in, and a method that says `return Open<ItsClass>(thatField, what its Initialize takes…)`. A
 // feature defines that method beside its popup, with PopupOpening.h: see app/store/StorePopups.cpp.
 #pragma once
-#include "app/ui/popups/ServerErrorPopups.h"
 #include "app/ui/popups/choosers/ChoiceData.h"
+#include "app/ui/popups/errors/ServerErrorPopups.h"
 #include "engine/base/text/DateTime.h"
 #include "engine/scene/Component.h"
 

@@ -1,7 +1,7 @@
 #include "app/ui/popups/PopupWindow.h"
 
+#include "app/ui/formatting/UIUtility.h"
 #include "app/ui/input/BackButtonTrigger.h"
-#include "app/ui/utilities/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

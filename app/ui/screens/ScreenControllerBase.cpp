@@ -14,7 +14,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
-#include "app/ui/popups/ServerErrors.h"
+#include "app/ui/popups/errors/ServerErrors.h"
 #include "engine/draw/text/Markup.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

@@ -1,7 +1,7 @@
 #include "app/ui/sequences/SequenceActionTransition.h"
 
-#include "app/ui/utilities/RichTextExtensions.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/RichTextExtensions.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 

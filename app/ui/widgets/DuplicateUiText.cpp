@@ -1,6 +1,6 @@
 #include "app/ui/widgets/DuplicateUiText.h"
 
-#include "app/ui/utilities/RichTextExtensions.h"
+#include "app/ui/formatting/RichTextExtensions.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Text.h"

@@ -1,9 +1,9 @@
 // Binding: what each binder makes of a value, and how a group makes one answer of theirs.
-#include "app/collectibles/binding/CollectibleModelEvaluatorGroup.h"
-#include "app/collectibles/binding/KeyMap.h"
-#include "app/collectibles/binding/ScoreWindow.h"
-#include "app/collectibles/binding/SequenceActionPropertyFieldEvaluator.h"
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
+#include "app/collectibles/fields/CollectibleModelEvaluatorGroup.h"
+#include "app/collectibles/fields/KeyMap.h"
+#include "app/collectibles/fields/ScoreWindow.h"
+#include "app/collectibles/fields/SequenceActionPropertyFieldEvaluator.h"
 #include "app/collectibles/models/EvaluatedStats.h"
 #include "app/collectibles/sets/SetVariantsList.h"
 #include "app/core/config/URLs.h"

@@ -9,7 +9,7 @@
 #include "app/collectibles/cards/views/MainCollectibleView.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/models/ParallelModel.h"
-#include "app/collectibles/selection/CollectibleSelectionController.h"
+#include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/kit/CardLook.h"
 #include "engine/device/Recording.h"

@@ -2,7 +2,7 @@
 #include "app/home/HomeEvents.h"
 #include "app/home/sections/RewardSpotlightItem.h"
 #include "app/home/sections/StoreSpotlightItem.h"
-#include "app/home/spotlight/FeatureSpotlightView.h"
+#include "app/home/sections/spotlight/FeatureSpotlightView.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/ProfileService.h"
 #include "app/rewards/free/MysteryBoxManager.h"

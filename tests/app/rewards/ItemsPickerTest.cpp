@@ -1,8 +1,8 @@
 // The items picker: cards, avatars and trophies in one list, under one maximum.
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
-#include "app/contests/trophies/TrophyCollectionController.h"
 #include "app/profile/customization/AvatarSelectionList.h"
 #include "app/rewards/picker/ItemsSelectionPopupController.h"
+#include "app/rewards/trophies/TrophyCollectionController.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"

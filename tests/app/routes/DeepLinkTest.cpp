@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/account/AuthorizationManager.h"
+#include "app/articles/ArticleModel.h"
 #include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/collectibles/sets/SetDetailInitializationData.h"
 #include "app/core/config/SceneNames.h"
@@ -11,7 +12,6 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/core/text/TextLookup.h"
-#include "app/engagement/articles/ArticleModel.h"
 #include "app/launch/Options.h"
 #include "app/rewards/RedemptionEvents.h"
 #include "app/routes/DeepLinkButtonPanel.h"

@@ -1,11 +1,11 @@
 // Videos and offers that pay, and the debugger that finds nothing left of them.
 #include <gmock/gmock.h>
 
-#include "app/contests/arcade/ArcadeManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
+#include "app/rewards/arcade/ArcadeManager.h"
 #include "app/services/ads/AdUnitsProvider.h"
 #include "app/services/ads/MediationAdPlacements.h"
 #include "app/services/ads/RewardedAdService.h"

@@ -1,6 +1,6 @@
 // Earlier searches: their order, and the panel beneath the search bars.
+#include "app/collectibles/searches/SearchHistory.h"
 #include "app/routes/LayoutDefinitions.h"
-#include "app/social/search/SearchHistory.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/device/Files.h"
 #include "tests/app/AppTest.h"

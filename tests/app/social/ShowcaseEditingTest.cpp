@@ -1,9 +1,9 @@
 // One collection on its screen: how its owner edits it, and what becomes of it.
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/lists/FilteredPagedRemovableCollectiblesController.h"
-#include "app/collectibles/lists/RemovableCollectibleView.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
+#include "app/collectibles/removable/FilteredPagedRemovableCollectiblesController.h"
+#include "app/collectibles/removable/RemovableCollectibleView.h"
 #include "app/social/curated/CuratedCollectionController.h"
 #include "app/social/curated/CuratedCollectionDetailsView.h"
 #include "engine/base/Random.h"

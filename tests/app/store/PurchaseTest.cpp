@@ -1,7 +1,7 @@
 // Purchases for coins, gems and money, and all that may come between a tap and its reward.
 #include "app/core/config/GameConfig.h"
 #include "app/services/purchase/LocalPurchaseService.h"
-#include "app/store/money/PendingPurchases.h"
+#include "app/store/payments/PendingPurchases.h"
 #include "engine/device/Preferences.h"
 #include "sandbox/world/Stores.h"
 #include "tests/app/services/Journal.h"

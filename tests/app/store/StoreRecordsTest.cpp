@@ -1,6 +1,6 @@
 // What a product and its items make of their records, and what the server gets of a receipt.
 #include "app/store/Store.h"
-#include "app/store/money/StoreReceipt.h"
+#include "app/store/payments/StoreReceipt.h"
 #include "engine/base/Time.h"
 #include "engine/base/records/Record.h"
 #include "tests/app/AppTest.h"

@@ -5,7 +5,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
 #include "app/routes/DeepLinkManager.h"
-#include "app/store/money/IapManager.h"
+#include "app/store/payments/IapManager.h"
 #include "engine/ui/Text.h"
 #include "sandbox/Server.h"
 #include "sandbox/books/Ledger.h"

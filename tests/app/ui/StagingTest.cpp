@@ -1,5 +1,6 @@
 // What content wires up and code only drives: sequences, director sets, enhanceables and attach panels.
 #include "app/collectibles/cards/views/TemplateAction.h"
+#include "app/shelf/layout/RectFollowers.h"
 #include "app/ui/director/DirectorSet.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/enhanceables/EnhanceableSwitch.h"
@@ -8,7 +9,6 @@
 #include "app/ui/sequences/SequenceActionToggle.h"
 #include "app/ui/widgets/panels/ConfigurableAttachPanel.h"
 #include "app/ui/widgets/panels/OrderedAttachPanel.h"
-#include "app/ui/widgets/panels/RectFollowers.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/motion/Animator.h"

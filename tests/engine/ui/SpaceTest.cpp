@@ -52,8 +52,8 @@ class SpaceTest : public Stage {
     return picture;
   }
   std::shared_ptr<Material> MakeLook(const std::string& name, const std::string& text) const {
-    std::filesystem::create_directories(content.Path / "looks");
-    std::ofstream(content.Path / "looks" / (name + ".glsl")) << text;
+    std::filesystem::create_directories(content.Path / "shaders");
+    std::ofstream(content.Path / "shaders" / (name + ".glsl")) << text;
     return std::make_shared<Material>(name);
   }
   // A canvas of 200 x 400 that stands turned somewhere, and is drawn into 100 x 200 pixels.

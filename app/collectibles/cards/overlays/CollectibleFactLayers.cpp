@@ -2,7 +2,7 @@
 
 #include "app/collectibles/models/CollectibleDefinitionDTO.h"
 #include "app/contests/HeatIndexManager.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Picture.h"

@@ -1,8 +1,8 @@
 #include "app/collectibles/cards/views/CollectibleView.h"
 
-#include "app/collectibles/binding/CollectibleModelEvaluatorGroup.h"
-#include "app/collectibles/binding/KeyMap.h"
 #include "app/collectibles/cards/views/TemplateAction.h"
+#include "app/collectibles/fields/CollectibleModelEvaluatorGroup.h"
+#include "app/collectibles/fields/KeyMap.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/ui/input/InteractableTrigger.h"
 #include "engine/scene/ComponentTable.h"

@@ -1,6 +1,6 @@
 #include "app/collectibles/cards/views/TiltedFronts.h"
 
-#include "app/collectibles/binding/PropertyField.h"
+#include "app/collectibles/fields/PropertyField.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "engine/base/Time.h"
 #include "engine/scene/ComponentTable.h"

@@ -1,6 +1,6 @@
 #include "app/collectibles/cards/views/VideoUICollectibleView.h"
 
-#include "app/collectibles/binding/VideoBinders.h"
+#include "app/collectibles/fields/VideoBinders.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/media/VideoPanelControls.h"
 #include "engine/device/VideoPlayer.h"

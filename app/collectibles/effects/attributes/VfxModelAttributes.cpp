@@ -1,6 +1,6 @@
 #include "app/collectibles/effects/attributes/VfxModelAttributes.h"
 
-#include "app/collectibles/binding/CollectibleModelEvaluatorGroup.h"
+#include "app/collectibles/fields/CollectibleModelEvaluatorGroup.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "app/collectibles/binding/PropertyFieldEvaluatorGroup.h"
+#include "app/collectibles/fields/PropertyFieldEvaluatorGroup.h"
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/collectibles/presentation/AdjustableVisualManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/rewards/NewCollectibleTracker.h"
@@ -12,6 +11,7 @@
 #include "app/rewards/celebration/reveal/CollectibleRedemptionSlot.h"
 #include "app/rewards/celebration/reveal/CollectibleRedemptionSlotSequence.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
+#include "app/ui/presentation/AdjustableVisualManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "app/ui/sequences/InstantActions.h"
 #include "engine/base/OnExit.h"

@@ -6,7 +6,7 @@
 #include <set>
 
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyField.h"
+#include "app/collectibles/fields/PropertyField.h"
 #include "app/ui/sequences/SequenceAction.h"
 
 namespace Corvid {

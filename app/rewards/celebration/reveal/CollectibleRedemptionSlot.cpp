@@ -1,7 +1,7 @@
 #include "app/rewards/celebration/reveal/CollectibleRedemptionSlot.h"
 
-#include "app/collectibles/binding/PropertyFieldEvaluatorGroup.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
+#include "app/collectibles/fields/PropertyFieldEvaluatorGroup.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"

@@ -2,7 +2,7 @@
 // made.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyField.h"
+#include "app/collectibles/fields/PropertyField.h"
 
 namespace Corvid {
 class RevealedCardPropertyField final : public PropertyField {

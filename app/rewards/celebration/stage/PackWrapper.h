@@ -1,5 +1,5 @@
 // PackWrapper: makes one pack of two meshes that wear the same picture, so that it can be torn in two. Its
-// values go to their look, content/looks/wrapper.glsl, whatever material they are given.
+// values go to their look, content/shaders/wrapper.glsl, whatever material they are given.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

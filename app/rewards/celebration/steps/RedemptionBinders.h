@@ -1,7 +1,7 @@
 // Binders that hand records to steps, and the groups that fill each kind's view from its record.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyFieldEvaluatorGroup.h"
+#include "app/collectibles/fields/PropertyFieldEvaluatorGroup.h"
 #include "app/rewards/celebration/ContainerRedemptionSequenceData.h"
 #include "app/rewards/celebration/RedemptionSequenceData.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"

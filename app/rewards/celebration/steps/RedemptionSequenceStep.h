@@ -2,7 +2,7 @@
 // celebration's scene, fills its view from its record, and then plays its action.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/SequenceActionPropertyFieldEvaluator.h"
+#include "app/collectibles/fields/SequenceActionPropertyFieldEvaluator.h"
 
 namespace Corvid {
 class LayeredScene;

@@ -2,7 +2,7 @@
 // comes later is still shown.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/binding/PropertyField.h"
+#include "app/collectibles/fields/PropertyField.h"
 
 namespace Corvid {
 // Waits until a picture has come, or a celebration has waited long enough for it.

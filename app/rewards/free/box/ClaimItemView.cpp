@@ -1,7 +1,7 @@
 #include "app/rewards/free/box/ClaimItemView.h"
 
 #include "app/core/text/TermLookup.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"

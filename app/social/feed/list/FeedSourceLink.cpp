@@ -1,7 +1,7 @@
 #include "app/social/feed/list/FeedSourceLink.h"
 
+#include "app/articles/ArticleManager.h"
 #include "app/core/text/TermLookup.h"
-#include "app/engagement/articles/ArticleManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/Navigator.h"

@@ -77,7 +77,7 @@ void CommentingController::TrackReply(const std::string& event, const std::strin
   const std::string mention = Mention(answered);
   const bool namesAuthor = !mention.empty() && Contains(comment, mention, Case::Exact);
   Track(event, answered,
-        {"reply_user_id", namesAuthor ? answered.GetAuthor()->GetUserId() : "", "original_comment_id",
-         answered.GetParentId().value_or("")});
+        {AnalyticsConstants::REPLY_USER_ID, namesAuthor ? answered.GetAuthor()->GetUserId() : "",
+         AnalyticsConstants::ORIGINAL_COMMENT_ID, answered.GetParentId().value_or("")});
 }
 }  // namespace Corvid

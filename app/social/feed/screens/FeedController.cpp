@@ -67,9 +67,11 @@ void FeedController::GoToThread(ThreadInitializationData thread) const {
 void FeedController::Track(const std::string& event, const FeedPostModel& post,
                            const std::vector<std::string>& more) const {
   const Origin origin = GetOrigin(&post);
-  std::vector<std::string> pairs{"post_id",   post.GetPrimaryId(),  "source",  origin.Source,
-                                 "source_id", origin.SourceId,      "feed_id", origin.FeedId,
-                                 "comment",   post.GetCommentText()};
+  std::vector<std::string> pairs{AnalyticsConstants::FEED_POST_ID_META, post.GetPrimaryId(),
+                                 AnalyticsConstants::FEED_SOURCE_META,  origin.Source,
+                                 AnalyticsConstants::SOURCE_ID,         origin.SourceId,
+                                 AnalyticsConstants::FEED_ID,           origin.FeedId,
+                                 AnalyticsConstants::COMMENT,           post.GetCommentText()};
   pairs.insert(pairs.end(), more.begin(), more.end());
   AnalyticsManager::TrackEvent(event, pairs);
 }
@@ -87,7 +89,9 @@ Task<bool> FeedController::SendLike(FeedPost post, bool liked) {
   if (!co_await Send(FeedService::Instance()->LikePostAsync(post->GetPrimaryId(), liked))) co_return false;
   Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_LIKED
                            : AnalyticsConstants::FEED_LIKED_COMMENT,
-        *post, {"feed_user_id", post->GetProfileId(), "like", liked ? "True" : "False"});
+        *post,
+        {AnalyticsConstants::FEED_USER_ID, post->GetProfileId(), AnalyticsConstants::LIKE,
+         liked ? "True" : "False"});
   co_return true;
 }
 
@@ -103,7 +107,8 @@ Task<> FeedController::FlagPost(FeedPost post) {
                     .cancelText = text("Common/Cancel")});
   if (answer != PopupAnswer::Confirmed) co_return;
   if (isOwn) Track(AnalyticsConstants::FEED_DELETED_COMMENT, *post);
-  Track(AnalyticsConstants::FEED_FLAGGED_COMMENT, *post, {"feed_user_id", post->GetProfileId()});
+  Track(AnalyticsConstants::FEED_FLAGGED_COMMENT, *post,
+        {AnalyticsConstants::FEED_USER_ID, post->GetProfileId()});
 
   LoadingLease loading;
   const Ref<FeedService> service = FeedService::Instance();
@@ -123,7 +128,9 @@ void FeedController::BeginTrade(const FeedPost& post) const {
   if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::FEED_TRADE_CLICKED)) return;
   Track(options.IsInThread ? AnalyticsConstants::FEED_THREADED_COMMENT_TRADE
                            : AnalyticsConstants::FEED_TRADE_CLICKED,
-        *post, {"feed_user_id", post->GetProfileId(), "online_status", post->GetAuthor()->GetStatus()});
+        *post,
+        {AnalyticsConstants::FEED_USER_ID, post->GetProfileId(), AnalyticsConstants::ONLINE_STATUS,
+         post->GetAuthor()->GetStatus()});
   Navigator::Open(LayoutDefinitions::GetLocalUserTradeDetailScreen(
       TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(post->GetAuthor()),
                                     .PostComment = TradeCommentData{.CreateTime = post->GetCreatedAt(),

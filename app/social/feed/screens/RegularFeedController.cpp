@@ -71,10 +71,12 @@ void RegularFeedController::OnSortFilterChanged() {
   std::vector<std::string_view> filters;
   for (const int key : choices.GetFilterKeys()) filters.push_back(EnumName(CommentFilterType(key)));
   const Origin origin = GetOrigin(nullptr);
-  AnalyticsManager::TrackEvent(AnalyticsConstants::FEED_SORT_FILTER,
-                               {"source", origin.Source, "source_id", origin.SourceId, "feed_id",
-                                origin.FeedId, "filter_name", fmt::to_string(fmt::join(filters, ";")),
-                                "sorted_by", std::string(EnumName(CommentSortType(choices.GetSort()->Key)))});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::FEED_SORT_FILTER,
+      {AnalyticsConstants::FEED_SOURCE_META, origin.Source, AnalyticsConstants::SOURCE_ID, origin.SourceId,
+       AnalyticsConstants::FEED_ID, origin.FeedId, AnalyticsConstants::FILTER_NAME,
+       fmt::to_string(fmt::join(filters, ";")), AnalyticsConstants::SORTED_BY,
+       std::string(EnumName(CommentSortType(choices.GetSort()->Key)))});
 }
 
 // ---- Comments
@@ -105,9 +107,10 @@ Task<bool> RegularFeedController::SubmitCommentAsync(std::string comment, FeedPo
   if (answered)
     TrackReply(AnalyticsConstants::FEED_COMMENT_REPLIED, comment, *answered);
   else
-    AnalyticsManager::TrackEvent(AnalyticsConstants::FEED_POSTED_COMMENT,
-                                 {"source", origin.Source, "source_id", origin.SourceId, "feed_id",
-                                  origin.FeedId, "comment", comment});
+    AnalyticsManager::TrackEvent(
+        AnalyticsConstants::FEED_POSTED_COMMENT,
+        {AnalyticsConstants::FEED_SOURCE_META, origin.Source, AnalyticsConstants::SOURCE_ID, origin.SourceId,
+         AnalyticsConstants::FEED_ID, origin.FeedId, AnalyticsConstants::COMMENT, comment});
   co_return true;
 }
 

@@ -1,6 +1,6 @@
 #include "app/social/feed/screens/ThreadsController.h"
 
-#include "app/engagement/articles/ArticleManager.h"
+#include "app/articles/ArticleManager.h"
 #include "app/home/ActivityManager.h"
 #include "app/social/feed/FeedService.h"
 #include "app/social/feed/list/FeedSourceLink.h"

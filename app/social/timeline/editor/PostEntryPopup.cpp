@@ -142,7 +142,8 @@ void PostEntryPopup::OnShowList() {
       DisplayMode::Small));
   AnalyticsManager::TrackEvent(isWishList ? AnalyticsConstants::COLLECTOR_TIMELINE_POST_WISHLIST_OPEN
                                           : AnalyticsConstants::COLLECTOR_TIMELINE_POST_TRADELIST_OPEN,
-                               {"posts_mode", "", "profile_id", "", "post_id", ""});
+                               {AnalyticsConstants::POSTS_MODE, "", AnalyticsConstants::PROFILE_ID_EVENT, "",
+                                AnalyticsConstants::FEED_POST_ID_META, ""});
 }
 
 // ---- Sending
@@ -209,7 +210,7 @@ Task<std::shared_ptr<ICollectionDetailedInfo>> PostEntryPopup::GetCollectionInfo
   else if (result.Code == NO_INTERNET)
     show("Common/Cannot Connect", "Common/No Connection");
   else if (result.Code == UNREGISTERED)
-    LoginNavigationHandler::ShowGuestPopup("attempt_to_go_to_curated_collection_details");
+    LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::ATTEMPT_TO_GO_TO_CURATED_COLLECTION_DETAILS);
   else if (result.Code == SUCCESS || result.Code == NOT_EXISTS)
     show("CuratedCollections/MSG_UNKNOWN_COLLECTION");
   else if (result.Code != CANCELLED)

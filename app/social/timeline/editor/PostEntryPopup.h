@@ -3,7 +3,7 @@
 #pragma once
 #include "app/rewards/picker/RedeemableItemsSelectionPopupData.h"
 #include "app/social/timeline/ListTypeInfo.h"
-#include "app/ui/popups/choosers/CommentEntryPopup.h"
+#include "app/ui/popups/comments/CommentEntryPopup.h"
 
 namespace Corvid {
 class BackButtonTrigger;

@@ -8,7 +8,7 @@
 #include "app/social/likes/ExtendedLikeButton.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/enhanceables/TransitionEnhanceable.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

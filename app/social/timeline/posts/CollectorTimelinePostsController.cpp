@@ -9,6 +9,7 @@
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsConstants.h"
 #include "app/social/likes/TurnHeart.h"
 #include "app/social/timeline/CollectorTimelineService.h"
 #include "app/social/timeline/TimelinePostReport.h"
@@ -68,7 +69,7 @@ void PostsController::Initialize(const std::any& initializerData) {
   isFresh = true;
   Open(isPersonal ? Mode::PERSONAL : Mode::PUBLIC);
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_SHOWN,
-                               {"posts_mode", GetModeName()});
+                               {AnalyticsConstants::POSTS_MODE, GetModeName()});
 }
 
 // ---- The list
@@ -114,15 +115,17 @@ void PostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
 
 void PostsController::OnSorted() {
   POSTS_SORT_FILTER_VERSION.SetValue(SortFilterDataVersion);
-  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_SORT_FILTER,
-                               {"posts_mode", GetModeName(), "filter_keys", "", "sorted_by",
-                                std::to_string(list->GetChoices().GetSort()->Key), "sort_filter_version",
-                                std::to_string(SortFilterDataVersion)});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::COLLECTOR_TIMELINE_SORT_FILTER,
+      {AnalyticsConstants::POSTS_MODE, GetModeName(), AnalyticsConstants::FILTER_KEYS, "",
+       AnalyticsConstants::SORTED_BY, std::to_string(list->GetChoices().GetSort()->Key),
+       AnalyticsConstants::SORT_FILTER_VERSION, std::to_string(SortFilterDataVersion)});
 }
 
 void PostsController::OnSearched() {
-  AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_SEARCH,
-                               {"posts_mode", GetModeName(), "search_term", list->GetSearch()});
+  AnalyticsManager::TrackEvent(
+      AnalyticsConstants::COLLECTOR_TIMELINE_SEARCH,
+      {AnalyticsConstants::POSTS_MODE, GetModeName(), AnalyticsConstants::SEARCH_TERM, list->GetSearch()});
 }
 
 void PostsController::OnExpanding(const Ref<CollectorTimelinePostView>& view, bool expanding) {
@@ -176,11 +179,12 @@ Task<> PostsController::TradeWithAuthor(Post post) {
       TradeDetailInitializationData{.TradeModel = TradeModel::DraftFor(author), .ShowTradingMenu = true},
       ProfileViewModel(author)));
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_TRADE_CLICKED,
-                               {"profile_id", post->GetProfileId(), "post_id", post->GetId()});
+                               {AnalyticsConstants::PROFILE_ID_EVENT, post->GetProfileId(),
+                                AnalyticsConstants::FEED_POST_ID_META, post->GetId()});
 }
 
 void PostsController::OnFollowUsersClicked() {
-  if (LoginNavigationHandler::ShowGuestPopup("add_following_button_clicked")) return;
+  if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::ADD_FOLLOWING_BUTTON_CLICKED)) return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_TIMELINE_FEED_FOLLOW_USERS_CLICKED);
   Navigator::Open(LayoutDefinitions::GetFollowUsersScreen({.DisplayListType = ListType::FindNewUsers},
                                                           DisplayMode::Full));
@@ -266,7 +270,7 @@ Task<> PostsController::DeletePost(Post post) {
   loading.Release();
   if (!CheckError(result, "delete timeline posts")) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_DELETED,
-                               {"post_id", post->GetId()});
+                               {AnalyticsConstants::FEED_POST_ID_META, post->GetId()});
   Drop(post);
 }
 
@@ -280,7 +284,8 @@ Task<> PostsController::FlagPost(Post post) {
     co_return;
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::COLLECTOR_TIMELINE_POST_FLAGGED,
-      {"post_id", post->GetId(), "profile_id", post->GetProfileId(), "comment", post->GetText()});
+      {AnalyticsConstants::FEED_POST_ID_META, post->GetId(), AnalyticsConstants::PROFILE_ID_EVENT,
+       post->GetProfileId(), AnalyticsConstants::COMMENT, post->GetText()});
   Drop(post);
 }
 
@@ -293,7 +298,8 @@ Task<> PostsController::MuteAuthor(Post post) {
     co_return;
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::COLLECTOR_TIMELINE_USER_MUTED,
-      {"profile_id", post->GetProfileId(), "post_id", post->GetId(), "comment", post->GetText()});
+      {AnalyticsConstants::PROFILE_ID_EVENT, post->GetProfileId(), AnalyticsConstants::FEED_POST_ID_META,
+       post->GetId(), AnalyticsConstants::COMMENT, post->GetText()});
   co_await list->Refresh();
 }
 
@@ -310,12 +316,12 @@ void PostsController::OnAddPostClicked() {
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsMenuScreen(
       CollectorTimelinePostsMenuData{.OnCompleted = completed}));
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_ADD_POST_CLICKED,
-                               {"posts_mode", GetModeName()});
+                               {AnalyticsConstants::POSTS_MODE, GetModeName()});
 }
 
 void PostsController::OnPostCreated(const ITimelinePostInfo& post) {
   AnalyticsManager::Pairs facts = DescribeAddedPost(post);
-  facts.insert(facts.begin(), {"posts_mode", GetModeName()});
+  facts.insert(facts.begin(), {AnalyticsConstants::POSTS_MODE, GetModeName()});
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_ADDED, facts);
   if (GetMode() == Mode::PUBLIC) return PostAdded.Raise();
   isFresh = true;
@@ -333,8 +339,9 @@ const char* PostsController::GetModeName() const {
 }
 
 void PostsController::Report(const char* event, const ITimelinePostInfo& post) const {
-  AnalyticsManager::TrackEvent(event, {"posts_mode", GetModeName(), "profile_id",
-                                       IsMine(post) ? "" : post.GetProfileId(), "post_id", post.GetId()});
+  AnalyticsManager::TrackEvent(
+      event, {AnalyticsConstants::POSTS_MODE, GetModeName(), AnalyticsConstants::PROFILE_ID_EVENT,
+              IsMine(post) ? "" : post.GetProfileId(), AnalyticsConstants::FEED_POST_ID_META, post.GetId()});
 }
 
 std::string PostsController::GetUnregisteredText() {

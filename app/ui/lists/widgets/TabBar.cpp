@@ -1,6 +1,6 @@
 #include "app/ui/lists/widgets/TabBar.h"
 
-#include "app/ui/utilities/RichTextExtensions.h"
+#include "app/ui/formatting/RichTextExtensions.h"
 #include "app/ui/widgets/figures/ActivityRooster.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"

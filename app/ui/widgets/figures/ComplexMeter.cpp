@@ -1,7 +1,7 @@
 #include "app/ui/widgets/figures/ComplexMeter.h"
 
+#include "app/ui/formatting/UIUtility.h"
 #include "app/ui/kit/Meter.h"
-#include "app/ui/utilities/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/Rectangle.h"

@@ -1,7 +1,7 @@
 #include "app/ui/widgets/figures/TimerView.h"
 
 #include "app/core/time/DateTimeUtility.h"
-#include "app/ui/utilities/UIUtility.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
 

@@ -1,9 +1,9 @@
 // A card goes out as a picture: the panel, the drawing, and the share sheet.
-#include "app/contests/trophies/TrophyModel.h"
-#include "app/contests/trophies/TrophyService.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/profile/customization/CustomizationDefinition.h"
 #include "app/profile/customization/CustomizationManager.h"
+#include "app/rewards/trophies/TrophyModel.h"
+#include "app/rewards/trophies/TrophyService.h"
 #include "app/social/sharing/RenderingController.h"
 #include "app/ui/popups/GeneratingImagePopup.h"
 #include "engine/device/Clipboard.h"

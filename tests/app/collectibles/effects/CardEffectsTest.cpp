@@ -5,7 +5,7 @@
 #include "app/collectibles/cards/views/MainCollectibleView.h"
 #include "app/collectibles/effects/CollectibleVfxFactory.h"
 #include "app/collectibles/effects/CollectibleVfxGeneratorTrack.h"
-#include "app/collectibles/presentation/AdjustableVisualManager.h"
+#include "app/ui/presentation/AdjustableVisualManager.h"
 #include "engine/base/Changes.h"
 #include "engine/draw/pictures/TargetTexture.h"
 #include "engine/draw/space/Camera.h"

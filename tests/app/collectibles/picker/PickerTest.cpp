@@ -1,10 +1,10 @@
 // Pickers: cards are chosen for whoever asks, in a popup over its page or on a screen of their own.
-#include "app/collectibles/lists/PagedRemovableCollectiblesController.h"
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
 #include "app/collectibles/picker/CollectiblesSelectionPopupController.h"
 #include "app/collectibles/picker/CollectiblesSelectionPreviewController.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
-#include "app/collectibles/selection/CollectibleSelectionController.h"
+#include "app/collectibles/removable/PagedRemovableCollectiblesController.h"
+#include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/controls/Button.h"

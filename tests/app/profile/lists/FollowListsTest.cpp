@@ -3,10 +3,10 @@
 
 #include "app/core/settings/AppSettings.h"
 #include "app/profile/ProfileManager.h"
-#include "app/profile/follow/FilterFriendsController.h"
-#include "app/profile/follow/FriendBlockItem.h"
-#include "app/profile/follow/ProfileFollowController.h"
+#include "app/profile/collectors/FriendBlockItem.h"
+#include "app/profile/collectors/ProfileFollowController.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/shelf/profiles/FilterFriendsController.h"
 #include "app/trade/TradeManager.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/navigation/Navigator.h"

@@ -1,7 +1,7 @@
 // What content puts on objects to move and vary them: paths, movers, chance in animations, shadow presets.
 #include <gmock/gmock.h>
 
-#include "app/ui/art/BoundsScaler.h"
+#include "app/shelf/motion/BoundsScaler.h"
 #include "app/ui/art/Spline.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "engine/device/Files.h"

@@ -1,7 +1,7 @@
 // Effects and audio triggers, as content wires them up.
 #include "app/core/device/SoundManager.h"
-#include "app/ui/effects/Effect.h"
-#include "app/ui/effects/PressedEffectTrigger.h"
+#include "app/shelf/effects/Effect.h"
+#include "app/shelf/effects/PressedEffectTrigger.h"
 #include "engine/draw/space/Particles.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/TimelinePlayer.h"

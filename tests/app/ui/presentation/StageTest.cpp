@@ -1,7 +1,7 @@
 // The stages of celebrations: layered scenes, and sequences that are put together from group templates.
+#include "app/shelf/celebration/DirectorSetSequence.h"
 #include "app/ui/director/DirectorSet.h"
 #include "app/ui/director/DirectorSetMap.h"
-#include "app/ui/director/DirectorSetSequence.h"
 #include "app/ui/layers/LayeredScene.h"
 #include "app/ui/layers/SceneLayer.h"
 #include "engine/draw/space/Camera.h"

@@ -1,10 +1,10 @@
 // Times, numbers and texts as screens show them, and rectangles put beside each other.
+#include "app/shelf/utilities/TextureUtility.h"
+#include "app/ui/formatting/RichTextExtensions.h"
+#include "app/ui/formatting/UIUtility.h"
 #include "app/ui/utilities/ColorUtil.h"
 #include "app/ui/utilities/RectTransformAttach.h"
 #include "app/ui/utilities/RectTransformExtensions.h"
-#include "app/ui/utilities/RichTextExtensions.h"
-#include "app/ui/utilities/TextureUtility.h"
-#include "app/ui/utilities/UIUtility.h"
 #include "engine/base/text/Terms.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/ui/Canvas.h"

@@ -1,0 +1,153 @@
+#include "app/campaigns/screens/JourneyController.h"
+
+#include <algorithm>
+
+#include "app/campaigns/CampaignManager.h"
+#include "app/campaigns/screens/CampaignInfoView.h"
+#include "app/campaigns/tiers/RadioButtons.h"
+#include "app/campaigns/tiers/TierController.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/ScrollArea.h"
+
+namespace Corvid {
+COMPONENT(JourneyController, FIELD(canvas), FIELD(tierButtonController), FIELD(tierController),
+          FIELD(campaignInfoView), FIELD(loadingScreenController), FIELD(restartJourneyButton),
+          FIELD(journeyCompleteText), FIELD(content), FIELD(failure), FIELD(scrollRect), METHOD(Retry))
+
+void JourneyController::OnCreated() {
+  Listen(tierController->TierClaimed, &JourneyController::OnTierClaimed);
+  Listen(tierController->ClaimFailed, &JourneyController::RefreshCurrentTier);
+  Listen(tierController->ProductPurchased, &JourneyController::RefreshCurrentTier);
+  Listen(tierController->ObjectiveSelected, &JourneyController::ObjectiveSelected);
+  Listen(tierController->TierExpired, &JourneyController::RefreshJourney);
+  Listen(tierButtonController->RadioButtonSelected, &JourneyController::OnTierButtonSelected);
+  Listen(restartJourneyButton->Clicked, &JourneyController::RestartJourney);
+  Listen(canvas->Switched, &JourneyController::OnCanvasSwitched);
+}
+
+void JourneyController::Initialize(const std::string& journeyId) {
+  openedId = journeyId;
+  Forget(FetchJourney(journeyId));
+}
+
+void JourneyController::OnCanvasSwitched(bool isVisible) {
+  if (isVisible && initialized) Forget(RefreshCurrentTier());
+}
+
+// ---- Fetching. Of overlapping steps the newest counts; a failed one leaves what is shown.
+
+Task<> JourneyController::FetchJourney(std::string journeyId) {
+  const auto run = loading.Begin();
+  loadingScreenController->ShowDefault();
+  failure.Show(false);
+  const auto journey = co_await CampaignManager::Instance()->GetJourneyInfoAsync(journeyId);
+  if (!run.IsCurrent()) co_return;
+  initialized = true;
+  loadingScreenController->Hide();
+  if (journey) ShowJourney(*journey);
+  failure.Show(!journeyModel);
+}
+
+Task<> JourneyController::RefreshCurrentTier() {
+  if (!journeyModel) co_return co_await FetchJourney(openedId);
+  const auto run = loading.Begin();
+  loadingScreenController->ShowDefault();
+  const auto tier =
+      co_await CampaignManager::Instance()->GetCurrentTierAsync(journeyModel->GetJourneyDefinitionId());
+  if (!run.IsCurrent()) co_return;
+  const auto isSame = [&](const JourneyModel::Tier& known) {
+    return known->GetInstanceId() == tier->GetInstanceId();
+  };
+  // The journey has gone on elsewhere, or its time has run out.
+  const auto isUnchanged = [&](const JourneyModel::Tier& known) {
+    return isSame(known) && known->Status == tier->Status;
+  };
+  if (tier && std::ranges::none_of(journeyModel->Tiers, isUnchanged)) co_return RefreshJourney();
+  loadingScreenController->Hide();
+  if (!tier) co_return;
+  const bool isActive = activeTierModel && isSame(activeTierModel);
+  journeyModel->UpdateTierModel(tier);
+  tierController->ResetCachedPanels();
+  ShowTier(isActive ? tier : activeTierModel);
+}
+
+// The cards of its packs may count towards the next tier.
+void JourneyController::OnTierClaimed(const JourneyModel& journey) {
+  ShowJourney(journey);
+  Forget(RefreshCurrentTier());
+}
+
+void JourneyController::RefreshJourney() {
+  Forget(FetchJourney(journeyModel ? journeyModel->GetJourneyDefinitionId() : openedId));
+}
+
+Task<> JourneyController::RestartJourney() {
+  const auto run = loading.Begin();
+  loadingScreenController->ShowDefault();
+  const auto journey = co_await CampaignManager::Instance()->RestartJourneyAsync(
+      journeyModel->GetJourneyDefinitionId(), journeyModel->GetCampaignId());
+  if (journey)
+    AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_CAMPAIGN_JOINED_RESTART_CLICKED,
+                                 {AnalyticsConstants::CAMPAIGN_ID_META, journey->GetCampaignId()});
+  if (!run.IsCurrent()) co_return;
+  loadingScreenController->Hide();
+  if (journey)
+    ShowJourney(*journey);
+  else
+    RefreshJourney();
+}
+
+// ---- Showing
+
+void JourneyController::ShowJourney(const JourneyModel& journey) {
+  // What was asked for before it is out of date.
+  loading.Forget();
+  loadingScreenController->Hide();
+  journeyModel = journey;
+  tierController->ResetCachedPanels();
+  const JourneyModel::Tier& current = journey.InProgressTier;
+  // A row that isn't there yet can't be brought to the tier in progress.
+  content.Show();
+  tierButtonController.Show(current != nullptr);
+  tierController.Show(current != nullptr);
+  if (current) {
+    const auto place = std::ranges::find(journey.Tiers, current);
+    tierButtonController->Init(journey.Tiers, int(place - journey.Tiers.begin()));
+    ShowTier(current);
+  }
+
+  const bool isOver = (current && current->Status == TierStatus::Failed) ||
+                      journey.GetTierCount() == journey.GetCompletedTierCount();
+  restartJourneyButton.Show(journey.JourneyRestartable);
+  journeyCompleteText.Show(isOver && !journey.JourneyRestartable);
+
+  if (journey.CampaignModel) campaignInfoView->Init(*journey.CampaignModel);
+  campaignInfoView->InitProgressMeter(journey.GetCompletedTierCount(), journey.GetTierCount());
+  scrollRect->SetAt({1, 1});
+}
+
+void JourneyController::ShowTier(const JourneyModel::Tier& tier) {
+  activeTierModel = tier;
+  if (tier) tierController->ShowTier(tier);
+}
+
+void JourneyController::OnTierButtonSelected(int index) {
+  if (index < 0 || index >= journeyModel->GetTierCount()) return;
+  const JourneyModel::Tier tier = journeyModel->Tiers[size_t(index)];
+  if (tier == activeTierModel) return;
+  ShowTier(tier);
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_CAMPAIGN_JOINED_TIER_CLICKED,
+                               {AnalyticsConstants::CAMPAIGN_ID_META, journeyModel->GetCampaignId()});
+}
+
+void JourneyController::ObjectiveSelected(const ObjectiveModel& objective) {
+  AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_CAMPAIGN_JOINED_OBJECTIVE_CLICKED,
+                               {AnalyticsConstants::CAMPAIGN_ID_META, journeyModel->GetCampaignId(),
+                                AnalyticsConstants::OBJECTIVE_ID, objective.GetObjectiveId()});
+}
+}  // namespace Corvid

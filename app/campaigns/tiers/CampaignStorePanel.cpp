@@ -1,0 +1,80 @@
+#include "app/campaigns/tiers/CampaignStorePanel.h"
+
+#include "app/campaigns/CampaignManager.h"
+#include "app/campaigns/CampaignStoreItemView.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+
+namespace Corvid {
+COMPONENT(CampaignStorePanel, FIELD(storeItemTemplate), FIELD(loadingScreenController))
+
+void CampaignStorePanel::OnCreated() {
+  storeItems = TemplateList<CampaignStoreItemView>(storeItemTemplate);
+}
+
+void CampaignStorePanel::Hide() {
+  fetching.Forget();
+  loadingScreenController->Hide();
+  Show(false);
+}
+
+Task<> CampaignStorePanel::ShowProducts(JourneyModel::Tier tier, ObjectiveModel objective) {
+  const auto run = fetching.Begin();
+  const Place place{tier, objective.GetObjectiveId()};
+  if (objective.GetProductLinks().empty()) co_return Hide();
+  Show(true);
+  if (!productCache.contains(place.ObjectiveId)) {
+    storeItems.Clear();
+    loadingScreenController->ShowDefault();
+    const auto found =
+        co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(objective.GetProductLinks());
+    if (!run.IsCurrent()) co_return;
+    // Asked for again when it is shown next.
+    if (!found) co_return Hide();
+    std::vector<Product>& products = productCache[place.ObjectiveId];
+    for (const ProductData& record : found->Products)
+      products.emplace_back(record, "", found->PackDefinitions, found->StoreProfileData.PurchaseCounts);
+  }
+  loadingScreenController->Hide();
+  ShowItems(productCache[place.ObjectiveId], place);
+}
+
+void CampaignStorePanel::ShowItems(const std::vector<Product>& products, const Place& place) {
+  struct Entry {
+    std::shared_ptr<StoreItem> Item;
+    std::string Image;
+  };
+  std::vector<Entry> entries;
+  for (const Product& product : products)
+    for (const std::shared_ptr<StoreItem>& item : product.StoreItems)
+      entries.push_back({item, product.Data.Image});
+  storeItems.Resize(int(entries.size()), [&](const Ref<CampaignStoreItemView>& view, int index) {
+    const Entry& entry = entries[size_t(index)];
+    view->Initialize(entry.Item, entry.Image,
+                     {this, [this, place](const std::shared_ptr<StoreItem>& item, const std::string& image) {
+                        OnPurchaseItem(item, image, place);
+                      }});
+  });
+  Show(!entries.empty());
+}
+
+void CampaignStorePanel::OnPurchaseItem(const std::shared_ptr<StoreItem>& item,
+                                        const std::string& productImage, const Place& place) {
+  const Handler<void()> accept{
+      this, [this, item, place] {
+        CampaignManager::Instance()->InitiatePurchaseSequence(
+            place.Tier, place.ObjectiveId, item, false,
+            {.redemptionCompleteCb = {
+                 this, [this, item, place](bool success, bool, int) { OnPurchased(success, item, place); }}});
+      }};
+  PopupManager::Instance()->InstantiateStoreItemInfoPopup(item, productImage, accept);
+}
+
+// What can't be bought, or not again, may have changed its product.
+void CampaignStorePanel::OnPurchased(bool success, const std::shared_ptr<StoreItem>& item,
+                                     const Place& place) {
+  if (!success || item->IsAtPurchaseLimit()) productCache.erase(place.ObjectiveId);
+  ProductPurchased.Raise();
+}
+}  // namespace Corvid

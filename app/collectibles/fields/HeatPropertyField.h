@@ -1,0 +1,14 @@
+// HeatPropertyField: takes the id of a card's heat tier, and shows its name and colour, or nothing.
+#pragma once
+#include "app/Corvid.h"
+#include "app/collectibles/fields/PropertyField.h"
+
+namespace Corvid {
+class HeatPropertyField final : public PropertyField {
+  TaskResult Apply(const PropertyValue& value) override;
+
+  std::vector<Ref<SceneObject>> heatIndexDisplayObjects;
+  Ref<Text> heatIndexDisplayText;
+  Ref<Picture> heatIndexColor;
+};
+}  // namespace Corvid

@@ -1,8 +1,0 @@
-#include "app/core/log/DebugWidgets.h"
-
-#include "engine/scene/ComponentTable.h"
-
-namespace Corvid {
-COMPONENT(ConsoleGui)
-COMPONENT(TimeScaler)
-}  // namespace Corvid

@@ -1,0 +1,29 @@
+// SpotlightSection: a home section that fetches what it shows, anew for each user:
+//
+//   view->Init("Home/SPOTLIGHT_STORE", VisibleItemCount, {this, &Self::OnViewAll}, state);
+//   Begin(state);   // ends in the section's own Fetch
+#pragma once
+#include "app/home/sections/spotlight/FeatureSpotlightView.h"
+#include "engine/base/Latest.h"
+
+namespace Corvid {
+class SpotlightSection : public Component {
+ protected:
+  // Shows and fills the section if its feature is on. A feature that is off for now has the section say so.
+  void Begin(FeatureState state);
+  // When called several times, only the last call fills the section.
+  void Refresh();
+  // Fetches what the section shows. Nothing when that failed.
+  virtual Task<std::optional<SpotlightRecords>> Fetch() = 0;
+  // Called after each fetch, whatever became of it.
+  virtual void OnFilled() {}
+
+  Ref<FeatureSpotlightView> view;
+
+ private:
+  Task<> Fill(Latest::Run run);
+  void OnUserChanged();
+
+  Latest filling;
+};
+}  // namespace Corvid

@@ -1,0 +1,255 @@
+#include "app/notifications/LocalNotificationManager.h"
+
+#include "app/account/UserChanged.h"
+#include "app/core/config/ConfigManager.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/log/AppLog.h"
+#include "app/core/settings/AppSettings.h"
+#include "app/core/settings/NotificationEvents.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/tasks/FrameEventSender.h"
+#include "app/core/text/TermLookup.h"
+#include "app/core/utilities/Extensions.h"
+#include "app/crafting/CraftingDefinitionModel.h"
+#include "app/crafting/CraftingEvents.h"
+#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/free/MysteryBoxModels.h"
+#include "app/rewards/free/TimedClaimableManager.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/services/platform/CloudMessagingManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "engine/base/Crypto.h"
+#include "engine/base/Time.h"
+#include "engine/base/records/Codec.h"
+#include "engine/base/text/DateText.h"
+#include "engine/device/Notices.h"
+
+namespace Corvid {
+using Self = LocalNotificationManager;
+using IntentData = OrderedMap<std::string, std::string>;
+
+static const std::string WHEEL_ID = std::string(Self::TYPE_WHEEL) + "_" + Self::WHEEL_NOTIFICATION,
+                         BOX_ID = std::string(Self::TYPE_REWARD) + "_" + Self::BOX_NOTIFICATION;
+
+static std::string IdOf(const char* type, const std::string& of) {
+  return std::string(type) + "_" + of;
+}
+
+static bool IsAllowed(const char* kind) {
+  return AppSettings::GetValueForSetting(AppSettings::IS_NOTIFICATION_SETTING_ENABLED) &&
+         AppSettings::GetValueForSetting(kind);
+}
+
+// With a second to spare: a notice keeps the time of its posting in whole ones.
+static bool IsShortFusion(DateTime posted, DateTime end) {
+  return end - posted < TimeSpan::FromMinutes(Self::SHORT_FUSION_TIME_MINUTES) + TimeSpan::FromSeconds(1);
+}
+
+// Empty when the text holds no such map.
+template <class Map>
+static Map ReadMap(const std::string& text) {
+  Map map;
+  Reading reading;
+  if (const std::optional<Json> json = ParseJson(text)) Codec<Map>::Read(map, *json, reading);
+  return map;
+}
+
+void Self::ConfigureLocalNotifications() {
+  NotificationKey = ConfigManager::Get(ConfigSection::Notifications, "Id", "");
+  Listen(GlobalEventDispatcher::Of<CraftingStartedEvent>(), &Self::OnCraftingStarted);
+  Listen(GlobalEventDispatcher::Of<CraftingSkippedEvent>(), &Self::OnCraftingSkipped);
+  Listen(GlobalEventDispatcher::Of<CraftingCollectedEvent>(), &Self::OnCraftingCollected);
+  Listen(GlobalEventDispatcher::Of<WheelEnergyUpdatedEvent>(), &Self::OnWheelEnergyUpdated);
+  Listen(GlobalEventDispatcher::Of<CoinRewardReadyEvent>(), &Self::OnCoinRewardReady);
+  Listen(GlobalEventDispatcher::Of<CoinRewardClaimedEvent>(), &Self::OnCoinRewardClaimed);
+  Listen(GlobalEventDispatcher::Of<MysteryBoxReadyEvent>(), &Self::OnMysteryBoxReady);
+  Listen(GlobalEventDispatcher::Of<MysteryBoxClaimedEvent>(), &Self::OnMysteryBoxClaimed);
+  Listen(GlobalEventDispatcher::Of<ForegroundPushEvent>(), &Self::OnForegroundPush);
+  Listen(GlobalEventDispatcher::Of<NotificationsDisabledEvent>(), &Self::OnNotificationsDisabled);
+  Listen(GlobalEventDispatcher::Of<FusionNotificationsDisabledEvent>(), &Self::OnFusionDisabled);
+  Listen(GlobalEventDispatcher::Of<ShortFusionNotificationsDisabledEvent>(), &Self::OnShortFusionDisabled);
+  Listen(GlobalEventDispatcher::Of<WheelNotificationsDisabledEvent>(), &Self::OnWheelDisabled);
+  Listen(GlobalEventDispatcher::Of<CoinNotificationsDisabledEvent>(), &Self::OnCoinsDisabled);
+  Listen(GlobalEventDispatcher::Of<MysteryBoxNotificationsDisabledEvent>(), &Self::OnMysteryBoxDisabled);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &Self::OnUserChanged);
+
+  pendingNotifications =
+      ReadMap<OrderedMap<std::string, int>>(VenzoPlayerPrefs::pendingNotificationIds.GetValue());
+  Notices::Register({NotificationKey, "Notification Channel", "Handles local app notifications"});
+  HandleNotificationDeeplink();
+  Listen(Notices::Opened, &Self::HandleNotificationDeeplink);
+  Listen(FrameEventSender::ApplicationFocus(), &Self::HandleNotificationDeeplink);
+  Listen(FrameEventSender::ApplicationPause(), &Self::HandleNotificationDeeplink);
+}
+
+// ---- Those that are pending
+
+void Self::StorePending() const {
+  VenzoPlayerPrefs::pendingNotificationIds.SetValue(ListExtensions::ToJsonString(pendingNotifications));
+}
+
+void Self::AddPendingNotificationIdToList(const std::string& id) {
+  int highest = 0;
+  for (const auto& [other, number] : pendingNotifications) highest = std::max(highest, number);
+  if (pendingNotifications.insert({id, highest + 1}).second) StorePending();
+}
+
+void Self::RemovePendingNotificationIdFromList(const std::string& id) {
+  if (pendingNotifications.erase(id) > 0) StorePending();
+}
+
+void Self::CancelPendingNotification(const std::string& id) {
+  const auto pending = pendingNotifications.find(id);
+  if (pending == pendingNotifications.end()) return;
+  Notices::Cancel(pending->second);
+  RemovePendingNotificationIdFromList(id);
+  // Or none would come before the next play.
+  if (id == WHEEL_ID) VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(false);
+}
+
+void Self::CancelWhere(const std::function<bool(const std::string& id)>& matches) {
+  const auto all = pendingNotifications;
+  for (const auto& [id, number] : all)
+    if (matches(id)) CancelPendingNotification(id);
+}
+
+void Self::CancelNotificationType(const std::string& type) {
+  CancelWhere([&](const std::string& id) { return id.find(type) != id.npos; });
+}
+
+void Self::CancelAll() {
+  pendingNotifications.clear();
+  StorePending();
+  Notices::CancelAll();
+  VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(false);
+}
+
+// ---- Posting
+
+std::string Self::BuildIntentData(const std::string& key, const std::string& value, std::string id) {
+  if (id.empty()) id = NewGuid();
+  return ListExtensions::ToJsonString(IntentData{{key, value}, {ID_KEY, std::move(id)}});
+}
+
+void Self::HandleCreateNotification(DateTime time, const std::string& title, const std::string& body,
+                                    const std::string& intentData, const std::string& id, bool fromRemote) {
+  IntentData data = ReadMap<IntentData>(intentData);
+  const bool hasNumber = !fromRemote && !id.empty();
+  if (data.empty() || (hasNumber && !IsPending(id)))
+    return AppLog::LogError("A notice can't be posted: " + (id.empty() ? title : id));
+  data[TIME_KEY] = FormatDate(UtcNow(), "yyyy-MM-ddTHH:mm:ssZ");
+  Notices::Post({.Number = hasNumber ? pendingNotifications.at(id) : 0,
+                 .Channel = NotificationKey,
+                 .Title = title,
+                 .Text = body,
+                 .SmallIcon = SMALL_ICON,
+                 .LargeIcon = LARGE_ICON,
+                 .Data = ListExtensions::ToJsonString(data),
+                 .Due = time});
+}
+
+void Self::Schedule(const std::string& id, DateTime time, const char* link, const char* bodyTerm) {
+  AddPendingNotificationIdToList(id);
+  HandleCreateNotification(time, TermLookup::Get("Notifications/NOTIFICATION_TITLE"),
+                           TermLookup::Get(bodyTerm), BuildIntentData(DEEPLINK_KEY, link, id), id, false);
+}
+
+void Self::OnForegroundPush(const ForegroundPushEvent& event) {
+  HandleCreateNotification(UtcNow(), event.Title, event.Body,
+                           BuildIntentData(DEEPLINK_KEY, event.DeepLink, ""), "", true);
+}
+
+void Self::HandleNotificationDeeplink() {
+  const std::optional<Notice> notice = Notices::GetOpenedBy();
+  if (!notice) return;
+  IntentData data = ReadMap<IntentData>(notice->Data);
+  if (!data.contains(DEEPLINK_KEY)) return;
+  if (data[ID_KEY] == lastClickedId && data[TIME_KEY] == lastClickedTime) return;
+  const std::string link = data[DEEPLINK_KEY];
+  NavigationManager::Instance()->SetDeepLink(link, DeepLinkSource::NOTIFICATION);
+  lastClickedId = data[ID_KEY];
+  lastClickedTime = data[TIME_KEY];
+  AnalyticsManager::TrackEvent(AnalyticsConstants::NOTIFICATION_CLICKED,
+                               {"notification_type", LOCAL, "notification_title", notice->Title,
+                                "notification_text", notice->Text, "notification_deeplink", link});
+}
+
+// ---- What there is to remind of
+
+void Self::OnCraftingStarted(const CraftingStartedEvent& event) {
+  if (!event.craftModelData || event.craftModelData->IsClaimable()) return;
+  const std::string id = IdOf(TYPE_FUSION, event.craftModelData->GetId());
+  if (!IsAllowed(AppSettings::ALLOW_FUSION_NOTIFICATIONS) || IsPending(id)) return;
+  if (IsShortFusion(UtcNow(), event.endTime) &&
+      !AppSettings::GetValueForSetting(AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS))
+    return;
+  Schedule(id, event.endTime, TYPE_FUSION, "Notifications/FUSION_NOTIFICATION_BODY");
+}
+
+void Self::OnCraftingSkipped(const CraftingSkippedEvent& event) {
+  if (event.craftModelData) CancelPendingNotification(IdOf(TYPE_FUSION, event.craftModelData->GetId()));
+}
+
+void Self::OnCraftingCollected(const CraftingCollectedEvent& event) {
+  RemovePendingNotificationIdFromList(IdOf(TYPE_FUSION, event.craftModelId));
+}
+
+void Self::OnWheelEnergyUpdated() {
+  if (!IsAllowed(AppSettings::ALLOW_WHEEL_NOTIFICATIONS) ||
+      VenzoPlayerPrefs::wasWheelNotificationSent.GetValue())
+    return;
+  const std::optional<DateTime> next = ArcadeManager::Instance()->GetNextPlayTime();
+  if (!next) return;
+  Schedule(WHEEL_ID, *next, TYPE_WHEEL, "Notifications/WHEEL_NOTIFICATION_BODY");
+  VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(true);
+}
+
+void Self::OnCoinRewardReady(const CoinRewardReadyEvent& event) {
+  const std::string id = IdOf(TYPE_REWARD, event.claimableId);
+  if (IsAllowed(AppSettings::ALLOW_COIN_NOTIFICATIONS) && !IsPending(id))
+    Schedule(id, event.timeData, "home", "Notifications/COIN_NOTIFICATION_BODY");
+}
+
+// The next may have been announced while the claim was celebrated, and will be once more.
+void Self::OnCoinRewardClaimed(const CoinRewardClaimedEvent& event) {
+  CancelPendingNotification(IdOf(TYPE_REWARD, event.claimableId));
+}
+
+void Self::OnMysteryBoxReady(const MysteryBoxReadyEvent& event) {
+  if (IsAllowed(AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS) && !IsPending(BOX_ID))
+    Schedule(BOX_ID, event.timeData, "home", "Notifications/MYSTERY_BOX_NOTIFICATION_BODY");
+}
+
+void Self::OnMysteryBoxClaimed() {
+  RemovePendingNotificationIdFromList(BOX_ID);
+}
+
+// ---- The settings
+
+void Self::OnNotificationsDisabled(const NotificationsDisabledEvent& event) {
+  if (!event.Enabled) CancelAll();
+}
+
+void Self::OnShortFusionDisabled() {
+  for (const Notice& notice : Notices::GetScheduled()) {
+    IntentData data = ReadMap<IntentData>(notice.Data);
+    const std::optional<DateTime> posted = ParseDate(data[TIME_KEY]);
+    if (data[DEEPLINK_KEY] == TYPE_FUSION && posted && IsShortFusion(*posted, notice.Due))
+      CancelPendingNotification(data[ID_KEY]);
+  }
+}
+
+void Self::OnWheelDisabled() {
+  CancelNotificationType(TYPE_WHEEL);
+}
+
+void Self::OnCoinsDisabled() {
+  CancelWhere([](const std::string& id) {
+    return id.find(TYPE_REWARD) != id.npos && id.find(BOX_NOTIFICATION) == id.npos;
+  });
+}
+
+void Self::OnMysteryBoxDisabled() {
+  CancelPendingNotification(BOX_ID);
+}
+}  // namespace Corvid

@@ -1,0 +1,59 @@
+#include "app/rewards/arcade/ships/ArcadeCardShipController.h"
+
+#include "app/core/log/AppLog.h"
+#include "app/rewards/arcade/ships/ArcadeCardShip.h"
+#include "app/rewards/arcade/ships/ArcadeView.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Corvid {
+COMPONENT(ArcadeCardShipController, FIELD(arcadeView), FIELD(shipCards), FIELD(RevealDelay), FIELD(trench),
+          FIELD(trenchHome), FIELD(CardArrived), METHOD(StartCardShips), METHOD(ReturnShips))
+
+void ArcadeCardShipController::OnEnabled() {
+  if (std::ssize(shipCards) != arcadeView->GetNumberOfPrizes())
+    AppLog::LogError("Not enough CardShip Objects");
+}
+
+void ArcadeCardShipController::StartCardShips(int wonIndex) {
+  expected = wonIndex;
+  Run(&ArcadeCardShipController::MoveTrenchObject, wonIndex);
+  for (int index = 0; const Ref<ArcadeCardShip>& ship : shipCards) {
+    const bool isWon = index++ == wonIndex;
+    ship->EndMovement(isWon ? RevealDelay : RevealDelay + 1, isWon);
+  }
+}
+
+Task<> ArcadeCardShipController::MoveTrenchObject(int wonIndex) {
+  co_await Delay(RevealDelay);
+  const Ref<SceneObject> ship = shipCards.at(size_t(wonIndex))->GetObject();
+  ship->MoveLast();  // in front of the others
+  trench->SetParent(ship, Keep::Local);
+  trench->MoveFirst();
+  trench.Show();
+  co_await Delay(ArcadeCardShip::GLIDE_SECONDS);
+  TellArrived();
+}
+
+void ArcadeCardShipController::TellArrived() {
+  if (const auto index = std::exchange(expected, std::nullopt)) CardArrived.Raise(*index);
+}
+
+// Whoever waits for the card doesn't wait for ever.
+void ArcadeCardShipController::OnDisabled() {
+  ReturnTrench();
+  TellArrived();
+}
+
+void ArcadeCardShipController::ReturnShips() {
+  if (!IsActive()) return;  // they do when they are shown
+  StopRoutines();
+  ReturnTrench();
+  for (const Ref<ArcadeCardShip>& ship : shipCards) ship->Return();
+}
+
+void ArcadeCardShipController::ReturnTrench() {
+  trench.Show(false);
+  trench->SetParent(trenchHome, Keep::Local);
+}
+}  // namespace Corvid

@@ -1,0 +1,230 @@
+#include "app/trade/wishlists/ModeCollectionController.h"
+
+#include "app/collectibles/binder/CollectibleEvents.h"
+#include "app/collectibles/binder/CollectibleManager.h"
+#include "app/collectibles/binder/CollectionMode.h"
+#include "app/collectibles/browser/CollectionController.h"
+#include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/cards/overlays/CollectibleLayerController.h"
+#include "app/collectibles/cards/overlays/CollectibleSelectionLayer.h"
+#include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/config/FeatureStateSettings.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
+#include "app/profile/ProfileManager.h"
+#include "app/routes/LayoutDefinitions.h"
+#include "app/services/AnalyticsManager.h"
+#include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/TimelinePostReport.h"
+#include "app/ui/enhanceables/EnhanceablePanel.h"
+#include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/screens/LoadingScreenController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/controls/Button.h"
+
+namespace Corvid {
+COMPONENT(ModeCollectionView, FIELD(title), FIELD(editButton), FIELD(shareButton), FIELD(saveButton),
+          FIELD(cancelButton))
+COMPONENT(ModeCollectionController, FIELD(modeType), FIELD(view), FIELD(enhanceablePanel),
+          FIELD(collectionController), FIELD(loadingScreen), FIELD(expandButton))
+
+static const char* TitleOf(ListSectionType list, bool isLocalUser) {
+  if (list == ListSectionType::Wishlist)
+    return isLocalUser ? "Cards/Wish List" : "ProfileMenu/THEIR_WISH_LIST";
+  return isLocalUser ? "Cards/Trade List" : "ProfileMenu/THEIR_TRADE_LIST";
+}
+
+// ---- The view
+
+void ModeCollectionView::OnCreated() {
+  editButton->Clicked.Add(this, [this] { OnEdit.Raise(); });
+  saveButton->Clicked.Add(this, [this] { OnSave.Raise(); });
+  cancelButton->Clicked.Add(this, [this] { OnCancel.Raise(); });
+  shareButton->Clicked.Add(this, [this] { OnShare.Raise(); });
+}
+
+void ModeCollectionView::Init(ListSectionType list, bool isLocalUser) {
+  EnsureCreated();
+  title->SetTerm(TitleOf(list, isLocalUser));
+  isEditable = isLocalUser;
+  isShareable =
+      isLocalUser && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
+}
+
+void ModeCollectionView::SetEditMode(bool isEditing) {
+  editButton.Show(isEditable && !isEditing);
+  shareButton.Show(isShareable && !isEditing);
+  saveButton.Show(isEditing);
+  cancelButton.Show(isEditing);
+}
+
+void ModeCollectionView::SetCanSave(bool canSave) {
+  saveButton->SetInteractable(canSave);
+}
+
+// ---- The list
+
+void ModeCollectionController::OnCreated() {
+  using Self = ModeCollectionController;
+  Listen(view->OnEdit, &Self::OnEdit);
+  Listen(view->OnSave, &Self::OnSave);
+  Listen(view->OnCancel, &Self::OnCancel);
+  Listen(view->OnShare, &Self::OnShare);
+  Listen(enhanceablePanel->OnMinimize, &Self::OnMinimize);
+  Listen(enhanceablePanel->OnMaximize, &Self::OnMaximize);
+  Listen(collectionController->OnCollectibleCreated, &Self::OnCardCreated);
+}
+
+void ModeCollectionController::Init(std::string ofProfile, bool isAlone) {
+  EnsureCreated();
+  profileId = std::move(ofProfile);
+  showMaximized = isAlone;
+  isLocalUser = profileId == ProfileManager::GetCurrentId();
+  expandButton.Show(!isAlone);
+  view->Init(modeType, isLocalUser);
+  SetInEditMode(false);
+}
+
+void ModeCollectionController::SetMaximized(bool isMaximized) {
+  if (isMaximized != enhanceablePanel->IsMinimized()) return;
+  isMaximized ? enhanceablePanel->Maximize() : enhanceablePanel->Minimize();
+}
+
+void ModeCollectionController::SetInEditMode(bool isEditing) {
+  inEditMode = isEditing;
+  if (isEditing) SetMaximized(true);
+  RefreshCollection(false);
+}
+
+void ModeCollectionController::OnMinimize() {
+  if (inEditMode) SetInEditMode(false);
+}
+
+void ModeCollectionController::RefreshView() {
+  view->SetEditMode(inEditMode);
+  view->SetCanSave(HasChanges());
+}
+
+CollectionInitializationData ModeCollectionController::GetContext() const {
+  using enum CollectibleLayerType;
+  const bool isTradeList = modeType == ListSectionType::Tradelist;
+  CollectionInitializationData context{.profileId = profileId, .retainCategoryFilterKey = true};
+  if (!isLocalUser) {
+    context.type = isTradeList ? ScreenTypes::OTHER_TRADELIST : ScreenTypes::OTHER_WISHLIST;
+    if (!isTradeList) context.collectibleDetailMode = CollectibleDetailModeData::OtherWishList;
+  } else {
+    // Locked cards aren't given away.
+    context.type = isTradeList ? (inEditMode ? ScreenTypes::FUSION : ScreenTypes::MY_TRADELIST)
+                               : (inEditMode ? ScreenTypes::ALL_COLLECTION : ScreenTypes::MY_WISHLIST);
+    if (isTradeList) context.collectibleDetailMode = CollectibleDetailModeData::CantLock;
+  }
+  CollectibleCreationData& cards = context.collectibleCreationData;
+  cards.LayerTypes = {Type, Need};
+  if (isLocalUser) cards.LayerTypes.push_back(Selection);
+  if (inEditMode) cards.LayerTypes.push_back(Count);
+  cards.SelectionMode = CollectibleSelectionMode::Single;
+  cards.SelectionOverrideLimit = 1;
+  return context;
+}
+
+void ModeCollectionController::RefreshCollection(bool retainPosition) {
+  changes.clear();
+  RefreshView();
+  collectionController->Initialize(GetContext(), false, retainPosition);
+}
+
+// ---- Cards
+
+bool ModeCollectionController::IsListed(const CollectibleModel& card) const {
+  return modeType == ListSectionType::Tradelist ? card.IsTradeListed() : card.IsWishListed();
+}
+
+int ModeCollectionController::GetSelectedCount(const CollectibleModel& card) const {
+  const auto change = changes.find(card.GetId());
+  return change == changes.end() ? IsListed(card) : change->second.IsOn;
+}
+
+void ModeCollectionController::OnCardCreated(const Ref<CollectibleController>& card) {
+  const auto layer = card->GetLayerController()->GetLayer<CollectibleSelectionLayer>();
+  if (!layer) return;
+  layer->ForceUpdate(GetSelectedCount(*card->GetModel()), false);
+  card->OnSelectionChanged.Add(this, &ModeCollectionController::OnCardSelected);
+}
+
+// Put back to what is stored, it is no change any more.
+void ModeCollectionController::OnCardSelected(const Ref<CollectibleController>& card, int change, int) {
+  const std::shared_ptr<CollectibleModel> model = card->GetModel();
+  const bool isOn = change > 0;
+  if (isOn == IsListed(*model))
+    changes.erase(model->GetId());
+  else
+    changes[model->GetId()] = {model, isOn};
+  if (inEditMode) return RefreshView();
+  if (HasChanges()) Forget(SaveAndRefresh(true));
+}
+
+// ---- Saving
+
+// False when nothing was changed; the user has been told why.
+Task<bool> ModeCollectionController::SaveData() {
+  const bool isTradeList = modeType == ListSectionType::Tradelist;
+  const OrderedMap<std::string, Change> saved = changes;
+  CollectiblePreferenceRequestData request;
+  for (const auto& [id, change] : saved) request.CollectibleIdsAndStatus[id] = change.IsOn;
+  loadingScreen->ShowLoading();
+  view->SetCanSave(false);
+  const auto manager = CollectibleManager::Instance();
+  const auto answer = co_await (isTradeList ? manager->SetTradeListPreferences(request)
+                                            : manager->SetWishListPreferences(request));
+  if (answer)
+    for (const auto& [id, change] : saved) {
+      isTradeList ? change.Card->SetTradeListed(change.IsOn) : change.Card->SetWishListed(change.IsOn);
+      if (isTradeList)
+        GlobalEventDispatcher::Dispatch(
+            CollectiblePropertyTradelistUpdatedEvent{{{change.Card, change.IsOn}}});
+      else
+        GlobalEventDispatcher::Dispatch(
+            CollectiblePropertyWishlistUpdatedEvent{{{change.Card, change.IsOn}}});
+    }
+  loadingScreen->Hide();
+  co_return answer.has_value();
+}
+
+// Changes that didn't get through stay to be saved again.
+Task<> ModeCollectionController::SaveAndRefresh(bool retainPosition) {
+  const bool isSaved = co_await SaveData();
+  if (inEditMode && !isSaved) co_return RefreshView();
+  if (inEditMode) co_return SetInEditMode(false);
+  RefreshCollection(retainPosition);
+}
+
+void ModeCollectionController::OnEdit() {
+  SetInEditMode(true);
+}
+
+// ---- Sharing
+
+static void TellOfListPost(const ITimelinePostInfo& post, ListSectionType list) {
+  static constexpr double SECONDS = 2;
+  AnalyticsManager::TrackEvent(list == ListSectionType::Wishlist
+                                   ? AnalyticsConstants::COLLECTOR_TIMELINE_WISHLIST_POST_ADDED
+                                   : AnalyticsConstants::COLLECTOR_TIMELINE_TRADELIST_POST_ADDED,
+                               DescribeAddedPost(post));
+  PopupManager::Instance()->ShowPassive(
+      TermLookup::Get("CollectorTimeline/MSG_COLLECTIBLE_ADDED_TO_TIMELINE_TEMPLATE",
+                      TermLookup::Get(TitleOf(list, true))),
+      SECONDS);
+}
+
+void ModeCollectionController::OnShare() {
+  const bool isWishList = modeType == ListSectionType::Wishlist;
+  Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostCreationScreen(
+      {.PostType = isWishList ? TimelinePostInfoType::WishList : TimelinePostInfoType::TradeList,
+       .OnCreated = [list = modeType](const ITimelinePostInfo& post) { TellOfListPost(post, list); }}));
+  AnalyticsManager::TrackEvent(isWishList
+                                   ? AnalyticsConstants::OPP_WISHLIST_ADD_TO_NEW_TIMELINE_POST_CLICKED
+                                   : AnalyticsConstants::OPP_TRADELIST_ADD_TO_NEW_TIMELINE_POST_CLICKED);
+}
+}  // namespace Corvid

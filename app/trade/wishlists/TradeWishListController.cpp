@@ -1,0 +1,44 @@
+#include "app/trade/wishlists/TradeWishListController.h"
+
+#include "app/profile/ProfileManager.h"
+#include "app/trade/wishlists/ModeCollectionController.h"
+#include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
+
+namespace Corvid {
+COMPONENT(TradeWishListController, FIELD(lists), FIELD(canvas))
+
+void TradeWishListController::OnCreated() {
+  for (const auto& list : lists) Listen(list->Maximized, &TradeWishListController::OnMaximized);
+  Listen(canvas->Switched, &TradeWishListController::OnCanvasSwitched);
+}
+
+void TradeWishListController::Initialize(const TradeWishListInitializerData& shown) {
+  data = shown;
+  if (data.ProfileId.empty()) data.ProfileId = ProfileManager::GetCurrentId();
+  const ListSectionType first = data.Type.value_or(ListSectionType::Tradelist);
+  for (const auto& list : lists) {
+    const bool isShown = !data.Type || list->GetModeType() == *data.Type;
+    list.Show(isShown);
+    if (!isShown) continue;
+    list->Init(data.ProfileId, data.Type.has_value());
+    list->SetMaximized(list->GetModeType() == first);
+  }
+}
+
+void TradeWishListController::OnMaximized(ModeCollectionController* opened) {
+  for (const auto& list : lists)
+    if (&*list != opened) list->SetMaximized(false);
+}
+
+// One's own may have been changed elsewhere. What is being edited stays.
+void TradeWishListController::OnCanvasSwitched() {
+  if (!canvas->IsEnabled()) {
+    wasHidden = true;
+    return;
+  }
+  if (!std::exchange(wasHidden, false) || data.ProfileId != ProfileManager::GetCurrentId()) return;
+  for (const auto& list : lists)
+    if (list->IsActive() && !list->IsInEditMode()) list->RefreshCollection(true);
+}
+}  // namespace Corvid

@@ -1,8 +1,0 @@
-#include "app/ui/widgets/AnimationEventTrigger.h"
-
-#include "engine/scene/ComponentTable.h"
-
-namespace Corvid {
-
-COMPONENT(AnimationEventTrigger, FIELD(Triggered, "triggerFunction"), METHOD(TriggerAnimation))
-}  // namespace Corvid

@@ -1,8 +1,0 @@
-#include "app/ui/widgets/HUD.h"
-
-#include "engine/scene/ComponentTable.h"
-
-namespace Corvid {
-
-COMPONENT(HUD)
-}  // namespace Corvid

@@ -1,0 +1,190 @@
+// Campaigns, as a collector joins them, plays their journeys, and loses the connection on the way.
+#include "app/campaigns/screens/CampaignInfoView.h"
+#include "app/home/ActivityManager.h"
+#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/ui/loading/LoadingManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/popups/Popup.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/Time.h"
+#include "engine/scene/SceneObject.h"
+#include "tests/app/store/StoreTest.h"
+
+namespace Corvid {
+namespace {
+class CampaignTest : public StoreTest {
+ protected:
+  static void Claim() {
+    Tap("Claim");
+    SkipCelebration();
+  }
+  static bool IsAt(const char* scene) {
+    return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with(scene);
+  }
+  static size_t CountPopups() { return PopupManager::Instance()->GetObject()->GetAllBelow<Popup>().size(); }
+  static std::optional<int> Badge() {
+    return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Campaigns, true));
+  }
+  static void SpinTheWheel() {
+    Follow("wheel");
+    Tap("Spin");
+    const auto celebrations = Celebrations::Instance();
+    ASSERT_TRUE(Reach([&] {
+      if (celebrations->Begun > celebrations->Ended) PressBack();
+      return !ArcadeManager::Instance()->isPlaying && celebrations->Begun == celebrations->Ended;
+    }));
+    Settle();
+  }
+};
+
+TEST_F(CampaignTest, AJourneyIsPlayedToItsEndAndBegunAgain) {
+  Enter("campaigns");
+  Choose({"Rookie week", "Join the campaign"});
+  ASSERT_TRUE(Shows("Your first pack")) << DescribeScreen();
+  EXPECT_TRUE(Shows("0 / 3"));
+
+  // Its store has a free pack. Opening that is what the tier asks for.
+  Choose({"Second Half Lucky Dip", "@Items/Price"});
+  SkipCelebration();
+  EXPECT_FALSE(Shows("Second Half Lucky Dip")) << "a finished tier sells nothing";
+  const int coins = Coins();
+  Claim();
+  EXPECT_EQ(Coins(), coins + 250);
+  EXPECT_TRUE(Shows("Say hello")) << DescribeScreen();
+
+  SpinTheWheel();
+  PressBack();
+  Settle();
+  Claim();
+  EXPECT_TRUE(Shows("Card rush")) << DescribeScreen();
+
+  // The pack that it paid holds enough cards for the first step. The others are never reached.
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(3));
+  ASSERT_TRUE(Sees("Claim")) << DescribeScreen();
+  const int before = Coins();
+  Claim();
+  EXPECT_EQ(Coins(), before + 100);
+  EXPECT_TRUE(Shows("3 / 3"));
+
+  AllowErrors("RestartJourney");
+  Fault("campaigns://journeys/restart", "answer lost");
+  Choose({"Start again"});
+  EXPECT_TRUE(Shows("Your first pack"));
+  EXPECT_TRUE(Shows("0 / 3"));
+  EXPECT_FALSE(Shows("Start again"));
+}
+
+TEST_F(CampaignTest, AClaimCountsOnceAndAFailedOneChangesNothing) {
+  Enter("campaigns");
+  EXPECT_EQ(Badge(), 1);
+  Choose({"Pack rally"});
+  AllowErrors("ClaimJourneyTier");
+  Fault("campaigns://journeys/claim_tier", "status 500");
+  const int coins = Coins();
+  Choose({"Claim"});
+  EXPECT_EQ(Coins(), coins);
+  Choose({"OK"});
+  Claim();
+  EXPECT_EQ(Coins(), coins + 800);
+  EXPECT_EQ(Badge(), 0);
+  EXPECT_TRUE(Shows("Reward claimed"));
+}
+
+TEST_F(CampaignTest, ATiersStoreSaysWhatIsMissingForAPurchase) {
+  Enter("campaigns");
+  Choose({"Road to the final", "30,000", "30,000"});
+  EXPECT_TRUE(Shows("You need 5,150 more to buy this.")) << DescribeScreen();
+  Choose({"Cancel"});
+  EXPECT_FALSE(Shows("Not enough coins"));
+  EXPECT_EQ(Coins(), 24'850);
+}
+
+TEST_F(CampaignTest, WhatDoesNotComeSaysSo) {
+  Enter("home");
+  AllowErrors("returned null data");
+  Fault("campaigns://campaigns/my_hub", "status 500");
+  Follow("campaigns");
+  EXPECT_TRUE(Shows("The list didn't load"));
+  Choose({"Try again"});
+  EXPECT_TRUE(Shows("Your campaigns"));
+
+  PressBack();
+  Settle();
+  Follow("campaigns");
+  Fault("campaigns://campaigns/overview", "status 500");
+  Choose({"Rookie week"});
+  EXPECT_EQ(CountPopups(), 1u);
+  Choose({"OK"});
+  EXPECT_TRUE(IsAt("CampaignHub"));
+
+  Fault("campaigns://journeys/my_journey", "status 500");
+  Choose({"Road to the final"});
+  EXPECT_TRUE(Shows("This journey didn't load"));
+  Choose({"Try again"});
+  EXPECT_TRUE(Shows("Two ways up"));
+}
+
+TEST_F(CampaignTest, GuestsJoinOnlyWhatIsOpenToThem) {
+  Enter("campaigns", "guest");
+  Choose({"Reject all", "Road to the final", "Join the campaign"});
+  EXPECT_TRUE(Shows("This needs an account"));
+  Choose({"Cancel"});
+  EXPECT_TRUE(IsAt("CampaignHub"));
+  Choose({"Rookie week", "Join the campaign"});
+  EXPECT_TRUE(Shows("Your first pack"));
+}
+
+TEST_F(CampaignTest, WhoGoesElsewhereWhileJoiningStaysThere) {
+  Enter("campaigns");
+  Choose({"Rookie week"});
+  Fault("campaigns://journeys/join", "late 2");
+  Tap("Join the campaign");
+  Follow("store");
+  Pass(3);
+  Settle();
+  EXPECT_TRUE(IsAt("Store"));
+  PressBack();
+  Settle();
+  Choose({"Join the campaign"});
+  EXPECT_TRUE(Shows("Your first pack"));
+}
+
+TEST_F(CampaignTest, WhoseJoiningWentThroughUnheardIsLedOn) {
+  Enter("campaigns");
+  Choose({"Rookie week"});
+  AllowErrors("JoinJourney");
+  Fault("campaigns://journeys/join", "answer lost");
+  Choose({"Join the campaign"});
+  EXPECT_TRUE(Shows("Your first pack"));
+  EXPECT_EQ(CountPopups(), 0u);
+}
+
+TEST_F(CampaignTest, AJourneyThatEndsWhileItIsHiddenSaysSo) {
+  Enter("campaigns");
+  Choose({"Road to the final"});
+  Follow("store");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(20));
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("This journey is over")) << DescribeScreen();
+}
+
+TEST_F(CampaignTest, WhoLeavesGoesOnLaterWhereTheyWere) {
+  Enter("campaigns");
+  const Ref<SceneObject> leave = FindText("Road to the final")
+                                     ->GetObject()
+                                     ->GetAbove<CampaignHubItem>()
+                                     ->GetObject()
+                                     ->Child("Body/Leave/Button");
+  const Vector2 place = leave->Get<Rectangle>()->GetOnScreen().Center();
+  Tap(leave);
+  ASSERT_TRUE(Reach(
+      [] { return !LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed() && !Shows("2 / 5"); }));
+  Tap(place);  // by now it would leave the next one
+  Settle();
+  EXPECT_TRUE(Shows("2 / 3"));
+  Choose({"Road to the final", "Join the campaign"});
+  EXPECT_TRUE(Shows("2 / 5"));
+}
+}  // namespace
+}  // namespace Corvid

@@ -1,0 +1,167 @@
+// How the app calls its users back: reminders, push messages and the settings for both, and the parts of a
+// list of notifications.
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/settings/AppSettings.h"
+#include "app/core/settings/NotificationEvents.h"
+#include "app/core/text/TermLookup.h"
+#include "app/crafting/CraftingEvents.h"
+#include "app/crafting/CraftingManager.h"
+#include "app/notifications/LocalNotificationManager.h"
+#include "app/notifications/NotificationView.h"
+#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/free/MysteryBoxModels.h"
+#include "app/rewards/free/TimedClaimableManager.h"
+#include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/popups/PopupManager.h"
+#include "engine/base/Time.h"
+#include "engine/device/Notices.h"
+#include "engine/scene/Content.h"
+#include "engine/ui/Canvas.h"
+#include "sandbox/Call.h"
+#include "sandbox/Server.h"
+#include "sandbox/world/Collectors.h"
+#include "tests/app/AppTest.h"
+#include "tests/app/RequestLog.h"
+
+namespace Corvid {
+namespace {
+class NotificationsTest : public AppTest {
+ protected:
+  static Ref<LocalNotificationManager> Manager() { return LocalNotificationManager::Instance(); }
+  static DateTime In(double minutes) { return UtcNow() + TimeSpan::FromMinutes(minutes); }
+  static std::vector<int> Numbers() {
+    std::vector<int> numbers;
+    for (const Notice& notice : Notices::GetScheduled()) numbers.push_back(notice.Number);
+    return numbers;
+  }
+  static void AnnounceRewards() {
+    GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(60), "a"});
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{In(90)});
+    GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(120), "b"});
+  }
+};
+
+TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
+  StartSignedIn();
+  Notices::CancelAll();
+  Manager()->CancelNotificationType("");
+  AnnounceRewards();
+  EXPECT_EQ(Numbers(), (std::vector{1, 2, 3}));
+
+  GlobalEventDispatcher::Dispatch(CoinRewardClaimedEvent{"a"});
+  GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(30), "c"});
+  EXPECT_EQ(Numbers(), (std::vector{2, 3, 4}))
+      << "none takes another's place, and what was claimed is forgotten";
+  GlobalEventDispatcher::Dispatch(CoinNotificationsDisabledEvent{});
+  EXPECT_EQ(Numbers(), (std::vector{2})) << "the box's stays";
+
+  AppSettings::SetValueForSetting(AppSettings::ALLOW_COIN_NOTIFICATIONS, false);
+  GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(30), "d"});
+  EXPECT_EQ(Numbers().size(), 1u);
+  GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
+  EXPECT_TRUE(Numbers().empty());
+
+  // Without tickets there is one for the wheel, also after one that was cancelled.
+  GetSandbox().Do({"profile-1", "tide", {}}, [](Sandbox::Call& call) {
+    auto marlow = call.Get(Sandbox::PROFILES, call.Profile());
+    marlow["tickets"] = 0;
+    call.Put(Sandbox::PROFILES, marlow);
+  });
+  for (int time = 0; time < 2; ++time) {
+    Await(ArcadeManager::Instance()->StartupAsync());
+    EXPECT_EQ(Numbers().size(), 1u);
+    GlobalEventDispatcher::Dispatch(WheelNotificationsDisabledEvent{});
+    EXPECT_TRUE(Numbers().empty());
+  }
+}
+
+TEST_F(NotificationsTest, TheSwitchForShortCraftsKnowsThemAfterARestartToo) {
+  const auto crafts = [] {
+    std::string texts;
+    for (const Notice& notice : Notices::GetScheduled())
+      if (notice.Data.find("fusion_") != std::string::npos) texts += notice.Data;
+    return texts;
+  };
+  StartSignedIn();
+  AppSettings::SetValueForSetting(AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS, true);
+  const auto workshop = Await(CraftingManager::Instance()->GetHubFromServer());
+  GlobalEventDispatcher::Dispatch(CraftingStartedEvent{In(30), workshop->FindCraft("craft-1")});
+  GlobalEventDispatcher::Dispatch(CraftingStartedEvent{In(31), workshop->FindCraft("craft-5")});
+  Step();
+  Restart();
+  StartSignedIn();
+  EXPECT_NE(crafts().find("craft-1"), std::string::npos);
+  GlobalEventDispatcher::Dispatch(ShortFusionNotificationsDisabledEvent{});
+  EXPECT_EQ(crafts().find("craft-1"), std::string::npos);
+  EXPECT_NE(crafts().find("craft-5"), std::string::npos);
+}
+
+TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartAndLeadsOn) {
+  StartSignedIn();
+  Notices::CancelAll();
+  Manager()->HandleCreateNotification(In(1), "Look", "The store has news",
+                                      Manager()->BuildIntentData("deeplink", "store", ""), "", true);
+  Step();
+  Restart();
+  SetUtcNow(In(1.5));
+  StartSignedIn();
+  Tap("The store has news");
+  EXPECT_TRUE(Reach(
+      [] { return NavigationManager::Instance()->GetMostRecentlyViewedSceneName().ends_with("Store"); }));
+}
+
+TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
+  RequestLog requests(GetSandbox());
+  StartSignedIn();
+  Settle();
+  EXPECT_EQ(requests.Take("notification_preferences/register").size(), 1u);
+  AppSettings::SetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS, false);
+  GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
+  Settle();
+  EXPECT_EQ(requests.Take("update_settings").size(), 1u);
+
+  Restart();
+  StartSignedIn();
+  EXPECT_FALSE(AppSettings::GetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS));
+  EXPECT_TRUE(AppSettings::GetValueForSetting(AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS));
+}
+
+struct DeletionNote : Singleton<DeletionNote> {
+  std::vector<std::string> Deleted;
+  DeletionNote() { Listen(GlobalEventDispatcher::Of<DeleteNotificationEvent>(), &DeletionNote::Note); }
+  void Note(const DeleteNotificationEvent& event) { Deleted.push_back(event.notificationId); }
+};
+
+TEST_F(NotificationsTest, ANotificationIsReadAndDeletedInItsPopup) {
+  StartSignedIn();
+  DeletionNote::Instance();
+  PopupManager::Instance()->NotificationDetailsPopup("A gift", "Ten cards for you", "Yesterday", "one");
+  EXPECT_TRUE(Sees("Yesterday"));
+  Tap("Close");
+  PopupManager::Instance()->NotificationDetailsPopup("A gift", "Ten cards for you", "", "two");
+  Tap("Delete");
+  Settle();
+  EXPECT_FALSE(FindText("Ten cards for you"));
+  EXPECT_EQ(DeletionNote::Instance()->Deleted, std::vector<std::string>{"two"});
+}
+
+TEST_F(NotificationsTest, AListOfThemIsFilledFromItsTemplate) {
+  const Ref<SceneObject> stage = SceneObject::Make("Stage");
+  stage->Add<Canvas>();
+  const auto list = Clone(Content::Template("notifications/List"), stage)->Get<NotificationView>();
+  list->ToggleNoMessagesTextVisibility(true);
+  EXPECT_TRUE(Shows(TermLookup::Get("Notifications/NONE")));
+  list->ToggleNoMessagesTextVisibility(false);
+
+  const auto item = Clone(list->GetClaimItemTemplate(), list->GetClaimScrollViewContentObject())
+                        ->Get<NotificationItemView>();
+  int views = 0;
+  item->ViewButtonClicked.Add(stage, [&] { ++views; });
+  item->SetTitle("A gift");
+  item->SetPublishedLabel("Yesterday");
+  EXPECT_EQ(item->GetNotificationTitle() + ", " + item->GetNotificationPostTime(), "A gift, Yesterday");
+  Tap("A gift");
+  EXPECT_EQ(views, 1);
+}
+}  // namespace
+}  // namespace Corvid

@@ -1,4 +1,5 @@
-// BaseTabVisualButton: tells the binders beside it the state of their tab, by its name: "Highlighted".
+// BaseTabVisualButton: tells the binders beside it the state of their tab, by its name: "Highlighted". Ready
+// for tabs whose look is data.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/widgets/tabs/BaseTabItem.h"

@@ -1,5 +1,6 @@
 // The shader setters that choose a look's variant, or how it blends. They write only when their `value`, or
-// the named attribute of the effect's definition, is true.
+// the named attribute of the effect's definition, is true. Ready for card effects that switch a look's
+// variant.
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/effects/shaders/BaseShaderSetter.h"

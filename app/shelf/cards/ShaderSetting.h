@@ -1,5 +1,6 @@
 // ShaderSetting: a record that writes one value into a material, or a colour or picture into a graphic. The
 // fixed kinds can remember what was there, to write it back later; the adjustable ones blend between two.
+// Ready for card effects that write several values of a look at once.
 //
 //   setting.InitializeSetting(false, true);  setting.SetValue(material);   // remembers, and writes its own
 //   setting.InitializeSetting(true, false);  setting.SetValue(material);   // as it was

@@ -1,5 +1,5 @@
 // CelebrationSummarySequence: shows a panel for each variant that grew, one after another, and then waits for
-// a tap.
+// a tap. Ready for a summary of sets after a celebration by timelines.
 #pragma once
 #include "app/Corvid.h"
 #include "app/shelf/celebration/CelebrationSequence.h"

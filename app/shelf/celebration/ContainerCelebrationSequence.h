@@ -1,5 +1,5 @@
 // ContainerCelebrationSequence: opens the containers of a grant one after another. A rig steps through the
-// cards of each while their effects play.
+// cards of each while their effects play. Ready for packs that are opened by timelines.
 #pragma once
 #include <map>
 

@@ -1,4 +1,5 @@
-// CurrencyCelebrationSequence: plays a group of timelines for coins, then one for gems.
+// CurrencyCelebrationSequence: plays a group of timelines for coins, then one for gems. Ready for coins and
+// gems that are celebrated by timelines.
 #pragma once
 #include "app/Corvid.h"
 #include "app/shelf/celebration/CelebrationSequence.h"

@@ -1,4 +1,5 @@
-// CustomizationCelebrationSequence: shows the avatars that a grant has unlocked, one after another.
+// CustomizationCelebrationSequence: shows the avatars that a grant has unlocked, one after another. Ready for
+// avatars that are celebrated by timelines.
 #pragma once
 #include <map>
 

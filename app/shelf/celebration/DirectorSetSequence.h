@@ -1,6 +1,7 @@
 // DirectorSetSequence: base of the choreographies that are put together from data. It copies the group
 // templates that a run wants (DirectorSetSequenceGroup.h), files their director sets under group and key, and
-// destroys all of it at the end. What plays when, and what a skip does, is up to who derives.
+// destroys all of it at the end. What plays when, and what a skip does, is up to who derives. Ready for any
+// choreography that designers put together.
 //
 //   void CoinSequence::Play() {
 //     if (const Ref<DirectorSet> set = FindSet("Coins", "Play"))

@@ -1,4 +1,5 @@
 // ThemeCelebrationSequence: frames a celebration with a theme: an intro, a beat at each next thing, an outro.
+// Ready for campaigns that frame what they pay.
 #pragma once
 #include "app/Corvid.h"
 #include "app/shelf/celebration/CelebrationSequence.h"

@@ -1,4 +1,5 @@
-// TrophyCelebrationSequence: shows the trophies of a grant in full size, one after another.
+// TrophyCelebrationSequence: shows the trophies of a grant in full size, one after another. Ready for
+// trophies that are celebrated by timelines.
 #pragma once
 #include "app/Corvid.h"
 #include "app/shelf/celebration/ShowcaseSequence.h"

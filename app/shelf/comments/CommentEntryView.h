@@ -1,5 +1,5 @@
 // CommentEntryView: a panel in which a comment is written, for screens that have no popup for it. Until the
-// user may post again, its button counts down.
+// user may post again, its button counts down. Ready for a page that keeps its field for comments in sight.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/utilities/Countdown.h"

@@ -1,4 +1,5 @@
-// DebugMenu: the components that a scene can put a menu for developers together from. It has no pages.
+// DebugMenu: the components that a scene can put a menu for developers together from. It has no pages. Ready
+// for a menu of tests and switches.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

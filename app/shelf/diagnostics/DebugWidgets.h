@@ -1,5 +1,5 @@
 // ConsoleGui, TimeScaler, DebugUtility: developers' helpers that scenes and callers may name, and that this
-// build keeps switched off.
+// build keeps switched off. Ready for scenes that come with such helpers.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Color.h"

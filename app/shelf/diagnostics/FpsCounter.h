@@ -1,4 +1,5 @@
 // FpsCounter: writes the frame rate and the memory in use into the upper left corner. It begins switched off.
+// Ready for trying frames on a device.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,5 @@
-// LoadTimeProfiler: a stopwatch for named sections that writes its times to the log.
+// LoadTimeProfiler: a stopwatch for named sections that writes its times to the log. Ready for finding out
+// where a start loses its time.
 #pragma once
 #include "app/Corvid.h"
 

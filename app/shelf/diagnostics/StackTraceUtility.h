@@ -1,4 +1,4 @@
-// StackTraceUtility: the method one is in, for messages.
+// StackTraceUtility: the method one is in, for messages. Ready for messages that should name their place.
 #pragma once
 #include <source_location>
 

@@ -1,4 +1,5 @@
 // Effects that play others: all at once, later, again and again, one of many, or only if a setting allows it.
+// Ready for feedback that is put together in content.
 #pragma once
 #include "app/core/config/ConfigSection.h"
 #include "app/shelf/effects/Effect.h"

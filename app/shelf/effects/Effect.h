@@ -1,5 +1,6 @@
 // Effect: base of the small things that content wires together without code: sounds, sparks, animations and
-// copies of templates, side by side, delayed, looped or at random. Each knows how long one play lasts.
+// copies of templates, side by side, delayed, looped or at random. Each knows how long one play lasts. Ready
+// for feedback that designers add without code.
 //
 //   "Button": { "clicked": "Cheer:CompositeEffect.Play" },
 //   "children": { "Cheer": { "CompositeEffect": { "effects": ["Sound", "Sparks"] }, "children": { … } } }

@@ -1,4 +1,5 @@
 // Effects that show a copy of a template for a while: any object, or another effect, which is then played.
+// Ready for feedback that shows something for a moment.
 #pragma once
 #include "app/shelf/effects/Effect.h"
 

@@ -1,4 +1,4 @@
-// Effects that start what moves by itself: an animation, sparks, a timeline.
+// Effects that start what moves by itself: an animation, sparks, a timeline. Ready for feedback that moves.
 #pragma once
 #include "app/shelf/effects/Effect.h"
 

@@ -1,4 +1,5 @@
-// PressedEffectTrigger: plays an effect once a finger has rested on its object for a while.
+// PressedEffectTrigger: plays an effect once a finger has rested on its object for a while. Ready for what a
+// long press does.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

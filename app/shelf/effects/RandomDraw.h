@@ -1,4 +1,5 @@
 // RandomDraw: one entry of a list, drawn in advance, so that an effect can tell how long its next play lasts.
+// Ready for effects that differ each time.
 #pragma once
 #include <algorithm>
 

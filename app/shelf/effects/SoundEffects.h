@@ -1,5 +1,5 @@
 // Effects that sound, through the source on their object. With sounds switched off they last as long,
-// unheard.
+// unheard. Ready for feedback that sounds.
 #pragma once
 #include "app/shelf/effects/Effect.h"
 #include "app/shelf/effects/RandomDraw.h"

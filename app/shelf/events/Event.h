@@ -1,4 +1,5 @@
 // Event, EventOf: bases for events without data and for those that carry one model. Any struct will do too.
+// Ready for events that are told by their class.
 #pragma once
 #include "app/Corvid.h"
 

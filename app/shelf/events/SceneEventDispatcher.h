@@ -1,4 +1,5 @@
-// SceneEventDispatcher: events that concern one scene alone. Its listeners go with it.
+// SceneEventDispatcher: events that concern one scene alone. Its listeners go with it. Ready for scenes whose
+// parts talk among themselves.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/events/EventDispatcher.h"

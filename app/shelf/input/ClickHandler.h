@@ -1,4 +1,5 @@
-// ClickHandler: tells single clicks, double clicks and long presses apart.
+// ClickHandler: tells single clicks, double clicks and long presses apart. Ready for objects that answer each
+// kind of press.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

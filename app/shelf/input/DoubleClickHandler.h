@@ -1,4 +1,5 @@
-// DoubleClickHandler: tells a click from a double click, and therefore the click a little late.
+// DoubleClickHandler: tells a click from a double click, and therefore the click a little late. Ready for
+// objects that answer a double click.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

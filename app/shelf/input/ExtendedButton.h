@@ -1,4 +1,5 @@
-// ExtendedButton: a button that tints further visuals along with its own.
+// ExtendedButton: a button that tints further visuals along with its own. Ready for buttons with several
+// parts.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/ui/controls/Button.h"

@@ -1,4 +1,5 @@
-// PointerEventLink: hands all that the pointer does here to another object, and being selected too.
+// PointerEventLink: hands all that the pointer does here to another object, and being selected too. Ready for
+// parts that act as one with a larger object.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/input/PointerForwarder.h"

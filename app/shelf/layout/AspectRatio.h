@@ -1,4 +1,5 @@
-// Keep the shape of a child, or its scale, in step with the room there is.
+// Keep the shape of a child, or its scale, in step with the room there is. Ready for pictures that fill what
+// room there is.
 #pragma once
 #include <boost/describe/enum.hpp>
 

@@ -1,4 +1,5 @@
-// Sizes for a layout that follow what is measured elsewhere.
+// Sizes for a layout that follow what is measured elsewhere. Ready for pages whose parts grow with each
+// other.
 #pragma once
 #include <boost/describe/enum.hpp>
 

@@ -1,5 +1,5 @@
 // EnhanceableSnapScrollView: gives a container the size that the middle cell of a carousel asks for, and
-// blends towards that of the neighbour which is coming in.
+// blends towards that of the neighbour which is coming in. Ready for carousels of cells of different heights.
 #pragma once
 #include <unordered_map>
 

@@ -1,4 +1,5 @@
 // ExtendedGridLayoutGroup: a grid whose last line, if it isn't full, stands in the middle of the others.
+// Ready for small grids that should look centred.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/ui/layout/Grid.h"

@@ -1,4 +1,5 @@
-// For layouts that follow other rectangles: word of a new size, and a size that is taken from others.
+// For layouts that follow other rectangles: word of a new size, and a size that is taken from others. Ready
+// for frames that go with what they frame.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,5 @@
-// AlphaControl: lets the mesh beside it appear, once: the value "_p" of its material goes from 0 to 1.
+// AlphaControl: lets the mesh beside it appear, once: the value "_p" of its material goes from 0 to 1. Ready
+// for objects in space that fade in.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,5 @@
-// AnimationEnhanceable: gives its level to an animator, for a state that follows a parameter.
+// AnimationEnhanceable: gives its level to an animator, for a state that follows a parameter. Ready for
+// panels that open by an animation.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/enhanceables/Enhanceable.h"

@@ -1,4 +1,5 @@
-// AnimationEventTrigger: what an event of an animation calls, for content and code to hear of it.
+// AnimationEventTrigger: what an event of an animation calls, for content and code to hear of it. Ready for
+// animations that tell when something happens.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
 // BoundsScaler: fits its object, taken to be one unit large, to the box of a touch surface, when an event of
-// content calls Attach.
+// content calls Attach. Ready for objects in space behind a touch surface.
 #pragma once
 #include <boost/describe/enum.hpp>
 

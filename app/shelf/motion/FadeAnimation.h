@@ -1,4 +1,5 @@
 // FadeAnimation: fades the visual beside it from one tint to the next, round and round, while it is enabled.
+// Ready for marks that blink.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Color.h"

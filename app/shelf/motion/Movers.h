@@ -1,4 +1,5 @@
-// Small components that content puts on an object to move or turn it.
+// Small components that content puts on an object to move or turn it. Ready for decoration that moves by
+// itself.
 #pragma once
 #include <boost/describe/enum.hpp>
 

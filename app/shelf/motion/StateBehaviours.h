@@ -1,5 +1,5 @@
 // Components that bring chance into an animation: each time their animator enters their `state`, they set a
-// parameter by which it finds its way on.
+// parameter by which it finds its way on. Ready for animations that shouldn't repeat alike.
 #pragma once
 #include <boost/describe/enum.hpp>
 

@@ -1,4 +1,5 @@
-// AuthConstants: the ways to sign in, as the servers name them.
+// AuthConstants: the ways to sign in, as the servers name them. Ready for requests that name a way to sign
+// in.
 #pragma once
 #include "app/Corvid.h"
 

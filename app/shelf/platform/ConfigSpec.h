@@ -1,4 +1,5 @@
-// ConfigSpec: the edition and the platform that something is meant for.
+// ConfigSpec: the edition and the platform that something is meant for. Ready for settings of one edition or
+// platform.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/config/GameConfig.h"

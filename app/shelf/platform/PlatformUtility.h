@@ -1,5 +1,5 @@
 // PlatformUtility: which of the phone makers' services the device has, and so who delivers pushes and
-// purchases.
+// purchases. Ready for phones of several makers.
 #pragma once
 #include "app/Corvid.h"
 

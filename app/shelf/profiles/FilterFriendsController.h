@@ -1,5 +1,5 @@
 // FilterFriendsController: holds a list of collectors without the signed-in user, for a view to show by
-// index.
+// index. Ready for a short list of friends.
 #pragma once
 #include "app/Corvid.h"
 #include "app/profile/ProfileList.h"

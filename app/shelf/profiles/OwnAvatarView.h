@@ -1,4 +1,5 @@
-// OwnAvatarView: keeps a profile header on the signed-in user.
+// OwnAvatarView: keeps a profile header on the signed-in user. Ready for screens that show the user's own
+// face.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

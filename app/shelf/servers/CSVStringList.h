@@ -1,4 +1,5 @@
-// CSVStringList: a list of texts that travels as one text, with commas between them.
+// CSVStringList: a list of texts that travels as one text, with commas between them. Ready for records of the
+// older servers.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/records/Json.h"

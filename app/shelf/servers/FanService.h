@@ -1,4 +1,5 @@
-// FanService: what the oldest server knows of users. It asks once for each, and logs its failures.
+// FanService: what the oldest server knows of users. It asks once for each, and logs its failures. Ready for
+// screens that show what only the oldest server knows.
 #pragma once
 #include "app/net/Service.h"
 #include "app/net/ServiceCache.h"

@@ -1,4 +1,5 @@
-// DeepClone: a copy that shares nothing with its source, not even the models that it points to.
+// DeepClone: a copy that shares nothing with its source, not even the models that it points to. Ready for
+// editing a copy of something shared.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/records/Codec.h"

@@ -1,5 +1,6 @@
 // LRUCache: a map that is bounded by the costs of its entries. Those used longest ago make room, unless they
-// are locked. (Pictures have a cache of their own, Caching::LRUCache.)
+// are locked. (Pictures have a cache of their own, Caching::LRUCache.) Ready for results that are dear to
+// make.
 #pragma once
 #include <list>
 #include <unordered_map>

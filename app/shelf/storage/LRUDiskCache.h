@@ -1,5 +1,5 @@
 // LRUDiskCache: a folder of files that is bounded by size and by age. It works on the calling thread.
-// (Pictures have a cache of their own, Caching::LRUDiskCache.)
+// (Pictures have a cache of their own, Caching::LRUDiskCache.) Ready for files that can be fetched again.
 #pragma once
 #include <filesystem>
 

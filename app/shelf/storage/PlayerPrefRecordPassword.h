@@ -1,4 +1,5 @@
-// PlayerPrefRecordPassword: a stored text that is kept enciphered.
+// PlayerPrefRecordPassword: a stored text that is kept enciphered. Ready for passwords that older versions
+// have stored.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/storage/PlayerPrefRecord.h"

@@ -1,4 +1,5 @@
-// SerializableEnum: a member of an enumeration that is stored and sent as its name in lower case.
+// SerializableEnum: a member of an enumeration that is stored and sent as its name in lower case. Ready for
+// choices that are stored by name.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/records/Enum.h"

@@ -1,5 +1,5 @@
 // StorageShadow: one record in a file of the data folder, with its time. What another version wrote, or what
-// can't be read, counts as absent.
+// can't be read, counts as absent. Ready for the last answer, to show before the next one comes.
 #pragma once
 #include <filesystem>
 

@@ -1,5 +1,6 @@
 // StringEncrypt: the cipher of stored passwords: two-key Triple DES under the MD5 of a passphrase. It keeps a
-// text from being read at a glance and no more: real secrets belong in protected storage.
+// text from being read at a glance and no more: real secrets belong in protected storage. Ready for texts
+// that older versions have stored.
 #pragma once
 #include "app/Corvid.h"
 

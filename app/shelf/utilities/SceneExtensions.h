@@ -1,4 +1,4 @@
-// Small chores with scene objects, components and what they draw.
+// Small chores with scene objects, components and what they draw. Ready for code that builds objects by hand.
 #pragma once
 #include <functional>
 #include <string_view>

@@ -1,4 +1,5 @@
-// TextureUtility: tells a picture from the one that stands for "could not be read".
+// TextureUtility: tells a picture from the one that stands for "could not be read". Ready for pictures that
+// come from outside.
 #pragma once
 #include "app/Corvid.h"
 

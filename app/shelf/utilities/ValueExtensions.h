@@ -1,4 +1,4 @@
-// Small chores with sequences and values that may be missing.
+// Small chores with sequences and values that may be missing. Ready for lists that may be missing.
 #pragma once
 #include <functional>
 

@@ -1,5 +1,6 @@
 // SetStencilImage, SetStencilRenderer: give a widget or a mesh a material of its own that carries these
-// values of a stencil. They change nothing that is seen: what has to be cut off has a Clip.
+// values of a stencil. They change nothing that is seen: what has to be cut off has a Clip. Ready for scenes
+// that were made for stencils.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,5 @@
-// TooltipToggle: shows its tooltip when it is enabled, and hides whichever shows when it is disabled.
+// TooltipToggle: shows its tooltip when it is enabled, and hides whichever shows when it is disabled. Ready
+// for tips that go with a panel.
 #pragma once
 #include "app/ui/tooltips/TooltipManager.h"
 

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "sandbox/Server.h"
+#include "sandbox/accounts/Accounts.h"
 #include "sandbox/world/Collectors.h"
 
 namespace Corvid {

@@ -64,7 +64,9 @@ class CollectorsWeekTest : public AppTest {
   static void FollowTheTutorialAsGuest() {
     Choose({"Continue as guest", "Reject all", "Show me"});
     EXPECT_TRUE(Sees("A gift for you"));
-    Choose({"Claim", "Continue", "Tell me", "Store", "Lucky Dip", "Free"});
+    Choose({"Claim", "Continue", "Tell me", "First steps"});
+    SkipCelebration();
+    Choose({"Store", "Lucky Dip", "Free"});
     SkipCelebration();
     Choose({"Got it"});
   }

@@ -44,7 +44,7 @@ class WidgetsTest : public AppTest {
   }
   template <class T>
   Ref<T> Show(const std::string& name) const {
-    return Clone(Content::Template("kit/" + name), place)->Get<T>();
+    return Clone(Content::Template(name), place)->Get<T>();
   }
   static std::string Says(const Ref<Component>& widget, std::string_view path) {
     const Ref<Text> label = widget->GetObject()->Child(path)->Get<Text>();
@@ -73,7 +73,7 @@ TEST_F(WidgetsTest, TapsOnTheStatusBarWaitUntilAllAreThroughWithTheLast) {
 
 TEST_F(WidgetsTest, TabsTellTheirOwnerWhoHighlightsThem) {
   using enum BaseTabItem::TabState;
-  const auto bar = Show<TabBarController>("TabBarController");
+  const auto bar = Show<TabBarController>("kit/TabBarController");
   const Handler<void(int)> choose(&*screen, [this, bar](int index) {
     heard.push_back(std::to_string(index));
     bar->HighlightTab(index);
@@ -107,7 +107,7 @@ TEST_F(WidgetsTest, TabsTellTheirOwnerWhoHighlightsThem) {
 }
 
 TEST_F(WidgetsTest, ASearchIsCommittedOnceWhenTheFieldIsLeft) {
-  const auto bar = Show<Searchbar>("Searchbar");
+  const auto bar = Show<Searchbar>("kit/Searchbar");
   bar->OnValueSet.Add(&*screen, [this](std::string text) { heard.push_back(text); });
   const Ref<SceneObject> clear = bar->GetObject()->Child("Clear");
   EXPECT_FALSE(clear->IsActive());
@@ -123,7 +123,7 @@ TEST_F(WidgetsTest, ASearchIsCommittedOnceWhenTheFieldIsLeft) {
 }
 
 TEST_F(WidgetsTest, AnExpandingSearchEndsWhenItIsClosedButNotWhenItsScreenGoes) {
-  const Ref<SceneObject> row = Show<Component>("ExpandingSearchbar")->GetObject();
+  const Ref<SceneObject> row = Show<Component>("samples/ExpandingSearchbar")->GetObject();
   row->GetBelow<Searchbar>()->OnValueSet.Add(&*screen, [this](std::string text) { heard.push_back(text); });
   const auto search = [&] {
     Tap(row->Child("Toggle"));
@@ -169,7 +169,7 @@ TEST_F(WidgetsTest, ClicksDoubleClicksAndHoldsAreToldApart) {
 TEST_F(WidgetsTest, LinksOpenOnlyPagesAndMail) {
   const auto browser = std::make_shared<RecordingBrowser>();
   Browser::Use(browser);
-  const auto opener = Show<LinkOpener>("LinkText");
+  const auto opener = Show<LinkOpener>("kit/LinkText");
   const Ref<Text> label = opener->GetObject()->Get<Text>();
   label->SetAlign(Align::Center);
   opener->AddSendEmailHandler({&*screen, [](std::string address) { return address == "help@example.com"; }});
@@ -183,14 +183,14 @@ TEST_F(WidgetsTest, LinksOpenOnlyPagesAndMail) {
 }
 
 TEST_F(WidgetsTest, MetersShowAnyProgress) {
-  const auto meter = Show<ComplexMeter>("ComplexMeter");
+  const auto meter = Show<ComplexMeter>("kit/ComplexMeter");
   for (const auto& [current, total, shown] :
        {std::tuple{0, 0, "0 / 0 0.0%"}, {1, 8, "1 / 8 12.5%"}, {3, 2, "3 / 2 100.0%"}}) {
     meter->SetProgress(current, total);
     EXPECT_EQ(Says(meter, "Line/Count") + " " + Says(meter, "Line/Percent"), shown);
   }
 
-  const auto steps = Show<SteppedMeter>("SteppedMeter");
+  const auto steps = Show<SteppedMeter>("samples/SteppedMeter");
   const auto fills = [](const Ref<SteppedMeter>& of) {
     std::vector<double> values;
     for (const Ref<Meter>& pip : of->GetObject()->GetAllBelow<Meter>()) values.push_back(pip->GetValue());
@@ -206,7 +206,7 @@ TEST_F(WidgetsTest, MetersShowAnyProgress) {
 }
 
 TEST_F(WidgetsTest, StarsShowARatingAndTakeOne) {
-  const auto stars = Show<RatingStars>("RatingStars");
+  const auto stars = Show<RatingStars>("kit/RatingStars");
   const auto fillOf = [&](const char* star) {
     return stars->GetObject()->Child(star)->Child("Fill")->Get<Picture>()->GetFill();
   };
@@ -221,7 +221,7 @@ TEST_F(WidgetsTest, StarsShowARatingAndTakeOne) {
 }
 
 TEST_F(WidgetsTest, BarsStandOnTheZeroLineOrHangFromIt) {
-  const auto graph = Show<DynamicGraph>("Graph");
+  const auto graph = Show<DynamicGraph>("kit/Graph");
   const auto spans = [&](const std::vector<double>& values) {
     graph->Generate(values);
     std::vector<double> ends;
@@ -253,7 +253,7 @@ TEST_F(WidgetsTest, AGridCentresItsLastLine) {
 TEST_F(WidgetsTest, ATimerCountsByTheServersClockAndEndsOnce) {
   SetUtcNow(DateTime::Of(2025, 1, 15));
   DateTimeUtility::SetServerSyncDateTime(UtcNow() + TimeSpan::FromHours(1));
-  const auto timer = Show<TimerView>("Timer");
+  const auto timer = Show<TimerView>("kit/Timer");
   const Handler<void()> ended(&*screen, [this] { heard.emplace_back("ended"); });
   timer->StartTimer(TimeSpan::FromDays(1), "", "", ended);
   timer->StartTimer(UtcNow() + TimeSpan::FromSeconds(3690), "Ends in", "Over", ended);
@@ -273,7 +273,7 @@ TEST_F(WidgetsTest, ATimerCountsByTheServersClockAndEndsOnce) {
 }
 
 TEST_F(WidgetsTest, TipsGoRoundAndMayBeSkippedAfterAWhile) {
-  const auto tips = Show<TipCycler>("Tips");
+  const auto tips = Show<TipCycler>("kit/Tips");
   const Ref<Button> next = tips->GetObject()->GetBelow<Button>();
   std::vector<std::string> seen;
   Pass(0.5);
@@ -294,7 +294,7 @@ TEST_F(WidgetsTest, TheGuideIsSkippedOnlyAfterAsking) {
   Start();
   screen->Get<Canvas>()->SetOrder(100);
   Note(GlobalEventDispatcher::Of<GuideSkipRequestedEvent>(), "skip");
-  Show<SkipButtonController>("SkipGuide");
+  Show<SkipButtonController>("kit/SkipGuide");
   for (const char* words : {"Skip", "No", "Skip", "Yes"}) {
     Settle();
     Tap(words);
@@ -315,7 +315,7 @@ class ActivityTest : public WidgetsTest {
           type, {&*screen, [this](bool, std::stop_token) { return asked.emplace_back(nullptr).Answer(); }});
   }
   Ref<ActivityRooster> ShowBadge(ActivityType type) const {
-    const auto badge = Show<ActivityRooster>("ActivityBadge");
+    const auto badge = Show<ActivityRooster>("kit/ActivityBadge");
     badge->SetRoosterType(type);
     return badge;
   }

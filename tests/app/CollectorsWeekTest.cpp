@@ -64,9 +64,9 @@ class CollectorsWeekTest : public AppTest {
   static void FollowTheTutorialAsGuest() {
     Choose({"Continue as guest", "Reject all", "Show me"});
     EXPECT_TRUE(Sees("A gift for you"));
-    Choose({"Claim", "Continue", "Tell me", "First steps"});
-    SkipCelebration();
-    Choose({"Store", "Lucky Dip", "Free"});
+    Choose({"Claim", "Continue", "Tell me"});
+    Tap(FindText("First steps")->GetObject());  // the tutorial lies over it, and passes the tap on
+    Choose({"Continue", "Store", "Lucky Dip", "Free"});
     SkipCelebration();
     Choose({"Got it"});
   }

@@ -4,7 +4,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/crafting/CraftingEvents.h"
 #include "app/home/HomeEvents.h"
-#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/wheel/ArcadeManager.h"
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {

@@ -68,7 +68,7 @@ Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
   KeepBundlesValuesApart();
   ApplyEditionsAccent();
   if (IniSettings::Get(ConfigSection::API, "UseSandbox", false)) backend = StartSandbox();
-  Terms::Load(Files::GetContentFolder() / "terms");
+  Terms::Load(Files::GetContentFolder() / "texts");
 }
 
 Launch::~Launch() {

@@ -147,7 +147,7 @@ void ReadValue(Wording& value, const Json& json, Reading& reading) {
   if (!term) {
     ReadText(value.Text, json, reading);
   } else if (ReadText(value.Term, *term, reading) && !Terms::Has(value.Term)) {
-    reading.Report("there is no term '" + value.Term + "' in content/terms/");
+    reading.Report("there is no term '" + value.Term + "' in content/texts/");
   }
 }
 void WriteValue(const Wording& value, Json& json) {

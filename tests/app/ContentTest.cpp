@@ -15,7 +15,7 @@ class AppContentTest : public Corvid::AppTest {};
 // Records and animations are tried by whoever reads them.
 bool IsTree(const fs::path& path) {
   const std::string folder = *path.begin();
-  return path.extension() == ".json" && path.has_parent_path() && folder != "terms" && folder != "settings" &&
+  return path.extension() == ".json" && path.has_parent_path() && folder != "texts" && folder != "settings" &&
          std::ranges::count(path, "motion") == 0 && folder != "AssetManagement" && folder != "Guides";
 }
 

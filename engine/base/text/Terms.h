@@ -1,6 +1,6 @@
 // Terms: the app's texts in all its languages. On the main thread.
 //
-// Each file of content/terms/ is a section: Store.json holds the terms "Store/…". A text alone is English;
+// Each file of content/texts/ is a section: Store.json holds the terms "Store/…". A text alone is English;
 // languages stand side by side, and so do the forms of a text that goes with a number:
 //
 //   { "ADD": "Add",

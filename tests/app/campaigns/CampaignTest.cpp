@@ -1,7 +1,7 @@
 // Campaigns, as a collector joins them, plays their journeys, and loses the connection on the way.
 #include "app/campaigns/screens/CampaignInfoView.h"
 #include "app/home/ActivityManager.h"
-#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/wheel/ArcadeManager.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/Popup.h"

@@ -5,7 +5,7 @@
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
-#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/wheel/ArcadeManager.h"
 #include "app/services/ads/AdUnitsProvider.h"
 #include "app/services/ads/MediationAdPlacements.h"
 #include "app/services/ads/RewardedAdService.h"

@@ -109,7 +109,7 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
 
 TEST_F(WebBrowserTest, EveryAddressOfTheHelpSiteInTheContentHasItsPage) {
   static constexpr std::string_view SITE = "https://help.corvid.example/";
-  for (const char* folder : {"terms", "settings", "pages"})
+  for (const char* folder : {"texts", "settings", "pages"})
     for (const Files::Entry& file : Files::List(Files::GetContentFolder() / folder)) {
       const std::string text = Files::Read(Files::GetContentFolder() / folder / file.Name).value();
       for (size_t at = text.find(SITE); at != text.npos; at = text.find(SITE, at)) {

@@ -1,7 +1,7 @@
-#include "app/rewards/arcade/ships/ArcadeView.h"
+#include "app/rewards/wheel/ships/ArcadeView.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/rewards/arcade/AttachPointItem.h"
+#include "app/rewards/wheel/AttachPointItem.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

@@ -1,7 +1,7 @@
-#include "app/rewards/arcade/ArcadeViewBase.h"
+#include "app/rewards/wheel/ArcadeViewBase.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/rewards/arcade/AttachPointItem.h"
+#include "app/rewards/wheel/AttachPointItem.h"
 #include "app/ui/widgets/figures/TimerView.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"

@@ -3,7 +3,7 @@
 #include "app/Corvid.h"
 #include "app/net/Service.h"
 #include "app/net/UntypedReply.h"
-#include "app/rewards/arcade/ArcadeData.h"
+#include "app/rewards/wheel/ArcadeData.h"
 
 namespace Corvid {
 class ArcadeService : public Service<ArcadeService> {

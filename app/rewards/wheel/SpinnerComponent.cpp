@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/SpinnerComponent.h"
+#include "app/rewards/wheel/SpinnerComponent.h"
 
 #include "app/core/log/AppLog.h"
 #include "engine/base/OnExit.h"

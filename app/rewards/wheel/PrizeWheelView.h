@@ -1,6 +1,6 @@
 // PrizeWheelView: the wheel, with its places around a hub.
 #pragma once
-#include "app/rewards/arcade/ArcadeViewBase.h"
+#include "app/rewards/wheel/ArcadeViewBase.h"
 
 namespace Engine {
 class SoundClip;

@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/ArcadePlay.h"
+#include "app/rewards/wheel/ArcadePlay.h"
 
 #include "app/core/config/ConfigManager.h"
 #include "app/net/ErrorCodes.h"

@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/ships/ArcadeCardShip.h"
+#include "app/rewards/wheel/ships/ArcadeCardShip.h"
 
 #include "engine/base/Random.h"
 #include "engine/motion/Animate.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/rewards/Claim.h"
-#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/wheel/ArcadeManager.h"
 
 namespace Corvid {
 class ArcadePlay : public Singleton<ArcadePlay> {

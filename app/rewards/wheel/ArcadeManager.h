@@ -4,7 +4,7 @@
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/net/ResponseInfo.h"
-#include "app/rewards/arcade/ArcadeData.h"
+#include "app/rewards/wheel/ArcadeData.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/records/Enum.h"
 

@@ -1,7 +1,7 @@
-#include "app/rewards/arcade/ships/ArcadeSequenceStep.h"
+#include "app/rewards/wheel/ships/ArcadeSequenceStep.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/rewards/arcade/ships/ArcadeView.h"
+#include "app/rewards/wheel/ships/ArcadeView.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

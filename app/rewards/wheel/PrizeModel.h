@@ -1,7 +1,7 @@
 // PrizeModel: sorts the prizes of a wheel by how they are shown.
 #pragma once
 #include "app/Corvid.h"
-#include "app/rewards/arcade/ArcadeData.h"
+#include "app/rewards/wheel/ArcadeData.h"
 #include "engine/base/records/Enum.h"
 
 namespace Corvid {

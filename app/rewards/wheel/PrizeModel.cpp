@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/PrizeModel.h"
+#include "app/rewards/wheel/PrizeModel.h"
 
 #include "app/core/utilities/AddCounts.h"
 #include "app/profile/customization/CustomizationOptions.h"

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "app/Corvid.h"
-#include "app/rewards/arcade/ArcadeData.h"
-#include "app/rewards/arcade/PrizeModel.h"
+#include "app/rewards/wheel/ArcadeData.h"
+#include "app/rewards/wheel/PrizeModel.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 

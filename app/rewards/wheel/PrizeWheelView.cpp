@@ -1,7 +1,7 @@
-#include "app/rewards/arcade/PrizeWheelView.h"
+#include "app/rewards/wheel/PrizeWheelView.h"
 
 #include "app/core/device/SoundManager.h"
-#include "app/rewards/arcade/AttachPointItem.h"
+#include "app/rewards/wheel/AttachPointItem.h"
 #include "engine/device/Sound.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/ComponentTable.h"

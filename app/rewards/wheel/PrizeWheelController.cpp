@@ -1,7 +1,7 @@
-#include "app/rewards/arcade/PrizeWheelController.h"
+#include "app/rewards/wheel/PrizeWheelController.h"
 
-#include "app/rewards/arcade/PrizeWheelView.h"
-#include "app/rewards/arcade/SpinnerComponent.h"
+#include "app/rewards/wheel/PrizeWheelView.h"
+#include "app/rewards/wheel/SpinnerComponent.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

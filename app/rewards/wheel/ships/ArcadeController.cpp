@@ -1,6 +1,6 @@
-#include "app/rewards/arcade/ships/ArcadeController.h"
+#include "app/rewards/wheel/ships/ArcadeController.h"
 
-#include "app/rewards/arcade/ships/ArcadeView.h"
+#include "app/rewards/wheel/ships/ArcadeView.h"
 #include "app/ui/navigation/LayoutContainer.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/navigation/UrlBuilder.h"

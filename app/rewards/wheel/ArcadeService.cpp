@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/ArcadeService.h"
+#include "app/rewards/wheel/ArcadeService.h"
 
 #include "app/net/Call.h"
 #include "app/net/Request.h"

@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/ArcadeManager.h"
+#include "app/rewards/wheel/ArcadeManager.h"
 
 #include "app/account/UserChanged.h"
 #include "app/collectibles/models/CollectibleModel.h"
@@ -9,7 +9,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/net/ErrorCodes.h"
 #include "app/profile/ProfileManager.h"
-#include "app/rewards/arcade/ArcadeService.h"
+#include "app/rewards/wheel/ArcadeService.h"
 
 namespace Corvid {
 // Both badges tell how many plays there are.

@@ -1,7 +1,7 @@
 // ArcadeView: an arcade that is presented in ten named steps.
 #pragma once
-#include "app/rewards/arcade/ArcadeViewBase.h"
-#include "app/rewards/arcade/ships/ArcadeSequenceStep.h"
+#include "app/rewards/wheel/ArcadeViewBase.h"
+#include "app/rewards/wheel/ships/ArcadeSequenceStep.h"
 
 namespace Corvid {
 class ArcadeView final : public ArcadeViewBase {

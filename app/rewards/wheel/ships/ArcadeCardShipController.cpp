@@ -1,8 +1,8 @@
-#include "app/rewards/arcade/ships/ArcadeCardShipController.h"
+#include "app/rewards/wheel/ships/ArcadeCardShipController.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/rewards/arcade/ships/ArcadeCardShip.h"
-#include "app/rewards/arcade/ships/ArcadeView.h"
+#include "app/rewards/wheel/ships/ArcadeCardShip.h"
+#include "app/rewards/wheel/ships/ArcadeView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/AttachPointItem.h"
+#include "app/rewards/wheel/AttachPointItem.h"
 
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/models/CollectibleModel.h"

@@ -1,6 +1,6 @@
 // ArcadeController: the screen of the card ships, one of which brings the prize that was won.
 #pragma once
-#include "app/rewards/arcade/ArcadeControllerBase.h"
+#include "app/rewards/wheel/ArcadeControllerBase.h"
 
 namespace Corvid {
 class UrlBuilder;

@@ -1,6 +1,6 @@
 // PrizeWheelController: the screen of the prize wheel, which turns to the prize that was won.
 #pragma once
-#include "app/rewards/arcade/ArcadeControllerBase.h"
+#include "app/rewards/wheel/ArcadeControllerBase.h"
 
 namespace Corvid {
 class PrizeWheelView;

@@ -1,4 +1,4 @@
-#include "app/rewards/arcade/ArcadeData.h"
+#include "app/rewards/wheel/ArcadeData.h"
 
 #include "engine/base/records/FieldList.h"
 

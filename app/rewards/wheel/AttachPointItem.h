@@ -2,8 +2,8 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
-#include "app/rewards/arcade/PrizeModel.h"
 #include "app/rewards/panel/RedeemableItemView.h"
+#include "app/rewards/wheel/PrizeModel.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

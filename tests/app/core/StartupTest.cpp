@@ -128,6 +128,7 @@ TEST_F(StartupTest, WithoutServersTheUserIsAskedUntilTheyAreBack) {
   Fault("*", "cut off", Sandbox::Faults::ALWAYS);
   BootSignedIn();
   ASSERT_TRUE(Sees("Try again"));
+  EXPECT_TRUE(Shows("No connection")) << "and not a fault of ours";
   EXPECT_EQ(CountLogged("to start system of type=MaintenanceModeManager"), 0)
       << "no answer is no maintenance";
   ClearFaults();

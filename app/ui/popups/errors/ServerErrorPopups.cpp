@@ -43,7 +43,9 @@ void ServerErrorPopups::DisplayServerErrorPopup(const Response& response, const 
 }
 
 void ServerErrorPopups::DisplayTryAgainServerErrorPopup(PopupCallback confirmCallback) {
-  Display(NetworkUtility::IsInternetReachable() ? currentServerErrorType : NO_INTERNET,
+  // Most calls of a start fail without a word of their own.
+  const bool isKnown = NetworkUtility::IsInternetReachable() && currentServerErrorType != GENERAL_ERROR;
+  Display(isKnown ? currentServerErrorType : GetLatestErrorType(),
           {.Callback = std::move(confirmCallback), .IsTryAgain = true});
 }
 

@@ -29,6 +29,7 @@ class CollectorsWeekTest : public AppTest {
   static void Fill(const std::string& field, const std::string& text) {
     Tap(field);
     Type(text);
+    Settle();  // what a search has found takes the place of what was there
   }
   // The button that stands next to these words.
   static void TapBeside(const std::string& words, const std::string& button) {
@@ -155,7 +156,6 @@ class CollectorsWeekTest : public AppTest {
   static void CraftSomething() {
     OpenFromMenu("Crafting");
     Fill("Search recipes", "quick\n");
-    Settle();
     Choose({"Craft", "Choose for me", "Take these", "Craft"});
     ASSERT_TRUE(Sees("Claim"));
     Choose({"Claim"});

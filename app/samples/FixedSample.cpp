@@ -2,8 +2,8 @@
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/models/CollectibleModel.h"
-#include "app/collectibles/removable/RemovableCollectiblesView.h"
 #include "app/profile/ProfileManager.h"
+#include "app/shelf/cards/RemovableCollectiblesView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
 

@@ -2,6 +2,7 @@
 
 #include <boost/json.hpp>
 
+#include "engine/base/GrowingPause.h"
 #include "engine/base/Log.h"
 #include "engine/base/Queue.h"
 
@@ -60,10 +61,8 @@ bool ValueFile::WriteNewest() {
 }
 
 Task<> ValueFile::KeepTrying() {
-  static constexpr double FIRST_PAUSE = 1, LONGEST_PAUSE = 60;
   isTrying = true;
-  double pause = FIRST_PAUSE;
-  while (co_await Delay(pause, Clock::Real) && !WriteNewest()) pause = std::min(2 * pause, LONGEST_PAUSE);
+  for (GrowingPause pause(1, 60); co_await pause.Wait() && !WriteNewest();) continue;
   isTrying = false;
 }
 

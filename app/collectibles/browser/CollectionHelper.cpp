@@ -10,6 +10,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/ui/lists/paged/PagedListData.h"
 #include "app/ui/popups/errors/ReportFailure.h"
+#include "engine/base/GrowingPause.h"
 #include "engine/base/Ration.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/SceneObject.h"
@@ -149,11 +150,10 @@ Task<> CollectionHelper::CollectibleReadyToDisplay(
 // A page that has failed is asked for again, less and less often, while somebody waits. The first one isn't:
 // without it there is no list, and whoever shows that offers a new try.
 Task<Card> CollectionHelper::WaitForModel(int index, std::stop_token token) {
-  static constexpr double FIRST_PAUSE = 3, LONGEST_PAUSE = 30;
-  for (double pause = FIRST_PAUSE;; pause = std::min(2 * pause, LONGEST_PAUSE)) {
+  for (GrowingPause pause(3, 30);;) {
     const auto model = co_await pagedData->GetData(index, token).Or(std::nullopt);
     if (model || IsUsingLocalModelsOnly() || !IsDataFetched()) co_return model.value_or(nullptr);
-    if (!co_await Delay(pause, Clock::Real, token) || !pagedData) co_return nullptr;
+    if (!co_await pause.Wait(token) || !pagedData) co_return nullptr;
   }
 }
 

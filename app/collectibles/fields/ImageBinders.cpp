@@ -3,6 +3,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/net/pictures/TextureManager.h"
+#include "engine/base/GrowingPause.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/scene/ComponentTable.h"
@@ -66,9 +67,7 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
 
 // Less and less often: the network may come back, but a picture that the server lacks won't.
 Task<> TextureFetchPropertyField::KeepFetching(std::string url, Latest::Run run) {
-  static constexpr double FIRST_PAUSE = 3, LONGEST_PAUSE = 30;
-  for (double pause = FIRST_PAUSE; co_await Delay(pause, Clock::Real, run.Token());
-       pause = std::min(2 * pause, LONGEST_PAUSE)) {
+  for (GrowingPause pause(3, 30); co_await pause.Wait(run.Token());) {
     const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
     if (fetched.Texture) co_return ShowTexture(fetched.Texture);

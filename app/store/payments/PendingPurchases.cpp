@@ -13,6 +13,7 @@
 #include "app/store/payments/IapManager.h"
 #include "app/store/payments/IapReports.h"
 #include "engine/base/Crypto.h"
+#include "engine/base/GrowingPause.h"
 #include "engine/base/Time.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/base/text/Format.h"
@@ -30,7 +31,6 @@ RECORD(StoredPurchases, FIELD(Purchases))
 
 static constexpr char PENDING_PURCHASES_KEY[] = "pending_purchases";
 // Seconds between two posts of a receipt.
-static constexpr double SHORTEST_PAUSE = 4, LONGEST_PAUSE = 60;
 // No platform keeps an order open for longer.
 static constexpr TimeSpan LONGEST_WAIT_FOR_PLATFORM = TimeSpan::FromHours(30 * 24);
 
@@ -139,10 +139,9 @@ void PendingPurchases::Resume() {
 }
 
 Task<> PendingPurchases::KeepPosting() {
-  for (double pause = SHORTEST_PAUSE; std::ranges::any_of(purchases, IsOwnAndOpen);
-       pause = std::min(2 * pause, LONGEST_PAUSE)) {
+  for (GrowingPause pause(4, 60); std::ranges::any_of(purchases, IsOwnAndOpen);) {
     co_await Until(StartupManager::IsFinished);
-    co_await Delay(pause, Clock::Real);
+    co_await pause.Wait();
     for (const Entry& purchase : std::vector(purchases)) {
       if (!IsOwnAndOpen(purchase)) continue;
       const PurchaseResult result = co_await Post(purchase);

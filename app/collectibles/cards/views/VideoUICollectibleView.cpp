@@ -3,6 +3,7 @@
 #include "app/collectibles/fields/VideoBinders.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/media/VideoPanelControls.h"
+#include "engine/base/GrowingPause.h"
 #include "engine/device/VideoPlayer.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/motion/Animate.h"
@@ -47,9 +48,7 @@ void VideoUICollectibleView::InitVideo() {
 // It has no button to start it again. Less and less often: a film that the server lacks won't come.
 Task<> VideoUICollectibleView::KeepTrying(Latest::Run run) {
   using enum VideoPanel::LoadStatus;
-  static constexpr double FIRST_PAUSE = 3, LONGEST_PAUSE = 30;
-  for (double pause = FIRST_PAUSE; co_await Delay(pause, Clock::Real, run.Token()) && !IsGone();
-       pause = std::min(2 * pause, LONGEST_PAUSE)) {
+  for (GrowingPause pause(3, 30); co_await pause.Wait(run.Token()) && !IsGone();) {
     const VideoPanel::LoadStatus status = GetPanel()->GetLoadingStatus();
     if (status == LOADED || status == PENDING) co_return;
     if (status == FAILED) GetPanel()->Play();

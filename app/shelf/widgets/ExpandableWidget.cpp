@@ -1,4 +1,4 @@
-#include "app/ui/widgets/panels/ExpandableWidget.h"
+#include "app/shelf/widgets/ExpandableWidget.h"
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

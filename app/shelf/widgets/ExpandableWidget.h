@@ -1,5 +1,6 @@
 // ExpandableWidgetView, ExpandableWidgetController: a panel whose lower part an arrow folds in and out. Its
-// SizeHint tells its height folded in; what lies below it in a layout moves along.
+// SizeHint tells its height folded in; what lies below it in a layout moves along. Ready for details that are
+// folded away.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

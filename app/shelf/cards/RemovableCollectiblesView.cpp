@@ -1,4 +1,4 @@
-#include "app/collectibles/removable/RemovableCollectiblesView.h"
+#include "app/shelf/cards/RemovableCollectiblesView.h"
 
 #include "app/collectibles/models/CollectibleModel.h"
 #include "engine/scene/ComponentTable.h"

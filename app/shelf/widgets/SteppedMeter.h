@@ -1,4 +1,4 @@
-// SteppedMeter: a row of equal pips that fill one after another.
+// SteppedMeter: a row of equal pips that fill one after another. Ready for progress in a few large steps.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,4 @@
-#include "app/ui/widgets/figures/SteppedMeter.h"
+#include "app/shelf/widgets/SteppedMeter.h"
 
 #include "app/ui/kit/Meter.h"
 #include "engine/scene/ComponentTable.h"

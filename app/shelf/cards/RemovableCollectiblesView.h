@@ -1,4 +1,5 @@
-// RemovableCollectiblesView: a list of removable cards that are all at hand.
+// RemovableCollectiblesView: a list of removable cards that are all at hand. Ready for short lists that need
+// no server.
 #pragma once
 #include "app/collectibles/removable/RemovableCollectiblesViewBase.h"
 

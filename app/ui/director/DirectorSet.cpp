@@ -55,7 +55,7 @@ void DirectorSet::ClearTriggers() {
   completedTrigger = false;
 }
 
-// Those of the same time keep their order.
+// Events of the same time keep their order.
 void DirectorSet::SetActiveEvents(double startTime) {
   const auto timeOf = [this](size_t event) { return timelineEvents[event].Time; };
   for (size_t event = 0; event < timelineEvents.size(); ++event)
@@ -70,7 +70,7 @@ std::optional<DirectorTimelineEvent> DirectorSet::GetActiveEvent(const std::stri
   return std::nullopt;
 }
 
-// Each is taken off its list before it is called: it may play, stop or reset this very set.
+// An event leaves the list before its callbacks run: they may play, stop or reset this very set.
 void DirectorSet::CheckEventTriggers() {
   const int thisRun = run;
   while (run == thisRun && !isComplete && !activeEventTriggers.empty()) {

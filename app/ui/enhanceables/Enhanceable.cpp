@@ -17,7 +17,7 @@ void Enhanceable::OnCreated() {
   Forget(SyncAtFrameEnd());
 }
 
-// What its ends are measured by may have got its size only by then.
+// The rectangles that the two ends are measured by may get their size only in the course of the frame.
 Task<> Enhanceable::SyncAtFrameEnd() {
   co_await FrameEnd();
   Sync();

@@ -16,7 +16,7 @@ void EnhanceablePanel::OnCreated() {
   SetState(minimized);
 }
 
-// Its controller may belong to what stays.
+// The controller may outlive the panel, and mustn't stay enlarged for it.
 void EnhanceablePanel::OnDestroyed() {
   if (!minimized) SetState(true);
 }

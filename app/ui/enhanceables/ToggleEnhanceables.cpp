@@ -42,7 +42,7 @@ void ScrollRectEnhanceable::RefreshLevel() {
   if (!ShouldLock()) Forget(LockDelay());
 }
 
-// What is laid out anew in this frame gives it no speed.
+// Unlocking once more at the frame's end halts the list, which a new layout may have set in motion.
 Task<> ScrollRectEnhanceable::LockDelay() {
   co_await FrameEnd();
   if (scrollRect && !ShouldLock()) SetLocked(false);

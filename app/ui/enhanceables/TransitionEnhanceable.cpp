@@ -19,7 +19,8 @@ void TransitionEnhanceable::ResetTransition() {
   TransitionRoutine.Stop();
 }
 
-// Otherwise it would come back half open, and who waits for its end would wait for ever.
+// A transition that is hidden jumps to its end: it would come back half open, and whoever waits for its end
+// would wait for ever.
 void TransitionEnhanceable::OnDisabled() {
   if (heading) Enhance(*heading, true);
 }

@@ -11,14 +11,14 @@ struct TextChanges : Singleton<TextChanges> {
   TextEvent Changed;
 };
 
-// What ends the search for a tag's bracket. No tag holds a comma, and many sentences do.
+// The search for a tag's bracket ends at these. No tag holds a comma, and many sentences do.
 constexpr std::string_view STOPS = "<>,";
 
 bool Is(std::string_view text, size_t at, char sign) {
   return at != text.npos && text[at] == sign;
 }
 
-// Whether what was found lies in a tag, or reaches into one.
+// A hit within a tag, or one that reaches into a tag, is no text that the user sees.
 bool TouchesTag(std::string_view text, TextRange found) {
   const size_t nearest = text.find_last_of(STOPS, found.End - 1);
   if (Is(text, nearest, '<')) return Is(text, text.find_first_of(STOPS, nearest + 1), '>');

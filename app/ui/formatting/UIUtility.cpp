@@ -48,7 +48,8 @@ std::string UIUtility::FormatToDateAndTimeEST(DateTime utc) {
 std::string UIUtility::GetTimestamp(double unixSeconds) {
   static constexpr int WEEK = 7;
   const double seconds = std::floor(DateTimeUtility::UtcNow().UnixSeconds()) - unixSeconds;
-  const TimeSpan age = TimeSpan::FromSeconds(std::abs(seconds) < 1 ? 1 : seconds);  // also what is just new
+  // What is new counts as a second old.
+  const TimeSpan age = TimeSpan::FromSeconds(std::abs(seconds) < 1 ? 1 : seconds);
   if (age.TotalSeconds() < 1 || age.Days() >= WEEK) return GetDayMonthYear(unixSeconds);
   if (age.Days() > 0) return TermLookup::GetPlural("Common/X_DAYS_AGO_PLURAL", age.Days());
   if (age.Hours() > 0) return TermLookup::GetPlural("Common/X_HOURS_AGO_PLURAL", age.Hours());
@@ -116,7 +117,8 @@ std::optional<std::string> UIUtility::TryGetInvalidRichText(std::string_view tex
   return std::nullopt;
 }
 
-// The first blank from the middle on, else the last before it; none that would leave a line empty.
+// A text is split at the first blank from its middle on, else at the last before it, but never so that a line
+// stays empty.
 static std::optional<size_t> FindSplit(const std::string& text) {
   const size_t middle = CutToUtf16(text, Utf16Length(text) / 2).size();
   size_t blank = text.find(' ', middle);
@@ -155,7 +157,7 @@ Task<> UIUtility::CountOverTime(double start, double end, double seconds,
 
 // ---- Scroll views
 
-static constexpr double NEAR_START = 40;  // who reads there stays at the start
+static constexpr double NEAR_START = 40;  // whoever reads this close to the start stays there
 
 static Vector2 GetOverhang(const ScrollArea& view) {
   return view.Content->GetSize() - Rectangle::Of(*view.GetObject())->GetSize();

@@ -35,7 +35,7 @@ void TakeSample(GyroscopeData& data, const Tilt::Sample& sample, double shakeMag
   data.isShaking = Dot(sample.Acceleration, sample.Acceleration) > shakeMagnitude;
 }
 
-// The first frame afterwards shows no movement.
+// The first frame after a calibration shows no movement.
 void Calibrate(GyroscopeData& data, const Tilt::Sample& sample) {
   data.calibrationAttitude = sample.Attitude;
   data.calibrationGravity = sample.Gravity;
@@ -78,7 +78,8 @@ bool GyroscopeManager::Deregister(const GyroListener& listener) {
   return bool(listener);
 }
 
-// Without listeners nothing is read, and no frame costs anything. Without a sensor none is asked for.
+// Without listeners the sensor isn't read, and no frame costs anything. Without a sensor the loop follows the
+// frames that come, but asks for none.
 Task<> GyroscopeManager::FollowSensor() {
   for (;;) {
     const std::int64_t frame = FrameNumber();
@@ -101,7 +102,8 @@ void GyroscopeManager::Update() {
   if (isRecalibrating) enabledGyroData.isRecalibrating = defaultGyroData.isRecalibrating = false;
 }
 
-// Each in a task of its own: one that fails is logged, and stops neither the others nor the next frames.
+// Each listener has a task of its own: one that fails is logged, and stops neither the others nor the next
+// frames.
 static Task<> Tell(GyroscopeManager::GyroListener listener, GyroscopeData data) {
   co_return listener(data);
 }
@@ -118,7 +120,7 @@ void GyroscopeManager::BeginCalibration() {
 }
 
 void GyroscopeManager::EnableGyro(bool on) {
-  const bool isOn = Tilt::IsOn() || !wakingUp.IsDone();  // waking switches it off for moments
+  const bool isOn = Tilt::IsOn() || !wakingUp.IsDone();  // waking the sensor switches it off for moments
   if (!IsSupported() || on == isOn) return;
   wakingUp.Stop();
   Tilt::SetOn(on);

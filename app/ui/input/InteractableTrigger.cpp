@@ -44,7 +44,7 @@ void InteractableTrigger::CheckForInteractiveTrigger(PointerEvent& event) {
   const Ref<InteractableTriggerHandler> handler =
       found ? found.Target->Get<InteractableTriggerHandler>() : nullptr;
   if (handler) preventClick = true;
-  // A bar that only comes under the finger later would jump to it.
+  // A scrollbar that comes under the finger only after the press would jump to it.
   const bool isPressed = found.Target == pressed.Target;
   SetupHandler<InteractableScrollbarTrigger>(
       event, scrollbarHandler, isPressed ? handler.As<InteractableTriggerScrollbarHandler>() : nullptr);

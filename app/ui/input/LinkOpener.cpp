@@ -27,7 +27,7 @@ void LinkOpener::RemoveSendEmailHandler(const SendEmailHandler& handler) {
 void LinkOpener::OnClick(PointerEvent& event) {
   const std::string id = label && !event.Dragging ? label->LinkAt(event.Position) : "";
   if (id.empty()) return;
-  // What has a scheme is no address, even if it holds one: a page's query may.
+  // A link with a scheme is no mail address, even if it holds one: a page's query may.
   if (id.find(':') == id.npos && EmailUtility::IsEmailAddress(id))
     SendEmail(id);
   else
@@ -40,7 +40,7 @@ void LinkOpener::SendEmail(const std::string& address) {
   EmailUtility::SendEmail(address, "", "");
 }
 
-// Both refuse what is no web page or mail.
+// The web view and the browser both refuse what is no web page or mail.
 void LinkOpener::OpenPage(const std::string& address) const {
   if (preferWebView && WebBrowserView::IsWebPage(address)) return WebBrowserView::LaunchURL(address);
   Browser::Open(address);

@@ -15,7 +15,7 @@ void StatusBarClickManager::Unsubscribe(const TapListener& listener) {
 
 void StatusBarClickManager::OnTopBarClicked() {
   const Ref<StatusBarClickManager> self = Instance();
-  // One that is gone will never be through.
+  // A listener that is gone will never tell that it is done.
   if (std::erase_if(self->m_Listeners, [](const TapListener& listener) { return !listener; }) > 0)
     self->m_Busy = 0;
   if (self->m_Busy > 0) return;

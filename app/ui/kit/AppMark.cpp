@@ -16,7 +16,7 @@ COMPONENT(AppMark, PROPERTY(Light), FIELD(Loading, "loading"), FIELD(body), FIEL
 namespace {
 enum class Limb { Body, Beak };
 
-// In a box of 2 x 2, y down.
+// Each limb is traced in a box of 2 x 2, with y pointing down.
 void Trace(cairo_t* cairo, Limb part) {
   static constexpr double QUARTER = 3.14159265358979 / 2;
   if (part == Limb::Beak) {
@@ -79,7 +79,7 @@ Bitmap DrawAppIcon(int pixels) {
   cairo_t* cairo = cairo_create(surface);
   const auto fill = [cairo](const char* color) {
     const Color named = Theme::GetColor(color);
-    cairo_set_source_rgb(cairo, named.B, named.G, named.R);  // it keeps blue where a bitmap has red
+    cairo_set_source_rgb(cairo, named.B, named.G, named.R);  // cairo keeps blue where a bitmap has red
     cairo_fill(cairo);
   };
   cairo_scale(cairo, pixels, pixels);

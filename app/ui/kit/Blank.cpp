@@ -11,10 +11,11 @@ namespace Corvid {
 COMPONENT(Blank, FIELD(radius), BASE(Visual))
 
 namespace {
-constexpr double HALF_WIDTH = 42;           // of the band
-constexpr Vector2 ACROSS{0.9397, -0.3420};  // it leans by 20 degrees
+constexpr double HALF_WIDTH = 42;           // of the band of light
+constexpr Vector2 ACROSS{0.9397, -0.3420};  // the band leans by 20 degrees
 
-// A point in the middle of the band.
+// The band of light passes over the whole screen, so that all blanks shine together: this is a point in its
+// middle.
 Vector2 FindLight() {
   const double seconds = Theme::GetMotion("wait").Seconds;
   const Vector2 screen = Screen::GetUnits();

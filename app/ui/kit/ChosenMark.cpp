@@ -19,7 +19,7 @@ ChosenMark::Span ChosenMark::FindChosen() const {
 }
 
 void ChosenMark::Reveal() const {
-  static constexpr double MARGIN = 40;  // so that one sees the next one
+  static constexpr double MARGIN = 40;  // so that the user sees the next option too
   const Ref<ScrollArea> area = GetObject()->GetAbove<ScrollArea>();
   if (!area || !area->Horizontal || area->IsDragging()) return;
   const double seen = Rectangle::Of(*area->GetObject())->GetWidth(),

@@ -7,7 +7,7 @@ namespace Corvid {
 
 COMPONENT(FitScroll, FIELD(filled), BASE(Layout))
 
-// Being flexible, it gives way before its neighbours do.
+// A flexible scroll area gives way before its neighbours do.
 Needs FitScroll::Measure(Axis axis) {
   Needs needs{.Flexible = 1};
   EachChild([&](Rectangle& content) { needs.Preferred = content.GetNeeds(axis).Preferred; });

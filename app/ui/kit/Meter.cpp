@@ -27,7 +27,7 @@ void Meter::OnLateFrame() {
   if (value.Step()) Redraw();
 }
 
-// A round bar in up to three stretches, each with edges of its own.
+// A round bar may show up to three stretches, each with sharp edges of its own.
 static void DrawBar(Painter& painter, const Box& area, double first, const Color& left, double second,
                     const Color& right) {
   const double a = std::clamp(first / area.Width, 0., 1.), b = std::clamp(second / area.Width, 0., 1.);
@@ -43,7 +43,7 @@ void Meter::Draw(Painter& painter) {
   const Box area = GetArea();
   const Color ground = Theme::GetColor("pressed");
   const double end = value.Get() * area.Width, old = std::max(0., end - won * area.Width);
-  // A round end needs its height.
+  // A bar that is shorter than it is high couldn't have round ends.
   const Box reached{area.X, area.Y, std::max(end, area.Height), area.Height};
   if (won <= 0 || end <= 0) {
     painter.Fill(area, ground, area.Height / 2);

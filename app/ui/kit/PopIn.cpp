@@ -13,7 +13,7 @@ void PopIn::OnEnabled() {
   Run(&PopIn::Arrive);
 }
 
-// Nobody sees the rest of the way.
+// An object that is hidden while it leaves goes at once: nobody sees the rest of the way.
 void PopIn::OnDisabled() {
   if (isLeaving) GetObject().Destroy();
 }

@@ -22,6 +22,6 @@ void Working::ShowState() {
   for (const Ref<SceneObject>& child : GetObject()->GetChildren())
     if (child != mark) child->GetOrAdd<Group>()->SetOpacity(on ? 0 : 1);
   mark.Show(on);
-  GetObject()->GetOrAdd<Group>()->SetInteractable(!on);  // whether it is usable by itself stays as it is
+  GetObject()->GetOrAdd<Group>()->SetInteractable(!on);  // the button's own state stays as it is
 }
 }  // namespace Corvid

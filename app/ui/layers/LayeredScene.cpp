@@ -42,7 +42,7 @@ void LayeredScene::AttachOverlay(SceneLayer& layer) {
   layer.GetObject()->SetParent(overlayAttach, Keep::Local);
   RectTransformExtensions::ResetRect(rectangle);
   RectTransformExtensions::Stretch(rectangle);
-  layer.SetLayerRenderingEnabled(renderingEnabled);  // it may have left a hidden scene
+  layer.SetLayerRenderingEnabled(renderingEnabled);  // the layer may come from a hidden scene
 }
 
 void LayeredScene::AttachWithCamera(SceneLayer& layer) {
@@ -60,7 +60,7 @@ void LayeredScene::RemoveLayer(const Ref<SceneLayer>& layer) {
   layer.Try(&SceneLayer::ReturnToParent);
 }
 
-// An overlay takes up a place, but stays over its rectangle.
+// An overlay counts as one of the layers, but stays over its own rectangle.
 void LayeredScene::PositionLayers() {
   for (int i = 0; i < std::ssize(layers); ++i)
     if (layers[i] && !layers[i]->IsOverlay())

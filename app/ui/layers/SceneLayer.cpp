@@ -50,7 +50,7 @@ void SceneLayer::UpdateObjectLayers() {
   }
 }
 
-// What names no layer stands on that of the object above it.
+// An object that names no layer stands on that of the object above it, which must be noted before it changes.
 void SceneLayer::SetObjectLayer(const Ref<SceneObject>& object, const std::string& name) {
   const std::string inherited = Layer::Of(*object);
   object->GetOrAdd<Layer>()->SetName(inherited);

@@ -52,7 +52,7 @@ void PagedList::OnCreated() {
   if (sortButton) Listen(sortButton->Clicked, &PagedList::OpenSortFilter);
 }
 
-// A task may keep this in memory, but not its pulls going.
+// A task may keep the destroyed list in memory, but its requests must end.
 void PagedList::OnDestroyed() {
   refreshing.Forget();
   binder.reset();
@@ -87,7 +87,7 @@ void PagedList::Reload() {
   totalBeforeRefresh = -1;
   data = source->MakeData(request);
   hasPage = data->IsUsingLocalDataOnly() || data->IsOnCurrentPage(0);
-  data->IsCachingEnabled = false;  // what a refresh has passed over is pulled when it is seen again
+  data->IsCachingEnabled = false;  // a page that a refresh has passed over is pulled when it is seen again
   Listen(data->PageFetched, &PagedList::OnPageFetched);
   Listen(data->DataUpdated, &PagedList::OnDataUpdated);
   binder->SetPagedData(data);
@@ -99,11 +99,11 @@ void PagedList::ClearView() {
   recycleScrollView ? recycleScrollView->Clear() : scrollView->Clear();
 }
 
-// The view asks for the page, and shows blank shapes meanwhile.
+// The list view asks for the first page, and shows blank shapes meanwhile.
 void PagedList::ShowFirstPage() {
   if (recycleScrollView) {
     recycleScrollView->Init(true, true);
-    return Forget(data->Serve(0));  // a hidden one asks for nothing
+    return Forget(data->Serve(0));  // a hidden view asks for nothing
   }
   data->VisibleItemCount = scrollView->GetMaxVisibleItemCount();
   scrollView->Init(std::min(data->VisibleItemCount, pageCount));
@@ -128,7 +128,7 @@ Task<bool> PagedList::Refresh() {
   const Latest::Run run = refreshing.Begin();
   const Ref<PagedData> refreshed = data.get();
   if (refreshed->GetTotalDataCount() >= 0) totalBeforeRefresh = refreshed->GetTotalDataCount();
-  refreshed->SetTotalCount(-1);  // it may have grown
+  refreshed->SetTotalCount(-1);  // the list may have grown
   const Task<std::optional<int>> pulling = refreshed->RefreshData(GetVisibleItems(), run.Token());
   co_await Outcome{pulling};
   if (!run.IsCurrent() || !refreshed) co_return false;
@@ -146,7 +146,7 @@ void PagedList::OnPulled() {
   Forget(Refresh());
 }
 
-// The panel rests there until it is told.
+// After a pull at the list's end the panel rests there until it is reset.
 Task<> PagedList::OnPulledAtEnd() {
   refreshingMark.Show();
   co_await Outcome{Refresh()};

@@ -59,7 +59,7 @@ void LoadingManager::StartFullScreenTimeoutCounter(double newTimeout) {
   timeoutRoutine.Start(&LoadingManager::TimeOut, newTimeout);
 }
 
-// The locks go with the requests: who never answers must not keep links shut for good.
+// The locks on navigation go with the requests: one that is never answered must not keep links shut for good.
 Task<> LoadingManager::TimeOut(double seconds) {
   co_await Delay(seconds, Clock::Real);
   requests.clear();

@@ -12,7 +12,7 @@ Task<bool> BackButtonManager::StartupAsync() {
   co_return true;
 }
 
-// Makes room for it: false when it is none.
+// A handler stands in the stacks only once, so one that is added again gives up its former place.
 bool BackButtonManager::ProcessHandler(const BackHandler& handler) {
   if (!handler) {
     AppLog::LogWarning("Failed to add back button handler because it was null!");
@@ -54,18 +54,19 @@ bool BackButtonManager::IsListening() const {
          !(loading && loading->IsFullScreenLoadingScreenDisplayed());
 }
 
-// Popups lie above the loading overlay, so they hear it there too.
+// Popups lie above the loading overlay, so they hear the back key while it is shown.
 void BackButtonManager::OnFrame() {
   const bool isOn = Component::IsEnabled() && switchedOff == 0;
   if (!Keys::WentDown(Key::Back) || !isOn || CallHandler(popupStack)) return;
   if (IsListening()) CallHandler(callbackStack);
 }
 
-// A handler may add and remove others: those that were there at the press, and still are, get it.
+// A handler may add and remove others: only those that were there at the press, and still are, hear of it.
 bool BackButtonManager::CallHandler(const std::vector<BackHandler>& stack, size_t lowest) {
   const std::vector<BackHandler> atPress(stack.begin() + std::ptrdiff_t(lowest), stack.end());
   for (auto handler = atPress.rbegin(); handler != atPress.rend(); ++handler) {
-    const bool isClosure = !(*handler == *handler);  // equals nothing, so nobody can have removed it
+    // A closure equals nothing, so nobody can have removed it.
+    const bool isClosure = !(*handler == *handler);
     if ((isClosure || std::ranges::count(stack, *handler) > 0) && (*handler)()) return true;
   }
   return false;

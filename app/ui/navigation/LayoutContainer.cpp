@@ -104,24 +104,24 @@ void LayoutContainer::BindTooltip(const std::string& title) {
 
 // Under a small top band the purse hangs into the first row.
 void LayoutContainer::OnDisplayModeChanged(DisplayMode mode) {
-  if (!body->IsInteractable()) return;  // the mode is that of another screen
+  if (!body->IsInteractable()) return;  // another screen is in front, and the mode is its own
   const bool hasPurse = mode == DisplayMode::Small;
   purseRoom.Show(hasPurse);
   firstRow.Show(hasPurse || showBackButton || titleBar->IsActive());
 }
 
-// A view may have something to ask first, and another screen may open meanwhile.
+// A view may have something to ask before it is left, and another screen may open meanwhile.
 static Task<bool> MayGoHome(Ref<MiddleLayoutTemplateInitializer> views) {
   const bool isFree = co_await views->TryHaltAsync().Or(false);
   co_return isFree && !NavigationManager::Instance()->CanNavigateBack();
 }
 
 Task<> LayoutContainer::OnBack() {
-  // As with the key, a step within the screen goes back first.
+  // As with the back key, a step within the screen is taken back first.
   if (BackButtonManager::Instance()->OfferAbove(
           {backButton->GetObject()->Get<BackButtonTrigger>(), &BackButtonTrigger::OnBack}))
     co_return;
-  // A press while the screen is still opening counts, and only once.
+  // A press while the screen is still opening counts, but only the first one.
   if (std::exchange(isGoingBack, true)) co_return;
   if (!showHomeBack)
     co_await Outcome{Navigator::TryNavigateBackAsync()};
@@ -201,7 +201,7 @@ Task<> LayoutContainer::PlayTransition(std::string animName) {
   if (animName == TRANSITION_IN_NO_ANIMATION &&
       ConfigManager::Get(ConfigSection::UI, "CompleteEntryAtOnce", false))
     co_return Forget(PlayUntouched(TRANSITION_IN_CLEAR));
-  // Also for a name that is unknown: the screen must not stay unseen.
+  // An unknown animation is skipped: the screen must not stay unseen.
   const bool isInstant = transitionAnimator->GetAnimation()->FindState(animName) < 0;
   co_await (isInstant ? PlayUntouched(TRANSITION_IN_CLEAR, 1) : PlayUntouched(animName));
 }
@@ -223,7 +223,7 @@ void LayoutContainer::ShowContainer() {
   SetUsable(*body, true);
   containerCanvas->SetEnabled(true);
   if (slots.empty()) return;
-  // Its components hear that they are back by being disabled and enabled.
+  // The tab's components hear that they are back by being disabled and enabled.
   const Ref<Canvas> canvas = slots[size_t(activeCanvasIndex)].canvas;
   canvas.Show(false);
   canvas.Show(true);

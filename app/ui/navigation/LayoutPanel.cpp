@@ -10,7 +10,7 @@ COMPONENT(LayoutPanel)
 COMPONENT(LayoutTemplatePanel, FIELD(panelType))
 COMPONENT(FloatingLayoutTemplatePanel, FIELD(target))
 
-// What is less isn't worth a new layout.
+// A smaller difference isn't worth a new layout.
 static bool Differs(double a, double b) {
   static constexpr double TOLERANCE = 0.02;
   return std::abs(a - b) >= TOLERANCE;
@@ -71,7 +71,7 @@ void FloatingLayoutTemplatePanel::OnStarted() {
 }
 
 void FloatingLayoutTemplatePanel::RefreshPanelTransform(const Rectangle& rect) {
-  // Its parent's lower left corner is its anchor, so that a steady window leaves it untouched.
+  // The panel is anchored to its parent's lower left corner, so that a steady window leaves it untouched.
   const Ref<Rectangle> own = GetRectTransform();
   const Ref<Rectangle> parent = GetObject()->GetParent()->Get<Rectangle>();
   const auto within = [&](Vector3 corner) {

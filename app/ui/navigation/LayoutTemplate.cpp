@@ -12,7 +12,7 @@ namespace Corvid {
 RECORD(LayoutTemplate::DisplayModeSize, FIELD(Size))
 COMPONENT(LayoutTemplate, FIELD(templateWindows), FIELD(windowLayouts), FIELD(displayModeSizes))
 
-// What the bands keep free at the screen's edges by themselves.
+// The bands keep this much free at the screen's edges by themselves.
 static constexpr double SAFE_TOP = 44, SAFE_BOTTOM = 28;
 
 static Task<> PerformResize(Ref<SizeHint> band, double target) {

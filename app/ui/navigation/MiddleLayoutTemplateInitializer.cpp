@@ -42,7 +42,7 @@ void MiddleLayoutTemplateInitializer::Initialize(const std::any& initializerData
   assembly = Assemble(*section);
 }
 
-// The container's own data, with an entry for each tab.
+// A container without a title of its own takes that of its first tab.
 static LayoutContainerData WithTabs(const LayoutTemplateMiddleSection& section) {
   LayoutContainerData data = section.layoutContainerData;
   for (const auto& tabs : section.initializationData)
@@ -74,7 +74,7 @@ Task<> MiddleLayoutTemplateInitializer::Assemble(LayoutTemplateMiddleSection sec
   co_await entry;
 }
 
-// One scene a frame and the starting tab first, so that the screen enters filled.
+// The starting tab is loaded first, so that the screen enters filled.
 Task<> MiddleLayoutTemplateInitializer::QueueScenesToLoad(LayoutTemplateMiddleSection section) {
   std::vector<std::vector<Tab>> scenes = std::move(section.initializationData);
   if (!scenes.empty()) {

@@ -25,7 +25,7 @@
 namespace Corvid {
 COMPONENT(NavigationManager)
 
-// Seconds that the transition stays after a container has arrived: its tabs fill meanwhile.
+// Seconds that the transition still covers a container that has arrived: its tabs fill meanwhile.
 static constexpr double CONTAINER_COVER_TIME = 0.6;
 
 static void Log(const std::string& text) {
@@ -37,14 +37,14 @@ static bool IsOverlayShown() {
   return loading && loading->IsFullScreenLoadingScreenDisplayed();
 }
 
-// All screens but those that lead into the app, or close it.
+// True for all screens but those that lead into the app, or close it.
 static bool IsInsideTheApp(const UrlBuilder& url) {
   return std::ranges::none_of(
       std::array{SceneNames::FTUE, SceneNames::Login, SceneNames::MaintenanceMode, SceneNames::ForceUpdate},
       [&](const auto& outside) { return url.GetScene() == outside.Get(); });
 }
 
-// Asked when a screen's turn has come, forward and back: the session may have ended while it waited.
+// A screen is judged when its turn has come, forward and back: the session may have ended while it waited.
 static bool MayOpen(const UrlBuilder& url) {
   if (!IsInsideTheApp(url) || AuthorizationManager::IsAdmitted()) return true;
   Log("Nobody is admitted to url=" + url.GetUrl());
@@ -57,8 +57,8 @@ static Ref<T> ViewOf(const UrlBuilder& url) {
 }
 
 namespace {
-// A place in a line of tasks: await `Before`. The next one's turn comes when this is gone, however that
-// happens.
+// A place in a line of tasks: await `Before`. The next task's turn comes when this place is gone, however
+// that happens.
 class Turn {
  public:
   explicit Turn(Task<>& last) : Before{std::exchange(last, over.Answer())} {}
@@ -73,7 +73,7 @@ class Turn {
 
 // ---- Start-up and deep links
 
-// Until then nothing from outside leads elsewhere. What the user taps inside the app does.
+// During the first run no link from outside leads elsewhere. What the user taps inside the app still does.
 static bool IsFirstRunOver() {
   return VenzoPlayerPrefs::FtueCompleted.GetValue();
 }
@@ -105,7 +105,7 @@ Task<> NavigationManager::PostStartupNavigate() {
   isOpeningFirstScreen = false;
 }
 
-// It may still be entering: the transition covers that.
+// The first screen may still be entering: the transition covers that.
 bool NavigationManager::HasFirstScreen() const {
   if (!IsNavigating()) return true;
   if (!mostRecentlyNavigatedToUrl || !IsInsideTheApp(*mostRecentlyNavigatedToUrl)) return false;
@@ -119,7 +119,7 @@ static Task<> KeepLinkWhileCovered(std::string link, DeepLinkSource source) {
   NavigationManager::Instance()->SetDeepLink(std::move(link), source);
 }
 
-// Often only the screen that it leads to hears of the maintenance.
+// Often only the screen that a link leads to hears of the maintenance, so the link is kept for afterwards.
 static Task<> KeepLinkIfCovered(std::string link, DeepLinkSource source) {
   static constexpr double LONGEST_WAIT_FOR_ANSWERS = 15;
   const Ref<NavigationManager> navigation = NavigationManager::Instance();
@@ -136,7 +136,7 @@ static Task<> FollowFromOutside(std::string link, DeepLinkSource source) {
   co_await KeepLinkIfCovered(std::move(link), source);
 }
 
-// Whoever holds the lock: after a first login the loading overlay is still up.
+// A pending link is followed in spite of a lock: after a first login the loading overlay is still up.
 Task<> NavigationManager::FollowPendingLink() {
   const PendingLink pending = *std::exchange(pendingLink, std::nullopt);
   co_await DeepLinkManager::Instance()->Follow(pending.link, pending.source);
@@ -171,7 +171,7 @@ Task<> NavigationManager::WhenSettled() {
   while (IsNavigating()) co_await Outcome{lastNavigation.IsDone() ? queueService : lastNavigation};
 }
 
-// What was asked for earlier comes earlier: no screen that has waited may open over the login.
+// Screens that were asked for earlier open earlier: none that has waited may open over the login.
 void NavigationManager::Navigate(Url url) {
   while (!layoutSceneQueue.empty()) ReleaseFromQueue();
   Forget(NavigateInTurn(std::move(url)));
@@ -197,7 +197,7 @@ void NavigationManager::AddToQueue(Url url) {
   if (queueService.IsDone()) Forget(ServeQueue());
 }
 
-// Only that may take long enough to be covered: a way back is over in a moment.
+// Only a container takes long enough to be covered while it is put together: a way back is over in a moment.
 bool NavigationManager::IsAssembling() const {
   if (navigationStack.empty()) return false;
   const auto container = ViewOf<MiddleLayoutTemplateInitializer>(*navigationStack.back());
@@ -242,7 +242,7 @@ Task<bool> NavigationManager::TryNavigateBackAsync(std::string transitionInAnima
   co_await WhenSettled();
   if (!CanNavigateBack()) co_return true;
 
-  // Its answer may take as long as the user does: other screens are free to open meanwhile.
+  // The view's answer may take as long as the user does: other screens are free to open meanwhile.
   const Url closeUrl = navigationStack.back();
   if (const Ref<IEditableInitializer> view = ViewOf<IEditableInitializer>(*closeUrl))
     if (!co_await view->TryHaltAsync().Or(false)) co_return false;
@@ -263,7 +263,7 @@ void NavigationManager::TurnBack(std::string inName, std::string outName) {
   destination->UpdateTransitionInAnimation(std::move(inName));
 
   if (closeUrl->IsMiddleLayoutScene()) PopMiddleSceneTitle();
-  // It will be made anew, and bring its title.
+  // The container is entered anew, and brings its title.
   if (destination->GetScene() == SceneNames::MiddleLayoutContainer.Get()) PopMiddleSceneTitle();
   closeUrl->destroyOnTransitionOutFinished = true;
   Forget(ReturnTo(destination, closeUrl));
@@ -283,7 +283,7 @@ Task<> NavigationManager::ChangeScreen(Url url, Url previousUrl) {
   Guard([&] { BeginNavigatingEvent.Raise(*url); });
 
   const Task<> cleanUp = CleanUpPreviousScene(url, previousUrl);
-  std::erase(navigationStack, url);  // on the way back it is there already
+  std::erase(navigationStack, url);  // on the way back the screen is there already
   navigationStack.push_back(url);
   mostRecentlyNavigatedToUrl = mostRecentlyViewedUrl = url;
 

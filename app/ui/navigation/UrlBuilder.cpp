@@ -57,7 +57,7 @@ std::optional<UrlBuilderSettings> UrlBuilder::GetUrlBuilderSettings() const {
 
 // ---- The way there
 
-// Without it the current screen would go, and with it the way back.
+// A link without a scene would remove the current screen, and with it the way back.
 static bool HasScene(const UrlBuilder& url) {
   if (Content::HasScene(url.GetScene())) return true;
   AppLog::LogError("There is no scene to open for url=" + url.GetUrl());
@@ -186,7 +186,7 @@ void UrlBuilder::SetTopSection(const LayoutTemplateTopSection& topSection) {
   topSectionDisplayMode = topSection.DisplayMode;
   const ProfileViewModel& profile = topSection.ProfileViewModel;
   const Ref<ProfileManager> profiles = ProfileManager::Instance();
-  // What the screen was given stands there until the whole profile has come.
+  // The header shows what the screen was given until the whole profile has come.
   if (!profiles->TryGetProfileWithIdFromCache(profile.Id)) profiles->SetProfileHeader(profile);
   if (!profile.Id.empty()) profiles->SetProfileHeader(profile.Id);
   UpdateTopSection();

@@ -1,7 +1,7 @@
 #include "app/ui/pools/ObjectPool.h"
 
 namespace Corvid {
-// What is dying reads as present once more while destroyed hooks run.
+// An object that is dying reads as present once more while destroyed hooks run.
 static bool IsAlive(const Ref<Object>& object) {
   return object && !object->WasDestroyed();
 }

@@ -68,7 +68,7 @@ Ref<SceneObject> SceneObjectPool::AcquireClone(const Ref<Object>& original, cons
                                                PoolTag tag) {
   if (Ref<SceneObject> free = TryAcquireObject(parent, tag)) return free;
   if (!original) return {};
-  RemoveDestroyedObjects();  // those that died with their screens, instead of coming back
+  RemoveDestroyedObjects();  // some died with their screens, instead of coming back
   Ref<SceneObject> clone = Clone(SceneObjectOf(original), parent);
   AddAndAcquireObject(clone, tag);
   clone.Show();

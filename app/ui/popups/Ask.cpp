@@ -22,7 +22,7 @@ class Question {
   std::shared_ptr<Completion<T>> answer;
 };
 
-// A parameter lives as long as the caller's co_await, so it must keep no callback, shown or not.
+// The popup's data lives as long as the caller's co_await, so it must keep no callback, shown or not.
 template <class Data, class Shown>
 void HandOver(Data& data, Shown (PopupManager::*show)(Data)) {
   PopupManager::Instance().Try(show, std::exchange(data, {}));

@@ -37,7 +37,7 @@ void AttachWindowPopup::Initialize(const Ref<Rectangle>& object, double timeToRe
                       ResizeTarget{.Scale = {1, 1, 1}, .Size = window->GetSize()});
 }
 
-// It stays where it is seen.
+// The attached object stays where the user sees it while its parent and anchors change.
 void AttachWindowPopup::MoveInto(const Ref<SceneObject>& parent, const AnchorTarget& anchors) const {
   const Ref<SceneObject> object = attachedObject->GetObject();
   const Box area = attachedObject->GetLocal();

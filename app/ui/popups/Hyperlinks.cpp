@@ -11,8 +11,8 @@ constexpr string_view LINK_BEGIN = "<link=\"", LINK_END = "</link>";
 bool IsLower(char c) {
   return c >= 'a' && c <= 'z';
 }
-// The bytes of the letter or digit there, or 0. Those of two bytes from "À" on count too: "jürgen" is one
-// word.
+// A letter or digit takes one byte or two, anything else counts 0. Letters from "À" on count too: "jürgen" is
+// one word.
 size_t MeasureLetter(string_view text, size_t at) {
   static constexpr unsigned char FIRST_LEAD = 0xC3, LAST_LEAD = 0xDF;
   const char c = text[at];
@@ -24,7 +24,7 @@ bool IsOneOf(char c, string_view signs) {
   return signs.find(c) != signs.npos;
 }
 
-// Where the letters, digits and these signs end that begin at `from`.
+// A run consists of letters, digits and the given signs; the answer is the place behind it.
 size_t EndOfRun(string_view text, size_t from, string_view signs) {
   while (from < text.size()) {
     const size_t length = IsOneOf(text[from], signs) ? 1 : MeasureLetter(text, from);
@@ -34,7 +34,7 @@ size_t EndOfRun(string_view text, size_t from, string_view signs) {
   return from;
 }
 
-// Each of these answers the length of its kind at the start of the text, or 0.
+// Each of these functions answers the length of its kind of link at the start of the text, or 0.
 
 size_t MeasureLink(string_view text) {
   const size_t end = text.starts_with(LINK_BEGIN) ? text.find(LINK_END) : text.npos;
@@ -46,7 +46,7 @@ size_t MeasureWebAddress(string_view text) {
   const size_t host = text.find("//") + 2, dot = EndOfRun(text, host, "-");
   if (dot == host || !text.substr(dot).starts_with('.') || EndOfRun(text, dot + 1, "-") == dot + 1) return 0;
   size_t end = EndOfRun(text, dot, "-.,@?^=%&;:/~+#");
-  while (IsOneOf(text[end - 1], ".,:")) --end;  // these belong to the sentence
+  while (IsOneOf(text[end - 1], ".,:")) --end;  // closing signs belong to the sentence
   return end;
 }
 
@@ -69,7 +69,7 @@ size_t MeasureMailAddress(string_view text) {
 
 std::string ProcessHyperlinks(std::string_view text, std::string_view linkTemplate) {
   std::string result;
-  size_t mailFrom = 0;  // what was no mailbox from its first letter on is none from a later one
+  size_t mailFrom = 0;  // a word that was no mailbox from its first letter on is none from a later one
   for (size_t at = 0; at < text.size();) {
     const string_view rest = text.substr(at);
     const size_t link = MeasureLink(rest);

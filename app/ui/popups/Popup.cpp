@@ -18,14 +18,14 @@ void Popup::Close() {
   const Ref<SceneObject> object = GetObject();
   const Ref<PopIn> popIn = object->Get<PopIn>();
   if (!popIn) return Destroy();
-  // What is left to fade takes no keys any more.
+  // A popup that fades takes no keys any more.
   for (const Ref<BackButtonTrigger>& trigger : object->GetAllBelow<BackButtonTrigger>())
     trigger->SetEnabled(false);
   if (const Ref<SceneObject> selected = Selection::Get(); selected && selected->IsBelow(*object))
     Selection::Clear();
   object->Remove(this);
   popIn->Close();
-  Pointer::Rest(Theme::GetMotion("leave").Seconds);  // nothing falls through it
+  Pointer::Rest(Theme::GetMotion("leave").Seconds);  // no tap falls through the fading popup
 }
 
 void Popup::Wire(const Ref<Button>& button, Handler<void()> handler) {

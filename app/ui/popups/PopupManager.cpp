@@ -226,7 +226,7 @@ Ref<AttachWindowPopup> PopupManager::InstantiateAttachWindowPopup(
   return Open<AttachWindowPopup>(attachWindowPopup, object, timeToResize, std::move(exitCb));
 }
 
-// The copy belongs to the popup, and goes with it.
+// The popup shows a copy of the original, which goes when the popup does.
 Ref<AttachWindowPopup> PopupManager::InstantiateAttachTemplateWindowPopup(const Ref<Rectangle>& original,
                                                                           double timeToResize) {
   const Ref<AttachWindowPopup> popup = Make<AttachWindowPopup>(attachWindowPopup);

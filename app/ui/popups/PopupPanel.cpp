@@ -33,7 +33,7 @@ void PopupPanel::OnCreated() {
   Listen(GlobalEventDispatcher::Of<RedemptionCelebrationCompletedEvent>(), &PopupPanel::ComeBack);
 }
 
-// This also ends the editing of a field beneath it.
+// Selecting a button also ends the editing of a field beneath the popup.
 void PopupPanel::OnStarted() {
   const Ref<Button> first = confirmButton ? confirmButton : fullscreenDismissButton;
   Selection::Set(first ? first->GetObject() : nullptr);
@@ -158,7 +158,7 @@ void PopupPanel::OnDeeplinkClicked(const std::string& link, const DeeplinkModel&
   if (popupDataOnDeeplinkCallback) popupDataOnDeeplinkCallback(link);
 }
 
-// One of its links may lead to a reward, whose celebration lies beneath the popups.
+// One of the popup's links may lead to a reward, whose celebration lies beneath the popups.
 void PopupPanel::StepAside() {
   if (!GetObject()->IsActive()) return;
   hasSteppedAside = true;

@@ -24,7 +24,7 @@ void LoadingScreen::SetOptionalText(const std::string& text) {
   optionalLoadingTextBox.Show(!text.empty());
 }
 
-// When one wait follows another, it stays as it is seen.
+// When one wait follows another in the same frame, the screen stays as the user sees it.
 void LoadingScreen::OnEnabled() {
   if (hiddenInFrame == FrameNumber()) return;
   if (appearance) Forget(appearance->Play("Wait"));

@@ -42,7 +42,7 @@ void ScreenControllerBase::Init(Ref<PopupManager> popups, Ref<ProfileManager> pr
 }
 
 void ScreenControllerBase::OnLateFrame() {
-  if (errorPopupPanel.WasSet() && !errorPopupPanel) {  // cleared away: nobody has answered
+  if (errorPopupPanel.WasSet() && !errorPopupPanel) {  // the popup was cleared away, so nobody has answered
     errorPopupPanel = nullptr;
     if (canvasVisible) OnPopupClosed();
   }
@@ -103,9 +103,9 @@ void ScreenControllerBase::NavigateBack(std::string transitionAnimationInName,
 
 // ---- Popups
 
-// A code may tell less than the call that failed did, and some callers have none.
+// An error code may tell less than the call that failed did, and some callers have none.
 static PopupData Worded(ErrorCode code, std::string title, std::string message) {
-  const auto type = ServerErrorType(code);  // which begins with the same kinds
+  const auto type = ServerErrorType(code);  // ServerErrorType begins with the same kinds
   if (code != ErrorCode::UNKNOWN) return WordsFor(std::max(type, GetLatestErrorType()));
   PopupData popup = WordsFor(message.empty() ? GetLatestErrorType() : type);
   if (!title.empty()) popup.title = std::move(title);
@@ -140,7 +140,7 @@ void ScreenControllerBase::ShowDetails(const std::string& title, const Question&
                          .confirmCallback = question.onConfirmed});
 }
 
-// The popup closes itself afterwards, and what was chosen may open the next.
+// The error popup closes itself after an answer, and what the user chose may open the next.
 ScreenControllerBase::Action ScreenControllerBase::Answering(Action chosen) {
   return Handler<void()>(this, [this, chosen = std::move(chosen)] {
     errorPopupPanel = nullptr;

@@ -8,7 +8,7 @@ namespace Corvid {
 COMPONENT(UpdateableScreenControllerBase, BASE(ScreenControllerBase), FIELD(dataUpdateInterval),
           FIELD(dataUpdateFailedInterval))
 
-// After so many intervals the data is too old to be looked at while the new is fetched.
+// After so many intervals the old data is too old to be shown while the new is fetched.
 static constexpr double STALE_ON_UPDATE = 3, STALE_ON_FOCUS = 1.5;
 
 UpdateableScreenControllerBase::UpdateableScreenControllerBase() {
@@ -43,7 +43,7 @@ void UpdateableScreenControllerBase::RestartDelayedUpdateData(bool failed, doubl
   Forget(DelayedUpdateData(std::max(delay, minDelay), delayedUpdate.Begin().Token()));
 }
 
-// One that is due already waits for the next frame: the caller has still to apply what it has fetched.
+// An update that is due already waits for the next frame: the caller has still to apply what it has fetched.
 Task<> UpdateableScreenControllerBase::DelayedUpdateData(double delay, std::stop_token token) {
   if (co_await Delay(delay, Clock::Real, token)) StartUpdateData();
 }

@@ -10,7 +10,7 @@ COMPONENT(SequenceActionObjectVisibility, FIELD(show), FIELD(objects), BASE(Sequ
 COMPONENT(SequenceActionTextSetter, FIELD(textField), FIELD(targetText), BASE(SequenceAction))
 COMPONENT(SequenceActionTrigger, FIELD(Callback, "callback"), BASE(SequenceAction))
 
-// Created later, it would undo this.
+// The action's own creation would undo this if it came later.
 void SequenceActionObjectVisibility::ShowObjects(bool on) {
   EnsureCreated();
   for (const Ref<SceneObject>& object : objects) object.Show(on);

@@ -14,7 +14,7 @@ Task<bool> SequenceAction::Execute() {
   const Task<bool> ownWork = ExecuteInternal();
   work = ownWork;
   const bool played = co_await ownWork.Or(false);
-  // Its owner hears of a cancelled run's end only when all steps show their end state.
+  // The action's owner hears of a cancelled run's end only when all steps show their end state.
   if (isCancelling || (waitOnComplete && !IsCancelled())) {
     if (!waitSource) waitSource.emplace(this);
     co_await waitSource->Answer();

@@ -14,7 +14,7 @@ Task<bool> SequenceActionAnimator::ExecuteInternal() {
     const Task<bool> play = animator->Play(animationName);
     co_await Until([play] { return play.IsDone(); }, GetToken());
   }
-  // The last frame of what was skipped is shown before the next step plays something else.
+  // An animation that was skipped shows its last frame before the next step plays something else.
   if (!std::exchange(isPlaying, false)) co_await NextFrame();
   co_return true;
 }

@@ -19,7 +19,7 @@ static std::string LabelOf(const Entry& entry) {
   return entry.Label.empty() ? entry.Name : entry.Label;
 }
 
-// It is only shown when there is something to choose.
+// A block is shown only when it holds something to choose.
 template <class Entry>
 static void Fill(const Ref<ToggleBlock>& block, const std::vector<Entry>& entries, size_t fewest,
                  const ToggleBlock::OptionHandler& changed) {
@@ -37,7 +37,7 @@ void SortFilterPopup::Initialize(const SortFilterData& data, Accepted acceptCall
                                  PopupCallback cancelCallback) {
   originalData = data;
   modifiedData = data.Clone();
-  // The screen goes on with the copy: the rule must not get lost on the way.
+  // The screen goes on with the popup's copy of the data, so the copy must keep the rule for filters.
   filterBlock->AllowSwitchOff = modifiedData.AllowFiltersSwitchOff = data.AllowFiltersSwitchOff;
   acceptedEvent = std::move(acceptCallback);
   cancelEvent = std::move(cancelCallback);
@@ -47,7 +47,7 @@ void SortFilterPopup::Initialize(const SortFilterData& data, Accepted acceptCall
 
 void SortFilterPopup::ShowSortsAndFilters() {
   SortFilterCategoryData category = modifiedData.GetActiveCategory();
-  category.SetSortIndex(category.GetSortIndex());  // where none is active, the first counts
+  category.SetSortIndex(category.GetSortIndex());  // where no sort is active, the first counts
   Fill(sortBlock, category.Sorts, 2, {this, &SortFilterPopup::OnSortChanged});
   Fill(filterBlock, category.Filters, 1, {this, &SortFilterPopup::OnFilterChanged});
 }

@@ -8,7 +8,7 @@
 
 namespace Corvid {
 
-// By screen and owner, then by mode. What can't be read counts as nothing.
+// Choices are stored by screen and owner, then by mode. A text that can't be read counts as nothing.
 static boost::json::object LoadAll() {
   const std::optional<Json> stored = ParseJson(AppSettings::collectibleSortFilterSettings.GetValue());
   return stored && stored->is_object() ? stored->get_object() : boost::json::object();

@@ -21,7 +21,7 @@ struct StateMachineControlBehavior : TimelineClip {
   int intValue = 0;
   bool boolValue = false;
   std::vector<std::string> randomClipName;
-  int randomintMin = 0, randomintMax = 0;  // the greater one is never drawn
+  int randomintMin = 0, randomintMax = 0;  // the greater number is never drawn
 
   void Perform(Animator& animator) const {
     using enum AnimatorOptions;

@@ -13,7 +13,7 @@
 
 namespace Corvid {
 
-// A clip that has no say by its flag stands for what was found.
+// A clip whose flag denies it a say stands for the value that was found.
 template <class Clip>
 static double BlendNumber(const TimelineFrame& frame, double Clip::* value, double found,
                           bool Clip::* hasSay = nullptr) {
@@ -198,7 +198,7 @@ class MaterialControlMixer final : public Mixer {
     material.SetColor(track.propertyName, BlendColor(frame, &Clip::colorValue, defaultColor, track.easing));
   }
 
-  const MaterialControlTrack& track;  // its player holds it for longer than the mixer
+  const MaterialControlTrack& track;  // the player holds the track for longer than the mixer
   std::shared_ptr<Material> adjustedMaterial;
   Numbers found{};
   bool hasComplained = false;

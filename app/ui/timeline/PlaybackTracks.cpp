@@ -9,13 +9,13 @@
 
 namespace Corvid {
 
-// Picks one clip a frame, and tells when what it plays has to begin anew.
+// This mixer picks one clip a frame, and tells when its playback has to begin anew.
 class PlaybackMixer : public Mixer {
  public:
   void Started() override { playIndex = -1; }
 
   void Mix(const Ref<Object>&, const TimelineFrame& frame) final {
-    static constexpr double TINY = 1e-6;  // what sums of frame times may lack
+    static constexpr double TINY = 1e-6;  // sums of frame times may lack this much
     const int picked = Pick(frame);
     const bool hasJumped = previousTime + frame.Step + TINY < frame.Time;
     Drive(frame, picked < 0 ? nullptr : &frame.Inputs[picked], picked != playIndex || hasJumped);

@@ -30,7 +30,7 @@ static Align AlignOf(Side side) {
   return side == Side::Left ? Align::Left : side == Side::Right ? Align::Right : Align::Center;
 }
 
-// The root is shown while there is a term.
+// Without a term the label's whole root is hidden.
 static void ShowTerm(const Ref<Text>& label, const std::string& term, const Ref<SceneObject>& root) {
   root.Show(!term.empty());
   if (!term.empty()) label.Try(&Text::SetText, TermLookup::Get(term));

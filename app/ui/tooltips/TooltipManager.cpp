@@ -70,7 +70,7 @@ Subscription TooltipManager::KeepDim() {
   return Subscription([manager = Ref(this)] { manager.Try(&TooltipManager::EndDusk); });
 }
 
-// As fast as the next tooltip comes.
+// The dimming fades as fast as the next tooltip comes.
 Task<> TooltipManager::FadeDusk() {
   const Motion fade = Theme::GetMotion("fade");
   co_await Animate(
@@ -79,7 +79,7 @@ Task<> TooltipManager::FadeDusk() {
   dusk.Show(false);
 }
 
-// As with scenes, the common one ("Store") serves an edition that has none of its own ("Tide-Store").
+// As with scenes, the common tooltip ("Store") serves an edition that has none of its own ("Tide-Store").
 Ref<TooltipBlueprint> TooltipManager::SceneTooltip(const std::string& sceneName) const {
   for (const std::string& name : {sceneName, sceneName.substr(sceneName.find('-') + 1)})
     if (const auto found = sceneTooltipLookup.find(name); found != sceneTooltipLookup.end())

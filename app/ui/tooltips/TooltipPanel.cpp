@@ -84,14 +84,14 @@ void TooltipPanel::ShowCloseText(const std::string& ownText) const {
 }
 
 void TooltipPanel::OnFrame() {
-  if (shownIn == FrameNumber()) return;  // the press that opened it doesn't close it
+  if (shownIn == FrameNumber()) return;  // the press that opened the tooltip doesn't close it
   if (tapAnywhereToClose && Pointer::WentDown()) return OnClose();
   if (!closeTimer) return;
   *closeTimer -= FrameTime();
   if (*closeTimer < 0) OnClose();
 }
 
-// What a tap anywhere closes, the back key does too, before it leaves the screen.
+// The back key closes a tooltip that a tap anywhere would close, before it leaves the screen.
 bool TooltipPanel::OnBack() {
   if (!tapAnywhereToClose || !IsActive()) return false;
   OnClose();

@@ -34,7 +34,8 @@ void TrackerTooltipPanel::Hide() {
   TooltipPanel::Hide();
 }
 
-// Light would shine through where the pieces around it meet within a pixel.
+// The dark pieces around the element end on whole pixels: light would shine through where they meet within
+// one.
 static Box OnWholePixels(const Box& box) {
   const double left = std::floor(box.X), bottom = std::floor(box.Y);
   return {left, bottom, std::ceil(box.Right()) - left, std::ceil(box.Top()) - bottom};
@@ -63,7 +64,7 @@ void TrackerTooltipPanel::UpdateTracker() {
   if (trackedData.ShowTail) SetupTail(place, element);
 }
 
-// The panel clears an arrow that points from its side.
+// The panel leaves room for an arrow that points from its side.
 double TrackerTooltipPanel::GetTotalOffset(Axis axis, Align attachLocation, Align offsetLocation) const {
   if (!trackedData.ShowArrow || arrowAttach.AttachLocation != attachLocation ||
       arrowAttach.OffsetLocation != offsetLocation)
@@ -71,7 +72,7 @@ double TrackerTooltipPanel::GetTotalOffset(Axis axis, Align attachLocation, Alig
   return panelOffset + Along(arrowAttach.Offset + arrowAttach.RectTransform->GetSize(), axis);
 }
 
-// Beside the element if it fits there, else above or below: on the side with more room.
+// The panel lies beside the element if it fits there, else above or below, on the side with more room.
 RectTransformAttach TrackerTooltipPanel::FindAutoPosition(const Box& element, const Box& bounds) const {
   struct Side {
     RectTransformAttach Place;

@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 
 namespace Corvid {
-// Dozens ask in each frame.
+// Dozens of objects ask for the cameras in each frame, so these are collected once a frame.
 static const std::vector<Ref<Camera>>& SpecialCameras() {
   static std::vector<Ref<Camera>> cameras;
   static std::int64_t frame = -1;

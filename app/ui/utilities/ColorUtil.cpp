@@ -11,7 +11,7 @@ Color ColorUtil::TryParseHtmlStringHDR(std::string_view text) {
   const std::vector<std::string> parts = Split(text, ':');
   const std::optional<Color> color = parts.empty() ? std::nullopt : Color::Parse(parts[0]);
   if (!color) return WHITE;
-  // As the server writes it, whatever the user's language.
+  // The server writes the factor with a point, whatever the user's language.
   const float factor = 1 + float(parts.size() > 1 ? ParseNumber(Trim(parts[1])).value_or(0) : 0);
   return *color * Color{factor, factor, factor, factor};
 }

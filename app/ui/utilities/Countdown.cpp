@@ -3,14 +3,14 @@
 #include "app/core/time/DateTimeUtility.h"
 
 namespace Corvid {
-// Rounded up, so that it reads 0 when the moment has come, and no sooner.
+// The time left is rounded up, so that it reads 0 when the moment has come, and no sooner.
 static TimeSpan GetLeft(DateTime time, Countdown::By clock) {
   const DateTime now = clock == Countdown::By::DeviceClock ? UtcNow() : DateTimeUtility::UtcNow();
   return TimeSpan::FromSeconds(std::max(0., std::ceil((time - now).TotalSeconds())));
 }
 
-// Looks at the clock in every frame that comes: that may jump, when the app comes back or the server corrects
-// it.
+// The countdown looks at the clock in every frame: the clock may jump, when the app comes back or the server
+// corrects it.
 static Task<> Count(Ref<Object> owner, DateTime time, Countdown::By clock, TimeSpan told,
                     std::function<void(TimeSpan)> tick, std::function<void()> end) {
   const double soonest = RealTime() + 1;

@@ -18,7 +18,7 @@ Box Point(Vector2 at) {
   return Between(at, at);
 }
 
-// With its width and height not below 0.
+// A mirrored box, whose width or height is below 0, gets sizes above 0 here.
 Box Upright(const Box& box) {
   return Point(box.Corner()).Union(Point(box.Corner() + box.Size()));
 }
@@ -27,7 +27,8 @@ Placement& PlacementOf(const Ref<Rectangle>& element) {
   return element->GetObject()->GetPlacement();
 }
 
-// How far a span has to move to lie within bounds; the lower bound wins.
+// The answer is how far a span has to move to lie within its bounds. The lower bound wins where it is too
+// long.
 double WayInside(double low, double high, double lowest, double highest) {
   return low < lowest ? lowest - low : std::max(std::min(highest - high, 0.), lowest - low);
 }
@@ -136,7 +137,8 @@ void RectTransformExtensions::Stretch(const Ref<Rectangle>& element) {
 
 void RectTransformExtensions::ResetRect(const Ref<Rectangle>& element) {
   Placement& placement = PlacementOf(element);
-  // Setting its place would settle the layout first, and then move it away from where a row has just put it.
+  // Setting the element's position would settle the layout first, and then move it away from where a row has
+  // just put it.
   const Vector3 at = placement.PresentPosition();
   placement.PlaceQuietly({at.X, at.Y, 0});
   placement.SetLocalScale({1, 1, 1});

@@ -9,7 +9,7 @@ COMPONENT(ComplexToggle, FIELD(titleText), FIELD(bodyText), FIELD(onObjects), FI
           FIELD(checkbox), BASE(Toggle))
 
 void ComplexToggle::OnCreated() {
-  Listen(StateShown, &ComplexToggle::RefreshState);  // comes also when it is set quietly
+  Listen(StateShown, &ComplexToggle::RefreshState);  // comes also when the toggle is set quietly
   RefreshState();
 }
 

@@ -13,7 +13,7 @@ void ObjectCyclerBase::OnCreated() {
   if (skipButton) Listen(skipButton->Clicked, &ObjectCyclerBase::OnSkip);
 }
 
-// Shown again, it goes on with the next item.
+// A cycler that is shown again goes on with the next item.
 void ObjectCyclerBase::OnEnabled() {
   if (count > 0 && !cycle.IsRunning()) cycle.Start(&ObjectCyclerBase::Cycle);
 }

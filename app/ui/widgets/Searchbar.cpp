@@ -50,7 +50,7 @@ void Searchbar::OnEdit() {
   OnValueChanged.Raise(inputField->GetText());
 }
 
-// The field ends its editing after a submit, so that one of these two commits.
+// A submit also ends the editing of the field, so only one of OnSubmit and OnEndEdit commits.
 void Searchbar::OnSubmit() {
   if (!setValueOnEscape) Commit();
 }

@@ -23,7 +23,7 @@ void ToggleBlock::AddOption(const std::string& name, bool active, const OptionHa
   toggle.Show();
   if (toggleGroup) {
     toggle->SetGroup(toggleGroup);
-    toggleGroup->AllowNone = GetActiveToggleIndex() < 0;  // a tap on the chosen one leaves it chosen
+    toggleGroup->AllowNone = GetActiveToggleIndex() < 0;  // a tap on the chosen option leaves it chosen
   }
   if (!callback) return;
   if (isDefault) defaultOnIndex = index;

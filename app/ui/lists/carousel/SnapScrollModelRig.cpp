@@ -13,7 +13,7 @@ void SnapScrollModelRig::OnCreated() {
   Listen(snapScrollView->CellSelected, &SnapScrollModelRig::OnCellSelected);
   Listen(snapScrollView->CellDeselected, &SnapScrollModelRig::OnCellDeselected);
   Listen(snapScrollView->ScrolledEvent, &SnapScrollModelRig::OnScrolled);
-  // The carousel may have been filled while this was hidden.
+  // The carousel may have been filled while this rig was hidden.
   for (const Ref<SnapScrollCell>& cell : snapScrollView->GetCells())
     if (const std::optional<int> index = cell->GetIndex()) OnCellAdded(cell, *index);
 }
@@ -58,7 +58,7 @@ void SnapScrollModelRig::OnScrolled(double position, int index,
   ScrolledEvent.Raise(position, index);
 }
 
-// One that is too far away to have a cell is a neighbour the other way round.
+// An item that is too far away to have a cell is a neighbour the other way round.
 int SnapScrollModelRig::GetOffsetOf(int index) const {
   const int middle = snapScrollView->GetItemIndex(), offset = index - middle;
   if (std::abs(offset) <= snapScrollView->GetOutsideCellCount()) return offset;

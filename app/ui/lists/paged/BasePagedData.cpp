@@ -2,7 +2,7 @@
 
 namespace Corvid {
 void BasePagedData::SetTotalCount(int count) {
-  static constexpr int MOST = 1'000'000;  // no server means more
+  static constexpr int MOST = 1'000'000;  // a server that tells of more items is wrong
   count = std::clamp(count, -1, MOST);
   if (std::exchange(totalCount, count) != count) TotalCountSet.Raise(count);
 }

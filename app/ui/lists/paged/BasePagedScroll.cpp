@@ -90,7 +90,7 @@ void BasePagedScroll::OnCellRemoved(const Ref<ScrollCell>& cell, int index) {
   TakeBack(cell, index);
 }
 
-// Filling a cell may move the others.
+// Filling one cell may move the others, so each is looked up again.
 void BasePagedScroll::LoadWaiting(bool pulls) {
   const Ref<BasePagedScroll> self = this;
   for (const Shown& before : std::vector(shown)) {
@@ -154,7 +154,8 @@ void BasePagedRecycleScroll::OnDataUpdated(bool success) {
 }
 
 void BasePagedRecycleScroll::OnCanAddCell(int index) {
-  // The view asks in every frame in which it moves: a server that fails is left alone for a while.
+  // The view asks for cells in every frame in which it moves, so a server that fails is left alone for a
+  // while.
   const Ref<RecycleScrollView> view = scrollView.As<RecycleScrollView>();
   if (!addCells || !pagedData || !pagedData->IsIndexWithinDataBounds(index)) return;
   if (pagedData->HasDataAtIndex(index)) return view->AddCell(index);
@@ -171,7 +172,7 @@ Task<> BasePagedRecycleScroll::AddWhenLoaded(Ref<RecycleScrollView> view, int in
   if (served.IsAnswered && !served.Model.has_value()) missing = index;
   if (!view) co_return;
   if (awaited.empty()) view->HideLoading();
-  // It may be somewhere else by now, or show another list: it asks again for what it needs.
+  // The view may have scrolled on by now, or show another list, so it asks again for what it needs.
   const bool wasGivenUp = !served.IsAnswered;
   if (served.Model.has_value() || wasGivenUp) view->CheckIfCanAddCell();
 }

@@ -6,7 +6,7 @@
 #include "engine/base/OnExit.h"
 
 namespace Corvid {
-// One pull of a page. It is given up when all who wait for it have given up.
+// All who want a page share one pull, which is given up when they all have given up.
 class PagedData::PagePullTaskInfo {
  public:
   explicit PagePullTaskInfo(Object* owner) : Result(owner, Pulled{}) {}
@@ -24,7 +24,7 @@ class PagedData::PagePullTaskInfo {
   struct GiveUp {
     PagePullTaskInfo* pull;
     void operator()() const {
-      std::stop_source stop = pull->Stop;  // stopping may end the pull, and this with it
+      std::stop_source stop = pull->Stop;  // stopping may end the pull, and this callback with it
       if (--pull->waiters == 0) stop.request_stop();
     }
   };
@@ -67,7 +67,7 @@ bool PagedData::EndsOnFullPage() const {
 
 Task<PagedData::Served> PagedData::Serve(int index, std::stop_token token) {
   if (!IsIndexWithinDataBounds(index)) co_return Served{.IsAnswered = true};
-  // A short page would have fixed the total: a list that ends unevenly without one was edited.
+  // A short page would have fixed the total, so a list without one that ends unevenly was edited.
   bool fullPageLoaded = EndsOnFullPage() || (GetTotalDataCount() < 0 && !IsTotalCountMutable);
   if (!HasDataAtIndex(index) && !IsUsingLocalDataOnly()) {
     const Pulled pulled = co_await GetPageDataFromDataSource(GetPageNumberContainingIndex(index), token);
@@ -82,7 +82,7 @@ Task<PagedData::Served> PagedData::Serve(int index, std::stop_token token) {
 
 void PagedData::CheckIfShouldAutoPullNextPage(int index, bool fullPageLoaded, const std::stop_token& token) {
   if (IsUsingLocalDataOnly()) return;
-  // Looking nowhere, a list of unknown length would never get its next page.
+  // Without looking ahead a list of unknown length would never get its next page.
   const int distance = GetLookAhead() == 0 ? 1 : GetLookAhead();
   if (fullPageLoaded) AttemptToAutoPullData(index + distance, token);
   AttemptToAutoPullData(index - distance, token);
@@ -96,7 +96,7 @@ void PagedData::AttemptToAutoPullData(int index, const std::stop_token& token) {
   Forget(GetPageDataFromDataSource(page, token));
 }
 
-// The user may have come to rest at the last item by then, where nothing else would ask for more.
+// The user may have come to rest at the last item during the pause, where nothing else would ask for more.
 Task<> PagedData::LookAheadAfterPause(int index) {
   const Latest::Run run = lookingAheadLater.Begin();
   co_await Delay(pausedUntil - RealTime(), Clock::Real, run.Token());
@@ -137,7 +137,8 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
   }
   std::erase_if(activePagePullAndParseTasks, [&](const auto& entry) { return entry.second == pull; });
 
-  const OnExit answer([&] { pull->Result.Complete(pulled); });  // also when a listener throws
+  // Those who wait are answered even when a listener throws.
+  const OnExit answer([&] { pull->Result.Complete(pulled); });
   if (pull->Stop.stop_requested()) {
     pulled = {};
   } else if (response) {
@@ -151,7 +152,7 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
   }
 }
 
-// Whether the page was full.
+// True for a full page, behind which there may be more.
 bool PagedData::ParseResponse(Page response, int page) {
   const int end = PopulateModelData(std::move(response.Items), page);
   const bool isFull = end >= GetFirstIndex(page + 1);
@@ -171,7 +172,7 @@ int PagedData::GetFirstIndex(int page) const {
 }
 
 // A page that begins with the end of the one before tells that there are newer items at the top. They come
-// with the first page; until then all keep their places, and none stands twice.
+// with the first page; until then all items keep their places, and none stands twice.
 void PagedData::NoticeGrowth(const std::vector<std::any>& items, int page) {
   if (page == 1) return Shift(leadingCount, std::exchange(newerCount, 0));
   const int begin = GetFirstIndex(page);
@@ -186,7 +187,7 @@ void PagedData::NoticeGrowth(const std::vector<std::any>& items, int page) {
   if (repeated != items.end()) newerCount += int(repeated - items.begin()) + 1;
 }
 
-// The index after its last item.
+// The answer is the index behind the page's last item.
 int PagedData::PopulateModelData(std::vector<std::any> items, int page) {
   actualPagesUpdateTime[page] = RealTime();
   NoticeGrowth(items, page);

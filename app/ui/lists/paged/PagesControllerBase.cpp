@@ -18,7 +18,7 @@ std::shared_ptr<IPagedRequest> PagesControllerBase::PagedRequest::ShallowCopy() 
   return copy;
 }
 
-// Fills no cell itself: every item reaches the list view by its index.
+// This binder fills no cell itself: every item reaches the list view by its index.
 class PagesControllerBase::Binder final : public BasePagedScroll {
  public:
   Ref<IPagedCellsHandler> CellsHandler;
@@ -93,7 +93,7 @@ void PagesControllerBase::OnDataUpdated(bool success) {
   if (self) DataUpdated.Raise(success);
 }
 
-// A recycling view needs no count: it grows by asking.
+// Only a view of fixed cells needs the count: a recycling one grows by asking.
 void PagesControllerBase::SetCount() {
   if (!pagedCellsHandler) return;
   if (const auto view = pagedCellsHandler->GetScrollView().As<AutoScrollView>())

@@ -98,7 +98,7 @@ void AutoScrollView::InitLayout() {
   const Axis across = Across(GetAxis());
   const double fitting = Along(Viewport->GetSize() + spacing, across) / Along(totalSpacing, across);
   columnCount = IsGrid() ? std::max(1, int(fitting + NEARLY)) : 1;
-  // The outer columns meet the margins; what is left goes between them.
+  // The outer columns meet the margins; the room that is left goes between the columns.
   if (layout == Layout::VerticalGrid && columnCount > 1)
     totalSpacing.X = (Viewport->GetWidth() - (pitch - spacing).X) / (columnCount - 1);
 }
@@ -117,7 +117,8 @@ void AutoScrollView::InitContent() {
 void AutoScrollView::InitCells() {
   const double covered = Along(Viewport->GetSize() + spacing, GetAxis()) + 2 * buffer;
   visibleRowCount = std::max(0, int(std::ceil(covered / GetPitch()))) + 1;
-  // No more than it has items for: a list that still waits for them costs its frame next to nothing.
+  // No more cells are made than there are items: a list that still waits for them costs its frame next to
+  // nothing.
   while (int(cells.size()) < std::min(GetMaxVisibleItemCount(), std::max(itemCount, 1))) AddCell();
   for (size_t surplus = size_t(GetMaxVisibleItemCount()); surplus < cells.size(); ++surplus)
     cells[surplus]->SetState({});
@@ -147,7 +148,8 @@ void AutoScrollView::CheckForReposition(bool force) {
   if (std::exchange(firstVisibleRowIndex, first) != first || force) PositionCells();
 }
 
-// Each row keeps its block of cells: one that enters takes over that of the one that left, the others stay.
+// Each row keeps its block of cells: a row that enters takes over the cells of the one that left, the others
+// stay.
 void AutoScrollView::PositionCells() {
   for (int place = 0; place < GetMaxVisibleItemCount(); ++place) {
     const int row = firstVisibleRowIndex + place / columnCount, column = place % columnCount;
@@ -168,7 +170,8 @@ void AutoScrollView::PositionCells() {
 // ---- Scrolling
 
 double AutoScrollView::GetScrollPosition() const {
-  if (GetAxis() == Axis::X && GetMostOffset() == 0) return 0;  // or a strip that grows would open at its end
+  // A strip whose items all fit is at 0, or it would open at its end when it grows.
+  if (GetAxis() == Axis::X && GetMostOffset() == 0) return 0;
   return Along(GetAt(), GetAxis());
 }
 

@@ -32,7 +32,7 @@ void RecycleScrollView::OnCreated() {
   CheckIfCanAddCell();
 }
 
-// Hidden, or without a height, it couldn't fill itself.
+// A view that was hidden or had no height couldn't fill itself, and tries again here.
 void RecycleScrollView::OnFrame() {
   if (!validated) CheckIfCanAddCell();
 }
@@ -106,7 +106,7 @@ void RecycleScrollView::ScrollContentToCell(int position) {
 // ---- Adding
 
 void RecycleScrollView::CheckIfCanAddCell() {
-  // Rows without height never fill it. Some in a row may be meant.
+  // Rows without height never fill the view, so it stops asking after this many in a row. A few may be meant.
   static constexpr int MOST_FLAT_ROWS = 16;
   validated = GetObject()->IsActiveInTree() && Viewport && Viewport->GetHeight() > 0;
   if (!validated || std::exchange(isFilling, true)) return;
@@ -115,11 +115,12 @@ void RecycleScrollView::CheckIfCanAddCell() {
     const double before = runHeight;
     if (!AskForCells()) return;
     flatRows = runHeight > before ? 0 : flatRows + 1;
-    if (ScrollEnabled && cyclicallyRemoveCells) CheckIfCanRemoveCell();  // a long way needs no more cells
+    // A long way needs no more cells than a short one.
+    if (ScrollEnabled && cyclicallyRemoveCells) CheckIfCanRemoveCell();
   }
 }
 
-// Whether it got one.
+// True when cells have come, which may leave room for more.
 bool RecycleScrollView::AskForCells() {
   const std::optional<ItemRange> before = GetVisibleItemIndices();
   if (topIndex > 0 && GetOffset() - windowTop < bufferSize) CanAddCell.Raise(topIndex - 1);
@@ -153,7 +154,7 @@ void RecycleScrollView::AddToEnd() {
   Fill(cell, GetEndIndex() - 1);
 }
 
-// It is measured when it shows its item, so that nothing jumps a frame later.
+// A cell is measured as soon as it shows its item, so that nothing jumps a frame later.
 void RecycleScrollView::Fill(const Ref<RecycleScrollCell>& cell, int index) {
   const OnExit stack([this, was = std::exchange(isChanging, true)] {
     isChanging = was;
@@ -237,7 +238,8 @@ void RecycleScrollView::Measure() {
     live.Height = height;
     bottom += spacing;
   }
-  // What was passed may have other heights now. The content makes room, or closes up, under what is seen.
+  // Rows that were passed may have other heights now. The content makes room, or closes up, under what is
+  // seen.
   if (windowTop < 0 || (topIndex == 0 && windowTop > 0))
     SetScrollOffset(*Content, Axis::Y, offset - std::exchange(windowTop, 0));
 }

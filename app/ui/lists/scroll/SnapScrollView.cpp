@@ -45,7 +45,7 @@ void SnapScrollView::OnResized() {
   if (!cells.empty() && !initialization) UpdateCells(TransitionType::DimensionsChange);
 }
 
-// It won't hear of the end of the drag.
+// A hidden view doesn't hear of the end of a drag, so it snaps from where it is.
 void SnapScrollView::OnDisabled() {
   if (IsDragging()) dragState = DragState::Snapping;
 }
@@ -75,7 +75,7 @@ void SnapScrollView::Begin(int numItems, int startIndex, bool wrap, bool maintai
   if (cells.empty()) GenerateCells();
   if (!maintainPos) cellIndex = Wrap(startIndex, GetCellCount());
   itemIndex = std::min(std::max(maintainPos ? itemIndex : startIndex, 0), itemCount - 1);
-  // A page may arrive under the finger.
+  // A page of items may arrive while the finger holds the list.
   const bool isHeld = IsDragging() && itemCount > 0;
   if (!isHeld) dragState = DragState::Idle;
   if (!isHeld || !maintainPos || !CanShowItemAtIndex(itemIndex + SignOf(travel))) travel = momentum = 0;
@@ -100,7 +100,7 @@ void SnapScrollView::InitScrollbar() {
   scrollbar->Init(count, DisplayIndexOf(itemIndex), {this, &SnapScrollView::JumpToIndex});
 }
 
-// Cells that keep their items keep their slots.
+// Cells that keep their items over a jump keep their slots too.
 void SnapScrollView::JumpToIndex(int index) {
   if (index < 0 || index >= itemCount) return AppLog::LogWarning("Attempting to jump to an invalid index!");
   cellIndex = GetCellIndexByOffset(index - itemIndex);
@@ -174,7 +174,7 @@ int SnapScrollView::GetOffsetBetweenIndexes(int startIndex, int endIndex, int wa
 
 // ---- Moving
 
-// The neighbour becomes the middle where it stands.
+// The neighbour becomes the middle without moving: the travel counts from its place now.
 bool SnapScrollView::Step(int way) {
   if (!CanShowItemAtIndex(itemIndex + way)) return false;
   cellIndex = GetCellIndexByOffset(way);
@@ -190,7 +190,7 @@ bool SnapScrollView::StepAndSnap(int way) {
   return true;
 }
 
-// Whether another item is the middle now. The ends are firm.
+// True when another item has become the middle. The list can't be moved beyond its ends.
 bool SnapScrollView::MoveCells(double distance) {
   travel += distance;
   const bool hasStepped = std::abs(travel) > cellSpacing / 2 && Step(SignOf(travel));

@@ -85,7 +85,7 @@ void PreviewScrollbar::MoveWindow(double left) {
   dragWindow->SetPosition({start + width * dragWindow->GetPivot().X, dragWindow->GetPosition().Y});
 }
 
-// With its neighbours, so that one sees there is more.
+// The node comes into view with its neighbours, so that the user sees there is more.
 void PreviewScrollbar::BringIntoView(int index) {
   if (minNodeSize <= 0 || !Has(index)) return;
   const double slot = GetSlotShare() * dragWindow->GetWidth();
@@ -144,7 +144,7 @@ void PreviewScrollbar::Slide(const PointerEvent& event) {
   HighlightClosestNode(event);
 }
 
-// At either end the next names come to the finger.
+// While the finger rests at either end, the next names come to it.
 void PreviewScrollbar::OnFrame() {
   static constexpr double END = 40, SPEED = 6;  // slots a second
   if (!sliding || minNodeSize <= 0) return;

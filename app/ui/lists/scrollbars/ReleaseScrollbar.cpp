@@ -18,7 +18,7 @@ void ReleaseScrollbar::OnDisabled() {
 
 void ReleaseScrollbar::SetDragHandleSize(double share) {
   dragIndicatorScale = std::clamp(share, 0., 1.);
-  dragHandle.Show(dragIndicatorScale < 1);  // where all is seen, there is nowhere to go
+  dragHandle.Show(dragIndicatorScale < 1);  // where all is seen, the handle has nowhere to go
   RefreshDragHandleSize();
 }
 
@@ -26,7 +26,6 @@ void ReleaseScrollbar::SetNormalizedPosition(double position) {
   if (!dragging) PositionHandle(position);
 }
 
-// How far the handle can move.
 double ReleaseScrollbar::GetWay() const {
   return Along(dragWindow->GetSize() - dragHandle->GetSize(), GetDragAxis());
 }

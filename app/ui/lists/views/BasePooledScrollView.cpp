@@ -47,7 +47,7 @@ void BasePooledScrollView::Hide() {
 
 void BasePooledScrollView::ShowLoading() {
   Show(0);
-  noItemsMark.Show(false);  // it isn't known yet
+  noItemsMark.Show(false);  // whether there are items isn't known yet
   content.Show(false);
   loadingScreen.Show(GetLoadingScreenTarget());
 }

@@ -58,7 +58,7 @@ void BaseLoadablePooledView::Hide() {
 
 void BaseLoadablePooledView::ShowLoading() {
   BasePooledView::Show(0);
-  noItemsMark.Show(false);  // it isn't known yet
+  noItemsMark.Show(false);  // whether there are items isn't known yet
   content.Show(false);
   loadingScreen.Show(Rectangle::Of(*GetObject()));
 }

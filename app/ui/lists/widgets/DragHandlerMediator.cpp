@@ -15,7 +15,7 @@ void DragHandlerMediator::OnDragReady(PointerEvent& event) {
   Forward(Direction::Vertical, &DragHandler::OnDragReady, event);
 }
 
-// Of the diagonals, those to the left count as vertical.
+// An exactly diagonal drag counts as vertical to the left, and as horizontal to the right.
 void DragHandlerMediator::OnDragBegin(PointerEvent& event) {
   const Vector2 way = event.Position - event.PressPosition;
   const bool isVertical = way.X < 0 ? std::abs(way.Y) >= -way.X : std::abs(way.Y) > way.X;
@@ -31,7 +31,7 @@ void DragHandlerMediator::OnDragEnd(PointerEvent& event) {
   Forward(dragDirection, &DragHandler::OnDragEnd, event);
 }
 
-// A scroller tells those above it too, and this may be one of them.
+// A scroll area tells the handlers above it too, and this mediator may be one of them.
 void DragHandlerMediator::Forward(Direction direction, void (DragHandler::*method)(PointerEvent&),
                                   PointerEvent& event) {
   if (std::exchange(isForwarding, true)) return;

@@ -29,7 +29,8 @@ void PullRefreshPanel::OnStarted() {
   Init(scrollRect);
 }
 
-// Pulled back to where it began, the list doesn't move when it is let go.
+// A list that was pulled back to where it began doesn't move when it is let go, so no scrolling would tell of
+// it.
 void PullRefreshPanel::OnFrame() {
   if (activation != Activation::None) RefreshPullState();
 }
@@ -69,7 +70,7 @@ void PullRefreshPanel::RefreshPullState() {
   }
 }
 
-// A list that was thrown against its end isn't pulled.
+// Only a finger pulls: a list that was thrown against its end doesn't refresh.
 void PullRefreshPanel::Measure() {
   const double horizontal = GetPull(Axis::X), vertical = GetPull(Axis::Y);
   const double pull = std::abs(horizontal) > std::abs(vertical) ? horizontal : vertical;

@@ -46,7 +46,7 @@ void ScrollRectOffSet::OnResized() {
   if (higher > 0) own.SetPosition(own.GetPosition() + Vector2{0, higher});
 }
 
-// The scroll area beside it has heard of the drag itself.
+// A drag is no click. The scroll area beside the button has heard of the drag itself.
 void ScrollRectButtonNoDrag::OnClick(PointerEvent& event) {
   if (!event.Dragging) onClick.Raise();
 }

@@ -15,16 +15,16 @@ void ScrollJumpButton::OnCreated() {
   if (Check(animator, "animator")) SetVisible(false, true);
   if (Check(button, "button")) button->Clicked.Add(this, [this] { JumpClicked.Raise(); });
   if (Check(scrollView, "scrollView")) Listen(scrollView->Scrolled, &ScrollJumpButton::OnScrolled);
-  button.Show(false);  // its animation brings it back
+  button.Show(false);  // the animation brings the button back
   shiftToHide = std::min(shiftToHide, shiftToShow);
 }
 
-// The routine that would have hidden it ends here.
+// The routine that would have hidden the button ends when the list is hidden.
 void ScrollJumpButton::OnDisabled() {
   if (HidesItself()) SetVisible(false, true);
 }
 
-// A list that is locked can't jump.
+// A locked list can't jump, so its button goes.
 void ScrollJumpButton::OnLateFrame() {
   if (!scrollView || std::exchange(scrollRectEnabled, scrollView->IsEnabled()) == scrollView->IsEnabled())
     return;
@@ -36,7 +36,8 @@ double ScrollJumpButton::GetSpeed() const {
   return std::abs(scrollView->GetVelocity().Y);
 }
 
-// Only a finger brings it. It leaves at the top however the list came there.
+// Of all that scrolls the list only a drag brings the button. It leaves at the top however the list came
+// there.
 void ScrollJumpButton::OnScrolled() {
   if (scrollView->IsDragging()) return Refresh(false, HidesItself());
   if (visible) Refresh(false, false);
@@ -63,7 +64,7 @@ void ScrollJumpButton::Animate(bool value, bool instantly) {
   animator->SetSpeed(instantly ? WITHIN_A_FRAME : 1);
 }
 
-// It stays `visible` by its own account, so that the next drag shows it again.
+// The button leaves, but `visible` stays set, so that the next drag shows the button again.
 Task<> ScrollJumpButton::AutoHide() {
   static constexpr double THROWN = 100;
   while (scrollView->IsDragging()) co_await NextFrame();

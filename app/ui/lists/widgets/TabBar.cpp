@@ -121,7 +121,7 @@ void TabBar::EnableTab(int index, bool enabled) {
 }
 
 void TabBar::TabSelected(int index) {
-  // The new one first: a group of toggles keeps its last one on.
+  // The new tab is selected first: a group of toggles keeps its last one on.
   if (index >= 0) EntryOr(tabs, index).Try(&Tab::SetSelected, true);
   for (int at = 0; const Ref<Tab>& other : tabs)
     if (at++ != index) other->SetSelected(false);

@@ -12,7 +12,7 @@ COMPONENT(ButtonListPopup, FIELD(buttonTemplate), BASE(CancellablePopup))
 COMPONENT(ButtonListWithImagePopup, FIELD(selectableButtonTemplate), FIELD(onSaveButton),
           BASE(CancellablePopup))
 
-// As a chosen chip looks.
+// The chosen button looks like a chosen chip.
 static void MarkAsChosen(Button& button, Text& label) {
   button.SetColors(ControlColors{.Normal = Theme::GetColor("text"), .Pressed = Theme::GetColor("text-2")});
   label.SetColor(Theme::GetColor("ink"));

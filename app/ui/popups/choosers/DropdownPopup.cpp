@@ -26,7 +26,7 @@ void DropdownPopup::OnStarted() {
   area->SetAt({0, 1 - double(data.CurrentIndex) / double(data.Options.size() - 1)});
 }
 
-// No toggle group holds the options, so that a tap on the present one is heard, and chooses it again.
+// No toggle group holds the options, so that a tap on the present one is heard too, and chooses it again.
 void DropdownPopup::Choose(int index, bool) {
   for (int i = 0; i < toggleBlock->GetToggleCount(); ++i) toggleBlock->GetToggle(i)->SetQuietly(i == index);
   data.CurrentIndex = index;

@@ -73,7 +73,7 @@ void CommentEntryPopup::OnTextChanged() {
   characterLimitText->SetText(TermLookup::Get("Social/COMMENT_CHARACTER_LIMIT", left));
 }
 
-// It never posts: that takes the button.
+// The keyboard's done key never posts a comment: that takes the button.
 void CommentEntryPopup::OnDoneKey() {
   if (Trim(inputField->GetText()).empty()) inputField->SetText("");
 }
@@ -89,7 +89,7 @@ Task<> CommentEntryPopup::OnAppFocus(bool hasFocus) {
   appHasFocus = hasFocus;
 }
 
-// The system took the keyboard away with the app.
+// The system took the keyboard away when the app went to sleep.
 Task<> CommentEntryPopup::OnAppPause(bool sleeps) {
   if (sleeps || appHasFocus || inputField->GetText().empty()) co_return;
   co_await FrameEnd();

@@ -43,7 +43,7 @@ void ServerErrorPopups::DisplayServerErrorPopup(const Response& response, const 
 }
 
 void ServerErrorPopups::DisplayTryAgainServerErrorPopup(PopupCallback confirmCallback) {
-  // Most calls of a start fail without a word of their own.
+  // Most calls during start-up fail without a word of their own.
   const bool isKnown = NetworkUtility::IsInternetReachable() && currentServerErrorType != GENERAL_ERROR;
   Display(isKnown ? currentServerErrorType : GetLatestErrorType(),
           {.Callback = std::move(confirmCallback), .IsTryAgain = true});
@@ -90,7 +90,7 @@ void ServerErrorPopups::InstantiateServerErrorPopup(ServerErrorType type, bool s
   serverErrorPopup.Destroy();
   PopupData data = WordsFor(type);
   if (showTryAgain) data.confirmText = TermLookup::Get("Error/Try Again");
-  data.confirmCallback = [this] { OnServerErrorClosed(); };  // popups end with their service
+  data.confirmCallback = [this] { OnServerErrorClosed(); };  // `this` outlives its popups
   serverErrorPopup = Instantiate(std::move(data));
   currentServerErrorType = type;
   currentServerErrorIsTryAgain = showTryAgain;
@@ -102,7 +102,7 @@ void ServerErrorPopups::OnServerErrorClosed() {
   for (const Waiting& waiting : std::exchange(serverErrorPopupCallbacks, {})) CallAlone(waiting.Callback);
 }
 
-// Not at once: whoever took the popup away is to finish first.
+// The callbacks run a little later: whoever took the popup away is to finish first.
 void ServerErrorPopups::ReleaseTryAgainCallbacks() {
   for (const Waiting& waiting : serverErrorPopupCallbacks)
     if (waiting.IsTryAgain) Post(waiting.Callback);

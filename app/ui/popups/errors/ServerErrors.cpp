@@ -36,7 +36,7 @@ ServerErrorMessage GetGeneralErrorMessage(const ResponseInfo& result) {
   if (isOlder && info.ResponseCode == ErrorCodes::FORBIDDEN &&
       (Contains(info.Text, "Check your time.", Case::Exact) || IsTimestampInvalid(info.Text)))
     return {CLOCK_ERROR, Format("{0} - Clock error // {1}", info.ResponseCode, info.Error)};
-  const bool wasCutOff = info.ResponseCode < ErrorCodes::BAD_REQUEST;  // the server itself found no fault
+  const bool wasCutOff = info.ResponseCode < ErrorCodes::BAD_REQUEST;  // the server itself has found no fault
   // Any body may hold a token or echo a password: only its length is told.
   return {wasCutOff ? NO_INTERNET : GENERAL_ERROR,
           Format("{0} - {1} // {2} bytes", info.ResponseCode, info.Error, info.Text.size())};
@@ -67,14 +67,14 @@ PopupData WordsFor(ServerErrorType type) {
                   {"Common/No Connection", "Common/Cannot Connect"},
                   {"Common/MAINTENANCE_TITLE", "Common/MAINTENANCE_BODY"},
                   {"Common/CLOCK_ERROR", "Common/MSG_CLOCK_ERROR"},
-                  {"Common/UNANSWERED", "Common/MSG_UNANSWERED"}};  // in the order of the kinds
+                  {"Common/UNANSWERED", "Common/MSG_UNANSWERED"}};  // in the order of ServerErrorType
   const auto& wording = WORDINGS[size_t(type)];
   return {.title = TermLookup::Get(wording.Title), .message = TermLookup::Get(wording.Message)};
 }
 
 static constexpr size_t SECONDS_DIGITS = 10, MILLISECONDS_DIGITS = 13;
 
-// The digits behind the key, if they are seconds or milliseconds since 1970.
+// A stamp is a number behind its key that has as many digits as seconds or milliseconds since 1970.
 static std::string_view ReadStamp(std::string_view afterKey) {
   static constexpr std::string_view BLANKS = " \n", ENDS = ", \n}]";
   const size_t colon = afterKey.find_first_not_of(BLANKS);

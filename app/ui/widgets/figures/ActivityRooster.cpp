@@ -31,7 +31,8 @@ Task<> ActivityRooster::UpdateCount() {
   if (!roosterItem || !ActivityManager::Instance()) co_return;
   wasToldMeanwhile = false;
   const std::optional<int> count = co_await GetRoosterCount(run.Token());
-  // A request that another has overtaken answers nothing, which must not wipe out what that one brought.
+  // A request that another has overtaken answers nothing, which must not wipe out the count that the other
+  // one brought.
   if (run.IsCurrent() && (count || !wasToldMeanwhile)) ShowCount(count.value_or(0));
 }
 
@@ -41,7 +42,7 @@ void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<in
   ShowCount(*count);
 }
 
-// The answer is told to all badges.
+// Nobody waits for the new count here: it is told to all badges when it comes.
 void ActivityRooster::OnCountOutdated(ActivityType type) {
   if (type == roosterType) Forget(ActivityManager::Instance()->GetRoosterCount(type));
 }

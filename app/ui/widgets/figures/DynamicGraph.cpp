@@ -38,7 +38,7 @@ void DynamicGraph::Generate(const std::vector<double>& values) {
     bars[i] = Clone(barTemplate);
     bars[i].Show();
     bars[i]->OnClick.Add(this, [this, i] { OnBarClick.Raise(i); });
-    // Each begins at the far edge of the line, and that of 0 just covers it.
+    // Each bar begins at the far edge of the zero line, and a bar of 0 just covers the line.
     const double overlap = values[i] < 0 ? -halfLine : halfLine;
     bars[i]->Configure(values[i] == 0 ? 2 * halfLine : overlap + scale * values[i], zero - overlap);
   }

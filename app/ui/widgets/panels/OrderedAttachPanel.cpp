@@ -11,7 +11,7 @@ RECORD(OrderedAttachPointData, FIELD(Key, "key"), FIELD(Attach, "attach"), FIELD
 COMPONENT(OrderedAttachPanelWidget, FIELD(Key, "key"), FIELD(Priority, "priority"))
 COMPONENT(OrderedAttachPanel, FIELD(attachPoints))
 
-// Of two with the same key the later one.
+// Of two points with the same key the later one counts.
 const OrderedAttachPointData* OrderedAttachPanel::FindPoint(const std::string& key) const {
   const auto found =
       std::ranges::find(attachPoints.rbegin(), attachPoints.rend(), key, &OrderedAttachPointData::Key);

@@ -19,7 +19,7 @@ void BaseTabBarIntegrationController::OnCreated() {
   ChangeTab(0);
 }
 
-// The tab is known before its view is set up: that may tell its state at once.
+// The tab is entered in the list before its view is set up: the view may tell its state at once.
 void BaseTabBarIntegrationController::AddTab(const TabDataContainer& tab) {
   using Self = BaseTabBarIntegrationController;
   const int index = int(tabContainers.size());
@@ -59,7 +59,7 @@ void BaseTabBarIntegrationController::SetStateOfTab(int index, bool interactable
     LeaveEmptyTab();
 }
 
-// Past those that are known to be empty too: they may have no button to leave them by.
+// The next tab that isn't known to be empty is opened: an empty one may have no button to leave it by.
 void BaseTabBarIntegrationController::LeaveEmptyTab() {
   const auto count = int(tabContainers.size());
   for (int steps = 1; steps < count; ++steps) {

@@ -21,7 +21,7 @@ bool TabBaseAsset::Register(Kind kind) {
   return true;
 }
 
-// The file's one key says which kind it is of.
+// A tab's file has one key, which names the kind of tab.
 void ReadValue(std::shared_ptr<TabBaseAsset>& value, const Json& json, Reading& reading) {
   if (!json.is_string()) return reading.Expected("the name of a tab's file", json);
   const std::string path(json.get_string());

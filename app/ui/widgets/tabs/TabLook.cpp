@@ -23,7 +23,7 @@ void TabLook::Follow() {
   label->SetColor(Theme::GetColor(state == Highlighted || state == Depressed ? "text"
                                   : state == Interactable                    ? "text-2"
                                                                              : "text-off"));
-  // Under the finger it keeps its width.
+  // Under the finger the label keeps its weight, and so its width.
   if (state != Depressed) label->SetWeight(state == Highlighted ? WEIGHT_CHOSEN : WEIGHT);
 }
 }  // namespace Corvid

@@ -52,8 +52,8 @@ Ids PageOf(const Ids& ids, const CollectibleIdQuery& query) {
   return {ids.begin() + std::ptrdiff_t(first), ids.begin() + std::ptrdiff_t(end)};
 }
 
-// What a cache has of some ids, and what it lacks. Taken before a request, since storing its answer may push
-// older cards out.
+// A stock is what a cache has of some ids, and what it lacks. It is taken before a request, since storing the
+// answer may push older cards out.
 struct Stock {
   Stock(const Ids& ids, const std::shared_ptr<CollectibleCache>& cache, const std::string& prefix) {
     for (const std::string& id : ids) {
@@ -161,7 +161,7 @@ Task<std::optional<CollectiblesById>> CollectibleFetcher::FetchGrouped(Ids ids, 
     if (cache && evictions == evictionsBefore) Store(*cache, "", *answer.Cards);
     co_return stock.InOrderOf(ids, *answer.Cards);
   }
-  // It may have been somebody else's id that spoilt the request.
+  // The request was shared, so somebody else's id may have spoilt it: these ids get another one of their own.
   if (!answer.WasShared) co_return std::nullopt;
   auto alone = co_await Fetch(ids, profileId, tag, token, {});
   if (!alone) co_return std::nullopt;
@@ -218,7 +218,7 @@ void CollectibleFetcher::ForgetAll() {
   for (const auto& [tag, cache] : collectiblesCaches) cache->Clear();
 }
 
-// Only the signed-in user's entries go.
+// Only the signed-in user's cards leave the caches: those of others have a prefix before their ids.
 void CollectibleFetcher::RemoveCollectiblesFromCache(const Ids& collectibles) {
   if (!collectibles.empty()) ++evictions;
   for (const auto& [tag, cache] : collectiblesCaches)

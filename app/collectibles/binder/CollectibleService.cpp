@@ -21,7 +21,7 @@ constexpr char SetFlaggedListEndpoint[] = "collectibles://collectible_binder/fla
 
 constexpr int NO_RESPONSE = 0, BAD_REQUEST = 400;
 
-// The data, or else a word to the user.
+// A call that failed without being cancelled is told to the user.
 template <class T>
 std::optional<T> DataOrReport(Reply<T> reply, const char* wanted, const std::stop_token& token = {}) {
   if (token.stop_requested()) return {};

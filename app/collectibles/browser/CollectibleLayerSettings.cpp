@@ -12,7 +12,7 @@ const CollectibleLayerSettings::LayerTypes CollectibleLayerSettings::FlagsEnable
 const CollectibleLayerSettings::LayerTypes CollectibleLayerSettings::FlagsDisabledTypes{
     CollectibleLayerType::Selection, CollectibleLayerType::Remove};
 
-// They are stored as an array of their numbers. None for any other text.
+// Layer types are stored as an array of their numbers. Any other text holds none.
 static std::optional<CollectibleLayerSettings::LayerTypes> ParseLayerTypes(const std::string& text) {
   boost::system::error_code error;
   const boost::json::value stored = boost::json::parse(text, error);

@@ -36,11 +36,12 @@ void CollectionController::OnCreated() {
 }
 
 void CollectionController::OnEnabled() {
-  ShowFlags(CollectibleLayerSettings::Instance()->GetAllFlagsEnabled());  // another screen may have switched
+  // Another screen may have switched the flags.
+  ShowFlags(CollectibleLayerSettings::Instance()->GetAllFlagsEnabled());
   if (!dataFetched && !isFetching) Forget(RefreshCollection(true));
 }
 
-// However many cards came while it was covered, it loads once, when it is seen again.
+// However many cards came while the collection was covered, it loads once, when it is seen again.
 void CollectionController::OnLateFrame() {
   if (collectiblesAcquiredSinceRefresh && (dataFetched || isFetching) &&
       GetObject()->GetAbove<Canvas>()->IsEnabled())
@@ -137,7 +138,7 @@ void CollectionController::RefreshCategory() {
 
 void CollectionController::RefreshWithExistingData(bool keepScrollPosition) {
   if (!initialized) return AppLog::LogError("Trying to refresh an uninitialized collection");
-  // An index that failed has left nothing to show again.
+  // Categories that failed to load have left nothing to show again.
   if (indicesList.empty() && !isFetching) return Forget(RefreshCollection(true));
   collectionView->Refresh(keepScrollPosition);
 }
@@ -146,7 +147,7 @@ bool CollectionController::UpdateCollectibleData(const CollectibleCreationData& 
   if (!initialized || !currentListController || !currentListController->UpdateCollectibleData(creationData))
     return false;
   setUp.collectibleCreationData = creationData;
-  // A neighbour that is still loading refuses it, and begins anew.
+  // A neighbouring list that is still loading refuses the new data, and begins anew.
   for (const auto& [list, index] : collectionView->GetLists())
     if (!list->UpdateCollectibleData(creationData)) OnCategoryCreated(list, index);
   RefreshWithExistingData(true);
@@ -224,7 +225,8 @@ void CollectionController::OnCategoryDeselected(const List& list, int) {
   if (currentListController == list) currentListController = nullptr;
 }
 
-// The ends are not remembered: a list that is being emptied reports them too.
+// A category that was scrolled to either end isn't remembered there: a list that is being emptied reports its
+// ends too.
 void CollectionController::OnPositionUpdated(double position) {
   const std::optional<std::string> key = GetCurrentCategoryFilterKey();
   if (key && position != 0 && position != 1) categoryCollectionScrollPositions[*key] = position;
@@ -310,7 +312,7 @@ void CollectionController::SearchEditEndHandler(std::string text) {
   collectionView->SetIsSearch(!text.empty());
   if (!text.empty()) AnalyticsManager::TrackSearch("Cards", text, false, query->DescribeSorts());
   if (!pendingCategoryKey) pendingCategoryKey = GetCurrentCategoryFilterKey();
-  categoryCollectionScrollPositions.clear();  // they were places among other cards
+  categoryCollectionScrollPositions.clear();  // the positions were places among other cards
   Forget(RefreshCollection(false));
   SearchEvent.Raise(std::move(text));
 }

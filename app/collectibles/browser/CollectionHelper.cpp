@@ -19,7 +19,7 @@ namespace Corvid {
 namespace {
 using Card = std::shared_ptr<CollectibleModel>;
 
-Ration newCards(3);  // of all lists together: a screen full of them takes longer than a frame
+Ration newCards(3);  // a frame, for all lists together: a screen full of new cards takes longer than a frame
 
 void ShowChosenFlags(const Ref<CollectibleController>& card) {
   card->GetLayerController()->SetEnabledLayers(
@@ -128,7 +128,8 @@ bool CollectionHelper::IsUsingLocalModelsOnly() const {
 Task<> CollectionHelper::CollectibleReadyToDisplay(
     Ref<SceneObject> cell, int index, int maxVisibleItemCount, Ref<ICollectionHelperInvoker> invoker,
     std::optional<CollectibleCreationData> overrideCreationData) {
-  const bool replacesCard = cells.contains(cell) && cells.at(cell).Card;  // at once, or it would blink
+  // A card that replaces another comes at once, or the cell would blink.
+  const bool replacesCard = cells.contains(cell) && cells.at(cell).Card;
   DestroyCollectibleWithParent(cell);
   if (!pagedData) co_return;
   const auto run = cells.insert_or_assign(cell, Cell{.Invoker = invoker, .Index = index})
@@ -147,8 +148,8 @@ Task<> CollectionHelper::CollectibleReadyToDisplay(
   }
 }
 
-// A page that has failed is asked for again, less and less often, while somebody waits. The first one isn't:
-// without it there is no list, and whoever shows that offers a new try.
+// A page that has failed is asked for again, less and less often, while somebody waits. The first page isn't:
+// without it there is no list, and whoever shows the list offers a new try.
 Task<Card> CollectionHelper::WaitForModel(int index, std::stop_token token) {
   for (GrowingPause pause(3, 30);;) {
     const auto model = co_await pagedData->GetData(index, token).Or(std::nullopt);

@@ -189,7 +189,8 @@ void CollectionListController::OnCardDetailClosed(int startIndex, int currentInd
   lastSeenIndex = currentIndex;
 }
 
-// Cards before it may have left the list. A user who has scrolled away from it since stays there.
+// Cards before the one that was seen last may have left the list, so its new place is looked for. A user who
+// has scrolled away since stays there.
 void CollectionListController::FollowLastSeen(const CollectibleModel& card) {
   const std::optional<ItemRange> visible = collectionListView->GetVisibleItemIndices();
   if (!lastSeenIndex || !visible || *lastSeenIndex < visible->First) return;

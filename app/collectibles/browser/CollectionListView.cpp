@@ -32,7 +32,8 @@ void CollectionListView::Init(int numItems, std::optional<double> normalizedPosi
 
 void CollectionListView::SetItemCount(int numItems) {
   scrollView->Init(numItems, {}, true);
-  if (scrollView->GetScrollPosition() < 0) scrollView->ScrollToPosition(0);  // its last rows are gone
+  // A list that has lost its last rows may lie beyond its end.
+  if (scrollView->GetScrollPosition() < 0) scrollView->ScrollToPosition(0);
   noCollectiblesRoot.Show(numItems < 1);
 }
 

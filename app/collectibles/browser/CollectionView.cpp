@@ -99,7 +99,7 @@ void CollectionView::OnCellSelected(const Ref<SnapScrollCell>& cell, int index, 
   selectedList->SetScrollbar(verticalScrollbar);
   scrollbar->SetValue(index, true);
   ShowCollectibleCount();
-  SetCategoryText(Format("Category {0}", index));  // unless a listener knows its name
+  SetCategoryText(Format("Category {0}", index));  // unless a listener knows the category's name
   CategorySelected.Raise(List(selectedList), index);
 }
 

@@ -56,7 +56,7 @@ bool UserCollectionController::MarksUnownedCollectibles(const std::string& scree
 void UserCollectionController::OnCollectionModeChanged(int index) {
   ChosenMode::Instance()->lastCollectionMode = GetScreenTypeAt(index);
   UserCollectionControllerBase::OnCollectionModeChanged(index);
-  // The mode that it opens in is not the user's choice.
+  // The mode that the screen opens in is not the user's choice, so analytics don't hear of it.
   if (!std::exchange(isFirstLoad, false)) SendAnalyticsEvent(GetCollectionMode());
 }
 

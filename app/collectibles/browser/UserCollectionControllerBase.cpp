@@ -59,10 +59,11 @@ void UserCollectionControllerBase::InitTypeOptions(const std::string& currentCol
     if (mode.GetScreenType() == currentCollectionMode) options.CurrentIndex = int(options.Options.size());
     options.Options.push_back(mode.GetLabel());
   }
-  typeDropdown->SetOptions(std::move(options));  // it tells of the mode as if the user had chosen it
+  // The dropdown tells of the mode as if the user had chosen it.
+  typeDropdown->SetOptions(std::move(options));
 }
 
-// One that isn't in use has nothing to show, and names its modes when it is.
+// A collection that isn't in use has nothing to show, and names its modes when it is opened.
 void UserCollectionControllerBase::OnLanguageChanged() {
   if (IsActive() && typeDropdown && !collectionModes.empty())
     InitTypeOptions(GetScreenTypeAt(typeDropdown->GetCurrentIndex()));
@@ -97,13 +98,14 @@ void UserCollectionControllerBase::OnFlagChanged(const CollectiblePropertyUpdate
     hasGainedCollectibles = true;
 }
 
-// Once for all changes while it was covered, and for those whose answer came after the user was back.
+// The list follows once for all changes that came while it was covered, and for those whose answer came after
+// the user was back.
 void UserCollectionControllerBase::OnLateFrame() {
   if (removedCollectibleIds.empty() && !hasGainedCollectibles) return;
   if (canvas && !canvas->IsEnabled()) return;
   removedCollectibleIds.clear();
   if (std::exchange(hasGainedCollectibles, false))
-    return Forget(collectionController->RefreshCollection(true));  // it may have brought a new category
+    return Forget(collectionController->RefreshCollection(true));  // the card may have brought a new category
   collectionController->RefreshCategory();
 }
 }  // namespace Corvid

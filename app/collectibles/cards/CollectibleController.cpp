@@ -30,7 +30,7 @@ void CollectibleController::Initialize(std::shared_ptr<CollectibleModel> card,
                                        const Ref<MainCollectibleView>& view,
                                        const CollectibleCreationData& data,
                                        std::shared_ptr<CollectibleSelectionController> selection) {
-  SetupSelectionController(nullptr);  // while it still knows the card that it was registered with
+  SetupSelectionController(nullptr);  // while this still knows the card that it was registered with
   hasCleaned = false;
   model = std::move(card);
   mainView = view;

@@ -11,7 +11,8 @@ using enum TemplateEffectType;
 struct Front {
   std::string_view Id;
   TemplateEffectType Effect;
-  std::span<const std::string_view> Borders = {};  // it moves only with these
+  // The front moves only with these, or with any if none is named.
+  std::span<const std::string_view> Borders = {};
   bool NeedsVideo = false;
 };
 constexpr std::string_view NAMED[] = {"purple", "orange", "diamond", "magma", "water"};

@@ -27,11 +27,11 @@ Task<TaskResult> CelebrationFx::Initialize(std::shared_ptr<CollectibleModel> mod
 
 Task<TaskResult> CelebrationFx::Load(std::shared_ptr<CollectibleModel> model, VfxViewData vfxViewData,
                                      Latest::Run run) {
-  // A card without a colour is celebrated in that of the template.
+  // A card without a colour of its own is celebrated in that of the template.
   if (collectiblePropertyGroup) co_await collectiblePropertyGroup->Evaluate(model);
   if (!run.IsCurrent()) co_return TaskResult{false, "Canceled"};
   const TaskResult result = co_await GenerateCollectibleVfxAsync(model, vfxViewData, run.Token());
-  // What was generated waits as the timelines' first frame has it.
+  // The generated effects wait in the state that the first frame of their timelines gives them.
   for (const Ref<DirectorSet>& set : directorSets)
     if (set && run.IsCurrent() && !collectibleVfxTracks.empty()) set->Reset();
   co_return result;
@@ -89,7 +89,8 @@ void CelebrationFx::Cleanup() {
   uses.Forget();
   RemoveLayers();
   collectiblePropertyGroup.Try(&CollectibleModelEvaluatorGroup::Cleanup);
-  // Both: the timeline of one may outlast its step. Showing comes last, so that it waits on its first frame.
+  // Both actions are cleaned up, since the timeline of either may outlast its step. Showing comes last, so
+  // that the effect waits on its first frame.
   hideAction.Try(&SequenceAction::Cleanup);
   showAction.Try(&SequenceAction::Cleanup);
   for (const std::string& trackName : std::exchange(boundTracks, {})) Bind(trackName, nullptr);

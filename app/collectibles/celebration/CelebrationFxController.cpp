@@ -73,7 +73,7 @@ Task<bool> CelebrationFxController::Play(bool show) {
 }
 
 void CelebrationFxController::Stop() {
-  parallelFx.Try(&CelebrationFx::Stop);  // first: the end of the reveal begins it
+  parallelFx.Try(&CelebrationFx::Stop);  // first, because the end of the reveal begins the parallel effect
   revealFx.Try(&CelebrationFx::Stop);
 }
 

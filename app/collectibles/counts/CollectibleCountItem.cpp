@@ -39,7 +39,7 @@ void CollectibleCountItem::Clear() {
   if (productButton) productButton->Clicked.Clear();
 }
 
-// Of blanks alone: the title that stands there already.
+// A text of blanks alone leaves the title that stands there already.
 void CollectibleCountItem::SetOptionalTitle(const std::string& text) {
   if (!text.empty() && text.find_first_not_of(" \t\n") == text.npos) return;
   title.Show(!text.empty());

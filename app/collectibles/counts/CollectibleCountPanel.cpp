@@ -38,7 +38,7 @@ void CollectibleCountPanel::OnCreated() {
 void CollectibleCountPanel::Clear(const Records& panelData) {
   filling.Forget();
   loadingScreen.Try(&LoadingScreenController::Hide);
-  // Cards and trophies leave before the items that they lie on, those of records that stay too.
+  // Cards and trophies leave before the items that they lie on, also those of records that stay.
   for (const auto& [kind, records] : countPanelDataMap)
     for (const Record& record : records) record->Dispose();
   SetPanelDataMap(panelData);
@@ -57,7 +57,7 @@ void CollectibleCountPanel::SetPanelDataMap(const Records& panelData) {
   }
 }
 
-// The ids that records of one kind name, each once.
+// Several records of one kind may name the same id, which is asked for only once.
 template <class T>
 static std::vector<std::string> IdsOf(const std::vector<std::shared_ptr<T>>& records) {
   std::vector<std::string> ids;
@@ -82,7 +82,7 @@ Task<> CollectibleCountPanel::InitAsync(Records panelData, bool groupCollectible
                                     FetchArticles(run.Token())};
   for (const Task<>& fetch : fetches) {
     co_await Outcome{fetch};
-    Forget(fetch);  // one that failed leaves its counts
+    Forget(fetch);  // a fetch that failed leaves its counts as they were
   }
   if (!run.IsCurrent()) co_return;
   ShowItems(panelData);
@@ -168,7 +168,7 @@ Task<> CollectibleCountPanel::FetchAvatars(std::stop_token token) {
   }
 }
 
-// An id may be that of a set, which stands for all of its crafts.
+// A record's id may be that of a crafting set, which stands for all of its crafts.
 Task<> CollectibleCountPanel::FetchCrafts(std::stop_token token) {
   const auto records = GetPanelDataList<CraftCountPanelData>();
   if (IdsOf(records).empty()) co_return;
@@ -205,7 +205,7 @@ std::shared_ptr<ArticleModel> CollectibleCountPanel::GetArticle(const std::strin
 
 // ---- Taps
 
-// The place of the first with the same id, or the beginning.
+// A model that isn't in the list opens at its beginning.
 template <class T>
 static int IndexOf(const std::vector<std::shared_ptr<T>>& models, const std::string& id) {
   const auto found = std::ranges::find(models, id, [](const auto& model) { return model->GetId(); });

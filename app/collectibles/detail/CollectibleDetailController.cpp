@@ -90,7 +90,7 @@ void CollectibleDetailController::LoadCards() {
                          {}, {}, collectibleDataController);
 }
 
-// The carousel keeps the length that it began with.
+// The carousel keeps the length that it began with, so later counts are ignored.
 void CollectibleDetailController::OnCollectionHelperInitialized(int count) {
   if (totalCount) return;
   overallLoadScreen->Hide();
@@ -129,7 +129,7 @@ void CollectibleDetailController::OnEnabled() {
   SetShown(canvas->IsEnabled());
 }
 
-// What stands in space doesn't go with the canvas. Whoever opened the screen hears once of each leaving.
+// Cards stand in space, and don't go with the canvas. Whoever opened the screen hears once of each leaving.
 void CollectibleDetailController::SetShown(bool shown) {
   if (std::exchange(isShown, shown) == shown) return;
   if (!shown && opening.OnClose) opening.OnClose(opening.startIndex, currentDisplayedIndex);
@@ -169,7 +169,7 @@ void CollectibleDetailController::OnItemSelected(const Ref<SnapScrollCell>& /*ce
   Forget(SelectItemAsync());
 }
 
-// No button may act on the card that was there before.
+// While the next card loads, no button may act on the former one.
 Task<> CollectibleDetailController::SelectItemAsync() {
   const Latest::Run run = selecting.Begin();
   const auto loading = collectionHelper->GetCollectibleModelAtIndex(currentDisplayedIndex, run.Token());
@@ -258,7 +258,7 @@ void CollectibleDetailController::OnChangeMode() {
                                  {AnalyticsConstants::CARD_ID, card->GetId()});
 }
 
-// It lasts as long as its popup, whoever closes that.
+// The theater view lasts as long as its popup, whoever closes that.
 Task<> CollectibleDetailController::OnTheaterView() {
   if (theaterPopup) co_return;
   theaterPopup = PopupManager::Instance()->InstantiateTheaterModePopup();

@@ -46,7 +46,7 @@ void ShowWaiting(const Ref<LoadingScreenController>& mark, bool isWaiting) {
   mark->Hide();
 }
 
-// By the server-error popup, where the reason lies outside the feature.
+// The server-error popup tells of a failure whose reason lies outside the feature.
 void TellOfFailure(CreateCollectionResultCode code, const std::string& title, const std::string& description,
                    const std::string& message, const PopupCallback& onClose) {
   using enum CreateCollectionResultCode;
@@ -167,7 +167,7 @@ void CollectibleDetailFlags::ShowAddToListPopup() {
 void CollectibleDetailFlags::OnListChanged(const Card& card, const std::vector<CollectibleFlag>& lists,
                                            const std::vector<bool>& states) {
   for (size_t i = 0; i < states.size(); ++i) {
-    // It may have been locked while the popup was open.
+    // The card may have been locked while the popup was open.
     const bool isBarred = lists[i] == CollectibleFlag::TradeList && card->IsLocked();
     if (isBarred || states[i] == HasFlag(*card, lists[i])) continue;
     Forget(Change(card, lists[i], states[i]));
@@ -199,7 +199,7 @@ void CollectibleDetailFlags::AddToExistingCollection(const Card& card) {
                                {AnalyticsConstants::COLLECTIBLE_ID, card->GetId()});
 }
 
-// The popup of lists comes back when that is done, or given up.
+// The popup of lists comes back when the new collection is made, or given up.
 void CollectibleDetailFlags::AddToNewCollection(const Card& card) {
   const Ref<CollectibleDetailFlags> self = this;
   const auto restore = [self] { self.Try(&CollectibleDetailFlags::RestoreAddToListPopup); };

@@ -66,7 +66,7 @@ bool Mode::CanAddToCustomSet(const Card& card) const {
   return canAddToCustomSet && MayBeOwned(card);
 }
 
-// A still picture wouldn't show its effects.
+// A card with effects can't be shared: a still picture wouldn't show them.
 bool Mode::CanShare(const Card& card) const {
   return canShare && MayBeOwned(card) && !(card && card->GetVfx() && card->GetVfx()->HasVfx());
 }

@@ -39,7 +39,7 @@ void CollectibleDetailView::WireButton(const Ref<Button>& button,
   button->Clicked.Add(this, [this, event] { (this->*event).Raise(); });
 }
 
-// A tap only asks: the flag shows what it is told.
+// A tap only asks for a change: the flag goes on showing what it is told.
 void CollectibleDetailView::WireFlag(const Ref<Toggle>& flag,
                                      Engine::Event<> CollectibleDetailView::* event) {
   flag->Changed.Add(this, [this, flag, event](bool isOn) {
@@ -59,7 +59,7 @@ void CollectibleDetailView::Init() {
 
 // ---- The card
 
-// "Juniper Vale · Opening Night", or what there is of it.
+// A card's origin reads "Juniper Vale · Opening Night", or what there is of it.
 static std::string OriginOf(const CollectibleModel& card, bool showsSetName) {
   const std::string team = card.ShowAffiliation() ? card.GetCollectibleAffiliation() : "";
   const std::string set = showsSetName ? card.GetSet().value_or(CollectibleSetDTO()).SetName : "";

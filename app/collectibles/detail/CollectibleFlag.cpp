@@ -15,7 +15,7 @@ struct FlagRules {
   void (CollectibleModel::*Set)(bool);
   CollectibleManager::Preferences (CollectibleManager::*Send)(CollectiblePreferenceRequestData);
   void (*Tell)(const CollectiblePropertyUpdatedModel&);
-  const char *LimitTitle = nullptr, *LimitMessage = nullptr;  // none: its limit isn't told
+  const char *LimitTitle = nullptr, *LimitMessage = nullptr;  // none: the user isn't told of a limit
 };
 
 template <class TEvent>
@@ -63,7 +63,8 @@ Task<std::optional<int>> ChangeFlag(std::shared_ptr<CollectibleModel> card, Coll
   const auto answer = co_await ((*CollectibleManager::Instance()).*rules.Send)(request).Or(std::nullopt);
   if (!answer || user != ProfileManager::GetCurrentId()) co_return std::nullopt;
 
-  // Nothing changes when an earlier answer got lost, nor when there is no room: then the card itself tells.
+  // The count doesn't change when an earlier answer got lost, nor when there is no room, so the card itself
+  // must tell which it was.
   const bool isFull = on && answer->CountChanged == 0 && answer->RemainingCount == 0;
   if (!isFull || co_await HasFlagOnServer(card->GetId(), flag)) {
     if (user != ProfileManager::GetCurrentId()) co_return std::nullopt;

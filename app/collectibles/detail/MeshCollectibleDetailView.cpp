@@ -65,7 +65,7 @@ Task<> MeshCollectibleDetailView::RevealSubView() {
     rig->GetPlacement().SetLocalPosition({0, (share - 1) * SHOW_OFFSET, 0});
   };
   place(0);
-  co_await NextFrame();  // the one that has built the cards may be long
+  co_await NextFrame();  // the frame that has built the cards may be long
   co_await Animate(SHOW_DURATION, REVEAL_EASING, place);
   useInstantShow = true;
 }
@@ -117,7 +117,7 @@ void MeshCollectibleDetailView::ShowTheater(double share) {
   background->OwnMaterial()->SetNumber("_Alpha", share * BG_ALPHA);
 }
 
-// Within the screen the cards lie beneath its widgets; in theater view above all but the popups.
+// The cards lie beneath the screen's widgets, but in theater view above all but the popups.
 void MeshCollectibleDetailView::SetInFront(bool isInFront) {
   static constexpr double CAM_DEPTH_SCENE = 9, CAM_DEPTH_THEATER = 70, RAY_DEPTH_SCENE = 40,
                           RAY_DEPTH_THEATER = 80;
@@ -157,7 +157,7 @@ MeshCollectibleDetailView::Pose MeshCollectibleDetailView::GetPose(ISceneDisplay
 }
 
 // A card's own pose shows it in the middle of the screen. From there the camera steps back where the frame is
-// too low for the card, and aside until that stands in the frame's middle.
+// too low for the card, and aside until the card stands in the frame's middle.
 Vector3 MeshCollectibleDetailView::FitIntoFrame(Vector3 position) const {
   static constexpr double ROOM = 0.47;  // of the screen's height, that a leaning card needs
   const Box area = frame->GetOnScreen();

@@ -96,7 +96,7 @@ void CollectibleVfx::Cleanup() {
     Destroy();
 }
 
-// One that a timeline has generated may go before its card does.
+// An effect that a timeline has generated may go before its card does.
 void CollectibleVfx::OnDestroyed() {
   evaluating.Forget();
   if (groupData) groupData->View.Try(&VfxView::Cleanup, Ref<CollectibleVfx>(this));

@@ -24,7 +24,7 @@ static std::vector<Ref<SceneObject>> ObjectsOfParts(const std::vector<Ref<T>>& p
   return objects;
 }
 
-// The lent group is the first of its kind. An assignment takes the place of what its group had.
+// The parts that the view lends form the first group. An assignment replaces what its group had.
 template <class TEnum, class T>
 static void FillGroups(VfxGroups<TEnum, T>& groups, const std::vector<Ref<T>>& lent,
                        const std::vector<VfxAttributeGroupAssignment<T, TEnum>>& assignments) {

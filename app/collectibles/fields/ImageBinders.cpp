@@ -65,7 +65,8 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
   co_return TaskResult{true, "Invalid texture URL [" + url + "], using default texture"};
 }
 
-// Less and less often: the network may come back, but a picture that the server lacks won't.
+// A picture that failed is tried less and less often: the network may come back, but a picture that the
+// server lacks won't.
 Task<> TextureFetchPropertyField::KeepFetching(std::string url, Latest::Run run) {
   for (GrowingPause pause(3, 30); co_await pause.Wait(run.Token());) {
     const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
@@ -76,7 +77,7 @@ Task<> TextureFetchPropertyField::KeepFetching(std::string url, Latest::Run run)
 
 void TextureFetchPropertyField::Cleanup() {
   fetching.Forget();
-  ShowTexture(nullptr);  // who shows a picture keeps it out of the cache
+  ShowTexture(nullptr);  // a picture that is still shown can't leave the cache
   PropertyField::Cleanup();
 }
 

@@ -31,7 +31,7 @@ Task<TaskResult> EvaluatorGroup::Evaluate(std::shared_ptr<BoxedModel> model) {
   loadingTasks = std::move(loads);
 
   const TaskResult result = co_await AwaitLoading();
-  // By now the view may be loading another model.
+  // The view may be loading another model by the time that this one is done.
   if (token == cancellationTokenSource.get_token() && !token.stop_requested()) finishedLoading = true;
   co_return result;
 }

@@ -31,7 +31,7 @@ std::string ScoreWindow::FormatScore(const Stat& stat, const std::string& prefix
   std::string line = prefix.empty() ? "" : prefix + " ";
   line += (playerEventTypeNamings ? playerEventTypeNamings->GetEventTypeName(key) : key) + " ";
   if (stat.GetCount() > 1) line += Format("x{0} ", stat.GetCount());
-  static constexpr int DECIMALS = 4;  // beyond them a product of floats is noise
+  static constexpr int DECIMALS = 4;  // further digits of a product of floats are noise
   const double score = Round(stat.GetEvaluatedScore(), DECIMALS, Half::Away);
   return line + Format(score >= 0 ? "(+{0})" : "({0})", score);
 }

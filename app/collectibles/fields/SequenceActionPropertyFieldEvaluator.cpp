@@ -33,7 +33,8 @@ bool SequenceActionPropertyFieldEvaluator::Iterate() {
 }
 
 void SequenceActionPropertyFieldEvaluator::Cleanup() {
-  // First, or a run that waits for the view would go on to its step when the loading is called off.
+  // The action itself ends first: a run that waits for the view would go on to its step when the loading is
+  // called off.
   SequenceAction::Cleanup();
   propertyEvaluator.Try(&EvaluatorGroup::Cleanup);
   action.Try(&SequenceAction::Cleanup);

@@ -68,7 +68,7 @@ void VideoPanel::Cleanup() {
   videoPlayer->SetClip("");
 }
 
-// Whoever waits may load the next film at once.
+// Whoever waits for the film may load the next one at once, so the answer comes last.
 void VideoPanel::EndLoad(TaskResult result) {
   loadingScreen.Try(&LoadingScreenController::Hide);
   if (auto waiting = std::exchange(completionSource, std::nullopt)) waiting->Complete(std::move(result));

@@ -26,7 +26,8 @@ void VideoPanelControls::OnCreated() {
   RefreshState();
 }
 
-// A finger enters and presses at once, and must not hit a button that it has only just brought back.
+// The controls come back a frame late: a finger enters and presses at once, and must not hit a button that it
+// has only just brought back.
 void VideoPanelControls::OnFrame() {
   if (std::exchange(wasEntered, false)) ShowControlPanel();
   if (scrubbing && !Pointer::IsDown()) OnEndScrubbing();

@@ -17,7 +17,7 @@ std::shared_ptr<const T> LookUp(std::shared_ptr<const T> (CollectibleManager::*l
   return store ? std::invoke(lookup, *store, id) : nullptr;
 }
 
-// A part of something that may be absent.
+// The owner of the part may be absent, and then so is the part.
 template <class Owner, class Part>
 PropertyValue PartOf(const Owner& owner, Part part) {
   return owner ? PropertyValue(std::invoke(part, *owner)) : nullptr;
@@ -27,7 +27,7 @@ PropertyValue UnlessEmpty(std::string text) {
   return text.empty() ? nullptr : PropertyValue(std::move(text));
 }
 
-// A letter may take several bytes.
+// A letter may take several bytes, which must stay together.
 std::string FirstLetter(const std::string& name) {
   size_t end = std::min<size_t>(1, name.size());
   while (end < name.size() && (name[end] & 0xC0) == 0x80) ++end;
@@ -57,7 +57,7 @@ PropertyValue DesignationImage(const std::shared_ptr<const DesignationDTO>& desi
 CollectibleModel::CollectibleModel(std::shared_ptr<const UnopenableCollectibleDefinitionDTO> record,
                                    std::string ownerProfileId)
     : BaseCollectibleModel(std::move(record), std::move(ownerProfileId)) {
-  // Both keep the whole record alive for the part of it that they read.
+  // The score model keeps the whole record alive for the part of it that it reads.
   if (const auto& scores = GetDto().ScoreDto)
     scoreModel = std::make_shared<ScoreModel>(std::shared_ptr<const ScoresDTO>(definitionDto, &*scores),
                                               GetDesignation(), GetCalculatedBoost());
@@ -203,7 +203,7 @@ PropertyValue CollectibleModel::GetProperyFieldValue(Property key) const {
     case Scoring_Games: return PartOf(scoreModel, &ScoreModel::GetGameModels);
     case Heat_Index: return PartOf(scoreModel, &ScoreModel::GetHeatIndexId);
     case Heat_Boost:
-    case Heat_Boost_Formatted: break;  // the tier knows these, not the card
+    case Heat_Boost_Formatted: break;  // the heat tier knows these, not the card
   }
   // clang-format on
   return {};

@@ -5,7 +5,7 @@
 
 namespace Corvid {
 namespace {
-// It holds nothing alive: a text leaves with its last holder.
+// This list keeps no text alive: each leaves with its last holder.
 struct TextsInUse {
   std::mutex Lock;
   std::unordered_map<std::string_view, std::weak_ptr<const std::string>> Texts;  // keys point into the texts
@@ -13,7 +13,7 @@ struct TextsInUse {
   void Drop(const std::string* text) {
     const std::unique_ptr<const std::string> dying(text);
     const std::scoped_lock locked(Lock);
-    // An equal one may have taken its place already.
+    // An equal text may have taken the place of this one already.
     if (const auto found = Texts.find(*text); found != Texts.end() && found->first.data() == text->data())
       Texts.erase(found);
   }
@@ -26,7 +26,7 @@ SharedText::SharedText(std::string_view text) {
   if (const auto found = IN_USE->Texts.find(text); found != IN_USE->Texts.end()) {
     kept = found->second.lock();
     if (kept) return;
-    IN_USE->Texts.erase(found);  // another thread is about to drop it
+    IN_USE->Texts.erase(found);  // another thread is about to drop this text
   }
   kept.reset(new std::string(text), std::bind_front(&TextsInUse::Drop, IN_USE));
   IN_USE->Texts.emplace(*kept, kept);

@@ -44,7 +44,7 @@ void CollectiblesSelectionController::OnCreated() {
 Task<CollectiblesSelection> CollectiblesSelectionController::SelectCollectiblesAsync(
     CollectiblesSelectionData request) {
   Reset();
-  // Who has just been told that the former run is over may have begun the next.
+  // Whoever has just been told that the former run is over may have begun the next.
   if (IsSelecting() || request.CancellationToken.stop_requested())
     co_return CollectiblesSelection::Cancelled();
 
@@ -105,7 +105,7 @@ void CollectiblesSelectionController::Close() {
   Reset();
 }
 
-// Its waiter comes last, since it may begin the next run.
+// Whoever waits for the run hears of its end last, since that may begin the next run.
 void CollectiblesSelectionController::Reset() {
   autoSelecting.Forget();
   selectionChanges.Clear();
@@ -133,13 +133,13 @@ CollectionInitializationData CollectiblesSelectionController::GenerateCollection
   return collection;
 }
 
-// The new mode begins without a search.
+// Another mode begins without a search, so auto-select is possible again.
 void CollectiblesSelectionController::OnCollectionModeChanged(int index) {
   UserCollectionControllerBase::OnCollectionModeChanged(index);
   selectionView.Try(&CollectiblesSelectionView::SetAutoSelectEnabled, true);
 }
 
-// The candidates of auto-select aren't those that were searched for.
+// Auto-select is off during a search: its candidates aren't the cards that were searched for.
 void CollectiblesSelectionController::OnSearch(const std::string& text) {
   selectionView.Try(&CollectiblesSelectionView::SetAutoSelectEnabled, text.empty());
 }
@@ -193,7 +193,7 @@ void CollectiblesSelectionController::OnCountChanged(const Card& card, int chang
   ShowSelection();
   TellSelection();
   if (!data) return;
-  const auto tell = data->OnCollectibleSelectionChanged;  // it may end the run
+  const auto tell = data->OnCollectibleSelectionChanged;  // a copy, since the callback may end the run
   tell(card, GetSelection()->GetSelectedCount(card->GetId()).value_or(0), GetSelectedCount());
 }
 

@@ -43,7 +43,7 @@ PlayerPrefRecord<bool> SelectionPopupController::GetRememberedState() const {
   return PlayerPrefRecord<bool>(Format("{0}['{1}']", TypeName(*this), settingsKey));
 }
 
-// A panel also minimizes itself when its page goes, which is no choice of the user's.
+// A panel also minimizes itself when its page goes, which is no choice of the user's to remember.
 void SelectionPopupController::Remember(bool isMaximized) const {
   if (!settingsKey.empty() && !WasDestroyed()) GetRememberedState().SetValue(isMaximized);
 }

@@ -38,7 +38,8 @@ void CollectibleSlotView::Show(const std::string& id, const CacheTag& cacheTag,
   if (collectibleController && collectibleControllerCached &&
       collectibleController->GetModel()->GetId() == id)
     return Show(Model(collectibleController->GetModel()), data);
-  if (loadingAssignedCollectibleId == id && data == collectibleCreationData) return;  // it is on its way
+  // A card that is on its way already isn't asked for again.
+  if (loadingAssignedCollectibleId == id && data == collectibleCreationData) return;
   imageView.Try(&ImageView::ShowLoading);
   DropCard();
   collectibleCreationData = data;

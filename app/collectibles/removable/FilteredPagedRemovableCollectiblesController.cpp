@@ -68,7 +68,7 @@ Task<> FilteredList::OnSearchEvent(std::string text) {
   if (!text.empty()) {
     Forget(ApplyFilteringAsync());
   } else {
-    // The field folds in just then, which mustn't move the list.
+    // The search field folds in at this moment, which mustn't move the list.
     SetRepositionOnDirtyEnabled(false);
     const Task<bool> filtering = ApplyFilteringAsync();
     co_await FirstOf({filtering, Delay(SECONDS_WITHOUT_REPOSITION)});

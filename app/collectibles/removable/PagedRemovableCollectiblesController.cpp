@@ -46,7 +46,7 @@ void PagedRemovableCollectiblesController::SwitchTo(ViewMode mode) {
   OnViewModeSwitched();
 }
 
-// The user stays at the same cards.
+// The user stays at the same cards when another view takes over.
 void PagedRemovableCollectiblesController::InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
                                                     const Ref<PullRefreshPanel>& panel) {
   if (const auto position = view ? view->GetScrollPosition() : std::nullopt; position && view != shownView) {
@@ -67,7 +67,7 @@ int PagedRemovableCollectiblesController::GetPageCount() const {
   return mode ? mode->pageCount : 0;
 }
 
-// The one after the present, of those that are offered and have a view.
+// Only modes that are offered and have a view take turns. After the last comes the first.
 ViewMode PagedRemovableCollectiblesController::GetNextViewMode() const {
   std::vector<ViewMode> choices;
   for (const ModeView& mode : collectiblesViews)

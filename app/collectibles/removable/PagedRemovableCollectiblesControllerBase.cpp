@@ -11,7 +11,7 @@
 namespace Corvid {
 using RemovableListBase = PagedRemovableCollectiblesControllerBase;
 
-// A task may keep this in memory, but not its pulls going.
+// A task may keep the destroyed list in memory, but its requests must end.
 void RemovableListBase::OnDestroyed() {
   loading.Forget();
   pagesController.reset();
@@ -78,7 +78,8 @@ Task<bool> RemovableListBase::ShowAsync(std::vector<std::string> ids, std::strin
   co_return isUpdated;
 }
 
-// In another order the server may have found fewer.
+// In another order than its own the list may have pages of fewer cards than it names: the server may have
+// found fewer.
 bool RemovableListBase::HasPagesOfList() const {
   const std::optional<int> total = pagesController->GetTotalCount();
   return total && (*total == int(collectibleIdList.size()) || !IsShowingOriginalItemsOrder());
@@ -92,7 +93,7 @@ void RemovableListBase::UpdateView() {
   view->SetEditing(isEditing, collectibleCreationData);
 }
 
-// What is there stays: only a list that still waits has nothing to show.
+// Cards that are shown stay after a failure: only a list that still waits has nothing to show.
 void RemovableListBase::ShowFailure() {
   if (std::exchange(isWaiting, false)) view.Try(&IPagedRemovableCollectiblesView::ShowFailure);
 }
@@ -130,7 +131,7 @@ void RemovableListBase::Hide() {
 
 // ---- Loading
 
-// A page that was asked for before the list changed belongs to another list.
+// A page that was asked for before the list changed belongs to another list, so it is asked for again.
 Task<RemovableListBase::Page> RemovableListBase::UpdatePageCollectibleModelsAsync(
     PagesControllerBase::PagedRequest request) {
   std::optional<PageOfCards> page;
@@ -167,7 +168,8 @@ Task<bool> RemovableListBase::UpdateCollectiblesDataAsync(std::stop_token token)
     std::optional<ItemRange> first = cachedVisibleItemIndices;
     if (!first && view) first = view->GetVisibleItemIndices();
     if (first) first = ItemRange{std::min(first->First, count - 1), std::min(first->Last, count - 1)};
-    if (pagesController->GetTotalCount() == 0) pagesController->SetTotalCount(-1);  // it has got cards since
+    // A list that was empty may have got cards since.
+    if (pagesController->GetTotalCount() == 0) pagesController->SetTotalCount(-1);
     const std::optional<int> loaded = co_await pagesController->FetchData(first, token);
     if (!loaded || IsGone() || token.stop_requested()) co_return false;
   } else {
@@ -188,7 +190,7 @@ Task<bool> RemovableListBase::RefreshCollectiblesDataAsync() {
   co_return isUpdated;
 }
 
-// Once more after a failure, and no further.
+// A refresh that failed is tried once more from the top, and no further.
 Task<> RemovableListBase::RefreshAndScrollToTop() {
   const auto run = loading.Begin();
   ResetLastScrollPosition();
@@ -223,7 +225,7 @@ bool RemovableListBase::RemoveCollectible(int index, const Model& collectible) {
 bool RemovableListBase::RemoveCollectiblesFromPagesControllerCache(const std::map<int, Model>& collectibles) {
   std::vector<int> indices;
   for (const auto& [index, card] : collectibles) {
-    Cache(card);  // it may be put back
+    Cache(card);  // the card may be put back
     indices.push_back(index);
   }
   const bool wereHere = pagesController->RemoveItemsFromCache(std::move(indices));

@@ -99,7 +99,7 @@ void SearchHistory::RemoveTermAt(int index) {
   Save();
 }
 
-// Of its group.
+// Pinned searches stay above the others, so a new one goes to the top of its group.
 void SearchHistory::AddToTop(SearchData search) {
   const auto place =
       search.Pinned ? searchData.begin() : std::ranges::find(searchData, false, &SearchData::Pinned);

@@ -13,7 +13,7 @@ COMPONENT(SearchHistoryItem, FIELD(termText), FIELD(selectButton), FIELD(pinButt
           FIELD(pinnedObjects), FIELD(unpinnedObjects))
 COMPONENT(SearchHistoryCopyButton, FIELD(source), FIELD(copyButton))
 
-// A copy is called: what it changes may give the row another.
+// A copy of the callback is called, since what it changes may give the row another.
 void SearchHistoryItem::OnCreated() {
   const auto wire = [this](const Ref<Button>& button, std::function<void()> Callbacks::* callback) {
     button->Clicked.Add(this, [this, callback] { std::function(callbacks.*callback)(); });

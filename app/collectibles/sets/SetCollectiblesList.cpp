@@ -56,7 +56,7 @@ void SetCollectiblesList::Init(const std::vector<std::string>& cardIds, int tota
   fullListOfCollectibleModelIds = cardIds;
   blacklist = ConfigManager::GetArray<std::string>(ConfigSection::ProgressBlacklist, BLACKLIST_IDS);
   if (cardIds.empty()) {
-    actualTotalCount = 0;  // a server may take an empty filter for none
+    actualTotalCount = 0;  // a server may take a filter without ids for no filter
   } else {
     collectionHelper->Init(
         {.Filter = {{CollectibleService::BRANTLE_ID_FILTER_KEY, Operand(cardIds).Value}},

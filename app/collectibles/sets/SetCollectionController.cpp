@@ -16,7 +16,7 @@ namespace Corvid {
 COMPONENT(SetCollectionController, FIELD(sortFilterMenuController), FIELD(setCollectionList),
           FIELD(noSetsFoundHint), FIELD(awardsPanel), FIELD(setCanvas))
 
-// What the user can do about an empty list.
+// An empty list tells what the user can do about it.
 static const char* HintFor(const SetCollectionRequest& request) {
   if (!request.search.empty() || !request.FilterFields.empty()) return "Sets/NO_SETS_MATCH";
   return request.mode == SetMode::MY_SETS ? "Sets/NO_SETS_OWNED" : "Sets/NO_SETS_RELEASED";
@@ -75,7 +75,7 @@ void SetCollectionController::OnSet(const SetModel& set) {
   Forget(SetCollectionManager::OpenSetDetails({.Set = set}));
 }
 
-// Another try for the pictures that didn't come.
+// Coming back to the tab tries again for the pictures that didn't load.
 void SetCollectionController::HandleTabSelected(const UrlBuilder& tab) {
   if (tab.GetUrl().find(Navigator::SetCollection) == std::string::npos) return;
   for (const auto& picture : setCanvas->GetAllBelow<TextureFetchAsync>())

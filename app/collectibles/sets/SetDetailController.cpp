@@ -60,7 +60,7 @@ void SetDetailController::Initialize(const SetDetailInitializationData& data) {
 
 // ---- Choosing
 
-// An id that isn't found leaves the screen one level higher.
+// A wave or variant that isn't found leaves the screen one level higher.
 Task<> SetDetailController::InitStartingModeAsync(SetDetailInitializationData data) {
   const SetModel& set = dataHelper.Set;
   const auto wave = set.IsSingleWave()    ? set.waves.front()
@@ -139,7 +139,7 @@ void SetDetailController::ResetMode() {
   ShowInPlaceOfList({});
 }
 
-// They take the place of the header: their card names the set too.
+// Awards take the place of the header: their card names the set too.
 void SetDetailController::ShowAwards(const AwardModels& awards) {
   awardsController->Initialize(awards, {this, &SetDetailController::OnClaim}, false);
   view->SetHeaderVisible(awards.empty());
@@ -211,7 +211,7 @@ std::string SetDetailController::GetActiveWaveName(const WaveModelData& wave) co
 void SetDetailController::Retry() {
   if (enterAgain) {
     failure.Show(false);
-    return std::invoke(std::function(enterAgain));  // a copy: its outcome replaces it
+    return std::invoke(std::function(enterAgain));  // a copy, since its outcome replaces the original
   }
   dataHelper.RefreshWavesAndVariants();
   SetMode(currentMode);

@@ -28,7 +28,7 @@ void SetLevelView::ShowLevel(const SetLevelModel& level, std::string name) {
   ShowAward();
 }
 
-// The awards may come later than what they mark.
+// The awards may load later than the level that they mark.
 void SetLevelView::ShowAward() {
   if (!shown) return;
   shown->RefreshAward();

@@ -12,7 +12,7 @@
 
 namespace Corvid {
 namespace {
-// By their numbers; equal ones keep the server's order.
+// The menu sorts its entries by their numbers; equal ones keep the server's order.
 template <class T>
 std::vector<T> InMenuOrder(std::vector<T> offered) {
   std::vector<T> ordered;
@@ -21,7 +21,7 @@ std::vector<T> InMenuOrder(std::vector<T> offered) {
   return ordered;
 }
 
-// One value stands alone, several make a list.
+// A field with one value holds it alone, several values make a list.
 void AddValue(JsonMap& filters, const std::string& field, const Json& value) {
   if (filters.try_emplace(field, value).second) return;
   Json& values = filters[field];
@@ -40,7 +40,7 @@ void SortFilterMenuController::OnCreated() {
 Task<> SortFilterMenuController::Populate(std::string mode, std::string search) {
   currentMode = std::move(mode);
   currentSearch = std::move(search);
-  sortFilterData = LoadChoice();  // the former mode's is over, however long the server takes
+  sortFilterData = LoadChoice();  // the former mode's choice is over, however long the server takes
   const auto run = populating.Begin();
   auto metadata = co_await SetCollectionService::Instance()->GetSortsFilters(run.Token());
   if (!run.IsCurrent() || IsGone()) co_return;

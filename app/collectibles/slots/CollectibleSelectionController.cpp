@@ -86,7 +86,7 @@ void CollectibleSelectionController::Unregister(const Ref<CollectibleController>
 // ---- Choosing
 
 void CollectibleSelectionController::SetCount(const std::string& collectibleId, int count) {
-  const std::string id = collectibleId;  // it may be a key that goes below
+  const std::string id = collectibleId;  // a copy: the id may be a key that goes below
   const int previous = CountOf(id);
   const bool wasAtMax = GetIsAtMaxCount();
   if (count > 0)
@@ -150,7 +150,7 @@ void CollectibleSelectionController::AutoSelect(const CollectibleModels& collect
   SetSelectionCounts(picks);
 }
 
-// Listeners may show further cards meanwhile.
+// The ids are collected first, since listeners may show further cards meanwhile.
 void CollectibleSelectionController::Reset() {
   std::vector<std::string> ids;
   for (const auto& [id, entry] : selectionData) ids.push_back(id);

@@ -42,7 +42,7 @@ void CollectibleSelectionPanel::Init(CollectionInitializationData collectionData
   slotPanel->SetCollectibleDataController(collectibleDataController);
   slotPanel->SetCollectibleCreationData(collectionInitData->collectibleCreationData.LayerTypes, true);
   slotPanel->SetCollectibles(std::move(selectedCollectibles));
-  if (!reuseExistingData) collectionPanel->Reset();  // also when it is only opened later
+  if (!reuseExistingData) collectionPanel->Reset();  // also when the collection is only opened later
   SetSelectionMode(inSelectionMode, reuseExistingData);
 }
 
@@ -67,7 +67,7 @@ void CollectibleSelectionPanel::SetSelectionMode(bool inSelectionMode, bool reus
   SyncCount();
 }
 
-// Its cards are made when it has stopped moving.
+// The collection's cards are made when the panel has stopped moving.
 void CollectibleSelectionPanel::ShowCollection(bool reuseExistingData) {
   if (!enhanceableController) return OpenCollection(reuseExistingData);
   collectionPanel->ShowLoadingScreen();
@@ -137,7 +137,8 @@ void CollectibleSelectionPanel::SyncCount() {
 
 // ---- Taps
 
-// While choosing it would load the collection again, and forget that there were cards at the start.
+// While the user chooses, a tap on an empty slot does nothing: it would load the collection again, and forget
+// that there were cards at the start.
 void CollectibleSelectionPanel::OnEmptySlot(int) {
   if (!isSelectionMode) ChangeSelectionMode(true);
 }

@@ -140,7 +140,7 @@ void CollectibleSlotPanel::RefreshCollectibles() {
 
 bool CollectibleSlotPanel::IsSlotHidden(int index) const {
   const int filled = int(collectibles.size());
-  if (index == filled && (filled == 0 || !isLocked)) return false;  // the one to fill next
+  if (index == filled && (filled == 0 || !isLocked)) return false;  // the slot to fill next
   return GetVisibleView()->IsHiddenSlotMode() ? index >= filled : isHidden;
 }
 
@@ -169,7 +169,8 @@ Ref<CollectibleController> CollectibleSlotPanel::TakeCard(const std::shared_ptr<
   return card;
 }
 
-// Its overlays were made from its counts and the creation data.
+// A card's overlays were made from its counts and the creation data, so it serves again only while these are
+// the same.
 bool CollectibleSlotPanel::CanReuse(const CollectibleController& card, const CollectibleModel& model) const {
   const CollectibleModel& shown = *card.GetModel();
   return shown.GetOwnedCount() == model.GetOwnedCount() &&

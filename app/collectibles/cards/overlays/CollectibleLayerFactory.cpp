@@ -14,7 +14,7 @@ void CollectibleLayerFactory::OnCreated() {
 
 Ref<CollectibleLayer> CollectibleLayerFactory::GetOrCreateLayer(CollectibleLayerType type,
                                                                 const Ref<SceneObject>& parent) {
-  // In the order of the types.
+  // The templates stand in the order of CollectibleLayerType.
   const Ref<CollectibleLayer> layerTemplates[] = {
       countLayerTemplate, typeLayerTemplate,      statusLayerTemplate, needItTemplate,
       boostLayerTemplate, selectionLayerTemplate, removeLayerTemplate};

@@ -21,7 +21,7 @@ static Quaternion RotationOf(bool isFront) {
   return Quaternion::Around(UP, isFront ? 0 : MainCollectibleView::FLIPPED_ROTATION);
 }
 
-// By the shorter way, at an even pace, and on beyond both ends.
+// A card turns by the shorter way, at an even pace, and beyond both ends when an easing overshoots.
 static Quaternion TurnBetween(const Quaternion& from, const Quaternion& to, double share) {
   const Quaternion way = from.Inverse() * to;
   const Vector3 axis = Vector3{way.X, way.Y, way.Z} * (way.W < 0 ? -1 : 1);
@@ -50,7 +50,7 @@ void BasicCardMeshCollectibleView::Cleanup() {
   MainCollectibleView::Cleanup();
   facesGate = nullptr;
   controlRoot->GetAbove<CardLean>(Inactive::Too).Try(&CardLean::Wake);
-  // Hidden, they take no texture before the next card shows them.
+  // Hidden faces take no texture before the next card shows them.
   FrontMesh.Show(false);
   BackMesh.Show(false);
   for (const auto& controller : GetRT_Controllers())
@@ -63,7 +63,7 @@ Task<bool> BasicCardMeshCollectibleView::Activate(CollectibleActionParams parame
 }
 
 double BasicCardMeshCollectibleView::BeginFlip(const CollectibleActionParams&) {
-  // One degree ahead settles the way round, so that it always turns the same way.
+  // A start that is one degree ahead settles the way round, so that a card always flips the same way.
   flipStart = controlRoot->GetPlacement().GetLocalRotation() * Quaternion::Around(UP, 1);
   return FLIP_DURATION;
 }

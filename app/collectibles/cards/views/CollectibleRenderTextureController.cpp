@@ -56,7 +56,7 @@ void Controller::CreateTexture() {
 void Controller::ApplyRenderTexture() {
   camera.Try(&Camera::SetTarget, renderTexture);
   for (const Ref<Picture>& image : rawImages) image.Try(&Picture::SetTexture, renderTexture);
-  // Laid over the materials: those stay shared, and a binder may choose others.
+  // The texture is laid over the materials, which stay shared, and which a binder may change.
   for (const Ref<Mesh>& mesh : renderers) {
     if (!mesh) continue;
     if (!mesh->GetValues()) mesh->SetValues(std::make_shared<ValueBlock>());
@@ -101,7 +101,7 @@ ForwardedInput Controller::OnInputEvent(const PointerEvent& event, InteractableI
   if (begins) lastPosition = *pixel;
   if (begins || input == InteractableInputType::BeginDrag) pressPoint = *pixel;
   const Vector2 delta = *pixel - lastPosition;
-  // Merely looking takes nothing from the way that the next drag tells.
+  // Looking for what lies under the finger takes nothing from the way that the next drag tells.
   if (input != InteractableInputType::InteractableTrigger) lastPosition = *pixel;
 
   PointerEvent inside{.Position = *pixel,

@@ -61,7 +61,7 @@ void MainCollectibleView::BuildFace(Side side, const std::shared_ptr<Collectible
   const Ref<CollectibleView> face = TemplateFactory::Instance()->Create(id, model, data, parent);
   (isFront ? front : back) = face;
   if (face)
-    face->GetObject()->SetIndex(1);  // on its ground, under all else
+    face->GetObject()->SetIndex(1);  // above the ground, beneath all else
   else if (!isFront)
     AppLog::LogError(
         Format("{0}.Build() Failed to build back template! model={1}", TypeName(*this), model->ToString()));
@@ -100,7 +100,7 @@ Task<CardLoadResult> MainCollectibleView::LoadSecondaryViewAsync(Ref<Collectible
   co_return result;
 }
 
-// The next card must not go on with what this one was told.
+// The next card in this view must not go on with what the present one was told.
 static void Rewind(Animator& animator) {
   for (const AnimationParameter& parameter : animator.GetParameters())
     if (parameter.Kind == AnimationParameter::Type::Trigger) animator.ResetTrigger(parameter.Name);
@@ -155,7 +155,7 @@ Task<bool> MainCollectibleView::SetInteractionPressed(CollectibleActionParams, s
   co_return true;
 }
 
-// One that gives way to a newer flip has done its work; one that is cancelled stays at its angle.
+// A flip that gives way to a newer one has done its work; one that is cancelled stays at its angle.
 Task<bool> MainCollectibleView::Rotate180(CollectibleActionParams parameters, std::stop_token token) {
   if (!back) {
     AppLog::LogError(Format("{0}.Flip() : attempting to Flip when there is no back!", TypeName(*this)));

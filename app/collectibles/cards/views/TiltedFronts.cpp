@@ -85,7 +85,7 @@ void LenticularUICollectibleView::ResetEffect() {
 }
 
 void LenticularUICollectibleView::UpdateEffect(const GyroscopeData& data) {
-  // The tilts at which a side picture begins to show, and shows fully.
+  // A side picture begins to show at the first of these tilts, and shows fully at the second.
   static constexpr double MIN_ANGLE = 0.05, MAX_ANGLE = 0.25;
   const double tilt = data.isSupported ? data.calculatedAttitude.Y : std::sin(0.5 * GameTime());
   const double share = data.isSupported

@@ -45,7 +45,8 @@ void VideoUICollectibleView::InitVideo() {
   Forget(KeepTrying(trying.Begin()));
 }
 
-// It has no button to start it again. Less and less often: a film that the server lacks won't come.
+// A film that failed has no button to start it again. It is tried less and less often: one that the server
+// lacks won't come.
 Task<> VideoUICollectibleView::KeepTrying(Latest::Run run) {
   using enum VideoPanel::LoadStatus;
   for (GrowingPause pause(3, 30); co_await pause.Wait(run.Token()) && !IsGone();) {
@@ -83,7 +84,7 @@ void VideoPlayerUICollectibleView::OnCreated() {
 
 void VideoPlayerUICollectibleView::InitVideo() {
   videoControls.Show(CanPlay());
-  videoControls->EnableInteractivity(true);  // the card before may have left it off
+  videoControls->EnableInteractivity(true);  // the former card may have left the controls off
   SetScale(!CanPlay(), true);
 }
 

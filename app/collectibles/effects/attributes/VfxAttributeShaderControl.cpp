@@ -40,7 +40,7 @@ Task<TaskResult> VfxAttributeShaderControl::EvaluateAttributeAsync(VfxGroupData 
   co_return result;
 }
 
-// A new texture of the card concerns all that may hold the old one.
+// Of the other types one setter is enough, but a new texture concerns all that may hold the old one.
 void VfxAttributeShaderControl::CheckSetterType(const Ref<BaseShaderSetter>& setter, SetterUpdateTypes type) {
   if (!setter->GetUpdateTypes().contains(type)) return;
   const bool isFirst = setterData->UpdateOptions.insert(type).second;
@@ -71,7 +71,8 @@ void VfxAttributeShaderControl::OnFrame() {
   for (const SetterUpdateTypes type : EnumValues<SetterUpdateTypes>()) SetterUpdate(type);
 }
 
-// The next frame hands it on: what can't be seen writes nothing, and so asks for no drawing.
+// The next frame hands the sample on, and only if the card can be seen: one that can't writes nothing, and
+// asks for no drawing.
 void VfxAttributeShaderControl::SetterGyroUpdate(const GyroscopeData& sample) {
   if (setterData) setterData->gyroData = sample;
 }

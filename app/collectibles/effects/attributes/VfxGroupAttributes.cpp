@@ -41,7 +41,8 @@ void VfxAttributeAssignMaterial::Apply(const CollectibleVfxData& groupData) {
   }
 }
 
-// Or they would hold the card's mask while they wait for their next use.
+// The former materials come back: the assigned ones would hold the card's mask while the view waits for its
+// next use.
 void VfxAttributeAssignMaterial::OnCleanup() {
   for (const auto& [renderer, former] : std::exchange(formerOfRenderers, {}))
     renderer.Try(&Mesh::SetMaterials, former);

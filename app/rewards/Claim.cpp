@@ -10,7 +10,7 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
-// As a manager's method a claim isn't stopped with the task that awaits it.
+// A claim runs as a method of this manager, so that it isn't stopped with the task that awaits it.
 class Claims : public Singleton<Claims> {
  public:
   Task<bool> Run(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal, LoadingRequest overlay) {
@@ -28,7 +28,7 @@ class Claims : public Singleton<Claims> {
     if (ProfileManager::GetCurrentId() != claimant) co_return true;
     co_await Outcome{
         RedemptionAcquisitionHelper::AcquireAsync(reward->Grant, reward->ShowOnlySummary, reward->Theme)};
-    // Pulled again, since the packs have added to the score since.
+    // The profile is pulled again, since the packs have added to the score meanwhile.
     if (reward->UpdatesProfile)
       ProfileManager::Instance()->UpdateCurrentUserProfile(reward->Grant.UserProfile, true, true, cameAt);
     co_return true;

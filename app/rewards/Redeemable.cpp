@@ -121,7 +121,7 @@ int Redeemable::GetRemainingCount() const {
 }
 
 namespace {
-// In any order. What is absent differs from what is empty.
+// Two lists hold the same in any order. A list that is absent differs from one that is empty.
 bool HoldTheSame(int a, int b) {
   return a == b;
 }

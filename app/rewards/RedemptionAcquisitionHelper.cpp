@@ -28,7 +28,7 @@ std::vector<std::string> CardIdsOf(const std::vector<CollectibleInstanceModel>& 
   return ids;
 }
 
-// From the records that they carry.
+// The card instances carry the records that their models are made from.
 CollectibleModels CardsOf(const std::vector<CollectibleInstanceModel>& instances) {
   std::vector<CollectibleRecord> records;
   for (const CollectibleInstanceModel& instance : instances)
@@ -49,7 +49,7 @@ CardContainer ContainerOf(const OpenPacksResponseInstanceData& pack, const PackD
                                                            definition.Material);
 }
 
-// A container for each pack. When that fails the user has been told, and they stay unopened.
+// Each pack becomes a container. When opening fails the user has been told, and the packs stay unopened.
 Task<std::vector<CardContainer>> Open(OrderedMap<std::string, std::string> packInstanceIds) {
   std::vector<CardContainer> containers;
   if (packInstanceIds.empty()) co_return containers;
@@ -61,7 +61,8 @@ Task<std::vector<CardContainer>> Open(OrderedMap<std::string, std::string> packI
   if (!response || !response->packsResponse) {
     AppLog::LogError("Failed to open redemption response!");
     if (ProfileManager::GetCurrentId() != receiver) co_return containers;
-    GlobalEventDispatcher::Dispatch(HoldingsChanged{});  // they may have been opened unheard
+    // The packs may have been opened though the answer was lost.
+    GlobalEventDispatcher::Dispatch(HoldingsChanged{});
     ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Mail);
     co_return containers;
   }
@@ -70,7 +71,7 @@ Task<std::vector<CardContainer>> Open(OrderedMap<std::string, std::string> packI
   co_return containers;
 }
 
-// The loose cards are fetched anew, for their counts after the packs. None when none came.
+// Loose cards are fetched anew, for their counts after the packs. There is no container when none came.
 Task<CardContainer> GetCardInstanceCollectibleContainer(std::vector<std::string> cardIds) {
   if (cardIds.empty()) co_return nullptr;
   const LoadingLease loading;
@@ -98,7 +99,7 @@ RedemptionCelebrationData CelebrationOf(const RedemptionResponseData& grant,
   return data;
 }
 
-// However it fails, the reward is the user's.
+// A celebration that fails still counts as one: the reward is the user's already.
 Task<bool> Celebrate(RedemptionCelebrationData data) {
   const Ref<RedemptionCelebrationManager> celebrations = RedemptionCelebrationManager::Instance();
   try {
@@ -134,7 +135,7 @@ Task<bool> RedemptionAcquisitionHelper::Acquire(std::optional<RedemptionResponse
                                                 bool showOnlySummary,
                                                 std::shared_ptr<IPropertyFieldWrapper> theme) {
   if (!grant) co_return false;
-  // Whoever signs in meanwhile sees and hears nothing of it.
+  // Whoever signs in meanwhile sees and hears nothing of the reward.
   const auto hasLeft = [receiver = ProfileManager::GetCurrentId()] {
     return ProfileManager::GetCurrentId() != receiver;
   };
@@ -149,7 +150,7 @@ Task<bool> RedemptionAcquisitionHelper::Acquire(std::optional<RedemptionResponse
   const bool hasSomethingToShow = data.HasCurrencyData() || !data.CollectibleContainers.empty() ||
                                   grant->HasCustomizationUnlocks() || data.HasTrophyData();
   if (!hasSomethingToShow && grant->CollectibleInstances.empty()) {
-    if (grant->Tickets > 0) co_return false;  // the wheel counts them
+    if (grant->Tickets > 0) co_return false;  // the wheel shows the tickets itself
     AppLog::LogError(
         "RedemptionAcquisitionHelper.Acquire() No packs or currency came from this redemption! "
         "redemptionData=" +

@@ -20,7 +20,7 @@ COMPONENT(AwardItemView, FIELD(pluralizedAwardTitle), FIELD(title), FIELD(descri
           FIELD(timerText), FIELD(timerObjects), FIELD(redeemableItemPanel), FIELD(activeRoot),
           FIELD(expiredRoot), FIELD(claimObjects), FIELD(claimButton), FIELD(expandButton))
 
-// Its cards are kept apart from those of other screens.
+// Cards of awards are cached apart from those of other screens.
 static constexpr char AWARD_CACHE_TAG[] = "AwardItemView";
 
 void AwardItemView::OnCreated() {
@@ -83,7 +83,7 @@ static void Track(const char* event, const AwardModel& award) {
               AnalyticsConstants::REDEEMABLE_TYPE, award.GetRedeemable().GetAnalyticsType()});
 }
 
-// By then the card may be gone, or show another award.
+// When the claim ends, this view may be gone, or show another award.
 Task<> AwardItemView::OnClaimClicked() {
   const std::shared_ptr<AwardModel> award = model;
   const Handler<void()> onSuccess = OnClaimSuccess;

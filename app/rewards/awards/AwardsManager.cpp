@@ -65,7 +65,7 @@ Task<bool> AwardsManager::WasClaimed(std::shared_ptr<AwardModel> award) {
   co_return award->GetStatus() == AwardStatus::Claimed;
 }
 
-// One that is on its way does for all who ask.
+// A fetch that is on its way serves all who ask.
 Task<> AwardsManager::GetGrantedAwards() {
   if (fetching.IsDone()) fetching = FetchGrantedAwards();
   return fetching;

@@ -34,7 +34,7 @@ void SetAwardProgressController::OnStarted() {
   Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
 }
 
-// What was won elsewhere may have filled a variant.
+// Cards that were won elsewhere may have filled a variant.
 void SetAwardProgressController::OnCanvasSwitched(bool isVisible) {
   if (!isVisible || !std::exchange(redemptionAcquiredSinceLastRefresh, false)) return;
   Forget(list->Refresh());

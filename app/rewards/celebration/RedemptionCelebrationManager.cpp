@@ -140,7 +140,7 @@ bool RedemptionCelebrationManager::BackButtonTriggered() {
 void RedemptionCelebrationManager::OnFrame() {
   // Under the loading overlay the back key reaches no handler.
   if (isConverting && Keys::WentDown(Key::Back)) OnExit();
-  // The login would open beneath it.
+  // A celebration ends with the session: the login would open beneath it.
   if (flowSequence && !AuthorizationManager::IsAdmitted()) ForceComplete();
 }
 }  // namespace Corvid

@@ -19,7 +19,8 @@ void RedemptionCelebrationView::OnCreated() {
   WordSkipButton();
 }
 
-// What is prepared behind it needs its layout at once, so it doesn't wait for the animator to show it.
+// The steps that are prepared behind this view need its layout at once, so it doesn't wait for the animator
+// to show it.
 void RedemptionCelebrationView::SetVisible(bool visible) {
   if (std::exchange(isVisible, visible) == visible) return;
   if (visible) appearance.Show(true);

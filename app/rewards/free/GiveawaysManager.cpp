@@ -6,7 +6,7 @@
 #include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
-// They are fetched at home.
+// Start-up waits for no giveaways: the home screen fetches them.
 Task<bool> GiveawaysManager::StartupAsync() {
   co_return true;
 }

@@ -23,7 +23,7 @@ bool IsCapPeriod(std::string_view period) {
   return period == "day" || period == "week" || period == "month" || period == "year";
 }
 
-// The hours of a period that parts the day; 0 for others.
+// Periods of a day or less are told in hours; others count 0.
 int HoursOf(std::string_view period) {
   constexpr std::pair<std::string_view, int> PERIODS[] = {{"hour", 1},   {"12xday", 2}, {"8xday", 3},
                                                           {"6xday", 4},  {"4xday", 6},  {"3xday", 8},
@@ -32,7 +32,7 @@ int HoursOf(std::string_view period) {
   return found == std::end(PERIODS) ? 0 : found->second;
 }
 
-// From now to the end of the period that began with or before this date.
+// The time runs from now to the end of the period that began with or before this date.
 TimeSpan TimeUntilAfter(std::string_view period, DateTime date) {
   using Dates = DateTimeExtensions;
   constexpr std::pair<std::string_view, TimeSpan (*)(DateTime)> ENDS[] = {

@@ -7,7 +7,7 @@
 #include "engine/base/Time.h"
 
 namespace Corvid {
-// One whose last claim has no readable date is left out: nobody can tell when it comes again.
+// A reward whose last claim has no readable date is left out: nobody can tell when it comes again.
 static std::optional<TimedClaimable> MakeTimedClaimable(const TimedClaimableData& data,
                                                         const TimedClaimData* claim) {
   if (!claim) return TimedClaimable(data);
@@ -25,7 +25,7 @@ TimedClaimableManager::TimedClaimableManager() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &TimedClaimableManager::ForgetClaimables);
 }
 
-// Whoever shows them fetches them.
+// Start-up waits for no timed rewards: whoever shows them fetches them.
 Task<bool> TimedClaimableManager::StartupAsync() {
   co_return true;
 }

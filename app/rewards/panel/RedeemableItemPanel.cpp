@@ -46,7 +46,7 @@ Entries EntriesOf(const Redeemable& reward, bool allowNeedItTag) {
   return entries;
 }
 
-// Each of them once.
+// Several entries may share an id, which is asked for only once.
 std::vector<std::string> IdsToFetch(const Entries& entries, ItemType type) {
   std::vector<std::string> ids;
   for (const RedeemableItemData& entry : entries)
@@ -79,7 +79,8 @@ Task<TrophiesById> FetchTrophies(std::vector<std::string> ids, std::stop_token t
       .Value.value_or(TrophiesById());
 }
 
-// The three kinds are fetched side by side. What fails leaves its entries without a model.
+// Avatars, cards and trophies are fetched side by side. A fetch that fails leaves its entries without a
+// model.
 Task<Entries> WithModels(Entries entries, bool groupCollectibles, std::string cacheTag,
                          std::stop_token token) {
   const auto avatarFetch = FetchAvatars(IdsToFetch(entries, ItemType::Avatar), token);
@@ -98,7 +99,8 @@ Task<Entries> WithModels(Entries entries, bool groupCollectibles, std::string ca
   co_return entries;
 }
 
-// To page through: those that have come, and the place among them of the one at this index.
+// The detail screen pages through the models that have come, so the index of the chosen one is counted among
+// these.
 template <class T>
 std::pair<std::vector<T>, int> ThoseThatCame(std::vector<T> models, int index) {
   index -= int(std::count(models.begin(), models.begin() + index, nullptr));
@@ -146,7 +148,7 @@ void RedeemableItemPanel::Init(const Entries& entries, bool groupCollectibles,
       InitAsync(entries, groupCollectibles, std::move(collectiblesCacheTag), std::move(onCollectibleTapped)));
 }
 
-// Kinds that the order doesn't name are left out.
+// Kinds of items that the display order doesn't name are left out.
 Entries RedeemableItemPanel::InDisplayOrder(const Entries& all, int most) const {
   Entries ordered;
   for (const Type type : displayOrder)
@@ -155,7 +157,7 @@ Entries RedeemableItemPanel::InDisplayOrder(const Entries& all, int most) const 
   return ordered;
 }
 
-// Round by round, each kind that has an entry left gets a slot.
+// Slots are dealt round by round, one to each kind that has an entry left.
 Entries RedeemableItemPanel::ShareSlots(const Entries& all) const {
   std::map<Type, int> slots;
   int left = std::min(maxItems, int(all.size()));
@@ -217,7 +219,7 @@ void RedeemableItemPanel::InitItems(int count) {
   for (const Ref<SceneObject>& object : keepLastObjects) object.Try(&SceneObject::MoveLast);
 }
 
-// The last released is the first to come back, so that they stay in order.
+// The item that was released last is the first to come back, so that all stay in order.
 Ref<RedeemableItemView> RedeemableItemPanel::GetItem(int index, const Ref<SceneObject>& place) {
   if (index < std::ssize(itemTemplateOverride) && itemTemplateOverride[size_t(index)])
     return Clone(itemTemplateOverride[size_t(index)], place);

@@ -79,7 +79,7 @@ void ItemsSelectionPopupController::Feed(const std::vector<std::string>& blocked
   Follow<Item>();
 }
 
-// How its run ends doesn't matter: this popup has buttons of its own.
+// How the selection of cards ends doesn't matter: this popup has buttons of its own.
 void ItemsSelectionPopupController::BeginCards(const RedeemableItemsSelectionPopupData& request) {
   const auto list = tabBarIntegrationController->GetItemsSelectionController<CollectibleModel>();
   if (!list) return;
@@ -116,7 +116,7 @@ void ItemsSelectionPopupController::OnCountChanged(const std::shared_ptr<Item>& 
   const auto known = std::ranges::find_if(items, [&](const RedeemableItemData& listed) {
     return listed.ItemType == picked.ItemType && listed.Id == picked.Id;
   });
-  if (known == items.end() && change < 1) return;  // it was removed here before
+  if (known == items.end() && change < 1) return;  // the item was removed here before
   if (known == items.end())
     items.push_back(picked);
   else if ((known->Count += change) < 1)
@@ -154,7 +154,7 @@ std::optional<int> ItemsSelectionPopupController::GetRoomFor(ItemType type) cons
   return maxCount ? std::optional(*maxCount - CountItems(items, type)) : std::nullopt;
 }
 
-// The same items in another order are a change: that is how they will be shown.
+// The same items in another order are a change: that is how others will see them.
 bool ItemsSelectionPopupController::HasChanges() const {
   return !std::ranges::equal(items, initialItems, &RedeemableItemData::Compare);
 }

@@ -17,7 +17,7 @@ COMPONENT(TrophyCollectionController, FIELD(list), FIELD(searchbar))
 
 void TrophyCollectionController::OnCreated() {
   Listen(list->Searched, &TrophyCollectionController::OnSearched);
-  // It is a tab of the sets then.
+  // With curated collections the trophies are a tab of the sets.
   if (!GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle()) ||
       FeatureStateSettings::GetFeatureState(FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS,
                                             FeatureState::On) == FeatureState::Off)

@@ -58,7 +58,7 @@ bool TrophyController::IsInteractable() const {
   return button && button->IsInteractable();
 }
 
-// One that isn't lets touches through to what lies behind it.
+// A trophy that can't be tapped lets touches through to what lies behind it.
 void TrophyController::SetInteractable(bool interactable) {
   button.Try(&Button::SetInteractable, interactable);
   button.Show(interactable);

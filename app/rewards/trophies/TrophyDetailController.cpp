@@ -29,7 +29,7 @@ Task<> TrophyDetailController::Load(TrophyDetailInitializationData opened) {
   EnsureCreated();
   data = std::move(opened);
   model = nullptr;
-  shareButton.Show(false);  // until there is one to share
+  shareButton.Show(false);  // until there is a trophy to share
   pagedTrophyScroll = MakeOwned<Scroll>();
   Listen(pagedTrophyScroll->CellAdded, &TrophyDetailController::CellControllerAdded);
   Listen(pagedTrophyScroll->CellRemoved, &TrophyDetailController::CellRemoved);
@@ -63,7 +63,7 @@ void TrophyDetailController::CellRemoved(const Ref<TrophyCellController>& cell, 
   cell.Try(&TrophyCellController::DestroyTrophy);
 }
 
-// Its page may come after it has reached the middle.
+// A trophy may reach the middle before its page has come, so this is called for both.
 void TrophyDetailController::ShowTrophy() {
   const auto trophy = pagedTrophyScroll->GetPagedData()->TryGetCachedData(scrollView->GetItemIndex());
   if (!trophy || !*trophy || *trophy == model) return;

@@ -10,7 +10,7 @@
 namespace Corvid {
 COMPONENT(TrophyFactory, FIELD(trophyParentTemplatePool), FIELD(basicTrophyViewPool))
 
-// Over the whole of the parent. An object without a T is dropped, and the error logged.
+// An object from the pool fills its parent. One without a T is dropped, and the error logged.
 template <class T>
 static Ref<T> TakeFromPool(const Ref<TemplateObjectPool>& pool, const Ref<SceneObject>& parent,
                            const char* error) {

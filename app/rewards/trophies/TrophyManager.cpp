@@ -61,7 +61,7 @@ Task<TrophyManager::Lookup> TrophyManager::GetGroupedTrophyDefinitionsAsync(Ids 
       [answered](GroupAnswer answer) { answered->Complete(std::move(answer)); });
   const auto [all, wasShared] = co_await answered->Answer();
   if (token.stop_requested()) co_return Lookup{.Error = "Cancelled"};
-  // Another's ids may have been the reason.
+  // The request was shared, so the ids of somebody else may be the reason for its failure.
   if (!all.Value) co_return wasShared ? co_await GetTrophyDefinitionsAsync(ids, token) : all;
   for (const std::string& id : ids)
     if (all.Value->contains(id)) found[id] = all.Value->at(id);

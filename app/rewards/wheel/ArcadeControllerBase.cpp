@@ -70,9 +70,10 @@ Task<> ArcadeControllerBase::FindAvailable() {
   ShowArcade();
 }
 
-// The wallet stays as it is.
+// Only the prizes are renewed; the wallet stays as it is.
 Task<> ArcadeControllerBase::Refresh() {
-  if (ArcadeManager::Instance()->GetTimeToRefresh() > TimeSpan()) co_return;  // the new ones are there
+  // The new prizes may be there already.
+  if (ArcadeManager::Instance()->GetTimeToRefresh() > TimeSpan()) co_return;
   const OnExit release([this] { view.Try(&ArcadeViewBase::ToggleInputBlocker, false); });
   view->ToggleInputBlocker(true);
   co_await view->BeginPrizeRefreshAnimation();
@@ -98,7 +99,7 @@ void ArcadeControllerBase::ShowArcade() {
   ToggleEarnEnergyBlock();
 }
 
-// A failure comes with the way to try again, but not over a play.
+// When the tickets fail to load, the screen offers another try, but not over a play.
 Task<> ArcadeControllerBase::RefreshTickets() {
   if (!co_await ArcadeManager::Instance()->GetTicketWalletAsync(ProfileManager::GetCurrentId())) {
     if (running.IsDone()) ShowArcade();
@@ -230,7 +231,7 @@ Task<> ArcadeControllerBase::StartAction() {
   view->ToggleInputBlocker(false);
   if (!won) co_return;
   if (!IsComplete()) co_return ShowArcade();
-  // Once more: the reveal may have been cut short.
+  // The prize is removed once more here, since the reveal may have been cut short.
   RemoveFromArcade(*won);
   UpdateEnergyCount();
   ToggleEarnEnergyBlock();
@@ -240,7 +241,8 @@ Task<> ArcadeControllerBase::StartAction() {
 Task<> ArcadeControllerBase::RevealPrize(AnyTask beginning, ArcadePlayResponse play) {
   // The celebration needs the back key.
   const OnExit release([this] { view.Try(&ArcadeViewBase::ToggleInputBlocker, false); });
-  hiddenTickets = play.RedeemableResponse->Tickets;  // the prize would give itself away
+  // Tickets that are counted too early would give the prize away.
+  hiddenTickets = play.RedeemableResponse->Tickets;
   UpdateEnergyCount();
   co_await Outcome{beginning};
   co_await Outcome{OnStartAction(play.PrizeIndex)};

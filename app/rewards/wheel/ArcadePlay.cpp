@@ -9,7 +9,7 @@
 #include "engine/base/OnExit.h"
 
 namespace Corvid {
-// Whether the reveal has shown all there is to see of it: a single card.
+// A single card needs no celebration where settings say so: the reveal has shown all there is to see of it.
 static bool IsQuiet(const RedemptionResponseData& grant) {
   return !ConfigManager::Get(ConfigSection::Celebrations, "showOneCardRedemptions", true) &&
          grant.CollectibleInstances.size() == 1 && grant.Xp < 1 && grant.Tickets < 1 && grant.Gems < 1 &&
@@ -17,7 +17,8 @@ static bool IsQuiet(const RedemptionResponseData& grant) {
 }
 
 static void TellOfFailure(const ResponseInfo& reply, const PopupCallback& onClose) {
-  if (reply) return PopupManager::Instance()->DisplayServerErrorPopup(onClose);  // it held no prize
+  // The server answered, but without a prize.
+  if (reply) return PopupManager::Instance()->DisplayServerErrorPopup(onClose);
   ReportFailure(reply, {{ErrorCodes::ARCADE_PLAY_NOT_ENOUGH_RESOURCES, "Error/ALREADY_COMPLETED_ACTION"}},
                 onClose);
 }

@@ -42,7 +42,7 @@ void ArcadeViewBase::ToggleInputBlocker(bool on) {
   UpdateBackKey();
 }
 
-// Another screen needs it.
+// The back key is off only while this screen is in front: another one needs it.
 void ArcadeViewBase::UpdateBackKey() {
   const bool isOff = isBlocked && canvas && canvas->IsEnabled();
   if (isOff == backKeyOff.has_value()) return;

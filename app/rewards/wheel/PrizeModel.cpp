@@ -4,7 +4,7 @@
 #include "app/profile/customization/CustomizationOptions.h"
 
 namespace Corvid {
-// Each avatar counts, of the other kinds each kind.
+// Avatars count one by one, all other customizations only once for each kind.
 static int CountUnlocks(const CustomizationIds& unlocks) {
   int count = 0;
   for (const auto& [type, ids] : unlocks)

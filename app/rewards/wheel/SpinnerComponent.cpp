@@ -17,7 +17,7 @@ Task<> SpinnerComponent::StartSpinWheel(int prizeIndex, int placeCount) {
   AppLog::Log("Prize: " + std::to_string(prizeIndex));
 }
 
-// It turns clockwise, to the same angle for the same place wherever it begins.
+// The wheel turns clockwise, to the same angle for the same place wherever it begins.
 Task<> SpinnerComponent::Spin(double end) {
   const OnExit stopped([this] { spinning = false; });
   spinning = true;

@@ -77,7 +77,7 @@ void CollectibleRedemptionListSequence::ShowTapHint() {
   for (const Ref<SceneObject>& object : tapHintObjects) object.Show(views > 0);
 }
 
-// The user may choose another one meanwhile.
+// The user may choose another card while the next one loads.
 Task<> CollectibleRedemptionListSequence::AwaitNext() {
   const auto isLoaded = [this] {
     return IsCancelled() || GetSlotSequence(nextSlotIdx)->AwaitLoading().IsDone();
@@ -88,7 +88,7 @@ Task<> CollectibleRedemptionListSequence::AwaitNext() {
   co_await Until(isLoaded);
 }
 
-// Until the user goes on. It then leaves while the next one comes.
+// A card is shown until the user goes on. It then leaves while the next one comes.
 Task<> CollectibleRedemptionListSequence::ShowNext() {
   const int index = currentSlotIdx = std::exchange(nextSlotIdx, NONE);
   const Presenter presenter = GetSlotSequence(index);
@@ -139,7 +139,8 @@ void CollectibleRedemptionListSequence::Begin(const Ref<SequenceAction>& action)
   Forget(ExecuteMember(action));
 }
 
-// Between two cards there is nothing to hurry: the run goes on by itself.
+// A tap hurries the card that is shown. Between two cards there is nothing to hurry: the run goes on by
+// itself.
 bool CollectibleRedemptionListSequence::Iterate() {
   if (IsCancelled()) return SequenceAction::Iterate();
   if (currentSlotIdx != NONE) GetSlotSequence(currentSlotIdx)->Iterate();

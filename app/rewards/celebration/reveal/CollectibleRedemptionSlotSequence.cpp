@@ -65,7 +65,7 @@ Task<bool> CollectibleRedemptionSlotSequence::ExecuteInternal() {
 }
 
 void CollectibleRedemptionSlotSequence::OnShown() {
-  if (!frontShowing) FlipCollectible(true);  // its turn was skipped
+  if (!frontShowing) FlipCollectible(true);  // the card's turn was skipped
   if (collectibleMesh) {
     CollectibleActionParams forced, idle;
     forced.SetParam(CollectibleActionParams::FORCE, true);
@@ -103,7 +103,7 @@ void CollectibleRedemptionSlotSequence::Deactivate() {
   if (collectibleMesh) Forget(collectibleMesh->ExecuteAction(CollectibleAction::DEACTIVATE));
 }
 
-// The card goes on to serve others, so no step may keep it.
+// The factory lends the card to others next, so no step may keep it.
 void CollectibleRedemptionSlotSequence::RemoveCollectible() {
   for (const Ref<SequenceActionCelebrationFX>& action : celebrationFxActions)
     action.Try(&SequenceActionCelebrationFX::Init, nullptr);

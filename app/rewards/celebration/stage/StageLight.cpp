@@ -21,7 +21,7 @@ void StageLight::SetStrength(double value) {
 
 void StageLight::ShowLight() {
   mesh->SetColor(color.WithOpacity(float(std::clamp(strength, 0., 1.))));
-  mesh->SetEnabled(strength > 0);  // it covers most of the screen
+  mesh->SetEnabled(strength > 0);  // even an unseen light would be drawn over most of the screen
 }
 
 void StageLight::Burst() {

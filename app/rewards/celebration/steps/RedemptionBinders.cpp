@@ -58,7 +58,7 @@ Task<TaskResult> RedemptionStepGeneratorPropertyField::SetValue(PropertyValue va
 
 void RedemptionStepGeneratorPropertyField::Cleanup() {
   loading.Forget();
-  sequenceActionChain.Try(&SequenceActionChain::Cleanup);  // and with it the steps
+  sequenceActionChain.Try(&SequenceActionChain::Cleanup);  // cleans up the steps too
   for (const Ref<RedemptionSequenceStep>& step : std::exchange(steps, {})) step.Destroy();
   PropertyField::Cleanup();
 }

@@ -42,7 +42,8 @@ void RedemptionSequenceStep::Cleanup() {
   for (const Ref<SceneLayer>& layer : layers) scene.Try(&LayeredScene::RemoveLayer, layer);
 }
 
-// Each kind has its records as soon as the evaluation has begun.
+// Each kind of reward has its records as soon as the evaluation has begun, so the first steps can load
+// meanwhile.
 Task<TaskResult> FlowRedemptionSequence::Init(std::shared_ptr<BoxedModel> model, Ref<LayeredScene> scene) {
   const Task<TaskResult> evaluation = RedemptionSequenceStep::Init(std::move(model), scene);
   templateChain->Preload();

@@ -87,7 +87,7 @@ void SequenceActionRedemptionTemplate::Cleanup() {
   RemoveStep(nextStep);
 }
 
-// It is forgotten first: its clean-up lets the run go on.
+// The step is forgotten first: its clean-up lets the run go on.
 void SequenceActionRedemptionTemplate::RemoveStep(Ref<RedemptionSequenceStep>& step) {
   const Ref<RedemptionSequenceStep> removed = std::exchange(step, nullptr);
   removed.Try(&RedemptionSequenceStep::Cleanup);

@@ -24,7 +24,7 @@ double CompletionOf(const MysteryBoxDetailVariantsModel& variant) {
   return variant.MaxCardCount > 0 ? double(variant.OwnedCollectibles) / variant.MaxCardCount : 0;
 }
 
-// Those that are equally full stay in their order.
+// The fullest variants come first. Those that are equally full stay in their order.
 std::vector<MysteryBoxDetailVariantsModel> GenerateVariantsList(const MysteryBoxDetailSummaryModel& summary) {
   std::vector<MysteryBoxDetailVariantsModel> sorted;
   for (const MysteryBoxDetailWavesModel& wave : summary.Waves)

@@ -60,7 +60,7 @@ Task<> ArcadeCardShip::LeaveAfter(double revealDelay, bool selected) {
   movement.Start(&ArcadeCardShip::Leave, selected);
 }
 
-// The winner goes on to hover there.
+// The winning ship flies to the middle and hovers there, the others leave.
 Task<> ArcadeCardShip::Leave(bool selected) {
   if (!selected) co_return co_await MoveTo(startPointLocal + OFF, 0, FLIGHT_SECONDS);
   co_await MoveTo(CenterPoint * UNIT, 0, GLIDE_SECONDS);

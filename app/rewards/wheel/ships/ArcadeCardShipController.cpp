@@ -39,14 +39,14 @@ void ArcadeCardShipController::TellArrived() {
   if (const auto index = std::exchange(expected, std::nullopt)) CardArrived.Raise(*index);
 }
 
-// Whoever waits for the card doesn't wait for ever.
+// A ship that is hidden on its way counts as arrived, or those who wait for the card would wait for ever.
 void ArcadeCardShipController::OnDisabled() {
   ReturnTrench();
   TellArrived();
 }
 
 void ArcadeCardShipController::ReturnShips() {
-  if (!IsActive()) return;  // they do when they are shown
+  if (!IsActive()) return;  // the ships return when they are shown
   StopRoutines();
   ReturnTrench();
   for (const Ref<ArcadeCardShip>& ship : shipCards) ship->Return();

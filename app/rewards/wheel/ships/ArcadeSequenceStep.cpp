@@ -46,7 +46,7 @@ void AnimatorArcadeSequenceStep::PlayStep(const ArcadeSequenceData& data) {
   }
 }
 
-// One that is cut short may not come to the point at which it ends the step.
+// An animation that is cut short may not come to the point at which it ends the step.
 Task<> AnimatorArcadeSequenceStep::PlayAnimation() {
   const Latest::Run run = playing.Begin();
   if (!co_await animator->Play(animationName) && run.IsCurrent()) Cancel();

@@ -32,7 +32,7 @@ Ref<ArcadeSequenceStep> ArcadeView::GetStep(const std::string& name) const {
   return {};
 }
 
-// An animation that is cut short ends no step, and a play would wait for ever.
+// The running steps are cancelled: an animation that is cut short ends none, and a play would wait for ever.
 void ArcadeView::PlayInstead(const Ref<ArcadeSequenceStep>& step) {
   ToggleInputBlocker(false);
   for (const auto& [name, running] : GetSteps()) running.Try(&ArcadeSequenceStep::Cancel);
@@ -53,7 +53,7 @@ Task<> ArcadeView::RevealArcadeReward(int index) {
   AppLog::LogError("prizeIndex out of range when revealing prize: index = " + std::to_string(index));
 }
 
-// The ship has brought it to the front: there it is drawn sharper.
+// The ship has brought the card to the front, where it is drawn sharper.
 Task<> ArcadeView::ShowSelectedCard(std::shared_ptr<CollectibleModel> card) {
   if (const auto place = GetAttachPoint(sequenceData.rewardId); place && !disableHighRes)
     place->SetImage(PrizeType::Cards, card, TemplateSize::Normal);

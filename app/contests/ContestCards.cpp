@@ -81,7 +81,7 @@ Task<ContestCards::Found> ContestCards::FetchGrouped(Ids cardIds, bool allowCach
       [answered](GroupAnswer answer) { answered->Complete(std::move(answer)); });
   const GroupAnswer answer = co_await answered->Answer();
   if (token.stop_requested()) co_return Found{{}, CANCELLED};
-  // Another's ids may have been the reason.
+  // The request was shared, so the ids of somebody else may be the reason for its failure.
   if (answer.All.Code == UNKNOWN_ERROR && answer.WasShared)
     co_return co_await Fetch(std::move(cardIds), allowCaching, std::move(token));
   if (answer.All.Code != SUCCESS) co_return answer.All;

@@ -137,7 +137,8 @@ static bool Includes(const std::vector<std::string>& all, const std::vector<std:
   return std::ranges::all_of(ids, [&](const std::string& id) { return std::ranges::count(all, id) > 0; });
 }
 
-// What failed may have failed for a game that the contest no longer has.
+// An early fetch that failed is repeated without the games that the contest no longer has: one of these may
+// be the reason.
 Task<ContestGames::Found> ContestGames::FetchRest(Early early, Ids gameIds, std::stop_token token) {
   if (early.Games && Includes(early.GameIds, gameIds)) {
     Found found = co_await *early.Games;

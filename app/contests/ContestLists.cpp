@@ -61,7 +61,7 @@ ContestsService::GetUpcomingContestsDetailedInfo(std::stop_token token) {
       Result{co_await operation.Make(std::move(contests), MakeDetailedInfo), SUCCESS}, token);
 }
 
-// Why one of them can't be entered any more.
+// One contest that can't be entered any more decides the answer for all.
 static FullUpcomingContestsResultCode JudgeOpen(const std::vector<DetailedContestDefinitionDTO>& contests,
                                                 size_t wanted) {
   using enum FullUpcomingContestsResultCode;
@@ -218,7 +218,7 @@ ContestsService::GetContestGamesInfo(Ids gameIds, std::stop_token token) {
   co_return operation.Succeeded(std::move(result));
 }
 
-// The user's entry in one contest, by the request that names both. None is no failure.
+// The user's entry is found by a request that names both user and contest. Having none is no failure.
 static Task<Reply<ContestInstancesDTO<DetailedEntryDTO>>> FindEntry(std::string contestId,
                                                                     std::stop_token token) {
   SimpleRequest request;

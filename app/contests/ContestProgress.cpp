@@ -1,7 +1,7 @@
 #include "app/contests/ContestProgress.h"
 
 namespace Corvid {
-// The contests whose end a user has been told of, as long as the app runs.
+// Each user's latest contests whose end was told already, as long as the app runs.
 static Buffer<std::string> processedCompletedContestsBuffer(50);
 
 void ContestProgress::MarkAsTold(const std::string& contestId) {

@@ -143,7 +143,7 @@ ContestRewardState RewardStateOf(const ContestInstanceDTO& entry, ContestState s
   return entry.Claimed ? ContestRewardState::CLAIMED : ContestRewardState::CLAIMABLE;
 }
 
-// By slot. Of two cards that claim the same one the first has it.
+// The cards are sorted by slot. Of two that claim the same slot the first has it.
 static std::map<int, std::string> CardsOf(const JoinedContestInstance& entry) {
   std::map<int, std::string> cards;
   if (!entry.CurrentLineup) return cards;

@@ -73,7 +73,7 @@ RECORD(ContestLeaderboardDTO, FIELD(Entries, "entries"), FIELD(Page, "page"),
        FIELD(TotalCount, "total_count"))
 RECORD(ContestStandingsDTO, FIELD(Leaderboard, "leaderboard"))
 
-// A page by its number, or the one that shows a profile.
+// Standings are asked for by the page's number, or by a profile that is to be on it.
 struct ContestStandingsGotoRequestDTO : SortedRequest {
   int Page = 1, PageCount = 0;
   std::string FilterType;

@@ -24,7 +24,7 @@ struct IsContestJoinedResponseDTO {
 };
 struct JoinContestRequestDTO {
   std::string ContestDefinitionId;
-  OrderedMap<int, std::string> Lineup;  // is set later
+  OrderedMap<int, std::string> Lineup;  // stays empty: the lineup is assigned later
 };
 struct AssignLineupSlotsRequestDTO {
   std::string ContestInstanceId;

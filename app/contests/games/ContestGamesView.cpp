@@ -26,10 +26,10 @@ void ContestGamesView::Show(std::vector<IContestGameInfo> games) {
   hideOnNoItems.Show(!data.empty());
   if (data.empty()) return scrollView->Clear();
   const int first = std::min(scrollPosition.value_or(0), int(data.size()) - 1);
-  scrollPosition.reset();  // what moves now isn't the user
+  scrollPosition.reset();  // the list moves now, not the user
   scrollView->Init(int(data.size()), first, true);
   scrollPosition = first;
-  // Those that were there already may have other scores.
+  // Games that were there already may have other scores.
   for (const Ref<SnapScrollCell>& cell : scrollView->GetCells())
     if (cell->GetIndex()) OnCellAdded(cell, *cell->GetIndex());
   ShowGameStartTime();

@@ -21,7 +21,7 @@ Task<bool> HeatIndexLeaderboardController::UpdateDataAsync(std::stop_token) {
   co_return true;
 }
 
-// Each page puts off the next update, and one that fails brings it about.
+// Each page that comes puts off the next update, and one that fails brings the update about.
 HeatIndexLeaderboardController::PageTask HeatIndexLeaderboardController::FetchPage(PagedRequest request) {
   const Ref<HeatIndexManager> manager = HeatIndexManager::Instance();
   const auto tiers = manager->GetKnownTiersAsync(request.CancellationToken);  // the rows are grouped by them
@@ -50,7 +50,7 @@ void HeatIndexLeaderboardController::Fill(const Ref<ScrollCell>& cell, const Ent
        .BegunTier = GetTierBegunAt(entry, index)});
 }
 
-// Null: the row before is of the same one, or the tier isn't known.
+// Null when the row before is of the same tier, or when the tier isn't known.
 HeatTier HeatIndexLeaderboardController::GetTierBegunAt(const Entry& entry, int index) const {
   const auto& entries = list->GetData()->GetModels();
   const auto before = entries.find(index - 1);

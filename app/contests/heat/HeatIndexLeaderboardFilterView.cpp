@@ -23,7 +23,7 @@ void HeatIndexLeaderboardFilterView::OpenFilter() {
     SortStably(tiers, {}, [](const HeatTier& tier) { return tier->HeatMultiplier; });
     heatTierActivations.assign(tiers.size(), true);
   }
-  if (tiers.empty()) return;  // they aren't loaded
+  if (tiers.empty()) return;  // the tiers aren't loaded
   SortFilterData choice;
   choice.AllowFiltersSwitchOff = false;
   for (size_t index = 0; index < tiers.size(); ++index)

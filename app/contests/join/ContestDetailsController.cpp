@@ -15,7 +15,7 @@ void ContestDetailsController::OnCreated() {
   Check(joinedContestDetailsController, "joinedContestDetailsController");
 }
 
-// Who is disabled loads nothing.
+// Of the two controllers one is disabled, and so loads nothing.
 void ContestDetailsController::Choose(bool isJoined) {
   upcomingContestDetailsController.Try(&Component::SetEnabled, !isJoined);
   joinedContestDetailsController.Try(&Component::SetEnabled, isJoined);

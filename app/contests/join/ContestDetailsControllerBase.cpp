@@ -22,7 +22,8 @@ void ContestDetailsControllerBase::OnScreenCreated() {
   Listen(view->FeedSelected, &Self::OnFeedSelected);
 }
 
-// Once shown they stay: who comes back from the prizes finds them where they were.
+// Details that are shown stay while they are loaded anew: who comes back from the prizes finds them where
+// they were.
 void ContestDetailsControllerBase::ShowDataLoading() {
   const Ref<ContestDetailsView> view = GetContestDetailsView();
   if (view && !view->GetContest()) view->ShowLoading();

@@ -71,7 +71,7 @@ Task<bool> UpcomingContestDetailsController::ShowGames(Contest listed, std::stop
   co_return true;
 }
 
-// Who can't enter any more is led back.
+// A user who can't enter the contest any more is led back.
 template <class Value, class Code>
 bool UpcomingContestDetailsController::CheckDetails(const ServiceResult<Value, Code>& result) {
   const std::string code = EnumName(result.Code);
@@ -143,7 +143,7 @@ Task<> UpcomingContestDetailsController::JoinContestAsync(Contest contest) {
   const bool isPaid = IsPaid(contest->Cost);
   StopDelayedUpdateData();
   const JoinResult result = co_await Join(contest);
-  // Also on a failure: the fee may have been taken, and only the answer was lost.
+  // The wallet is refreshed after a failure too: the fee may have been taken, and only the answer was lost.
   if (isPaid) Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   if (result.Code == JoinContestResultCode::SUCCESS) {
     TrackContestEvent(AnalyticsConstants::CONTESTS_CONTEST_DETAILS_JOIN_CLICKED, contest->Id);
@@ -159,7 +159,8 @@ Task<> UpcomingContestDetailsController::JoinContestAsync(Contest contest) {
   ShowJoinError(contest->Id, result);
 }
 
-// Perhaps on another device. Then the servers no longer list it among those to enter.
+// The user may have entered on another device. The servers then no longer list the contest among those to
+// enter.
 Task<bool> UpcomingContestDetailsController::HasEntered(std::string id) const {
   co_return (co_await contestsService->IsContestJoined(std::move(id))).Value;
 }
@@ -177,7 +178,7 @@ Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsControl
   co_return result;
 }
 
-// Whether the user has a card at all that the lineup could take.
+// Nobody pays for a contest without owning a single card that its lineup could take.
 Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsController::CheckEligibleCards(
     Contest contest) const {
   using enum JoinContestResultCode;
@@ -193,7 +194,7 @@ Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsControl
   co_return JoinResult{false, NO_ELIGIBLE_CARDS, "no eligible cards to join"};
 }
 
-// The servers take today's fee, whatever the user has agreed to.
+// The servers take the present fee, whatever the user has agreed to, so it is compared first.
 Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsController::CheckCost(
     Contest contest) const {
   using enum JoinContestResultCode;
@@ -254,7 +255,7 @@ void UpcomingContestDetailsController::OfferStore(const std::string& id) {
                     .cancelText = "Common/DISMISS"});
 }
 
-// It takes the place of this screen, and begins with the first slot.
+// The editor takes the place of this screen, and begins with the first slot.
 void UpcomingContestDetailsController::ShowLineupEditor(const std::string& id) {
   Navigator::Open(LayoutDefinitions::GetContestLineupEditorScreen(id, 0, true),
                   {.removeCurrentFromStack = true});

@@ -15,7 +15,7 @@ Task<bool> UpcomingContestsController::UpdateDataAsync(std::stop_token) {
   co_return true;
 }
 
-// All of them are on the first page.
+// All upcoming contests are on the first page.
 UpcomingContestsController::PageTask UpcomingContestsController::FetchPage(PagedRequest request) {
   auto result = co_await contestsService->GetUpcomingContestsDetailedInfo(request.CancellationToken);
   if (request.CancellationToken.stop_requested()) co_return std::nullopt;

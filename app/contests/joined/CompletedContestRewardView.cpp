@@ -41,7 +41,7 @@ void CompletedContestRewardView::Hide() {
   Component::Show(false);
 }
 
-// They shrink until all fit, but never grow.
+// The cells shrink until all fit, but never grow.
 void CompletedContestRewardView::FitGrid() {
   const int count = panel ? panel->GetItemsCount() : 0;
   if (!grid || !viewContainer || count == 0) return;

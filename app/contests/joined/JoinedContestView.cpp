@@ -93,7 +93,7 @@ std::string JoinedContestView::GetStateText(ContestState state) const {
                 TermLookup::Get(contestStateTerm), name);
 }
 
-// The start of a quick-play contest closes its lineup.
+// The start of a quick-play contest closes its lineup, so the view is updated at that time.
 void JoinedContestView::RestartDelayedUpdateView() {
   static constexpr double MOST_SECONDS = 900;
   delayedUpdate.Stop();

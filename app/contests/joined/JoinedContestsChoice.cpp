@@ -17,7 +17,7 @@ struct SerializableKeyValuePair {
 };
 RECORD(SerializableKeyValuePair, FIELD(Key, "Key"), FIELD(Value, "Value"))
 
-// The latest seasons are shown.
+// By default only the latest seasons are shown.
 static SeasonsFilter GetDefaultSeasons() {
   const std::vector<int> seasons = ConfigManager::GetArray<int>(ConfigSection::Config, "ContestSeasonFilter");
   const int shownCount =
@@ -33,7 +33,7 @@ static SeasonsFilter With(SeasonsFilter filter, bool shown) {
   return filter;
 }
 
-// New seasons follow what was chosen for all, if that was the same for several.
+// A new season follows what was chosen for all others, if that was the same for several.
 static SeasonsFilter LoadSeasons() {
   const auto& stored = AppSettings::JoinedContestsSeasonsFilter;
   SeasonsFilter filter = GetDefaultSeasons();
@@ -91,7 +91,7 @@ std::vector<int> JoinedContestsChoice::GetShownSeasons() const {
   return shownSeasons;
 }
 
-// A season that is hidden is as good as none.
+// Two choices are equal when they show the same seasons: one that is hidden is as good as none.
 bool JoinedContestsChoice::operator==(const JoinedContestsChoice& other) const {
   std::vector<int> seasons = GetShownSeasons(), others = other.GetShownSeasons();
   std::ranges::sort(seasons);

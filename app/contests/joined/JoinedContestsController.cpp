@@ -85,7 +85,7 @@ void JoinedContestsController::OnPulled() {
   ActivityManager::Instance()->RefreshActivity(ActivityType::Contests);
 }
 
-// It can't be lower than what the list holds.
+// The badge can't tell of fewer prizes to claim than the list holds.
 void JoinedContestsController::RefreshActivity(int /*count*/) {
   if (GetMode().FilterType == JoinedContestsInfoFilterType::COMPLETED) return;
   const auto badge = ActivityManager::Instance()->GetCachedActivityCount(ActivityType::Contests);
@@ -186,7 +186,7 @@ static Task<std::optional<ClaimedReward>> TakePrize(
                           .UpdatesProfile = false};
 }
 
-// The list is fresh by the time that the celebration ends.
+// The list is loaded anew during the celebration, and fresh by the time that this ends.
 Task<> JoinedContestsController::OnCloseContestSelected(Contest contest) {
   TrackContestEvent(AnalyticsConstants::CONTESTS_JOINED_CLAIM_PRIZE, contest->ContestDefinition->Id);
   StopDelayedUpdateData();

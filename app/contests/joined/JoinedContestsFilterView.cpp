@@ -16,9 +16,9 @@ RECORD(SortNaming, FIELD(Type, "type"), FIELD(Name, "name"))
 COMPONENT(JoinedContestsFilterView, FIELD(filterButton), FIELD(filterNameText),
           FIELD(seasonsFilterTemplateTerm), FIELD(filtersNames), FIELD(sortsNames))
 
-static constexpr int SEASON_KEYS = 100;  // so that they don't meet those of the other filters
+static constexpr int SEASON_KEYS = 100;  // so that the keys of seasons don't meet those of the other filters
 
-// The last one counts. Without a name it goes by that of the code.
+// Of several names for one value the last counts. A value without a name goes by that of the code.
 template <class E>
 static std::string GetName(const std::vector<Naming<E>>& names, E type) {
   const auto naming =

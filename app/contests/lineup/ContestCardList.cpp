@@ -7,7 +7,8 @@
 #include "app/profile/ProfileManager.h"
 
 namespace Corvid {
-// All that the slots name. Nothing when one of them names none: that slot takes every value.
+// A list for several slots takes every value that one of them names. A slot that names none takes every
+// value, and so does the list.
 template <class T>
 static boost::json::array ConcatFilters(const std::vector<IContestSlotInfo>& slots,
                                         std::vector<T> IContestSlotFilterInfo::* list) {

@@ -52,7 +52,8 @@ bool ContestCardSelectionController::Shrink() {
   return true;
 }
 
-// The strip has no search field that would tell why it lacks cards.
+// A search ends when the panel shrinks: the small strip has no search field that would tell why it lacks
+// cards.
 void ContestCardSelectionController::OnShrink() {
   if (!IsGone()) collectionController->EndSearch();
 }
@@ -66,7 +67,7 @@ void ContestCardSelectionController::OnCardTapped(Ref<CollectibleController> car
   CardSelected.Raise(*slot, model);
 }
 
-// It would fill the next slot too.
+// The second tap of a double tap would fill the next slot too.
 Task<> ContestCardSelectionController::IgnoreSecondTap() {
   static constexpr double SECONDS = 0.3;
   const InputBlock block;
@@ -83,7 +84,7 @@ static bool IsSameFilter(const Json& one, const Json& other) {
   return one == other;
 }
 
-// The cards that are there already do for a slot that takes the same ones.
+// Cards that are listed already do for another slot that takes the same ones.
 bool ContestCardSelectionController::TryUpdateCollectionController(const JsonMap& filters) {
   const bool isSame =
       shownFilters && std::ranges::equal(*shownFilters, filters, [](const auto& one, const auto& other) {
@@ -107,7 +108,7 @@ bool ContestCardSelectionController::IsUsedUp(const CollectibleModel& card) cons
          assigned->second >= std::min(owned, collectibleCreationData.SelectionInstanceLimit.value_or(owned));
 }
 
-// A tap picks the card, where it would open it elsewhere.
+// Here a tap picks the card, which it would open elsewhere.
 void ContestCardSelectionController::OnCardCreated(const Ref<CollectibleController>& card) {
   using enum CollectibleLayerType;
   const bool isUsedUp = IsUsedUp(*card->GetModel());

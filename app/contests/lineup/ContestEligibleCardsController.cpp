@@ -28,7 +28,7 @@ void ContestEligibleCardsController::ShowDataLoading() {
   if (!isShown && !contestId.empty()) collectionController.Try(&CollectionController::ShowLoadingScreen);
 }
 
-// Once shown they stay: who comes back from a card finds the list where it was.
+// Cards that are shown stay: who comes back from one finds the list where it was.
 Task<bool> ContestEligibleCardsController::UpdateDataAsync(std::stop_token cancellationToken) {
   if (isShown) co_return true;
   const std::optional<Wanted> wanted = data ? data : co_await FetchWanted(cancellationToken);

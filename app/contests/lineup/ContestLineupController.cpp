@@ -24,7 +24,7 @@ void ContestLineupController::Initialize(const std::string& initializerData) {
   progress.Reset();
 }
 
-// The way back makes enlarged comments small first.
+// Going back makes enlarged comments small first.
 Task<bool> ContestLineupController::TryHaltAsync() {
   co_return !(IsCanvasVisible() && feedController->Shrink());
 }
@@ -53,7 +53,7 @@ Task<bool> ContestLineupController::UpdateDataAsync(std::stop_token cancellation
   co_return true;
 }
 
-// Once more at the start: fewer changes are possible from then on.
+// The lineup is shown once more when the contest starts: fewer changes are possible from then on.
 void ContestLineupController::ShowContest() {
   start.Stop();
   contestLineupView->Show(*data);

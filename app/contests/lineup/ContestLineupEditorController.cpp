@@ -30,7 +30,7 @@ void ContestLineupEditorController::Initialize(
   lineup.reset();
 }
 
-// The way back leads from all cards to the lineup first.
+// Going back leads from the list of all cards to the lineup first.
 Task<bool> ContestLineupEditorController::TryHaltAsync() {
   co_return !contestCardSelectionController->Shrink();
 }
@@ -82,7 +82,7 @@ void ContestLineupEditorController::TellStarted() {
   Tell("Contests/REASSIGNMENT_FORBIDDEN", "Contests/MSG_CONTEST_ALREADY_STARTED", [this] { Leave(); });
 }
 
-// What may still be changed, and at what cost, becomes another matter then.
+// The start of the contest changes what may still be swapped, and at what cost.
 void ContestLineupEditorController::AwaitStart() {
   start.Stop();
   const IContestInfo& definition = *lineup->GetContest().ContestDefinition;
@@ -179,7 +179,7 @@ Task<> ContestLineupEditorController::AssignLineupSlotsAsync() {
   OnLineupChanged(contest);
 }
 
-// Who has gone on to another screen meanwhile stays there, and finds the contest loaded anew here.
+// A user who has gone on to another screen stays there, and finds the contest loaded anew on coming back.
 void ContestLineupEditorController::OnLineupChanged(const IJoinedContestDetailedInfo& contest) {
   lineup.reset();
   if (!IsCanvasVisible()) return;
@@ -215,7 +215,7 @@ void ContestLineupEditorController::ShowAssignError(
 
 void ContestLineupEditorController::Leave() {
   lineup.reset();
-  contestCardSelectionController->Shrink();  // or the way back would end there
+  contestCardSelectionController->Shrink();  // going back would only shrink the enlarged list
   NavigateBack();
 }
 }  // namespace Corvid

@@ -43,7 +43,7 @@ static ContestLineupSlotsViewState GetLineupState(const IJoinedContestDetailedIn
   return definition.CardSwapCount < *definition.CardSwapLimit ? CLEARABLE : UNSELECTABLE;
 }
 
-// Once a quick play has begun, what is set stays.
+// Once a quick-play contest has begun, the slots that are filled stay as they are.
 static std::vector<int> FindLockedSlots(const IJoinedContestDetailedInfo& contest) {
   const IContestInfo& definition = *contest.ContestDefinition;
   std::vector<int> locked;
@@ -100,7 +100,7 @@ void ContestLineupEditorView::ShowSwapCount(const IJoinedContestDetailedInfo& co
                                                 : TermLookup::Get(noSwapLimitText));
 }
 
-// It is told when the limit is passed, and then again to who wants to confirm nevertheless.
+// The user hears of the limit on swaps when it is passed, and again on trying to confirm nevertheless.
 void ContestLineupEditorView::ShowSwapLimit(bool isExceeded) {
   if (std::exchange(swapLimitExited, isExceeded) == isExceeded) return;
   isExceeded ? ShowSwapLimitError() : HideSwapLimitError();

@@ -97,7 +97,7 @@ Task<> ContestLineupSlotView::StartCardLoadingAsync(std::string cardId) {
   if (!run.IsCurrent() || IsGone()) co_return;
   const auto card = found.Value.find(cardId);
   const bool hasCome = found.Code == SUCCESS && card != found.Value.end();
-  if (!hasCome) shownCardId.clear();  // the next Show tries again
+  if (!hasCome) shownCardId.clear();  // so that the next Show tries again
   cardImageView->Show(hasCome ? card->second : nullptr, LINEUP_CARD);
 }
 

@@ -23,7 +23,8 @@ static const PositionGroups RelatedDesignationIdMap{
 static const PositionGroups RelatedDesignationAbbreviationMap{
     {"RP", "P"}, {"SP", "P"}, {"CF", "OF"}, {"LF", "OF"}, {"RF", "OF"}};
 
-// Which of them all belong to. One that has no group may be a group itself.
+// A slot for several positions is named after the group that they all belong to. A position without a group
+// may be a group itself.
 static std::string FindCommonGroup(const std::vector<std::string>& positions, const PositionGroups& groups) {
   const auto groupOf = [&](const std::string& position) {
     const auto found = groups.find(position);

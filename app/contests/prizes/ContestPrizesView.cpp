@@ -53,7 +53,7 @@ void ContestPrizeView::Hide() {
   Component::Show(false);
 }
 
-// A translation that has no room for a place gives way to a plain form.
+// A translation that has no placeholder for a rank gives way to a plain form.
 std::string ContestPrizeView::GetRanksText(PlaceRange places) const {
   const auto word = [](const std::string& term, const char* plain,
                        std::initializer_list<const char*> needed) {

@@ -18,7 +18,7 @@ void ContestRewardView::Show(const std::optional<Redeemable>& reward) {
   ResetGridConstraintCount();
 }
 
-// How many cells follow the first one.
+// The first cell needs no spacing before it, so only those that follow are counted.
 static int CountFurtherCells(double room, double cell, double spacing) {
   return std::max(0, int(std::floor((room - cell) / (cell + spacing))));
 }

@@ -82,7 +82,7 @@ void ContestsControllerBase::Tell(const char* titleTerm, const char* messageTerm
               std::move(onClose));
 }
 
-// The servers have given the fee back.
+// The servers have given the fee of a cancelled contest back, so the wallet is refreshed.
 void ContestsControllerBase::TellCancelled(Action onClose) {
   Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   Tell("Contests/CANCELED", "Contests/MSG_CONTEST_IS_CANCELED", std::move(onClose));

@@ -65,7 +65,7 @@ ContestStandingsController::FetchStandings(std::stop_token token) {
                                                   token);
 }
 
-// The first one if the user isn't there.
+// Without a row of the user's own the first one is shown.
 int ContestStandingsController::FindOwnRow() const {
   const auto& rows = data->StandingsInfo.Standings;
   const auto own = std::ranges::find(rows, ProfileManager::GetCurrentId(), &IUserStandingInfo::ProfileId);
@@ -74,7 +74,7 @@ int ContestStandingsController::FindOwnRow() const {
 
 // ---- Other rows
 
-// How many pages there are of other people isn't known yet.
+// Another filter means another list, and how many pages it has isn't known yet.
 void ContestStandingsController::Load(int wantedPage, Filter wantedFilter) {
   const bool isSameList = std::exchange(filter, wantedFilter) == wantedFilter;
   page = wantedPage;

@@ -26,7 +26,7 @@ void UsersScoresView::ShowLoading() {
   if (rankingText) rankingText->SetTerm(rankingsLoadingText);
 }
 
-// With more or fewer rows than before, the same ones stay in view.
+// A list that is filled anew keeps its place, also with more or fewer rows than before.
 void UsersScoresView::InitScrollView() {
   if (!GetScrollPosition()) return PooledScrollViewBase::InitScrollView();
   scrollView->Init(GetNumItems(), {}, true);

@@ -127,7 +127,7 @@ void ContainerCelebrationSequence::OpenContainer(size_t index) {
   if (index >= containerData->ContainerData.size()) return Complete();
   state = SequenceState::OpenContainer;
   StopDirectors(CAMERA_KEYS);
-  // The former one leaves the stage, also where its closing was cut short.
+  // The former container leaves the stage, also where its closing was cut short.
   if (index > 0) {
     for (const char* key : {COLLECTIBLE_RIG_HIDE_KEY, CONTAINER_CLOSE_KEY})
       FindSet(GetContainer().Key, key).Try(&DirectorSet::JumpToEnd);

@@ -13,7 +13,7 @@ namespace Corvid {
 
 COMPONENT(DirectorSetSequence, FIELD(scene), FIELD(groupMap), METHOD(Play), METHOD(Skip))
 
-// What stood under the key, which is gone afterwards.
+// The value is taken out of the map, and its key with it.
 template <class Value>
 static Value TakeOut(OrderedMap<std::string, Value>& map, const std::string& key) {
   Value value = std::move(map[key]);
@@ -124,7 +124,7 @@ void DirectorSetSequence::GenerateDirectorSetGroup(const std::string& groupMapKe
   }
 }
 
-// One copy supplies every wanted set that it holds, in place of what an earlier one has supplied.
+// One copy of a group supplies every wanted set that it holds, in place of what an earlier copy has supplied.
 void DirectorSetSequence::TakeSets(DirectorSetSequenceGroup& copy, const DirectorSetKeys& keys,
                                    const std::string& groupKey) {
   copy.GetDirectorSetMap()->StopAll();

@@ -22,7 +22,7 @@ void ShowcaseSequence::ViewAdded(const Ref<SceneObject>& view, const std::string
 void ShowcaseSequence::GoTo(size_t wanted) {
   state = SequenceState::Setup;
   shownIndex = wanted;
-  // Nothing of the former one may stay on the stage.
+  // Nothing of the item that was shown before may stay on the stage.
   for (const char* closing : {keys.Hide, INFO_HIDE_KEY})
     FindSet(keys.Group, closing).Try(&DirectorSet::JumpToEnd);
   StopDirectors(keys.GetSets());

@@ -70,7 +70,7 @@ void ThemeCelebrationSequence::PlayIntro() {
 }
 
 void ThemeCelebrationSequence::SkipIntro() {
-  const Handler<void()> introCb = IntroThemeCb;  // it may play another theme
+  const Handler<void()> introCb = IntroThemeCb;  // a copy, since the callback may play another theme
   if (state == SequenceState::Intro) introCb();
 }
 

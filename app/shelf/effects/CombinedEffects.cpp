@@ -32,7 +32,8 @@ IEffect::Seconds CompositeEffect::GetDuration() {
 }
 
 IEffect::Seconds CompositeEffect::PlayEffect() {
-  const Seconds duration = GetDuration();  // afterwards a random one would tell of its next play
+  // The duration is asked for first: a random effect that plays already would tell of its next play.
+  const Seconds duration = GetDuration();
   for (const Ref<Effect>& effect : effects) effect.Try(&Effect::Play);
   return duration;
 }

@@ -18,7 +18,7 @@ void Effect::OnCreated() {
 
 void Effect::Play() {
   if (!IsActive()) return;
-  EnsureCreated();  // its parent may play before its own turn has come
+  EnsureCreated();  // the parent may play this effect before its own turn has come
   if (prevPlayChange == PrevPlayChange::Continue && IsPlaying()) return;
   if (prevPlayChange != PrevPlayChange::Repeat) Stop();
   const AnyTask run = Run(&Effect::CountPlay);

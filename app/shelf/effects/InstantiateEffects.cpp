@@ -38,7 +38,7 @@ Task<> InstantiateEffectBase::DestroyAfter(double seconds) {
   DestroyObject();
 }
 
-// An effect in it stops, as every one that is hidden.
+// An effect within the object stops with it, as every one that is hidden.
 void InstantiateEffectBase::DestroyObject() {
   std::exchange(instantiatedObject, nullptr).Destroy();
 }

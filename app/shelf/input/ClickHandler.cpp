@@ -15,7 +15,7 @@ void ClickHandler::OnPress(PointerEvent& event) {
   Run(&ClickHandler::AwaitHold, event);
 }
 
-// Ends the wait for a hold, and that of a first click for its second.
+// A release ends the wait for a hold, and that of a first click for its second.
 void ClickHandler::OnRelease(PointerEvent&) {
   StopRoutines();
 }

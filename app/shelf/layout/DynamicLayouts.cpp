@@ -9,7 +9,7 @@ namespace Corvid {
 COMPONENT(DynamicGridLayout, FIELD(gridWindow))
 COMPONENT(DynamicLayoutElement, FIELD(property), FIELD(padding), FIELD(watched))
 
-// It takes the room that it is given: what its cells need follows from that.
+// The grid takes the room that it is given: what its cells need follows from that.
 void DynamicGridLayout::OnCreated() {
   const Ref<Grid> grid = GetObject()->GetOrAdd<Grid>();
   const Ref<SizeHint> hint = GetObject()->GetOrAdd<SizeHint>();

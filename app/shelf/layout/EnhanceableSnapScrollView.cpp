@@ -12,7 +12,7 @@ void EnhanceableSnapScrollView::OnCreated() {
   Listen(snapScrollView->CellAdded, &EnhanceableSnapScrollView::OnCellAdded);
   Listen(snapScrollView->CellRemoved, &EnhanceableSnapScrollView::OnCellRemoved);
   Listen(snapScrollView->ScrolledEvent, &EnhanceableSnapScrollView::Follow);
-  // The carousel may have been filled while this was hidden.
+  // The carousel may have been filled while this component was hidden.
   for (const Ref<SnapScrollCell>& cell : snapScrollView->GetCells())
     if (const std::optional<int> index = cell->GetIndex()) OnCellAdded(cell, *index);
   Follow();

@@ -22,7 +22,7 @@ void SlideInAnimation::OnStarted() {
   step = 0;
 }
 
-// Hidden on its way, it goes on when it is shown again.
+// An object that is hidden on its way goes on when it is shown again.
 void SlideInAnimation::OnFrame() {
   if (step >= 1) return;
   step = duration > 0 ? std::min(step + FrameTime() / duration, 1.) : 1;
@@ -45,7 +45,7 @@ void GyroRotation::OnDisabled() {
   if (const auto manager = GyroscopeManager::Instance()) manager->Deregister({this, &GyroRotation::Follow});
 }
 
-// A little backward is -1 degree, not 359: a weight would make a leap of that.
+// Angles keep their sign: a little backward is -1 degree, not 359, of which a weight would make a leap.
 void GyroRotation::Follow(const GyroscopeData& sample) {
   const auto signedAngle = [](double degrees) { return std::remainder(degrees, 360); };
   const Vector3 angles = sample.calculatedAttitude.Euler();

@@ -35,7 +35,7 @@ Task<std::shared_ptr<FanData>> FanService::GetFan(std::string fanName) {
   co_return fanCache.GetData(fanName);
 }
 
-// The fan and the team's colour are both kept already.
+// The colour needs no cache of its own: the fan and the team's colour are both kept already.
 Task<Color> FanService::GetFavoriteTeamColor(std::string fanName) {
   if (const std::shared_ptr<FanData> fan = co_await GetFan(fanName))
     co_return co_await TeamService::Instance()->GetTeamColor(fan->GetFavoriteTeam());

@@ -17,7 +17,7 @@ fs::path LRUDiskCache::GetCacheDirectoryWithName(const std::string& name) {
   return fs::absolute(Files::GetDataFolder() / name);
 }
 
-// A plain key is its file's name. No key leads out of the folder, or names the folder itself.
+// A file is named after its key, escaped so that no key leads out of the folder, or names the folder itself.
 fs::path LRUDiskCache::GetFilePath(std::string_view key) const {
   const bool isFolder = key.empty() || key == "." || key == "..";
   return m_CacheDirectoryPath / ((isFolder ? "%" : "") + EscapeUrl(key));

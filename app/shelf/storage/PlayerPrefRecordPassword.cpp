@@ -5,7 +5,7 @@
 namespace Corvid {
 static const PlayerPrefRecord<bool> HasBeenEncrypted("password_encryption_occured");
 
-// All records share one flag, so it alone doesn't prove that this one's text is enciphered.
+// All records share one flag, so it alone doesn't prove that the text of this record is enciphered.
 std::string PlayerPrefRecordPassword::GetValue() const {
   const std::string stored = PlayerPrefRecord::GetValue();
   if (!Exists()) return stored;

@@ -10,7 +10,7 @@ void ReportUnknownMember(std::string_view name, const std::type_info& enumeratio
   const std::string mistake =
       fmt::format("Failure to deserialize value '{}' for enum {}", name, FullTypeName(enumeration));
   AppLog::LogError(mistake);
-  // Records are read on the worker pool.
+  // Records are read on the worker pool, but crash reports belong to the main thread.
   Post([mistake] { CrashReportManager::LogException(std::invalid_argument(mistake)); });
 }
 }  // namespace Corvid

@@ -11,7 +11,7 @@ bool TextureUtility::CompareTextures(const Texture& a, const Texture& b) {
   return true;
 }
 
-// A chessboard in red and white.
+// The bad texture is a chessboard in red and white, so that nobody overlooks it.
 std::shared_ptr<Texture> TextureUtility::GetBadTexture() {
   Bitmap board{BadTextureWidth, BadTextureHeight, {}};
   for (int y = 0; y < board.Height; ++y)

@@ -11,7 +11,7 @@ COMPONENT(SetStencilImage, FIELD(graphic), FIELD(reference, "Ref"), FIELD(Compar
 COMPONENT(SetStencilRenderer, FIELD(render), FIELD(reference, "Ref"), FIELD(Compare), FIELD(Pass),
           FIELD(Fail), FIELD(ZFail), FIELD(alphaClip))
 
-// Whoever else sets the material when this is shown comes first.
+// Whoever else sets the material when this component is shown comes first.
 constexpr double SECONDS_FOR_OTHERS = 0.001;
 
 static std::shared_ptr<Material> WithStencil(const Material& material, int reference, int compare, int pass,

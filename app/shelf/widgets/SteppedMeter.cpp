@@ -25,7 +25,7 @@ void SteppedMeter::SetStepCount(int count) {
   InitPips();
 }
 
-// By anchors and offsets alone, so that the pips follow any width.
+// Pips are placed by anchors and offsets alone, so that they follow any width.
 static void Place(const Ref<Rectangle>& pip, int index, int count, double spacing) {
   const double from = double(index) / count, to = double(index + 1) / count;
   pip->SetAnchorMin({from, 0});

@@ -25,7 +25,7 @@ Task<bool> RemoteAssetDownloadManager::StartupAsync() {
   co_return true;
 }
 
-// False when there is no splash to ask on.
+// Without a splash screen nobody can be asked, and nothing is downloaded.
 Task<bool> RemoteAssetDownloadManager::AskAndDownload(std::string label) {
   UIState question = UIState::DownloadPrompt;
   while (splash && co_await splash->ShowConfirmation(question)) {

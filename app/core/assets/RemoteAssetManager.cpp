@@ -9,7 +9,8 @@ RECORD(RemoteAssetsConfig, FIELD(DownloadLabel, "downloadLabel"),
        FIELD(RemoteAssetSetting, "remoteAssetSetting"))
 COMPONENT(RemoteAssetManager, FIELD(config))
 
-// How the app was built is nothing that remote values could change.
+// The setting is read from the app's own file: how the app was built is nothing that remote values could
+// change.
 bool RemoteAssetsConfig::IsEnabled() const {
   if (RemoteAssetSetting != Setting::UseINI) return RemoteAssetSetting == Setting::Enable;
   return IniSettings::Get(ConfigSection::RemoteAssets, "BuildRemoteAssets", false);

@@ -8,7 +8,8 @@ namespace Corvid {
 static std::vector<Ref<IConfig>> configs;
 static const bool configManagerJoined = Loop::AfterManagers([] { configs.clear(); });
 
-// With these, whoever sets remote values could lead the user's tokens to a server of their own.
+// These settings never come from remote values, by which somebody could lead the user's tokens to a server of
+// their own.
 static bool IsLocalOnly(std::string_view key) {
   static constexpr std::string_view KEYS[] = {
       "RequestSigningKey", "PreferenceCipherPassphrase", "Salt", "ServicesHostSuffix", "RootDomain",

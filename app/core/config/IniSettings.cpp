@@ -9,7 +9,7 @@
 
 namespace Corvid {
 namespace {
-// Misses are kept too, so that a setting is parsed, and its mistake told, only once.
+// Settings that are missing are kept too, so that each is parsed, and its mistake told, only once.
 using CacheKey = std::tuple<ConfigSection, std::string, const SettingKind*>;
 struct Loaded {
   IniFile File;
@@ -42,7 +42,7 @@ bool IniSettings::LoadData(std::vector<std::string> qualifiers) {
   loaded.reset();
   const Files::Path file = Files::GetContentFolder() / "settings" / fmt::format("{}.ini", RESOURCE_NAME);
   if (!std::filesystem::exists(file)) {
-    // Past the logger, whose filter comes from this very asset.
+    // This goes past the app's own logger, whose filter comes from this very asset.
     Log(LogLevel::Error, fmt::format("Failure to load settings asset: {}", RESOURCE_NAME));
     return false;
   }

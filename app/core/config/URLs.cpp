@@ -8,7 +8,8 @@ namespace Corvid {
 static constexpr const char* PACK_IMAGE_SUFFIX =
     SystemUtils::RESOLUTION_SCALE >= 3 ? "-m-iphone@2x" : "-s-iphone@2x";
 
-// Names come from servers. They may lead into a folder below, but neither out of theirs nor into a query.
+// Names of pictures come from servers. They may lead into a folder below, but neither out of their own folder
+// nor into a query.
 static std::string Escaped(std::string_view name) {
   const std::string escaped = ReplaceAll(ReplaceAll(EscapeUrl(name), "%2F", "/"), "%40", "@");
   return ReplaceAll(escaped, "../", "..%2F");
@@ -22,7 +23,7 @@ static std::string NamedFileIn(std::string_view folder, std::string_view name, s
   return name.empty() ? "" : FileIn(folder, name, ending);
 }
 
-// The older servers write "0" for none.
+// The older servers write "0" for an absent id.
 static bool IsNone(std::string_view id) {
   return id.empty() || id == "0";
 }

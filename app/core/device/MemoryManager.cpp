@@ -11,7 +11,7 @@
 #include "engine/scene/Assets.h"
 
 namespace Corvid {
-// How much of the caches goes, for each level of criticality.
+// Each level of criticality clears this share of the caches.
 static constexpr std::array SHARES = {0.5, 0.75, 0.9, 1.0};
 
 Task<bool> MemoryManager::StartupAsync() {
@@ -48,7 +48,7 @@ void MemoryManager::OnLowMemory() {
   if (!isCleaningUp) Forget(CleanUp(SHARES[size_t(lowMemoryCriticalityLevel)]));
 }
 
-// Warnings in quick succession raise the level, a long calm lowers it.
+// Memory warnings in quick succession raise the level of criticality, a long calm lowers it.
 void MemoryManager::WeighWarning(double gap) {
   static constexpr double CALM = 300;
   const bool isLowest = lowMemoryCriticalityLevel == 0;
@@ -65,7 +65,7 @@ Task<> MemoryManager::CleanUp(double share) {
   const double startTime = ExtendedTime::GetRealtimeSinceStartupTMP();
   AppLog::LogWarning(Format("Cleaning up memory ({0:0.##}%)...", share * 100));
   MemoryCacheManager::Instance().Try(&MemoryCacheManager::Clear, float(share));
-  co_await NextFrame();  // what was destroyed has let go of its assets
+  co_await NextFrame();  // by then destroyed objects have let go of their assets
   ReleaseUnused();
   std::string report = Format("Cleaned up memory ({0:0.000} secs), GC Alloc: {1:0.##}MB",
                               ExtendedTime::GetRealtimeSinceStartupTMP() - startTime, GetHeapMegabytes());

@@ -1,7 +1,7 @@
 #include "app/core/events/EventDispatcher.h"
 
 namespace Corvid {
-// The lists themselves stay: somebody may hold one.
+// The lists of listeners are emptied, but stay: somebody may hold one.
 void EventDispatcher::RemoveAllListeners() {
   for (const auto& [type, channel] : listeners) channel->Clear();
 }

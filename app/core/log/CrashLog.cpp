@@ -39,7 +39,7 @@ void BeginCrashLog(std::filesystem::path file) {
   crashFile = std::move(file);
   if (formerHandler) return;
   formerHandler = std::set_terminate([] {
-    std::set_terminate(formerHandler);  // for what goes wrong from here on
+    std::set_terminate(formerHandler);  // so that a fault in the lines below ends the app
     WriteCrash();
     formerHandler();
   });

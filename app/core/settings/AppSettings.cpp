@@ -45,7 +45,8 @@ class Registry : public Singleton<Registry> {
     Add(S::CACHE_MODE_KEY, CacheMode::Medium);
   }
 
-  // Null for a key that isn't registered, which is logged behind `failure`, and while the app ends.
+  // The answer is null while the app ends, and for a key that isn't registered, which is logged behind
+  // `failure`.
   static AppSettingsPlayerPref* Find(std::string_view key, std::string_view failure = {}) {
     if (!Instance()) return nullptr;
     auto& settings = Instance()->settings;

@@ -28,7 +28,7 @@ AppSettingsPlayerPref::AppSettingsPlayerPref(const std::type_info& type, int def
   Save();
 }
 
-// What can't be read leaves the default.
+// A text that can't be read leaves the defaults.
 void AppSettingsPlayerPref::Load(const std::string& text) {
   const std::optional<Json> saved = ParseJson(text);
   if (!saved || !saved->is_object()) return;

@@ -78,7 +78,7 @@ Task<> StartupManager::StartupAsync() {
                   now - startTime));
 }
 
-// A phase that throws is run again, and passes quickly over what it has started already.
+// A phase that throws is run again, and passes quickly over the systems that it has started already.
 Task<bool> StartupManager::TryPhase() {
   static constexpr std::array PHASES = {&StartupManager::StartFoundation,
                                         &StartupManager::StartInfrastructure, &StartupManager::StartSession,
@@ -123,7 +123,7 @@ Task<> StartupManager::StartupRegisteredSystemsAsync(int retryAttempts, double r
     const bool hasStarted = co_await TryStartupRegisteredSystemsAsync(currentSystemsStartupStep, attempt);
     if (hasStarted && !IsHeld()) break;
     if (Phone::IsQuitting()) throw Cancelled();
-    if (IsHeld()) continue;  // what has failed with it gets another try
+    if (IsHeld()) continue;  // systems that failed for the same reason get another try
     if (attempt > retryAttempts) {
       co_await WaitForUserToTryAgain();
       attempt = 0;
@@ -134,7 +134,7 @@ Task<> StartupManager::StartupRegisteredSystemsAsync(int retryAttempts, double r
   ++currentSystemsStartupStep;
 }
 
-// Server errors are only noted meanwhile: the user hears of the worst one when the step gives up.
+// While systems start, server errors are only noted: the user hears of the worst one when the step gives up.
 Task<bool> StartupManager::TryStartupRegisteredSystemsAsync(int step, int attempt) {
   SetServerErrorPopups(false);
   const OnExit popupsOn([] { SetServerErrorPopups(true); });
@@ -148,8 +148,8 @@ Task<bool> StartupManager::TryStartupRegisteredSystemsAsync(int step, int attemp
   });
 }
 
-// Behind a screen that closes the app nothing is tried. The update screen needs what comes up before the
-// login; what comes up after it needs a user.
+// Start-up rests behind a screen that closes the app, but before the session only behind that of the
+// maintenance: the update screen needs what comes up there. What comes up after the login needs a user.
 bool StartupManager::IsHeld() const {
   if (phase < Phase::Session) return IsUnderMaintenance();
   return PopupManager::IsAppCovered() || (phase > Phase::Session && !AuthorizationManager::IsAdmitted());
@@ -159,13 +159,13 @@ Task<> StartupManager::WaitWhileHeld() {
   co_await Until([this] { return !IsHeld(); });
 }
 
-// Longer than a loading overlay usually waits: on a silent line the start takes its time.
+// The overlay stays longer than others usually may: on a silent line the start takes its time.
 Task<> StartupManager::CoverUntilFinished() {
   const LoadingLease overlay({.Timeout = std::numeric_limits<float>::max()});
   co_await Until([this] { return phase == Phase::Done || IsHeld(); });
 }
 
-// Takes a second at least, so that a popup that is refused or cleared can't make the start-up spin.
+// The wait takes a second at least, so that a popup that is refused or cleared can't make the start-up spin.
 Task<> StartupManager::WaitForUserToTryAgain() {
   if (IsHeld()) co_return;
   const AnyTask second = Delay(1, Clock::Real);

@@ -7,7 +7,7 @@
 #include "engine/device/Preferences.h"
 
 namespace Corvid {
-// A date is stored as one number: its ticks, and its kind in the two highest bits. A local one has UTC's
+// A date is stored as one number: its ticks, and its kind in the two highest bits. A local date has UTC's
 // ticks.
 static constexpr int KIND_SHIFT = 62;
 

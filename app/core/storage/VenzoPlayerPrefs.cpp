@@ -6,7 +6,7 @@ namespace Corvid {
 using TextRecord = const PlayerPrefRecord<std::string>;
 using FlagRecord = const PlayerPrefRecord<bool>;
 
-// These keys stand on users' devices: they stay as they are, slips and all.
+// These keys are in use on users' devices, so they stay as they are, slips and all.
 TextRecord VenzoPlayerPrefs::p_ProfileId("ProfileId");
 TextRecord VenzoPlayerPrefs::p_BrantleProfileId("BrantleProfileId");
 TextRecord VenzoPlayerPrefs::p_Name("FanName", NO_ACTIVE_FAN_NAME);

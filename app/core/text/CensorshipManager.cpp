@@ -20,7 +20,7 @@ class WordList : public Singleton<WordList> {
   std::unordered_set<std::string> Words;
 };
 
-// Every character beyond ASCII counts as one, but for the signs of typography and the emoji.
+// Every character beyond ASCII counts as a letter, but for the signs of typography and the emoji.
 bool IsLetterAt(std::string_view text, size_t at) {
   while (at > 0 && (text[at] & 0xC0) == 0x80) --at;
   const auto first = (unsigned char)text[at];

@@ -45,7 +45,7 @@ bool IsDottedAtoms(Letters local) {
          local.find(U"..") == local.npos && std::ranges::all_of(local, belongs);
 }
 
-// A line may be broken in it only before white space.
+// A quoted name may hold a line break only before white space.
 bool IsQuoted(Letters local) {
   if (local.size() < 2 || !local.starts_with('"') || !local.ends_with('"')) return false;
   const auto isText = [](char32_t c) { return (c > 0 && c < 0x80 && c != '\n') || IsWide(c); };
@@ -62,7 +62,8 @@ bool IsQuoted(Letters local) {
   return true;
 }
 
-// Labels may hold dots themselves, so any dot will do that has a label before it and a last one behind.
+// A domain's labels may hold dots themselves, so any dot will do that has a label before it and a last one
+// behind.
 bool IsDomain(Letters domain) {
   if (domain.ends_with('.')) domain.remove_suffix(1);
   const auto belongs = [](char32_t c) { return IsAlnum(c) || IsOneOf(c, U"-._~"); };

@@ -57,7 +57,7 @@ void LocalizationManager::UnregisterKeyword(const std::string& term) {
   if (const Ref<LocalizationManager> manager = Instance()) manager->m_ReplaceTerms.erase(term);
 }
 
-// Looked up each time, so that they follow a change of language.
+// The edition's words are looked up at each use, so that they follow a change of language.
 void LocalizationManager::AddGameTranslations() {
   const std::string prefix = GetLocPrefix(std::string(GAME_SECTION));
   for (const std::string& term : Terms::All()) {

@@ -12,18 +12,18 @@ namespace {
 constexpr int MOST_TRIES = 3;
 constexpr double PATIENCE = 3;  // seconds
 
-// What the user does with a service, which outdates what it told before.
+// Deeds are what the user does with a service. They outdate what it told before.
 struct Deeds {
   int OnTheirWay = 0, Done = 0;
 };
-std::map<std::string, Deeds> deeds;  // by service
-int additions = 0;                   // may pay or take whatever they are about: these outdate all services
+std::map<std::string, Deeds> deeds;  // by the service's name
+int additions = 0;                   // additions may pay or take anything, so they outdate all services
 
 Deeds& DeedsFor(const Endpoint& endpoint) {
   return deeds[endpoint.Name.substr(0, endpoint.Name.find("://"))];
 }
 
-// Counts a deed, also when nobody waits for its answer any more.
+// A deed counts until its answer has come, also when nobody waits for that any more.
 class DeedOnItsWay {
  public:
   explicit DeedOnItsWay(const Endpoint& endpoint) : service(DeedsFor(endpoint)), does(endpoint.Does) {
@@ -49,7 +49,7 @@ UntypedReply Cancelled() {
   return reply;
 }
 
-// Sends it until the answer is one to go by.
+// The request is sent until its answer is one to go by.
 Task<UntypedReply> Perform(std::shared_ptr<CorvidWebRequest> request, Endpoint endpoint,
                            ExpectedData expected, std::stop_token token) {
   const double begun = Now(Clock::Real);
@@ -59,7 +59,7 @@ Task<UntypedReply> Perform(std::shared_ptr<CorvidWebRequest> request, Endpoint e
     const int doneBefore = service.Done + additions;
     std::optional<UntypedReply> answer = co_await request->SendAsync(expected, token);
     if (!answer) co_return Cancelled();
-    // An older answer is better than none.
+    // When a repetition fails, the answer of an earlier try is better than none.
     if (NetworkUtility::CheckResponse(*answer, expected.Reader && !answer->Data) || !reply)
       reply = std::move(*answer);
     reply.Does = endpoint.Does;
@@ -67,13 +67,13 @@ Task<UntypedReply> Perform(std::shared_ptr<CorvidWebRequest> request, Endpoint e
 
     const bool isOld = endpoint.Does == Deed::Asks && reply &&
                        (service.OnTheirWay > 0 || doneBefore != service.Done + additions);
-    if (isOld && service.OnTheirWay > 0) {  // ask again when they have ended, if that is soon
+    if (isOld && service.OnTheirWay > 0) {  // ask again when the deeds have ended, if that is soon
       const double end = Now(Clock::Real) + PATIENCE;
       co_await Until([&service, end] { return service.OnTheirWay == 0 || Now(Clock::Real) > end; }, token);
       if (token.stop_requested() || request->IsForFormerUser()) co_return Cancelled();
       if (service.OnTheirWay > 0) co_return reply;
     }
-    // Whoever waits for it has waited long enough when one try took all its time.
+    // The user has waited long enough when one try took all its time.
     const bool isUnclear = endpoint.Does == Deed::Sets && reply.IsUnanswered() &&
                            Now(Clock::Real) - begun < NetworkUtility::DefaultServiceTimeoutSeconds;
     if (!isOld && !isUnclear) co_return reply;
@@ -86,7 +86,7 @@ Task<UntypedReply> PerformAfter(AnyTask former, std::shared_ptr<CorvidWebRequest
   co_return co_await Perform(std::move(request), std::move(endpoint), expected, std::move(token));
 }
 
-// Of two that set the same thing, the later one has to arrive last.
+// Of two calls that set the same thing, the later one has to arrive last.
 Task<UntypedReply> PerformInTurn(std::shared_ptr<CorvidWebRequest> request, Endpoint endpoint,
                                  ExpectedData expected, std::stop_token token) {
   static std::map<std::string, AnyTask> latest;
@@ -130,7 +130,7 @@ namespace Corvid {
 Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look) {
   if (reply || reply.IsCancelled() || reply.GetError() || reply.Info.WasOffline) co_return bool(reply);
   if (co_await look().Or(false)) co_return true;
-  LatestFailure::Keep(std::move(reply));  // and not the look's own
+  LatestFailure::Keep(std::move(reply));  // this failure counts, not one of the look
   co_return false;
 }
 }  // namespace Corvid

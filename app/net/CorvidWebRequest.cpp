@@ -24,7 +24,7 @@ std::string CorvidWebRequest::GetJWT() const {
 
 Task<std::optional<UntypedReply>> CorvidWebRequest::SendAsync(ExpectedData expected, std::stop_token token) {
   for (int resends = 0;; ++resends) {
-    // The headers are those of whoever is signed in now.
+    // Each try gets the headers of whoever is signed in now, so one for a former user ends here.
     if (IsForFormerUser()) co_return std::nullopt;
     request.Headers = NetworkUtility::CreateHeaders(info.Server);
     std::optional<UntypedReply> reply = co_await PerformSendAsync(expected, token);
@@ -77,17 +77,18 @@ static int CountIn(const boost::json::object& body) {
   return 0;
 }
 
-// On the worker pool.
+// This runs on the worker pool.
 static UntypedReply Deserialize(ExpectedData expected, std::string text) {
   UntypedReply reply;
-  // In one piece of memory, which goes at once when the records have taken what they want.
+  // The parsed text lies in one piece of memory, which goes at once when the records have taken what they
+  // want.
   boost::json::monotonic_resource memory;
   boost::json::error_code unreadable;
   const Json body = boost::json::parse(text, unreadable, &memory, {.max_depth = 64});
   reply.Info.Text = std::move(text);
   if (!body.is_object()) return reply;
   reply.Response = ReadJson<Response>(body);
-  // An error in a form that we don't know is still none of our successes.
+  // An answer with an error in an unknown form is still no success.
   const Json* error = body.get_object().if_contains("Error");
   if (error && !error->is_null() && !reply.Response->Error) reply.Response.reset();
 

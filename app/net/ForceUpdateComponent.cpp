@@ -32,7 +32,7 @@ class ForceUpdateComponent : public Component {
   Ref<Text> forceUpdateBody;
   Ref<Rectangle> loadingScreenObject;  // may be unset
   Ref<SceneObject> loadingScreen;
-  std::optional<BackKeyOff> backKeyOff;  // it would reach the screen underneath
+  std::optional<BackKeyOff> backKeyOff;  // the back key would reach the screen underneath
 };
 
 COMPONENT(ForceUpdateComponent, FIELD(forceUpdateButton), FIELD(forceUpdateBody), FIELD(loadingScreenObject))

@@ -17,7 +17,7 @@ class MaintenanceModeComponent : public Component {
   void OpenFaq() { Browser::Open(TermLookup::Get("Game/MAINTANANCE_MODE_FAQ")); }
 
   Ref<Button> faqButton;
-  std::optional<BackKeyOff> backKeyOff;  // it would reach the screen underneath
+  std::optional<BackKeyOff> backKeyOff;  // the back key would reach the screen underneath
 };
 
 COMPONENT(MaintenanceModeComponent, FIELD(faqButton))

@@ -35,7 +35,7 @@ std::shared_ptr<Caching::LRUDiskCache> DiskCacheManager::GetTextureDiskCache() {
   return textureDiskCache;
 }
 
-// Remote settings may give the modes other sizes.
+// Remote settings may give the cache's modes other sizes.
 void DiskCacheManager::OnEngagementInitialized() {
   GetTextureDiskCache()->ChangeMode(GetChosenMode());
 }

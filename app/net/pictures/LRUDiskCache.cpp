@@ -96,7 +96,7 @@ Task<> LRUDiskCache::ClearSpace() {
   if (desiredSize < double(totalSize)) co_await Purge(desiredSize);
 }
 
-// Answers how many bytes went.
+// The answer is how many bytes were freed.
 static std::int64_t DeleteOldest(const Files::Path& folder, double desiredSize,
                                  const std::stop_token& token) {
   std::vector<Files::Entry> files = Files::List(folder);

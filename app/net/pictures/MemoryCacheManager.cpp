@@ -7,7 +7,7 @@
 #include "engine/draw/pictures/Texture.h"
 
 namespace Corvid {
-// What a handle does when its last copy goes.
+// A loan gives the texture back to the cache when the last copy of its handle goes.
 struct MemoryCacheManager::Loan {
   Ref<MemoryCacheManager> Lender;
   std::string Url;
@@ -55,7 +55,7 @@ bool MemoryCacheManager::TryKeep(const std::string& url, std::shared_ptr<Texture
 
 TextureHandle MemoryCacheManager::SaveToCache(const std::string& url, std::shared_ptr<Texture> texture) {
   TryKeep(url, texture);
-  TextureHandle shared = FetchTexture(url);  // perhaps that of a fetch that was quicker
+  TextureHandle shared = FetchTexture(url);  // perhaps the texture of a fetch that was quicker
   return shared ? shared : Lend(url, texture);
 }
 
@@ -85,7 +85,7 @@ int MemoryCacheManager::GetActiveCount() const {
 
 void MemoryCacheManager::Clear(float percentage) {
   l2Cache.Purge();
-  std::vector<std::string> idle;  // the most recently used first
+  std::vector<std::string> idle;  // the most recently used picture first
   for (const auto& item : l1Cache.GetItems())
     if (item.Held.Count == 0) idle.push_back(item.Id);
   const int all = int(idle.size()), removed = std::clamp(int(std::ceil(float(all) * percentage)), 0, all);

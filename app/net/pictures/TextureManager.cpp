@@ -29,7 +29,7 @@ int TextureManager::DetermineMaxNumRequests() {
 Task<FetchedTexture> TextureManager::FetchTextureAsync(std::string url, std::stop_token token,
                                                        bool enableCaching) {
   if (token.stop_requested()) co_return FetchedTexture();
-  // What is ready to show waits for no download.
+  // A picture that is ready to show waits for no download.
   if (TextureHandle ready = enableCaching ? MemoryCacheManager::Create()->FetchTexture(url) : nullptr)
     co_return FetchedTexture{std::move(ready)};
   if (currentRequestCount >= maxActiveRequests) co_await requestQueue.emplace_back(this).Answer();
@@ -57,7 +57,8 @@ Task<FetchedTexture> TextureManager::FetchTextureFromServiceAsync(std::string ur
   }
 }
 
-// One loop wakes them all: a fast scroll leaves thousands of cancelled waiters, too many to wake each other.
+// One loop wakes all waiting requests: a fast scroll leaves thousands of cancelled ones, too many to wake
+// each other.
 Task<> TextureManager::GrabNextRequestFromQueue() {
   static constexpr double SECONDS_BETWEEN_LOOKS = 0.5;
   if (std::exchange(isGrabbing, true)) co_return;

@@ -17,7 +17,8 @@ static std::shared_ptr<Caching::LRUDiskCache> Disk() {
   return DiskCacheManager::Create()->GetTextureDiskCache();
 }
 
-// Bytes. A new picture goes to the graphics memory in the frame that shows it, and a dozen would cost that.
+// Bytes a frame. A new picture goes to the graphics memory in the frame that shows it, which a dozen at once
+// would make too long.
 static Ration newPictures(1 << 20);
 
 Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token,

@@ -22,7 +22,7 @@ Task<ValidationResponse> JWTValidator::ValidateAsync(Request request, std::optio
   const bool hasSessionEnded = IsRefusedWith(body, ErrorCodes::REFRESH_JWT_EXPIRED);
   if (!hasSessionEnded && !IsRefusedWith(body, ErrorCodes::JWT_EXPIRED)) co_return ValidationResponse();
   if (!StartupManager::IsPreAuthStartupCompleted()) co_return ValidationResponse();
-  // What was asked in a former user's name is neither sent in the present one's, nor ends that session.
+  // A request in a former user's name is neither sent in the present one's, nor ends that session.
   if (!AuthorizationManager::IsLoggedIn() ||
       request->GetProfileId() != AuthorizationManager::GetJwtProfileId())
     co_return INVALID;

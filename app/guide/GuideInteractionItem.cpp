@@ -61,7 +61,7 @@ void GuideInteractionItem::ShowTooltip(GuideBlueprintSO& step) {
   step.TriggerTooltip.Remove(this, &GuideInteractionItem::ShowTooltip);
 }
 
-// After the way to another screen nobody has seen it elsewhere.
+// On a screen that has just opened the list jumps to the entry, since nobody has seen it elsewhere.
 void GuideInteractionItem::BringIntoView() const {
   if (!ScrollRectExtension) return;
   const Ref<GuideManager> guides = GuideManager::Instance();
@@ -81,7 +81,7 @@ void GuideInteractionItem::ShowAttached(GuideBlueprintSO& step) const {
     settings.ForceInteractionElement = forceInteractElement;
   TrackerTooltipData tracked = step.GetTooltipData();
   tracked.RectTransform = tooltipAttachTransform;
-  // The box is only asked about: claiming it would celebrate behind the question.
+  // The step only asks about the mystery box: claiming it would celebrate behind the question.
   if (step.InteractionType != GuideInteractionType::MYSTERYBOX)
     tracked.PointerEventHandler = tooltipPointerEventHandler;
   TooltipManager::Instance()->ShowTrackerTooltip(step.GetData(), &settings, tracked);

@@ -63,7 +63,7 @@ Task<> PushNotificationsManager::RegisterToken(std::string token) {
   return PushNotificationService::Instance()->RegisterEndpointAsync(std::move(token));
 }
 
-// Or a switch would send the former user's settings.
+// The new user's settings are read at once, or the next switch would send the former user's.
 void PushNotificationsManager::OnUserChanged() {
   if (const std::string& token = CloudMessagingManager::Instance()->GetCachedMessagingToken(); !token.empty())
     Forget(RegisterToken(token));
@@ -78,7 +78,7 @@ Task<bool> PushNotificationsManager::GetNotificationSettings() {
     AppLog::LogWarning("Could not retrieve push notifications settings. Using default values.");
     co_return false;
   }
-  // The master switch has put them all off there, whatever the user had chosen for each.
+  // The master switch has put all preferences off on the server, whatever the user had chosen for each.
   const bool isAnyOn =
       std::ranges::any_of(PREFERENCES, [&](const auto& entry) { return (*settings).*entry.first; });
   if (!isAnyOn && !AppSettings::GetValueForSetting(AppSettings::IS_NOTIFICATION_SETTING_ENABLED))

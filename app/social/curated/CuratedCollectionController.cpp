@@ -100,14 +100,14 @@ Task<bool> Controller::UpdateDataAsync(std::stop_token cancellationToken) {
                   isGone ? "CuratedCollections/MSG_UNKNOWN_COLLECTION" : nullptr,
                   isGone ? leave : Action())) {
     initMode = InitMode::VIEW;
-    // What was shown before stays.
+    // After a failure the cards that were shown before stay.
     panel.Show(editableData != nullptr);
     failure.Show(!editableData && !isGone);
     if (!editableData) co_return false;
     co_return co_await ShowCollectiblesAsync(cancellationToken, false);
   }
 
-  // Its owner may have begun to change it meanwhile.
+  // The owner may have begun to change the collection meanwhile: the changes stay.
   if (!isEditing) editableData = std::make_shared<EditableCollectionDetailedInfo>(result.Value.front());
   UpdateView();
   if (std::exchange(initMode, InitMode::VIEW) == InitMode::EDIT_CURATED_COLLECTIBLE)

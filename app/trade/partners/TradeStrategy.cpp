@@ -119,7 +119,7 @@ void BlindTradeStrategy::Enter(SelectionState state) {
   }
 }
 
-// On a screen of their own when a card was chosen here, so that the way back leads to it.
+// Partners have a screen of their own when a card was chosen here, so that the way back leads to it.
 void BlindTradeStrategy::ShowPartners() {
   const CardCounts& wanted = activeTradeModel->TradeInfo.ToCollectibles;
   ProfileFollowInitializationData data =

@@ -164,7 +164,7 @@ std::vector<GuideManager::Step> GuideManager::PopulateGuideSteps(const GuideDefi
   return {};
 }
 
-// Whether the step leaves the user where they were.
+// True when the step leaves the user where they were.
 static bool StaysOnScreen(const GuideBlueprintSO& step) {
   return step.InteractionType != NAV && step.InteractionType != STORE;
 }

@@ -101,7 +101,7 @@ Task<> PushNotificationsManager::HandleNotificationsCancelled(const Notification
   return KeepOrReadAgain(PushNotificationService::Instance()->UpdateAllSettings(false));
 }
 
-// What the user has just chosen counts, unless the server didn't take it.
+// The user's latest choice counts, unless the server didn't take it.
 Task<> PushNotificationsManager::KeepOrReadAgain(Task<bool> update) {
   reading.Forget();
   const Latest::Run run = writing.Begin();

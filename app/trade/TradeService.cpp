@@ -43,7 +43,7 @@ enum TradeErrorCode {
 
 constexpr char PARTNERS_FAILED[] = "Unable to fetch trade partners and listings, response was null! ";
 
-// True for a failure, which the user has been told of then.
+// True when the call has failed, which the user has been told of then.
 bool CheckForTradeErrors(const ResponseInfo& result) {
   static constexpr char SUSPENSION[] = "Trades/SUSPENSION", TRADES[] = "Trades/TRADES";
   if (result) return false;

@@ -218,7 +218,7 @@ Objects Templates(const Edition&) {
   return templates;
 }
 
-// A card is flat or solid, and names a template for either. "0" is what the app takes by default.
+// Cards are shown flat and as solid things, each by a template. "0" is what the app takes by default.
 Objects UITemplates(const Edition&) {
   return {{{"id", "flat"}, {"template", "0"}}};
 }
@@ -273,7 +273,7 @@ json::object Scores(const Edition& edition, const Card& card, const std::vector<
   return scores;
 }
 
-// Each player's place by points.
+// The players are ranked by their points.
 std::vector<int> Rankings(const Edition& edition) {
   std::vector<int> rankings;
   for (const Player& player : edition.Players)

@@ -68,8 +68,8 @@ void Controller::Initialize(const std::tuple<std::string, std::string, InitMode>
        GetViewModeName(), AnalyticsConstants::COLLECTION_ID, collectionId});
 }
 
-// Back from a picker, nothing is loaded anew: that would undo the changes. But the picker may have come
-// before the cards.
+// Nothing is loaded anew when the user comes back from a picker: that would undo the changes. But the picker
+// may have come before the cards.
 void Controller::OnCanvasVisible() {
   ShowInHeader(profileId);
   if (!updateOnCanvasBecomeVisible && !hasCards) Forget(ShowCollectiblesAsync(GetCancellationToken()));

@@ -41,7 +41,7 @@ bool TradeStrategy::IsOnScreen() const {
   return canvas && canvas->IsEnabled();
 }
 
-// Back from the trade, another partner can be chosen.
+// Another partner can be chosen when the user comes back from the trade.
 void TradeStrategy::OnCanvasSwitched() {
   if (canvas->IsEnabled()) profileFollowController.Try(&ProfileFollowController::SetSelected, false);
 }

@@ -35,7 +35,7 @@ std::string ItemSource(const json::object& item) {
   return "item/" + FieldOr<std::string>(item, "id");
 }
 
-// One product as the acting collector finds it now.
+// A ware is one product as the acting collector finds it now.
 class Ware {
  public:
   Ware(Call& call, json::object document) : call(call), product(std::move(document)) {
@@ -244,7 +244,7 @@ json::object AnswerAgain(Call& call, const json::object& known) {
   return answer;
 }
 
-// What was paid for is given also when its offer has ended since: a receipt may be long on its way.
+// A product that was paid for is given also when its offer has ended since: a receipt may be long on its way.
 json::object SellForReceipt(Call& call) {
   const json::object receipt = VerifiedReceipt(call);
   const auto order = FieldOr<std::string>(receipt, "orderId");

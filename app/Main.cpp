@@ -12,7 +12,8 @@
 
 using namespace Corvid;
 
-// A picture shows the sample data as it is when new, and leaves nothing behind.
+// Pictures run in a scratch folder, so that they show the sample data as it is when new, and leave nothing
+// behind.
 class Scratch {
  public:
   Scratch() : folder(Make()) {}
@@ -23,7 +24,7 @@ class Scratch {
   const std::filesystem::path folder;
 
  private:
-  // Under a name that nobody else can have taken.
+  // The folder has a name that nobody else can have taken.
   static std::filesystem::path Make() {
     std::string name = std::filesystem::temp_directory_path() / "corvid-XXXXXX";
     if (!mkdtemp(name.data())) throw std::runtime_error("no folder can be made in " + name);

@@ -132,7 +132,7 @@ static std::unique_ptr<Pen> Banner(const Order& order) {
   return pen;
 }
 
-// Of two lines that fit an address, the first holds.
+// An address may fit two of these lines: the first one holds.
 static constexpr auto FRONT = Side::Front, BACK = Side::Back;
 static constexpr auto SMALL = Form::Small, LARGE = Form::Large;
 static constexpr AssetKind KINDS[] = {

@@ -21,7 +21,7 @@ std::optional<AssetFile> ReadKept(const fs::path& file) {
   return kept;
 }
 
-// Written beside and renamed, since others may read it meanwhile.
+// A picture is written beside its file and renamed, since somebody else may read the folder meanwhile.
 void Keep(const AssetFile& drawn, const fs::path& file) {
   const fs::path fresh = file.string() + Engine::NewGuid();
   std::ofstream(fresh, std::ios::binary) << drawn.MediaType << '\n' << drawn.Bytes;

@@ -11,10 +11,12 @@ namespace Sandbox {
 namespace {
 
 const Collection DUE_MOMENTS{"due_moments", {{"at", Kind::Time}}};
-// For each Daily, and for each profile where it goes by those: the last day that has brought it.
+// The last day that each Daily was carried out: one for all, or one for each profile where it goes by
+// profiles.
 const Collection DAYS_DONE{"days_done", {}};
 
-// What fails would otherwise be tried, and fail, before every request from now on.
+// Work that fails is logged and dropped: it would otherwise be tried, and fail, before every request from now
+// on.
 void CarryOut(Call& call, std::string_view what, const std::function<void()>& work) {
   try {
     Transaction transaction(call.All().Tables());
@@ -27,7 +29,7 @@ void CarryOut(Call& call, std::string_view what, const std::function<void()>& wo
   }
 }
 
-// One by one, since each may set or cancel others.
+// Moments are carried out one by one, since each may set or cancel others.
 void CarryOutMoments(Call& call, Engine::DateTime until) {
   const Query due{.Filter = {{"at", {{"le", TimeText(until)}}}},
                   .Sorts = json::array{json::object{{"at", true}}}};
@@ -45,7 +47,7 @@ std::string KeyOf(const Daily& daily, const Call& call) {
   return daily.For == Daily::ForProfile ? daily.Name + "/" + call.Profile() : daily.Name;
 }
 
-// How many days it is behind, today included, and it is noted as done. One that is new begins today.
+// Tells how many days a Daily is behind, today included, and notes it as done. A new one begins today.
 int TakeOpenDays(const Daily& daily, Call& call) {
   const std::string key = KeyOf(daily, call);
   const Engine::DateTime today = call.Now().Date();
@@ -64,7 +66,7 @@ struct OpenDay {
   }
 };
 
-// A missed day is made up as if the request had come at this hour.
+// A missed day is made up for as if a request had come on it at the present hour.
 std::vector<OpenDay> TakeOpenDays(Call& call) {
   std::vector<OpenDay> days;
   for (const Daily* daily : Daily::All())

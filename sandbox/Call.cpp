@@ -34,7 +34,7 @@ Account Call::ActingAccount() const {
   throw Refusal(NOT_FOUND, "This account isn't there any more.");
 }
 
-// The app sends null for what isn't set.
+// A field of null counts as missing, since the app sends null for what isn't set.
 const json::value* Call::Field(std::string_view field) const {
   const json::value* value = body.if_contains(field);
   return value && !value->is_null() ? value : nullptr;

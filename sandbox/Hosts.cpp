@@ -29,7 +29,7 @@ std::optional<Address> ReadAddress(const Settings& settings, std::string_view ho
   if (name == HELP) return Address{std::string(HELP), std::string(path)};
   if (name == "apigateway-" + settings.Environment) return Address{std::string(GATEWAY), std::string(path)};
   if (!TakeEnd(name, settings.Environment)) return Address{std::string(ASSETS), std::string(path)};
-  // Their paths begin with edition, year and revision in one word.
+  // Paths on the older servers begin with edition, year and revision in one word.
   const std::size_t slash = path.find('/');
   return Address{std::string(LEGACY), std::string(slash == path.npos ? "" : path.substr(slash + 1))};
 }

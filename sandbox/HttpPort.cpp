@@ -18,7 +18,7 @@ constexpr int KEPT_SECONDS = 60;                // how long an idle connection s
 constexpr int STALLED_MS = 10000;               // how long a client may pause within a request
 constexpr std::size_t LARGEST_BODY = 16 << 20;  // bytes
 
-// Threads for as many connections as there are at once: each keeps one while it is open.
+// There are as many threads as open connections: each connection keeps one while it is open.
 class GrowingPool : public httplib::TaskQueue {
  public:
   void enqueue(std::function<void()> job) override {
@@ -68,10 +68,10 @@ class Connection : public httplib::Stream {
   explicit Connection(int file) : file(file) {}
   ~Connection() override { ::close(file); }
 
-  // Both sides see the end at once; whoever waits on it goes on.
+  // Both sides see the end of the connection at once, and a thread that waits on it goes on.
   void Break() { ::shutdown(file, SHUT_RDWR); }
   bool WaitForRequest() { return Await(POLLIN, KEPT_SECONDS * 1000) && Fill(); }
-  // Until the time is over or the connection is.
+  // Waits until the time is over, or the client has hung up.
   void Wait(int milliseconds) { Await(POLLRDHUP, milliseconds); }
 
   bool is_readable() const override { return begin < end || Await(POLLIN, STALLED_MS); }
@@ -131,7 +131,7 @@ class HttpPort::Listener : public httplib::Server {
     // The library lets 5 connections wait to be taken. Whoever comes as the sixth tries again after a second.
     ::listen(svr_sock_, SOMAXCONN);
     thread = std::thread([this] { listen_after_bind(); });
-    // Before it runs, stop() would pass it by.
+    // A stop() that comes before the server runs would pass it by.
     while (!is_running()) std::this_thread::yield();
   }
 

@@ -8,7 +8,7 @@ namespace Sandbox {
 namespace {
 namespace json = boost::json;
 
-// The n-th value below this one, counted down on the way. Null if there aren't as many.
+// Finds the n-th value below another one, counting n down on the way. Null when there are fewer values.
 json::value* FindBelow(json::value& at, std::size_t& n) {
   const auto visit = [&n](json::value& child) { return n-- == 0 ? &child : FindBelow(child, n); };
   if (auto* object = at.if_object()) {
@@ -44,7 +44,7 @@ json::value Spoil(const json::value& good, unsigned how) {
   }
 }
 
-// Takes every entry away whose value is this one.
+// Takes the value out of the object or list that holds it, however deep that lies.
 void Remove(json::value& from, const json::value* gone) {
   if (auto* object = from.if_object()) {
     for (auto entry = object->begin(); entry != object->end(); ++entry)

@@ -146,7 +146,7 @@ Answer Server::Perform(const Request& request, const Address& address) {
   Transaction transaction(*database);
   Session session = WhoActs(request, address, endpoint->For == Access::Collectors);
   const std::string& id = request.Header(address.IsOlder() ? "X-ZEB-NONCE" : "X-VENZO-REQUEST");
-  // A sign-in has no token, and its answer is for no other device.
+  // The device counts too, since a sign-in has no token, and its answer is for no other device.
   const std::string same =
       fmt::format("{} {} {} {}", request.Header("X-VENZO-AUTH"), session.Device, address.Endpoint(), id);
   if (const Answer* before = answers.Find(same)) return *before;

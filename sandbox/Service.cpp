@@ -6,7 +6,7 @@
 
 namespace Sandbox {
 namespace {
-// By verb and endpoint. Filled while the program loads, only read afterwards.
+// All endpoints, by verb and address. They are added while the program loads, and only read afterwards.
 std::map<std::string, Endpoint, std::less<>>& Endpoints() {
   static std::map<std::string, Endpoint, std::less<>> endpoints;
   return endpoints;

@@ -6,7 +6,7 @@
 namespace Sandbox::World {
 namespace {
 
-// In this order: a theme builds on those above it.
+// The order matters: a theme builds on those above it.
 const Theme* const THEMES[] = {&CHECKLISTS,
                                &SCORING,
                                &CUSTOMIZATIONS,

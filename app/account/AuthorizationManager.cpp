@@ -31,7 +31,7 @@ constexpr const char *RELOGIN_TERM = "Profiles/RELOGIN_DUE_TO_INACTIVITY",
                      *NO_PROFILE_TERM = "Profiles/PROFILE_IS_GONE";
 const PlayerPrefRecord<bool> HAS_WARNED_COMMENT_RULES("HAS_WARNED_COMMENT_RULES");
 
-// Requests are made before there is a manager.
+// The session is kept apart from the manager, since requests are made before there is one.
 struct Session : Singleton<Session> {
   JwtData Tokens;
   std::optional<Completion<bool>> Login;    // somebody waits for it
@@ -56,7 +56,7 @@ void ShowServerError(const ServerErrorMessage& error) {
   if (const Ref<PopupManager> popups = PopupManager::Instance()) popups->DisplayServerErrorPopup(error.Type);
 }
 
-// Once, however many requests meet it while the user reads.
+// A refusal is shown once, however many requests meet it while the user reads.
 void ShowRefusal(int code, const char* term) {
   const Ref<PopupManager> popups = PopupManager::Instance();
   if (!popups || Session::Instance()->Refusals[code]) return;
@@ -64,15 +64,15 @@ void ShowRefusal(int code, const char* term) {
       popups->Instantiate({.title = TermLookup::Get("Common/Error"), .message = TermLookup::Get(term)});
 }
 
-// Of a refusal, or that no usable answer came.
+// Tells the user of a refusal, or that no usable answer came.
 void TellFailure(const ResponseInfo& reply) {
   if (reply || AuthorizationManager::HandleAuthError(reply.GetError())) return;
   if (const Ref<PopupManager> popups = PopupManager::Instance())
     popups->DisplayServerErrorPopup(reply, "AuthorizationManager got no answer");
 }
 
-// The one way in, for a new session and for a stored one. False when the profile didn't come, or after a
-// login in another edition the cards' settings of the own one.
+// Every session enters the app here, a new one as well as a stored one. False when the profile didn't come,
+// or, after a login in another edition, this edition's settings for cards.
 Task<bool> Admit() {
   const Ref<CollectibleManager> cards = CollectibleManager::Instance();
   if (cards && !co_await cards->EnsureBinderSettings()) co_return false;
@@ -85,7 +85,7 @@ Task<bool> Admit() {
   co_return true;
 }
 
-// The words for a session that no further try can lead into the app. None while one may.
+// The words for a session that no further try can lead into the app. Null while one may.
 Task<const char*> WhyItIsOver(AuthorizationManager::LoginResult renewal) {
   if (renewal.Error && renewal.Error->VenzoCode == ErrorCodes::REFRESH_JWT_EXPIRED) co_return RELOGIN_TERM;
   if (!renewal.Success || AuthorizationManager::IsAdmitted()) co_return nullptr;
@@ -93,7 +93,7 @@ Task<const char*> WhyItIsOver(AuthorizationManager::LoginResult renewal) {
   co_return isGone ? NO_PROFILE_TERM : nullptr;
 }
 
-// The requests that failed with the session would lay their own errors over this.
+// Requests that failed with the session would lay their own errors over this message.
 Task<PopupAnswer> TellOfEnd(const char* why) {
   const Ref<PopupManager> popups = PopupManager::Instance();
   popups.Try(&PopupManager::ClearAllPopups);
@@ -105,7 +105,8 @@ Task<PopupAnswer> TellOfEnd(const char* why) {
   co_return co_await answer;
 }
 
-// Also when the message is refused or cleared, as maintenance does: there is no other way on.
+// The sign-in opens also when the message is refused or cleared, as maintenance does: there is no other way
+// on.
 Task<> TellAndOpenSignIn(const char* why) {
   const PopupAnswer answer = co_await TellOfEnd(why);
   if (AuthorizationManager::IsLoggedIn()) co_return;
@@ -163,7 +164,8 @@ void AuthorizationManager::UpdateJwt(const std::optional<JwtData>& jwtData, bool
   if (!jwtData->ProfileId.empty()) Prefs::p_BrantleProfileId.SetValue(jwtData->ProfileId);
   if (!jwtData->Jwt.empty()) Prefs::p_BrantleToken.SetValue(jwtData->Jwt);
   if (!jwtData->JwtRefreshToken.empty()) Prefs::p_BrantleRefreshToken.SetValue(jwtData->JwtRefreshToken);
-  // Not at the frame's end: the first request with the new set spends the refresh token that is stored.
+  // The tokens are stored now, not at the frame's end: the first request with the new set spends the stored
+  // refresh token.
   Secrets.StoreChanges();
 }
 
@@ -187,7 +189,7 @@ Task<bool> AuthorizationManager::StartupAsync() {
   co_return IsAdmitted();
 }
 
-// The renewal also names the profile anew: a spoilt id does no lasting harm.
+// The renewal also names the profile anew, so that a spoilt id does no lasting harm.
 Task<> AuthorizationManager::ResumeStoredSession() {
   UpdateJwt(GetStoredJwt(), false);
   if (!GetStoredJwt().IsUsable()) SetJwt("");  // it would stop the renewal too
@@ -198,7 +200,7 @@ Task<> AuthorizationManager::ResumeStoredSession() {
   co_await Admit();  // the stored access token may still be good
 }
 
-// Takes a second at least, so that a popup that is refused or cleared can't make it spin.
+// Asking takes a second at least, so that a popup that is refused or cleared can't make the caller spin.
 Task<> AuthorizationManager::AskToResume() {
   const AnyTask second = Delay(1, Clock::Real);
   co_await AskToTryAgain();

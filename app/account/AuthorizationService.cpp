@@ -79,7 +79,7 @@ Task<Reply<JwtData>> AuthorizationService::RegisterGuest() {
   return Register(Keeps(RegisterGuestEndpoint), Data::BrantleLoginRequest());
 }
 
-// When the answer was lost, the account may be there: then the new credentials open it.
+// When the answer was lost, the account may have been made: then the new credentials open it.
 Task<Reply<JwtData>> AuthorizationService::RegisterUser(Data::BrantleRegisterUserRequest request) {
   const Reply<JwtData> reply = co_await Register(Adds(RegisterUserEndpoint), request);
   if (!reply.IsUnanswered() || request.AuthType != Data::VENZO_AUTH) co_return reply;

@@ -32,7 +32,7 @@ void Record(const char* event, const std::string& feature) {
   AnalyticsManager::TrackEvent(event, {AnalyticsConstants::FEATURE, feature});
 }
 
-// Nobody signed in counts as a guest.
+// While nobody is signed in, the user counts as a guest.
 bool IsGuest() {
   const auto profile = ProfileManager::GetCurrent();
   return !profile || profile->IsGuest();

@@ -13,7 +13,7 @@
 #include "engine/base/text/Text.h"
 
 namespace Corvid {
-// Of an empty field nothing is said.
+// An empty field is no mistake yet, so nothing is said of it.
 static CheckResult Judge(std::string_view text, bool isValid, const char* term) {
   if (text.empty()) return {};
   return {isValid, isValid ? "" : TermLookup::Get(term)};

@@ -12,7 +12,7 @@
 #include "app/ui/navigation/Navigator.h"
 
 namespace Corvid {
-// Whether all are there. A request without them could only be refused.
+// A request without one of its ids could only be refused, so it isn't sent.
 static bool HaveIds(std::initializer_list<std::string> ids, const char* complaint) {
   for (const std::string& id : ids)
     if (id.empty()) {

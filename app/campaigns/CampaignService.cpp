@@ -118,7 +118,7 @@ Task<std::optional<CampaignService::Spotlights>> CampaignService::GetCampaignSpo
 
 // ---- Journeys
 
-// Of a change whose answer may have been lost: the journey as it is now.
+// After a change whose answer may have been lost, this finds the journey as it is now.
 static Task<std::optional<JourneyModel>> FindJourneyAfter(ResponseInfo failure, std::string journeyId) {
   return FindMade<std::optional<JourneyModel>>(
       std::move(failure), [=] { return CampaignService::Instance()->GetJourneyInfoAsync(journeyId); });

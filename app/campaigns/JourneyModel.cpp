@@ -8,7 +8,7 @@
 #include "app/routes/DeepLinkConstants.h"
 
 namespace Corvid {
-// The user's state of a definition: the first that names it.
+// The first instance that names a definition tells the user's state of it.
 template <class T>
 static std::optional<T> FindInstance(const std::vector<T>& instances, std::string T::* definitionId,
                                      const std::string& id) {
@@ -104,7 +104,7 @@ ObjectiveModel::ObjectiveModel(ObjectiveDefinitionDTO definition,
                                                  &RequirementInstanceDTO::DefinitionId, requirement.Id)
                                   : std::nullopt);
 
-  // Interactions only ever join links.
+  // The links of interactions only ever join other links.
   const ObjectiveDeeplinksDTO& links = definitionData.ObjectiveDeeplinks;
   if (!links.Deeplinks) return;
   for (const DeeplinkDTO& link : *links.Deeplinks) Deeplinks.emplace_back(link);

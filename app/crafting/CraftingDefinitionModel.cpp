@@ -44,7 +44,8 @@ const Redeemable& CraftingDefinitionModel::GetRedeemable() const {
                                                                  : RecipeModel.Redeemable;
 }
 
-// One exact card shows all copies that there are, several count only as far as they are needed.
+// A recipe for one exact card shows all copies that the user has. When it takes several cards, copies count
+// only as far as they are needed.
 void CraftingDefinitionModel::PopulateOwnedCounts(const CraftingProgressData& owned) {
   progress = {owned.InstanceCount, RecipeModel.RecipeInputModel.NumRequired};
   ownedDefinitions.clear();

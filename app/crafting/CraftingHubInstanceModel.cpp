@@ -84,7 +84,7 @@ void CraftingHubInstanceModel::PopulateOwnedCounts(const CraftingProgressById& p
     if (const auto craft = FindCraft(id)) craft->PopulateOwnedCounts(owned);
 }
 
-// Of several parents the last decides.
+// When a craft has several parents, the last one decides whether it is locked.
 void CraftingHubInstanceModel::PopulateLockedStatus() {
   for (const CraftingSetDefinitionModel& set : craftingSets)
     for (const auto& craft : set.GetCraftingDefinitionModels())

@@ -24,7 +24,7 @@ HoldingsChanged ChangeOf(const CountsById& cards) {
   return changed;
 }
 
-// By the device's clock, which may be set meanwhile.
+// The device's clock is read every second, since it may be set meanwhile.
 Task<bool> AwaitTime(DateTime time, std::stop_token token) {
   while (UtcNow() < time)
     if (!co_await Delay(1, Clock::Real, token)) co_return false;
@@ -94,7 +94,7 @@ Task<bool> CraftingManager::LookForCraft(std::string craftId, CraftTest isDone) 
   co_return hub ? isDone(hub->FindCraft(craftId).get()) : false;
 }
 
-// A refusal may come of an old hub: a new one is fetched in any case.
+// An outdated hub may have caused the refusal, so a new one is fetched in any case.
 Task<bool> CraftingManager::IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone) {
   if (reply.IsCancelled()) co_return false;
   const Task<bool> looking = LookForCraft(std::move(craftId), std::move(isDone));
@@ -151,7 +151,7 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
     co_return ClaimedReward{*reply.Data->RedemptionResult, std::make_shared<CraftingThemeModel>()};
   }
 
-  // What was given unseen is the user's all the same.
+  // A reward that was given unseen is the user's all the same.
   if (co_await IsDoneAnyway(reply, craftId,
                             [](const auto* craft) { return !craft || craft->NotStarted(); })) {
     GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
@@ -196,7 +196,7 @@ Task<> CraftingManager::AwaitExpiration(Latest::Run run) {
   const std::optional<DateTime> end = GetNearestExpirationDate();
   if (!end || !co_await AwaitTime(*end, run.Token())) co_return;
   lastExpirationTime = *end;
-  // Who isn't in the workshop needn't hear that it failed.
+  // Users who aren't in the workshop needn't hear that it failed.
   OnRefreshExpired.Raise(
       co_await FetchHub(OnRefreshExpired.HasListeners() ? Failure::Reported : Failure::Quiet));
 }

@@ -17,7 +17,7 @@ void FTUECard::OnCreated() {
   if (number < std::ssize(cards)) Forget(Fetch(cards[size_t(number)]));
 }
 
-// Without a picture it stays a blank card.
+// A card whose picture doesn't come stays blank.
 Task<> FTUECard::Fetch(std::string card) {
   static constexpr double WIDTH = 240;  // units on the screen, at most
   const auto [texture, error] = co_await TextureManager::Create()->FetchTextureAsync(

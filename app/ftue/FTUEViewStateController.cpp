@@ -93,7 +93,7 @@ void FTUEViewStateController::SendSkipEvent(int page) {
 
 // ---- The ways into the app
 
-// While the way back from the login leads here, the press is too early.
+// A press of the back key comes too early while the way back from the login still leads here.
 bool FTUEViewStateController::OnQuit() {
   if (!NavigationManager::Instance()->IsNavigating()) Phone::Quit();
   return true;

@@ -61,7 +61,7 @@ void GuideInteractionItem::ShowTooltip(GuideBlueprintSO& step) {
   step.TriggerTooltip.Remove(this, &GuideInteractionItem::ShowTooltip);
 }
 
-// After the way to another screen nobody has seen it elsewhere.
+// On a screen that has just opened, the list jumps to the entry: nobody has seen it elsewhere.
 void GuideInteractionItem::BringIntoView() const {
   if (!ScrollRectExtension) return;
   const Ref<GuideManager> guides = GuideManager::Instance();
@@ -76,12 +76,12 @@ void GuideInteractionItem::BringIntoView() const {
 
 void GuideInteractionItem::ShowAttached(GuideBlueprintSO& step) const {
   TooltipDisplaySettings settings = step.GetTooltipDisplaySettings();
-  // Where nothing can be pressed, say for what is sold out, a tap anywhere goes on.
+  // A tap anywhere goes on where nothing can be pressed, as for what is sold out.
   if (forceInteractElement && forceInteractElement->IsActive() && forceInteractElement->IsInteractable())
     settings.ForceInteractionElement = forceInteractElement;
   TrackerTooltipData tracked = step.GetTooltipData();
   tracked.RectTransform = tooltipAttachTransform;
-  // The box is only asked about: claiming it would celebrate behind the question.
+  // The step only asks about the mystery box: claiming it would celebrate behind the question.
   if (step.InteractionType != GuideInteractionType::MYSTERYBOX)
     tracked.PointerEventHandler = tooltipPointerEventHandler;
   TooltipManager::Instance()->ShowTrackerTooltip(step.GetData(), &settings, tracked);

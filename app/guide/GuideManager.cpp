@@ -35,10 +35,10 @@ using enum GuideInteractionType;
 
 static constexpr double ARRIVAL_DELAY = 0.6, DISCOVERY_DELAY = 0.7, LONGEST_WAIT_FOR_ITEM = 1.2,
                         LONGEST_IDLENESS = 1.5;
-// It holds touches, links and the back key, and shows nothing.
+// An unseen overlay holds touches, links and the back key, and shows nothing.
 static const LoadingRequest UNSEEN{.ShowOverlay = false, .ShowAnimation = false};
 
-// While one is held, a celebration offers no way elsewhere.
+// While a lock is held, a celebration offers no way elsewhere.
 class CelebrationLock {
  public:
   CelebrationLock() { RedemptionCelebrationManager::LockSequenceFlow = true; }
@@ -100,8 +100,8 @@ static bool IsHomeShown() {
          navigation->GetMostRecentlyViewedSceneName() == SceneNames::HomeMenu.Get();
 }
 
-// After a change of the user the list may still be on its way, and a link may have led elsewhere. What is
-// asked or told just then comes first: beneath a tutorial nobody could go back from it.
+// The list of guides may still be on its way after a change of the user, and a link may have led elsewhere.
+// What is asked or told just then comes first: beneath a tutorial nobody could go back from it.
 Task<> GuideManager::StartWhenKnown() {
   LoadingLease loading;
   co_await Outcome{fetching};
@@ -164,12 +164,12 @@ std::vector<GuideManager::Step> GuideManager::PopulateGuideSteps(const GuideDefi
   return {};
 }
 
-// Whether the step leaves the user where they were.
+// True when the step leaves the user where they were.
 static bool StaysOnScreen(const GuideBlueprintSO& step) {
   return step.InteractionType != NAV && step.InteractionType != STORE;
 }
 
-// All that it holds meanwhile it gives back however it ends.
+// A running guide holds the back key, links and the dimmed screen, and gives them back however it ends.
 Task<> GuideManager::RunGuide() {
   const BackKeyOff backKeyOff;
   const NavigationLock noLinks;  // none opens a screen beneath it
@@ -198,12 +198,12 @@ Task<> GuideManager::RunGuide() {
   FinishGuide();
 }
 
-// Behind the login, or what closes the app, nobody can go on with it.
+// Behind the login, or what closes the app, nobody can go on with a guide.
 static bool IsShutOut() {
   return !AuthorizationManager::IsAdmitted() || PopupManager::IsAppCovered();
 }
 
-// A tooltip shows what is to be done. What follows waits under the overlay, leads to a screen or is
+// A step in progress shows a tooltip. What follows its tap waits under the overlay, leads to a screen or is
 // celebrated, and asks and tells by popups.
 static bool IsSomethingGoingOn() {
   const Ref<RedemptionCelebrationManager> celebrations = RedemptionCelebrationManager::Instance();
@@ -239,7 +239,7 @@ void GuideManager::OnServerError() {
   if (CompleteGuide()) PopupManager::Instance()->DisplayServerErrorPopup([this] { ShowGuestUserPrompt(); });
 }
 
-// Whether it was the first-time tutorial.
+// True when the guide that ends here was the first-time tutorial.
 bool GuideManager::CompleteGuide() {
   const std::optional<GuideDefinitionModel> finished = currentGuide;
   EndGuide();
@@ -261,7 +261,7 @@ static void ShowFullScreenTooltip(GuideBlueprintSO& step) {
   step.closeMode = settings.CloseModes;  // the tooltip may have added one
 }
 
-// False when no anchor on screen takes part in it.
+// False when no anchor on screen takes part in the step.
 static bool ShowAtElement(GuideBlueprintSO& step) {
   const Ref<TooltipManager> tooltips = TooltipManager::Instance();
   tooltips->HideTooltips();
@@ -269,7 +269,7 @@ static bool ShowAtElement(GuideBlueprintSO& step) {
   return tooltips->GetMode() != TooltipManager::Mode::None;
 }
 
-// What was pressed may still be loading what the step points at.
+// The button that was pressed may still be loading what the next step points at.
 Task<> GuideManager::WaitForScreen(double delay) {
   const auto isLoading = [] { return LoadingManager::Instance()->IsFullScreenLoadingScreenDisplayed(); };
   for (;;) {
@@ -281,7 +281,7 @@ Task<> GuideManager::WaitForScreen(double delay) {
   }
 }
 
-// False when what it points at never came up.
+// False when the element that the step points at never came up.
 Task<bool> GuideManager::BeginCurrentGuideStep(Step step) {
   co_await WaitForScreen(step->DelayInMS / 1000.);
   if (step->FullScreen && step->InteractionType == MYSTERYBOX) co_return true;
@@ -312,7 +312,7 @@ Task<> GuideManager::HandleStepFailure(GuideInteractionType kind) {
   co_await Ask({.message = TermLookup::Get(term), .confirmText = TermLookup::Get("Common/Ok")});
 }
 
-// False when it came to nothing.
+// False when the step came to nothing.
 Task<bool> GuideManager::ProcessCurrentGuideStep(Step step) {
   switch (step->InteractionType) {
     case CLAIM:
@@ -353,7 +353,7 @@ Task<bool> GuideManager::WaitForCelebration() {
   co_return co_await WaitForCompletion();
 }
 
-// Any will do, wherever it leads.
+// Any way to another screen will do, wherever it leads.
 Task<bool> GuideManager::WaitForNavigation() {
   Subscription listening =
       NavigationManager::BeginNavigatingEvent.Add(this, &GuideManager::CompleteCurrentGuideStep);

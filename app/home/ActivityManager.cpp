@@ -15,7 +15,7 @@ struct Wiring : Singleton<Wiring> {
   Engine::Event<ActivityType> CountsUpdated;
 };
 
-// The other features keep their counts themselves.
+// Only these counts are cached here. The other features keep theirs themselves.
 bool IsCachedHere(ActivityType type) {
   using enum ActivityType;
   return type == Contests || type == Mail || type == Campaigns || type == Threads;

@@ -56,7 +56,8 @@ void HomeScreenController::OnScrolled() {
     container->FadeSettingsButton(1 - GetScrollOffset(*pageContent, Axis::Y) / WAY);
 }
 
-// Another home page may stand for a moment while this one goes.
+// Only the selected page begins its visit, since another home page may stand for a moment while this one
+// goes.
 void HomeScreenController::OnTabSelected(const UrlBuilder& url) {
   if (url.GetViewObject() == GetObject() && !visit.IsRunning()) visit.Start(&HomeScreenController::Visit);
 }
@@ -66,7 +67,7 @@ void HomeScreenController::OnCanvasSwitched(bool isVisible) {
   if (!isVisible) EndVisit();
 }
 
-// The user is led elsewhere. What was still to come waits for the next visit.
+// Popups are cleared when the user is led elsewhere. What was still to come waits for the next visit.
 void HomeScreenController::OnPopupsCleared() {
   if (!visit.IsRunning()) return;
   visit.Stop();
@@ -104,7 +105,7 @@ void HomeScreenController::TakeBackKey() {
   backKey = Subscription([backKeys, quit] { backKeys.Try(&BackButtonManager::RemoveHandler, quit); });
 }
 
-// While the next screen comes, the press is too late.
+// A press of the back key comes too late while the next screen comes.
 bool HomeScreenController::OnQuit() {
   if (!NavigationManager::Instance()->IsNavigating()) Phone::Quit();
   return true;

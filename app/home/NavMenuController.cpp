@@ -49,7 +49,7 @@ void NavMenuController::OnStarted() {
   Listen(navMenuView->OnShowNavMenu, &NavMenuController::OnNavOpen);
   Listen(navMenuView->OnHideNavMenu, &NavMenuController::OnNavClose);
   Listen(LayoutContainer::TabSelectedEvent, &NavMenuController::OnTabSelected);
-  // However a screen comes, by a link too, it doesn't come behind the menu.
+  // The menu closes whenever a screen opens, by a link too, so that none comes behind it.
   NavigationManager::BeginNavigatingEvent.Add(navMenuView, &NavMenuView::ToggleNavMenuOff);
   SortButtons();
   SetButtonStates();
@@ -66,7 +66,7 @@ void NavMenuController::SortButtons() const {
   }
 }
 
-// What the edition doesn't have is off for good.
+// A feature that the edition doesn't have is off for good.
 static FeatureState GetStateHere(const std::string& feature) {
   const GameConfig::BundleName edition = GameConfig::GetBundle();
   if (feature == Features::FEATURE_KEY_CONTESTS && !GameConfig::HasContestsFor(edition))
@@ -96,7 +96,7 @@ void NavMenuController::OnTabSelected(const UrlBuilder& url) {
   navMenuView->MarkPlaceOf(navigation->CountScreens(), navigation->GetCurrentSceneName(), url.GetSceneName());
 }
 
-// The states hold since the menu was opened: a feature may have been switched off meanwhile.
+// The menu's buttons show the states from when it was opened: a feature may have been switched off meanwhile.
 static bool IsStillOn(const char* feature, PopupData otherwise) {
   if (Features::IsOn(feature)) return true;
   PopupManager::Instance()->Instantiate(std::move(otherwise));

@@ -9,7 +9,7 @@
 namespace Corvid {
 DataFolder::DataFolder(std::filesystem::path folder) : Path(std::move(folder)) {
   std::error_code ignored;  // opening it tells as much
-  // Not only the secrets in it are nobody else's business.
+  // The folder is its owner's alone: not only the secrets in it are nobody else's business.
   if (std::filesystem::create_directories(Path, ignored))
     std::filesystem::permissions(Path, std::filesystem::perms::owner_all, ignored);
   handle = ::open(Path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

@@ -61,7 +61,7 @@ static void ReadSize(Options& options, const std::string& text) {
   options.Height = int(ReadNumber("--size", std::string_view(text).substr(times + 1), 100, 4000));
 }
 
-// The one step that a window takes too. Of several the last counts.
+// A link is the one step that a window takes too. Of several links the last counts.
 static std::string ReadOpeningLink(const std::vector<Step>& steps) {
   for (const Step& step : steps)
     if (step.Option != "--link")

@@ -29,7 +29,8 @@ class ErrorCounter : public Singleton<ErrorCounter> {
 };
 }  // namespace
 
-// Or a mistyped endpoint would pass for a failure that the app copes with.
+// Faults that no request has met fail the picture, or a mistyped endpoint would pass for a failure that the
+// app copes with.
 static bool AreFaultsMet(const Launch& launch, const std::vector<Step>& steps) {
   if (std::ranges::count(steps, "--fault", &Step::Option) == 0) return true;
   std::vector<std::string> unmet;
@@ -49,7 +50,8 @@ bool TakePhoto(const Launch& launch, const Options& options) {
   return isSound && isSaved;
 }
 
-// What all screens are made for, in units: the window on a desk, a phone, and a tablet of 900 x 1200.
+// The sizes that all screens are made for, in units: the window on a desk, a phone, and a tablet of 900 x
+// 1200.
 static constexpr Vector2 SHEET_SIZES[] = {{540, 960}, {540, 1170}, {720, 960}};
 
 static Bitmap SideBySide(const std::vector<Bitmap>& pictures) {

@@ -42,7 +42,7 @@ void RunFrame() {
   Loop::Rest(next);
 }
 
-// Some waits show nothing.
+// An overlay that shows nothing is a wait too.
 static bool IsHeld() {
   const Ref<LoadingManager> loading = LoadingManager::Instance();
   return loading && loading->IsFullScreenLoadingScreenDisplayed();
@@ -93,7 +93,8 @@ void PlayInput() {
 void TapStep(const Launch&, const std::string& target) {
   const auto pixel = FindText(target) ? std::nullopt : ReadPixel(target);  // "1,250" may be shown
   Aim aim = pixel ? AimAt(*pixel) : AimAt(target, Settle);
-  // Who reads first is no double tap. At a place it comes at once, as from a finger.
+  // A tap on a text waits until it can't pass for a double tap, as a user reads first. A tap at a place comes
+  // at once, as from a finger.
   if (!pixel && aim.Pixel && !Pointer::Heeds(*aim.Pixel)) {
     while (!Pointer::Heeds(*aim.Pixel)) RunFrame();
     aim = AimAt(target, Settle);

@@ -123,7 +123,7 @@ struct Trip {
   std::vector<std::string> Taps;
 };
 
-// Objects by their names, since the texts differ by language.
+// Trips tap objects by their names, since the texts differ by language.
 const std::vector<Trip>& GetTrips() {
   static const std::vector<Trip> trips{{"SetDetail", "SetCollection", {"@Line/Name"}},
                                        {"ProductDetail", "Store", {"@Title/Name"}},

@@ -24,7 +24,7 @@ bool Fail(const std::string& reason) {
   return false;
 }
 
-// These show things of the signed-in user, and so need the running app.
+// Sample scenes show things of the signed-in user, and so need the running app.
 static bool IsSampleScene(const std::string& name) {
   return name.starts_with("samples/") && Content::HasScene(name);
 }

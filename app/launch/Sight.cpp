@@ -15,7 +15,7 @@ namespace Corvid {
 namespace {
 using Objects = std::vector<Ref<SceneObject>>;
 
-// Where it lies in the order of drawing; nowhere below a canvas that is switched off.
+// An object's place in the order of drawing. Unset below a canvas that is switched off.
 std::optional<std::pair<double, double>> LayerOf(const Ref<SceneObject>& object) {
   for (Ref<SceneObject> at = object; at; at = at->GetParent())
     if (const Ref<Canvas> canvas = at->Get<Canvas>(); canvas && !canvas->IsEnabled()) return std::nullopt;
@@ -25,7 +25,7 @@ std::optional<std::pair<double, double>> LayerOf(const Ref<SceneObject>& object)
   return std::pair<double, double>(camera ? camera->GetOrder() : 0, nearest->GetOrder());
 }
 
-// Of all that is shown, the uppermost first.
+// Finds the fitting objects among all that are shown, the uppermost first.
 template <class T>
 Objects FindShown(const std::function<bool(const Ref<T>&)>& fits) {
   std::multimap<std::pair<double, double>, Ref<SceneObject>> byLayer;
@@ -39,7 +39,7 @@ Objects FindShown(const std::function<bool(const Ref<T>&)>& fits) {
   return found;
 }
 
-// Its name behind those of so many objects above it.
+// The object's name, behind those of so many objects above it.
 std::string PathOf(const Ref<SceneObject>& object, std::ptrdiff_t parents) {
   const Ref<SceneObject> parent = parents > 0 ? object->GetParent() : nullptr;
   return (parent ? PathOf(parent, parents - 1) + '/' : "") + object->GetName();
@@ -64,7 +64,7 @@ Box WholeScreen() {
   return {0, 0, Screen::GetPixels().X, Screen::GetPixels().Y};
 }
 
-// The middle of what the screen's edges and the clips leave of it. A control in space has no such box.
+// The middle of what the screen's edges and the clips leave of an object. A control in space has no such box.
 std::optional<Vector2> FindInView(const Ref<SceneObject>& object) {
   if (!object->Get<Rectangle>()) return std::nullopt;
   Box seen = BoxOf(object).Intersection(WholeScreen());
@@ -95,7 +95,7 @@ bool BelongsTo(const Ref<SceneObject>& object, const Ref<SceneObject>& taker) {
          BoxOf(row).Height < WholeScreen().Height * HIGHEST_ROW;
 }
 
-// A tooltip's ground hands the taps on what it points at to that.
+// A tooltip's ground hands taps on to the element that the tooltip points at.
 Ref<SceneObject> FindBehind(const Ref<SceneObject>& taker) {
   const Ref<PointerForwarder> ground = taker->Get<PointerForwarder>();
   return ground ? ground->GetTarget(false) : nullptr;
@@ -115,7 +115,7 @@ Aim AimAtObject(const Ref<SceneObject>& object) {
   return {.Miss = std::string(ELSEWHERE) + PathOf(hit, 2)};
 }
 
-// At the first that can be reached. The uppermost tells why none can.
+// Aims at the first object that can be reached. When none can, the uppermost tells why.
 Aim AimAtAny(const Objects& objects) {
   for (const Ref<SceneObject>& object : objects)
     if (Aim aim = AimAtObject(object); aim.Pixel) return aim;

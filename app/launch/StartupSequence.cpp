@@ -78,7 +78,7 @@
 namespace Corvid {
 using enum SystemStartupType;
 
-// To the coming step.
+// Adds a system to the coming step.
 template <class T>
 static void Add(SystemStartupType type = SIGNIFICANT) {
   if constexpr (std::derived_from<T, Component>)
@@ -87,7 +87,7 @@ static void Add(SystemStartupType type = SIGNIFICANT) {
     StartupManager::Instance()->RegisterSingletonSystem<T>(type);
 }
 
-// A step of its own, without retries.
+// Starts a system in a step of its own, without retries.
 template <class T>
 static Task<> Start(SystemStartupType type = SIGNIFICANT) {
   Add<T>(type);
@@ -223,7 +223,7 @@ Task<> StartupManager::Finish() {
   co_await Scenes::Unload(SceneNames::Splash);
 }
 
-// They load within one frame, and wake in the order of the list.
+// The scenes load within one frame, and wake in the order of the list.
 Task<> StartupManager::LoadStartupScenes(std::string setting) {
   if (!testSceneName.empty()) co_return;
   std::vector<AnyTask> loads;

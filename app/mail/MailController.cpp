@@ -16,7 +16,7 @@ void MailController::GetMailFromCache() {
   Forget(list->Refresh());
 }
 
-// All of it is one page.
+// The whole inbox is one page.
 MailController::PageTask MailController::FetchPage(PagedRequest) {
   const Ref<MailManager> manager = MailManager::Instance();
   if (!std::exchange(isFromCache, false) && !co_await manager->GetMailItemsFromServer())

@@ -101,7 +101,7 @@ Task<> MailManager::ClaimMailAsync(std::string mailId) {
   if (RemoveItem(mailId)) AnalyticsManager::TrackEvent(AnalyticsConstants::MAIL_CLAIM);
 }
 
-// Whether they were opened is for the server to say: the user may have left the celebration for a set.
+// The server says whether the packs were opened: the user may have left the celebration for a set.
 Task<> MailManager::OpenLimboPacks() {
   if (!HasLimboPacks() || std::exchange(isOpeningPacks, true)) co_return;
   const OnExit done([this] { isOpeningPacks = false; });

@@ -35,7 +35,7 @@ struct ClaimMailData {
   RedemptionResponseData redemptionData;
 };
 
-// None after a failure, which the user is told of.
+// Unset after a failure, of which the user is told.
 template <class T>
 Task<std::optional<T>> Ask(Task<Reply<T>> call) {
   Reply<T> reply = co_await call;

@@ -61,7 +61,7 @@ void MissionManager::HandOut() {
   Forget(RefreshCountdown(missions, refreshRoutine.Begin()));
 }
 
-// Nobody listens when no missions are shown: then it ends after one more round.
+// When no missions are shown nobody asks for new ones, and the countdown ends after one more round.
 Task<> MissionManager::RefreshCountdown(Missions missions, Latest::Run run) {
   using enum MissionPeriodicity;
   TimeSpan shortest = TimeSpan::Greatest();

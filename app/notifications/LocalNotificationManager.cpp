@@ -40,7 +40,7 @@ static bool IsAllowed(const char* kind) {
          AppSettings::GetValueForSetting(kind);
 }
 
-// With a second to spare: a notice keeps the time of its posting in whole ones.
+// There is a second to spare, since a notice keeps the time of its posting in whole ones.
 static bool IsShortFusion(DateTime posted, DateTime end) {
   return end - posted < TimeSpan::FromMinutes(Self::SHORT_FUSION_TIME_MINUTES) + TimeSpan::FromSeconds(1);
 }
@@ -103,7 +103,7 @@ void Self::CancelPendingNotification(const std::string& id) {
   if (pending == pendingNotifications.end()) return;
   Notices::Cancel(pending->second);
   RemovePendingNotificationIdFromList(id);
-  // Or none would come before the next play.
+  // Without this no further notice of the wheel would come before the next play.
   if (id == WHEEL_ID) VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(false);
 }
 
@@ -210,7 +210,7 @@ void Self::OnCoinRewardReady(const CoinRewardReadyEvent& event) {
     Schedule(id, event.timeData, "home", "Notifications/COIN_NOTIFICATION_BODY");
 }
 
-// The next may have been announced while the claim was celebrated, and will be once more.
+// The next reward may have been announced while the claim was celebrated, and will be once more.
 void Self::OnCoinRewardClaimed(const CoinRewardClaimedEvent& event) {
   CancelPendingNotification(IdOf(TYPE_REWARD, event.claimableId));
 }

@@ -12,7 +12,7 @@
 namespace Corvid {
 COMPONENT(NoticeToast, FIELD(title), FIELD(text), FIELD(button))
 
-// By a celebration, by a card that fills it, or by what covers the whole app.
+// The screen is taken by a celebration, by a card that fills it, or by what covers the whole app.
 static bool IsScreenTaken() {
   return PopupManager::IsAppCovered() || NavigationManager::Instance()->IsNavigationLocked() ||
          PopupManager::Instance()->GetObject()->GetBelow<TheaterModePopup>();

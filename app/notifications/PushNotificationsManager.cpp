@@ -63,7 +63,7 @@ Task<> PushNotificationsManager::RegisterToken(std::string token) {
   return PushNotificationService::Instance()->RegisterEndpointAsync(std::move(token));
 }
 
-// Or a switch would send the former user's settings.
+// The new user's settings are read at once, or the next switch would send the former user's.
 void PushNotificationsManager::OnUserChanged() {
   if (const std::string& token = CloudMessagingManager::Instance()->GetCachedMessagingToken(); !token.empty())
     Forget(RegisterToken(token));
@@ -78,7 +78,7 @@ Task<bool> PushNotificationsManager::GetNotificationSettings() {
     AppLog::LogWarning("Could not retrieve push notifications settings. Using default values.");
     co_return false;
   }
-  // The master switch has put them all off there, whatever the user had chosen for each.
+  // The master switch has put all preferences off on the server, whatever the user had chosen for each.
   const bool isAnyOn =
       std::ranges::any_of(PREFERENCES, [&](const auto& entry) { return (*settings).*entry.first; });
   if (!isAnyOn && !AppSettings::GetValueForSetting(AppSettings::IS_NOTIFICATION_SETTING_ENABLED))
@@ -101,7 +101,7 @@ Task<> PushNotificationsManager::HandleNotificationsCancelled(const Notification
   return KeepOrReadAgain(PushNotificationService::Instance()->UpdateAllSettings(false));
 }
 
-// What the user has just chosen counts, unless the server didn't take it.
+// The user's latest choice counts, unless the server didn't take it.
 Task<> PushNotificationsManager::KeepOrReadAgain(Task<bool> update) {
   reading.Forget();
   const Latest::Run run = writing.Begin();

@@ -45,7 +45,7 @@ void ProfileManager::SetProfile(GameConfig::AppName app, ProfileData data) {
   profiles[app] = std::make_shared<ProfileModel>(std::move(data));
 }
 
-// The older servers get no token: by these they would go on acting for the former user.
+// The older servers get no token, but these records: by them they would go on acting for the former user.
 static void ForgetStoredUser() {
   for (const auto* record :
        {&VenzoPlayerPrefs::p_ProfileId, &VenzoPlayerPrefs::p_Name, &VenzoPlayerPrefs::venzoUserId})
@@ -77,7 +77,7 @@ Task<bool> ProfileManager::FetchBundleCurrentProfile() {
 Task<bool> ProfileManager::FetchAssociatedProfiles() {
   const ProfileService::Profiles fetched =
       co_await ProfileService::Instance()->FetchAssociatedProfiles(GameConfig::GetSupportedApps());
-  // The models that are held stay the same objects, with their preferences; a failure takes none away.
+  // Models that are held stay the same objects, with their preferences. A failure takes none away.
   for (const auto& [app, data] : fetched)
     if (HasProfileForApp(app) && profiles[app]->GetId() == data.Id)
       profiles[app]->Update(data);
@@ -141,7 +141,7 @@ static void ShowStatusPreference(const std::shared_ptr<ProfileModel>& profile,
   GlobalEventDispatcher::Dispatch(StatusPreferenceChangedEvent{});
 }
 
-// One after the other, so that a refusal goes back to what the server holds.
+// Changes are sent one after the other, so that a refusal goes back to what the server holds.
 Task<bool> ProfileManager::ChangeStatusPreference(Task<bool> formerChange, std::string preference) {
   const std::shared_ptr<ProfileModel> profile = GetCurrent();
   if (!formerChange.IsDone()) co_await formerChange;

@@ -52,7 +52,7 @@ void ProfileViewModel::CopyFrom(const ProfileModel& profile) {
   Ignored = relation.Ignored;
 }
 
-// By id, since all guests show the same name.
+// Users are told apart by id, since all guests show the same name.
 bool ProfileViewModel::IsLocalUser() const {
   return !Id.empty() && Id == ProfileManager::GetCurrentId();
 }

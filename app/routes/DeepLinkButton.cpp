@@ -19,7 +19,7 @@ void DeepLinkSimpleButton::OnCreated() {
   if (button) Listen(button->Clicked, &DeepLinkSimpleButton::OnClicked);
 }
 
-// With a copy: a listener may give this button another link.
+// Listeners get a copy of the link, since one of them may give this button another.
 void DeepLinkSimpleButton::OnClicked() {
   DeeplinkClicked.Raise(DeeplinkModel(deeplink));
 }
@@ -52,7 +52,7 @@ bool DeepLinkSimpleButton::ShowLabel(std::string words, std::optional<unsigned> 
   return !words.empty();
 }
 
-// The last entry counts that has something to show. Empty when there is none.
+// Of several entries for a type the last one that has something to show counts. Empty when there is none.
 DeepLinkButton::InfoMap DeepLinkButton::FindInfo(const std::string& deeplinkType) const {
   const auto found = std::find_if(infoMap.rbegin(), infoMap.rend(), [&](const InfoMap& info) {
     return info.Key == deeplinkType && (!info.Icon.IsEmpty() || !info.Text.empty());

@@ -107,7 +107,7 @@ void DeepLinkButtonPanel::OnDeeplinkClicked(const DeeplinkModel& model) {
   DeeplinkClicked.Raise(model.GetUrl(), model);
 }
 
-// One fewer where that keeps a button from standing alone in the last of a few rows.
+// There is one column fewer where that keeps a button from standing alone in the last of a few rows.
 int DeepLinkButtonPanel::CountColumns() const {
   const int columns = initialConstraintCount, count = int(deepLinkButtons.size());
   const bool isLastAlone = columns >= 2 && count / columns <= 3 && count % columns == 1;

@@ -54,7 +54,7 @@ constexpr ScreenHost SCREEN_HOSTS[] = {
     {WHEEL, Features::FEATURE_KEY_SPIN, Screens::GetArcadeScreen},
 };
 
-// One that takes steps of its own. Without a feature here it has none, or looks by itself.
+// A host whose links take steps of their own. Without a feature here it depends on none, or looks by itself.
 struct StepHost {
   std::string_view Host;
   const char* Feature;

@@ -112,7 +112,7 @@ Task<bool> HandleCampaignsDeeplinkAsync(DeepLink link) {
   if (!hub) co_return false;
   const auto campaign = std::ranges::find(*hub, link.GetArgument(1), &CampaignModel::GetCampaignId);
   if (campaign == hub->end()) co_return link.Open(Screens::GetCampaignHubScreen());
-  // One campaign always leaves a way back.
+  // A campaign opens on top of what is shown, whatever the link asks for: it always leaves a way back.
   CampaignManager::Open(*campaign);
   co_return true;
 }
@@ -172,7 +172,7 @@ static bool MayEnterContests() {
   return !LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::ATTEMPT_TO_GO_TO_CONTESTS_SECTION);
 }
 
-// None when the server doesn't say.
+// Unset when the server doesn't say whether the user has joined.
 static Task<std::optional<bool>> IsContestJoined(std::string contestId) {
   using enum IsContestJoinedResultCode;
   const auto answer = co_await UnderOverlay(ServiceLocator::GetContestsService()->IsContestJoined(contestId));
@@ -235,7 +235,7 @@ static bool IsMine(const std::string& owner) {
   return owner.empty() || SameText(owner, "mine") || SameText(owner, ProfileManager::GetCurrentId());
 }
 
-// None when there is no such collection, or the server doesn't say.
+// Null when there is no such collection, or the server doesn't say.
 static Task<std::shared_ptr<ICollectionDetailedInfo>> GetCollectionInfo(std::string collectionId) {
   using enum GetCollectionsResultCode;
   const auto answer = co_await UnderOverlay(

@@ -54,12 +54,12 @@ static LayoutTemplateData Assemble(std::vector<TabEntry> tabs, HeaderMode header
   return screen;
 }
 
-// One view under the way back.
+// A plain screen has one view under the way back.
 static LayoutTemplateData Plain(TabEntry tab, LayoutTemplateTopSection top = {}) {
   return Assemble({std::move(tab)}, HeaderMode::Default, 0, std::move(top));
 }
 
-// One view under its title.
+// A titled screen has one view under its title.
 static LayoutTemplateData Titled(TabEntry tab, LayoutTemplateTopSection top = {}) {
   return Assemble({std::move(tab)}, HeaderMode::Title, 0, std::move(top));
 }
@@ -68,7 +68,7 @@ static LayoutTemplateData Tabbed(std::vector<TabEntry> tabs, int startingTab) {
   return Assemble(std::move(tabs), HeaderMode::Tabs, startingTab);
 }
 
-// With tabs only while more than one of its features exists.
+// The screen has tabs only while more than one of its features exists.
 static LayoutTemplateData TabbedByFeatures(std::vector<TabEntry> tabs, int startingTab) {
   const HeaderMode header = Definitions::SetHeaderTypeForFeatures(tabs);
   return Assemble(std::move(tabs), header, startingTab);
@@ -93,7 +93,7 @@ static LayoutTemplateTopSection TopFor(const ProfileViewModel& profile) {
   return {DisplayModeFor(profile.Id), profile};
 }
 
-// Of whom only the id is known. The header fetches the rest.
+// Only the collector's id is known here. The header fetches the rest.
 static ProfileViewModel CollectorOf(const std::string& profileId) {
   return profileId.empty() ? ProfileViewModel()
                            : ProfileViewModel(profileId, "", 0, 0, 0, 0, 0, false, false, "");
@@ -193,7 +193,7 @@ LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string title
 
 // ---- Sets and trophies
 
-// Without a profile it lists everybody's.
+// Without a profile the tab lists everybody's collections.
 static TabEntry CuratedCollectionsTab(Definitions::CuratedCollectionsType type) {
   const bool showsAll = ConfigManager::Get(ConfigSection::Config, "ShowAllCuratedCollections", true);
   const auto mode =

@@ -43,7 +43,7 @@ Task<> CelebrationSample::Celebrate() {
   co_await RedemptionCelebrationManager::Instance()->PlayAsync(data);
 }
 
-// The sequence's own kind of data.
+// Each sequence takes its own kind of data.
 static std::shared_ptr<DirectorSetSequenceData> DataFor(const Ref<DirectorSetSequence>& sequence,
                                                         const RedemptionCelebrationData& data) {
   if (sequence.As<ContainerCelebrationSequence>())

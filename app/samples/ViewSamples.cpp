@@ -13,7 +13,7 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-// Without an avatar to show it waits.
+// Without an avatar the view shows how it waits.
 class ImageSample final : public Component {
   void OnStarted() override {
     const Ref<ImageView> view = GetObject()->Get<ImageView>();

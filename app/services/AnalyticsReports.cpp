@@ -19,7 +19,7 @@ static void TellPlatform(const std::string& name, const boost::json::object& par
     platform->Analytics->LogEvent(name, parameters);
 }
 
-// To the platform with their types, and as an own event with all of them as texts.
+// The platform gets the parameters with their types. An event of our own gets all of them as texts.
 static void TrackEverywhere(const std::string& name, const boost::json::object& parameters) {
   TellPlatform(name, parameters);
   AnalyticsManager::Pairs metadata;

@@ -47,7 +47,7 @@ static void DeliverSentLink() {
     AttributionServices::Instance()->Service->LinkResolved.Raise(Trim(*link));
 }
 
-// What waits for this user on the servers, which a device would be sent.
+// Fetches the messages that wait for this user on the servers. A device would be sent them.
 Task<> LocalServices::FetchWaitingPushes() {
   const auto& received = PlatformServices::Instance()->Messaging->MessageReceived;
   if (!received.HasListeners() || !AuthorizationManager::IsAdmitted()) co_return;

@@ -54,7 +54,7 @@ void CurrencyStoreController::OnRedemptionComplete(const StoreItem& item, bool s
   if (!isUpToDate) Refresh();
 }
 
-// What a late grant has used up must not be paid for again.
+// A product that a late grant has used up must not be paid for again.
 void CurrencyStoreController::OnProductPurchased(const ProductPurchasedEvent& event) {
   const StoreItem& item = *event.PurchasedStoreItem;
   const std::optional<Product> product = FindProduct(products, item.ProductId);

@@ -70,7 +70,7 @@ Task<std::optional<std::vector<Product>>> ProductDetailController::FetchProducts
   co_return (*dynamic.Data)->Products;
 }
 
-// A notification leaves no way back.
+// A notification opens the product without a way back: then the store comes next.
 void ProductDetailController::Leave() {
   if (std::exchange(isAway, true)) return;
   if (NavigationManager::Instance()->CanNavigateBack()) return Navigator::NavigateBack();
@@ -102,7 +102,7 @@ void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool s
   if (!isUpToDate) Forget(FetchProduct());
 }
 
-// What a late grant has used up must not be paid for again.
+// A product that a late grant has used up must not be paid for again.
 void ProductDetailController::OnProductPurchased(const ProductPurchasedEvent& event) {
   if (productData.Product.TakeForeignPurchase(*event.PurchasedStoreItem))
     productDetailView->Initialize(productData.Product);

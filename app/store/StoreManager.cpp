@@ -211,8 +211,8 @@ Task<> StoreManager::HandleOnPurchaseCompleteAsync(PurchaseResponse response, Pu
   context.Callbacks.redemptionCompleteCb(true, returned, response.PurchaseCount);
 }
 
-// Its seller has been told of a failure long ago, and hears only the event. The user may still be reading of
-// that.
+// A screen that sold what is settled late was told of a failure long ago, and hears only the event. The user
+// may still be reading of that failure.
 Task<> StoreManager::OnSettledLate(PurchaseRequest request, PurchaseResult result) {
   const std::string buyer = ProfileManager::GetCurrentId();
   co_await Until([this] { return !failureNotice; });

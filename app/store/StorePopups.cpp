@@ -33,7 +33,7 @@ void PopupManager::InstantiateGetMoreCurrencyPopup(int currencyNeeded, CurrencyT
                             TermLookup::Get("Store/NEED_MORE_CURRENCY"), data.message);
     return;
   }
-  // Its one button gives up what was begun.
+  // Where there is no store for the currency, the popup's one button gives up what was begun.
   if (currencyType == CurrencyType::Coins ||
       !FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_CURRENCY_STORE))
     data.confirmCallback = cancelCallback;

@@ -17,7 +17,7 @@
 
 namespace Corvid {
 namespace {
-// Cards have come and gone, and with them the score.
+// A swap changes which cards the user has, and with them the score.
 void AnnounceSwap(std::vector<std::string> cardIds) {
   GlobalEventDispatcher::Dispatch(HoldingsChanged{std::move(cardIds)});
   Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
@@ -68,7 +68,7 @@ Task<std::optional<TradeService::Trades>> TradeManager::GetTradesAsync(TradeInfo
   co_return trades;
 }
 
-// Others have accepted meanwhile, or the user has without hearing that it was done.
+// Others may have accepted trades meanwhile, or the user has without hearing that it was done.
 void TradeManager::NoticeAnswers(const TradeService::Trades& trades) {
   std::vector<std::string> cardIds;
   DateTime latest = answersKnownUntil;
@@ -111,7 +111,7 @@ Task<bool> TradeManager::CancelTradeAsync(std::string tradeId) {
   return TradeService::Instance()->CancelTradeAsync(std::move(tradeId));
 }
 
-// A counter-offer has answered one that waited.
+// A counter-offer answers a trade that waited, which the badge counts no longer.
 Task<bool> TradeManager::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                           TradeSide fromCollectibleIdsWithCount, std::string toId) {
   const bool isDone = co_await TradeService::Instance()->UpdateTradeAsync(

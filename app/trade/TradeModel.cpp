@@ -14,7 +14,7 @@ namespace Corvid {
 namespace {
 const std::string NO_TEXT;
 
-// In the order in which cards are shown. Those whose card the record lacks are left out.
+// A side's cards stand in the order in which they are shown. Those that the record lacks are left out.
 CardCounts SideOf(const TradeData& record, const std::optional<TradeCollectibleData>& side) {
   if (!side) return {};
   CollectibleModels cards;

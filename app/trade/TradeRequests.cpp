@@ -22,7 +22,7 @@ static Json SideJson(const TradeSide& side) {
   return counts;
 }
 
-// By the server's clock: with a device that is slow the newest trades would be missing.
+// The newest trades are asked for by the server's clock: with a device that is slow they would be missing.
 TradeInfoRequest::TradeInfoRequest(const std::vector<std::string>& tradeStates, int pageCount,
                                    const std::string& sortKey, const std::string& toId,
                                    const std::string& fromId) {

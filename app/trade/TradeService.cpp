@@ -43,7 +43,7 @@ enum TradeErrorCode {
 
 constexpr char PARTNERS_FAILED[] = "Unable to fetch trade partners and listings, response was null! ";
 
-// True for a failure, which the user has been told of then.
+// True when the call has failed, which the user has been told of then.
 bool CheckForTradeErrors(const ResponseInfo& result) {
   static constexpr char SUSPENSION[] = "Trades/SUSPENSION", TRADES[] = "Trades/TRADES";
   if (result) return false;
@@ -77,7 +77,7 @@ Task<bool> Succeeds(Task<Reply<>> call) {
 
 // ---- What became of a call whose answer was lost
 
-// Those that changed last. None when they can't be fetched, of which nobody is told.
+// Fetches the trades that changed last. None when they can't be fetched, of which nobody is told.
 Task<std::vector<TradeData>> FetchLatestTrades() {
   auto reply = co_await CallPage<TradeInfoResponseData>(
       Asks(TradeService::TRADE_FIND_ENDPOINT),
@@ -112,7 +112,8 @@ Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
   });
 }
 
-// Whether the call has ended the trade this way, or one before it whose answer was lost: then it is refused.
+// True when the trade has ended this way, by this call or by one before it whose answer was lost: then this
+// one is refused.
 Task<bool> Ends(Task<Reply<>> call, std::string tradeId, TradeState state) {
   const Reply<> reply = co_await call;
   if (reply || reply.IsCancelled()) co_return bool(reply);

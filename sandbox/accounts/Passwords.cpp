@@ -12,7 +12,7 @@ namespace Sandbox {
 namespace {
 constexpr int ROUNDS = 100'000, SALT_BYTES = 16, HASH_BYTES = 32;
 
-// "salt$hash"
+// A password is kept as "salt$hash".
 std::string Hash(std::string_view password, std::string_view salt) {
   std::string hash(HASH_BYTES, '\0');
   if (!PKCS5_PBKDF2_HMAC(password.data(), int(password.size()),

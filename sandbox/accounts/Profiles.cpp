@@ -7,7 +7,7 @@
 
 namespace Sandbox {
 namespace {
-// A running app says so every five minutes.
+// A running app reports every five minutes, so its user counts as online for a little longer than that.
 constexpr double ONLINE_SECONDS = 6 * 60, AWAY_SECONDS = 30 * 60;
 
 std::string_view TrueStatus(Call& call, std::string_view id) {

@@ -46,7 +46,7 @@ static Fill NumberFill(const FaceData& face, const Palette& palette) {
 
 static constexpr Letters NUMBER_LETTERS{132, 800, -5};
 
-// What the names stand on, with a tab for the number.
+// The plate is the ground that the names stand on, with a tab for the card's number.
 static void DrawPlate(Pen& pen, const FaceData& face, const Fill& fill) {
   static constexpr double TAB_HEIGHT = 132, TAB_RADIUS = 36;
   pen.Box(0, ART_HEIGHT, CARD_WIDTH, CARD_HEIGHT - ART_HEIGHT).Paint(fill);
@@ -81,7 +81,7 @@ void DrawFace(Pen& pen, const FaceData& face, const FaceStyle& style) {
   LayInside(pen).Line({BLACK, 0.4}, 4);
 }
 
-// A quiet pattern around 0,0.
+// The weave is a quiet pattern around 0,0.
 static void DrawWeave(Pen& pen, int weave, const Fill& fill) {
   static constexpr double FAR = 700, RAYS = 24;
   switch (weave) {

@@ -9,7 +9,7 @@ namespace Sandbox {
 
 static constexpr int FRAMES = 60, FRAME_RATE = 20, SAMPLE_RATE = 11025;
 
-// The art sways and comes nearer behind the lettering. At the beginning it is the still face.
+// The art sways and comes nearer behind the lettering. The film begins with the card's still face.
 static std::string DrawFrame(const FaceData& face, int width, int height, double share) {
   static constexpr Point MIDDLE{ART_WIDTH / 2, ART_HEIGHT / 2};
   const double nearer = std::sin(TURN * share / 2);
@@ -26,7 +26,7 @@ static std::string DrawFrame(const FaceData& face, int width, int height, double
   return pen.Jpeg();
 }
 
-// A quiet fifth that swells with the picture, on a note of the card's own.
+// Each card hums a quiet fifth on a note of its own, which swells with the picture.
 static std::vector<std::int16_t> Hum(const FaceData& face) {
   static constexpr double NOTES[] = {196, 220, 247, 294, 330}, LOUDNESS = 1500;
   const double note = Chance(face.Id).Of("note", NOTES);

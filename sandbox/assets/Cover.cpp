@@ -10,7 +10,7 @@
 
 namespace Sandbox {
 
-// What has no colour of its own draws one of these.
+// A cover without a colour of its own draws one of these.
 static Shades CoverShades(const CoverData& cover, const Chance& chance) {
   static constexpr int COLORS[] = {0x1F6FEB, 0xE2483D, 0xF2B01E, 0x18A572, 0x7B4DFF,
                                    0xE75698, 0x0CA2B0, 0xC54F33, 0x8FC44C};
@@ -48,7 +48,7 @@ void DrawPack(Pen& pen, const std::string& name, const CoverData& cover, bool la
   DrawFolds(pen);
 }
 
-// Both reach 1 from their middle.
+// Coins and gems are drawn around 0,0, and reach 1 from there.
 static void DrawCoin(Pen& pen, const Shades& shades) {
   pen.Disc({0, 0}, 1).Paint(shades.Own);
   pen.Disc({0, 0}, 0.74).Line(shades.Own.At(0.3), 0.1);

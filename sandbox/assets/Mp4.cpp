@@ -5,7 +5,7 @@ namespace {
 
 constexpr size_t FILM_RATE = 1000, ONE = 1 << 16;  // ticks a second; 1.0 as a number with a fixed point
 
-// Each in four bytes, the highest first.
+// Writes each number in four bytes, the highest first.
 std::string Words(std::initializer_list<size_t> words) {
   std::string bytes;
   for (const size_t word : words)
@@ -27,7 +27,7 @@ std::string Box(const char* kind, const std::string& content) {
 
 const std::string UPRIGHT = Words({ONE, 0, 0, 0, ONE, 0, 0, 0, 1 << 30});
 
-// All its samples lie in one piece, and each lasts one tick.
+// A track's samples lie in one piece, and each lasts one tick.
 struct Track {
   size_t Number, Rate, Count, Offset;
   const char* Kind;

@@ -10,7 +10,7 @@ namespace Sandbox {
 static constexpr int NEWS_WIDTH = 640, NEWS_HEIGHT = 360, NEWS_FRAMES = 80, NEWS_FRAME_RATE = 20,
                      NEWS_SAMPLE_RATE = 11025;
 
-// The motif sways and comes nearer. At the beginning it is the still picture.
+// The motif sways and comes nearer. The film begins with the still picture.
 static std::string DrawNewsFrame(const std::string& name, const CoverData& cover, double share) {
   static constexpr double HEIGHT = double(NEWS_HEIGHT) / NEWS_WIDTH;
   const double nearer = std::sin(TURN * share / 2);

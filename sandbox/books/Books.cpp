@@ -14,17 +14,17 @@
 namespace Sandbox {
 namespace {
 
-// Under the same keys in bundles, grants and profiles.
+// Balances have the same keys in bundles, grants and profiles.
 constexpr const char* BALANCES[] = {"coins", "gems", "xp", "tickets"};
 
-// Answers the new sum. One that isn't there yet is 0.
+// Answers the new sum. A balance that isn't there yet counts as 0.
 std::int64_t AddTo(json::value& sum, std::int64_t amount) {
   const std::int64_t changed = (sum.is_null() ? 0 : sum.to_number<std::int64_t>()) + amount;
   sum = changed;
   return changed;
 }
 
-// One profile's page in the books. Nothing else changes the profile until it is closed.
+// A folio is one profile's page in the books. Nothing else changes the profile until it is closed.
 class Folio {
  public:
   explicit Folio(Call& call) : call(call), profile(call.Get(PROFILES, call.Profile())) {}
@@ -33,7 +33,7 @@ class Folio {
     return AddTo(profile[balance], amount);
   }
 
-  // Fewer than none take them away. Answers the card's variant.
+  // A negative number takes copies away. Answers the card's variant.
   std::string AddCopies(std::string_view cardId, int copies) {
     const json::object card = call.Get(CARDS, cardId);
     const json::object parallel = call.Get(PARALLEL_TIERS, card.at("parallel_id").as_string());
@@ -90,7 +90,7 @@ void Remove(Call& call, const json::object& cards, std::string_view source, int 
   folio.Close(source, Direction::Out, {{"collectibles", cards}});
 }
 
-// What a bundle has under a key, else the empty thing of that kind.
+// A part that the bundle lacks, or that is null, reads as empty.
 template <class T>
 T PartOf(const json::object& bundle, std::string_view key) {
   const json::value* part = bundle.if_contains(key);

@@ -136,7 +136,7 @@ bool Journey::IsDone(int tier, const json::value& objective) const {
                              [&](const json::value& requirement) { return IsReached(tier, requirement); });
 }
 
-// Of a tier with thresholds those that were reached in time pay too.
+// A tier with thresholds that has run out still pays for those that were reached in time.
 bool Journey::IsClaimable(int tier, const json::value& objective) const {
   if (tier > Reached() || IsClaimed(tier)) return false;
   return IsDone(tier, objective) ||
@@ -250,7 +250,7 @@ json::object Journey::Instance(int tier) const {
   return instance;
 }
 
-// Those not reached yet have no instance.
+// Tiers that the collector hasn't reached yet have no instance.
 json::object Journey::Tier(int tier) const {
   json::object seen = Tiers()[tier].as_object();
   seen["journey_id"] = campaign.at("journey_id");

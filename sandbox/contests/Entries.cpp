@@ -32,7 +32,7 @@ bool IsHeldNow(const json::value& held) {
   return !held.as_object().contains("until");
 }
 
-// As the app reads it: by the players.
+// The app reads a lineup by its players.
 json::object LineupText(const json::array& held) {
   json::object players;
   for (const json::value& hold : held) {

@@ -17,7 +17,8 @@ double InHundredths(double points) {
   return std::round(points * 100) / 100;
 }
 
-// Marlow and the first to trade with enter by themselves; the last two have no account any more.
+// Marlow and the first to trade with are no sample players, but enter by themselves. The last two profiles
+// are a guest and an erased account.
 std::vector<std::string> SamplePlayers(const World::Edition& edition, const json::object& contest) {
   constexpr int FIRST = 3, COUNT = 296, STEP = 7;  // a step that meets all of them
   const int first = Chance(contest.at("id").as_string()).Pick("first", COUNT);

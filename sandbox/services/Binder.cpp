@@ -12,7 +12,8 @@
 namespace Sandbox {
 namespace {
 
-// What a mode shows, by the holdings of the binder's owner. An empty or unknown one shows all cards.
+// Each mode shows the cards for which the holdings of the binder's owner meet its condition. An empty or
+// unknown mode shows all cards.
 const std::map<std::string, std::string, std::less<>> MODES = {
     {"mine", "count > 0"},
     {"locked", "locked"},
@@ -44,7 +45,7 @@ Query AskedCards(const Call& call) {
     query.Filter.erase("year");
   const auto mode = MODES.find(call.Text("mode", ""));
   if (mode == MODES.end()) return query;
-  // Who asks what others need means the cards to give them: the mode then speaks of one's own.
+  // Whoever asks what others need looks for cards to give them: the mode then goes by the asker's own cards.
   const char* holder = query.Filter.contains("they_need") ? ":me" : ":owner";
   query.Where = std::string("ROW.id IN (SELECT card FROM holdings WHERE profile = ") + holder + " AND " +
                 mode->second + ")";
@@ -81,7 +82,7 @@ Reply RecentlyAcquired(Call& call) {
   return PageOfCards(call, query);
 }
 
-// The one whose sort the request names; none without a sort.
+// The index goes by the category whose sort the request names. Without a sort there is none.
 const BinderCategory* AskedCategory(const Query& query) {
   if (query.Sorts.empty()) return nullptr;
   const json::object* sort = query.Sorts.front().if_object();
@@ -90,7 +91,8 @@ const BinderCategory* AskedCategory(const Query& query) {
   throw Refusal(MODEL_VALIDATION, "The index goes by the sort of one of the binder's categories.");
 }
 
-// First an empty key for all cards, then each value of the category that the found cards have.
+// The index begins with an empty key for all cards. Each value of the category that the found cards have
+// follows.
 Reply Index(Call& call) {
   Query query = AskedCards(call);
   query.PageCount = 0;
@@ -110,7 +112,7 @@ Reply Index(Call& call) {
   return json::value{{"index", std::move(index)}};
 }
 
-// The cards that are to get this value. Those that don't exist are left out.
+// Cards that don't exist are left out, and the others are marked all the same.
 std::vector<std::string> CardsToMark(Call& call, bool value) {
   const json::value* preferences = call.Body().if_contains("preferences");
   if (!preferences || !preferences->is_object())
@@ -121,7 +123,8 @@ std::vector<std::string> CardsToMark(Call& call, bool value) {
   return cards;
 }
 
-// Marks come off first, so that a full list can be changed in one request. What has no room stays unmarked.
+// Marks come off first, so that a full list can be changed in one request. Cards for which there is no room
+// stay unmarked.
 Reply SetFlag(Call& call, const Flag& flag) {
   Database& tables = call.All().Tables();
   std::set<std::string> marked;

@@ -17,7 +17,7 @@ std::vector<json::object> AllCampaigns(Call& call) {
   return all;
 }
 
-// One whose journey is over for this collector counts as completed.
+// A campaign counts as completed for a collector whose journey through it is over.
 json::object WithJourney(Call& call, const json::object& campaign) {
   json::object seen = Describe(campaign, PresentRun(campaign, call.Now()), call.Now());
   if (const auto journey = Journey::In(call, campaign)) {
@@ -35,7 +35,7 @@ json::value Hub(Call& call) {
   return {{"my_hub", std::move(hub)}};
 }
 
-// Those that go on, one's own first.
+// Home shows the campaigns that go on, those that the collector has joined first.
 json::value Home(Call& call) {
   json::array own, others;
   int claimable = 0;
@@ -113,7 +113,7 @@ json::value ClaimTier(Call& call) {
   const json::object reward =
       Journey::Asked(call, id).Claim(call.Text("tier_instance_id"), call.Text("objective_instance_id"));
   json::object grant = call.Give(reward, "tier/" + call.Text("tier_instance_id"));
-  // What it holds may count towards the next tier already.
+  // The journey is read after the grant, since the reward may count towards the next tier already.
   return {{"my_journey", Journey::Asked(call, id).Overview()}, {"redemption_response", std::move(grant)}};
 }
 

@@ -85,7 +85,7 @@ void AddCards(Call& call, json::object& collection, const std::vector<std::strin
                   fmt::format("{} cards are the most in a showcase.", MOST_CARDS_IN_COLLECTION));
 }
 
-// A featured card that leaves leaves its place empty.
+// When the featured card is taken out, no other takes its place.
 void RemoveCards(json::object& collection, const std::vector<std::string>& ids) {
   json::array& cards = CardsOf(collection);
   for (const std::string& id : ids) {

@@ -12,7 +12,8 @@ std::string RunId(const Call& call, std::string_view guide) {
   return call.Profile() + "/" + std::string(guide);
 }
 
-// The app begins a tutorial anew at each start, and the first one needs the newcomer's award.
+// The first tutorial needs the newcomer's award, and the app begins it anew at each start: once the award was
+// claimed, the tutorial would lead nowhere.
 bool HasLostItsAim(Call& call, const json::object& guide) {
   if (guide.at("guide_type") != "FTUE") return false;
   const std::string id = call.Profile() + "/" + FirstAwardId(call.Edition());
@@ -62,7 +63,7 @@ json::value CompleteStep(Call& call) {
   return {{"last_step_completed", steps}};
 }
 
-// A second skip changes nothing.
+// Skipping a guide once more changes nothing.
 json::value SkipGuide(Call& call) {
   const std::string type = call.Text("guide_type");
   const auto guide = call.First(GUIDES, {.Filter = {{"guide_type", type}}});

@@ -6,7 +6,7 @@
 namespace Sandbox {
 namespace {
 
-// Whose reward was taken is done with.
+// A mail whose reward was taken is done with, and isn't listed any more.
 Query Waiting(const Call& call) {
   return {.Filter = {{"profile_id", call.Profile()}, {"claimed_at", nullptr}},
           .Sorts = json::array{json::object{{"created_at", false}}}};

@@ -119,7 +119,7 @@ json::array CheckedItems(Call& call) {
   return items;
 }
 
-// A list or a collection that is empty has nothing to show either.
+// A post about an empty list or collection has nothing to show, and is refused like one without text.
 void CheckContent(Call& call, const json::object& post) {
   const std::string type = call.Text("list_type", "");
   if (!type.empty() && type != "wish" && type != "trade" && type != "curated")

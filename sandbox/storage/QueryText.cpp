@@ -28,7 +28,7 @@ const Column& KnownColumn(const Collection& collection, std::string_view name) {
       fmt::format("\"{}\" is no field that {} can be filtered or sorted by", name, collection.Name));
 }
 
-// A time may come as text or number; anything else goes as it is.
+// A time may come as text or number. Any other operand goes as it is.
 json::value Operand(Kind kind, const json::value& operand) {
   if (kind != Kind::Time || operand.is_null()) return operand;
   if (auto seconds = UnixSeconds(operand)) return *seconds;
@@ -159,7 +159,7 @@ std::string QueryText::IsOneOf(const std::string& field, Kind kind, const json::
   return orUnset ? fmt::format("({} OR {} IS NULL)", found, field) : found;
 }
 
-// All columns as one text, so that a full name is found that stands in two of them.
+// A search takes all columns as one text, so that it finds a full name that stands in two of them.
 std::string QueryText::Search(const Table& table, const std::string& text) {
   std::string whole;
   for (const std::string& name : table.Of.Search)

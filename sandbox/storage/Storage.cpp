@@ -37,8 +37,8 @@ void Upgrade(Database& database) {
   }
 }
 
-// Written beside and renamed, so that there is a whole copy at any moment. One for which the disk has no room
-// can wait.
+// The copy is written beside the former one and renamed, so that there is a whole one at any moment. When the
+// disk has no room, the copy can wait.
 void SaveCopy(Database& database, const fs::path& copy) {
   const fs::path fresh = copy.string() + ".new";
   try {
@@ -52,14 +52,14 @@ void SaveCopy(Database& database, const fs::path& copy) {
   }
 }
 
-// With what belongs to it: changes left beside one file would be made to the next one too.
+// The files that belong to a database go along: changes left beside it would be made to the next one too.
 void SetAside(const fs::path& file) {
   for (const char* part : {"-wal", "-shm", ""})
     if (const fs::path whole = file.string() + part; fs::exists(whole))
       fs::rename(whole, file.string() + ".damaged" + part);
 }
 
-// None when the file is damaged.
+// Null when the file is damaged.
 std::unique_ptr<Database> OpenSound(const fs::path& file) {
   try {
     auto database = std::make_unique<Database>(file);
@@ -101,7 +101,7 @@ std::unique_ptr<Database> OpenStorage(const fs::path& directory) {
   }
   if (!database) database = std::make_unique<Database>(file);
   Upgrade(*database);
-  // Only now: to check and to copy the file takes no cache, but would fill it.
+  // The cache grows only now: checking and copying the file don't need it, but would fill it.
   database->RunAll("PRAGMA cache_size = -65536");
   return database;
 }

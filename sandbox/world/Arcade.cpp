@@ -25,7 +25,7 @@ json::object One(std::string id) {
   return counts;
 }
 
-// Clockwise from the top.
+// The prizes lie clockwise on the wheel, from the top.
 json::array Prizes(const Edition& edition, int wheel) {
   const auto card = [&](int parallel) {
     const std::vector<int>& cards = edition.Sets[wheel].Variants[parallel].Cards;

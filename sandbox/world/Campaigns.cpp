@@ -13,7 +13,7 @@
 namespace Sandbox::World {
 namespace {
 
-// What has to be done so many times; with ids, only by these.
+// A deed that has to be done so many times. With ids, only what is done with one of these counts.
 struct CampaignNeed {
   const char* Deed;
   int Count;
@@ -50,7 +50,7 @@ json::object PacksWon(const Edition& edition, int number, int count = 1) {
   return {{"packs", std::move(packs)}};
 }
 
-// Their ids are "campaign-1", "campaign-2"…, which journeys keep: only ever add to the end.
+// Campaigns have the ids "campaign-1", "campaign-2"…, which journeys keep: only ever add to the end.
 std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
   const auto packs = [&](int number, int count = 1) { return PacksWon(edition, number, count); };
   const auto product = [&](int number) { return fmt::format("{}product-{}", edition.Prefix, number); };
@@ -241,7 +241,7 @@ std::string TierId(const Edition& edition, std::size_t campaign, std::size_t num
   return fmt::format("{}-tier-{}", CampaignId(edition, campaign), number);
 }
 
-// Held again after another pause as long. One that is there already keeps its dates, and with them the
+// A campaign is held again after each pause. One that is there already keeps its dates, and with them the
 // journeys of those who have joined.
 json::object CampaignDocument(Documents& documents, const Edition& edition, const CampaignPlan& plan,
                               std::size_t number) {
@@ -270,7 +270,8 @@ json::object CampaignDocument(Documents& documents, const Edition& edition, cons
 
 // ---- Marlow
 
-// The tiers that he has claimed, and his counts in the one after them, a list for each objective.
+// How far Marlow is in a campaign: the tiers that he has claimed, and his counts in the next one, a list for
+// each objective.
 struct CampaignWay {
   std::size_t Campaign, Claimed;
   std::vector<std::vector<int>> Counts = {};
@@ -278,7 +279,7 @@ struct CampaignWay {
 const CampaignWay MARLOWS_WAYS[] = {
     {1, 2, {{6, 0}, {2, 0}}}, {3, 2, {{61}}}, {6, 1}, {7, 1, {{10, 10, 10, 10}}}};
 
-// All that one of its objectives asks for.
+// A tier was claimed by one complete objective: its first.
 json::object CountsOfClaimed(const json::value& tier) {
   json::object counts;
   for (const json::value& need : tier.at("objectives").at(0).at("requirements").as_array())

@@ -21,7 +21,7 @@ constexpr EffectDefinition EFFECT_DEFINITIONS[] = {
     {"vfx-8", "aura", "#9FF0E4", nullptr, 0.8},
 };
 
-// What the cards of a parallel wear, in the sets that have effects.
+// The effect that a parallel's cards wear, in the sets that have effects.
 struct WornEffect {
   int Parallel, Channel;
   const char* Id;
@@ -32,7 +32,7 @@ constexpr WornEffect WORN_EFFECTS[] = {{1, 0, "vfx-2", true}, {2, 0, "vfx-3"}, {
                                        {6, 0, "vfx-7"},       {6, 1, "vfx-7"}, {7, 0, "vfx-8"},
                                        {7, 1, "vfx-8"},       {7, 1, "vfx-6"}};
 
-// Every tenth set, and one parallel of the first.
+// Every tenth set has effects, and so has one parallel of the first.
 bool WearsEffects(const Card& card) {
   return card.Set % 10 == 1 || (card.Set == 0 && card.Parallel == 3);
 }

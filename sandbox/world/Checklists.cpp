@@ -120,7 +120,7 @@ std::string BackId(const Design& design) {
   return fmt::format("back-{}", design.Key);
 }
 
-// The plainer parallels are printed.
+// A parallel without designs of its own is printed.
 const Design& FrontOf(const Edition& edition, const Card& card) {
   std::vector<const Design*> fitting;
   for (const Design& design : FRONTS)
@@ -218,7 +218,7 @@ Objects Templates(const Edition&) {
   return templates;
 }
 
-// The containers of flat and solid cards. "0" is what the app takes by default.
+// Cards are shown flat and as solid things, each by a template. "0" is what the app takes by default.
 Objects UITemplates(const Edition&) {
   return {{{"id", "flat"}, {"template", "0"}}};
 }
@@ -226,7 +226,7 @@ Objects MeshTemplates(const Edition&) {
   return {{{"id", "solid"}, {"template", "0"}}, {{"id", "foil"}, {"template", "foil"}}};
 }
 
-// The last card of a checklist. The newest has none yet.
+// A checklist's last card is its award. The newest checklist has none yet.
 bool IsAward(const Edition& edition, const Card& card) {
   return card.Set > 0 && card.Number == edition.Sets[card.Set].Size;
 }
@@ -273,7 +273,7 @@ json::object Scores(const Edition& edition, const Card& card, const std::vector<
   return scores;
 }
 
-// Each player's place by points.
+// The players are ranked by their points.
 std::vector<int> Rankings(const Edition& edition) {
   std::vector<int> rankings;
   for (const Player& player : edition.Players)
@@ -283,7 +283,7 @@ std::vector<int> Rankings(const Edition& edition) {
   return rankings;
 }
 
-// A few of the older ones stay with whoever has them.
+// A few of the older cards can't be traded, and stay with whoever has them.
 bool IsUntradable(const Card& card) {
   return card.Set > 0 && Chance(card.Id).Pick("untradable", 40) == 0;
 }
@@ -428,7 +428,7 @@ void AddChecklistPictures(Pictures& pictures) {
       const Player& player = edition.Players[card.Player];
       const Team& team = edition.Teams[player.Team];
       const Set& set = edition.Sets[card.Set];
-      // The card's own id serves as well as its picture's name.
+      // A face is found by the card's own id as well as by its picture's name.
       pictures.Faces[card.Id] = pictures.Faces[card.Image] = {.Id = card.Image,
                                                               .FirstName = player.FirstName,
                                                               .Surname = player.Surname,

@@ -53,7 +53,7 @@ class Collectors {
     for (int collector = 0; collector < COLLECTOR_COUNT; ++collector)
       if (collector != MARLOW || marlows.empty())
         seats.insert(seats.end(), 4 + Chance(UserName(collector)).Pick("seats", 20), collector);
-    // In the order in which the tables keep them: that writes faster.
+    // Cards and collectors are written in the order in which the tables keep them, which is faster.
     for (int card : InOrder(int(edition.Cards.size()), [&](int card) { return edition.Cards[card].Id; }))
       HandOut(card);
     for (int collector : InOrder(COLLECTOR_COUNT, [&](int collector) { return ProfileId(collector); }))
@@ -145,7 +145,7 @@ class Collectors {
   std::vector<std::vector<Owned>> holdings;
 };
 
-// Once there, collectors are users like any other: their things are theirs.
+// Collectors are made only once. From then on they are users like any other, and their things are theirs.
 void FillCollectors(Documents& documents) {
   MakeHoldings(documents.Tables());
   for (const Edition& edition : Editions())

@@ -44,7 +44,7 @@ class Community {
  private:
   std::string IdOf(int number) const { return fmt::format("{}profile-{}", edition.Prefix, number); }
 
-  // Both of Marlow's lists are longer than a page.
+  // Marlow follows, and is followed by, more collectors than a page holds.
   void Befriend(int number, const Chance& lots) {
     constexpr int MOST_FOLLOWED = 12;
     const std::string id = IdOf(number), marlow = IdOf(MARLOW);
@@ -56,7 +56,7 @@ class Community {
         relations.Set(id, FOLLOWS, IdOf(other), true);
   }
 
-  // A quarter are online, an eighth away.
+  // A quarter of the collectors are online, an eighth are away.
   void SetUsualStatus(int number, const Chance& lots) {
     const int lot = number == JUNO ? 0 : lots.Pick("status", 8);
     if (lot < 3)
@@ -77,7 +77,7 @@ class Community {
     documents.Put(PROFILES, edition.Key, profile);
   }
 
-  // The latest cards, of those who have marked none themselves.
+  // Collectors who have marked no favourites get their latest cards as such.
   void MarkFavorites(int number) {
     documents.Tables().Run(R"(
       UPDATE holdings SET favorited = 1

@@ -26,7 +26,7 @@ constexpr int NO_LIMIT = -1;
 
 // ---- What a contest asks for, and what it gives
 
-// Positions from one to another; without, all. The other fields narrow it down to few cards.
+// A slot takes a range of positions, by default all. The other fields narrow it down to few cards.
 struct SlotPlan {
   int FirstPosition = 0, LastPosition = std::size(POSITIONS) - 1;
   int PlainestParallel = 0;
@@ -61,7 +61,7 @@ struct ContestPlan {
   const char* Rubric = DEFAULT_RUBRIC;
 };
 enum Plan { OPEN_HOUSE, COIN_CLASH, ONE_SHOT, GRAND_TOUR, INNER_CIRCLE, RARE_AIR, SMALL_HOURS };
-// One for each day of the week.
+// There is a plan for each day of the week.
 constexpr ContestPlan PLANS[] = {
     {"Open House", "Free for everybody. Change your lineup as often as you like.", 0, 0, NO_LIMIT, 60, 0, 0,
      0, 0, true, FIVE, FOR_MANY},
@@ -165,7 +165,8 @@ json::object MakeContest(Documents& documents, const Edition& edition, const std
   return contest;
 }
 
-// The contest that starts on this evening, known by its day.
+// Adds the contest that starts on the evening of this day. Its id holds the day's number, so that it is made
+// once.
 void AddContestOf(Documents& documents, const Edition& edition, DateTime day, DateTime now) {
   constexpr double EVENING = 18;
   const int number = int(day.UnixSeconds() / DAY);
@@ -198,7 +199,7 @@ struct SampleContest {
   int Games = 8;
   double HoursBetween = 3.25;
 };
-// Their ids are "contest-1", "contest-2"…: only ever add to the end.
+// These contests have the ids "contest-1", "contest-2"…: only ever add to the end.
 constexpr double WEEKS = 7 * 24;
 constexpr SampleContest SAMPLES[] = {
     {GRAND_TOUR, 2 * WEEKS, SWAPPED, false, 2, 14, 48},  // runs for four weeks
@@ -262,7 +263,7 @@ class MarlowsContests {
     documents.Put(CONTEST_INSTANCES, edition.Key, entry);
   }
 
-  // For each slot the first of his cards that fits. In the first slot he passes some over.
+  // Marlow puts into each slot the first of his cards that fits. In the first slot he passes some over.
   CardsBySlot Choose(const json::object& contest, int passedOver) {
     CardsBySlot lineup;
     const json::value* most = contest.if_contains("max_boost");
@@ -298,7 +299,7 @@ class MarlowsContests {
   json::array cards;  // his, the highest boost first
 };
 
-// What has been entered goes on as it is.
+// Contests that are there already go on as they are, with their entries.
 void FillContests(Documents& documents) {
   const DateTime now = DateTime::FromUnixSeconds(std::floor(Engine::UtcNow().UnixSeconds() / 60) * 60);
   for (const Edition& edition : Editions()) {

@@ -30,7 +30,8 @@ struct CraftingSetEntry {
   json::object More = {};
 };
 
-// In this order their ids are "craft-1", "craft-2"… The ledger keeps them: one that joins goes to the end.
+// Recipes have the ids "craft-1", "craft-2"…, in this order. The ledger keeps them: a new recipe goes to the
+// end.
 class Workshop {
  public:
   explicit Workshop(const Edition& edition) : edition(edition) {}
@@ -86,14 +87,14 @@ class Workshop {
   }
 
  private:
-  // By their numbers in the latest set, each with how many of it.
+  // Asks for cards by their numbers in the latest set, each with how many copies it takes.
   json::object Exactly(std::initializer_list<std::pair<int, int>> wanted) const {
     json::array definitions;
     for (const auto& [number, count] : wanted)
       definitions.push_back(json::object{{edition.Cards[number - 1].Id, count}});
     return {{"definitions", std::move(definitions)}};
   }
-  // By their parallels in that set, and their places among those.
+  // Gives cards of the latest set, by their parallels and their places among those.
   json::object Cards(std::initializer_list<std::pair<int, int>> wanted) const {
     json::object counts;
     for (const auto& [parallel, place] : wanted)
@@ -110,7 +111,7 @@ class Workshop {
     for (const int rank : ranks) ids.emplace_back(RARITIES[rank].Id);
     return ids;
   }
-  // The latest first.
+  // The latest year comes first.
   static json::array YearsOf(std::span<const Set> sets) {
     json::array years;
     for (const Set& set : sets)
@@ -163,7 +164,7 @@ void FillCrafts(Documents& documents) {
         order[id] = recipes.size();
         recipes.push_back(RecipeDocument(id, recipe));
       }
-      // What is open for a day stands first.
+      // Sets that are only open on some days stand first.
       sets.push_back({{"id", workshop.Id("crafting-set", int(sets.size()) + 1)},
                       {"title", entry.Title},
                       {"crafting_set_order", entry.More.empty() ? int(sets.size()) + 1 : 0},
@@ -190,7 +191,7 @@ void StartMarlowsCrafts(Documents& documents) {
 
 void FillWorkshop(Documents& documents) {
   FillCrafts(documents);
-  // Apart, so that a new catalogue doesn't bring back what he has claimed.
+  // Marlow's crafts are seeded apart, so that a new catalogue doesn't bring back what he has claimed.
   documents.Seed("marlows_crafts", 1, [&] { StartMarlowsCrafts(documents); });
 }
 

@@ -161,7 +161,7 @@ class Planner {
     }
   }
 
-  // In exact hundredths, so that a contest's limit of 1.5 takes a card of 1.5.
+  // Boosts are exact hundredths, so that a contest's limit of 1.5 takes a card of 1.5.
   static double BoostOf(const Card& card) {
     const double boost = RARITIES[card.Parallel].BoostFrom + Chance(card.Id).Pick("boost", 5) * 0.05;
     return std::round(boost * 100) / 100;

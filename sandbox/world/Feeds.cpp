@@ -189,7 +189,7 @@ void TalkOfTheDay(Call& call, const Chance& lots) {
   }
 }
 
-// Who has begun a thread gets another answer to the latest.
+// Whoever has begun threads gets another answer in the latest one.
 void AnswerOfTheDay(Call& call, const Chance& lots) {
   const Query threads{.Filter = {{"profile_id", json::string(call.Profile())}, {"parent_id", nullptr}},
                       .Sorts = {json::object{{"created_at", false}}},

@@ -20,7 +20,7 @@ struct ClaimableEntry {
   bool IsShownWhileClaimed = true;
 };
 
-// Their ids are "claimable-1", "claimable-2"…, which the ledger keeps: only ever add to the end.
+// Claimables have the ids "claimable-1", "claimable-2"…, which the ledger keeps: only ever add to the end.
 std::vector<ClaimableEntry> Claimables(const Edition& edition) {
   const json::object pack = {{"packs", {{edition.Prefix + "pack-6", 1}}}},
                      avatars = {
@@ -71,7 +71,7 @@ void FillEditionsRewards(Documents& documents, const Edition& edition) {
                           {"sort_order", claimables.size()}});
   documents.Replace(TIMED_CLAIMABLES, edition.Key, claimables);
 
-  // For those who sign up from now on.
+  // The bonus is for those who sign up from now on, and so keeps its date once it is there.
   const std::string bonus = id("bonus", 1);
   if (!documents.Get(BONUS_DEFINITIONS, edition.Key, bonus))
     documents.Put(BONUS_DEFINITIONS, edition.Key,

@@ -9,7 +9,7 @@
 namespace Sandbox::World {
 namespace {
 
-// Each is for those who join from the time on when it came.
+// A guide is for those who join after it came, and so keeps the date on which it did.
 void FillGuides(Documents& documents) {
   const std::string now = TimeText(Engine::UtcNow());
   for (const Edition& edition : Editions()) {

@@ -85,7 +85,7 @@ void FillMails(Documents& documents) {
   }
 }
 
-// Who comes for the first time finds a welcome, and needs no message about it.
+// A newcomer finds a mail of welcome, and needs no message about it.
 void MailOfTheDay(Call& call, const Chance& lots) {
   const auto write = [&](json::object definition) {
     call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), call.Now()));

@@ -20,7 +20,7 @@ struct Settled {
   int Count;  // 0: not owned
   Mark Marked = None;
 };
-// The latest first.
+// Cards that Marlow has, or lacks, in every run of the sample data. Those that he got last stand first.
 constexpr Settled SETTLED[] = {
     {"voss-20", 1, Favorited},
     {"marrin-4", 3},
@@ -82,7 +82,7 @@ class Album {
                .IsFlagged = entry.Marked == Flagged};
   }
 
-  // Rarer cards come up less often.
+  // Marlow has fewer of the rarer cards, as anybody would.
   void CollectSome(std::vector<int> cards, int count) {
     std::erase_if(cards, [&](int card) { return settled[card]; });
     std::ranges::sort(cards, {}, [&](int card) {

@@ -32,7 +32,7 @@ class MissionPlan {
  public:
   explicit MissionPlan(const Edition& edition) : edition(edition) {}
 
-  // Their ids are "mission-01", "mission-02"…, which the ledger keeps: only ever add to the end.
+  // Missions have the ids "mission-01", "mission-02"…, which the ledger keeps: only ever add to the end.
   std::vector<MissionEntry> Entries() const {
     return {
         {"Round and round",
@@ -227,7 +227,7 @@ class MissionPlan {
   }
 
  private:
-  // Of the latest set.
+  // Missions name cards of the latest set.
   std::string Card(int parallel, int place) const {
     return edition.Cards[edition.Sets.front().Variants[parallel].Cards[place]].Id;
   }

@@ -20,7 +20,7 @@ constexpr char COLLECTIBLES[] = "Collectibles", COMMUNITY_NEWS[] = "Community An
                HOW_TO_PLAY[] = "How to Play";
 constexpr int NEWS_PICTURES = 24, SHOWN_CARDS = 6;
 
-// Each comes as a picture and as a film.
+// Each name stands for a picture and for a film.
 std::string PictureName(int number) {
   return fmt::format("news-{}", 1 + number % NEWS_PICTURES);
 }
@@ -83,7 +83,7 @@ class Article {
     return Add("claimable_widget", std::move(data));
   }
 
-  // With the feed for its comments.
+  // An article comes with the feed for its comments.
   void Publish(Documents& documents, int likes) {
     document["widgets"] = std::move(widgets);
     documents.Put(ARTICLES, edition.Key, document);
@@ -122,7 +122,7 @@ json::array CardsOfTeam(const Edition& edition, int team) {
   return cards;
 }
 
-// Ids stay: add only at the end.
+// Articles are numbered as they are written, and keep their ids: only ever add to the end.
 class Newsroom {
  public:
   Newsroom(const Edition& edition, Documents& documents) : edition(edition), documents(documents) {}
@@ -131,7 +131,7 @@ class Newsroom {
     WriteOfCards();
     WriteOfPlaying();
     WriteOfTheMaker();
-    // The older ones make the list longer than a page.
+    // The portraits are older, and make the list longer than a page.
     for (int older = 0; older < 18; ++older) WritePortrait(older);
     WriteOfTheFair();
   }
@@ -241,7 +241,7 @@ class Newsroom {
         .Publish(documents, 17);
   }
 
-  // A mail leads here.
+  // One of Marlow's mails leads to this article.
   void WriteOfTheFair() {
     Article(edition, "card-fair", "Card fair: the way and the tables", COMMUNITY_NEWS,
             Engine::UtcNow() - Engine::TimeSpan::FromDays(4))
@@ -288,7 +288,7 @@ constexpr const char* HEADLINES[] = {
     "{player} or {other}? You decide",
 };
 
-// A card that everybody talks about, and now and then something to pick up.
+// The day's article is about a card that everybody talks about. Now and then it has something to pick up.
 void WriteOfTheDay(Call& call, const Chance& lots) {
   if (call.Count(ARTICLES, {}) == 0) return;  // without the sample data nobody is there to like it
   const Edition& edition = EditionOf(call.Edition());

@@ -20,7 +20,7 @@ struct PackKind {
   int PlainestParallel;
   const char *Container, *Material;
 };
-// Their ids are "pack-1", "pack-2"…: only ever add to the end.
+// Packs have the ids "pack-1", "pack-2"…: only ever add to the end.
 constexpr PackKind PACK_KINDS[] = {
     {"", 0, 6, 6, 0, "pack", "paper"},          {" Premium", 0, 5, 5, 2, "premium", "foil"},
     {" Box", 0, 12, 12, 0, "box", "holo"},      {"", 1, 6, 6, 0, "pack", "paper"},
@@ -37,7 +37,7 @@ std::string PackTitle(const Edition& edition, const PackKind& kind) {
   return edition.Sets[kind.Set].Name + kind.Name;
 }
 
-// A parallel comes up as often as copies of it are made. In per cent.
+// A parallel comes up as often as copies of it are made. The odds are in per cent.
 json::array ParallelBuckets(const std::map<int, int>& cardsByParallel) {
   double all = 0;
   for (const auto& [parallel, cards] : cardsByParallel) all += cards * RARITIES[parallel].CopiesMade;
@@ -103,7 +103,7 @@ void FillPacks(Documents& documents) {
     for (const PackKind& kind : PACK_KINDS) definitions.push_back(PackDefinition(edition, kind));
     documents.Replace(PACK_DEFINITIONS, edition.Key, definitions);
   }
-  // Apart, so that a new catalogue doesn't bring back what he has opened.
+  // Marlow's packs are seeded apart, so that a new catalogue doesn't bring back what he has opened.
   documents.Seed("marlows_packs", 1, [&] { HandMarlowHisPacks(documents); });
 }
 

@@ -17,7 +17,8 @@ namespace {
 
 constexpr int SETS_WITH_AWARDS = 12;
 
-// In days from when the file is made, 0 for never. What isn't given out at a set time is given at once.
+// Times are in days from when the sample data is made, 0 for never. An award without a time to be given out
+// is given at once.
 struct Terms {
   double GivenOut = 0, Expires = 0;
   bool HasEnded = false;
@@ -39,7 +40,7 @@ Terms TermsOf(int set, int parallel) {
   return {};
 }
 
-// The rarer the cards, the better.
+// The rarer the cards of a variant, the better its reward.
 json::object RewardFor(const Edition& edition, int parallel) {
   const auto packs = [&](const char* kind, int count) {
     json::object reward;
@@ -98,7 +99,7 @@ json::object FirstAward(const Edition& edition) {
           {"set_id", edition.Sets.front().Id}};
 }
 
-// He has claimed it, and traded some of its cards away since.
+// Marlow has claimed one award, and traded some of its cards away since.
 void AddClaimedAward(Documents& documents, const Edition& edition, Engine::DateTime now) {
   const Variant& variant = edition.Sets[1].Variants.front();
   json::object claimed = NewSetAward(documents, edition.Key, MarlowsProfile(edition), variant.Id,
@@ -117,7 +118,7 @@ void FillSetAwards(Documents& documents) {
     for (int set = 0; set < int(edition.Sets.size()); ++set)
       for (const Variant& variant : edition.Sets[set].Variants) {
         if (variant.Cards.empty()) continue;
-        // Older ones stay where somebody has earned them.
+        // Awards of older sets stay where somebody has earned them.
         if (set >= SETS_WITH_AWARDS &&
             documents.Count(SET_AWARD_INSTANCES, edition.Key, {.Filter = {{"variant_id", variant.Id}}}) == 0)
           continue;
@@ -144,7 +145,7 @@ void GreetWithAward(Call& call, const Chance&) {
                                  {"variant_id", award}});
 }
 
-// Who comes for the first time.
+// A newcomer finds an award to claim.
 const Daily FIRST_AWARD{"first_award", Daily::ForProfile, GreetWithAward};
 
 const Theme SET_AWARDS{"set_awards", 3, FillSetAwards, nullptr};

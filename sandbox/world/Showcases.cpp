@@ -71,7 +71,7 @@ class Showcases {
     return showcase;
   }
 
-  // Of a team, a parallel or a set.
+  // A drawn showcase is about a team, a parallel or a set.
   Showcase ByLot(int owner) const {
     const Chance lots("showcase of " + Profile(owner));
     const int team = lots.Pick("team", int(edition.Teams.size()));
@@ -97,10 +97,10 @@ class Showcases {
     return showcase;
   }
 
-  // Once it is here it belongs to its owner.
+  // A showcase that is there already belongs to its owner, and stays as it is.
   void Add(Showcase showcase) {
     const std::string id = fmt::format("{}collection-{}", edition.Prefix, ++count);
-    // Older files hold two that are nothing but a name.
+    // Older files hold two showcases that are nothing but a name.
     const auto held = documents.Get(CURATED_COLLECTIONS, edition.Key, id);
     if (held && held->contains("created_at")) return;
     if (showcase.Featured.empty() && showcase.Owner != MARLOWS_NUMBER && !showcase.Cards.empty())

@@ -31,7 +31,7 @@ struct Offer {
   std::string Name, Description;
   std::vector<json::object> Items;
   json::object More = {};  // further fields of its document
-  // It looks like the pack of this number, or has a cover of its own.
+  // A product looks like the pack of this number, or has a cover of its own.
   int LikePack = 0;
   CoverData Cover = {};
 };
@@ -175,8 +175,8 @@ std::vector<Offer> CurrencyOffers() {
           heap(GemShelf, "Hoard of gems", 2400, Costing("iap", "gems_2400"), 6)};
 }
 
-// Their ids are "product-1", "product-2"…, those of their items "item-1-1", "item-1-2"… The ledger keeps
-// them: a product that joins goes to the end.
+// Products have the ids "product-1", "product-2"…, their items "item-1-1", "item-1-2"… The ledger keeps them:
+// a new product goes to the end.
 std::vector<Offer> Offers(const Edition& edition) {
   std::vector<Offer> all = PackOffers(edition);
   std::ranges::move(BundleOffers(edition), std::back_inserter(all));
@@ -188,7 +188,7 @@ std::string ShelfId(const Edition& edition, int shelf) {
   return fmt::format("{}category-{}", edition.Prefix, shelf + 1);
 }
 
-// The same name draws the same motif.
+// The same name draws the same motif, so a product that looks like a pack takes the pack's.
 std::string OfferImage(const Edition& edition, const Offer& offer, int number) {
   return offer.LikePack ? fmt::format("{}pack-{}", edition.Prefix, offer.LikePack)
                         : fmt::format("{}product-{}", edition.Prefix, number);

@@ -98,7 +98,7 @@ class Writer {
     return edition.Cards[lots.Pick(fmt::format("card {}", number), int(edition.Cards.size()))].Id;
   }
 
-  // With an empty one there is nothing to show.
+  // An author whose list is empty has nothing to show, and posts other things.
   json::object List(int author, const char* type, const char* mark, std::string text) {
     json::object post = WithText(author, std::move(text));
     json::array cards;
@@ -154,7 +154,7 @@ void Stamp(json::object& post, const std::string& id, Engine::DateTime at, json:
   post["likers"] = std::move(likers);
 }
 
-// The only edition with a timeline.
+// Only the first edition has a timeline.
 const Edition& Home() {
   return Editions().front();
 }

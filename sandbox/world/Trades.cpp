@@ -30,7 +30,7 @@ std::vector<std::string> CardsToGive(Documents& documents, const std::string& ed
   return cards;
 }
 
-// One to three of them.
+// A side has one to three cards.
 json::object DrawSide(std::vector<std::string> cards, const Chance& lots, const std::string& side) {
   json::object drawn;
   for (int left = 1 + lots.Pick(side, 3); left > 0 && !cards.empty(); --left) {
@@ -139,7 +139,7 @@ class Swaps {
     return std::ranges::find(edition.Cards, image, &Card::Image)->Id;
   }
 
-  // Juno's offer to Marlow, the newest.
+  // Juno's offer is the newest of Marlow's trades.
   void OfferThreeForThree() {
     TradeOffer offer{.From = IdOf(JUNOS_NUMBER), .To = MarlowsProfile(edition)};
     for (const char* image : {"penn-1", "lomax-9", "lisle-205"}) offer.Given[CardOf(image)] = 1;
@@ -148,7 +148,7 @@ class Swaps {
         {PENDING, false, 1. / 3, "Lindqvist is the last Cobalt I need. Happy to add a Copper if you like."});
   }
 
-  // Copies of one card for copies of another.
+  // A bulk trade swaps copies of one card for copies of another.
   void OfferInBulk() {
     TradeOffer offer{.From = IdOf(JUNOS_NUMBER + 1), .To = MarlowsProfile(edition)};
     const auto copies = [&](const std::string& profile, std::string_view except) -> json::object {
@@ -179,7 +179,7 @@ class Swaps {
       OFFER_EXPIRES.Set(documents, {offer.To, edition.Key, {}}, id, TimeOf(trade["expires_at"]));
   }
 
-  // Cards that they lack.
+  // Collectors wish for cards that they lack.
   void Wish(const std::string& profile) {
     constexpr int MOST_WISHES = 12;
     if (!documents.Tables().Run("SELECT 1 FROM holdings WHERE profile = ? AND count > 0", profile).Next())

@@ -12,13 +12,13 @@
 namespace Sandbox::World {
 namespace {
 
-// Their ids are "trophy-1", "trophy-2"…: only ever add to the end.
+// Trophies have the ids "trophy-1", "trophy-2"…: only ever add to the end.
 constexpr const char* TROPHY_NAMES[] = {"First Pack", "Fair Trader", "Full House",    "Early Bird",
                                         "Sharp Eye",  "Lucky Spin",  "Master Maker",  "Top Ten",
                                         "Long Road",  "Curator",     "Good Company",  "Champion",
                                         "Gold Rush",  "Night Owl",   "Season Ticket", "Completist"};
-// The first so many, and then from the start again. The third collector has one more than the app asks for
-// at once; those after him have some by lot.
+// How many trophies the first collectors have. Beyond the last kind they begin with the first again. The
+// third collector has one more than the app asks for at once; those after him have some by lot.
 constexpr int TROPHIES_BY_PROFILE[] = {9, 3, 151};
 constexpr int LAST_WITH_TROPHIES = 40;
 

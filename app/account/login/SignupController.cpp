@@ -122,7 +122,7 @@ Task<> SignupController::HandleSignup() {
   const CheckResult name = co_await LoginUtils::IsUsernameAvailable(username);
   if (!name) co_return signupView->SetUsernameError(name.Message);
 
-  // Read now: the start that waits for this account may close the screen.
+  // The form is read now, since the start that waits for this account may close the screen.
   const bool wantsEmails = signupView->EmailCheckboxOn(), wasLoggedInAsGuest = IsLoggedInAsGuest();
   if (!co_await SignupAsync()) co_return;
   TrackAccountCreated(authType);

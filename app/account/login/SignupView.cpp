@@ -50,7 +50,7 @@ void SignupView::Reset() {
     frame->SetProblem("");
   const auto profile = ProfileManager::GetCurrent();
   tosToggle->SetOn(false);
-  // Whoever's session has expired may not be who signs up now.
+  // Only a guest's wish for e-mails is taken over: whoever's session has expired may not be who signs up now.
   emailToggle->SetOn(BaseSignController::IsLoggedInAsGuest() && profile->IsEmailOn());
   EnableSignupButton(false);
 }

@@ -39,7 +39,7 @@ void ConsentPopupController::OnEnabled() {
   ListenWhileEnabled(consentPopupView->OnLearnMore, &ConsentPopupController::OnLearnMore);
 }
 
-// Who has asked for news in the sign-up form must not lose them by confirming the age.
+// Users who have asked for news in the sign-up form must not lose them by confirming their age.
 void ConsentPopupController::OnStarted() {
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
   if (profile && profile->GetEmailOptIn().value_or(profile->IsEmailOn()))

@@ -94,7 +94,7 @@ Task<bool> ConsentSdkPrivacyProvider::ForcePrivacyPopupAsync(bool backButtonEnab
 
 Task<bool> ConsentSdkPrivacyProvider::ShowPopup(bool backButtonEnabled) {
   cachedPreferences.clear();
-  // What was toggled in a popup that was left without saving must not be saved by this one.
+  // Choices from a popup that was left without saving must not be saved by this one.
   GetService().DiscardChanges();
   const Ref<PrivacyPopup> popup =
       PopupManager::Instance()->InstantiateDataPrivacyPopup(this, backButtonEnabled);

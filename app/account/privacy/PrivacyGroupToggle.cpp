@@ -49,7 +49,7 @@ void PrivacyGroupToggle::OnSubToggle(const PrivacyGroup& subGroup, bool isOn) {
     Follow(mainToggle, isOn);
 }
 
-// What can't be refused stays on, whatever its neighbours do.
+// A group that can't be refused stays on, whatever its neighbours do.
 void PrivacyGroupToggle::Follow(const Entry& entry, bool isOn) const {
   if (entry.Toggle->IsOn() == isOn || entry.Group.IsAlwaysActive) return;
   entry.Toggle->SetQuietly(isOn);

@@ -59,13 +59,13 @@ Task<bool> PrivacyManager::TryShowPrivacyPopup() {
   if (!provider || !provider->IsInitialized() || !profile) co_return false;
   co_await FetchMissingPreferences();
   if (profile != ProfileManager::GetCurrent() || profile->HasSetPrivacyPreferences()) co_return false;
-  // Who comes home again meanwhile meets the question that is still open.
+  // A user who comes home again meanwhile meets the question that is still open.
   if (question.IsDone()) question = AskQuestion();
   co_await Outcome{question};
   co_return question.Peek() && *question.Peek();
 }
 
-// False when they are still unknown, which the user was told.
+// False when the preferences are still unknown, which the user was told.
 Task<bool> PrivacyManager::FetchMissingPreferences() {
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
   if (!profile || profile->HasPreferences()) co_return true;

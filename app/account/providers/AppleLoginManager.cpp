@@ -20,7 +20,7 @@ void AppleLoginManager::OnCreated() {
   Listen(Phone::FocusChanged, &AppleLoginManager::OnFocusChanged);
 }
 
-// The platform's sheet had taken the focus, and may never answer.
+// The platform's sheet is gone once the app has the focus again, but may never answer.
 void AppleLoginManager::OnFocusChanged(bool hasFocus) {
   if (hasFocus) overlay.reset();
 }

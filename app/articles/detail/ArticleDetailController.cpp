@@ -78,7 +78,7 @@ void ArticleDetailController::ReleaseWidgets() {
   for (const Ref<WidgetController>& widget : std::exchange(widgets, {})) widget.Destroy();
 }
 
-// What moves beneath another screen would be heard there.
+// Films that play beneath another screen would still be heard.
 void ArticleDetailController::OnCanvasSwitched() {
   if (!autoPlayWidgetGroup) return;
   if (canvas->IsEnabled())
@@ -100,7 +100,7 @@ void ArticleDetailController::OnViewComments() {
   if (viewingComments) TrackArticle(AnalyticsConstants::ARTICLE_VIEWED_COMMENTS);
 }
 
-// The server hears of it later. If it doesn't, the next fetch puts it right.
+// A like shows at once, and the server hears of it later. If it doesn't, the next fetch puts the likes right.
 void ArticleDetailController::OnLikeClicked() {
   const bool likes = !model->IsLiked();
   Forget(ArticleManager::Instance()->LikeArticleAsync(model->GetArticleId(), likes));

@@ -68,7 +68,7 @@ void ArticleListController::Fill(const Ref<ScrollCell>& cell, const std::shared_
   item->Initialize(article);
 }
 
-// A screen that is open has a model of its own when the article was fetched once more for it.
+// An article's own screen may have fetched it once more, and then changes another model than the list's.
 void ArticleListController::RefreshModelData(const ArticleDataUpdatedEvent& event) {
   Replace(event.Model, &ArticleModel::GetArticleId);
 }

@@ -54,7 +54,7 @@ void ArticleListItem::OnComment() {
                                {AnalyticsConstants::ARTICLE_ID, model->GetArticleId()});
 }
 
-// The server hears of it later. If it doesn't, the next fetch puts it right.
+// A like shows at once, and the server hears of it later. If it doesn't, the next fetch puts the likes right.
 void ArticleListItem::OnLike(const Ref<ILikeButton>&, bool isLiked) {
   model->ForceIncrementLikes(!isLiked);
   likeButton->Show(model->IsLiked(), model->GetLikes(), true);

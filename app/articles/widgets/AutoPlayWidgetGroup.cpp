@@ -14,7 +14,7 @@ void AutoPlayWidgetGroup::AddWidget(const Ref<IAutoPlayWidget>& widget) {
   widgets.push_back({widget});
   Listen(widget->Playing, &AutoPlayWidgetGroup::OnPlaying);
   Listen(widget->ReadyToPlay, &AutoPlayWidgetGroup::OnReadyToPlay);
-  // Its place comes with its next report.
+  // The widget's place comes with its next report.
   if (widget->IsReadyToPlay()) OnReadyToPlay(widget, 0, true);
 }
 
@@ -31,7 +31,7 @@ void AutoPlayWidgetGroup::OnReadyToPlay(const Ref<IAutoPlayWidget>& widget, int 
   Resume();
 }
 
-// One that begins tells of it at once, and so may change the list.
+// A widget that begins to play reports it at once, and so may change the list: this goes through a copy.
 void AutoPlayWidgetGroup::Resume() {
   if (std::ranges::any_of(widgets, &Member::IsPlaying)) return;
   std::vector<Member> inSight = widgets;

@@ -34,7 +34,7 @@ void ClaimableWidgetController::ShowData(const WidgetClaimableData& data) {
   SetWidgetClaimableState(GetWidgetDataStatus(widget->Status));
 }
 
-// Whether its time is up shows by the countdown.
+// An unclaimed reward may have run out since: that shows by its countdown.
 ClaimableWidgetController::StatusCode ClaimableWidgetController::GetWidgetDataStatus(
     const std::string& text) const {
   if (model.AvailableAt && *model.AvailableAt > DateTimeUtility::UtcNow()) return StatusCode::COMING_SOON;
@@ -84,7 +84,8 @@ Task<> ClaimableWidgetController::OnClaimed() {
   co_await UpdateClaimStatus();
 }
 
-// The user may leave the article before the server tells the new status.
+// The reward counts as claimed at once, since the user may leave the article before the server tells the new
+// status.
 Task<> ClaimableWidgetController::OnGranted(RedemptionResponseData) {
   TakeStatus(WidgetData::CLAIMED);
   if (videoWidgets) videoWidgets->Pause();

@@ -33,7 +33,7 @@ Task<> CollectibleShowcaseWidgetController::Load(std::vector<std::string> ids) {
   auto cards = co_await CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync(
       ids, ProfileManager::GetCurrentId());
   if (!cards) co_return;
-  // The server has an order of its own.
+  // The server answers in an order of its own, so the cards are put back into the article's.
   SortStably(*cards, {}, [&](const std::shared_ptr<CollectibleModel>& card) {
     return std::ranges::find(ids, card->GetId()) - ids.begin();
   });

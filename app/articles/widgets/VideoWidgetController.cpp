@@ -128,7 +128,7 @@ bool VideoWidgetController::AutoPlay() {
   return true;
 }
 
-// Pausing tells of it at once, which clears the mark.
+// The mark is set last: a film reports its pause at once, which clears the mark.
 void VideoWidgetController::AutoPause() {
   if (!videoPanel->IsPlaying()) return;
   videoPanel->Pause();

@@ -61,7 +61,8 @@ void CampaignHubController::GoToCampaignDetail(const CampaignModel& campaign) {
   CampaignManager::Open(campaign);
 }
 
-// Nothing asks before, and the next campaign moves up under the finger.
+// Leaving a campaign needs no confirmation, and the next campaign moves up under the finger: taps rest until
+// the user has seen it.
 Task<> CampaignHubController::UnjoinCampaign(CampaignModel campaign) {
   static constexpr double TIME_TO_SEE_IT = 0.6;
   const LoadingLease lease;

@@ -68,7 +68,7 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
   loadingScreenController->ShowDefault();
   const auto result =
       co_await CampaignManager::Instance()->JoinJourneyAsync(journeyId, campaignModel->GetCampaignId());
-  // Who has gone elsewhere meanwhile stays there, and finds the campaign among the joined ones.
+  // A user who has gone elsewhere meanwhile stays there, and finds the campaign among the joined ones.
   if (!run.IsCurrent() || !canvas->IsEnabled()) co_return;
   if (result.IsGuestGated) {
     LoginNavigationHandler::ShowGuestPopup("");
@@ -83,7 +83,7 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
                                {AnalyticsConstants::CAMPAIGN_ID_META, result.Journey->GetCampaignId()});
 }
 
-// A hidden screen asks again when it is shown.
+// A hidden screen tells of no failure, since it asks again when it is shown.
 void CampaignJoinController::FailAndLeave() {
   if (canvas->IsEnabled()) PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
 }

@@ -63,7 +63,7 @@ Task<> JourneyController::RefreshCurrentTier() {
   const auto isSame = [&](const JourneyModel::Tier& known) {
     return known->GetInstanceId() == tier->GetInstanceId();
   };
-  // The journey has gone on elsewhere, or its time has run out.
+  // A tier that has changed means that the journey has gone on elsewhere, or that its time has run out.
   const auto isUnchanged = [&](const JourneyModel::Tier& known) {
     return isSame(known) && known->Status == tier->Status;
   };
@@ -76,7 +76,7 @@ Task<> JourneyController::RefreshCurrentTier() {
   ShowTier(isActive ? tier : activeTierModel);
 }
 
-// The cards of its packs may count towards the next tier.
+// The cards in a tier's packs may count towards the next tier.
 void JourneyController::OnTierClaimed(const JourneyModel& journey) {
   ShowJourney(journey);
   Forget(RefreshCurrentTier());
@@ -105,13 +105,13 @@ Task<> JourneyController::RestartJourney() {
 // ---- Showing
 
 void JourneyController::ShowJourney(const JourneyModel& journey) {
-  // What was asked for before it is out of date.
+  // Answers to earlier requests are older than this journey.
   loading.Forget();
   loadingScreenController->Hide();
   journeyModel = journey;
   tierController->ResetCachedPanels();
   const JourneyModel::Tier& current = journey.InProgressTier;
-  // A row that isn't there yet can't be brought to the tier in progress.
+  // The row of tiers is shown first: a hidden one can't be brought to the tier in progress.
   content.Show();
   tierButtonController.Show(current != nullptr);
   tierController.Show(current != nullptr);

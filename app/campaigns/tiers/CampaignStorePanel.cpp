@@ -30,7 +30,7 @@ Task<> CampaignStorePanel::ShowProducts(JourneyModel::Tier tier, ObjectiveModel 
     const auto found =
         co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(objective.GetProductLinks());
     if (!run.IsCurrent()) co_return;
-    // Asked for again when it is shown next.
+    // Products that didn't come are asked for again when the panel is shown next.
     if (!found) co_return Hide();
     std::vector<Product>& products = productCache[place.ObjectiveId];
     for (const ProductData& record : found->Products)
@@ -71,7 +71,7 @@ void CampaignStorePanel::OnPurchaseItem(const std::shared_ptr<StoreItem>& item,
   PopupManager::Instance()->InstantiateStoreItemInfoPopup(item, productImage, accept);
 }
 
-// What can't be bought, or not again, may have changed its product.
+// An item that can't be bought, or not again, may have changed its product, which is fetched anew.
 void CampaignStorePanel::OnPurchased(bool success, const std::shared_ptr<StoreItem>& item,
                                      const Place& place) {
   if (!success || item->IsAtPurchaseLimit()) productCache.erase(place.ObjectiveId);

@@ -91,7 +91,7 @@ void TierButtonController::Init(const std::vector<JourneyModel::Tier>& tiers, in
   if (!isCentered) SnapToButton(startingIndex);
 }
 
-// As far to the left as the row allows.
+// The button moves as far to the left as the row allows.
 void TierButtonController::SnapToButton(int index) {
   const double hidden =
       scrollRect->Content->GetWidth() - scrollRect->GetObject()->Get<Rectangle>()->GetWidth();

@@ -41,7 +41,7 @@ void TierController::ShowTier(const JourneyModel::Tier& tier) {
   ShowObjective(activeObjective);
 }
 
-// By the device's clock.
+// A tier's time runs out by the device's clock.
 void TierController::ShowExpiry() {
   using enum TierStatus;
   expiry.Stop();

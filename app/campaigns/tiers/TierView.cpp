@@ -30,7 +30,7 @@ void TierView::ShowTexts(const TierModel& tier) {
     group->SetOpacity(tier.Status == TierStatus::Locked ? LOCKED_OPACITY : 1);
 }
 
-// A tier without one has the campaign's, which stands above all tiers.
+// A tier without a picture has the campaign's, which stands above all tiers.
 void TierView::ShowPicture(const std::string& name) {
   tierImage.Show(!name.empty());
   if (name.empty()) return;

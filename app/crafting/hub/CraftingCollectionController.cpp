@@ -52,7 +52,7 @@ Task<CardCounts> CraftingCollectionController::ChooseCards(SelectedCraft selecte
   co_return selection.Selected;
 }
 
-// Those that the user has most of go first.
+// Cards of which the user has most copies go first.
 Task<CollectibleModels> CraftingCollectionController::GetCollectiblesToAutoSelect(std::stop_token token) {
   const auto found = co_await CollectibleManager::Instance()->GetCollectiblesAsync(
       GenerateFilters(*currentCraft), {{{"duplicates", false}}}, CollectionMode::UNLOCKED, "",

@@ -33,7 +33,7 @@ const CraftingRecipeInputModel& InputOf(const CraftPointer& craft) {
   return craft->RecipeModel.RecipeInputModel;
 }
 
-// Whether they are all that count as craftable.
+// True when a recipe takes all years that count as craftable.
 bool CheckIfAllYears(const std::vector<std::string>& recipeYears) {
   const std::set<std::string>& all = CraftingManager::Instance()->GetCraftingYears();
   if (all.size() < recipeYears.size()) {
@@ -108,7 +108,7 @@ void CraftingItemComponent::RefreshState() {
                             {this, &CraftingItemComponent::TimerComplete});
 }
 
-// The last of several parents decides.
+// When a craft has several parents, the last one decides.
 void CraftingItemComponent::ShowWhatIsMissing() {
   const auto& [parentId, times] = craftingDefinition->GetParentCrafts().back();
   const CraftingManager::Hub hub = CraftingManager::Instance()->GetHubInstanceModel();
@@ -133,7 +133,7 @@ void CraftingItemComponent::InitRequirements() {
   inputSummary->Init(GetInputs(), true, collectiblesCacheTag);
 }
 
-// What the pictures don't tell of the recipe's demands is behind them.
+// A tap on a picture tells what the pictures don't say of the recipe's demands.
 std::vector<RedeemableItemViewData> CraftingItemComponent::GetInputs() {
   const CraftingRecipeInputModel& input = InputOf(craftingDefinition);
   const Handler<void()> onInfo{this, &CraftingItemComponent::OnInfoPressed};
@@ -169,7 +169,7 @@ void CraftingItemComponent::OnInfoPressed() {
        .NumOwned = count,
        .NumRequired = required,
        .IsLocked = craftingDefinition->IsLocked(),
-       // By then the view may show another craft.
+       // The craft is kept here: the view may show another one by the time of the tap.
        .OnFusePressed = {this, [this, craft = craftingDefinition] { handler(CraftingAction::Start, craft); }},
        .IsCraftable = craftingDefinition->NotStarted()});
 }

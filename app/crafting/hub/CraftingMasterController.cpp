@@ -33,7 +33,8 @@ bool PassesFilter(const CraftingDefinitionModel& craft, CraftingFilter filter) {
   return !craft.IsCraftUsesDepleted();
 }
 
-// What an expired set still has is what runs or waits. A set that is found by its title shows all of it.
+// An expired set only has the crafts that still run or wait. A set that is found by its title shows all of
+// them.
 CraftingHubController::Sets FilterSets(const CraftingHubInstanceModel& hub, CraftingFilter filter,
                                        const std::string& searchTerm) {
   CraftingHubController::Sets shown;
@@ -77,7 +78,7 @@ void CraftingMasterController::ChangeCraftingState(CurrentCraftingState state) {
   confirmationViewController.Show(state == CurrentCraftingState::Confirmation);
 }
 
-// What is known already shows meanwhile, and when it fails.
+// Crafts that are known already show while new ones are fetched, and when that fails.
 Task<> CraftingMasterController::FetchCrafts() {
   const bool isFirst = !CraftingManager::Instance()->GetHubInstanceModel();
   failure.Show(false);
@@ -172,7 +173,7 @@ Task<> CraftingMasterController::SkipCraft(CraftPointer craft) {
                              .message = TermLookup::Get("Common/SkipCraftingMessage", cost),
                              .confirmText = TermLookup::Get("Common/Ok"),
                              .cancelText = TermLookup::Get("Common/Cancel")});
-  // It may have finished while the question was open: then nobody pays.
+  // The craft may have finished while the question was open: then nobody pays.
   if (answer != PopupAnswer::Confirmed || !craft->IsCrafting()) co_return;
   LoadingLease loading;
   co_await CraftingManager::Instance()->SkipCraft(craft->GetId(), cost);

@@ -9,7 +9,7 @@ namespace Corvid {
 COMPONENT(CraftingSortFilterMenu, FIELD(craftingFilterDropdown), FIELD(sortFilterHighlight))
 
 void CraftingSortFilterMenu::OnCreated() {
-  // In the order of CraftingFilter.
+  // The options stand in the order of CraftingFilter.
   craftingFilterDropdown->SetOptions({{TermLookup::Get("Common/All"), TermLookup::Get("Crafting/CLAIMABLE"),
                                        TermLookup::Get("Crafting/IN_PROGRESS")},
                                       0});

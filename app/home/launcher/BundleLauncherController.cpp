@@ -44,7 +44,8 @@ Task<> BundleLauncherController::FetchAssociatedProfileAsync() {
   while (!co_await UnderOverlay(FetchWhatEditionsNeed())) {
     if (IsGone() || !AuthorizationManager::IsLoggedIn()) co_return;
     co_await AskToTryAgain();
-    // During maintenance nobody is asked, and the answer comes at once.
+    // During maintenance nobody is asked and the answer comes at once, so the next try waits until the app is
+    // free.
     co_await Until([] { return !PopupManager::IsAppCovered(); });
   }
   if (!IsGone()) ShowWhichHaveProfiles();

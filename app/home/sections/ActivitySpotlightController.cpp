@@ -51,7 +51,7 @@ void ActivitySpotlightController::FetchActivities() {
   view->SetData({data.begin(), data.end()});
 }
 
-// One that is off only for now has its tile.
+// A feature that is off only for now keeps its tile.
 bool ActivitySpotlightController::IsFeatureOn(ActivityType type) {
   const char* const feature = GetActivityFeature(type);
   return feature && Features::GetFeatureState(feature, FeatureState::On) != FeatureState::Off;

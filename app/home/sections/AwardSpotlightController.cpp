@@ -23,7 +23,8 @@ void AwardSpotlightController::OnCreated() {
     Listen(AwardsManager::AwardsFetched, &AwardSpotlightController::OnAwardsFetched);
 }
 
-// What was claimed on another screen is no longer offered here. What is claimed here goes by itself.
+// Awards that were claimed on another screen are no longer offered here. One that is claimed here goes by
+// itself.
 void AwardSpotlightController::OnAwardsFetched() {
   if (!GetObject()->GetAbove<Canvas>()->IsEnabled()) Refresh();
 }

@@ -65,7 +65,7 @@ void RewardSpotlightController::SetMysteryBox(DateTime nextClaimableTime) {
   Put(record);
 }
 
-// The entry waits for it by itself.
+// The entry shows at once, and waits for its reward by itself.
 void RewardSpotlightController::CreateTimeClaimable(Task<std::optional<TimedClaimable>> claimable) {
   const auto record = std::make_shared<TimedClaimableRewardSpotlightData>(std::move(claimable));
   record->OnClaim = {this, &Self::OnClaimTimeClaimable};
@@ -126,7 +126,7 @@ void RewardSpotlightController::ReportClaim(Code code, const char* reward, const
     PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
   else
     PopupManager::Instance()->DisplayServerErrorPopup();
-  // It may have been given, and only the answer was lost: the managers know by now.
+  // The reward may have been given, and only the answer was lost: the managers know by now.
   Forget(FetchRewards(false));
 }
 

@@ -25,7 +25,7 @@ void AppSettingToggleItem::OnCreated() {
   Listen(GlobalEventDispatcher::Of<PushNotificationsReadEvent>(), &AppSettingToggleItem::OnEnabled);
 }
 
-// It may have been changed elsewhere.
+// The setting may have been changed elsewhere while its row was hidden.
 void AppSettingToggleItem::OnEnabled() {
   if (!settingsItem) return;
   SetToggle(settingsItem->GetValue());

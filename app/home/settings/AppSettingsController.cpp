@@ -45,7 +45,7 @@ constexpr SwitchPlace TRADE_ANSWERS[] = {
     {&View::TradeDeclinedNotificationsToggle, Kinds::TRADE_DECLINED_NOTIFICATIONS},
     {&View::TradeIncomingNotificationsToggle, Kinds::TRADE_INCOMING_NOTIFICATIONS}};
 
-// Under the master switch.
+// The master switch for notifications turns all of these on and off.
 constexpr SwitchPlace NOTICES[] = {
     {&View::MysteryBoxNotificationsToggle, Kinds::MYSTERY_BOX_NOTIFICATIONS},
     {&View::CoinNotifciationsToggle, Kinds::DAILY_FREE_COINS_NOTIFICATIONS},
@@ -87,14 +87,14 @@ void AppSettingsController::ListenToSwitches() {
   listen(&View::ReceiveEmailsToggle, [this](bool on) { Forget(OnReceiveEmailsSwitched(on)); });
 }
 
-// What depends on a switch goes along with it.
+// Settings that depend on a switch go along with it.
 static void SetDependents(const SettingSwitch& setting, bool on) {
   const auto setAll = [on](std::span<const SwitchPlace> places) {
     for (const SwitchPlace& place : places) place.Setting.Set(on);
   };
   if (&setting == &Kinds::NOTIFICATIONS) setAll(NOTICES);
   if (&setting == &Kinds::TRADE_NOTIFICATIONS) setAll(TRADE_ANSWERS);
-  // Those of crafts that take moments come only to who asks for them.
+  // Notices of crafts that take moments come only to users who ask for them.
   if (&setting == &Kinds::NOTIFICATIONS || (&setting == &Kinds::FUSION_NOTIFICATIONS && !on))
     Kinds::SHORT_FUSION_NOTIFICATIONS.Set(false);
 }
@@ -120,7 +120,7 @@ void AppSettingsController::ShowSwitch(Place place, bool isOn, bool isShown) {
   toggle.Show(isShown);
 }
 
-// They may have been changed elsewhere.
+// Settings may have been changed elsewhere while the screen was hidden.
 void AppSettingsController::OnEnabled() {
   for (const SwitchPlace& place : PLAIN_SWITCHES) ShowSwitch(place.Toggle, place.Setting.IsOn(), true);
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
@@ -188,7 +188,7 @@ void AppSettingsController::ListenToButtons() {
   });
 }
 
-// Support may have been another app.
+// Support may have opened another app, from which the user comes back now.
 void AppSettingsController::OnPauseChanged(bool isPaused) {
   if (isPaused || !std::exchange(isUserCreatingSupportTicket, false)) return;
   PopupManager::Instance()->Instantiate({.message = TermLookup::Get("Settings/SUPPORT_POPUP_TEXT")});

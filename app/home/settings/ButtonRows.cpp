@@ -56,7 +56,7 @@ using AppSettingsAccountDeletionRequest = ActionRow<ACCOUNT_DELETION>;
 using AppSettingsRefreshLocalImages = ActionRow<REFRESH_IMAGES>;
 using AppSettingsLanguage = ActionRow<LANGUAGE_ROW>;
 
-// Guests have no address.
+// Guests have no e-mail address that they could change.
 class AppSettingsChangeEmail final : public ActionRow<NEW_EMAIL> {
   void OnCreated() override {
     const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();

@@ -28,7 +28,7 @@ void CacheSettingsController::OnCreated() {
          &CacheSettingsController::OnPerformanceToggleSelected);
 }
 
-// Pictures come and go behind it, and another row may change the mode.
+// Pictures come and go while the screen is shown, and another row may change the mode.
 void CacheSettingsController::OnFrame() {
   static constexpr float MEGABYTE = 1 << 20;
   const std::shared_ptr<Caching::LRUDiskCache> cache = GetImageCache();

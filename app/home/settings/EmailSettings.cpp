@@ -17,7 +17,7 @@
 namespace Corvid {
 static constexpr double CONFIRMED_SECONDS = 1;
 
-// Why the address can't be had; empty when it can.
+// Tells why the user can't have this address. Empty when they can.
 static Task<std::string> FindRefusal(std::string email) {
   if (!EmailUtility::IsValid(email)) co_return TermLookup::Get("Profiles/EMAIL_INVALID");
   const auto answer = co_await PersonalInfoManager::Create()->CheckEmail({email});

@@ -11,7 +11,7 @@
 #include "engine/base/text/Text.h"
 
 namespace Corvid {
-// In the order of the app's languages, of which it may speak fewer.
+// The names stand in the order of the app's languages, of which there may be fewer.
 static constexpr const char* LANGUAGE_NAMES[] = {"Settings/LANGUAGE_ENGLISH",
                                                  "Settings/LANGUAGE_GERMAN",
                                                  "Settings/LANGUAGE_SPANISH_SPAIN",

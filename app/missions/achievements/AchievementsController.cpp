@@ -23,7 +23,7 @@ void AchievementsController::OnCreated() {
 }
 
 void AchievementsController::Initialize(const std::any&) {
-  // As long as there are only samples, each comes so often.
+  // There are only a few sample achievements yet, so each is listed so often.
   static constexpr int REPETITIONS = 10;
   EnsureCreated();
   std::vector<Mission> achievements =

@@ -59,7 +59,7 @@ void MissionSummaryView::OnView() {
   viewCb(*mission);
 }
 
-// Once, until it is shown anew.
+// A mission can be claimed once, until it is shown anew.
 void MissionSummaryView::OnClaim() {
   claimButton->SetInteractable(false);
   AnalyticsManager::TrackEvent(AnalyticsConstants::MISSIONS_CLAIMED,

@@ -33,14 +33,14 @@ void BaseMissionsController::Refresh() {
   Forget(RefreshAsync());
 }
 
-// They come through the event.
+// Missions that were fetched come through the manager's event.
 Task<> BaseMissionsController::RefreshAsync() {
   if (co_await MissionManager::Instance()->GetMissionsAsync()) co_return;
   loadingScreen->Hide();
   failure.Show(!hasMissions);
 }
 
-// What is shown stays until there is something new.
+// Missions that are shown stay until new ones come.
 void BaseMissionsController::ShowLoading() {
   failure.Show(false);
   if (!hasMissions) loadingScreen->ShowDefault();

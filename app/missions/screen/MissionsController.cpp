@@ -40,7 +40,7 @@ void MissionsController::OnMissionsReceived(const Missions& missions) {
       (isClaimable ? claimable : mission.IsFtue() ? firstSteps : others[i]).push_back(mission);
     }
 
-  // Once there was something to claim, it stays.
+  // Once there was something to claim, this section stays, also when it is empty.
   claimMissionsView->Initialize(MakeSection(std::move(claimable), TermLookup::Get("Missions/READY_TO_CLAIM"),
                                             !claimMissionsView->GetObject()->IsActive()));
   missionsViews.Resize(int(std::size(missionOrder)), [](const Ref<MissionsView>&, int) {});

@@ -14,7 +14,7 @@ const std::map<ListType, StoredChoice> AppSettings::ProfileFollowSettingsDiction
     {ListType::Traders, StoredChoice("PROFILE_FOLLOW_TRADERS_SORT_FILTER")},
     {ListType::TradePartners, StoredChoice("PROFILE_FOLLOW_TRADE_PARTNERS_SORT_FILTER")}};
 
-// In the order of ListType.
+// The traits stand in the order of ListType.
 static constexpr ListTraits LIST_TRAITS[] = {
     {.Title = "Social/Following",
      .SearchHint = "ProfileMenu/SEARCH_FOLLOWING",

@@ -55,7 +55,7 @@ void ProfileFollowController::Show(std::optional<ProfileFollowInitializationData
   isOpen = true;
 }
 
-// Back from another screen, where relations may have changed. The rows keep their place.
+// Relations may have changed on another screen, so the list is refreshed. Its rows keep their place.
 void ProfileFollowController::OnEnabled() {
   if (!isOpen) return;
   if (currentSearch == lastSearch)
@@ -118,7 +118,7 @@ void ProfileFollowController::RefreshScrollViewText() {
   profileFollowView->SetNotFollowingText(missing == 0 && !isNarrowed, shown.DisplayListType);
 }
 
-// Once for each time that the filter is switched on.
+// The user is told once, for each time that the filter is switched on, that nobody they follow has the card.
 void ProfileFollowController::OnCountChanged(int count) {
   if (count > 0 || shown.DisplayListType != ListType::TradePartners || !IsFollowingOnly() ||
       !lastSearch.empty())

@@ -19,7 +19,7 @@ void ProfileFollowScreenController::Initialize(const std::any& initializerData) 
   profileFollowController->Show(*data);
 }
 
-// What several types show is shown if the displayed one is among them.
+// An object that several types show is shown if the displayed type is among them.
 void ProfileFollowScreenController::SwitchObjects(ListType displayed) const {
   for (const ListTypeData& row : listTypeMap) {
     for (const Ref<SceneObject>& object : row.objectsToShow) object.Show(row.listType == displayed);

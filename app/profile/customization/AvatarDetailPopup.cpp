@@ -80,7 +80,7 @@ void AvatarDetailPopup::OnCellSelected() {
   shareButton->SetInteractable(avatar != nullptr);
 }
 
-// It is carried out also when the popup is closed meanwhile.
+// The choice is carried out also when the popup is closed meanwhile.
 Task<> AvatarDetailPopup::OnSelect() {
   if (loadingScreen->IsLoading()) co_return;
   const auto avatar = GetCentred();

@@ -82,7 +82,8 @@ void AvatarSelectionList::ShowAvatars(std::vector<Item> avatars) {
   scrollView->Init(int(sortedAvatarDefinitions.size()));
 }
 
-// Those that the user may have, then the locked ones that aren't hidden.
+// Avatars that the user may have come first, then locked ones, then secrets, which the user's own list leaves
+// out.
 std::vector<AvatarSelectionList::Item> AvatarSelectionList::SortData(std::vector<Item> avatars) const {
   std::vector<Item> sorted;
   for (const std::string_view group : {AVATAR_AVAILABLE, AVATAR_DISABLED, AVATAR_UNKNOWN}) {
@@ -151,7 +152,7 @@ void AvatarSelectionList::OnCustomizationUpdated(const ProfileCustomizationUpdat
   RefreshCells();
 }
 
-// Paging there gives no secret away.
+// The details page through all avatars but the secrets.
 void AvatarSelectionList::OpenDetail(const Item& avatar) const {
   const bool isAssigning = listType == AvatarListType::Assigning;
   std::vector<Item> known = sortedAvatarDefinitions;

@@ -23,7 +23,7 @@ Task<bool> CustomizationManager::StartupAsync() {
   return FetchOptions({});
 }
 
-// They may be another edition's. Whoever needs them next fetches them.
+// The known customizations may be another edition's. Whoever needs them next fetches them.
 void CustomizationManager::ForgetAll() {
   customizationOptions = nullptr;
   profileCustomizations.clear();
@@ -110,7 +110,7 @@ Task<CustomizationManager::Customization> CustomizationManager::SelectCustomizat
   co_await FetchOptionsAsync(false);
   const std::optional<CustomizationData> data =
       co_await CustomizationService::Instance()->SelectCustomization(customizationType, selectionId);
-  // Without an answer the server may have it or not: what it holds is shown.
+  // Without an answer the server may have the choice or not, so what it holds is shown.
   const Customization worn =
       data ? Keep(*data, "HandleSelectionCustomization") : co_await FetchOwnCustomization();
   if (data) ProfileManager::GetCurrent()->SetCustomization(*data);
@@ -122,7 +122,7 @@ void CustomizationManager::OnRedemptionAcquired(const RedemptionAcquiredEvent& e
   TakeIn(event.CustomizationData);
 }
 
-// One that can't be shown as it came is fetched by whoever needs it next.
+// A customization that can't be shown as it came is fetched by whoever needs it next.
 void CustomizationManager::TakeIn(const std::optional<CustomizationData>& data) {
   if (!data || data->Id.empty()) return;
   const bool lacksTitles = !data->UserTitle1.empty() && data->UserTitle1Definition.empty();

@@ -12,7 +12,7 @@ void ProfileCustomizationController::OnCreated() {
   Listen(closeButton->Clicked, &ProfileCustomizationController::OnClose);
 }
 
-// By now the parts of the list are created too.
+// The list is set up no earlier, since its parts are created only by now.
 void ProfileCustomizationController::OnStarted() {
   if (Check(avatarSelectionList, "avatarSelectionList")) avatarSelectionList->Init(AvatarListType::Assigning);
 }

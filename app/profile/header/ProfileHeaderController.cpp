@@ -46,7 +46,7 @@ void ProfileHeaderController::ShowSignedInUser() {
   for (const ActivityType type : {ActivityType::Mail, ActivityType::Threads}) Forget(FetchUnreadCount(type));
 }
 
-// A count that was told meanwhile is the newer one.
+// A count that was told during the request is newer than the answer.
 Task<> ProfileHeaderController::FetchUnreadCount(ActivityType type) {
   const Ref<ActivityManager> activities = ActivityManager::Instance();
   if (!activities) co_return;

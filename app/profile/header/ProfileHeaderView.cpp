@@ -127,7 +127,7 @@ void ProfileHeaderView::SetUserName(const std::string& name, float opacity) {
                                               highlightColor);
 }
 
-// Without a start the number stands there at once.
+// Without a start value the number stands there at once.
 static void AnimateValueChange(const Ref<Amount>& amount, std::optional<double> start, double end,
                                int decimals, const Ref<ProfileCelebration>& celebration) {
   if (!amount) return;
@@ -199,7 +199,7 @@ void ProfileHeaderView::OnRelationChanged(const RelationChangedEvent& event) {
 Task<> ProfileHeaderView::FetchAvatarAsync(bool animate) {
   const Latest::Run run = avatarRequest.Begin();
   if (!avatar) co_return;
-  // The top band shows before the features have started.
+  // The manager is created on demand, since the top band shows before the features have started.
   const Ref<CustomizationManager> customizations = CustomizationManager::Create();
   if (!profileData->AvatarId.empty()) {
     const Avatar definition =
@@ -224,7 +224,7 @@ void ProfileHeaderView::SetCustomization(const std::shared_ptr<ProfileCustomizat
   ShowAvatar(customization ? customization->GetAvatarDefinition() : nullptr, animate);
 }
 
-// A picture that is there, or on its way, stays. One that didn't come is asked for again.
+// An avatar's picture that is there, or on its way, stays. One that didn't come is asked for again.
 void ProfileHeaderView::ShowAvatar(Avatar definition, bool animate) {
   if (!avatar) return;
   const bool isSame = definition && avatarDefinition && definition->GetId() == avatarDefinition->GetId();

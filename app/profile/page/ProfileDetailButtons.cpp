@@ -90,7 +90,7 @@ void ProfileDetailController::HandleCollectionScoreButtonClicked() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_COLLECTION_SCORE);
 }
 
-// Where curated collections have taken the trophies' tab, that screen is the trophies' own.
+// Where curated collections have taken the trophies' tab, the trophies have a screen of their own.
 void ProfileDetailController::HandleTrophyButtonClicked() {
   if (!profileViewModel.IsLocalUser()) return HandleOPPTrophyButtonClicked();
   OpenFeature({}, AnalyticsConstants::PROFILE_TROPHY, {},

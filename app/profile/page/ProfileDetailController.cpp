@@ -102,7 +102,7 @@ void ProfileDetailController::OnRelationChanged(const RelationChangedEvent& even
   ShowProfile();
 }
 
-// It waits behind the next screen, and is refreshed when the user comes back.
+// A profile that was left waits behind the next screen, and is refreshed when the user comes back.
 bool ProfileDetailController::IsLeft() const {
   return !GetObject()->GetAbove<Canvas>()->IsEnabled() && !NavigationManager::Instance()->IsNavigating();
 }

@@ -52,7 +52,7 @@ Task<Reply<>> SocialManager::SetIgnored(std::string profileId, bool ignore) {
                                     [=] { return SocialService::Instance()->SetIgnored(profileId, ignore); });
 }
 
-// False when the map wasn't asked for, or didn't come.
+// False when this map of profiles wasn't asked for, or didn't come.
 static bool AppendModels(ProfileList& list, bool isAskedFor, const std::optional<ProfileMap>& records) {
   if (!isAskedFor || !records) return false;
   for (const auto& [id, record] : *records)

@@ -58,7 +58,7 @@ void ReportController::OnInputValueChanged(const std::string& text) {
       Format("{0} {1}", TermLookup::Get("Social/CHARACTERS_REMAINING"), charLimit - int(Utf16Length(text))));
 }
 
-// The user hears how it ended, also when the form was closed meanwhile.
+// The user hears how the report ended, also when the form was closed meanwhile.
 void ReportController::OnSendClickedHandler() {
   if (reportModel.Reason.empty()) {
     PopupManager::Instance()->Instantiate(TermLookup::Get("Common/Reason To Report"));

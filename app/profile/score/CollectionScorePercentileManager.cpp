@@ -21,7 +21,7 @@ CollectionScorePercentileManager::FetchCollectionScorePercentiles(bool force) {
   co_return table;
 }
 
-// Each edition has a table of its own.
+// The table is good for one edition and one day.
 bool CollectionScorePercentileManager::IsUpToDate() const {
   return cachedCollectionScorePercentile &&
          SameText(cachedCollectionScorePercentile->Data.App, EnumName(GameConfig::GetApp())) &&

@@ -12,7 +12,7 @@ void AdUnitsProvider::Initialize() {
   SetProvider(Provider::OfferWall);
 }
 
-// A second of a kind would hear of each reward too.
+// There is one provider of each kind, since a second would hear of each reward too.
 void AdUnitsProvider::SetProvider(Provider kind) {
   if (Instance()->m_Providers[kind]) return;
   if (kind == Provider::OfferWall) AddProvider(kind, OfferWallPlacements::Instantiate());

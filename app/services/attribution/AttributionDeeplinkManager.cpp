@@ -57,7 +57,7 @@ void AttributionDeeplinkManager::OnAttributionLinkResolved(const std::string& li
   reenteredApp = false;
 }
 
-// The app starts at home by itself.
+// A link to home leads nowhere at the start, since the app begins there by itself.
 void AttributionDeeplinkManager::Deeplink() {
   if (pendingDeeplink && (pendingDeeplink->Host != DeepLinkConstants::HOME || reenteredApp)) isDue = true;
 }

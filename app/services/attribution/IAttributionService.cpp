@@ -7,7 +7,7 @@ namespace Corvid {
 namespace {
 constexpr ServiceJournal ATTRIBUTION_JOURNAL("attribution");
 
-// LocalServices sends its links in.
+// Links come to this service from LocalServices.
 class LocalAttributionService final : public IAttributionService {
  public:
   void SetPurchaseAutoComplete(bool isOn) override {

@@ -10,7 +10,7 @@
 namespace Corvid {
 COMPONENT(WebBrowserView, FIELD(webViewObject), FIELD(webViewGUI))
 
-// Only a name that is listed there becomes a path.
+// Only the name of a packaged page becomes a path, so that no other file can be read.
 static std::optional<std::string> ReadPackagedPage(const std::string& name) {
   const Files::Path folder = Files::GetContentFolder() / "pages";
   if (std::ranges::count(Files::List(folder), name, &Files::Entry::Name) == 0) return std::nullopt;

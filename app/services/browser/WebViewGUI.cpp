@@ -116,7 +116,7 @@ Task<> WebViewGUI::ShareLink() {
 
 // ---- The page
 
-// A packaged page has none.
+// A packaged page has no host.
 static std::string HostOfPage(const std::string& address) {
   return WebPage::CanLoad(address) ? Http::ReadAddress(address)->Host : "";
 }

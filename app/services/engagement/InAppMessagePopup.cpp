@@ -26,7 +26,7 @@ Task<bool> InAppMessagePopup::Present(const InAppMessage& message) {
   return answer.Answer();
 }
 
-// Its room is kept while it comes, and given up when it doesn't.
+// The picture's room is kept while it comes, and given up when it doesn't.
 Task<> InAppMessagePopup::ShowPicture(std::string address) {
   const Ref<SceneObject> room = picture->GetObject()->GetParent();
   const Ref<TextureManager> textures = TextureManager::Instance();

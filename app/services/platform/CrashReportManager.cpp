@@ -16,7 +16,7 @@ Task<bool> CrashReportManager::StartupAsync() {
 void CrashReportManager::InitializeCrashReporter() {
   ICrashReporter& reporter = *PlatformServices::Instance()->CrashReporter;
   reporter.SetUserId(GetFanNameForServices());
-  // A former user's id doesn't stay.
+  // The id is set also when nobody is signed in any more, so that a former user's doesn't stay.
   if (ProfileManager::GetCurrent() || initialized)
     reporter.SetCustomKey("profile id", ProfileManager::GetCurrentId());
   initialized = true;

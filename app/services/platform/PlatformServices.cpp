@@ -21,7 +21,7 @@ class LocalPlatformAnalytics final : public IPlatformAnalytics {
   }
 };
 
-// LocalServices sends its messages in.
+// Messages come to this service from LocalServices.
 class LocalPlatformMessaging final : public IPlatformMessaging,
                                      public std::enable_shared_from_this<LocalPlatformMessaging> {
  public:

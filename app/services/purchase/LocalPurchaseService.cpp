@@ -32,7 +32,7 @@ RECORD(LocalPriceList, FIELD(Prices, "iaps"))
 
 PurchaseServices::PurchaseServices() : Service(std::make_shared<LocalPurchaseService>()) {}
 
-// Under it stands a payment until that is confirmed.
+// A payment is stored under this key until it is confirmed.
 static std::string UnconfirmedKey(const std::string& code) {
   return "local_purchase_" + code;
 }
@@ -134,7 +134,7 @@ Task<> LocalPurchaseService::AskForMishap(PlatformOrder order) {
   for (const PlatformPurchaseFailure failure : FAILURES)
     options.push_back(TermLookup::Get("LocalPurchase/" + std::string(EnumName(failure))));
 
-  // Only the popup holds it: when that goes without a choice, the purchase is cancelled.
+  // Only the popup holds the answer: when it goes without a choice, the purchase is cancelled.
   auto answer = std::make_shared<Completion<std::optional<int>>>(nullptr, std::nullopt);
   const Task<std::optional<int>> chosen = answer->Answer();
   PopupManager::Instance()->InstantiateButtonListPopup(

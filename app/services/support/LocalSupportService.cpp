@@ -13,13 +13,13 @@ static constexpr ServiceJournal SUPPORT_JOURNAL("support");
 
 SupportServices::SupportServices() : Service(std::make_shared<LocalSupportService>()) {}
 
-// It has no use for the keys, and they belong in no journal.
+// The local service has no use for the keys, and they belong in no journal.
 void LocalSupportService::Install(const std::string& /*apiKey*/, const std::string& /*domainName*/,
                                   const std::string& /*appId*/, const boost::json::object& options) {
   SUPPORT_JOURNAL.Write("install", options);
 }
 
-// The journal gets neither names nor addresses: they are in the message.
+// The journal gets neither names nor addresses: the message to support holds them.
 void LocalSupportService::SetMetadata(const boost::json::object& metadata) {
   SUPPORT_JOURNAL.Write("set_metadata", {{"entries", metadata.size()}});
 }

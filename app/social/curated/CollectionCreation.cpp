@@ -19,7 +19,7 @@ constexpr double CONFIRMATION_SECONDS = 2;
 
 // ---- A new one
 
-// What keeps the user from having one more, as far as that is known.
+// Tells what keeps the user from having one more collection, as far as that is known.
 static std::optional<CreationFailure> FindLimit(const Creation& creation) {
   if (creation.MaxCount == 0)
     return CreationFailure::Of(CreateCollectionResultCode::COLLECTIONS_CREATION_LIMITED);
@@ -131,7 +131,7 @@ Task<Details> CuratedCollectionsController::GetDetails(std::string collectionId,
   co_return isFound ? found.Value.front() : nullptr;
 }
 
-// It goes on when the screen is left meanwhile.
+// Adding a card goes on when the screen is left meanwhile.
 Task<Details> CuratedCollectionsController::AddCollectibleToCollection(
     std::vector<std::string> collectibleIdList, Collection collection, std::stop_token cancellationToken) {
   using enum UpdateCollectionResultCode;

@@ -68,8 +68,8 @@ void Controller::Initialize(const std::tuple<std::string, std::string, InitMode>
        GetViewModeName(), AnalyticsConstants::COLLECTION_ID, collectionId});
 }
 
-// Back from a picker, nothing is loaded anew: that would undo the changes. But the picker may have come
-// before the cards.
+// Nothing is loaded anew when the user comes back from a picker: that would undo the changes. But the picker
+// may have come before the cards.
 void Controller::OnCanvasVisible() {
   ShowInHeader(profileId);
   if (!updateOnCanvasBecomeVisible && !hasCards) Forget(ShowCollectiblesAsync(GetCancellationToken()));
@@ -100,14 +100,14 @@ Task<bool> Controller::UpdateDataAsync(std::stop_token cancellationToken) {
                   isGone ? "CuratedCollections/MSG_UNKNOWN_COLLECTION" : nullptr,
                   isGone ? leave : Action())) {
     initMode = InitMode::VIEW;
-    // What was shown before stays.
+    // After a failure the cards that were shown before stay.
     panel.Show(editableData != nullptr);
     failure.Show(!editableData && !isGone);
     if (!editableData) co_return false;
     co_return co_await ShowCollectiblesAsync(cancellationToken, false);
   }
 
-  // Its owner may have begun to change it meanwhile.
+  // The owner may have begun to change the collection meanwhile: the changes stay.
   if (!isEditing) editableData = std::make_shared<EditableCollectionDetailedInfo>(result.Value.front());
   UpdateView();
   if (std::exchange(initMode, InitMode::VIEW) == InitMode::EDIT_CURATED_COLLECTIBLE)

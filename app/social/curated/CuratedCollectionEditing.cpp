@@ -149,7 +149,7 @@ Task<> Editor::OnRemoveCollectibleSelected(Card card, int index) {
 
 // ---- The name
 
-// Only its shape is looked at here; the server says the rest when the changes are applied.
+// Only the shape of the name is looked at here. The server says the rest when the changes are applied.
 Task<> Editor::OnRenameSelected() {
   if (!isEditing) co_return;
   const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
@@ -177,7 +177,7 @@ void Editor::OnCompleteEditingSelected(bool apply) {
   if (isEditing) Forget(apply ? ApplyChanges() : DiscardChanges());
 }
 
-// As it goes to the server, and into the report.
+// The changes as they go to the server, and into the report.
 struct CollectionChanges {
   std::string Name, Featured;
   std::vector<std::string> Added, Removed;

@@ -46,7 +46,7 @@ struct CardSort {
   bool Ascending = true;
 };
 
-// By their keys. An edition without one of them counts on.
+// A sort's place in this list is its key. The keys have no gap where an edition lacks a sort.
 std::vector<CardSort> OfferedSorts() {
   std::vector<CardSort> sorts{{"Common/DATE_ADDED", nullptr}, {"Common/Parallel", "parallel"}};
   if (ConfigManager::Get(ConfigSection::Config, GameConfig::GetAppString() + "AffiliationSort", true))
@@ -106,7 +106,7 @@ void CardSorting::InitCollectiblesControllerSortFilterData() {
   ApplySortFilterData(GenerateCollectiblesSortFilterData(choice));
 }
 
-// What is no longer offered is no longer asked for either.
+// A sort or filter that is no longer offered is no longer asked for either.
 void CardSorting::ApplySortFilterData(const std::shared_ptr<SortFilterData>& data) {
   collectiblesController->ApplySortFilterData(data, SortsOf(data->GetSortKey()),
                                               FilterOf(data->GetFilterKeys()));

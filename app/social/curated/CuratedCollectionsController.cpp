@@ -22,7 +22,8 @@ using ListController = CuratedCollectionsController;
 using ListMode = CuratedCollectionsMode;
 
 namespace {
-// Of their query's filters, this one is the mode's own.
+// The lists are filtered by these fields: by the first as the mode demands, by the second as the user
+// chooses.
 constexpr char FEATURED_KEY[] = "featured", OWNER_KEY[] = "owner_profile_id";
 constexpr int FOLLOWING_FILTER = 2;
 
@@ -34,7 +35,7 @@ const std::vector<ListSort> COLLECTION_SORTS = {{0, "Common/CREATED_DATE", "crea
                                                 {5, "Common/ZA", "name", false},
                                                 {6, "Common/LIKES_NUMBER", "num_likers", false}};
 
-// Another collector's list always begins anew.
+// Another collector's list always begins anew, so its choices aren't stored.
 std::string PreferenceKeyOf(ListMode mode, bool isOwn) {
   switch (mode) {
     case ListMode::USER_COLLECTIONS:
@@ -91,7 +92,7 @@ void ListController::Initialize(const std::any& initializerData) {
   }
 }
 
-// Where all are offered, one's own come first if a profile is named.
+// Where all collections are offered, the user's own come first if a profile is named.
 void ListController::Begin(Mode requested, std::string ownerId) {
   const bool offersAll = requested == Mode::ALL_COLLECTIONS;
   OpenList(offersAll && !ownerId.empty() ? Mode::USER_COLLECTIONS : requested, std::move(ownerId));
@@ -144,7 +145,7 @@ std::string ListController::GetModeName() const {
 
 // ---- The list
 
-// Coming back from another screen, where any of them may have changed.
+// Any collection may have changed on another screen, so the list is refreshed when the user comes back.
 Task<bool> ListController::UpdateDataAsync(std::stop_token) {
   if (!std::exchange(wasShown, true)) co_return true;
   co_return co_await list->Refresh();
@@ -162,7 +163,7 @@ ListController::PageTask ListController::FetchPage(PagedRequest request) {
 
 JsonMap ListController::GetFilter(JsonMap chosen) const {
   if (std::ranges::count(list->GetChoices().GetFilterKeys(), FOLLOWING_FILTER) > 0) {
-    // It says more than "not mine", which asks for the same field.
+    // "I am following" says more than "not mine", which asks for the same field, and takes its place.
     std::vector<std::string> followed;
     for (const auto& [id, profile] : ProfileManager::GetCurrent()->GetFollowing()) followed.push_back(id);
     chosen[OWNER_KEY] = Operand(followed).Value;
@@ -247,7 +248,7 @@ void ListController::OnCollectionSelected(const Collection& collection) {
   ShowInHeader(owner);
 }
 
-// A narrowed list counts too few: then the server tells of the limit.
+// A narrowed list counts too few collections: then the server tells of the limit.
 void ListController::OnCreateCollectionSelected() {
   CreateCollection({.CurrentCollectionCount = list->GetCount(),
                     .MaxCount = maxCount,
@@ -296,7 +297,7 @@ void ListController::OnLikeCounterClicked(const Collection& collection) {
   if (collection && !IsChoosing()) Forget(ShowLikers(collection));
 }
 
-// After a reload another object stands for it.
+// After a reload another object stands for the collection, so it is found by its id.
 void ListController::ShowLike(const std::string& collectionId, bool isLiked) {
   const auto idOf = [](const Collection& collection) { return collection->GetId(); };
   const auto found = std::ranges::find_if(list->GetData()->GetModels(), [&](const auto& entry) {

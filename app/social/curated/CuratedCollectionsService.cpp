@@ -39,7 +39,7 @@ struct CreateCollectionRequestDTO {
   std::optional<std::vector<std::string>> Tags;
 };
 
-// What is unset stays as it is.
+// Fields that are unset stay as they are.
 struct UpdateCollectionRequestDTO : SimpleRequest {
   std::optional<std::string> Name, Featured;
   std::optional<std::vector<std::string>> Added, Removed;
@@ -91,7 +91,7 @@ constexpr char LIKE_ENDPOINT[] = "collections://curated_collections/like";
 constexpr char LIKERS_ENDPOINT[] = "collections://curated_collections/likers";
 constexpr char NO_ID[] = "The collection ID cannot be empty";
 constexpr char NO_IDS[] = "The collection ID list cannot be empty";
-// The server has no code for it, only its database's words.
+// The server has no code for a second like, only its database's words.
 constexpr char SECOND_LIKE[] =
     "duplicate key value violates unique constraint \"unique_liker_profile_per_curated_collection\"";
 
@@ -173,7 +173,7 @@ Json OneOrMore(const std::vector<std::string>& ids) {
 JsonMap FilterForList(const std::string& profileId, const JsonMap& filter) {
   JsonMap fields;
   if (!profileId.empty()) fields["owner_profile_id"] = Operand(profileId).Value;
-  // Only its owner has a use for one without a featured card.
+  // Only the owner has a use for a collection without a featured card.
   if (profileId.empty() || profileId != ProfileManager::GetCurrentId())
     fields["featured"] = boost::json::object{{"ne", nullptr}};
   for (const auto& [field, value] : filter) fields[field] = value;
@@ -269,7 +269,7 @@ Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collectio
 
 // ---- Changing
 
-// The user's own new one, when only the answer to it was lost.
+// Finds the user's new collection when only the answer to its creation was lost.
 static Task<Collections::Info> FindNew(std::string name, DateTime since) {
   static constexpr int MOST_RECENT = 5;
   const auto own = co_await Collections::Instance()->GetCollectionsInfo(
@@ -279,7 +279,7 @@ static Task<Collections::Info> FindNew(std::string name, DateTime since) {
   co_return nullptr;
 }
 
-// One that is by now as it was to become.
+// Finds the collection if it is by now as the request was to make it.
 static Task<Collections::DetailedInfo> FindChanged(std::string id, UpdateCollectionRequestDTO sent) {
   const auto now = co_await Collections::Instance()->GetCollectionsDetailedInfo({std::move(id)});
   if (now.Code != GetCollectionsResultCode::SUCCESS) co_return nullptr;
@@ -376,7 +376,7 @@ Task<ServiceResult<bool, LikeCollectionResultCode>> Collections::LikeCollection(
   co_return Result{true, LikeCollectionResultCode::SUCCESS};
 }
 
-// What was deleted before, unheard by the user, can't be deleted again.
+// Collections that were deleted before, unheard by the user, can't be deleted again.
 static Task<bool> AreCollectionsGone(Collections::Texts ids) {
   const auto left = co_await Collections::Instance()->GetCollectionsDetailedInfo(std::move(ids));
   co_return left.Code == GetCollectionsResultCode::NOT_EXISTS;

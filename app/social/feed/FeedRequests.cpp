@@ -24,7 +24,7 @@ std::string SourceTypeToString(FeedType type) {
   return NAMES[int(type)];
 }
 
-// One of the two ids is sent, the other stays empty.
+// A feed is named by one of two ids. The other stays empty.
 template <class TRequest>
 static void SetAddress(TRequest& request, const FeedAddress& feed) {
   request.FeedDefinitionId = feed.DefinitionId;

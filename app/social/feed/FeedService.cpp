@@ -36,7 +36,7 @@ struct UnviewedCountForProfileResponse {
   int Count = 0;
 };
 
-// Unless `look` finds it done after all.
+// Tells the user of a refusal, unless `look` finds the request done after all.
 Task<Reply<>> TellIfRefused(Task<Reply<>> call, std::function<Task<bool>()> look = {}) {
   Reply<> reply = co_await call;
   if (!reply && look && co_await WasDone(reply, std::move(look))) reply.Code = GeneralResponseCode::SUCCESS;

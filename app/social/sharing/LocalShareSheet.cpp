@@ -51,7 +51,7 @@ Task<> ShareSheetPopup::ShowPicture() {
   picture.Try(&Picture::SetTexture, texture);
 }
 
-// "Image.png", then "2-Image.png": none replaces an earlier one.
+// A shared file replaces no earlier one: "Image.png" is followed by "2-Image.png".
 static bool SaveShared(const std::string& name, const std::string& bytes) {
   const Files::Path folder = LocalShareSheet::FOLDER;
   Files::Path copy = folder / name;

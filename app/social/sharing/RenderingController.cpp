@@ -63,7 +63,7 @@ Task<> RenderingController::HandleRender(RenderingEvent request) {
 
 // ---- Laying out
 
-// Of what the signed-in user shares as their own.
+// Tells whether the signed-in user really has the thing that they share as their own.
 static Task<bool> IsOwned(SocialShareData thing) {
   if (thing.CollectibleModel) co_return thing.CollectibleModel->GetOwnedCount() > 0;
   if (thing.TrophyModel) {
@@ -143,7 +143,7 @@ Task<std::shared_ptr<const Bitmap>> RenderingController::RenderImageCollectibleA
   if (image->Pixels.empty()) co_return nullptr;
   HandleReportProgress(80);
 
-  // In one lane, so that the file is the last render's.
+  // All renders are written in one lane, so that the file is the last one's.
   const std::string path = (Files::GetDataFolder() / IMAGE_FILE_NAME).string();
   const bool isWritten =
       co_await Background([image, path] { return SavePng(*image, path); }, IMAGE_FILE_NAME);

@@ -45,7 +45,7 @@ struct GetPostsInfoRequest : SortedPagedRequest {
   std::string Search;
 };
 
-// What there is none of travels as null.
+// Parts that a post doesn't have travel as null.
 struct AddPostRequest {
   std::optional<std::string> Text;
   std::optional<std::vector<JsonMap>> Items;
@@ -58,7 +58,7 @@ struct FlagPostRequest {
   std::string PostId;
 };
 
-// By the id of a post or a profile: what is liked or muted from now on, and what no longer is.
+// Tells, by the id of a post or a profile, what is liked or muted from now on, and what no longer is.
 struct TimelinePreferencesRequestDTO {
   OrderedMap<std::string, bool> Preferences;
 };
@@ -206,7 +206,7 @@ Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> Service::GetPostsInfo
   co_return result;
 }
 
-// The user's own, when only the answer to it was lost.
+// Finds the user's new post when only the answer to it was lost.
 static Task<Service::Post> FindSent(std::shared_ptr<const ITimelinePostBaseInfo> info, DateTime since) {
   static constexpr int MOST_RECENT = 5;
   const auto own = co_await Service::Instance()->GetPostsInfo(1, MOST_RECENT, ProfileManager::GetCurrentId(),
@@ -237,7 +237,7 @@ Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
   co_return result;
 }
 
-// What was deleted before, unheard by the user, can't be deleted again.
+// Posts that were deleted before, unheard by the user, can't be deleted again.
 static Task<bool> ArePostsGone(Service::Texts ids) {
   const auto left = co_await Service::Instance()->GetPostsInfo(1, 1, ProfileManager::GetCurrentId(), {}, {},
                                                                {{"id", Operand(ids).Value}});

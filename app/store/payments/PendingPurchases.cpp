@@ -30,7 +30,6 @@ RECORD(PendingPurchase, FIELD(ProfileId), FIELD(Order), FIELD(Request), FIELD(Pr
 RECORD(StoredPurchases, FIELD(Purchases))
 
 static constexpr char PENDING_PURCHASES_KEY[] = "pending_purchases";
-// Seconds between two posts of a receipt.
 // No platform keeps an order open for longer.
 static constexpr TimeSpan LONGEST_WAIT_FOR_PLATFORM = TimeSpan::FromHours(30 * 24);
 
@@ -99,7 +98,7 @@ void PendingPurchases::TakeReceipt(PendingPurchase& purchase, const StoreReceipt
 
 void PendingPurchases::OnLateReceipt(const PlatformOrder& order, const StoreReceipt& receipt) {
   const auto found = std::ranges::find(purchases, order, &PendingPurchase::Order);
-  // Unconfirmed, it is paid back.
+  // The order stays unconfirmed, and so the platform pays it back.
   if (found == purchases.end())
     return AppLog::LogError(
         Format("Order {0} belongs to no purchase that was begun on this device", receipt.TransactionID));
@@ -164,7 +163,7 @@ void PendingPurchases::Remove(const Entry& purchase) {
   Save();
 }
 
-// At once: the platform may send the app to sleep within the frame.
+// Purchases are stored at once, since the platform may send the app to sleep within the frame.
 void PendingPurchases::Save() const {
   Secrets.SetText(PENDING_PURCHASES_KEY, WriteJson(StoredPurchases{purchases}));
   Secrets.StoreChanges();

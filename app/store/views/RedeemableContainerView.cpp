@@ -40,7 +40,7 @@ void RedeemableContainerView::Init(const Texts& texts, const Redeemable& cards) 
 void RedeemableContainerView::SetCollectiblesInfo(const Redeemable& cards) {
   collectiblePanel.Show(cards.HasCollectibles());
   if (!collectiblePanel || !cards.HasCollectibles()) return;
-  // Their details tell how many the user has.
+  // New cards make the panel outdated: its details tell how many the user has.
   if (std::exchange(collectiblesAcquiredSinceRefresh, false)) collectiblePanel->Clear(true);
   collectiblePanel->Init(Redeemable(RedeemableData{.Collectibles = cards.GetCollectibles()}), false);
   ResetGridConstraintCount();
@@ -54,7 +54,7 @@ static int CountCellsIn(double room, double cell, double spacing) {
   return std::max(1, int(std::floor((room - cell) / (cell + spacing))) + 1);
 }
 
-// As many lines as fit. Columns move towards the middle, by their own padding at most.
+// The grid gets as many lines as fit. Its columns move towards the middle, by their own padding at most.
 void RedeemableContainerView::ResetGridConstraintCount() {
   if (!collectibleGrid) return;
   const Vector2 size = Rectangle::Of(*GetObject())->GetSize();

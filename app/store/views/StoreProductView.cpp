@@ -54,7 +54,7 @@ void StoreProductView::ShowTabs() {
   lastChanceTabObject.Show(!isSoldOut && !product.IsNew() && product.IsExpiringSoon());
 }
 
-// Also without a text for it: what has run out can't be bought any more.
+// The countdown runs also without a text for it: a product that has run out can't be bought any more.
 void StoreProductView::StartCountdown(const Handler<void()>& onExpiration) {
   expirationCountdown.Stop();
   expirationRoot.Show(false);

@@ -11,7 +11,7 @@
 namespace Corvid {
 COMPONENT(RateTradePopup, FIELD(ratingStars), BASE(PopupPanel))
 
-// Without callbacks of the base's, its buttons neither answer nor close by themselves.
+// The base gets no callbacks, so that the popup's buttons neither answer nor close by themselves.
 void RateTradePopup::OnCreated() {
   PopupPanel::OnCreated();
   Listen(ratingStars->e_SetRatingInt, &RateTradePopup::SetRating);

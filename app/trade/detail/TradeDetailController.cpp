@@ -127,7 +127,7 @@ void TradeDetailController::ShowComments() {
                            activeTradeModel->GetOtherProfile());
 }
 
-// They belong to the trade, whatever becomes of the edits. A screen that got no trade has only the active
+// Comments belong to the trade, whatever becomes of the edits. A screen that got no trade has only the active
 // one.
 void TradeDetailController::UpdateTradeCommentModel(const TradeCommentModel& comments) {
   for (const auto& trade : {originalTradeModel, activeTradeModel, mostRecentlySavedTradeModel})
@@ -219,8 +219,8 @@ Task<> TradeDetailController::OnUpdateTrade() {
     LeaveSentTrade();
 }
 
-// Behind the loading screen. Whether it was done and the user is still at this trade: elsewhere nobody is
-// sent back.
+// Waits behind the loading screen. True when the request was done and the user is still at this trade:
+// elsewhere nobody is sent back.
 Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
   const std::shared_ptr<const TradeModel> trade = activeTradeModel;
   detailView->ShowLoadingScreen();

@@ -27,7 +27,7 @@ bool TradeDetailController::IsEditable() const {
   return updating || activeTradeModel->IsLocalOnly();
 }
 
-// The choice between open and bulk is there for those who can make it.
+// The choice between open and bulk trading is there for users who can make it.
 void TradeDetailController::UpdateTradeSideTables() {
   tradeTableLocal->SetProfile(ProfileManager::GetCurrent());
   tradeTableRemote->SetProfile(activeTradeModel->GetOtherProfile());
@@ -161,7 +161,7 @@ void TradeDetailController::OnRemoteMaxBulkCountButtonClicked(int count) {
   OnMaxBulkCountButtonClicked(count, tradeTableRemote, tradeTableLocal);
 }
 
-// As many as both could give, of which each keeps one.
+// The most is what both collectors could give, of which each keeps one copy.
 void TradeDetailController::OnMaxBulkCountButtonClicked(int count, const Table& active, const Table& other) {
   const int otherCount = other->GetBulkCount();
   if (count < 1 || otherCount < 1) return;
@@ -183,7 +183,7 @@ void TradeDetailController::UpdateTypeModeDropdown() {
              activeTradeModel->TradeInfo.IsBulk ? BulkTradingTypeMenuIndex : OpenTradingTypeMenuIndex});
 }
 
-// Asks before cards or copies are dropped.
+// The user is asked before a change of the mode drops cards or copies.
 Task<> TradeDetailController::OnTradingModeChanged(int index) {
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   const bool toBulk = index == BulkTradingTypeMenuIndex;
@@ -236,7 +236,8 @@ Task<> TradeDetailController::SwitchToBulk() {
   UpdateMaxBulkCountInteractable();
 }
 
-// How many copies the other collector has, which a trade doesn't tell. Whether that is known better now.
+// Fetches how many copies the other collector has, which a trade doesn't tell. True when that is known better
+// now.
 Task<bool> TradeDetailController::UpdateOthersCollectiblesAsync() {
   const std::string owner = activeTradeModel->GetOtherId();
   const CardCounts cards = activeTradeModel->GetOtherCollectibles();

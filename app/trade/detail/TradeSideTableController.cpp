@@ -125,7 +125,7 @@ CollectionInitializationData TradeSideTableController::GenerateCollectionInitial
       .collectibleDetailMode = CollectibleDetailModeData::DefaultTrade};
 }
 
-// Where the user can switch, it is as they left it.
+// Where the user can switch between views, the table opens as they left it.
 template <class Panel>
 void TradeSideTableController::ConfigureSlots(const Ref<Panel>& panel, const std::string& keyOverride,
                                               bool inSelectionMode) const {
@@ -274,7 +274,7 @@ void TradeSideTableController::AcceptSelected() {
   Accept(collectibleDataController->selectionController->GetSelectedModels());
 }
 
-// A copy: the owner gives this side other cards meanwhile.
+// The selection is copied, since the owner gives this side other cards meanwhile.
 void TradeSideTableController::Accept(const CardCounts& selected) {
   CardCounts accepted = selected;
   if (IsBulk()) {

@@ -112,7 +112,7 @@ void TradeScreenController::LoadFilters() {
   ApplyFilters();
 }
 
-// With neither origin on, the former choice stays.
+// When neither sent nor received trades are chosen, the former choice stays.
 void TradeScreenController::ApplyFilters() {
   currentTradeStateFilters.clear();
   for (const TradeState state : {TradeState::Pending, TradeState::Accepted, TradeState::Inactive})

@@ -28,7 +28,7 @@ void TradesMenuScreenView::OnCreated() {
   tradeTypeMenuRoot.Show(GetBulkTradingState() != FeatureState::Off);
 }
 
-// What is chosen can't be chosen again.
+// The mode that is chosen can't be chosen again.
 void TradesMenuScreenView::SetTradingMode(bool isBulk) {
   openTradingButton->SetInteractable(isBulk);
   bulkTradingButton->SetInteractable(!isBulk && GetBulkTradingState() == FeatureState::On);

@@ -20,7 +20,7 @@ namespace Corvid {
 COMPONENT(BlindTradeController, FIELD(tradeTable1), FIELD(tradeTable2), FIELD(partnerListingController),
           FIELD(navigationPanelController), FIELD(canvas), METHOD(Close))
 
-// Else the cards to give are chosen with the offer itself.
+// Without this step the cards to give are chosen with the offer itself.
 static bool HasOfferStep() {
   return ConfigManager::Get(ConfigSection::Config, "ShowCollectibleToTradeBlindTradeStep", false);
 }
@@ -60,7 +60,7 @@ void BlindTradeController::Enter(SelectionMode mode) {
   navigationPanelController->SetBackButtonText(
       TermLookup::Get(mode == SelectionMode::CollectibleYouWant ? "Common/Cancel" : "Common/Back"));
   navigationPanelController->ShowDotAtIndex(int(mode));
-  // Partners are chosen by a tap.
+  // The next button begins switched off: partners are chosen by a tap.
   navigationPanelController->HandleNextButtonEnabledLogic(false);
   switch (mode) {
     case SelectionMode::CollectibleYouWant:

@@ -77,7 +77,7 @@ static int RankOfStatus(const TradePartner& partner) {
   return status == ProfileManager::STATUS_ONLINE ? 0 : status == ProfileManager::STATUS_OFFLINE ? 2 : 1;
 }
 
-// They all come at once.
+// All partners come at once.
 PartnerListingController::PageTask PartnerListingController::FetchPage(PagedRequest) {
   const CardCounts& wanted = activeTradeModel->TradeInfo.ToCollectibles;
   const auto answer = co_await TradeManager::Instance()->GetPartnerListingsAsync(
@@ -90,7 +90,7 @@ PartnerListingController::PageTask PartnerListingController::FetchPage(PagedRequ
   co_return partners;
 }
 
-// Not over a step that the user has gone on to meanwhile.
+// The message mustn't come over a step that the user has gone on to meanwhile.
 void PartnerListingController::OnCountChanged(int count) {
   if (count == 0 && IsFollowingFilterActive() && IsActive() && CanBeSeen(*GetObject()))
     PopupManager::Instance()->Instantiate(TermLookup::Get("Trades/NO_COLLECTORS_OWN_THIS"));

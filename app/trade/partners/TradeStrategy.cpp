@@ -41,7 +41,7 @@ bool TradeStrategy::IsOnScreen() const {
   return canvas && canvas->IsEnabled();
 }
 
-// Back from the trade, another partner can be chosen.
+// Another partner can be chosen when the user comes back from the trade.
 void TradeStrategy::OnCanvasSwitched() {
   if (canvas->IsEnabled()) profileFollowController.Try(&ProfileFollowController::SetSelected, false);
 }
@@ -119,7 +119,7 @@ void BlindTradeStrategy::Enter(SelectionState state) {
   }
 }
 
-// On a screen of their own when a card was chosen here, so that the way back leads to it.
+// Partners have a screen of their own when a card was chosen here, so that the way back leads to it.
 void BlindTradeStrategy::ShowPartners() {
   const CardCounts& wanted = activeTradeModel->TradeInfo.ToCollectibles;
   ProfileFollowInitializationData data =

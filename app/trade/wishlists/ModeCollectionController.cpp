@@ -115,7 +115,7 @@ CollectionInitializationData ModeCollectionController::GetContext() const {
     context.type = isTradeList ? ScreenTypes::OTHER_TRADELIST : ScreenTypes::OTHER_WISHLIST;
     if (!isTradeList) context.collectibleDetailMode = CollectibleDetailModeData::OtherWishList;
   } else {
-    // Locked cards aren't given away.
+    // The cards to choose for the trade list are those for crafting: locked ones aren't given away.
     context.type = isTradeList ? (inEditMode ? ScreenTypes::FUSION : ScreenTypes::MY_TRADELIST)
                                : (inEditMode ? ScreenTypes::ALL_COLLECTION : ScreenTypes::MY_WISHLIST);
     if (isTradeList) context.collectibleDetailMode = CollectibleDetailModeData::CantLock;
@@ -153,7 +153,7 @@ void ModeCollectionController::OnCardCreated(const Ref<CollectibleController>& c
   card->OnSelectionChanged.Add(this, &ModeCollectionController::OnCardSelected);
 }
 
-// Put back to what is stored, it is no change any more.
+// A card that is put back to what is stored is no change any more.
 void ModeCollectionController::OnCardSelected(const Ref<CollectibleController>& card, int change, int) {
   const std::shared_ptr<CollectibleModel> model = card->GetModel();
   const bool isOn = change > 0;

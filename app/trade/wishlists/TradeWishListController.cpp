@@ -31,7 +31,7 @@ void TradeWishListController::OnMaximized(ModeCollectionController* opened) {
     if (&*list != opened) list->SetMaximized(false);
 }
 
-// One's own may have been changed elsewhere. What is being edited stays.
+// The user's own lists may have been changed elsewhere. One that is being edited stays.
 void TradeWishListController::OnCanvasSwitched() {
   if (!canvas->IsEnabled()) {
     wasHidden = true;

@@ -42,7 +42,7 @@ std::optional<std::int64_t> LimitOf(const json::object& contest, std::string_vie
   return limit && limit->as_int64() >= 0 ? std::optional(limit->as_int64()) : std::nullopt;
 }
 
-// Those that the profile isn't in yet. What has long been over needn't be told of any more.
+// Only contests that the profile hasn't entered yet are listed, and none that have long been over.
 Reply EligibleContests(Call& call) {
   constexpr double DAYS_TOLD = 7;
   Query query = call.Asked();
@@ -105,7 +105,8 @@ json::value Join(Call& call) {
 
 // ---- The lineup
 
-// It comes by players, each with the slots of his cards. Whose cards they are is known here.
+// The app sends a lineup by players, each with the slots of his cards. The players are dropped here, since a
+// card tells whose it is.
 CardsBySlot AskedLineup(Call& call) {
   CardsBySlot lineup;
   const json::value* players = call.Body().if_contains("lineup");
@@ -159,7 +160,7 @@ int SwapsBetween(const CardsBySlot& before, const CardsBySlot& after) {
   return swaps;
 }
 
-// Swaps count from the start on, but for a first lineup.
+// Changes count as swaps once the contest has begun, except for a first lineup.
 void CountSwaps(const json::object& contest, const CardsBySlot& after, json::object& entry) {
   const CardsBySlot before = LineupOf(entry);
   std::int64_t& used = entry.at("swap_count").as_int64();

@@ -13,7 +13,7 @@
 namespace Sandbox {
 namespace {
 
-// A page of a list, from 1.
+// One page of a list. The first page is 1.
 struct Window {
   Window(const Call& call, int page)
       : Page(std::max(1, page)), Size(std::max(1, call.Number("page_count"))) {}
@@ -33,7 +33,7 @@ json::value Leaderboard(json::array entries, int page, std::size_t total) {
 
 // ---- Contests
 
-// Before the start nobody has a place.
+// Before a contest starts, nobody has a place in it.
 std::vector<Standing> StandingsOf(Call& call, const json::object& contest) {
   std::vector<Standing> standings = Scores(call.All(), call.Edition(), contest, call.Now()).Standings();
   const Relations relations(call.All());
@@ -121,7 +121,7 @@ json::value GetPage(Call& call) {
   return PageOfContest(call, contest, StandingsOf(call, contest), call.Number("page"));
 }
 
-// The page with this profile; the first when it isn't there.
+// Answers the page with the asked profile, or the first when the profile has no place.
 json::value JumpTo(Call& call) {
   const json::object contest = AskedContest(call);
   const std::vector<Standing> standings = StandingsOf(call, contest);

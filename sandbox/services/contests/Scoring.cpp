@@ -28,7 +28,7 @@ Reply FindGames(Call& call) {
   return call.Page(CONTEST_GAMES, AskedGames(call), {"games", {"status"}});
 }
 
-// A team has as many as its players have scored by now.
+// A team's score is what its players have scored by now.
 json::value FindGameStats(Call& call) {
   constexpr std::string_view COMPUTED[] = {"status"};
   const World::Edition& edition = World::EditionOf(call.Edition());

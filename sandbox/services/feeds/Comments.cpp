@@ -43,7 +43,7 @@ std::string Write(Call& call, const json::object& feed, std::string_view parent 
   const std::string id = Engine::NewGuid(), feedId(feed.at("id").as_string());
   call.Put(FEED_POSTS, NewPost(id, feedId, call.Profile(), comment, call.Now(), parent));
   call.Put(THREAD_VIEWS, NewThreadView(call.Profile(), parent.empty() ? id : parent, call.Now()));
-  // Of a piece of news, else of a kind of feed.
+  // Missions count comments on one piece of news, and otherwise on a whole kind of feed.
   const json::value& about = feed.at(feed.at("source") == "article" ? "source_id" : "source");
   call.Did(Deed::Commented, {std::string(about.as_string())});
   return id;
@@ -55,7 +55,7 @@ json::value PostComment(Call& call) {
   return {{"post_id", id}, {"feed_definition", feed}, {"feed", PageOfFeed(call, feedId, {})}};
 }
 
-// The first comment of the thread that one belongs to.
+// A thread is known by its first comment, which the others name as their parent.
 json::object ThreadOf(Call& call, const json::object& post) {
   const json::value& parent = post.at("parent_id");
   return parent.is_null() ? post : call.Get(FEED_POSTS, parent.as_string());
@@ -74,7 +74,7 @@ json::value ReplyToComment(Call& call) {
   return json::object();
 }
 
-// Their answers have no data.
+// Likes and flags are answered without data.
 Reply Mark(Call& call, std::string_view mark, bool isSo) {
   const json::object post = call.Get(FEED_POSTS, call.Text("post_id"));
   if (post.at("profile_id").as_string() == call.Profile())
@@ -89,7 +89,7 @@ Reply FlagComment(Call& call) {
   return Mark(call, FLAGGED_COMMENT, call.Truth("flag"));
 }
 
-// Answers what is left: of a reply its thread, the first comment in front, else the feed.
+// Answers what is left: after a reply its thread, with the first comment in front, otherwise the feed.
 Reply DeleteComment(Call& call) {
   const json::object post = call.TakeOwn(FEED_POSTS, call.Text("post_id"), CANT_DELETE);
   const std::string id(post.at("id").as_string()), feed(post.at("feed_definition_id").as_string());

@@ -11,7 +11,7 @@ void AddCondition(Query& query, std::string_view condition) {
   query.Where += query.Where.empty() ? condition : " AND " + std::string(condition);
 }
 
-// These filters are relations of the reader, no fields.
+// Some filters ask for relations of the reader, which are no fields of a comment.
 void TakeRelations(Query& query) {
   static constexpr std::pair<std::string_view, std::string_view> RELATIONS[] = {
       {"my_posts_only", "ROW.profile_id = :me"},

@@ -23,7 +23,7 @@ json::object OwnOf(const Call& call, const Rhythm& rhythm) {
   return {{"profile_id", json::string(call.Profile())}, {"periodicity", rhythm.Periodicity}};
 }
 
-// Those that wait to be claimed stay until they are.
+// Missions that wait to be claimed outlast their period.
 void DropEnded(Call& call, const Rhythm& rhythm, const std::string& begin) {
   json::object ended = OwnOf(call, rhythm);
   ended["started_at"] = {{"lt", begin}};
@@ -61,7 +61,7 @@ void HandOutAll(Call& call) {
   for (const Rhythm& rhythm : RHYTHMS) HandOut(call, rhythm);
 }
 
-// All periods begin with a day.
+// New missions come daily, since every period begins with a day.
 const Daily NEW_MISSIONS{"missions", Daily::ForProfile, [](Call& call, const Chance&) { HandOutAll(call); }};
 
 // ---- What collectors do
@@ -71,7 +71,7 @@ bool IsTooLate(const Call& call, const json::object& mission) {
   return deadline && TimeOf(*deadline) <= call.Now();
 }
 
-// Of several things that it tracks, the one done least often counts.
+// When a task tracks several things, the one done least often counts.
 void CountTask(json::object& task, const std::vector<std::string>& done) {
   const json::value& wanted = task.at("task_definition");
   const std::int64_t required = wanted.at("required_count").as_int64();
@@ -91,7 +91,7 @@ void CountTask(json::object& task, const std::vector<std::string>& done) {
   task["counts"] = std::move(counts);
 }
 
-// Whether it was about this.
+// True when one of the mission's tasks is about this kind of deed.
 bool CountOn(json::object& mission, Deed deed, const std::vector<std::string>& done) {
   bool counts = false;
   for (json::value& task : mission.at("task_instances").as_array())

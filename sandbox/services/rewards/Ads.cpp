@@ -74,7 +74,7 @@ json::value ListOffers(Call& call) {
 json::value PayForOffer(Call& call) {
   const auto offer = std::ranges::find(WALL_OFFERS, call.Text("offer_id"), &WallOffer::Id);
   if (offer == std::end(WALL_OFFERS)) throw Refusal(NOT_FOUND, "There is no such offer.");
-  // Who tells of it again has missed the first answer.
+  // An offer is paid for once. An app that reports it again has missed the first answer.
   if (Ledger(call).Count(SourceOfOffer(*offer)) == 0)
     call.Give({{"coins", offer->Coins}}, SourceOfOffer(*offer));
   return json::object{{"coins", offer->Coins}};

@@ -23,7 +23,7 @@ constexpr int MOST_TICKETS = 10, DRIP_SECONDS = 20 * 60;
 constexpr auto WHEEL_LASTS = Engine::TimeSpan::FromHours(24);
 constexpr const char* ENERGY = "arcade_energy";
 
-// Newcomers find it full. A drip waits for room, and then takes its time anew.
+// A newcomer's wallet is full. Tickets drip only while there is room, and the first takes a whole interval.
 class Wallet {
  public:
   explicit Wallet(Call& call) : call(call) {
@@ -41,7 +41,7 @@ class Wallet {
     Save();
   }
 
-  // Energy goes first: there is more of it only when none is left.
+  // Energy is spent before tickets, since the collector gets more of it only when none is left.
   void Pay(int price, const std::string& source) {
     const bool wasFull = Tickets() >= MOST_TICKETS;
     const int energy = std::min(price, Energy());
@@ -92,7 +92,7 @@ class Wallet {
 
 // ---- Wheels
 
-// An avatar that the collector has by now is worth coins.
+// An avatar that the collector owns already is replaced by coins.
 json::object PrizeFor(const json::object& profile, const json::value& bundle) {
   const json::value* unlocks = bundle.as_object().if_contains("customization_unlocks");
   if (!unlocks) return bundle.as_object();
@@ -130,7 +130,7 @@ json::object CurrentWheel(Call& call) {
   return NewWheel(call);
 }
 
-// The documents that the prizes name under a key, by their ids.
+// The ids that a wheel's prizes name, whose documents the answer brings along.
 class Named {
  public:
   explicit Named(const json::object& wheel) {

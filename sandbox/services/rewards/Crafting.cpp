@@ -20,7 +20,7 @@ enum CraftingCode {
   TOO_FEW_GEMS = 10011
 };
 
-// When a set closes that takes turns: after its day, or after its last one.
+// A set that takes turns closes at the end of its day. On other days this is the time when it last closed.
 std::optional<Engine::DateTime> ClosingTime(const json::object& set, Engine::DateTime now) {
   const json::value* turns = set.if_contains("turns");
   if (!turns) return {};
@@ -36,7 +36,7 @@ struct OwnedCard {
   bool IsLocked = false, IsAward = false;
 };
 
-// All that the acting collector has: one search serves every recipe.
+// One search for all cards of the acting collector serves every recipe.
 std::vector<OwnedCard> OwnedCards(Call& call) {
   std::vector<OwnedCard> cards;
   for (Rows rows = call.All().Tables().Run(
@@ -73,7 +73,7 @@ class Recipe {
     return !IsStarted() && allowed && TimesMade() >= allowed->as_int64();
   }
 
-  // The collector's craft of it; null where there never was one.
+  // The collector's craft of this recipe. Null when there never was one.
   json::value State() const {
     const int made = TimesMade();
     if (!started && made == 0) return nullptr;
@@ -85,7 +85,7 @@ class Recipe {
     return state;
   }
 
-  // What the collector has of the cards that it takes.
+  // Tells how many cards the collector has that the recipe takes.
   json::object Ownership(const std::vector<OwnedCard>& cards) const {
     json::object counts;
     for (const auto& [id, needed] : ExactCards()) counts[id] = 0;
@@ -201,7 +201,7 @@ Recipe AskedRecipe(Call& call) {
   return std::move(*asked);
 }
 
-// One that is used up stays in the hub as long as others wait behind it.
+// A recipe that is used up stays in the hub as long as others wait behind it.
 bool HasLeft(const Recipe& recipe, const std::vector<Recipe>& all) {
   const auto waits = [&](const Recipe& other) {
     return other.Document().at("parent_crafts").as_object().contains(recipe.Id());

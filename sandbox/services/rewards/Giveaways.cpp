@@ -11,7 +11,7 @@ std::string SourceOfBonus(const json::object& bonus) {
   return "bonus/" + std::string(bonus.at("id").as_string());
 }
 
-// Those that wait for the acting collector. A guest gets them on signing up.
+// Bonuses wait for the acting collector until they are claimed. A guest gets them on signing up.
 std::vector<json::object> OpenBonuses(Call& call) {
   if (call.ActingAccount().Kind == GUEST) return {};
   const json::value since = SeenProfile(call, call.Profile()).at("created_at");

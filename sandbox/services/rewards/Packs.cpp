@@ -25,7 +25,7 @@ std::size_t ByOdds(const json::array& entries, double lot) {
   return place;
 }
 
-// What is in a pack is settled by its id. The rarest card lies last.
+// A pack's id settles what is in it. The rarest card lies last.
 std::vector<std::string> DrawCards(Call& call, const json::object& definition, const std::string& packId) {
   const Chance lots(packId);
   const json::array &counts = definition.at("card_count_odds").as_array(),
@@ -63,14 +63,14 @@ json::value OpenPacks(Call& call) {
     call.Did(Deed::PackOpened, {kind});
     opened.emplace_back(std::move(pack), std::move(cards));
   }
-  // Only now: the app tells new cards by their counts after the last pack.
+  // Cards are described only after the last pack was opened: the app tells new ones by their counts then.
   json::array packs;
   for (const auto& [pack, cards] : opened)
     packs.push_back({{"pack_instance", pack}, {"collectible_instances", CardInstances(call, cards)}});
   return {{"instance_data", std::move(packs)}, {"pack_definitions", std::move(definitions)}};
 }
 
-// They arrive unopened.
+// Packs arrive unopened.
 void GivePacks(Call& call, const json::value& packs, json::object& grant) {
   json::object instances, definitions;
   for (const auto& [kind, count] : packs.as_object()) {

@@ -18,11 +18,11 @@ namespace {
 
 constexpr int PACK_SOLD_OUT = 10008, NOT_ENOUGH_CURRENCY = 10011;
 
-// The answer that each receipt got, by its order's number. They count across the editions.
+// The answer that each receipt got, by the number of its order. Orders count across the editions.
 const Collection RECEIPTS{"receipts", {}};
 constexpr std::string_view RECEIPTS_EDITION = "all";
 
-// What a document has under a key, else the empty thing of that kind.
+// A field that is missing, or of another kind, reads as empty.
 template <class T>
 T FieldOr(const json::object& document, std::string_view key) {
   const json::value* field = document.if_contains(key);
@@ -35,7 +35,7 @@ std::string ItemSource(const json::object& item) {
   return "item/" + FieldOr<std::string>(item, "id");
 }
 
-// One product as the acting collector finds it now.
+// A ware is one product as the acting collector finds it now.
 class Ware {
  public:
   Ware(Call& call, json::object document) : call(call), product(std::move(document)) {
@@ -72,7 +72,7 @@ class Ware {
     return limit > 0 && Bought(item) >= limit;
   }
 
-  // To all collectors.
+  // The stock is shared: sales to all collectors count.
   int Sold(const json::object& item) const {
     return call.All().Count(LEDGER, call.Edition(),
                             {.Filter = {{"source", ItemSource(item)}, {"is_given", true}}});
@@ -93,10 +93,10 @@ json::array OwnTags(Call& call) {
   return SeenProfile(call, call.Profile()).at("data").at("profile_tags").as_array();
 }
 
-// Gathers products for an answer, and what their items name.
+// Gathers products for an answer, and the packs and customizations that their items name.
 class Window {
  public:
-  // An answer without the collector's purchases calls what is used up sold out.
+  // An answer that doesn't tell the collector's purchases calls an item that has reached its limit sold out.
   enum Purchases { Untold, Told };
 
   Window(Call& call, Purchases purchases) : call(call), tags(OwnTags(call)), areTold(purchases == Told) {}
@@ -166,7 +166,7 @@ json::value WholeStore(Call& call) {
   return window.Answer("categories", std::move(categories));
 }
 
-// Those with one of the cards, or with a pack that may hold one.
+// Finds the products that hold one of the cards, or a pack that may hold one.
 json::value ProductsWithCards(Call& call) {
   const json::value cards = call.Filter("collectible_ids");
   if (!cards.is_array()) throw Refusal(MISSING_FIELD, "The filter \"collectible_ids\" has to list cards.");
@@ -199,7 +199,7 @@ json::value ProductsById(Call& call) {
   return window.Answer("products", window.Show({{"id", call.Filter("id")}}));
 }
 
-// Refuses one that the platform hasn't made.
+// Refuses a receipt that the platform hasn't made.
 json::object VerifiedReceipt(Call& call) {
   auto receipt = FieldOr<json::object>(call.Body(), "receipt");
   const std::string purchase =
@@ -235,7 +235,7 @@ json::object Sell(Call& call, const Ware& ware, const json::object& item) {
           {"purchase_count", ware.Bought(item)}};
 }
 
-// Whatever has become of its product since.
+// A known receipt gets its former answer, whatever has become of the product since.
 json::object AnswerAgain(Call& call, const json::object& known) {
   if (known.at("profile_id").as_string() != call.Profile())
     throw Refusal(MODEL_VALIDATION, "This receipt has been used by somebody else.");
@@ -244,7 +244,7 @@ json::object AnswerAgain(Call& call, const json::object& known) {
   return answer;
 }
 
-// What was paid for is given also when its offer has ended since: a receipt may be long on its way.
+// A product that was paid for is given also when its offer has ended since: a receipt may be long on its way.
 json::object SellForReceipt(Call& call) {
   const json::object receipt = VerifiedReceipt(call);
   const auto order = FieldOr<std::string>(receipt, "orderId");

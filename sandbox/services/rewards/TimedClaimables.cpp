@@ -10,7 +10,7 @@ namespace {
 
 constexpr int CLAIMED_ALREADY = 13301;
 
-// When the period began that this time lies in. A week that spans two months is two.
+// The beginning of the period in which the time lies. A week that spans two months counts as two.
 Engine::DateTime PeriodBegin(std::string_view period, Engine::DateTime time) {
   constexpr std::pair<std::string_view, int> HOURS[] = {
       {"hour", 1}, {"12xday", 2}, {"8xday", 3}, {"6xday", 4}, {"4xday", 6}, {"3xday", 8}, {"2xday", 12}};
@@ -32,7 +32,7 @@ int CountInCapPeriod(Call& call, const json::object& claimable) {
                             PeriodBegin(claimable.at("cap_period").as_string(), call.Now()));
 }
 
-// Null for one that was never claimed.
+// Null for a reward that was never claimed.
 json::value ClaimRecord(Call& call, const json::object& claimable) {
   const std::string source = SourceOfClaimable(claimable);
   const std::optional<Engine::DateTime> last = Ledger(call).Last(source);

@@ -86,7 +86,7 @@ int CollectionValue(Call& call, const json::object& cards) {
 
 // ---- Sample collectors answer by themselves
 
-// Yes to what can be done and doesn't cost them anything.
+// A sample collector accepts an offer that can be carried out and costs them nothing.
 void AnswerOffer(Call& call, const std::string& id) {
   json::object trade = call.Get(TRADES, id);
   if (!IsOpen(trade)) return;

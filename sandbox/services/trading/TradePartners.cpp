@@ -7,7 +7,7 @@
 namespace Sandbox {
 namespace {
 
-// Without a card anybody will do. Nobody trades with whom they ignore, or are ignored by.
+// Without a card anybody will do. Collectors of whom one ignores the other don't trade.
 constexpr char POSSIBLE_PARTNERS[] = R"(
   ROW.id != :me
   AND (:card = '' OR EXISTS (SELECT 1 FROM holdings WHERE profile = ROW.id AND card = :card AND count > 0 AND NOT locked))

@@ -68,7 +68,7 @@ json::object OpenTrade(Call& call) {
   return trade;
 }
 
-// One that waits for the acting profile as its proposer, "from_id", or its receiver.
+// An open trade in which the acting profile has this role: the proposer, "from_id", or the receiver, "to_id".
 json::object OpenTradeAs(Call& call, const char* role) {
   json::object trade = OpenTrade(call);
   if (trade.at(role).as_string() != call.Profile())
@@ -77,7 +77,7 @@ json::object OpenTradeAs(Call& call, const char* role) {
 }
 
 json::value FindTrades(Call& call) {
-  // Who selects comments asks for those of a single trade.
+  // A request that selects comments is about a single trade.
   const json::value* selected = call.Body().if_contains("select_fields");
   if (selected && selected->is_array() && std::ranges::count(selected->get_array(), json::value("comment")))
     return SeenTrade(call, OwnTrade(call));
@@ -123,7 +123,7 @@ json::value CreateTrade(Call& call) {
   return SeenTrade(call, std::move(trade));
 }
 
-// By either side, which then waits for the other's answer.
+// Either side may change a trade, and then waits for the other's answer.
 json::value UpdateTrade(Call& call) {
   json::object trade = OpenTrade(call);
   const json::value given = call.Filter("from_definition_ids"), wanted = call.Filter("to_definition_ids");
@@ -161,7 +161,7 @@ json::value CommentTrade(Call& call) {
   return Done(trade);
 }
 
-// Each of the two has one vote a trade. A later one takes its place.
+// Each of the two collectors has one vote a trade. A later vote takes the place of the first.
 json::value RateTrade(Call& call) {
   json::object trade = OwnTrade(call);
   const json::value* update = call.Body().if_contains("update_fields");
@@ -204,7 +204,7 @@ const ServiceFile TRADES_FILE{"trading", Trades};
 
 // ---- What a day brings
 
-// None who can sign in: nobody makes an offer without knowing.
+// Only sample collectors make the day's offers: nobody who can sign in makes one without knowing.
 std::string AnyPartner(Call& call, const Chance& lots) {
   Query query =
       ByName("", {.Where = "ROW.id NOT IN (SELECT target FROM relations WHERE profile = :me AND kind "
@@ -220,7 +220,7 @@ std::string AnyPartner(Call& call, const Chance& lots) {
   return {};
 }
 
-// Newcomers have nothing to trade yet, and get none.
+// Newcomers have nothing to trade yet, and get no offers.
 void BringOffer(Call& call, const Chance& lots) {
   const std::string from = AnyPartner(call, lots);
   if (from.empty()) return;
@@ -233,7 +233,7 @@ void BringOffer(Call& call, const Chance& lots) {
 
 const Daily DAYS_OFFERS{"trade_offers", Daily::ForProfile, [](Call& call, const Chance& lots) {
                           if (!call.All().Get(PROFILES, call.Edition(), call.Profile()))
-                            return;  // a bare file
+                            return;  // without the sample data there are no profiles
                           for (const char* offer : {"first", "second"})
                             BringOffer(call, Chance(std::to_string(lots.Hash(offer))));
                         }};

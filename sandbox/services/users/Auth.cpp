@@ -93,7 +93,7 @@ json::value Tokens(const TokenSet& set) {
   return {{"profile_id", set.Profile}, {"jwt", set.Access}, {"refresh_jwt", set.Refresh}};
 }
 
-// For the edition that the app says it runs.
+// A session is for the edition that the app says it runs.
 json::value BeginSession(Call& call, const Account& account) {
   CheckDevice(call);
   CheckNotBlocked(call, account.Email);
@@ -103,7 +103,7 @@ json::value BeginSession(Call& call, const Account& account) {
   return Tokens(IssueTokens(call.All().Tables(), {*profile, edition, call.Device()}, call.Now()));
 }
 
-// By name or by address. An unknown one is answered like a wrong password.
+// An account is found by its name or its address. An unknown one is answered like a wrong password.
 Account ByPassword(Call& call) {
   const Accounts accounts(call.All());
   const std::string identifier = call.Text("identifier", "");
@@ -129,7 +129,7 @@ json::value SignIn(Call& call) {
 }
 
 json::value RegisterGuest(Call& call) {
-  // With a hyphen, which keeps it apart from all names that users may choose.
+  // A guest's name has a hyphen, which keeps it apart from all names that users may choose.
   Account guest{.Kind = std::string(GUEST), .Name = "Guest-" + Engine::NewGuid()};
   Accounts(call.All()).Put(guest, call.Now());
   return BeginSession(call, guest);
@@ -191,7 +191,7 @@ json::value Refresh(Call& call) {
   throw Refusal(REFRESH_JWT_EXPIRED, "The session has ended: sign in again.");
 }
 
-// Another session of whoever acts, whatever name the body gives.
+// Opens another session for the acting account, whatever name the body gives.
 json::value AnotherSession(Call& call) {
   return BeginSession(call, call.ActingAccount());
 }
@@ -211,7 +211,7 @@ json::value ValidateName(Call& call) {
   return {{"valid", true}};
 }
 
-// The address travels under the key of the name.
+// The app sends the address under the key that a name has elsewhere.
 json::value ValidateEmail(Call& call) {
   const std::string email = call.Text("user_name", "");
   CheckEmail(call, email);

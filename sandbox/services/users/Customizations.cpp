@@ -25,7 +25,7 @@ bool IsUnlocked(const json::object& own, const std::string& type, const std::str
   return std::ranges::count(own.at(type + "_unlocked").as_array(), json::value(json::string(id))) > 0;
 }
 
-// Answers the acting profile's record as it is then.
+// Answers the acting profile's record as it is after the change.
 json::object ChangeOwn(Call& call, const std::function<void(json::object& own)>& change) {
   json::object profile = call.Get(PROFILES, call.Profile());
   json::object& own = profile[CUSTOMIZATION].as_object();

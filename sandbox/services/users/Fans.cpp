@@ -8,7 +8,7 @@
 namespace Sandbox {
 namespace {
 
-// Nobody gets the mail: the address counts as verified after the time it would take to follow its link.
+// No mail is sent: an address counts as verified after the time that it would take to follow the link.
 constexpr std::int64_t SECONDS_TO_FOLLOW_LINK = 5;
 
 constexpr const char* NO_ADDRESS = "This is no e-mail address.";
@@ -18,7 +18,7 @@ json::object Status(int code, const char* sentence) {
   return {{"status_code", code}, {"status_msg", sentence}, {"msg", sentence}};
 }
 
-// Sound and language are the device's own business.
+// Only the wish for e-mails is stored: sound and language are the device's own business.
 json::value Update(Call& call) {
   Account account = call.ActingAccount();
   account.IsEmailOn = call.Truth("email_on", account.IsEmailOn);

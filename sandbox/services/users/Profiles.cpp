@@ -13,10 +13,11 @@
 namespace Sandbox {
 namespace {
 
-// One for each pair of profiles: a further report takes its place.
+// A profile has one report on each other one: a further report takes its place.
 const Collection REPORTS{"profile_reports", {{"reporter_id"}, {"profile_id"}}};
 
-// The lists that stand in a profile's "social_data". Without them there is none.
+// The names of the lists that a profile's "social_data" brings. When unset, the profile comes without that
+// field.
 using SocialLists = std::optional<std::vector<std::string>>;
 
 SocialLists FlaggedLists(const Call& call) {
@@ -31,7 +32,7 @@ SocialLists ListsOfOptions(const Call& call) {
   return call.Text("relationships", "").empty() ? std::vector<std::string>() : call.Texts("relationships");
 }
 
-// These lists are whole, and so name their profiles by id alone.
+// The lists within a profile are whole, and so name their profiles by id alone.
 json::object ProfileWith(Call& call, std::string_view id, const SocialLists& lists) {
   json::object profile = SeenProfile(call, id);
   if (!lists) return profile;
@@ -121,7 +122,7 @@ json::value SetPreferences(Call& call) {
   return Preferences(call);
 }
 
-// The notes may quote what was said, so they don't pass the word list.
+// A report's notes may quote what was said, so they don't pass the word list.
 json::value Report(Call& call) {
   static constexpr std::string_view REASONS[] = {"image", "bully", "spam", "scam", "speech", "other"};
   static constexpr std::size_t LONGEST_NOTES = 1000;

@@ -11,8 +11,8 @@ namespace {
 
 constexpr int ALREADY_MUTED = 13304;
 
-// Adds a page of one list, by name, to the answer. With "online_only_sort" those who are offline are left out
-// of it, and out of its total.
+// Adds a page of one list, by name, to the answer. With "online_only_sort" neither the list nor its total
+// counts those who are offline.
 void AddSocialList(Call& call, json::object& social, const std::string& list, Query query) {
   const int page = std::exchange(query.Page, 1), pageCount = std::exchange(query.PageCount, 0);
   if (page < 1 || pageCount < 0) throw Refusal(MODEL_VALIDATION, "There is no such page.");
@@ -53,7 +53,7 @@ json::value SearchSocial(Call& call) {
   return social;
 }
 
-// False when it was so already.
+// False when the two were related in this way already.
 bool Relate(Call& call, std::string_view kind, std::string_view target, bool isSo) {
   if (target == call.Profile()) throw Refusal(MODEL_VALIDATION, "This is your own profile.");
   return Relations(call.All())

@@ -6,7 +6,7 @@
 #include "engine/base/records/Record.h"
 
 namespace Corvid {
-// What can't be read is as good as never stored.
+// A state that can't be read is as good as never stored.
 template <class T>
 static std::map<std::string, T> LoadStates(const PlayerPrefRecord<std::string>& record) {
   std::map<std::string, T> states;

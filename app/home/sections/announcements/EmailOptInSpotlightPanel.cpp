@@ -24,7 +24,7 @@ void EmailOptInSpotlightPanel::Init(const std::shared_ptr<AnnouncementSpotlightD
   SetToCurrentState();
 }
 
-// Goes to its end without the panel, which the answer takes away.
+// The answer takes the panel away, and is posted to the end without it.
 Task<> EmailOptInSpotlightPanel::PostChoice(bool isOptedIn) {
   if (co_await PostEmailOptInChoice(isOptedIn))
     AppSettings::SetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED, isOptedIn);

@@ -87,7 +87,7 @@ void FeatureSpotlightView::OnCellAdded(const Ref<ScrollCell>& cell, int page) {
   cell.As<FeatureSpotlightCell>()->SetData({first, last});
 }
 
-// An older load that still runs has nothing more to say.
+// The loading screen goes even when an older load still runs, which has nothing more to say.
 void FeatureSpotlightView::SetDataState(bool hasData) {
   loadingScreen.Show(false);
   hasDataRoot.Show(hasData);
@@ -112,7 +112,7 @@ void FeatureSpotlightView::ShowClosed() {
   optionalTextActionButton.Show(false);
 }
 
-// Many entries put their words together themselves.
+// Entries are shown anew in the new language, since many put their words together themselves.
 void FeatureSpotlightView::OnLanguageChanged() {
   if (!itemData.empty()) SetData(SpotlightRecords(itemData));
 }

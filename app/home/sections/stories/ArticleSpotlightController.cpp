@@ -39,7 +39,7 @@ void ArticleSpotlightController::OnViewAll() {
   Navigator::Open(LayoutDefinitions::GetArticlesScreen(), {.clearStack = true});
 }
 
-// Home has only its title and picture.
+// Home has only the article's title and picture, so the whole of it is fetched first.
 Task<> ArticleSpotlightController::OnViewArticle(std::shared_ptr<ArticleModel> article) {
   LoadingLease loading;
   const auto whole = co_await ArticleManager::Instance()->FetchArticlesByIdAsync({article->GetArticleId()});

@@ -64,7 +64,7 @@ Task<AdShowResult> LocalAdNetwork::Play(Ref<RewardedFilm> screen, Video video) {
   if (seen == AdShowResult::Failed) co_return FailUnpaid("Services/FILM_FAILED");
   if (seen == AdShowResult::Skipped || co_await paying) co_return seen;
   if (viewer != ProfileManager::GetCurrentId()) co_return AdShowResult::Failed;
-  // It may have been paid, and only the answer was lost.
+  // The reward may have been paid, and only the answer was lost.
   Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
   co_return FailUnpaid("Services/REWARD_FAILED");
 }

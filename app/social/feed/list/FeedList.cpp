@@ -51,7 +51,7 @@ void FeedList::EmptyCell(const Ref<ScrollCell>& cell, int) {
   cell->Find<PostView>().Try(&PostView::Cleanup);
 }
 
-// Behind a search the pages are pulled, and what is found is shown as they come.
+// During a search the pages are pulled behind the list, which shows what is found as they come.
 Task<> FeedList::RefreshFeedAsync() {
   if (IsSearching())
     co_await Outcome{loaded->RefreshData(ItemRange{0, loaded->GetCurrentDataCount()})};
@@ -61,7 +61,7 @@ Task<> FeedList::RefreshFeedAsync() {
 
 // ---- Search
 
-// Of the same text once more: what has come or gone meanwhile counts too.
+// The same text may be searched for once more: what has come or gone meanwhile counts too.
 void FeedList::UpdateSearchFilter(const std::string& text) {
   if (!loaded) return;
   keepsLoaded = true;

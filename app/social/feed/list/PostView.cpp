@@ -70,7 +70,7 @@ void PostView::InitButtons() {
   SetReplyCount();
 }
 
-// One's own are only counted.
+// Users see how many like their own comments, but can't like those themselves.
 void PostView::SetLike() {
   const int likes = post->GetLikesCount();
   likeButton.Show(options.ShowLike && (likes > 0 || !post->IsUserPost()));

@@ -25,7 +25,7 @@ static std::string Mention(const FeedPostModel& post) {
   return name.empty() ? "" : "@" + name;
 }
 
-// After a refresh another object stands for the comment.
+// After a refresh another object stands for the comment, so it is known by its id.
 static std::string IdOf(const FeedPost& post) {
   return post ? post->GetPrimaryId() : "";
 }

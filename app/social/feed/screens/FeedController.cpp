@@ -33,7 +33,7 @@ void FeedController::ShowFeed(const PostOptions& look, ListChoices choices, Feed
   feedList->Initialize(look, find, std::move(choices), std::move(root));
 }
 
-// Otherwise the list refreshes itself.
+// A list that is pulled refreshes itself, except during a search.
 void FeedController::OnPulled() {
   if (feedList->IsSearching()) Forget(feedList->RefreshFeedAsync());
 }
@@ -95,8 +95,8 @@ Task<bool> FeedController::SendLike(FeedPost post, bool liked) {
   co_return true;
 }
 
-// One's own is deleted instead. It leaves all lists at once: the server's answer knows neither their sort nor
-// their filters.
+// A user's own comment is deleted instead of flagged. It leaves all lists at once: the server's answer knows
+// neither their sort nor their filters.
 Task<> FeedController::FlagPost(FeedPost post) {
   const bool isOwn = post->IsUserPost();
   const auto text = [](const char* term) { return TermLookup::Get(term); };

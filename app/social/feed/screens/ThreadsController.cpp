@@ -13,7 +13,7 @@ COMPONENT(ThreadsController, FIELD(feedList), FIELD(refreshPanel), FIELD(addPost
 
 void ThreadsController::Initialize(const ThreadInitializationData& data) {
   if (!data.Post) return;
-  // Back from another screen, the replies keep their place.
+  // The replies keep their place when the user comes back from another screen.
   if (post == data.Post) return Forget(feedList->RefreshFeedAsync());
   post = data.Post;
   BeginFeed(data.Cooldown);

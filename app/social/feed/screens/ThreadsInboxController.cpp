@@ -8,7 +8,7 @@
 namespace Corvid {
 COMPONENT(ThreadsInboxController, FIELD(feedList), FIELD(refreshPanel))
 
-// Back from a thread or another screen, the rows keep their place.
+// The rows keep their place when the user comes back from a thread or another screen.
 void ThreadsInboxController::OnEnabled() {
   if (std::exchange(init, true))
     Forget(feedList->RefreshFeedAsync());

@@ -7,7 +7,7 @@
 namespace Corvid {
 COMPONENT(TradeAnnouncementsController, FIELD(feedController), BASE(ScreenControllerBase))
 
-// The feed finds its definition itself, again whenever it is asked to try again.
+// The feed looks its definition up by itself, also whenever it is asked to try again.
 void TradeAnnouncementsController::OnScreenCreated() {
   feedController->InitializeWithDefinitionId({}, false, true);
   feedController->RequestFeed();

@@ -207,7 +207,7 @@ Task<> PostEditor::Send() {
                   {.clearStack = true});
 }
 
-// Says what is wrong with it.
+// Tells the user what is wrong with the text.
 bool PostEditor::CheckText(const std::string& text) {
   std::string warning;
   if (const std::optional<std::string> tag = UIUtility::TryGetInvalidRichText(text))

@@ -18,7 +18,7 @@ void PostsMenu::OnCreated() {
     createPostButtons[size_t(type)]->Clicked.Add(this, [this, type] { OnPostTypeSelected(type); });
 }
 
-// In place of the screen shown: the way back leads to where the user wanted to post.
+// The editor takes the menu's place, so that the way back leads to where the user wanted to post.
 static void CreatePost(const PostsMenu::Data& menu, TimelinePostInfoType type,
                        const std::shared_ptr<ICollectionInfo>& collection = nullptr) {
   const auto complete = [onCompleted = menu.OnCompleted](const ITimelinePostInfo* post) {

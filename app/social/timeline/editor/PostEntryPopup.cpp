@@ -93,7 +93,7 @@ Task<> PostEntryPopup::ScrollToEnd() {
 
 void PostEntryPopup::SetAddItemsButtonEnabled(bool enabled) {
   addItemsButton->SetInteractable(enabled);
-  // A picker has a list of its own, and is left first.
+  // An open picker has a list of its own, and is left before the post.
   clearListButton->SetInteractable(enabled);
   backKey->Active = enabled;
 }
@@ -102,7 +102,7 @@ void PostEntryPopup::ClearList() {
   SetItems({});
 }
 
-// The panel counts each kind for itself.
+// The panel counts each kind of item for itself.
 void PostEntryPopup::OnRemoveItemSelected(RedeemableItemType type, int index) {
   const auto found = std::ranges::find_if(
       data, [&](const RedeemableItemData& item) { return item.ItemType == type && index-- == 0; });
@@ -156,7 +156,7 @@ Task<> PostEntryPopup::Submit() {
   if (isReady) OnSubmit.Raise();
 }
 
-// Shows nothing of it: the post is on its way.
+// Takes the cards without showing them, since the post is on its way.
 bool PostEntryPopup::Take(const std::vector<std::string>& cardIds, int total) {
   if (cardIds.empty()) {
     const std::string term = FindListType(listTypeInfoList, postType).noCollectiblesWarningTerm;

@@ -82,7 +82,7 @@ void CollectorTimelinePostView::ShowTexts() {
   if (!term.empty()) listTypeText->SetTerm(term);
 }
 
-// One's own are only counted.
+// Users see how many like their own posts, but can't like those themselves.
 void CollectorTimelinePostView::ShowLikes() {
   const bool isShown = !IsOwn() || data->GetLikeCount() > 0;
   footer.Show(isShown);
@@ -110,7 +110,7 @@ bool CollectorTimelinePostView::IsExpandable() const {
          (maxCollectibleCountToExpand < 1 || data->GetTotalNumber() > maxCollectibleCountToExpand);
 }
 
-// Where they don't all fit, the last place tells how many more there are.
+// Where not all items fit, the last place tells how many more there are.
 int CollectorTimelinePostView::GetMaxItemCount() const {
   if (transitionEnhanceable->GetLevel() >= 1) return maxCollectibleCount;
   return maxCollectibleCountToExpand - (data->GetTotalNumber() > maxCollectibleCountToExpand ? 1 : 0);

@@ -74,7 +74,8 @@ void PostsController::Initialize(const std::any& initializerData) {
 
 // ---- The list
 
-// Coming back from another screen, where authors may have been muted. The posts stay where they are.
+// Authors may have been muted on another screen, so the posts are refreshed when the user comes back. They
+// stay where they are.
 Task<bool> PostsController::UpdateDataAsync(std::stop_token) {
   if (std::exchange(isFresh, false)) co_return true;
   co_return co_await list->Refresh();
@@ -107,7 +108,7 @@ void PostsController::Fill(const Ref<ScrollCell>& cell, const Post& post, int) {
   view->Show(post, CacheTag, openPosts.contains(post->GetId()));
 }
 
-// After a refresh a cell only gets its post anew.
+// A cell that is still shown isn't emptied, since after a refresh it only gets its post anew.
 void PostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
   if (!cell->GetObject()->IsActive())
     cell->Find<CollectorTimelinePostView>().Try(&CollectorTimelinePostView::Hide);
@@ -226,7 +227,7 @@ Task<bool> PostsController::SendLike(Post post, bool liked) {
   co_return false;
 }
 
-// After a reload another object stands for the post.
+// After a reload another object stands for the post, so it is found by its id.
 void PostsController::ShowLike(const std::string& postId, bool isLiked) const {
   for (const auto& [index, item] : list->GetData()->GetModels())
     if (const Post post = std::any_cast<const Post&>(item); post->GetId() == postId)

@@ -19,7 +19,8 @@ void CollectorTimelinePostsView::OnExpanding(const Ref<CollectorTimelinePostView
   if (expanding) Forget(BringIntoView(post->GetObject()->Get<Rectangle>()));
 }
 
-// At its end it is closed again, but its head comes first.
+// An open post is closed again at its end, so that end is brought into view, but never at the cost of the
+// head.
 Task<> CollectorTimelinePostsView::BringIntoView(Ref<Rectangle> post) {
   co_await FrameEnd();
   const auto seen = scrollView->Viewport->GetCorners(), wanted = post->GetCorners();

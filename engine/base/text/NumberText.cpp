@@ -101,8 +101,7 @@ std::optional<Pattern> ReadPattern(std::string_view text) {
   return pattern;
 }
 
-// A custom format is one pattern for all numbers, or one each for those above, below and at zero:
-// "0;-0;none".
+// A custom format is one pattern for all numbers, or one each for those above, below and at zero.
 std::optional<std::string> Custom(Digits digits, std::string_view format, const Culture& culture) {
   std::vector<std::string_view> sections;
   char quote = 0;

@@ -18,7 +18,7 @@ using namespace Corvid;
 namespace {
 constexpr size_t SCREENFUL = 12;
 
-// The app with nothing on its screen but the cards.
+// The app with nothing on its screen but cards, a screenful of them or a single one.
 class Table {
  public:
   Table(const char* parallel, int count) {
@@ -47,7 +47,7 @@ class Table {
   void AwaitAll() {
     for (const Ref<CollectibleController>& card : cards) app.Await(card->GetLoadingTask());
   }
-  // One card as large as a celebration shows it, with all its effects.
+  // Shows one card as large as a celebration does, with all its effects.
   void Reveal(size_t model, const Ref<SceneObject>& place) {
     Clear();
     Deal(model,
@@ -120,7 +120,7 @@ void FillScreen(benchmark::State& state) {
   for (auto _ : state) turnPage();
 }
 
-// The same 48 over and over: what grows is then no cache of pictures.
+// Deals the same 48 cards over and over, so that memory which grows is no cache of pictures.
 void DealThousand(benchmark::State& state) {
   Table table("parallel-3", 4 * SCREENFUL);
   if (!Display::Open("Cards", 540, 1170)) return state.SkipWithError("there is no display");
@@ -140,7 +140,7 @@ void DealThousand(benchmark::State& state) {
   state.counters["more_objects"] = Object::Count() - objects;
 }
 
-// From the first spark on, while the card turns.
+// Draws a celebrated card from the first spark on, while the card turns.
 void DrawReveal(benchmark::State& state) {
   Table table("parallel-8", 1);
   if (!Display::Open("Cards", 540, 1170)) return state.SkipWithError("there is no display");

@@ -21,7 +21,7 @@ SampleRewards ThreePacks() {
   return rewards;
 }
 
-// Answers the milliseconds of each frame.
+// Taps through a celebration twice a second, and answers how many milliseconds each frame took.
 std::vector<double> TapThrough(const RedemptionCelebrationData& data, size_t framesASecond) {
   static constexpr Vector2 NEXT_BUTTON{270, 84};
   const size_t framesATap = framesASecond / 2;
@@ -50,5 +50,5 @@ void Celebrate(benchmark::State& state) {
 }
 }  // namespace
 
-// The time is that below which 99 of 100 frames stay. It is to be below 8 ms.
+// The reported time is the one that 99 of 100 frames stay within. It is to be below 8 ms.
 BENCHMARK(Celebrate)->Name("celebrate")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

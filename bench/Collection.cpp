@@ -28,8 +28,8 @@ Ref<AutoScrollView> OpenAllCards() {
   return collection->GetObject()->GetBelow<SnapScrollView>()->GetCurrentCell()->Find<AutoScrollView>();
 }
 
-// Thrown again and again, at 100 units a frame. Its time is that within which 99 of 100 frames stay: 8 ms at
-// most.
+// Throws the collection again and again, at 100 units a frame. The reported time is the one that 99 of 100
+// frames stay within, and is to be 8 ms at most.
 void FlingThroughCollection(benchmark::State& state) {
   static constexpr double SHARE_LEFT = 0.7;
   const WindowedApp app;

@@ -19,7 +19,7 @@ using namespace Corvid;
 namespace {
 constexpr int ENTRIES = 80, CARDS_EACH = 8, CARDS_IN_ALL = 60;
 
-// Marlow enters copies of a contest that runs.
+// Enters Marlow in many copies of a contest that runs.
 void AddEntries(Sandbox::Documents& documents) {
   const std::string edition = "tide";
   auto contest = documents.Get(Sandbox::CONTESTS, edition, "contest-1").value();
@@ -47,7 +47,7 @@ Ref<RecycleScrollView> OpenJoinedContests() {
   return Scenes::Find<JoinedContestView>()->GetObject()->GetAbove<RecycleScrollView>();
 }
 
-// At 100 units a frame, sorted by their length.
+// Throws the list at 100 units a frame. Answers how long the frames took, the shortest first.
 std::vector<double> FlingThroughEntries(const Ref<RecycleScrollView>& list) {
   std::vector<double> frames;
   while (list->GetVisibleItemIndices()->Last < ENTRIES) {
@@ -58,7 +58,7 @@ std::vector<double> FlingThroughEntries(const Ref<RecycleScrollView>& list) {
   return frames;
 }
 
-// Its time is that within which 99 of 100 frames stay: 8 ms at most.
+// The reported time is the one that 99 of 100 frames stay within, and is to be 8 ms at most.
 void FlingThroughContests(benchmark::State& state) {
   const WindowedApp app;
   app.GetSandbox().Do(AddEntries);

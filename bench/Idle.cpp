@@ -25,7 +25,7 @@ Task<> QuitAfter(double seconds) {
   Loop::Quit();
 }
 
-// As it runs in the hand, where the loop sleeps.
+// The app runs as it does in the hand, where its loop sleeps between frames.
 void Rest(double seconds) {
   Forget(QuitAfter(seconds));
   Loop::Run();
@@ -39,14 +39,14 @@ LayoutTemplateData PlainCard() {
       CollectibleDetailInitializationData{.CollectibleList = {cards->at("card-1")}});
 }
 
-// In hundredths of a core. The tab bar's screens, and a card's page.
+// Measures what the tab bar's screens and a card's page take at rest, in hundredths of a core.
 void Idle(benchmark::State& state) {
   static constexpr double MEASURED = 3;
   struct Shown {
     const char *Name, *Screen;
     double SecondsUntilStill;
   };
-  // At first the sound device is still open, and a card sways for a while.
+  // A screen isn't still at once: the sound device stays open for a while, and a card sways.
   static constexpr Shown SCREENS[] = {{"home", "HomeMenu", 6},
                                       {"collection", "UserCollection", 1},
                                       {"store", "Store", 1},
@@ -72,5 +72,5 @@ void Idle(benchmark::State& state) {
 }
 }  // namespace
 
-// Its time is what the busiest of them takes of a second.
+// The reported time is what the busiest screen takes of a second.
 BENCHMARK(Idle)->Name("idle")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

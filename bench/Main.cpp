@@ -8,7 +8,8 @@
 #include "engine/base/Priority.h"
 #include "engine/device/Heap.h"
 
-// Without the library's heading: it tells of the machine, and that Debian built the library with its checks.
+// Leaves out the library's heading, which names the machine and says that Debian built the library with
+// checks.
 class PlainReporter : public benchmark::ConsoleReporter {
  public:
   PlainReporter() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}

@@ -29,7 +29,7 @@ static Ref<SnapScrollView> OpenOwnCards() {
       ->GetBelow<SnapScrollView>(Inactive::Too);
 }
 
-// Until nothing more is on its way to it.
+// Stays with a card until nothing more is on its way to it.
 static void LookAtCard() {
   static constexpr int QUIET_FRAMES = 4;
   for (int quiet = 0; quiet < QUIET_FRAMES; ++quiet) {
@@ -54,7 +54,7 @@ bool LookAtHundredCards(const std::filesystem::path& data) {
   return raise(SIGSTOP) == 0;
 }
 
-// Its time is that of the whole walk.
+// The reported time is that of the whole walk through the cards.
 static void Memory(benchmark::State& state) {
   const TestFolder data;
   for (auto _ : state) {

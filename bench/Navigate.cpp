@@ -23,7 +23,7 @@ struct Measured {
   std::string Which;
 };
 
-// The frames of one navigation. The call that begins it counts towards the first.
+// Times the frames of one navigation. The call that begins it counts towards the first frame.
 void Measure(std::vector<Measured>& frames, const std::string& name, const std::function<void()>& begin,
              const std::function<void()>& beforeEach) {
   static constexpr int FRAMES = 30;
@@ -70,5 +70,5 @@ void Navigate(benchmark::State& state) {
 }
 }  // namespace
 
-// The time is that within which 99 of 100 frames stay: 8 ms at most. The label says which was the longest.
+// The reported time is the one that 99 of 100 frames stay within: 8 ms at most. The label names the longest.
 BENCHMARK(Navigate)->Name("navigate")->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

@@ -82,7 +82,7 @@ Task<std::optional<std::vector<int>>> FetchNumbers(PagesControllerBase::PagedReq
   co_return numbers;
 }
 
-// A screen full of a paged grid.
+// A screen that a paged grid fills.
 class Wall {
  public:
   Wall() {
@@ -130,7 +130,7 @@ double CountMegabytes() {
   return double(mallinfo2().uordblks) / (1 << 20);
 }
 
-// 100,000 cells, moved 12 units a frame.
+// Moves a grid of 100,000 cells by 12 units a frame.
 void Scroll(benchmark::State& state) {
   if (!OpenDisplay(state)) return;
   Wall wall;
@@ -143,7 +143,7 @@ void Scroll(benchmark::State& state) {
 }
 BENCHMARK(Scroll)->Name("scroll/frame")->Unit(benchmark::kMillisecond);
 
-// A new list up to its first frame: at its top, or after a jump to its middle.
+// Opens a new list up to its first frame, at its top or after a jump to its middle.
 void Open(benchmark::State& state) {
   if (!OpenDisplay(state)) return;
   const int rows = int(state.range(0));
@@ -168,7 +168,7 @@ BENCHMARK(Open)
     ->Iterations(200)
     ->Unit(benchmark::kMillisecond);
 
-// Thrown again and again, at 100 units a frame, through 3,000 of 10,000 rows.
+// Throws the grid again and again, at 100 units a frame, through 3,000 of 10,000 rows.
 void Fling(benchmark::State& state) {
   if (!OpenDisplay(state)) return;
   Wall wall;

@@ -28,8 +28,8 @@ void KeepMost(benchmark::Counter& most, Milliseconds time) {
   most.value = std::max(most.value, time.count());
 }
 
-// Frames follow each other at once, so that the time is that of the work. The busiest frame leaves out the
-// time that the machine gave to others.
+// Frames follow each other without waiting for a screen, so that the time is nearly all work. The busiest
+// frame leaves out the time that the machine gave to others.
 void RunFrames(benchmark::State& state, const std::function<void()>& begin,
                const std::function<bool()>& isDone) {
   do {
@@ -42,7 +42,7 @@ void RunFrames(benchmark::State& state, const std::function<void()>& begin,
   } while (!isDone());
 }
 
-// So many tasks, of which at most `atOnce` run. False when one of them fails.
+// Runs so many tasks, at most `atOnce` at a time. False when one of them fails.
 template <class Begin, class IsGood>
 bool RunAll(benchmark::State& state, int count, int atOnce, Begin begin, IsGood isGood) {
   std::vector<decltype(begin(0))> running;
@@ -69,7 +69,7 @@ void SmallCalls(benchmark::State& state) {
   launch.StoreSampleSession();
   const auto fetch = [](int) { return ProfileService::Instance()->FetchProfile("profile-1"); };
   const auto hasCome = [](const auto& profile) { return profile.has_value(); };
-  // The first call of all also stores the session and opens the network.
+  // The first call is measured apart, since it also stores the session and opens the network.
   RunAll(state, 1, 1, fetch, hasCome);
   state.counters = {{"first_call_frame_ms", state.counters["slowest_frame_ms"]}};
   for (auto _ : state)

@@ -88,7 +88,7 @@ double OwnProcess::GetMegabytes() const {
   return resident * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-// Each in a process of its own.
+// Each start has a process of its own, as on a phone.
 static void Start(benchmark::State& state, const char* until, const std::string& data) {
   for (auto _ : state) {
     std::optional<OwnProcess> process(std::in_place, until, data);
@@ -119,12 +119,12 @@ static void StartSignedIn(benchmark::State& state, const char* until) {
   Corvid::Launch(data.Path, QUIET).StoreSampleSession();
   Start(state, until, data.Path);
 }
-// To stay below a second.
+// This start is to stay below a second.
 BENCHMARK_CAPTURE(StartSignedIn, signed_in, "--first-screen")
     ->Name("startup/signed_in")
     ->Unit(benchmark::kMillisecond)
     ->Iterations(5);
-// To stay below 1.3 seconds and 200 MB.
+// This start is to stay below 1.3 seconds and 200 MB.
 BENCHMARK_CAPTURE(StartSignedIn, home, "--filled-home")
     ->Name("startup/home")
     ->Unit(benchmark::kMillisecond)

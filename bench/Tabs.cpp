@@ -15,7 +15,7 @@ struct TabFrame {
   std::string Which;
 };
 
-// The press counts towards the first of them.
+// Times the frames after a press on a tab. The press counts towards the first of them.
 void OpenTab(std::vector<TabFrame>& frames, const std::string& name, const Ref<Button>& button) {
   static constexpr int FRAMES = 90;  // until it has entered and is filled
   const auto start = std::chrono::steady_clock::now();
@@ -25,7 +25,7 @@ void OpenTab(std::vector<TabFrame>& frames, const std::string& name, const Ref<B
     frames.push_back({RunPacedFrame() + std::exchange(press, 0), fmt::format("frame {} of {}", frame, name)});
 }
 
-// Its time is that within which 99 of 100 frames stay: 8 ms at most. The label tells which were the longest.
+// The reported time is the one that 99 of 100 frames stay within: 8 ms at most. The label names the longest.
 void Tabs(benchmark::State& state) {
   static constexpr int ROUNDS = 2;
   const WindowedApp app;

@@ -25,7 +25,7 @@ int CountCells(const Ref<RecycleScrollView>& list) {
   return int(list->GetObject()->GetAllBelow<RecycleScrollCell>(Inactive::Too).size());
 }
 
-// At 100 units a frame. Its time is that within which 99 of 100 frames stay: 8 ms at most.
+// One fling from the top to the last post, at 100 units a frame.
 struct TimelineFling {
   std::vector<double> Frames;
   int NewCells = 0;  // after the first screens
@@ -42,6 +42,7 @@ struct TimelineFling {
   }
 };
 
+// The reported time is the one that 99 of 100 frames stay within, and is to be 8 ms at most.
 void FlingThroughTimeline(benchmark::State& state) {
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");

@@ -1,8 +1,8 @@
 // Sanitizers: how a checked program is watched. The environment (ASAN_OPTIONS…) can still overrule it.
 #if __has_feature(address_sanitizer)
 
-// "ILL on unknown address" is a null, misaligned or overflowing pointer, at the first line of the stack.
-// Freed pages stay with the process: to give them back and fault them in again took a seventh of all time.
+// A report of "ILL on unknown address" means a null, misaligned or overflowing pointer, at the first line of
+// its stack. Freed pages stay with the process, since giving them back took a seventh of all time.
 extern "C" const char* __asan_default_options() {
   return "detect_leaks=1:halt_on_error=1:strict_string_checks=1:handle_sigill=1:max_uar_stack_size_log=16:"
          "allocator_release_to_os_interval_ms=-1:"
@@ -17,7 +17,7 @@ extern "C" const char* __lsan_default_options() {
   return "print_suppressions=0";
 }
 
-// Libraries that keep caches until the process ends.
+// These libraries keep caches until the process ends, which are no leaks.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\n"
          "leak:libcairo\n"

@@ -33,8 +33,8 @@ Event<LogEntry>& Logged() {
   return event;
 }
 
-// A listener that logs itself is not told of that, and one that fails fails alone: anybody may log,
-// destructors too.
+// Anybody may log, destructors too. So a listener that logs isn't told of its own lines, and the failure of
+// one that fails goes no further.
 static void Tell(const LogEntry& entry) {
   static bool isTelling = false;
   if (isTelling) return;

@@ -6,7 +6,7 @@
 #include "engine/base/Census.h"
 
 namespace Engine {
-// Never given back: objects may die while the program ends.
+// The set of all objects is never destroyed, since objects may die while the program ends.
 static boost::unordered_flat_set<Object*>& InMemory() {
   static auto* const OBJECTS = new boost::unordered_flat_set<Object*>;
   return *OBJECTS;

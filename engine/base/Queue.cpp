@@ -36,7 +36,7 @@ class ActionQueue {
   void RunAll() {
     for (auto& action : Take()) RunOne(std::move(action));
   }
-  // The first few, then as many as fit the time. The rest stay at the head of the queue.
+  // Runs the first few actions, and more while the time lasts. The rest stays at the head of the queue.
   void RunSome(int few, std::chrono::milliseconds time) {
     const auto end = std::chrono::steady_clock::now() + time;
     auto due = Take();
@@ -47,7 +47,7 @@ class ActionQueue {
     const std::lock_guard lock(mutex);
     actions.insert(actions.begin(), std::move_iterator(due.begin()), std::move_iterator(due.end()));
   }
-  // The next one, as soon as there is one. False when the time is over.
+  // Awaits an action and runs it. False when the time is over.
   bool RunNext(std::chrono::steady_clock::time_point end) {
     std::unique_lock lock(mutex);
     added.wait_until(lock, end, [this] { return !actions.empty(); });
@@ -105,7 +105,7 @@ class Pool {
     return running > 0 || !waiting.empty();
   }
 
-  // Drops what has not begun and waits for what has.
+  // Drops the jobs that have not begun and waits for those that have.
   void Drain() {
     std::deque<Job> dropped;  // dies without the lock: it may hold the last end of a wait
     std::unique_lock lock(mutex);
@@ -184,7 +184,7 @@ bool IsPoolWorking() {
 }
 
 void Frame::ResumeWaiting() {
-  // Answers come in bursts, and no burst may cost a frame.
+  // Answers come in bursts, and no burst may cost a frame: those beyond the first few share a part of it.
   static constexpr int ALWAYS_TAKEN = 4;
   static constexpr std::chrono::milliseconds SHARE_OF_FRAME{4};
   delivered.RunSome(ALWAYS_TAKEN, SHARE_OF_FRAME);
@@ -207,7 +207,7 @@ void Frame::ResumeFrameEnds() {
 int Frame::EndAllWaits() {
   int count = TaskCore::EndAll();  // first, or a cancelled answer would let them go on
   pool.Drain();
-  // What is dropped may hold the last end of a wait, and destructors may post again.
+  // A dropped action may hold the last end of a wait, and the destructors that this calls may post again.
   for (auto dropped = delivered.Take(); !dropped.empty(); dropped = delivered.Take()) ++count;
   for (auto dropped = posted.Take(); !dropped.empty(); dropped = posted.Take()) ++count;
   return count + TaskCore::EndAll();

@@ -58,7 +58,8 @@ WaitList& PauseWait::List() const {
 
 bool PauseWait::IsDue() {
   static constexpr double ROUNDING = 1e-9;
-  // Clicks and frame hooks come before the waits go on: what they begin still waits for the next frame.
+  // Clicks and frame hooks come before this in a frame, and a wait that they begin still lasts until the
+  // next.
   const bool isNextFrame = begun != FrameNumber();
   if (pause.kind == Pause::Kind::Frame) return isNextFrame;
   if (pause.kind == Pause::Kind::Time) return isNextFrame && Now(pause.clock) >= pause.until - ROUNDING;
@@ -74,7 +75,8 @@ bool PauseWait::IsDue() {
 }
 
 void PauseWait::Look() {
-  // A frame loop would spin for ever; a delay still goes on, since what follows it may be global work.
+  // A loop that waits for frames would spin for ever once its owner is gone. A delay still goes on, since
+  // what follows it may be global work.
   if (pause.kind != Pause::Kind::Time && waiter->IsOwnerGone()) return waiter->Unwind();
   wasCut = pause.token.stop_requested();
   if (!wasCut && !IsDue()) {

@@ -67,7 +67,7 @@ void AnyTask::Stop() const {
   if (core) core->Stop();
 }
 
-// Keeps a core while it works, without counting as somebody who may ask for its value.
+// Keeps a task's core alive while it works, without counting as somebody who may ask for the task's value.
 struct TaskCore::Guard {
   explicit Guard(TaskCore* core) : core(core) {
     core->Hold();
@@ -135,7 +135,7 @@ void TaskCore::Finish(State outcome) {
   if (state != State::Running) return;
   state = outcome;
   Guard guard(this);
-  // A waiter is no hook of a tree that is being destroyed, even if one of those completed it.
+  // The waiters aren't hooks of a tree that is being destroyed, even if such a hook completed this task.
   const bool hooksRun = std::exchange(Identity::HooksRun, false);
   WaitList due;
   due.TakeAll(waiters);
@@ -150,7 +150,7 @@ void TaskCore::Fail(std::exception_ptr with) {
   Finish(State::Failed);
 }
 
-// Not inlined: the frame that calls it is gone before the waiters go on.
+// Not inlined, since the coroutine's frame that calls this is gone before the waiters go on.
 [[gnu::noinline]] void TaskCore::Return(std::coroutine_handle<> itsFrame, State outcome) noexcept {
   Guard guard(this);
   frame = nullptr;
@@ -159,7 +159,7 @@ void TaskCore::Fail(std::exception_ptr with) {
   Finish(outcome);
 }
 
-// Not inlined either: the wait that calls it goes with the frame.
+// Not inlined, since the wait that calls this goes with the coroutine's frame.
 [[gnu::noinline]] bool TaskCore::Suspend(Wait& wait) {
   waiting = &wait;
   if (!stopping && !ending) return true;

@@ -6,7 +6,7 @@
 
 namespace Engine {
 namespace {
-// Workers and the sandbox read the clocks too.
+// The clocks are atomic, since workers and the sandbox read them too.
 struct {
   std::atomic<double> Game = 0, Real = 0, Frame = 0, Scale = 1;
   std::atomic<std::int64_t> Number = 0;

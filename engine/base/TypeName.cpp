@@ -36,7 +36,7 @@ std::string FullTypeName(const std::type_info& type) {
 std::string TypeName(const std::type_info& type) {
   const std::string full = FullTypeName(type);
   std::string name;
-  // Namespaces go, within template arguments too.
+  // Namespaces are left out, within template arguments too.
   for (const char c : full) {
     if (c == '.') {
       while (!name.empty() && (std::isalnum(static_cast<unsigned char>(name.back())) || name.back() == '_'))

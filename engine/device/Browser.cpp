@@ -9,7 +9,7 @@
 
 namespace Engine::Browser {
 namespace {
-// Whatever the system has for it, called without a shell.
+// Opens the system's own browser or mail program, without a shell that could read an address as a command.
 class Machine final : public Device {
  public:
   bool Show(const std::string& address) override {
@@ -27,7 +27,7 @@ bool IsSafe(const std::string& address) {
   return address.size() > kind.size() + 1 && (kind == "https" || kind == "http" || kind == "mailto");
 }
 
-// Programs behind the system's opener read quotes, blanks and the like in their own ways.
+// The programs behind the system's opener read quotes and blanks in their own ways, so these go escaped.
 std::string Escaped(const std::string& address) {
   static constexpr std::string_view PLAIN = "-._~:/?#[]@&+,;=%";
   std::string escaped;

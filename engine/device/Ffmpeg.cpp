@@ -8,7 +8,7 @@ const Ffmpeg& Ffmpeg::Get() {
   return functions;
 }
 
-// What these two build on comes with them.
+// The codecs and tools that these two libraries build on are loaded with them, and found through them.
 void* Ffmpeg::Find(const char* name) {
   static void* const libraries[] = {
       dlopen("libavformat.so." AV_STRINGIFY(LIBAVFORMAT_VERSION_MAJOR), RTLD_LAZY),

@@ -11,7 +11,7 @@ void Need(bool holds, const char* otherwise) {
   if (!holds) throw std::runtime_error(otherwise);
 }
 
-// Lets FFmpeg read from memory, and from nowhere else.
+// Lets FFmpeg read a film from memory, and from nowhere else.
 class Input {
  public:
   explicit Input(std::string_view bytes) : bytes(bytes) {
@@ -53,7 +53,7 @@ class Input {
   AVIOContext* stream;
 };
 
-// Decoders answer 16-bit or float samples, the channels side by side or apart.
+// Decoders answer samples of 16 bits or floats, with the channels side by side or apart.
 std::int16_t SampleOf(const AVFrame& frame, int index, int channel) {
   const bool isApart = frame.format == AV_SAMPLE_FMT_FLTP || frame.format == AV_SAMPLE_FMT_S16P;
   const std::uint8_t* data = frame.extended_data[isApart ? channel : 0];
@@ -76,7 +76,7 @@ std::string WaveFile(const std::vector<std::int16_t>& stereo, int rate) {
 }
 }  // namespace
 
-// The pictures or the sound, frame after frame.
+// One of a film's two streams, its pictures or its sound, decoded frame after frame.
 class Film::Track {
  public:
   Track(std::string_view bytes, AVMediaType kind) : input(bytes) {
@@ -102,7 +102,7 @@ class Film::Track {
   double GetTime() const { return Seconds(present->best_effort_timestamp); }
   double GetRate() const { return double(std::max<std::int64_t>(1, stream->nb_frames)) / GetLength(); }
 
-  // False at the end, where the last frame stays.
+  // Decodes the next frame. False at the film's end, where the last frame stays.
   bool Next() {
     int result;
     while ((result = av.avcodec_receive_frame(decoder, coming)) == AVERROR(EAGAIN)) Feed();
@@ -111,7 +111,7 @@ class Film::Track {
     std::swap(present, coming);
     return true;
   }
-  // To the last frame at or before this time that needs no other.
+  // Goes to the last frame at or before this time that can be decoded without those before it.
   void Rewind(double time) {
     av.av_seek_frame(input.File, stream->index, std::int64_t(time / Seconds(1)), AVSEEK_FLAG_BACKWARD);
     av.avcodec_flush_buffers(decoder);

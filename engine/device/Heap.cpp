@@ -19,7 +19,7 @@ constexpr std::uintptr_t LARGE_PAGE = 2 << 20;
 
 bool isPrepared = false;
 
-// Where the heap would put a large picture now.
+// Asks the heap where it would put a large picture now.
 std::uintptr_t FindFreeRoom() {
   void* volatile block = std::malloc(3 * LARGE_PAGE);
   const auto address = reinterpret_cast<std::uintptr_t>(block);
@@ -27,14 +27,15 @@ std::uintptr_t FindFreeRoom() {
   return address / LARGE_PAGE * LARGE_PAGE;
 }
 
-// It changes no byte, so the memory may be in use meanwhile. Page by page, since others can map none then.
+// Touching changes no byte, so the memory may be in use meanwhile. It goes page by page, since no other
+// thread can map memory during each call.
 void Touch(std::uintptr_t from, std::uintptr_t to) {
   for (; from < to; from += LARGE_PAGE)
     madvise(reinterpret_cast<void*>(from), LARGE_PAGE, MADV_POPULATE_WRITE);
 }
 
-// Takes all free blocks that hold a picture, and gives their large pages back to the system. Small ones stay,
-// for they take thirty times as long to be touched again.
+// Takes all free blocks that could hold a picture, and gives their large pages back to the system. Small
+// blocks stay, for their pages take thirty times as long to be touched again.
 void GiveBack() {
   static constexpr std::size_t LARGEST = 32 << 20, STEP = 512 << 10;
   std::vector<void*> taken;
@@ -56,7 +57,7 @@ void GiveBack() {
   for (void* const block : taken) std::free(block);
 }
 
-// When a time with much to do is over, such as a look at many cards.
+// Gives memory back when a busy time is over, such as a look at many cards.
 void GiveBackAtRest() {
   static constexpr double WATCHED = 5;  // seconds
   static constexpr std::uint64_t FEW = 100;
@@ -72,11 +73,11 @@ const bool heapJoined = Loop::Join(Loop::Stage::Drawing, GiveBackAtRest);
 }  // namespace
 
 void Prepare() {
-  // The renderer takes and gives back large blocks in every frame: kept, it is up to five times faster.
+  // The renderer takes and gives back large blocks in every frame. Kept ones make it up to five times faster.
   constexpr int KEPT_BYTES = 1 << 30;
   if (mallopt(M_MMAP_THRESHOLD, KEPT_BYTES) != 1) return;  // the sanitizers bring a heap of their own
   mallopt(M_TRIM_THRESHOLD, KEPT_BYTES);
-  // Each thread would have a heap of its own, and keep there what its largest pictures once took.
+  // With more arenas each thread would keep what its largest pictures once took.
   mallopt(M_ARENA_MAX, 2);
 
   // The first touch of a large picture's memory can take longer than a frame, in large pages a thirtieth of

@@ -83,7 +83,7 @@ bool IsOnline() {
 
 // ---- Sending
 
-// A server's answer can name any file: only pictures are served, never what the app keeps about its user.
+// A server's answer can name any file, so only pictures are served, never what the app keeps about its user.
 static Files::Path Resolved(const Files::Path& path) {
   std::error_code unreadable;
   return std::filesystem::weakly_canonical(path, unreadable);

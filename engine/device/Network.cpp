@@ -75,7 +75,7 @@ Task<Answer> Network::Carry(Request request, std::string url, std::string localH
 }
 
 void Network::Finish(std::uint64_t number, Answer answer) {
-  // Taken out first: whoever goes on may send the next request.
+  // The asker leaves the list before it is answered, since it may send the next request at once.
   if (auto asker = askers.extract(number)) asker.mapped().Reply.Complete(std::move(answer));
 }
 

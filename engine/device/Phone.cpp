@@ -25,11 +25,11 @@ std::string ReadSystemName() {
   return "";
 }
 
-// A desk: it has neither a motor nor a keyboard on its screen.
+// A computer on a desk, which has neither a motor to buzz with nor a keyboard on its screen.
 class Machine final : public Device {
  public:
   int Memory() override { return SDL_GetSystemRAM(); }
-  // Both are read once: every request asks for them.
+  // Model and version are read once, since every request names them.
   std::string Model() override {
     static const std::string name = ReadLine("/sys/devices/virtual/dmi/id/product_name");
     return name.empty() ? "PC" : name;
@@ -57,7 +57,7 @@ const bool phoneJoined = Loop::AfterManagers([] {
 void Pause(bool sleeps) {
   PauseChanged.Raise(sleeps);
   if (!sleeps) return;
-  // It may never wake again.
+  // A sleeping app may never wake again, so everything is stored now.
   Preferences.StoreChanges();
   Secrets.StoreChanges();
 }
@@ -92,7 +92,7 @@ std::string GetSystemVersion() {
   return device->SystemVersion();
 }
 
-// A damaged one would spoil the headers of all requests.
+// A damaged id would spoil the headers of all requests.
 static bool IsGuid(const std::string& text) {
   return text.size() == 36 && text.find_first_not_of("0123456789abcdef-") == text.npos;
 }

@@ -14,7 +14,7 @@
 
 namespace Engine::Sound {
 namespace {
-// Held while a worker opens or closes the device. The mixer may be told nothing then.
+// Held while a worker opens or closes the sound device, when the mixer may be told nothing.
 std::mutex changing;
 
 class Output : public std::enable_shared_from_this<Output> {
@@ -38,7 +38,8 @@ class Output : public std::enable_shared_from_this<Output> {
       state = State::Awake;
     return state == State::Awake && isOpen;
   }
-  // Both are quick: a worker does it. Only what is silent may fall asleep.
+  // Falling asleep and waking return at once, for a worker closes and opens the device. Only a silent device
+  // may fall asleep, since that cuts off all sounds.
   void FallAsleep() {
     if (!IsAwake()) return;
     state = State::Asleep;
@@ -101,7 +102,7 @@ class Output : public std::enable_shared_from_this<Output> {
   Uint16 format = MIX_DEFAULT_FORMAT;
 };
 
-// Whoever frees samples stops what plays them.
+// Freeing samples stops the channels that play them, so the device must not open or close meanwhile.
 struct Freeing {
   void operator()(Mix_Chunk* chunk) const {
     const std::lock_guard lock(changing);
@@ -158,7 +159,7 @@ class Mixer final : public Device {
     if (const int channel = ChannelOf(playing); channel >= 0) Mix_HaltChannel(channel);
   }
 
-  // Each frame. A tap sounds when the finger leaves: by then the device is ready.
+  // A finger that touches the screen wakes the device: it is ready when the finger leaves and the tap sounds.
   static void Step() {
     if (present && present->output) present->Tend();
   }
@@ -170,14 +171,14 @@ class Mixer final : public Device {
     double From, Volume;
     bool Loops;
   };
-  // What one channel plays.
+  // The sound that one channel plays.
   struct Voice {
     int number = 0;
     std::shared_ptr<const Wave> wave;
     std::vector<Uint8> turned;
     Chunk part;
 
-    // A loop that begins in its midst ends with what lies before.
+    // A loop that begins in the midst of a sound goes on with the part before.
     void Cut(double from, bool loops) {
       const Mix_Chunk& whole = *wave->Whole;
       const size_t frame = wave->Out->SizeOfFrame();

@@ -17,7 +17,7 @@ double SoundSource::GetTime() const {
   return now < GetLength() ? now : 0;
 }
 
-// Every change begins anew from there.
+// A sound that plays can't jump to another time: it stops, and begins anew from there.
 void SoundSource::Put(double toTime, bool plays) {
   if (heard) Sound::GetDevice().Stop(std::exchange(heard, 0));
   time = toTime;

@@ -73,7 +73,7 @@ class Transfers::Transfer {
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
     curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
-    // Headers are meant for one server alone.
+    // Only a plain GET follows redirects: headers and bodies are meant for one server alone.
     if (order.What.Verb != "GET" || !order.What.Headers.empty()) return;
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, MOST_REDIRECTS);
@@ -110,8 +110,8 @@ class Transfers::Transfer {
     return count;
   }
 
-  // When a kept connection breaks before the answer begins, the library would send the request once more,
-  // though the server may have done what it asks for.
+  // Stops a second attempt. When a kept connection breaks before the answer begins, the library would send
+  // the request once more, though the server may have done what it asks for.
   static int MaySend(void* self, char*, char*, int, int) {
     auto* transfer = static_cast<Transfer*>(self);
     long redirects = 0;

@@ -70,7 +70,7 @@ Task<> ValueFile::MakeCopies() {
   isCopying = true;
   while (copied != newest) {
     const std::string bytes = newest;
-    // Held until it is written: at the end of the app two would write the copy at once.
+    // The file is held until its copy is written: at the end of the app two would write that copy at once.
     const auto write = [bytes, held = shared_from_this()] { return Files::Write(held->copy, bytes); };
     if (!co_await Background(write).Or(false)) break;
     copied = bytes;

@@ -16,7 +16,7 @@ COMPONENT(VideoPlayer, FIELD(address), FIELD(clip), FIELD(Loop, "loop"), FIELD(S
 namespace {
 constexpr double TIMEOUT = 120;  // seconds: films are large
 
-// What the pool answers: an error is an answer too.
+// What a worker has decoded, or the error that kept it from that.
 struct Decoded {
   std::shared_ptr<Film> Of;
   std::optional<Film::Frame> Frame;
@@ -111,7 +111,7 @@ void VideoPlayer::SetTime(double value) {
   Sync();
 }
 
-// The sound runs by itself between two jumps of the time.
+// The sound runs by itself, and only follows when the film's time jumps.
 void VideoPlayer::Sync() {
   if (!Sound) return;
   Sound->Pause();

@@ -26,7 +26,7 @@ void Render(const View& view, const Paint& paint) {
   renderer.Finish();
 }
 
-// A picture to draw into in place of the window.
+// A picture in graphics memory that is drawn into in place of the window.
 class Target {
  public:
   Target(int width, int height) {
@@ -48,8 +48,8 @@ class Target {
   GLuint frame = 0, pixels = 0;
 };
 
-// Nothing has changed but what drawing itself asks for: looks that move by themselves, and pictures for
-// later. Those are content with half the frames, which spares a device at rest much of its work.
+// True when nothing has changed but what drawing itself asks for: looks that move by themselves, and pictures
+// for later. Half the frames are enough for those, which spares a device at rest much of its work.
 bool MayPause() {
   static constexpr double PAUSE = 0.03;
   return changeCount == changesAfterDrawing && RealTime() - shownAt < PAUSE;
@@ -57,7 +57,7 @@ bool MayPause() {
 
 constexpr std::string_view UNSEEN = "offscreen";
 
-// Without a screen drawing goes on in memory. That serves pictures, but nobody would see a window.
+// Without a screen SDL draws in memory. That serves pictures, but nobody would see a window.
 bool IsSeen() {
   const char* const wanted = std::getenv("SDL_VIDEODRIVER");
   return SDL_GetCurrentVideoDriver() != UNSEEN || (wanted && wanted == UNSEEN);

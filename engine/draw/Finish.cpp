@@ -21,7 +21,8 @@ Surface& SurfaceOf(const Finish& finish, const std::string& name) {
   return texture && texture->GetSurface() ? *texture->GetSurface() : white;
 }
 
-// Looks answer premultiplied colours, so the source's alpha is in the source already.
+// Looks answer premultiplied colours, which hold their alpha already: a source that is to be multiplied by
+// its alpha counts in full.
 GLenum BlendOf(const Finish& finish, const std::string& name, GLenum usual, GLenum sourceAlpha) {
   const ValueBlock& holder = HolderOf(finish, name);
   switch (holder.Has(name) ? int(holder.GetNumber(name)) : -1) {
@@ -47,7 +48,7 @@ std::pair<GLenum, GLenum> BlendOf(const Finish& finish) {
           BlendOf(finish, "_DstBlend", GL_ONE_MINUS_SRC_ALPHA, GL_SRC_ALPHA)};
 }
 
-// A float would count coarsely after some hours.
+// The time begins anew each hour, since a float counts coarsely after some hours.
 float LookTime() {
   return float(std::fmod(GameTime(), 3600));
 }

@@ -24,7 +24,7 @@ struct Spare {
   Storage Room;
 };
 
-// Never destroyed: textures may outlive it at the program's end.
+// The list of dropped textures is never destroyed: textures may outlive it at the program's end.
 struct Dropped {
   std::mutex Mutex;
   std::vector<GLuint> Textures;
@@ -53,7 +53,7 @@ void DropContext() {
 
 bool StartVideo(const char* driver) {
   if (driver) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, driver, SDL_HINT_OVERRIDE);
-  // The driver stays loaded after its last window: it takes longer to load than all the rest.
+  // The extra load keeps the driver after its last window: it takes longer to load than all the rest.
   if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);
   if (SDL_WasInit(SDL_INIT_VIDEO) && MakeContext()) return true;
   DropContext();

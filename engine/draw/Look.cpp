@@ -49,7 +49,7 @@ std::string TextOf(const std::string& name) {
   return PLAIN;
 }
 
-// "0.3" or "vec2(1, 0.5)". One number stands for all, as it does in a shader.
+// Reads "0.3" or "vec2(1, 0.5)". One number stands for all components, as it does in a shader.
 Numbers ReadNumbers(std::string text) {
   text.erase(0, text.find('(') + 1);
   std::ranges::replace_if(text, [](char letter) { return letter == ',' || letter == ')'; }, ' ');
@@ -74,7 +74,7 @@ Look::Look(std::string name, std::string_view text) : name(std::move(name)) {
     source += (line.starts_with("uniform ") ? TakeUniform(line) : line) + '\n';
 }
 
-// Answers the line without its first value, which the driver wouldn't take.
+// Notes a uniform and its first value. Answers the line without that value, which the driver wouldn't take.
 std::string Look::TakeUniform(std::string line) {
   static const std::map<std::string, int> SIZES{
       {"sampler2D", 0}, {"float", 1}, {"vec2", 2}, {"vec3", 3}, {"vec4", 4}};

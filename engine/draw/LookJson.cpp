@@ -17,7 +17,7 @@ RECORD(Edges, FIELD(Left, "left"), FIELD(Bottom, "bottom"), FIELD(Right, "right"
 RECORD(TextStyle, FIELD(Family, "font"), FIELD(Size, "size"), FIELD(Line, "line"), FIELD(Weight, "weight"),
        FIELD(Tracking, "tracking"), FIELD(Italic, "italic"), FIELD(Tabular, "tabular"))
 
-// A record, written out or named in the theme.
+// Reads a shadow or a text style that is written out in braces, or named in the theme.
 template <class T>
 static void ReadNamed(T& value, std::string_view kind, const Json& json, Reading& reading) {
   const Json* found = reading.Named(kind, json);
@@ -113,7 +113,7 @@ static Sprite ReadCutout(const Json& json, Reading& reading) {
 void ReadValue(Sprite& value, const Json& json, Reading& reading) {
   if (json.is_string()) {
     const std::string_view name(json.get_string());
-    // A file has an ending, a name of the theme has none.
+    // The name of a file has an ending, that of an icon in the theme has none.
     if (name.find('.') == name.npos) {
       Icon icon;
       ReadValue(icon, json, reading);

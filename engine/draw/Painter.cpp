@@ -17,7 +17,8 @@ Tint operator*(const Tint& tint, const Color& color) {
   return {tint.LowerLeft * color, tint.LowerRight * color, tint.UpperRight * color, tint.UpperLeft * color};
 }
 
-// Three stretches of a length, whose outer ones keep their size, and the same of the source.
+// A length cut into three stretches, of which the outer ones keep their size, and the cuts through the
+// picture that is laid over it.
 struct Thirds {
   std::array<double, 4> At, Share;
 };
@@ -41,7 +42,7 @@ void ForEachPart(const Thirds& across, const Thirds& up, Add add) {
   }
 }
 
-// What of a box lies outside another, in up to four boxes.
+// Calls `add` for what of a box lies outside the hole, in up to four boxes.
 template <typename Add>
 void ForEachOutside(const Box& box, const Box& hole, Add add) {
   const Box hidden = box.Intersection(hole);
@@ -54,7 +55,7 @@ void ForEachOutside(const Box& box, const Box& hole, Add add) {
   }
 }
 
-// The part of a share that belongs to a part of the area.
+// Answers which part of the picture belongs to a part of the area, when `share` belongs to all of it.
 Box ShareOf(const Box& part, const Box& area, const Box& share) {
   const Vector2 scale{share.Width / area.Width, share.Height / area.Height};
   const Vector2 corner = share.Corner() + (part.Corner() - area.Corner()) * scale;
@@ -161,7 +162,7 @@ void Painter::DrawShadow(const Box& area, const Shape& shape, const Color& tint)
   });
 }
 
-// Between two stops the colours change evenly, so each stretch is a polygon of its own.
+// The colours of a gradient change evenly between two stops, so each such stretch is a polygon of its own.
 void Painter::DrawBlend(const Drawing::Face& face, const Gradient& blend, const Tint& tint) {
   const Box& area = face.Around;
   const Vector2 from = area.Corner() + blend.From * area.Size(), way = (blend.To - blend.From) * area.Size();

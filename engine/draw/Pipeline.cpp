@@ -29,7 +29,7 @@ void PointAt(GLuint location, GLint count, GLenum type, GLsizei stride, std::siz
                         reinterpret_cast<const void*>(offset));
 }
 
-// Where vertices of one kind wait to be drawn.
+// Holds vertices of one kind in graphics memory until they are drawn.
 struct Vertices {
   GLuint Array = 0, Buffer = 0;
 
@@ -54,7 +54,7 @@ struct Vertices {
   }
 };
 
-// The programs and their buffers, made once for each context and lost with it.
+// The shader programs and their buffers, made once for each graphics context and lost with it.
 struct Pipeline {
   unsigned Generation = 0;
   Program Full, Plain;

@@ -6,7 +6,7 @@
 
 namespace Engine {
 namespace {
-// Above zero where the point lies to the left of the way from one corner to the next.
+// Answers more than zero when the point lies to the left of the way from one corner to the next.
 double Side(Vector2 from, Vector2 to, Vector2 point) {
   return (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
 }

@@ -28,7 +28,7 @@ std::size_t HashOf(const std::vector<T>& items) {
 
 const std::shared_ptr<Surface> NO_PAGE;
 
-// Artworks are not drawn anew while something grows or shrinks a little, but for each doubling.
+// Texts and icons are not drawn anew while something grows or shrinks a little, but for each doubling.
 double Sharpness(double scale) {
   constexpr double SOFT = 1.1;
   return scale > SOFT / 2 && scale <= SOFT ? 1 : std::exp2(std::ceil(std::log2(scale / SOFT)));
@@ -36,8 +36,8 @@ double Sharpness(double scale) {
 
 constexpr double LARGE = 64;
 
-// What of a box lies within its border and round corners: whole pixels, so that its parts meet without a
-// seam.
+// Answers what of a box lies within its border and round corners, in whole pixels, so that the inside and the
+// edge meet without a seam.
 Box InnerOf(Vector2 middle, const Rounding& round) {
   constexpr double NEAR = .01;
   const double edge = .3 * round.Radius + std::max(round.Border, 0.f) - NEAR;
@@ -46,7 +46,7 @@ Box InnerOf(Vector2 middle, const Rounding& round) {
                         std::floor(middle.X + width), std::floor(middle.Y + height));
 }
 
-// Whether something ends where the box does: -1 at its beginning, 1 at its end.
+// Tells whether a point lies on an end of a stretch: -1 at its beginning, 1 at its end, otherwise 0.
 double Outside(double at, double from, double to) {
   constexpr double NEAR = 1e-6;
   return std::abs(at - from) < NEAR ? -1 : std::abs(at - to) < NEAR ? 1 : 0;
@@ -64,7 +64,7 @@ void Renderer::Begin(const View& next) {
 }
 
 void Renderer::Finish() {
-  // Colours alone may have begun a run that no picture joined.
+  // A run of colours that no picture joined has no page yet, though its shader reads one.
   for (Run& run : batch.Runs) {
     if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque)
       run.Page = Atlas::AnyPage();
@@ -72,7 +72,7 @@ void Renderer::Finish() {
   DrawBatch(batch, view);
 }
 
-// Patches never change while they are held, so shared pages count by what they are, not by what is on them.
+// Patches never change while they are held, so a shared page counts as itself, whatever else was put on it.
 std::size_t Renderer::GetFingerprint() const {
   std::size_t print = Graphics::Generation();
   boost::hash_combine(print, Packed(view.Ground));
@@ -104,7 +104,7 @@ void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& re
   if (next.Shade.A <= 0 || region.IsEmpty()) return;
   const double scale = view.PixelsPerUnit;
   toPixels = {(place.Origin - view.Corner) * scale, place.Right * scale, place.Up * scale};
-  // Seen from its edge there is nothing to see.
+  // A plane that is seen from its edge shows nothing.
   if (std::abs(toPixels.Right.X * toPixels.Up.Y - toPixels.Right.Y * toPixels.Up.X) < 1e-9) return;
   coat = next;
   if (region != clip) SetClip(region);
@@ -119,7 +119,7 @@ void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& re
   coat = {};
 }
 
-// Its outline is smoothed by a seam, a pixel wide, that fades outward.
+// A solid's outline is smoothed by a seam, a pixel wide, that fades outward.
 void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Color& color) {
   if (solid.Triangles.empty() || color.A <= 0 || !Sees(solid)) return;
   const std::uint32_t fill = Packed(Premultiplied(color));
@@ -295,7 +295,7 @@ Color Renderer::Premultiplied(const Color& color) const {
   return {shaded.R * shaded.A, shaded.G * shaded.A, shaded.B * shaded.A, shaded.A};
 }
 
-// Within its edge a box is just colour. That is most of a large one, and drawn much faster by itself.
+// Within its edge a box is just colour. That is most of a large box, and drawn much faster by itself.
 void Renderer::AddBoxed(const Source& source, const Rounding& round, const Color& line, const Box& inner) {
   const Edge sides[] = {
       {{1, 0}, -inner.Left()}, {{-1, 0}, inner.Right()}, {{0, 1}, -inner.Bottom()}, {{0, -1}, inner.Top()}};
@@ -314,7 +314,7 @@ void Renderer::AddBoxed(const Source& source, const Rounding& round, const Color
   }
 }
 
-// Whether nothing is seen but one colour, whatever was drawn before.
+// Tells whether the polygon covers the whole view with one colour, so that nothing drawn before is seen.
 bool Renderer::HidesAll() const {
   const auto isSame = [this](const Point& point) { return point.Shade == polygon[0].Shade; };
   if (!edges.empty() || polygon.empty() || polygon[0].Shade.A < 1 || !std::ranges::all_of(polygon, isSame))

@@ -14,7 +14,7 @@ double Pace::At(double share) const {
   return Ease::Get(share, std::get<Ease::Type>(Curve));
 }
 
-// A curve of ours or of the theme, or the two control points of one.
+// Reads the name of a curve, built in or from the theme, or the two control points of one.
 static void ReadPace(Pace& value, const Json& json, Reading& reading) {
   Motion motion;
   if (json.is_array()) {
@@ -111,7 +111,7 @@ class Animation::Reader {
     return nullptr;
   }
 
-  // "Idle", or { "Out": "!open", "Idle": true }: the first whose conditions hold.
+  // Reads "Idle", or { "Out": "!open", "Idle": true }, of which the first state counts whose conditions hold.
   std::vector<Way> ReadWays(const Json& json) {
     std::vector<Way> ways;
     if (json.is_string()) {
@@ -140,7 +140,7 @@ class Animation::Reader {
     ways.push_back(std::move(way));
   }
 
-  // "open", "!open", "level > 2", "!level = 2"
+  // Reads "open", "!open", "level > 2" or "!level = 2".
   std::optional<Condition> ReadCondition(std::string_view text) {
     Condition condition{.IsDenied = text.starts_with('!')};
     if (condition.IsDenied) text.remove_prefix(1);

@@ -33,7 +33,7 @@ struct Animator::Bound {
     std::ranges::sort(calls, {}, &Call::at);
   }
 
-  // The first that is still ahead.
+  // Answers the first call that is still ahead at this share of the state.
   size_t CallFrom(double share) const {
     return size_t(std::ranges::lower_bound(calls, share, {}, &Call::at) - calls.begin());
   }
@@ -65,7 +65,7 @@ void Animator::SetAnimation(std::shared_ptr<const Animation> value) {
   Interrupt();
 }
 
-// A frame later, so that who tries again and again doesn't hold up the app.
+// The answer comes a frame later, so that somebody who tries again and again doesn't hold up the app.
 static Task<bool> AnswerFalse() {
   co_await NextFrame();
   co_return false;
@@ -133,7 +133,7 @@ void Animator::StepAll() {
   BeginPlayed();
 }
 
-// What was played by the steps of others, or was shown since, is not drawn before it has begun.
+// Animators that others have played or shown in this frame begin before it shows their old state.
 void Animator::BeginPlayed() {
   static constexpr int MOST_ROUNDS = 8;
   for (int round = 0; round < MOST_ROUNDS; ++round) {
@@ -157,7 +157,7 @@ void Animator::Step() {
   }
 }
 
-// The present state's part of the frame. True when another one follows.
+// Plays the present state for its part of the frame. True when another state follows.
 bool Animator::GoOn(double& seconds) {
   if (played) {
     Begin(*std::exchange(played, std::nullopt));
@@ -193,7 +193,7 @@ void Animator::Begin(Beginning beginning) {
   if (StateEntered.HasListeners()) StateEntered.Raise(GetState());
 }
 
-// Leaves of the seconds what the state doesn't need.
+// Answers how far the state gets in this time, and leaves of the seconds what it doesn't need.
 double Animator::ShareAfter(double& seconds) const {
   const Animation::State& state = animation->GetStates()[size_t(current)];
   if (state.Follow >= 0) return std::clamp(values[size_t(state.Follow)], 0.0, 1.0);
@@ -203,7 +203,7 @@ double Animator::ShareAfter(double& seconds) const {
   return 1;
 }
 
-// False when something came between.
+// Shows the state at this share and raises the calls on the way. False when a listener interrupts it.
 bool Animator::MoveTo(double share) {
   const int before = interruptions;
   const auto bound = states[size_t(current)];
@@ -240,7 +240,7 @@ const Animation::Way* Animator::FindWay(const std::vector<Animation::Way>& ways)
   return found == ways.end() ? nullptr : &*found;
 }
 
-// A trigger is used up by the state that goes on by it.
+// A trigger is used up when a state goes on by it.
 void Animator::Take(const Animation::Way& way) {
   for (const Animation::Condition& condition : way.Conditions)
     if (animation->GetParameters()[condition.Parameter].Kind == AnimationParameter::Type::Trigger)

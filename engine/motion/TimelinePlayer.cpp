@@ -19,12 +19,12 @@ static double GetFade(const TimelineClip& clip, double time) {
   return std::min(share(time - clip.Start, clip.FadeIn), share(clip.GetEnd() - time, clip.FadeOut));
 }
 
-// Held by who goes through the lanes: what a track does may bind it anew.
+// A track and what it moves. Whoever goes through the lanes holds them, since a track may replace them.
 struct TimelinePlayer::Lane {
   std::shared_ptr<TimelineTrack> track;
   std::optional<Ref<Object>> given;  // by code, in place of the authored one
 
-  // From its first frame until it ends.
+  // The members below are set from the lane's first frame until it ends.
   bool hasBegun = false;
   Ref<Object> bound;
   std::shared_ptr<Mixer> mixer;
@@ -107,7 +107,7 @@ void TimelinePlayer::ShowTracks(double step) {
   }
 }
 
-// The last first: it has found what those before it had changed.
+// The last lane ends first: what it puts back is what the lanes before it had changed.
 void TimelinePlayer::EndLanes() {
   for (const auto& lane : std::vector(lanes.rbegin(), lanes.rend())) lane->End();
 }

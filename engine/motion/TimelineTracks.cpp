@@ -32,7 +32,7 @@ class PlacementMixer final : public Mixer {
   void Ended() override { Show(found); }
 
  private:
-  // Unset when no clip has a say in it.
+  // Blends one part of the clips' poses. Unset when no clip names that part.
   std::optional<Vector3> Blend(const TimelineFrame& frame, std::optional<Vector3> Pose::* part) const {
     const Vector3 own = *(found.*part);
     std::optional<Vector3> sum;
@@ -79,7 +79,7 @@ struct AnimationStateClip : TimelineClip {
 
 class AnimationStateMixer final : public Mixer {
  public:
-  // The animator's own time stands still meanwhile.
+  // The animator's own time stands still while the timeline moves it.
   explicit AnimationStateMixer(const Ref<Animator>& bound)
       : animator(bound), state(bound->GetState()), progress(bound->GetProgress()), speed(bound->GetSpeed()) {
     animator->SetSpeed(0);

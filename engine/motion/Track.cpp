@@ -9,7 +9,7 @@
 
 namespace Engine {
 namespace {
-// What is changed, and the way to it.
+// The value that a track changes, and how to get and set it.
 struct Target {
   Ref<Object> owner;
   void* place = nullptr;
@@ -43,7 +43,7 @@ Target OfNode(SceneObject& node) {
           }};
 }
 
-// As a node's own keys have them.
+// The values of a node itself that a track can change, named as content names them.
 struct NodeValue {
   std::string_view name;
   Target (*find)(SceneObject& node);
@@ -104,7 +104,7 @@ Target FindTarget(std::string_view name, Reading& reading) {
                                      : FindInNode(path, value, reading);
 }
 
-// A written value and when it is reached.
+// A value as it is written, and the share of the state at which it is reached.
 struct Key {
   double at;
   const Json* json;
@@ -115,7 +115,7 @@ bool HasTimes(const Json& values) {
          std::isdigit(static_cast<unsigned char>(values.get_object().begin()->key()[0]));
 }
 
-// One value, several in turn, or each at its time.
+// Reads one value, a list of values in even steps, or values that each have a time.
 std::vector<Key> ReadKeys(const Json& values, const Animation::State& state, Reading& reading) {
   std::vector<Key> keys;
   if (values.is_array()) {
@@ -189,7 +189,7 @@ class BlendTrack final : public Track {
   bool isFromPresent;
 };
 
-// What can't be blended changes when its time has come, a single value at once.
+// A value that can't be blended changes when its time has come, or at once when it is the only one.
 class SwitchTrack final : public Track {
  public:
   using Put = std::function<void(const Json& value)>;

@@ -15,7 +15,7 @@ struct Known {
 static std::map<std::string, Known> assets;
 static const bool assetsJoined = Loop::AtEnd([] { assets.clear(); });
 
-// The file's one capitalised key says what it is.
+// An asset's file has a single key, the name of its type.
 static std::shared_ptr<void> ReadAsset(const ContentFile& file, const AssetKind& kind) {
   const std::string name = TypeName(*kind.type);
   const auto& keys = file.GetJson().get_object();
@@ -58,7 +58,7 @@ void WriteValue(const AssetName& value, Json& json) {
 
 void ReleaseUnused() {
   const auto isUnused = [](const auto& entry) { return entry.second.asset.use_count() == 1; };
-  // Again and again: what one of them alone has held may be next.
+  // An asset may have been held by another unused one alone, so this goes on until nothing more is found.
   while (std::erase_if(assets, isUnused) > 0) {
   }
   ContentFile::ReleaseUnused();

@@ -24,7 +24,7 @@ class Cloning {
     Component* original;
   };
 
-  // The fields of a component count from the start of the object it really is.
+  // Fields are found from the start of the whole object, which isn't always where its Component part begins.
   static void* Whole(Component& component) { return dynamic_cast<void*>(&component); }
 
   SceneObject& CopyNode(const SceneObject& original, SceneObject* parent) {
@@ -56,7 +56,7 @@ class Cloning {
 };
 }  // namespace
 
-// Answers the copy of one thing in the tree. It may be gone already: hooks have run.
+// Copies a tree and answers the copy of one thing in it. That may be gone already, since hooks have run.
 template <class T>
 static Ref<T> CloneTree(const SceneObject& original, const T& wanted, const Ref<SceneObject>& parent) {
   const Ref<SceneObject> under = parent.WasSet() ? parent : original.GetParent();

@@ -7,7 +7,7 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
-// Every component has these. Content may switch it, and show, hide and destroy its object.
+// Content can do this with every component: switch it, and show, hide and destroy its object.
 RECORD(Component, FLAG(Enabled), METHOD(SetEnabled), METHOD(Show), METHOD(Destroy))
 
 Component::~Component() {

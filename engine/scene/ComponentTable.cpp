@@ -18,7 +18,7 @@ const ComponentType* ComponentType::Of(const Component& component) {
   return found == Types().end() ? nullptr : &found->second;
 }
 
-// Of several that end in the name, the one with the fewest namespaces is meant.
+// Of several types that end in the name, the one with the fewest namespaces is meant.
 static const ComponentType* Search(std::string_view name) {
   const ComponentType* best = nullptr;
   for (const auto& [type, candidate] : Types()) {

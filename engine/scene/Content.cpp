@@ -26,7 +26,7 @@ bool Content::AddNodeKey(std::string key, NodeKey read, std::string component) {
 }
 
 namespace {
-// Where in which file something is written.
+// The place in a file that a mistake is reported for.
 struct Place {
   FileRef file;
   std::vector<std::string> keys;
@@ -39,13 +39,13 @@ struct Place {
   void Report(const std::string& mistake) const { file->Report(keys, mistake); }
 };
 
-// First all nodes with their components, then the fields: a reference may point anywhere in the tree.
+// Builds all nodes before it reads their components' fields: a reference may point anywhere in the tree.
 class Builder {
  public:
   void Apply(SceneObject& node, const Json& json, const Place& place) {
     if (!json.is_object()) return place.Report("expected a node in braces");
     const object& keys = json.get_object();
-    // The template comes first, whatever the order: the keys beside it change what it brings.
+    // The template comes first, wherever it is written, since the keys beside it change what it brings.
     if (const Json* path = keys.if_contains("template")) ApplyTemplate(node, *path, place.Within("template"));
     for (const auto& [name, value] : keys)
       if (name != "template" && name != "settings") ApplyKey(node, name, value, place.Within(name));
@@ -119,7 +119,7 @@ class Builder {
     }
   }
 
-  // What is set this way is shown, with all around it: a button's icon, for example.
+  // A node whose setting is used is shown, with all nodes around it: a button's icon, for example.
   void ApplySettings(SceneObject& node, const object& keys, const Json& json, const Place& place) {
     if (!json.is_object()) return place.Report("expected the template's settings in braces");
     for (const auto& [name, value] : json.get_object()) {
@@ -131,7 +131,7 @@ class Builder {
     }
   }
 
-  // "Label:Text.text" is a component's field, "Label.active" a key of the node.
+  // A setting leads to a component's field, "Label:Text.text", or to a key of a node, "Label.active".
   bool ApplySetting(SceneObject& node, const std::string& field, const Json& value, const Place& place) {
     const size_t dot = field.rfind('.'), colon = std::min(field.find(':'), dot);
     const Ref<SceneObject> inner = dot == field.npos ? nullptr : node.Child(field.substr(0, colon));
@@ -144,14 +144,14 @@ class Builder {
     if (!type || !type->make) return false;
     Component* const component = &FindOrAdd(*inner, *type);
     const auto written = std::make_shared<const object>(object{{key, value}});
-    // References are read from here, whatever node has the field.
+    // References in the value start from the node that uses the template, whatever node has the field.
     fields.push_back({place, &node, [type, component, written](Reading& reading) {
                         type->fields().Read(dynamic_cast<void*>(component), *written, reading);
                       }});
     return true;
   }
 
-  // What a template, or the one it is made from, sets by this name: "Label:Text.text", or a list.
+  // Answers the fields that a template, or the one that it is made from, sets by this name.
   static std::vector<std::string> FindSetting(const object& keys, std::string_view name) {
     const Json* path = keys.if_contains("template");
     const FileRef file =
@@ -172,7 +172,7 @@ class Builder {
     fields.push_back({place, &node, [&node, &value](Reading& reading) {
                         PlacementData data;
                         Codec<PlacementData>::Read(data, value, reading);
-                        // What isn't named stays as its template or its `rect` has it.
+                        // A part that isn't named stays as the template or `rect` has it.
                         if (data.position) node.GetPlacement().SetLocalPosition(*data.position);
                         if (data.rotation)
                           node.GetPlacement().SetLocalRotation(Quaternion::FromEuler(*data.rotation));

@@ -48,7 +48,7 @@ bool ContentFile::Exists(const std::string& path) {
   return std::filesystem::is_regular_file(OnDisk(path), error);
 }
 
-// What is sound needs no second look, however often it is read in this process.
+// A text that was sound needs no second look, however often it is read in this process.
 static RepeatedKey FindRepeatedKeyOnce(const std::string& text) {
   static std::set<std::size_t> sound;
   const std::size_t digest = std::hash<std::string>()(text);

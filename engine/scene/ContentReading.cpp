@@ -17,7 +17,7 @@ static std::string NamesOf(const SceneObject& node) {
   return names.empty() ? "no children" : names;
 }
 
-// Names the step that leads nowhere, and what stands there instead.
+// A path that leads nowhere is reported with the step that fails, and what stands there instead.
 SceneObject* ContentReading::FindNode(std::string_view path) {
   if (path.starts_with(TEMPLATE)) {
     const Ref<SceneObject> found = Content::Template(std::string(path.substr(TEMPLATE.size())));
@@ -64,7 +64,7 @@ Object* ContentReading::FindObject(std::string_view path, bool (*fits)(Object&),
   return nullptr;
 }
 
-// "Path:Component.Method" or "Path:Component.Method(argument)"
+// Reads "Path:Component.Method" or "Path:Component.Method(argument)".
 AuthoredListener ContentReading::FindListener(std::string_view text) {
   const size_t colon = text.find(':'), open = text.find('(');
   const std::string_view call = text.substr(0, open);

@@ -15,7 +15,7 @@ struct Parcel {
   std::int64_t Size;
 };
 
-// What is offered, and has no copy yet or an older one.
+// Finds the files on offer that have no copy here yet, or an older one.
 std::vector<Parcel> FindPending(const std::string& label) {
   const fs::path data = fs::absolute(Files::GetDataFolder()), offered = data / OFFERED / label;
   std::vector<Parcel> parcels;
@@ -57,7 +57,7 @@ Task<std::int64_t> Delivery::PendingSize(std::string label) {
   co_return SizeOf(FindPending(label));
 }
 
-// What has arrived stays, so that another try fetches only the rest.
+// Files that have arrived stay, so that another try fetches only the rest.
 Task<Delivery::Result> Delivery::Download(std::string label, Progress progress) {
   const std::vector<Parcel> parcels = FindPending(label);
   const double all = double(std::max<std::int64_t>(1, SizeOf(parcels)));

@@ -19,7 +19,7 @@ void FrameHooks::Remove(Component& component) {
   hasGaps = true;
 }
 
-// Those that enter meanwhile wait for the next time.
+// Components that enter during a round wait for the next one.
 template <class Visit>
 void FrameHooks::Each(Visit visit) {
   const size_t count = active.size();

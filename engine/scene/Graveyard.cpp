@@ -45,7 +45,7 @@ void Graveyard::Take(Component& component) {
   component.StopRoutines();
 }
 
-// Hooks may destroy more: that is buried in the next round of the same frame.
+// Hooks may destroy more objects: those are buried in the next round of the same frame.
 void Graveyard::BuryAll() {
   TaskCore::UnwindStopped();
   while (!roots.empty() || !singles.empty()) {

@@ -82,8 +82,7 @@ bool Loop::SleepBy(void (*sleep)(std::chrono::steady_clock::time_point end)) {
   return true;
 }
 
-// How long nothing needs a frame, in seconds. Frame hooks may wait for anything, so they get some all the
-// same.
+// Answers for how many seconds no frame is needed. Frame hooks may wait for anything, so these stay few.
 static double FindSleep() {
   static constexpr double QUIET = 0.5, LONGEST = 0.1;
   static std::uint64_t seen = 0;
@@ -115,7 +114,7 @@ void Loop::Quit() {
 }
 
 void Loop::End() {
-  // Destroyed hooks begin new tasks, and those make new objects: again until nothing is left.
+  // Hooks of destroyed objects may begin tasks, and those make new objects: again until nothing is left.
   do {
     Frame::EndAllWaits();
     Scenes::DestroyAll();

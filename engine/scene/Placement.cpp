@@ -124,7 +124,7 @@ void Placement::Changed() {
   Invalidate();
 }
 
-// What lies below something that is not current isn't current either: nobody has asked since it moved.
+// Below an object that isn't current nothing else is: nobody has asked for a place there since it moved.
 void Placement::Invalidate() {
   if (!isCurrent) return;
   isCurrent = false;

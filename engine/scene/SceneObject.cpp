@@ -89,7 +89,8 @@ void SceneObject::SetParent(const Ref<SceneObject>& value, Keep keep) {
     placement.KeepThrough([&] { MoveTo(under, &Scene::Lasting()); });
   else
     MoveTo(under, &Scene::Lasting());
-  // Also when it was inactive before: a hook may move it before its own turn to hear of that has come.
+  // The components are told even if the object was as active before: a hook may move it before their turn to
+  // hear of the last change has come.
   if (IsActiveInTree())
     Activate();
   else
@@ -132,7 +133,7 @@ void SceneObject::AddAllBelow(std::vector<SceneObject*>& all) {
   for (SceneObject* child : children) child->AddAllBelow(all);
 }
 
-// Hooks may show, hide, clone and destroy: each is called only if it is still its turn.
+// Hooks may show, hide, clone and destroy, so each component is asked anew whether it is still its turn.
 void SceneObject::EnterAll(const std::vector<Ref<Component>>& all) {
   for (const Ref<Component>& component : all)
     if (component && component->object->IsActiveInTree()) component->EnsureCreated();

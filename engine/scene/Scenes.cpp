@@ -5,7 +5,7 @@
 #include "engine/scene/TreeBuilder.h"
 
 namespace Engine {
-// The first is the lasting one.
+// The first scene is the lasting one, which is never unloaded.
 static std::vector<Ref<Scene>> scenes;
 
 Scene& Scene::Lasting() {
@@ -25,7 +25,7 @@ void Scene::Destroy() {
   Object::Destroy();
 }
 
-// Whoever loads or unloads gets an answer, whatever a listener does.
+// A listener that fails is logged, since whoever loads or unloads a scene must get an answer.
 template <class T>
 static void Tell(Event<T>& event, const T& of) {
   try {

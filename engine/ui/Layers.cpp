@@ -28,7 +28,8 @@ Box BoundsOf(const Box& area, const Engine::Place& place) {
 }
 }  // namespace
 
-// Without the last digits, which tremble when the frame turns: what stands still in it must look the same.
+// Places in a frame lose their last digits, which tremble when it turns: what stands still must look the
+// same.
 Engine::Place Layers::PlaceOf(const Rectangle& rectangle) {
   static constexpr double STEPS = 1 << 16;
   const Transform& world = rectangle.GetWorld();
@@ -103,7 +104,7 @@ int Layers::FindLayer(const Canvas& canvas, int above) {
   return int(layers.size()) - 1;
 }
 
-// The main camera may be made only now, and that changes the tree.
+// The main camera comes first: it may be made only now, and that changes the tree.
 void Layers::SettleAll() {
   Camera::Main();
   Space::Settle();

@@ -10,7 +10,7 @@
 namespace Engine {
 COMPONENT(ParticleVisual, FIELD(byWidth), BASE(Visual))
 
-// A picture of its own, not the white spot of a shared page: looks want `uv` to run across each spark.
+// Sparks need a white picture of their own, not a spot of a shared page: looks want `uv` to run across each.
 static std::shared_ptr<Texture> FindWhitePicture() {
   static std::weak_ptr<Texture> known;
   std::shared_ptr<Texture> white = known.lock();

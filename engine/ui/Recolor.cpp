@@ -8,7 +8,7 @@
 
 namespace Engine {
 namespace {
-// Goes by how a field is written, which finds a colour inside a shape or a record too.
+// Finds colours by how a field is written, so also those inside a shape or a record.
 class Recoloring {
  public:
   explicit Recoloring(const std::vector<ColorChange>& changes) {
@@ -35,7 +35,7 @@ class Recoloring {
     if (Replace(json)) field.kind->read(field.In(owner), json, reading);
   }
 
-  // Whether it held any.
+  // Tells whether the value held any of the colours.
   bool Replace(Json& json) const {
     if (const Json* replacement = json.is_string() ? replacements.if_contains(json.get_string()) : nullptr) {
       json = *replacement;

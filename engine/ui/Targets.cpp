@@ -21,7 +21,7 @@ View ViewOf(const Rectangle* canvas, const Camera& camera) {
   return view;
 }
 
-// The first canvas of each camera that has a target.
+// Finds the first canvas of each camera that draws into a target.
 std::map<const Camera*, const Rectangle*> FindCanvases() {
   std::map<const Camera*, const Rectangle*> canvases;
   for (const Space::Node& node : Space::GetNodes()) {
@@ -42,7 +42,7 @@ Renderer Gather(const Camera& camera, const Rectangle* canvas) {
   return renderer;
 }
 
-// False when all its pictures are in the graphics memory already.
+// Brings one picture into graphics memory. False when all are there already.
 bool UploadOne(const Renderer& renderer) {
   for (Surface* surface : renderer.GetSurfaces()) {
     if (surface->IsUploaded() || surface->IsTarget()) continue;
@@ -56,7 +56,7 @@ Surface* SurfaceOf(const Ref<Camera>& camera) {
   return camera->GetTarget()->GetSurface().get();
 }
 
-// Brings each target up to date once at most. One that is off leaves its last picture.
+// Brings each target up to date once at most. A target whose camera is off keeps its last picture.
 class Round {
  public:
   Round() : waiting(Camera::GetSpecial()) {
@@ -66,7 +66,7 @@ class Round {
     std::erase_if(canvases, [](const auto& entry) { return !entry.second->GetParts().OfCanvas->IsShown(); });
     std::erase_if(waiting,
                   [this](const Ref<Camera>& camera) { return !camera->SeesSpace() && !canvases[&*camera]; });
-    // The longest unchanged first, so that one that always moves keeps no other waiting.
+    // The target that was drawn longest ago comes first, so that one that always moves keeps none waiting.
     std::ranges::sort(waiting, {}, [](const Ref<Camera>& camera) { return SurfaceOf(camera)->GetStamp(); });
   }
 

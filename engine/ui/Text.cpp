@@ -8,7 +8,7 @@
 
 namespace Engine {
 namespace {
-// An unknown type is reported where it is written.
+// Reads the name of a text type from content, and reports an unknown one where it is written.
 template <class Self>
 struct TypeItem {
   using Plain = PropertyItem<Self, &Self::GetType, &Self::SetType, "Type">;
@@ -30,7 +30,7 @@ COMPONENT(Text, PropertyItem<Self, &Self::GetWording, &Self::SetWording, "Text">
           PROPERTY(Tracking), FLAG(Italic), PROPERTY(Align), PROPERTY(Wrap), PROPERTY(MostLines),
           PROPERTY(Overflow), PROPERTY(Markup), PROPERTY(CornerColors), METHOD(SetText), BASE(Visual))
 
-// Tells all texts that show a term when the language changes: one listener for thousands.
+// Translates all texts that show a term when the language changes, with one listener for thousands of them.
 class TermFollower : public Singleton<TermFollower> {
  public:
   TermFollower() { Listen(Terms::LanguageChanged, &TermFollower::Translate); }
@@ -69,7 +69,7 @@ void Text::SetType(const std::string& name) {
   const auto read = [](const std::string& type) { return type.empty() ? TextStyle() : Theme::GetType(type); };
   const TextStyle before = read(type), named = read(name);
   type = name;
-  // What was changed by itself stays, so that content may name them in any order.
+  // Parts of the style that were set apart from the type stay, so that content may name both in any order.
   TextStyle style = GetStyle();
   const auto follow = [&](auto member) {
     if (style.*member == before.*member) style.*member = named.*member;
@@ -94,7 +94,7 @@ void Text::SetCornerColors(const Corners& value) {
   Redraw();
 }
 
-// Longer lines are hard to read.
+// Text wraps at this width even in a wider room, since longer lines are hard to read.
 static double LineWidth(const TextStyle& style, double room) {
   static constexpr double WIDEST = 640;
   return style.Wrap ? std::min(room, WIDEST) : room;

@@ -31,7 +31,7 @@ Json ReadFile() {
   return object();
 }
 
-// "#FFA75E", "accent", "accent/14" or "accent + 12 ink"; those it names stand above it.
+// Reads "#FFA75E", "accent", "accent/14" or "accent + 12 ink". Only colours above it in the file are known.
 std::optional<Color> ReadColor(std::string_view text, const object& known) {
   const auto number = [](std::string_view digits) {
     float value = 0;
@@ -92,7 +92,7 @@ const object& Names() {
   return *theme;
 }
 
-// For code, which has no place in a file to name.
+// Reads names that code asks for, so a mistake has no place in a file to be reported with.
 class CodeReading : public Reading {
  public:
   const Json* FindInTheme(std::string_view kind, std::string_view name) override { return Find(kind, name); }
@@ -108,7 +108,7 @@ T ReadAs(std::string_view name) {
   return value;
 }
 
-// What texts may name in their tags.
+// Lends the theme's colours and icons to the tags in texts.
 void LendNames() {
   SetMarkupNames({.FindColor = [](std::string_view name) -> std::optional<Color> {
                     const Json* found = Find("color", name);

@@ -29,7 +29,7 @@ struct AppTest::Lines {
 };
 
 namespace {
-// Owns the listening, which so ends with the app.
+// A singleton owns the listener to the log, which so ends with the app.
 class LogReader : public Singleton<LogReader> {};
 
 void RunFrame(double seconds) {
@@ -48,7 +48,7 @@ AppTest::~AppTest() {
 
 void AppTest::Restart(std::vector<std::string> qualifiers) {
   launch.reset();
-  // That edition has no contests, but cards that score.
+  // The edition Summit has no contests, but its cards score.
   if (std::ranges::count(qualifiers, "summit") > 0) AllowErrors("No rubric found");
   qualifiers.emplace_back("quiet");
   launch = std::make_unique<Launch>(data.Path, std::move(qualifiers));
@@ -128,7 +128,8 @@ static void PlayInput() {
   RunFrame(1.0 / 60);
 }
 
-// So that it isn't taken for the second half of a double tap, nor comes before the eye could see its aim.
+// A tap waits, or it would count as the second half of a double tap, or come before the eye could see its
+// aim.
 static void PauseBeforeTap(Vector2 pixel) {
   while (!Pointer::Heeds(pixel)) RunFrame(0.1);
 }

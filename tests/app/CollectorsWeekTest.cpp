@@ -14,7 +14,7 @@ namespace Corvid {
 namespace {
 class CollectorsWeekTest : public AppTest {
  protected:
-  // Not by the device's clock but by the app's frames, however slow the machine is.
+  // The week goes by the app's frames, not by the device's clock, however slow the machine is.
   void OpenTheAppAt(DateTime time) {
     Restart({"tutorial"});
     SetSetting(ConfigSection::UI, "ServerTimeout", "600");
@@ -123,8 +123,8 @@ class CollectorsWeekTest : public AppTest {
 
   // ---- Wednesday
 
-  // What takes weeks of play: a variant that lacks one card, and doubles. The contest pays every place, since
-  // the games decide who gets which.
+  // Gives what takes weeks of play: a variant that lacks one card, and doubles. The contest pays every place,
+  // since the games decide who gets which.
   void PlayForWeeks() {
     GetSandbox().Do([&](Sandbox::Documents& documents) {
       const Sandbox::Accounts accounts(documents);

@@ -12,14 +12,14 @@ namespace fs = std::filesystem;
 namespace {
 class AppContentTest : public Corvid::AppTest {};
 
-// Records and animations are tried by whoever reads them.
+// Only trees are built here. Records and animations are tried by the tests of whoever reads them.
 bool IsTree(const fs::path& path) {
   const std::string folder = *path.begin();
   return path.extension() == ".json" && path.has_parent_path() && folder != "texts" && folder != "settings" &&
          std::ranges::count(path, "motion") == 0 && folder != "AssetManagement" && folder != "Guides";
 }
 
-// Nothing in it wakes: its hooks may need the running app.
+// Builds a tree without waking it, since its hooks may need the running app.
 bool Build(fs::path path) {
   path.replace_extension();
   if (*path.begin() != "scenes") return bool(Content::Template(path));

@@ -84,7 +84,8 @@ class ImpatientUserTest : public AppTest {
   void Reopen(std::vector<std::string> qualifiers = {}) {
     const DateTime now = UtcNow();
     Restart(std::move(qualifiers));
-    // A frame takes less than its sixtieth of a second here, so a silent line would last for ever.
+    // Frames take less than a sixtieth of a second here, so without this a lost answer would be awaited for
+    // ages.
     if (IsTold()) SetSetting(ConfigSection::UI, "ServerTimeout", "3");
     if (hasClockMoved) SetUtcNow(now);
   }
@@ -98,7 +99,7 @@ class ImpatientUserTest : public AppTest {
     for (const auto& file : std::filesystem::directory_iterator(data.Path))
       if (const std::string name = file.path().filename(); name.ends_with(".json")) remove(file.path());
   }
-  // As often as not it is a newcomer, who is led through the app. What the servers do meanwhile is left to
+  // Every other user is a newcomer, who is led through the app. What the servers do meanwhile is left to
   // luck.
   void ReopenAsAnybody() {
     const bool isNewDevice = Below(6) == 0, isNewcomer = Below(2) == 0;
@@ -114,7 +115,7 @@ class ImpatientUserTest : public AppTest {
     Launch::Boot();
     Pass(double(Below(5)));
   }
-  // So that the next of this name begins anew.
+  // Renames the account, so that the next newcomer of this name begins anew.
   void ForgetName(const std::string& user) {
     GetSandbox().Do([&](Sandbox::Documents& documents) {
       documents.Tables().Run("UPDATE accounts SET name = name || id WHERE name = ?", user);
@@ -133,7 +134,7 @@ class ImpatientUserTest : public AppTest {
 
   // ---- What the user does
 
-  // Of some the one that was tapped least, so that the same dead end isn't met again and again.
+  // Picks the target that was tapped least of a few, so that the same dead end isn't met again and again.
   Sighting PickTarget(const std::vector<Sighting>& seen) {
     static constexpr int CHOICE = 4;
     const auto timesTapped = [&](const Sighting& each) -> int& { return taps[WhereAmI() + each.What]; };
@@ -150,7 +151,7 @@ class ImpatientUserTest : public AppTest {
       std::erase_if(seen, [](const Sighting& each) {
         return each.What.ends_with("(covered)") || !AimAt(each.Pixel).Pixel;
       });
-    // What leads elsewhere lies at the edges, and who always leaves never buys.
+    // Buttons that lead elsewhere lie at the edges, and who always leaves never buys.
     if (Below(3) > 0)
       std::erase_if(seen, [](const Sighting& each) { return each.Pixel.Y < 110 || each.Pixel.Y > 1040; });
     if (seen.empty()) return Tap(AnyPlace());
@@ -158,7 +159,7 @@ class ImpatientUserTest : public AppTest {
     if (Below(5) > 0) return Note("tap " + aim.What), Tap(aim.Pixel);
     TapTwice(aim);
   }
-  // Whoever does so wants the thing once.
+  // Whoever taps twice wants the thing once.
   void TapTwice(const Sighting& aim) {
     Note("tap twice " + aim.What);
     const auto before = BooksAudit::CountGifts(GetSandbox());
@@ -201,7 +202,7 @@ class ImpatientUserTest : public AppTest {
     ClearFaults();
     Switch([](Sandbox::Switches& switches) { switches.Maintenance = false; });
   }
-  // However long, it is one press.
+  // A held back key is one press, however long it lasts.
   static void HoldBack() {
     Note("hold back");
     SDL_Event event{};
@@ -240,8 +241,8 @@ class ImpatientUserTest : public AppTest {
     for (size_t frames = 1 + Below(20); frames > 0; --frames) Loop::Step(0.1);
   }
 
-  // Nobody pays or deletes without having been asked before this deed. An answer may still be on its way
-  // some deeds later.
+  // Nobody pays or deletes without having been asked before. The answer may still be on its way some deeds
+  // later.
   void DoSomething() {
     static constexpr int LATEST = 3;
     const std::string user = ProfileManager::GetCurrentId();
@@ -269,14 +270,14 @@ class ImpatientUserTest : public AppTest {
     const Ref<NavigationManager> navigation = NavigationManager::Instance();
     return navigation ? navigation->GetMostRecentlyViewedSceneName() : "";
   }
-  // By the back key, and where that leads nowhere by what is offered there. Who waits for long on a screen
-  // that can't load is told so again and again.
+  // Goes back, and where that leads nowhere taps what is offered there. A screen that can't load says so
+  // again and again to whoever waits.
   static bool GetHome() {
     const std::string age = TermLookup::Get("Profiles/GDPR_NOTICE_AGE");
     for (int presses = 0; presses < 60; ++presses) {
       if (IsHome() && IsInside()) return true;
-      // Nothing lies behind the launcher: an edition is to be chosen. Nor behind the questions of age and
-      // privacy.
+      // Back leads nowhere from the launcher, where an edition is to be chosen, and from the questions of age
+      // and privacy.
       const std::string edition = GameConfig::GetAppString();
       if (WhereAmI().ends_with("BundleLauncher") && IsWithinReach(edition))
         Tap(edition);
@@ -288,11 +289,11 @@ class ImpatientUserTest : public AppTest {
     }
     return IsHome() && IsInside();
   }
-  // To a screen's question whether its changes may be lost the back key says no.
+  // The back key says no when a screen asks whether its changes may be lost, so now and then this says yes.
   static bool ConfirmLeaving(int presses) {
     return presses % 7 == 6 && TapFirst({"Common/Confirm", "Common/Yes", "Common/Ok"});
   }
-  // At the login, and while a tutorial holds the back key.
+  // Taps what leads on at the login, and while a tutorial holds the back key.
   static bool TapOnward() {
     if (AuthorizationManager::IsAdmitted() && BackButtonManager::Instance()->IsListening()) return false;
     return TapFirst({"Common/Cancel", "Common/Ok", "Common/Yes", "FTUE/SKIP", "Guide/LETS_GO", "Help/GOT_IT",
@@ -306,7 +307,7 @@ class ImpatientUserTest : public AppTest {
   static bool IsWithinReach(const std::string& words) {
     return FindText(words) && AimAt(words, Settle).Pixel;
   }
-  // A session may have ended without the app having met it yet.
+  // Asks the server first, since a session may have ended without the app having met it yet.
   static bool IsInside() {
     if (!StartupManager::IsFinished()) return false;
     ProfileManager::Instance()->SetProfileStatusAsActive();
@@ -328,7 +329,7 @@ class ImpatientUserTest : public AppTest {
     Enter();
   }
 
-  // Whatever edition they belong to: the walk may end in another.
+  // The scenes' names leave out their edition, since the walk may end in another.
   static std::set<std::string> NameScenes() {
     std::set<std::string> names;
     for (const Ref<Scene>& scene : Scenes::GetAll()) {
@@ -338,8 +339,8 @@ class ImpatientUserTest : public AppTest {
     return names;
   }
 
-  // Beyond those of a fresh home. Some go on counting down to the next craft that ends, and the like, or move
-  // with a card that home shows.
+  // Finds tasks that wait beyond those of a fresh home. Some are meant to last: they count down to the next
+  // craft that ends, and the like, or move with a card that home shows.
   static std::vector<std::string> FindTasksLeft(const std::vector<std::string>& atHome) {
     static constexpr const char* LASTING[] = {"CraftingManager", "MissionManager", "Countdown",
                                               "ParticleSplineFollower", "GyroscopeManager"};

@@ -20,7 +20,7 @@ class LostAnswersTest : public StoreTest {
   static bool HasFailed() {
     return Shows("That didn't work") || Shows("No connection") || Shows("No answer");
   }
-  // What Marlow got, and has, by the server's books.
+  // Counts by the server's books what Marlow was given.
   std::int64_t CountGifts() const {
     std::int64_t count = 0;
     for (const auto& [gift, times] : BooksAudit::CountGifts(GetSandbox()))
@@ -36,7 +36,7 @@ class LostAnswersTest : public StoreTest {
   }
 };
 
-// The user reads that it may have gone through, and finds it done. Only what can be bought again is still
+// The user reads that a deed may have gone through, and finds it done. Only what can be bought again is still
 // offered.
 TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
   AllowErrors();
@@ -130,7 +130,7 @@ TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
   }
 }
 
-// Also by callers that know no more than that something failed.
+// This holds too where the caller knows no more than that something failed.
 TEST_F(LostAnswersTest, ALostConnectionIsNotCalledOurFault) {
   AllowErrors();
   Enter("contests");

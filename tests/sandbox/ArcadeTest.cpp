@@ -17,12 +17,12 @@ class ArcadeTest : public testing::Test {
   ArcadeTest() { Engine::SetUtcNow(Engine::UtcNow()); }
   ~ArcadeTest() override { Engine::ResetClocks(); }
 
-  // Tokens last an hour.
+  // Signs in for each call, since tokens last an hour and the tests let days pass.
   json::value Ask(const std::string& endpoint, const json::object& body = {}) {
     return Client(server, "profile-1").Post(endpoint, body).at("data");
   }
   json::object Wheel() { return Ask("arcade://arcade_instances/find_available").as_object(); }
-  // Tickets, and energy behind a plus.
+  // The tickets, and behind a plus the energy.
   std::string Wallet() {
     const json::value wallet = Ask("arcade://tbr/get_wallet").at("tickets");
     return json::serialize(wallet.at("number")) + '+' + json::serialize(wallet.at("arcade_energy"));
@@ -106,7 +106,7 @@ class SetAwardsTest : public ArcadeTest {
         .at("set_award_instances")
         .as_array();
   }
-  // The parallels count from 1.
+  // Gives Marlow all cards of a variant, which is named by the numbers of its set and its parallel.
   void Complete(const std::string& variant) {
     server.Do({"profile-1", "tide", {}}, [&](Call& call) {
       const json::object document = call.Get(VARIANTS, variant);
@@ -136,7 +136,7 @@ TEST_F(SetAwardsTest, AnAwardIsClaimedOnceByItsOwner) {
   EXPECT_EQ(Granted().size(), granted.size() - 1);
 }
 
-// The app begins it anew at each start, and it leads to that award.
+// The app begins the tutorial anew at each start until its award is claimed.
 TEST_F(SetAwardsTest, ANewcomerHasOneAndTheTutorialUntilItIsClaimed) {
   Client newcomer(server);
   newcomer.Token = newcomer.Post("auth://auth/register_guest").at("data").at("jwt").as_string();

@@ -39,7 +39,7 @@ class AuthTest : public testing::Test {
   Answer Refresh(const json::object& set) {
     return Ask("refresh_jwt", {{"refresh_token", set.at("refresh_jwt")}});
   }
-  // As the holder of these tokens sees it; one's own unless another is named.
+  // A profile as the holder of these tokens sees it: the holder's own unless another is named.
   json::object Profile(const json::object& set, const json::value& id = nullptr) {
     Client holder(server);
     holder.Token = set.at("jwt").as_string();

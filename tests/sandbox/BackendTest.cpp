@@ -16,7 +16,7 @@ TEST(BackendTest, AnswersOverItsPortAndKeepsItsDataOverARestart) {
     httplib::Client http("127.0.0.1", backend.Port());
     http.set_read_timeout(std::chrono::seconds(60));
 
-    // Sent at once, answered when the data is there.
+    // A request that comes before the sample data is there waits for it.
     const auto picture = http.Get("/images/sets/set-1.png", {{"Host", "tide.corvid.test"}});
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->status, 200);

@@ -38,7 +38,7 @@ class BooksTest : public testing::Test {
     });
     return number;
   }
-  // Without those of the day's offers.
+  // The user's notifications without those about the day's trade offers.
   json::array Pushes() {
     json::array pushes = marlow.Post("outside://pushes").at("data").at("pushes").as_array();
     pushes.erase(std::remove_if(pushes.begin(), pushes.end(),

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 class CalendarTest : public testing::Test {
  protected:
-  // What a request at that many hours after the start finds due.
+  // Answers what a request finds due so many hours after the start.
   std::vector<std::string> At(double hours, const char* profile = "profile-1") {
     server.Do({profile, "tide", {}}, [&](Call& call) {
       Call then = call.As(profile, Hour(hours));

@@ -28,7 +28,7 @@ class CampaignsTest : public testing::Test {
   std::string StatusOfTier(const char* journey) {
     return Tier(journey).at("tier_instance").at("status").as_string().c_str();
   }
-  // As the hub tells of it: "live", and " joined" behind that.
+  // A campaign's status as the hub tells it, and whether it was joined: "live joined".
   std::string Campaign(std::string_view id) {
     const json::object hub = Client(server, "profile-1").Get("campaigns://campaigns/my_hub");
     for (const json::value& campaign : hub.at("data").at("my_hub").as_array())

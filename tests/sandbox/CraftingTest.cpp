@@ -20,7 +20,7 @@ class CraftingServerTest : public testing::Test {
   int Start(const std::string& craft, json::object inputs) {
     return Do("start", craft, {{"inputs", std::move(inputs)}});
   }
-  // Whether the hub offers it, and its exact cards.
+  // Finds a craft in the hub, and answers the cards that it asks for by name. Unset when it isn't offered.
   std::optional<json::object> Find(const std::string& craft) {
     const json::object hub = Ask("find_my_hub", "").at("data").as_object();
     for (const json::value& set : hub.at("crafting_hub_instance").at("crafting_sets").as_array())
@@ -34,7 +34,7 @@ class CraftingServerTest : public testing::Test {
       }
     return {};
   }
-  // Copies of Marlow's that fit.
+  // Chooses so many of Marlow's cards of a parallel.
   json::object Choose(const char* parallel, int count) {
     const json::object found =
         marlow.Post("collectibles://collectible_binder/find",

@@ -38,7 +38,7 @@ class MissionsTest : public testing::Test {
   void Do(Deed deed, const std::vector<std::string>& ids) {
     server.Do({who, "tide", {}}, [&](Call& call) { call.Did(deed, ids); });
   }
-  // A mission that tracks this.
+  // Gives the user a daily mission with this task.
   void Give(const json::object& task, const char* id = "own") {
     server.Do({who, "tide", {}}, [&](Call& call) {
       const json::object definition = {{"id", id},           {"periodicity", "daily"},

@@ -13,7 +13,7 @@ namespace {
 
 class StorageTest : public testing::Test {
  protected:
-  // How often it was opened, as far as the data remembers.
+  // Opens the storage, and answers how often that was done, as far as the data remembers.
   std::int64_t Open() {
     const auto database = OpenStorage(folder.Path);
     database->Run("CREATE TABLE IF NOT EXISTS openings (moment)");

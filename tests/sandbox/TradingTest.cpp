@@ -21,7 +21,7 @@ class TradingTest : public testing::Test {
 
   static void Wait(double hours) { Engine::SetUtcNow(Engine::UtcNow() + TimeSpan::FromHours(hours)); }
 
-  // Sends it as this profile, again if the answer is lost.
+  // Sends a request as this profile, and once more if its answer is lost.
   json::object Ask(const std::string& profile, const std::string& path, const json::value& body) {
     const Client client(server, profile);
     const Request request = client.Signed("POST", "trading://trades" + path, body);
@@ -59,7 +59,7 @@ class TradingTest : public testing::Test {
     server.Do({profile, "tide", {}},
               [&](Call& call) { call.Give({{"collectibles", {{card, count}}}}, "test"); });
   }
-  // Sample collectors answer by themselves: with a password they don't.
+  // Gives a sample collector a password, which keeps them from answering trades by themselves.
   void MakeReal(const std::string& profile) {
     server.Do([&](Documents& documents) {
       Account account = Accounts(documents).OfProfile("tide", profile).value();

@@ -29,7 +29,7 @@ class WorldTest : public testing::Test {
     for (Rows rows = database.Run(sql, values...); rows.Next();) answers.emplace_back(rows.Text(0));
     return answers;
   }
-  // A field of all documents, with its path.
+  // Answers one field of all documents in a collection.
   std::vector<std::string> Each(const Collection& collection, const char* path) {
     return Ask("SELECT json_extract(document, ?) FROM documents WHERE collection = ?", path, collection.Name);
   }
@@ -133,7 +133,7 @@ TEST_F(WorldTest, MarlowHasWhatThePicturesShow) {
   EXPECT_EQ(marlow.at("data").at("collection_value_total"), 18420);
   EXPECT_THAT(Ask("SELECT count(*) FROM holdings WHERE profile = 'profile-1' AND count > 0"),
               ElementsAre("1284"));
-  // The copies made of Quill and Voss.
+  // The pictures show how many copies were made of Quill's and Voss's cards.
   EXPECT_THAT(Ask("SELECT active FROM prints WHERE card IN ('card-27', 'card-10') ORDER BY active"),
               ElementsAre("25", "150"));
 

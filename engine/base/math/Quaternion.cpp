@@ -9,7 +9,7 @@ constexpr double RADIANS = std::numbers::pi / 180;
 
 double Degrees(double radians) {
   const double degrees = std::fmod(radians / RADIANS + 360, 360);
-  // What lies below 0 by a rounding error only would read as nearly a whole turn.
+  // An angle that lies below 0 by a rounding error only would read as nearly a whole turn.
   return degrees > 360 - 1e-9 ? 0 : degrees;
 }
 
@@ -60,7 +60,7 @@ Vector3 Quaternion::operator*(Vector3 point) const {
 Vector3 Quaternion::Euler() const {
   const Vector3 x = *this * Vector3{1, 0, 0}, y = *this * Vector3{0, 1, 0}, z = *this * Vector3{0, 0, 1};
   const double sine = std::clamp(-z.Y, -1.0, 1.0);
-  // Straight up or down, y and z turn about the same axis: all of it counts as y.
+  // When x turns straight up or down, y and z turn about the same axis: all of their turn counts as y.
   if (std::abs(sine) > 1 - 1e-9) return {Degrees(std::asin(sine)), Degrees(std::atan2(-x.Z, x.X)), 0};
   return {Degrees(std::asin(sine)), Degrees(std::atan2(z.X, z.Z)), Degrees(std::atan2(x.Y, y.Y))};
 }

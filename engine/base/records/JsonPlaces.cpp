@@ -9,7 +9,7 @@ bool IsOneOf(char letter, std::string_view letters) {
   return letters.find(letter) != letters.npos;
 }
 
-// Walks a text that is known to be sound, and tells each key of each object with its line.
+// Walks through JSON that is known to be sound, and tells the line of each key.
 class Scanner {
  public:
   using Visit = std::function<bool(const std::vector<std::string>& path, int line)>;  // false ends the walk

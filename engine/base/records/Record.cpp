@@ -16,7 +16,7 @@ std::optional<Json> ParseJson(std::string_view text) {
 }
 
 bool ReadRecord(const FieldTable& table, void* record, std::string_view text) {
-  // All of it goes at once, when the record has taken what it wants.
+  // A monotonic resource gives the parsed JSON back at once, when the record has taken what it wants.
   const std::optional<Json> json =
       Parse(text, boost::json::make_shared_resource<boost::json::monotonic_resource>());
   return json && ReadRecord(table, record, *json);

@@ -21,7 +21,7 @@ void Take(std::array<std::string, COUNT>& names, const icu::UnicodeString* found
   for (std::size_t i = 0; i < COUNT; ++i) names[i] = Utf8(found[std::size_t(first) + i]);
 }
 
-// ICU's letters for days and years differ from ours, and years are always written in full.
+// ICU's patterns name days and years by other letters than ours, and may shorten years, which we never do.
 std::string DatePattern(icu::DateFormat::EStyle style, const icu::Locale& locale) {
   const std::unique_ptr<icu::DateFormat> format(icu::DateFormat::createDateInstance(style, locale));
   const auto* simple = dynamic_cast<icu::SimpleDateFormat*>(format.get());

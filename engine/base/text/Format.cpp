@@ -89,7 +89,7 @@ class Filler {
 };
 }  // namespace
 
-// By the digits one reads: 0.1 stays 0.1, though a double could say more precisely what the float holds.
+// A float counts by the digits that one reads: as a double 0.1 would show all that the float holds beyond it.
 FormatArgument::FormatArgument(float number) : value(double(number)) {
   if (!std::isfinite(number)) return;
   char text[32];

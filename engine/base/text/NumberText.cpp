@@ -33,7 +33,7 @@ std::string Plain(const Digits& digits, const Culture& culture) {
                 culture);
 }
 
-// "N2": one letter and a number.
+// Writes a number by a standard format such as "N2", a letter and a count of digits.
 std::optional<std::string> Standard(Digits digits, char letter, std::optional<int> count,
                                     const Culture& culture) {
   switch (letter | 0x20) {
@@ -59,7 +59,7 @@ std::optional<std::string> Standard(Digits digits, char letter, std::optional<in
   }
 }
 
-// A pattern such as "+#,##0.0 pts": what stands before, for and after the number.
+// A pattern such as "+#,##0.0 pts": the texts around the number, and how many digits it has.
 struct Pattern {
   std::string Before, After;
   int LeastWhole = 0, LeastDecimals = 0, MostDecimals = 0;
@@ -101,7 +101,7 @@ std::optional<Pattern> ReadPattern(std::string_view text) {
   return pattern;
 }
 
-// One pattern for all, or separated by ";" those for positive numbers, negative ones and zero.
+// A custom format is one pattern for all numbers, or one each for those above, below and at zero.
 std::optional<std::string> Custom(Digits digits, std::string_view format, const Culture& culture) {
   std::vector<std::string_view> sections;
   char quote = 0;

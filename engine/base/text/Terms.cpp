@@ -24,7 +24,7 @@ constexpr std::string_view ANY_MARK = "[tlp_";
 
 std::vector<std::string> languages, codes;
 std::size_t present = 0;
-// The raw texts, one for each language, empty where there is none.
+// Each term's raw texts in the order of the languages, empty where a language lacks one.
 std::map<std::string, std::vector<std::string>, std::less<>> terms;
 
 std::string Mark(std::string_view form) {
@@ -49,7 +49,7 @@ struct Found {
   std::size_t Language = 0;
 };
 
-// What a language lacks is shown in the first.
+// A term that a language lacks is shown in the first language.
 Found Look(std::string_view term, std::size_t language) {
   const auto found = terms.find(term);
   if (found == terms.end()) return {};
@@ -75,7 +75,7 @@ std::string_view FormFor(std::int64_t number, std::size_t language) {
   return form == std::end(FORMS) ? "Plural" : form->Name;
 }
 
-// A text, or an object of its forms.
+// A term is written as a text, or as an object with a text for each form: { "One": …, "Plural": … }.
 std::string RawFrom(const Json& authored) {
   if (authored.is_string()) return std::string(authored.get_string());
   std::string raw;
@@ -130,7 +130,7 @@ void Speak(std::size_t language) {
   Culture::Use(Culture::Of(codes[language]));
 }
 
-// An error costs only what it is about.
+// One file that can't be read costs no more than its own texts.
 template <class Action>
 void Logged(Action action) {
   try {

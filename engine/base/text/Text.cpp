@@ -14,7 +14,7 @@
 
 namespace Engine {
 namespace {
-// The letter at this place, which moves behind it.
+// Answers the letter that begins at this byte, and moves `at` behind it.
 UChar32 Next(std::string_view text, std::size_t& at) {
   const char* bytes = text.data();
   UChar32 letter = 0;
@@ -30,7 +30,7 @@ UChar32 NextFolded(std::string_view text, std::size_t& at) {
   return u_foldCase(Next(text, at), U_FOLD_CASE_DEFAULT);
 }
 
-// Where the sought text ends that begins here.
+// Answers where the sought text ends if it stands at this byte, in capitals or not.
 std::optional<std::size_t> MatchEnd(std::string_view text, std::size_t at, std::string_view sought) {
   for (std::size_t i = 0; i < sought.size();)
     if (at >= text.size() || NextFolded(text, at) != NextFolded(sought, i)) return {};
@@ -157,7 +157,7 @@ std::string EscapeForm(std::string_view text) {
   return Escape(text, "+");
 }
 
-// What is no escape stays as it is.
+// A "%" that begins no escape stays as it is.
 std::string UnescapeUrl(std::string_view text) {
   std::string plain;
   for (std::size_t i = 0; i < text.size(); ++i) {

@@ -56,7 +56,7 @@ std::optional<Page::ShelfIndex> Page::FindShelf(int width, int height, int mostH
 }
 
 std::optional<Page::Spot> Page::Take(int width, int height) {
-  // A shelf that fits well, else a new one, else any that is high enough.
+  // A shelf that fits well is best, then a new one, then any that is high enough.
   std::optional<ShelfIndex> index = FindShelf(width, height, height + height / 4 + 4, false);
   if (!index && (index = FindShelf(width, height, PAGE_SIZE, true))) {
     Shelf& shelf = shelves[*index];
@@ -105,10 +105,10 @@ void Page::JoinFreeShelves(ShelfIndex index) {
   }
 }
 
-// Never destroyed: whoever holds a patch may do so to the program's end.
+// The pages are never destroyed: whoever holds a patch may do so to the program's end.
 std::vector<std::shared_ptr<Page>>& pages = *new std::vector<std::shared_ptr<Page>>;
 
-// The same pixels with a clear line around them, since smoothing looks half a pixel beyond the edge.
+// Puts a clear line around a picture, since smoothing looks half a pixel beyond its edge.
 std::vector<std::uint8_t> Framed(int width, int height, std::span<const std::uint8_t> pixels) {
   const std::size_t row = std::size_t(width) * 4;
   std::vector<std::uint8_t> framed((row + 8) * (height + 2));

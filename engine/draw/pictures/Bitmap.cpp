@@ -34,7 +34,7 @@ std::vector<std::uint8_t> Unmultiplied(std::vector<std::uint8_t> pixels) {
   return pixels;
 }
 
-// So much a phone can show at once; a small file may claim far more.
+// A phone can show no more pixels at once, while a small file may claim any number.
 constexpr std::int64_t MOST_PIXELS = 64'000'000;
 constexpr int LONGEST_SIDE = 4096;
 }  // namespace

@@ -41,7 +41,7 @@ PatchRef DrawIcon(char32_t codePoint, int pixels, int columns) {
   return Atlas::Add(pixels, pixels, white);
 }
 
-// Shared by all who show the same icon at the same size.
+// All who show the same icon at the same size share one picture of it.
 PatchRef FindIcon(char32_t codePoint, int pixels, int columns) {
   static auto& known = *new PatchCache<std::tuple<char32_t, int, int>>;
   return known.Find({codePoint, pixels, columns}, [&] { return DrawIcon(codePoint, pixels, columns); });

@@ -20,7 +20,7 @@ std::int64_t PixelsOfPng(std::string_view bytes) {
   return height > 0 && width > UNMEASURED / height ? UNMEASURED : width * height;
 }
 
-// Goes from mark to mark as decoders do, over filling and stray bytes, to the one that begins a frame.
+// Goes from mark to mark as decoders do, over filling and stray bytes, to the frame's, which tells the size.
 std::int64_t PixelsOfJpeg(std::string_view bytes) {
   std::size_t at = 2;
   while ((at = bytes.find('\xff', at)) != bytes.npos &&

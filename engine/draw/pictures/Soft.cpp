@@ -9,10 +9,10 @@
 
 namespace Engine {
 namespace {
-// The Gaussian's sigma in pixels: enough for a smooth picture when stretched.
+// The blur's sigma in pixels: enough for a picture that stays smooth when it is stretched.
 constexpr int SIGMA = 4, REACH = 3 * SIGMA;
 
-// What of each pixel a rounded box covers that lies REACH inside the picture.
+// Answers how much of each pixel a rounded box covers that lies REACH inside the picture.
 std::vector<float> Coverage(int width, int height, double radius) {
   std::vector<float> covered(std::size_t(width) * height);
   const double halfWidth = width / 2. - REACH, halfHeight = height / 2. - REACH;
@@ -29,7 +29,7 @@ std::vector<float> Coverage(int width, int height, double radius) {
   return covered;
 }
 
-// Blurs along the rows and turns the picture over, so that twice is both ways.
+// Blurs along the rows and swaps rows and columns, so that calling it twice blurs both ways.
 std::vector<float> BlurredRows(const std::vector<float>& from, int width, int height) {
   float weights[REACH + 1], sum = 0;
   for (int i = 0; i <= REACH; ++i) {
@@ -61,10 +61,10 @@ PatchRef DrawSoftBox(int width, int height, int radius) {
 }  // namespace
 
 SoftBox FindSoftBox(Vector2 size, double radius, double blur) {
-  // Shadows that are hardly blurred beside a large radius get no larger pictures for it.
+  // A shadow that is hardly blurred gets no larger picture for the sake of its large radius.
   const double unit = std::max(blur / 2 / SIGMA, radius / 64);
   const int corner = 2 * REACH + int(std::lround(radius / unit));
-  // Twice the corner and a pixel to stretch, or all of it where the box is smaller than that.
+  // A side takes two corners and a pixel to stretch between them, or all of the box where that is smaller.
   const auto extent = [&](double length) {
     return std::min(2 * corner + 1, 2 * REACH + std::max(1, int(std::lround(length / unit))));
   };

@@ -128,7 +128,7 @@ void Surface::Bind() {
 void Surface::Upload() {
   if (!isTarget) GetPixels();
   generation = Graphics::Generation();
-  // Only a picture file is sure to fill all of a spare.
+  // A spare texture still holds other pixels, and only a picture file is sure to cover all of them.
   texture = again ? Graphics::TakeSpare({width, height, sizeCount}) : 0;
   const bool isNew = texture == 0;
   if (isNew) glGenTextures(1, &texture);

@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 constexpr size_t MOST_SPARE = 8;
 
-// The oldest first. Never destroyed: textures may outlive it at the program's end.
+// Spare surfaces, the oldest first. Never destroyed, since textures may outlive them at the program's end.
 std::vector<std::shared_ptr<Surface>>& spare = *new std::vector<std::shared_ptr<Surface>>;
 const bool targetTextureJoined = Loop::AfterManagers([] { spare.clear(); });
 

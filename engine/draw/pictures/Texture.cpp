@@ -8,7 +8,7 @@
 
 namespace Engine {
 namespace {
-// The picture and its halves, for showing it smaller without a shimmer.
+// Adds the picture at half its size, and half of that, so that it can be shown smaller without a shimmer.
 std::vector<Bitmap> WithSmallerSizes(Bitmap bitmap) {
   std::vector<Bitmap> sizes;
   sizes.push_back(std::move(bitmap));
@@ -16,7 +16,8 @@ std::vector<Bitmap> WithSmallerSizes(Bitmap bitmap) {
   return sizes;
 }
 
-// Once drawn, a picture file is kept as it came, a tenth of its pixels' size, and read again if need be.
+// A picture in graphics memory keeps only its file here, a tenth of its pixels' size, and reads it if need
+// be.
 std::shared_ptr<Surface> ReadSurface(std::string bytes) {
   std::optional<Bitmap> bitmap = ReadPicture(bytes);
   if (!bitmap) return {};

@@ -81,7 +81,7 @@ Lens Camera::GetLens() const {
           farthest};
 }
 
-// One that sees no space sees the plane of the interface, from the front.
+// A camera that sees no space sees the plane of the interface, from the front.
 Vector3 Camera::ToScreen(Vector3 point) const {
   if (!SeesSpace()) return point * PixelsPerUnit();
   const Vector3 seen = GetLens().Project(point);

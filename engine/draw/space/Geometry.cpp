@@ -15,7 +15,7 @@ struct OutlinePoint {
   Vector2 At, Outward;
 };
 
-// Counter-clockwise, from the right end of the lower side. The first half goes up, the second mirrors it.
+// The outline runs counter-clockwise from the right end of the lower side. Its second half mirrors the first.
 std::vector<OutlinePoint> OutlineOf(Vector2 size, double radius) {
   static constexpr int CORNER_STEPS = 8;
   const int steps = radius > 0 ? CORNER_STEPS : 1;
@@ -37,7 +37,7 @@ class PlateBuilder {
  public:
   PlateBuilder(Vector2 size, double radius) : size(size), outline(OutlineOf(size, radius)) {}
 
-  // In bands from side to side: a fan's thin triangles take a software renderer much longer.
+  // A face is cut into bands from side to side: a fan's thin triangles take a software renderer much longer.
   void AddFace(double z, double facing, int slot) {
     const int first = int(Points.size()), last = first + int(outline.size()) - 1;
     for (const OutlinePoint& point : outline) AddPoint(point.At, z, {0, 0, facing});
@@ -96,7 +96,7 @@ std::shared_ptr<Geometry> Geometry::Plate(Vector2 size, double radius, double de
   return std::make_shared<Geometry>(std::move(plate.Points), std::move(plate.Triangles));
 }
 
-// By where the points lie: along a crease each side has its own.
+// Neighbours are found by where their points lie, since along a crease each side has points of its own.
 void Geometry::FindNeighbours() {
   using Spot = std::array<double, 3>;
   std::map<std::tuple<int, Spot, Spot>, int> sides;

@@ -58,7 +58,7 @@ class Projection {
   std::vector<bool> isInRange, isSeen;
 };
 
-// The farthest first; of those in one plane the higher offset, then the older.
+// The farthest thing is drawn first. In one plane the higher offset comes first, then the older thing.
 auto RankOf(const Component& seen, Vector3 at, const std::shared_ptr<Material>& material, const Lens& lens) {
   static constexpr double STEPS = 1e4;  // of depth in a unit, that still count as different planes
   const double depth = lens.Project(at).Z;
@@ -85,7 +85,7 @@ void Mesh::Draw(Renderer& renderer, const Lens& lens, const Box& area) const {
   const SceneObject& object = *GetObject();
   const Projection projection(*shape, object.GetPlacement().GetWorld(), lens, area);
   const Color lit = color * Light::On(object);
-  // The first slot last: its smoothed outline lies over what adjoins it.
+  // The first slot is drawn last, since its smoothed outline lies over what adjoins it.
   for (int slot = int(materials.size()) - 1; slot >= 0; --slot)
     if (materials[slot]) projection.Draw(renderer, slot, {materials[slot], values, true}, lit);
 }

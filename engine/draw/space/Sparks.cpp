@@ -31,7 +31,7 @@ void Swarm::Shuffle() {
   chance = seed = Random::Index(1u << 31);
 }
 
-// A generator of its own, so that it can be rewound.
+// Sparks have a generator of their own for chance, so that it can be rewound.
 double Swarm::Share() {
   chance = chance * 6364136223846793005u + 1442695040888963407u;
   return double(chance >> 11) / double(1ull << 53);
@@ -67,7 +67,7 @@ void Swarm::Move(Vector3 way) {
   for (Spark& spark : sparks) spark.At += way;
 }
 
-// Each triangle takes the place of the one chosen so far by its share of the area seen so far.
+// Picks a triangle by area in one pass: each replaces the last pick by its share of the area seen so far.
 Vector3 Swarm::PickPoint(const Geometry& shape) {
   const auto corner = [&shape](const Geometry::Triangle& triangle, int i) {
     return shape.GetPoints()[triangle.Corners[i]].At;

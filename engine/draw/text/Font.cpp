@@ -9,7 +9,7 @@
 
 namespace Engine::Font {
 PangoContext* Context() {
-  // Never given back: texts live to the program's end.
+  // The context is never given back, since texts live to the program's end.
   static PangoContext* const CONTEXT = [] {
     PangoFontMap* map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
     PangoContext* context = pango_font_map_create_context(map);

@@ -97,7 +97,7 @@ std::optional<float> ReadOpacity(std::string_view value) {
   return number / 255.f;
 }
 
-// "20" and "20px" are units, "80%" and "0.8em" shares.
+// Reads "20" and "20px" as units, "80%" and "0.8em" as shares.
 std::optional<Length> ReadLength(std::string_view value) {
   double number = 0;
   const char* last = value.data() + value.size();
@@ -110,7 +110,7 @@ std::optional<Length> ReadLength(std::string_view value) {
   return {};
 }
 
-// A sprite may bring its colour: sprite=coin color=#FFD24D
+// Reads an icon's name, which its colour may follow: sprite=coin color=#FFD24D
 std::optional<Value> ReadIcon(std::string_view value) {
   Value icon;
   if (const auto space = value.find(' '); space != value.npos) {
@@ -155,7 +155,7 @@ std::optional<Value> ReadValue(Kind kind, std::string_view value) {
   }
 }
 
-// `inside` is what stands between the angle brackets. Empty when that is no tag of this mode.
+// Reads what stands between two angle brackets. Empty when that is no tag of this mode.
 std::optional<Tag> ReadTag(std::string_view inside, Markup mode) {
   if (inside.starts_with('#')) {
     const auto shade = inside.size() <= 9 ? Color::Parse(inside) : std::nullopt;

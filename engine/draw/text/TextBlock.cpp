@@ -9,9 +9,9 @@
 
 namespace Engine {
 namespace {
-// Nobody reads further in one line; what is cut off anyway needn't be shaped.
+// Nobody reads further in one line, and what is cut off anyway needn't be shaped.
 constexpr std::size_t LONGEST_CUT_LINE = 4096;
-// Shaping takes longer than in proportion, with many tags or without spaces.
+// Texts are shaped in parts: long ones with many tags or no spaces take longer than in proportion.
 constexpr std::size_t LONGEST_PART = 2048;
 constexpr double USUAL_LINE = 1.4;
 constexpr double INK_HEIGHT = 240;
@@ -52,7 +52,7 @@ void Cut(std::string& text, std::size_t most) {
   text.resize(most);
 }
 
-// Where to stop shaping for now: at the end of the text, of a paragraph, or somewhere.
+// Answers where this part ends: at the end of the text or of a paragraph, or else between two letters.
 std::size_t EndOfPart(const std::string& text, std::size_t from) {
   if (text.size() - from <= LONGEST_PART) return text.size();
   std::size_t end = from + LONGEST_PART;
@@ -62,7 +62,7 @@ std::size_t EndOfPart(const std::string& text, std::size_t from) {
   return end;
 }
 
-// Its line breaks become spaces. Every byte stays where it was.
+// Line breaks become spaces, so that every byte of the text stays where it was.
 std::string OneLine(std::string text) {
   Cut(text, LONGEST_CUT_LINE);
   std::ranges::replace(text, '\n', ' ');
@@ -104,7 +104,7 @@ std::shared_ptr<const TextBlock> TextBlock::Find(const std::string& text, const 
 
   Key key{text, style, width, NamesFor(style)};
   if (const auto found = known.find(key); found != known.end()) return found->second;
-  // What nobody shows is kept for a while, since most of it soon comes back.
+  // Texts that nobody shows are kept for a while, since most of them soon come back.
   if (known.size() >= most) {
     std::erase_if(known, [](const auto& entry) { return entry.second.use_count() == 1; });
     most = std::max(FEW, known.size() * 2);
@@ -121,7 +121,7 @@ TextBlock::TextBlock(const std::string& text, const TextStyle& style, double wid
   if (cuts && most > 0) Cut(marked.Text, most * LONGEST_CUT_LINE);
   AddAllLines(!bounded ? Fit::Any : style.Wrap ? Fit::Wrap : cuts ? Fit::Ellipsis : Fit::Any, width);
   if (cuts && most > 0 && lines.size() > most) {
-    // What is left over shares the last line.
+    // The last line takes all of the text that is left over, and is cut off at its end.
     const std::size_t from = lines[most - 1].Begin;
     lines.resize(most - 1);
     AddLines(from, OneLine(marked.Text.substr(from)), bounded ? Fit::Ellipsis : Fit::Any, width);
@@ -143,7 +143,7 @@ void TextBlock::AddAllLines(Fit fit, double width) {
     const std::size_t end = EndOfPart(marked.Text, from);
     AddLines(from, std::string_view(marked.Text).substr(from, end - from), fit, width);
     if (end == marked.Text.size()) return;
-    // Its last line may go on in the next part, so it is begun again there.
+    // The last line of a part may go on in the next part, so it is begun again there.
     const std::size_t last = lines.back().Begin;
     if (last > from) lines.pop_back();
     from = last > from ? last : end;
@@ -185,7 +185,7 @@ PangoAttrList* TextBlock::Attributes(std::size_t from, std::size_t length) const
     const std::size_t begin = std::max(spans[i].Begin, from) - from, stop = end - from;
     if (begin >= length) break;
     const MarkedText::Style& look = spans[i].Look;
-    // Never painted: runs of different looks only stay apart when something tells them from each other.
+    // This colour is never painted. It only keeps runs of different looks apart, which would otherwise join.
     Add(list, pango_attr_foreground_new(guint16(i), guint16(i >> 16), 0), begin, stop);
     if (look.Bold) Add(list, pango_attr_weight_new(PangoWeight(Bolder(style.Weight))), begin, stop);
     if (look.Italic) Add(list, pango_attr_style_new(PANGO_STYLE_ITALIC), begin, stop);

@@ -9,13 +9,13 @@
 namespace Engine {
 namespace {
 constexpr int WIDEST = Atlas::PAGE_SIZE - 2;
-// No screen shows more of one line.
+// No screen shows more tiles of one line.
 constexpr int MOST_TILES = 64;
 // One text may be seen at a few scales in the same frame.
 constexpr std::size_t MOST_SCALES = 3;
 }  // namespace
 
-// A run and its origin in pixels: right from the text's left edge, down from the first baseline.
+// A run of letters and its origin in pixels: right from the text's left edge, down from the first baseline.
 struct TextInk::Stroke {
   TextBlock::Run Run;
   double X, Y;
@@ -27,7 +27,7 @@ struct TextInk::Stroke {
     const double left = X + FromPango(ink.x) * scale, top = Y + FromPango(ink.y) * scale;
     return {left, top, left + FromPango(ink.width) * scale, top + FromPango(ink.height) * scale};
   }
-  // A stroke through or under the letters, so far above their baseline.
+  // Answers the area of a line through or under the letters, so far above their baseline.
   PixelArea Rule(double height, double scale) const {
     const double thickness = std::max(1., std::round(Run.Em * .07 * scale)),
                  top = std::round(Y - height * Run.Em * scale);
@@ -61,7 +61,7 @@ std::vector<TextInk::Stroke> TextInk::Strokes(double scale) const {
   const double middle = Font::MiddleOf(block.GetStyle().Family);
   const std::span lines = std::span(block.GetLines()).subspan(firstLine, lineCount);
   for (const TextBlock::Line& line : lines) {
-    // Baselines on whole pixels, or letters would be blurred.
+    // Baselines stand on whole pixels, or letters would be blurred.
     const double row = std::round((lines.front().Baseline - line.Baseline) * scale);
     for (const TextBlock::Run& run : block.RunsOf(line)) {
       const double x = (line.Area.X + run.X) * scale,

@@ -11,7 +11,7 @@ namespace {
 constexpr double LEAST_SHRINK = 0.5, TOLERANCE = 0.01;
 constexpr std::string_view DOT = "\u2022";
 
-// Where each character begins, as people count them, and the end.
+// Answers where each character begins, as people count characters, and where the text ends.
 std::vector<std::size_t> CaretPlaces(const std::string& text) {
   if (text.empty()) return {0};
   std::vector<std::size_t> places;

@@ -10,7 +10,8 @@
 
 namespace Engine {
 namespace {
-// Cairo sets glyphs on whole pixels. Painted this much wider and averaged afterwards, they stand on quarters.
+// Cairo sets glyphs on whole pixels. Painted this much wider and averaged afterwards, they stand on quarters
+// of a pixel.
 constexpr int FINENESS = 4;
 
 void AverageOpacities(const std::uint8_t* in, std::uint8_t* out, int width) {
@@ -59,7 +60,7 @@ void TextSheet::SetColor(const Color& color) {
   cairo_set_source_rgba(cairo, color.R, color.G, color.B, color.A);
 }
 
-// On whole pixels, so that neighbours meet without a seam.
+// An area is filled to whole pixels, so that neighbours meet without a seam.
 void TextSheet::Fill(const PixelArea& area, const Color& color) {
   const double from = std::round((area.Left - left) * FINENESS),
                to = std::round((area.Right - left) * FINENESS);
@@ -71,7 +72,7 @@ void TextSheet::Fill(const PixelArea& area, const Color& color) {
 
 void TextSheet::Write(const TextBlock::Run& run, double x, double y, const Color& color) {
   SetColor(color);
-  // Glyphs with colours of their own take no others, so these are faded as a picture.
+  // Glyphs with colours of their own take no others, so they are painted apart and faded as a picture.
   const bool fades = color.A < 1 && Font::IsColored(run.Shaped->item->analysis.font);
   if (fades) cairo_push_group(cairo);
   cairo_save(cairo);
@@ -105,7 +106,7 @@ void TextSheet::WriteGlyphs(const TextBlock::Run& run) {
     x += width;
     if (glyph.glyph == PANGO_GLYPH_EMPTY) continue;
     if (glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG) {
-      // No font has it: an empty frame tells that something stands here.
+      // When no font has a character, an empty frame tells that something stands here.
       cairo_set_line_width(cairo, run.Em / 16);
       cairo_rectangle(cairo, at + width * .15, -run.Em * .7, width * .7, run.Em * .7);
       cairo_stroke(cairo);

@@ -8,7 +8,7 @@ TextRange WordAt(const TextLayout& layout, Vector2 point) {
   const std::string& text = layout.GetText();
   const TextRange all{0, text.size()};
   if (layout.GetStyle().Masked || text.empty()) return all;
-  // The caret behind a letter may be the nearest one to it.
+  // The caret that is nearest to a point in a letter may be the one behind the letter.
   std::size_t letter = layout.OffsetAt(point);
   if (letter == text.size() || layout.CaretAt(letter).X > point.X) letter = layout.Before(letter);
 

@@ -33,7 +33,7 @@ const Color& ControlColors::Of(ControlState state) const {
   return Normal;
 }
 
-// Groups and trees change without the controls below them hearing of it.
+// Shows all controls' states anew when a group or the tree has changed, for the controls don't hear of that.
 class ControlStates {
  public:
   static void Add(Control& control) {

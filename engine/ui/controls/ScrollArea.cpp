@@ -45,7 +45,7 @@ double ScrollArea::PlaceOf(Axis axis) const {
   return Along(Content->GetPosition(), axis);
 }
 
-// Content that fits stays where its pivot puts it.
+// Content that is smaller than its window stays where its pivot puts it.
 Slide::Track ScrollArea::TrackOf(Axis axis) const {
   const Box seen = Viewport->GetLocal();
   const auto corners = Content->GetCorners();
@@ -78,7 +78,7 @@ void ScrollArea::Place(Axis axis, const Slide::Track& track) {
   shown[int(axis)] = PlaceOf(axis);
 }
 
-// Others may have moved the content, lists that reuse their rows for example, even under the finger.
+// Others may have moved the content, for example a list that reuses its rows, even under the finger.
 void ScrollArea::TakePlace(Axis axis) {
   const double place = PlaceOf(axis);
   if (place != std::exchange(shown[int(axis)], place)) slides[int(axis)].Put(place);
@@ -120,7 +120,7 @@ void ScrollArea::Halt() {
   SetVelocity({});
 }
 
-// Locked or hidden in mid-drag, it doesn't hear of the end.
+// An area that is locked or hidden in mid-drag doesn't hear of the drag's end.
 void ScrollArea::Rest() {
   isDragging = isHeld = false;
   Halt();
@@ -179,7 +179,7 @@ bool ScrollArea::GoesAcross(Vector2 way) const {
   return std::abs(way.X) > std::abs(way.Y) ? !Horizontal : !Vertical;
 }
 
-// A touch that stops it means nothing else.
+// A touch that stops a flying list means nothing else, so it doesn't click.
 void ScrollArea::OnDragReady(PointerEvent& event) {
   if (std::ranges::any_of(slides, &Slide::IsFlying)) event.MayClick = false;
   Halt();

@@ -15,7 +15,7 @@ constexpr double GLIDE_TIME = 0.12;
 constexpr double MEMORY = 0.1;  // seconds of a pull that tell how fast it was
 constexpr double REST = 0.06;   // a finger that stood still for so long doesn't throw
 
-// How far it gives way when it is pulled so far beyond an end: less and less, never more than the room.
+// Content that is pulled beyond its end gives way less and less, and never more than the room.
 constexpr double GIVE = 0.55;
 double Bend(double pull, double room) {
   return pull * GIVE * room / (pull * GIVE + room);
@@ -99,7 +99,7 @@ void Slide::Step(double seconds, const Track& track, bool isHeld) {
     at = end, velocity = 0;
 }
 
-// Friction is solved exactly: where it comes to rest depends on how it was thrown, not on the frames.
+// Friction is solved exactly: where a slide comes to rest depends on how it was thrown, not on the frames.
 void Slide::RunOn(double seconds, const Track& track) {
   const double before = velocity;
   velocity *= std::exp(-FRICTION * seconds);

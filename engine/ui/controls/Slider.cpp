@@ -60,7 +60,7 @@ void Slider::ShowValue() {
   Span(Fill, AxisOf(), isTurned ? share : 0, isTurned ? 1 : share);
 }
 
-// Where on the track, from its beginning.
+// Answers how far along the track the finger is, from the track's beginning.
 double Slider::ShareAt(const PointerEvent& event) const {
   const Ref<SceneObject> track = Handle ? Handle->GetObject()->GetParent() : GetObject();
   const Rectangle& rectangle = *Rectangle::Of(*track);

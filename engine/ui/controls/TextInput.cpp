@@ -21,7 +21,7 @@ COMPONENT(TextInput, PropertyItem<Self, &Self::GetText, &Self::PutText, "Text">,
           FIELD(FocusLost, "focusLost"), METHOD(SetText), METHOD(Focus), METHOD(Leave), METHOD(SetMasked),
           BASE(Control))
 
-// One field at a time: its caret blinks, and what can no longer be used isn't edited either.
+// Only one field is edited at a time: its caret blinks, and it is left when it can no longer be used.
 class FieldInUse {
  public:
   static void Step() {
@@ -54,7 +54,7 @@ void TextInput::FindParts() {
   marks = Label->GetObject()->GetOrAdd<TextMarks>();
 }
 
-// A long text moves within the place that it was given, and is cut off around it.
+// A long text moves within the place that it was given, and is cut off around that.
 void TextInput::GiveSight() {
   const Ref<SceneObject> text = Label->GetObject(), around = text->GetParent();
   Rectangle& inner = *Rectangle::Of(*text);
@@ -132,7 +132,7 @@ void TextInput::ShowCaret() {
               isLit ? std::optional(edit.GetCaret()) : std::nullopt);
 }
 
-// How far to scroll from here so that all between these two is seen.
+// Answers how far to scroll, starting from `scrolled`, so that all between `begin` and `end` is seen.
 static double Follow(double scrolled, double begin, double end, double seen, double whole) {
   return std::clamp(std::min(std::max(scrolled, end - seen), begin), 0., std::max(0., whole - seen));
 }
@@ -191,7 +191,7 @@ void TextInput::OnType(const std::string& text) {
   Apply([&] { edit.Type(text); });
 }
 
-// Of the usable ones on its canvas, round and round.
+// Tab leads through the usable fields of a canvas, round and round.
 static Ref<TextInput> FindFieldBeside(const Ref<TextInput>& field, bool before) {
   const Ref<Canvas> canvas = field->GetObject()->GetAbove<Canvas>();
   if (!canvas) return field;
@@ -295,7 +295,7 @@ std::size_t TextInput::OffsetAt(const PointerEvent& event) const {
   return Label->GetLayout().OffsetAt(PlaceOf(event));
 }
 
-// With the caret there already: a long text would first scroll to where it was.
+// The caret moves before the field is focused, or a long text would first scroll to where the caret was.
 void TextInput::FocusAt(const PointerEvent& event) {
   if (!isFocused) edit.MoveCaret(OffsetAt(event));
   Focus();
@@ -318,8 +318,8 @@ void TextInput::SelectWord(const PointerEvent& event) {
   MoveCaret(word.End, true);
 }
 
-// While it is edited a drag selects, and that of a mouse always. That of a finger belongs to whoever scrolls
-// before.
+// A mouse that is dragged always selects text. A finger does so only in a field that is being edited;
+// otherwise it scrolls what lies around the field.
 void TextInput::OnDragReady(PointerEvent& event) {
   if (Input::GetGesture().IsByMouse() && event.Button == PointerButton::Left) FocusAt(event);
   outer = isFocused ? nullptr : Pointer::FindUp<DragHandler>(GetObject()->GetParent());

@@ -15,7 +15,7 @@ struct Touched {
   Ref<Camera> Through;
 };
 
-// On canvases and in space, the uppermost first.
+// Finds what lies under a pixel, on canvases and in space, the uppermost first.
 std::vector<Touched> TouchedAt(Vector2 pixel) {
   std::vector<Touched> all;
   for (const Ref<SceneObject>& object : ObjectsOf(VisualsAt(pixel)))
@@ -62,7 +62,7 @@ void Gesture::FindHovered() {
   Pointer::Send(now, &HoverHandler::OnEnter, event);
 }
 
-// Again and again until the drag begins: a handler may be added in mid-press.
+// In each frame until the drag begins this asks anew who takes it: a handler may be added in mid-press.
 void Gesture::FindDragged() {
   if (event.Dragging || !pressedOn) return;
   const Ref<SceneObject> now = Pointer::FindUp<DragHandler>(pressedOn);

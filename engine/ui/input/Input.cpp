@@ -17,7 +17,7 @@ namespace {
 Gesture gesture;
 std::deque<std::function<void()>> played;  // an empty one ends its frame
 
-// From the window's points, y downward, to the middle of a pixel.
+// Windows count in points from the top, we from the bottom to the middle of a pixel.
 Vector2 ToPixel(Uint32 window, int x, int y) {
   const Vector2 pixels = Screen::GetPixels();
   int width = 0, height = 0;
@@ -41,7 +41,7 @@ void HearButton(const SDL_MouseButtonEvent& event) {
   event.state == SDL_PRESSED ? gesture.Press(button->second) : gesture.Release(button->second);
 }
 
-// What was copied as a whole line comes without its end.
+// Text that was copied as a whole line is pasted without the line's end.
 void Paste() {
   std::string text = Clipboard::GetText();
   std::erase(text, '\r');
@@ -71,7 +71,7 @@ void HearKey(const SDL_KeyboardEvent& event) {
   if (hasControl && stroke.sym == SDLK_v) return Paste();
   const auto key = KEYS.find(stroke.sym);
   if (key == KEYS.end()) return;
-  // A held key repeats itself, which is meant only while one writes: these two answer and leave.
+  // A held key repeats itself, which is meant only while one writes: Back and Enter count once.
   if (event.repeat != 0 && (key->second == Key::Back || key->second == Key::Enter)) return;
   Keys::Press({key->second, (stroke.mod & KMOD_SHIFT) != 0, hasControl});
 }
@@ -107,8 +107,8 @@ void Step() {
   gesture.Look();
 }
 
-// An answer wakes it by an event that nobody hears. Without a screen there are no others, and SDL would look
-// for them a thousand times a second.
+// An answer from a worker ends the sleep by an event that nobody hears. Without a screen there are no other
+// events, and SDL would look for them a thousand times a second.
 void SleepUntil(std::chrono::steady_clock::time_point end) {
   if (!Display::IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
     return Frame::TakeAnswersUntil(end);

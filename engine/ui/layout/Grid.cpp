@@ -35,7 +35,7 @@ Needs Grid::Measure(Axis axis) {
   return {padding + GetLength(axis, least), padding + GetLength(axis, wanted)};
 }
 
-// Both axes are needed to tell which child stands where, so the second time settles the widths' places too.
+// Which child stands where depends on both axes, so the pass for heights settles the places across once more.
 void Grid::Arrange(Axis axis) {
   const int count = CountChildren();
   if (count == 0) return;

@@ -13,7 +13,7 @@ struct RectData {
   std::optional<Vector2> Pivot, Position;
 };
 
-// Along one axis; `Low` and `High` are the distances from the parent's edges.
+// How a rectangle stretches along one axis. `Low` and `High` are its distances from the parent's edges.
 struct Stretch {
   double AnchorMin = 0, AnchorMax = 1, Low = 0, High = 0;
   double Pivot = 0.5;
@@ -21,14 +21,14 @@ struct Stretch {
 
 Stretch ReadAxis(std::optional<double> low, std::optional<double> high, std::optional<double> length) {
   if (low && high) return {0, 1, *low, *high};
-  // One edge alone: the content decides the size, and it grows away from there.
+  // With one edge alone the content decides the size, and grows away from that edge.
   if (low) return {0, 0, *low, -*low - length.value_or(0), length ? 0.5 : 0};
   if (high) return {1, 1, -*high - length.value_or(0), *high, length ? 0.5 : 1};
   if (length) return {0.5, 0.5, -*length / 2, -*length / 2};
   return {};
 }
 
-// Tells what an author has most likely forgotten.
+// Reports what an author has most likely forgotten.
 void Check(const RectData& data, const Rectangle& rectangle, Reading& reading) {
   if (data.Left && data.Right && data.Width) reading.Report("left, right and width are one too many");
   if (data.Top && data.Bottom && data.Height) reading.Report("top, bottom and height are one too many");
@@ -45,7 +45,7 @@ RECORD(RectData, FIELD(Left, "left"), FIELD(Right, "right"), FIELD(Width, "width
        FIELD(Bottom, "bottom"), FIELD(Height, "height"), FIELD(Anchors, "anchors"), FIELD(Pivot, "pivot"),
        FIELD(Position, "position"))
 
-// One point, or the lower left and the upper right one.
+// Anchors are one point, or the lower left and the upper right one.
 static void ReadAnchors(RectData& data, Stretch& across, Stretch& up, Reading& reading) {
   const std::vector<double>& at = *data.Anchors;
   if (at.size() != 2 && at.size() != 4) return reading.Report("expected two or four numbers as anchors");
@@ -72,7 +72,7 @@ void ReadRect(Rectangle& rectangle, const Json& json, Reading& reading) {
   Vector2 moved = data.Position.value_or(Vector2{});
   if (data.Anchors) {
     ReadAnchors(data, across, up, reading);
-    // The position is that of the pivot there.
+    // Beside anchors the position is that of the pivot.
     moved += (pivot - Vector2{0.5, 0.5}) * Vector2{across.Low + across.High, up.Low + up.High};
   }
   rectangle.SetAnchorMin({across.AnchorMin, up.AnchorMin});

@@ -16,7 +16,7 @@
 
 namespace Engine {
 namespace {
-// Everything that comes to stand below a rectangle or holds a canvas gets its own.
+// Every object that comes to stand below a rectangle or holds a canvas gets a rectangle of its own.
 void GiveRectangles(SceneObject& object) {
   const Ref<SceneObject> parent = object.GetParent();
   if (!Rectangle::Of(object) && ((parent && Rectangle::Of(*parent)) || object.Get<Canvas>()))
@@ -80,7 +80,7 @@ Vector2 Rectangle::GetPresentPosition() const {
   return {lengths[0].IsOwn ? position.X : present.X, lengths[1].IsOwn ? position.Y : present.Y};
 }
 
-// Nothing else depends on a position: things may move in every frame without another layout.
+// No other rectangle depends on a position, so things may move in every frame without another layout.
 void Rectangle::SetPosition(Vector2 value) {
   const Vector2 way = value - GetPresentPosition();
   position = value;
@@ -166,8 +166,8 @@ Box Rectangle::GetOnScreen() const {
   return Box::FromEdges(least.X * scale, least.Y * scale, most.X * scale, most.Y * scale);
 }
 
-// All canvases lie in the plane of the screen, but those drawn into a target; what is turned out of it is
-// meant where one sees it.
+// All canvases lie in the plane of the screen, but those drawn into a target. A rectangle that is turned out
+// of the plane is touched where one sees it.
 Vector2 Rectangle::FromScreen(Vector2 pixel, const Ref<Camera>& camera) const {
   SettleFirst();
   const Rectangle* canvas = camera ? Targets::FindCanvas(*this, *camera) : nullptr;
@@ -189,7 +189,7 @@ bool Rectangle::Contains(Vector2 pixel, const Ref<Camera>& camera) const {
 void Rectangle::Settle() {
   Space::Settle();
   if (IsLaidOut()) return;
-  // Hidden, a template, or made within a hook: it lies as it would without layouts around it.
+  // A rectangle that is hidden, in a template or made within a hook lies as if there were no layouts.
   const Ref<SceneObject> parent = node->GetParent();
   Rectangle* const above = parent ? Of(*parent) : nullptr;
   if (above) above->Settle();
@@ -236,7 +236,7 @@ Needs Rectangle::Measure(Axis axis) const {
   if (told(hint->GetMinimum())) needs.Minimum = Along(hint->GetMinimum(), axis);
   if (told(hint->GetPreferred())) needs = {needs.Minimum, Along(hint->GetPreferred(), axis)};
   if (told(hint->GetFlexible())) needs.Flexible = Along(hint->GetFlexible(), axis);
-  // A smaller preferred size alone is meant, whatever the content would need at least.
+  // A hint that names only a smaller preferred size is meant so, whatever the content would need at least.
   if (!told(hint->GetMinimum())) needs.Minimum = std::min(needs.Minimum, needs.Preferred);
   needs.Preferred = std::max(needs.Minimum, needs.Preferred);
   return needs;
@@ -249,7 +249,7 @@ Needs Rectangle::MeasureContent(Axis axis) const {
   return MeasureOwn(axis);
 }
 
-// What fills an axis takes what is left there.
+// A rectangle that stretches along an axis takes what is left there.
 Needs Rectangle::MeasureOwn(Axis axis) const {
   const double own = std::max(0., Along(extraSize, axis));
   return {own, own, Along(anchorMin, axis) == Along(anchorMax, axis) ? 0. : 1.};
@@ -257,7 +257,7 @@ Needs Rectangle::MeasureOwn(Axis axis) const {
 
 double Rectangle::GetOwnLength(Axis axis) {
   if (parts.Fit && parts.Fit->IsEnabled() && parts.Fit->Fits(axis)) {
-    // What is hidden keeps the size that it had: nobody lays out its content.
+    // A hidden rectangle keeps the size that it had, since nobody lays out its content.
     return IsLaidOut() || !parts.OfLayout ? GetNeeds(axis).Preferred : GetPresentLength(axis);
   }
   return std::max(0., Along(GetSpan() + extraSize, axis));
@@ -286,7 +286,7 @@ void Rectangle::ArrangeAlone(Axis axis) {
     Along(size, axis) = Along(Screen::GetUnits(), axis);
     Along(corner, axis) = 0;
   } else if (parts.Aspect && parts.Aspect->IsOn()) {
-    // While widths are settled the height is the last one: if that changes, so does the width.
+    // While widths are settled the height is still that of the last layout: if it changes, so does the width.
     const Vector2 inside = parts.Aspect->FitInto(around.Size());
     if (axis == Axis::Y && inside.X != size.X) Space::Ask();
     Along(size, axis) = Along(inside, axis);

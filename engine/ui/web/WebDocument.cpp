@@ -6,7 +6,7 @@
 #include "engine/ui/web/WebSurface.h"
 
 namespace Engine {
-// What a page looks like where it says nothing itself.
+// The style of everything that a page doesn't style itself.
 static constexpr const char* DEFAULT_STYLE = R"(
   html, body, div, p, h1, h2, h3, h4, h5, h6, ul, ol, dl, dt, dd, pre, hr, blockquote, address, center, form,
   article, aside, figure, figcaption, footer, header, main, nav, section, details, summary { display: block }
@@ -45,7 +45,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   tr { display: table-row }
   td, th { display: table-cell; padding: 2px; vertical-align: middle })";
 
-// The parser's memory grows with the square of the tags that are left open.
+// Pages with too many tags aren't read: the parser's memory grows with the square of those left open.
 static constexpr int MOST_WEB_TAGS = 5'000, HIGHEST_WEB_PAGE = 1'000'000;
 
 static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id) {
@@ -55,7 +55,7 @@ static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, c
   return nullptr;
 }
 
-// The parser knows how to write an item's number, but gives it none.
+// Numbers the items of lists, since the parser writes an item's number but gives it none.
 static void NumberItems(const litehtml::element::ptr& list) {
   int number = 0;
   for (std::size_t i = 0; i < list->get_children_count(); ++i) {
@@ -66,7 +66,7 @@ static void NumberItems(const litehtml::element::ptr& list) {
   }
 }
 
-// The document is last: it gives its fonts back to the surface.
+// The document is the last member, so it goes first: it gives its fonts back to the surface.
 struct WebDocument::Insides {
   WebSurface Surface;
   litehtml::context Context;

@@ -72,7 +72,7 @@ class WebEffort::Watched final : public Tag {
     Tag::apply_stylesheet(sheet);
   }
   using Tag::select;
-  // Each ":not(…)" within another comes by here.
+  // Each ":not(…)" within another calls this once more.
   int select(const litehtml::css_element_selector& selector, bool withPseudo) override {
     const Step step(effort);
     return Tag::select(selector, withPseudo);
@@ -80,7 +80,7 @@ class WebEffort::Watched final : public Tag {
   int select(const litehtml::css_selector& selector, bool withPseudo) override {
     const Step step(effort);
     const int match = Tag::select(selector, withPseudo);
-    // What ::before and ::after make isn't watched, so it gets no variables.
+    // The elements that ::before and ::after make aren't watched, so they get no variables.
     const bool isGenerated = match & (litehtml::select_match_with_before | litehtml::select_match_with_after);
     return isGenerated && selector.m_style.find("var(") != std::string::npos ? litehtml::select_no_match
                                                                              : match;
@@ -90,7 +90,7 @@ class WebEffort::Watched final : public Tag {
     return Tag::get_style_property(name, isInherited, otherwise);
   }
 
-  // Each column that a cell spans takes memory.
+  // The columns that a cell spans are limited, since each takes memory.
   void set_attr(const char* name, const char* value) override {
     if (!name || !value || std::string_view(name) != "colspan") return Tag::set_attr(name, value);
     const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);

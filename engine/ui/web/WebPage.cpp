@@ -25,7 +25,7 @@ std::string WithoutAnchor(const std::string& address) {
   return address.substr(0, address.find('#'));
 }
 
-// Http would read files too: a page gets none.
+// Only https addresses are fetched for a page: Http would read files too.
 Task<Http::Answer> FetchForPage(std::string address, std::stop_token token) {
   if (!WebPage::CanLoad(address))
     co_return Http::Answer::Failed(Http::Result::NoConnection, "This is no https address");
@@ -38,7 +38,7 @@ std::string FindFaultOfText(const Http::Answer& answer) {
   return answer.Bytes.find('\0') == std::string::npos ? "" : "This is no page";
 }
 
-// Without those that don't come.
+// Fetches a page's style sheets, and leaves out those that don't come.
 Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::stop_token token) {
   std::vector<Task<Http::Answer>> fetches;
   for (const std::string& address : addresses) fetches.push_back(FetchForPage(address, token));

@@ -33,7 +33,7 @@ std::string_view TakeBlock(std::string_view& text) {
   return declarations;
 }
 
-// A comma in quotes divides nothing, so what lies between two isn't all of it.
+// Tells whether a selector is too long, or was cut in two at a comma within quotes.
 bool IsEndless(const std::string& selector) {
   return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
 }

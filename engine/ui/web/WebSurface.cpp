@@ -15,7 +15,7 @@ constexpr int LARGEST_WEB_FONT = 400;
 constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40, MOST_PICTURE_BYTES = 96 << 20;
 constexpr double QUARTER_TURN = std::numbers::pi / 2;
 
-// A font is a layout that is set in it.
+// A page's font is a Pango layout that is set in it, and can take any text.
 PangoLayout* SetIn(litehtml::uint_ptr font, const char* text) {
   auto* layout = reinterpret_cast<PangoLayout*>(font);
   pango_layout_set_text(layout, text, -1);

@@ -29,7 +29,7 @@ namespace Corvid {
 namespace {
 class LoginTest : public AppTest {
  protected:
-  // To the ways into the app, past the pages about it.
+  // Starts the app and skips the pages about it, up to the choice of ways in.
   static void Start() {
     AppTest::Start();
     Press("FTUE/SKIP");

@@ -48,7 +48,7 @@ class PrivacyTest : public AppTest {
     NavigationManager::Instance()->NavigateHome();
     Settle();
   }
-  // As the server has it.
+  // The privacy choice that the server has stored.
   static std::string StoredChoice() {
     EXPECT_TRUE(Await(ProfileManager::Instance()->GetPreferences()));
     const auto privacy = ProfileManager::GetCurrent()->GetPrivacyPreferences();
@@ -67,7 +67,7 @@ class PrivacyTest : public AppTest {
     ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
     FinishStart();
   }
-  // Without a gift to begin with, which would come first.
+  // New users get no gift here, which would come before the questions of privacy.
   void StartAsNewUser() const {
     GetSandbox().Do(
         [](Sandbox::Documents& documents) { documents.Tables().Run("DELETE FROM bonus_definitions"); });

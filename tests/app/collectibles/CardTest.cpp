@@ -80,7 +80,7 @@ class CardTest : public CardStage {
     card->OnTap.Add(card, [count = taps](const Handle&) { ++*count; });
   }
 
-  // Through the card's own camera, as a screen would.
+  // Shows the card through its own camera, as a screen would.
   static Ref<Camera> LookAt(const Handle& card) {
     const Ref<ISceneDisplay> display = card->GetSceneDisplay();
     const Ref<Camera> camera = display->GetSceneCamera(SceneCameraType::Cdv);
@@ -92,7 +92,7 @@ class CardTest : public CardStage {
     Forget(card->ExecuteAction(CollectibleAction::DEACTIVATE));
     return camera;
   }
-  // Where something on a face is seen; with a camera, on a card in space.
+  // Answers where a part of a face is seen. A camera is needed only for a card in space.
   static Vector2 Seen(const Handle& card, const Ref<Camera>& camera, std::string_view name) {
     if (!camera) return Part(card, name)->Get<Rectangle>()->GetOnScreen().Center();
     const std::string side = ShowsFront(card) ? "Front" : "Back";

@@ -26,7 +26,7 @@ class ContestScreensTest : public AppTest {
   }
 
   static void OpenContest(Tab tab, const std::string& id) { Open(Screens::GetJoinedContestScreen(tab, id)); }
-  // Of "Player 0", "Player 1"…
+  // Shows events of players named "Player 0", "Player 1" and so on.
   static void ShowEvents(IContestEventsView& list, int count) {
     ContestEvents events;
     for (int number = 0; number < count; ++number)

@@ -55,7 +55,7 @@ class LineupEditorTest : public AppTest {
     const Slots slots = Scenes::Find<ContestLineupSlotsView>();
     return slots && slots->GetView(0);
   }
-  // The cards in sight never come to rest.
+  // Waits without Settle, since the cards in sight never come to rest.
   static void Rest() {
     Pass(0.5);
     ASSERT_TRUE(Reach([] { return !InputBlock::IsBlocking(); }));
@@ -76,7 +76,7 @@ class LineupEditorTest : public AppTest {
   }
   static void Add(int slot) { TapIn(slot, "Room/Place/Add"); }
   static void TakeOut(int slot) { TapIn(slot, "Room/Place/Clear"); }
-  // One of those in view, from the left, whether it can still be used or not, as soon as it can be tapped.
+  // Answers a card in view, counted from the left, as soon as it can be tapped. It may be used up.
   static Ref<SceneObject> AwaitCard(size_t number) {
     const auto middleOf = [](const Ref<CollectibleController>& card) {
       return Rectangle::Of(*card->GetObject())->GetOnScreen().Center().X;
@@ -100,7 +100,7 @@ class LineupEditorTest : public AppTest {
     Tap(AwaitCard(number));
     Rest();
   }
-  // The first that isn't used up.
+  // Fills a slot with the first card that isn't used up.
   static void Fill(int slot, size_t from = 0) {
     for (size_t number = from; !IsFilled(slot); ++number) PickCard(number);
   }

@@ -25,7 +25,7 @@ using namespace Corvid;
 using enum SystemStartupType;
 
 namespace {
-// Fails so many times, the first of them by throwing.
+// A system that fails to start so many times, the first time by throwing.
 template <SystemStartupType TYPE>
 struct Flaky : StartupSingleton<Flaky<TYPE>>, IStartupSystemAsync {
   Task<bool> StartupAsync() override {

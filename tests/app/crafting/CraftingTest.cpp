@@ -10,7 +10,7 @@ namespace Corvid {
 namespace {
 class CraftingTest : public StoreTest {
  protected:
-  // Lines in Marlow's ledger.
+  // Counts the lines in Marlow's ledger.
   int Count(const std::string& source, bool isGiven) const {
     int lines = 0;
     GetSandbox().Do({"profile-1", "tide"}, [&](Sandbox::Call& call) {

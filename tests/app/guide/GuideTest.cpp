@@ -28,13 +28,13 @@ class GuideTest : public AppTest {
  protected:
   GuideTest() { Restart({"tutorial"}); }
 
-  // Where the words stand, also through a tooltip's ground.
+  // Taps where the words stand, even if a tooltip's ground lies over them.
   static void Press(const char* term) {
     ASSERT_TRUE(Sees(TermLookup::Get(term))) << term << "\n" << DescribeScreen();
     Settle();
     Tap(FindText(TermLookup::Get(term))->GetObject());
   }
-  // As a guest, up to the first step.
+  // Enters as a guest and goes up to the guide's first step.
   static void Begin() {
     Start();
     Press("FTUE/SKIP");

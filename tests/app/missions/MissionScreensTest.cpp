@@ -28,7 +28,7 @@ class MissionScreensTest : public StoreTest {
     AimAt(title, Settle);  // which brings it into view
     Tap(Item(title)->Named(button));
   }
-  // In place of the one that he may have had for today.
+  // Gives Marlow this mission for today, in place of the one that he may have had.
   void GiveMarlow(const char* definition) const {
     GetSandbox().Do({"profile-1", "tide", {}}, [definition](Sandbox::Call& call) {
       const auto mission = call.Get(Sandbox::MISSION_DEFINITIONS, definition);
@@ -39,7 +39,7 @@ class MissionScreensTest : public StoreTest {
   static int CountClaimable() {
     return int(GetMissions().FilterByMissionStatus(MissionStatus::Claimable).size());
   }
-  // When the newest ones of a day were handed out.
+  // The day that the newest daily missions were handed out.
   static DateTime GetDay() {
     DateTime day;
     for (const Mission& mission : GetMissions().FilterByMissionPeriodicity(MissionPeriodicity::Daily))

@@ -14,7 +14,7 @@ class PicturesTest : public AppTest {
  protected:
   PicturesTest() { Serve(); }
 
-  // "/5/a.png" is five pixels wide.
+  // A picture's address tells its width: "/5/a.png" is five pixels wide.
   void Serve() {
     Http::Route("pictures.example", [this](const Http::Request& request) {
       ++downloads;

@@ -26,8 +26,7 @@ class ProfilePageTest : public AppTest {
     Await(SocialActions::OpenProfile(profileId));
     Settle();
   }
-  // Without its edition.
-  // Of the page's tiles: "Followers".
+  // The figure on a tile of the page, such as "Followers".
   static std::string Figure(const std::string& name) {
     return FindText(name)->GetObject()->GetParent()->GetParent()->Child("Value")->Get<Text>()->GetText();
   }

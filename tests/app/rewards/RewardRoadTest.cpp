@@ -61,7 +61,7 @@ class RewardRoadTest : public AppTest {
                     [&](Sandbox::Call& call) { grant = call.Give(ParseJson(bundle)->as_object(), "test"); });
     return ReadJson<RedemptionResponseData>(grant).value();
   }
-  // As a user who closes error popups, and leaves the celebration at once.
+  // Acts as a user who closes error popups, and leaves the celebration at once.
   bool Finish(const Task<bool>& road) {
     Reach([&] {
       if (Scenes::Find<PopupPanel>()) ++errorPopups;

@@ -39,7 +39,7 @@ class AdsTest : public AppTest {
     WaitForFilm();
     for (int second = 0; second < 60 && !Says("Services/FILM_SEEN"); ++second) Loop::Step(1);
   }
-  // The reward's answer can't come within the frame of the back key.
+  // Closes the film before or after the reward's answer, which never comes within the frame of the back key.
   static void Finish(bool closesFirst) {
     WatchToTheEnd();
     if (!closesFirst) Reach([] { return Http::CountOpen() == 0; });

@@ -30,7 +30,7 @@ namespace {
 class FeedTest : public AppTest {
  protected:
   static void OpenInbox() { Open(LayoutDefinitions::GetMailScreen(0)); }
-  // As the screens of articles, contests and campaigns place them.
+  // Places a feed as the screens of articles, contests and campaigns do.
   static Ref<RegularFeedController> OpenFeed(const std::string& kind) {
     const Ref<SceneObject> page = SceneObject::Make("Page");
     page->Add<Canvas>()->SetOrder(1000);

@@ -11,7 +11,7 @@ using enum SearchHistory::Source;
 
 class SearchHistoryTest : public AppTest {
  protected:
-  // Pinned ones with a star.
+  // Lists the searches, the pinned ones with a star.
   static std::string Read(SearchHistory::Source source) {
     std::string all;
     for (const SearchData& search : SearchHistory::Get(source).GetSearches())

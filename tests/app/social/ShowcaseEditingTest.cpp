@@ -29,7 +29,7 @@ class ShowcaseEditingTest : public ShowcasesTest {
     Tap("@Actions/Menu");
     Choose({"Edit"});
   }
-  // In the picker that is open.
+  // Chooses these cards in the picker that is open.
   void Pick(const std::vector<std::string>& ids) {
     ASSERT_EQ(CurrentScene(), "CollectiblesSelection");
     CollectiblesSelectionController::ItemCounts chosen;

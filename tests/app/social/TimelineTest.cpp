@@ -44,7 +44,7 @@ class CollectorTimelineTest : public AppTest {
   static void OpenTimeline(const std::string& profile = {}) {
     Open(Screens::GetCollectorTimelinePostsScreen(profile));
   }
-  // Of the tab that is shown.
+  // The list of the tab that is shown.
   static Ref<RecycleScrollView> List() {
     for (const Ref<SceneObject>& root :
          Scenes::Find<CollectorTimelinePostsController>()->GetObject()->GetParent()->GetChildren())
@@ -81,7 +81,7 @@ class CollectorTimelineTest : public AppTest {
     Tap(view->GetObject()->Child(path));
     Settle();
   }
-  // One's own, the latest first.
+  // The user's own posts as the server has them, the latest first.
   static std::vector<Post> Stored() {
     return Await(CollectorTimelineService::Instance()->GetPostsInfo(1, 30, ProfileManager::GetCurrentId(), {},
                                                                     {{{"created_at", false}}}, {}))

@@ -24,7 +24,7 @@
 
 namespace Corvid {
 namespace {
-// Of the cards that come and go.
+// Notes which cards the app says have come or gone.
 class Hearer : public Listener {
  public:
   Hearer() { Listen(GlobalEventDispatcher::Of<HoldingsChanged>(), &Hearer::Hear); }

@@ -24,7 +24,7 @@ void Add(std::string& out, const char* mark, const std::optional<MarkedText::Len
   if (length) out += fmt::format("{}{:g}+{:g}x", mark, length->Units, length->Share);
 }
 
-// Each span as {what it asks for|text}.
+// Writes each span as {what it asks for|text}.
 std::string Show(const MarkedText& marked) {
   std::string out = marked.Text.substr(0, marked.Spans.empty() ? marked.Text.npos : marked.Spans[0].Begin);
   for (std::size_t i = 0; i < marked.Spans.size(); ++i) {

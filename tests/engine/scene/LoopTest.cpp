@@ -12,7 +12,7 @@ using namespace Engine;
 namespace {
 std::vector<double> sleeps;  // seconds
 
-// Runs it for a second, and tells how often it slept.
+// Runs the loop for a second, and answers how often it slept.
 int RunForASecond() {
   sleeps.clear();
   Loop::SleepBy([](std::chrono::steady_clock::time_point end) {

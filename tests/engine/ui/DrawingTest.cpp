@@ -20,7 +20,7 @@
 
 namespace Engine {
 namespace {
-// Counts how often it is painted.
+// A visual that counts how often it is painted.
 class Canary : public Visual {
  public:
   int Painted = 0;
@@ -41,7 +41,7 @@ class DrawingTest : public testing::Test {
   static Ref<Canvas> AddCanvas(const char* name, const Ref<SceneObject>& parent = {}) {
     return SceneObject::Make(name, parent)->Add<Canvas>();
   }
-  // 100 x 100 units; its lower left corner counts from the parent's.
+  // Adds a visual of 100 x 100 units, whose lower left corner counts from the parent's.
   template <class T = Picture>
   static Ref<T> Add(const Ref<Component>& parent, const char* name, const Color& color, Vector2 corner = {}) {
     const Ref<SceneObject> object = SceneObject::Make(name, parent->GetObject());

@@ -15,7 +15,7 @@ class CelebrationFxTest : public CardStage {
  protected:
   ~CelebrationFxTest() override { GiveBack(); }
 
-  // A card of a rare parallel.
+  // Deals a card of a rare parallel, with the effects that are named.
   void Deal(std::vector<std::string> named, CollectibleCreationData data) {
     GiveBack();
     data.GenerateCelebrationFx = true;

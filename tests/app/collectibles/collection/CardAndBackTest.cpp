@@ -126,7 +126,7 @@ TEST_F(CardAndBackTest, AListOfCardsAtHandOpensThoseAndAsksForNone) {
   EXPECT_TRUE(requests.Take("binder/find").empty());
 }
 
-// The test keeps its own account of what was chosen, and asks the binder by itself.
+// Chooses at random, keeps its own account of that, and compares what is shown with the binder's answer.
 class CollectionWalkTest : public CardAndBackTest {
  protected:
   struct Choice {
@@ -143,7 +143,7 @@ class CollectionWalkTest : public CardAndBackTest {
   };
   static constexpr Field CATEGORIES[] = {
       {"Parallel", "parallel_id", true}, {"Team", "affiliation_id", true}, {"Year", "year", true}};
-  // The first is only for cards that are owned.
+  // The first sort is only offered for cards that are owned.
   static constexpr Field SORTS[] = {
       {"Newest", "acquired", false}, {"Name", "name", true}, {"Rarest", "parallel", false}};
 

@@ -20,7 +20,7 @@ using testing::Pair;
 
 class CardDetailTest : public DetailScreen {
  protected:
-  // What the app has heard of one flag: card and value.
+  // Notes what the app hears of one flag of the cards: whose, and its new value.
   template <class TEvent>
   void Hear() {
     GlobalEventDispatcher::Of<TEvent>().Add(&*listener, [this](const TEvent& event) {

@@ -36,7 +36,7 @@ class CardEffectsTest : public CardStage {
     EXPECT_EQ(Await(card->GetLoadingTask()), CardLoadResult());
     return card;
   }
-  // By a template of the edition's own.
+  // Replaces the sheen as an edition does, by a template of its own.
   static void ReplaceSheen(const std::string& pairingKey, const std::string& path) {
     CollectibleVfxPairing pairing{pairingKey};
     pairing.vfx.Path = path;

@@ -47,7 +47,7 @@ class CelebrationTest : public AppTest {
   static Ref<SceneObject> FindPart(const char* name) {
     return Scenes::Find<RedemptionCelebrationView>()->GetObject()->Named(name);
   }
-  // Once what plays has come to its end.
+  // Taps once what plays has come to its end.
   static void GoOn() {
     Pass(1.5);
     Tap(NEXT_BUTTON * Screen::GetPixelsPerUnit());
@@ -61,12 +61,12 @@ class CelebrationTest : public AppTest {
   const std::shared_ptr<TrackedEvents> tracked = std::make_shared<TrackedEvents>();
 };
 
-// Of six cells, which fill the strip.
+// The middle of a cell when the strip is full, which holds six.
 Vector2 CellAt(int index) {
   return Vector2{60. + 84 * index, 234} * Screen::GetPixelsPerUnit();
 }
 
-// The large card that is seen, if it has turned its back.
+// Tells whether the large card has turned its back.
 bool ShowsBack() {
   for (const auto& card : Scenes::Find<LayeredScene>()->GetObject()->GetAllBelow<CollectibleController>())
     if (card->GetSceneDisplay()->GetRT_Controllers().back()->IsActive()) return true;

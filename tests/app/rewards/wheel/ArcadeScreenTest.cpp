@@ -70,7 +70,7 @@ class ArcadeScreenTest : public AppTest {
            grant->CollectibleInstances.empty();
   }
 
-  // Leaves at another moment each time.
+  // Plays one round for each moment at which a user may leave the wheel.
   void PlayEmpty(const std::string& button) {
     const auto leave = [](double after, const std::function<void()>& how) {
       return [after, how] {

@@ -13,7 +13,7 @@ void Write(const Ref<ScrollCell>& cell, std::string text) {
   cell->Find<Text>()->SetText(std::move(text));
 }
 
-// All that a feature has to write.
+// A screen with a paged list, which takes a feature no more code than this.
 class CardsScreen final : public PagedListScreen<CollectibleRecord> {
   void OnCreated() override {
     list = GetObject()->Get<PagedList>();
@@ -70,7 +70,7 @@ class PagedListTest : public ListTest {
   }
 };
 
-// Over cells of one size, and over rows of any height.
+// Each test runs over a list with cells of one size, and over one with rows of any height.
 class NumbersTest : public PagedListTest, public testing::WithParamInterface<const char*> {
  protected:
   NumbersTest() { numbers->Use(server); }

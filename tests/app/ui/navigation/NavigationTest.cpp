@@ -54,7 +54,7 @@ class NavigationTest : public AppTest {
         navigation, [this](const UrlBuilder& url) { shown.push_back(url.GetSceneName()); });
   }
 
-  // Where only another screen has the record.
+  // Some screens are opened without the record that another would hand them, and complain.
   void AllowScreensAboutNothing() {
     AllowErrors("Invalid trade detail initialization data!");
     AllowErrors("failed to update contest scoring keys");
@@ -83,7 +83,7 @@ class NavigationTest : public AppTest {
   bool IsAt(std::string_view scene) const {
     return navigation->GetMostRecentlyViewedSceneName() == SceneNames::GetAppSceneName(scene);
   }
-  // With the one that waits for the next screen.
+  // Counts the screens' containers, with the one that waits for the next screen.
   static int CountContainers() {
     return int(std::ranges::count_if(Scenes::GetAll(), [](const Ref<Scene>& scene) {
       return scene->GetName().starts_with(SceneNames::MiddleLayoutContainer.Get());
@@ -453,7 +453,7 @@ TEST_F(NavigationTest, ASecondRoundThroughAllScreensAddsNoSceneObject) {
   const std::map<std::string, int> first = goRound();
   std::map<std::string, int> more = goRound();
   for (const auto& [place, number] : first) more[place] -= number;
-  // Effects of cards are pooled, so it tells how many were seen at once.
+  // Effects of cards are pooled, so their number only tells how many were seen at once.
   const auto isEffect = [](const std::string& place) {
     return std::ranges::any_of(std::array{"Aura", "Comet", "Sparkles", "Sheen"},
                                [&](const char* effect) { return place.find(effect) != place.npos; });
@@ -543,7 +543,7 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   EXPECT_FALSE(InputBlock::IsBlocking());
   EXPECT_EQ(Scenes::GetAll().size(), scenes);
   std::vector<std::string> stillWaiting = WhoWaits();
-  // They go on counting down to the next craft that ends, and to the next missions.
+  // These managers go on counting down to the next craft that ends, and to the next missions.
   std::erase_if(stillWaiting, [](const std::string& who) {
     return who.find("CraftingManager") != std::string::npos ||
            who.find("MissionManager") != std::string::npos;

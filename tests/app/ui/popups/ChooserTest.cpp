@@ -19,7 +19,7 @@ namespace Corvid {
 namespace {
 class ChooserTest : public PopupTest {
  protected:
-  // Of all options that are shown, from the top: "101".
+  // Reads which of the options are on, from the top: "101".
   std::string ReadToggles() const {
     std::string states;
     for (const Ref<Toggle>& toggle : popups->GetObject()->GetAllBelow<Toggle>())

@@ -11,7 +11,7 @@ namespace Corvid {
 namespace {
 class EffectsTest : public PresentationTest {
  protected:
-  // Over the sounds A and B.
+  // Makes an effect that combines two others, the sounds A and B.
   Ref<Effect> Combine(const std::string& root) {
     const std::string sound = R"({ "SoundSource": {}, "SoundEffect": { "clip": "sounds/Tap.wav" } })";
     stage.Destroy();

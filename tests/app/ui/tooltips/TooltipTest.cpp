@@ -27,7 +27,7 @@ class TooltipTest : public AppTest {
     content.AddBlock(Block::Title, TooltipTextBlockData("Help/FIND_TITLE"));
   }
 
-  // A round button, 52 across, with its middle there.
+  // Puts the middle of a round button there, which is 52 across.
   Ref<Button> PlaceButton(Vector2 middle) {
     const Ref<SceneObject> button = Clone(Content::Template("kit/RoundButton"), screen);
     button->Get<Rectangle>()->SetPosition(middle - Screen::GetUnits() / 2);

@@ -15,7 +15,7 @@ namespace Corvid {
 namespace {
 class SharedViewsTest : public AppTest {
  protected:
-  // As content would set it.
+  // Shows a countdown with fields set as content would set them.
   Ref<TimeoutView> ShowCountdown(std::string_view fields = "{}") const {
     const auto view = Clone(Content::Template("kit/Countdown"), screen)->Get<TimeoutView>();
     EXPECT_TRUE(ReadRecord(TableOf<TimeoutView>(), &*view, fields));

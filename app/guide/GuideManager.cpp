@@ -1,8 +1,8 @@
 #include "app/guide/GuideManager.h"
 
 #include "app/account/AuthorizationManager.h"
-#include "app/account/LoginUtils.h"
 #include "app/account/UserChanged.h"
+#include "app/account/login/LoginUtils.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"

@@ -1,6 +1,6 @@
 #include "app/account/login/SigninController.h"
 
-#include "app/account/LoginUtils.h"
+#include "app/account/login/LoginUtils.h"
 #include "app/account/login/SigninView.h"
 #include "app/account/providers/VenzoLoginManager.h"
 #include "app/services/AnalyticsManager.h"

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/account/AuthorizationManager.h"
-#include "app/account/LoginUtils.h"
+#include "app/account/login/LoginUtils.h"
 #include "app/account/login/SignupView.h"
 #include "app/account/providers/IIdentityProvider.h"
 #include "app/core/log/AppLog.h"

@@ -1,6 +1,6 @@
 #include "app/account/login/SignupView.h"
 
-#include "app/account/LoginUtils.h"
+#include "app/account/login/LoginUtils.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/browser/WebBrowserView.h"

@@ -2,7 +2,7 @@
 
 #include "app/core/config/ConfigManager.h"
 #include "app/core/text/TermLookup.h"
-#include "app/profile/ReportService.h"
+#include "app/profile/report/ReportService.h"
 #include "app/profile/report/ReportView.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/browser/WebBrowserView.h"

@@ -3,7 +3,7 @@
 //   PopupManager::Instance()->ReportPopup(profileId);
 #pragma once
 #include "app/Corvid.h"
-#include "app/profile/ReportModel.h"
+#include "app/profile/report/ReportModel.h"
 #include "app/ui/popups/choosers/VirtualKeyboardResponsivePopup.h"
 
 namespace Corvid {

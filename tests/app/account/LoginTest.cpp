@@ -3,8 +3,8 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/account/LoginNavigationHandler.h"
-#include "app/account/LoginUtils.h"
 #include "app/account/login/CardFan.h"
+#include "app/account/login/LoginUtils.h"
 #include "app/account/providers/AppleLoginManager.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/startup/StartupManager.h"

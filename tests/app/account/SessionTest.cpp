@@ -13,7 +13,7 @@
 #include "app/net/NetworkUtility.h"
 #include "app/net/older/AccountRecords.h"
 #include "app/profile/ProfileManager.h"
-#include "app/profile/ReportService.h"
+#include "app/profile/report/ReportService.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/device/Files.h"
 #include "engine/device/Recording.h"

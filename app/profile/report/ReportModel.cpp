@@ -1,4 +1,4 @@
-#include "app/profile/ReportModel.h"
+#include "app/profile/report/ReportModel.h"
 
 #include "engine/base/records/FieldList.h"
 

@@ -1,8 +1,8 @@
-#include "app/profile/ReportService.h"
+#include "app/profile/report/ReportService.h"
 
 #include "app/net/Call.h"
 #include "app/net/ErrorCodes.h"
-#include "app/profile/ReportModel.h"
+#include "app/profile/report/ReportModel.h"
 
 namespace Corvid {
 static Task<> Report(ReportModel::RequestData report, std::function<void()> onSuccess,

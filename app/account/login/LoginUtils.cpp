@@ -1,4 +1,4 @@
-#include "app/account/LoginUtils.h"
+#include "app/account/login/LoginUtils.h"
 
 #include "app/account/AuthorizationManager.h"
 #include "app/account/LoginNavigationHandler.h"

@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/browser/CollectionController.h"
-#include "app/collectibles/browser/UserCollectionController.h"
+#include "app/collectibles/collection/CollectionController.h"
+#include "app/collectibles/collection/UserCollectionController.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/lists/scroll/SnapScrollView.h"

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "app/account/LoginNavigationHandler.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
 #include "app/collectibles/removable/IRemovableCollectiblesController.h"

@@ -2,7 +2,7 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/account/LoginNavigationHandler.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"

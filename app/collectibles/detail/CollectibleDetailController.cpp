@@ -1,7 +1,7 @@
 #include "app/collectibles/detail/CollectibleDetailController.h"
 
-#include "app/collectibles/browser/CollectionHelper.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/collection/CollectionHelper.h"
 #include "app/collectibles/detail/CollectibleDetailActions.h"
 #include "app/collectibles/detail/CollectibleDetailFlags.h"
 #include "app/collectibles/detail/CollectibleDetailModel.h"

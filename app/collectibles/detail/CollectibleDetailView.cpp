@@ -1,6 +1,6 @@
 #include "app/collectibles/detail/CollectibleDetailView.h"
 
-#include "app/collectibles/browser/ParallelView.h"
+#include "app/collectibles/collection/ParallelView.h"
 #include "app/collectibles/detail/CollectibleDetailInfoView.h"
 #include "app/collectibles/detail/CollectibleFacts.h"
 #include "app/collectibles/models/AffiliationModel.h"

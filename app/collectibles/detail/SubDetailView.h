@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectionHelper.h"
+#include "app/collectibles/collection/CollectionHelper.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -1,8 +1,8 @@
 #include "app/collectibles/picker/CollectiblesSelectionController.h"
 
-#include "app/collectibles/browser/CollectionController.h"
 #include "app/collectibles/cards/CollectibleController.h"
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
+#include "app/collectibles/collection/CollectionController.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/picker/CollectiblesSelectionPreviewController.h"

@@ -2,7 +2,7 @@
 // chosen. Features reach it through a popup over their page (CollectiblesSelectionPopupController) or as a
 // screen (CollectiblesSelectionSceneData). Its content is "picker/Picker".
 #pragma once
-#include "app/collectibles/browser/UserCollectionControllerBase.h"
+#include "app/collectibles/collection/UserCollectionControllerBase.h"
 #include "app/collectibles/picker/ICollectiblesSelectionController.h"
 #include "app/ui/lists/IItemsSelectionController.h"
 #include "engine/base/Latest.h"

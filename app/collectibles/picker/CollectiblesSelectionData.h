@@ -9,7 +9,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectibleLists.h"
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/collectibles/models/CardCounts.h"
 #include "app/net/GeneralResponseCode.h"
 #include "engine/base/OrderedMap.h"

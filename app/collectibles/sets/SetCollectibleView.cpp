@@ -1,6 +1,6 @@
 #include "app/collectibles/sets/SetCollectibleView.h"
 
-#include "app/collectibles/browser/ParallelView.h"
+#include "app/collectibles/collection/ParallelView.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

@@ -2,8 +2,8 @@
 
 #include "app/collectibles/binder/CollectibleService.h"
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/browser/CollectionHelper.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/collection/CollectionHelper.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/sets/SetCollectibleView.h"

@@ -1,6 +1,6 @@
 #include "app/collectibles/slots/CollectibleSelectionPanel.h"
 
-#include "app/collectibles/browser/CollectionController.h"
+#include "app/collectibles/collection/CollectionController.h"
 #include "app/collectibles/slots/CollectiblePanel.h"
 #include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/core/log/AppLog.h"

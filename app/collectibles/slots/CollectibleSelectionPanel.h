@@ -5,7 +5,7 @@
 // Its content is the template "selection/Panel"; app/samples/SelectionSample shows an owner.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/collectibles/models/CardCounts.h"
 #include "app/collectibles/slots/CollectibleSlotPanel.h"
 #include "engine/scene/Component.h"

@@ -1,6 +1,6 @@
 #include "app/collectibles/slots/CollectibleSlot.h"
 
-#include "app/collectibles/browser/ParallelView.h"
+#include "app/collectibles/collection/ParallelView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollArea.h"

@@ -5,8 +5,8 @@
 
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectibleLists.h"
-#include "app/collectibles/browser/CollectibleDataController.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
+#include "app/collectibles/collection/CollectibleDataController.h"
 #include "engine/draw/pictures/Sprite.h"
 #include "engine/scene/Component.h"
 

@@ -1,7 +1,7 @@
 // The user's own cards that a contest's lineup takes, as a collection to browse. The picker shows those for
 // one slot, a screen those for any.
 #pragma once
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/contests/ContestInfo.h"
 
 namespace Corvid {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/collectibles/browser/CollectionController.h"
 #include "app/collectibles/cards/CollectibleController.h"
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
 #include "app/collectibles/cards/overlays/CollectibleSelectionLayer.h"
+#include "app/collectibles/collection/CollectionController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/contests/lineup/ContestCardList.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"

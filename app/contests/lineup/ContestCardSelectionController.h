@@ -2,8 +2,8 @@
 // that the lineup has used up are veiled. Its content is the template "contests/CardPicker".
 #pragma once
 #include "app/collectibles/binder/CollectibleLists.h"
-#include "app/collectibles/browser/CollectibleDataController.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
+#include "app/collectibles/collection/CollectibleDataController.h"
 #include "app/contests/ContestInfo.h"
 #include "app/net/Request.h"
 #include "engine/scene/Component.h"

@@ -1,6 +1,6 @@
 #include "app/contests/lineup/ContestEligibleCardsController.h"
 
-#include "app/collectibles/browser/CollectionController.h"
+#include "app/collectibles/collection/CollectionController.h"
 #include "app/contests/lineup/ContestCardList.h"
 #include "engine/scene/ComponentTable.h"
 

@@ -1,6 +1,6 @@
 #include "app/crafting/hub/CraftingConfirmationPanel.h"
 
-#include "app/collectibles/browser/CollectionListController.h"
+#include "app/collectibles/collection/CollectionListController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
 

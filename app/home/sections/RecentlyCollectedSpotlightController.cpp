@@ -1,7 +1,7 @@
 #include "app/home/sections/RecentlyCollectedSpotlightController.h"
 
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"

@@ -2,8 +2,8 @@
 #include <fmt/format.h>
 
 #include "app/account/LoginNavigationHandler.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/config/ConfigManager.h"

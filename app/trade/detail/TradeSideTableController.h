@@ -4,7 +4,7 @@
 //
 // It changes no trade: it tells its owner, who gives it the trade's cards again.
 #pragma once
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/collectibles/slots/CollectibleSlotPanel.h"
 #include "app/net/GeneralResponseCode.h"
 #include "app/trade/TradeState.h"

@@ -2,7 +2,7 @@
 // cards that may be on it, and saved at once; while it is only looked at, a tap takes a card off. Others' are
 // read.
 #pragma once
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/trade/TradeWishListInitializerData.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"

@@ -4,7 +4,7 @@
 
 #include "app/account/AuthorizationManager.h"
 #include "app/articles/ArticleModel.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/sets/SetDetailInitializationData.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/events/GlobalEventDispatcher.h"

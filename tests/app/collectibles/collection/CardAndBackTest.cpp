@@ -1,7 +1,7 @@
 // From the grid to a card's own screen and back.
 #include <random>
 
-#include "app/collectibles/browser/CollectionListController.h"
+#include "app/collectibles/collection/CollectionListController.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "engine/base/records/Json.h"
 #include "engine/scene/Content.h"

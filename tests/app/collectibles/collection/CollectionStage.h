@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "app/collectibles/binder/CollectibleManager.h"
-#include "app/collectibles/browser/CollectionController.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/collection/CollectionController.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"

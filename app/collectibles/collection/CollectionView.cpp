@@ -1,6 +1,6 @@
-#include "app/collectibles/browser/CollectionView.h"
+#include "app/collectibles/collection/CollectionView.h"
 
-#include "app/collectibles/browser/CollectionListController.h"
+#include "app/collectibles/collection/CollectionListController.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/formatting/RichTextExtensions.h"

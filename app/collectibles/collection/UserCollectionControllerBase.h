@@ -6,7 +6,7 @@
 
 #include "app/Corvid.h"
 #include "app/collectibles/binder/CollectionMode.h"
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -3,8 +3,8 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/binder/BinderSettingsDTO.h"
-#include "app/collectibles/browser/CollectionHelper.h"
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionHelper.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/ui/lists/scrollbars/PreviewScrollbar.h"
 #include "app/ui/sorting/SortFilterData.h"
 

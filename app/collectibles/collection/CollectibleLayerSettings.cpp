@@ -1,4 +1,4 @@
-#include "app/collectibles/browser/CollectibleLayerSettings.h"
+#include "app/collectibles/collection/CollectibleLayerSettings.h"
 
 #include <boost/json.hpp>
 

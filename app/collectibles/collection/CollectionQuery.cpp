@@ -1,4 +1,4 @@
-#include "app/collectibles/browser/CollectionQuery.h"
+#include "app/collectibles/collection/CollectionQuery.h"
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/models/AffiliationModel.h"

@@ -2,8 +2,8 @@
 // the same cards; back from there, the grid shows the one that was seen last.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectionHelper.h"
-#include "app/collectibles/browser/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionHelper.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/ui/lists/views/LoadingCover.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"

@@ -1,10 +1,10 @@
-#include "app/collectibles/browser/CollectionHelper.h"
+#include "app/collectibles/collection/CollectionHelper.h"
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectibleService.h"
-#include "app/collectibles/browser/CollectibleLayerSettings.h"
 #include "app/collectibles/cards/CollectibleFactory.h"
 #include "app/collectibles/cards/overlays/CollectibleLayerController.h"
+#include "app/collectibles/collection/CollectibleLayerSettings.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/log/AppLog.h"
 #include "app/profile/ProfileManager.h"

@@ -8,8 +8,8 @@
 #include <map>
 
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectionInitializationData.h"
-#include "app/collectibles/browser/CollectionQuery.h"
+#include "app/collectibles/collection/CollectionInitializationData.h"
+#include "app/collectibles/collection/CollectionQuery.h"
 #include "app/ui/lists/views/LoadingCover.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"

@@ -1,4 +1,4 @@
-#include "app/collectibles/browser/ParallelView.h"
+#include "app/collectibles/collection/ParallelView.h"
 
 #include "app/collectibles/models/ParallelModel.h"
 #include "engine/scene/ComponentTable.h"

@@ -1,7 +1,7 @@
-#include "app/collectibles/browser/CollectionListController.h"
+#include "app/collectibles/collection/CollectionListController.h"
 
-#include "app/collectibles/browser/CollectionListView.h"
 #include "app/collectibles/cards/CollectibleController.h"
+#include "app/collectibles/collection/CollectionListView.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/profile/ProfileManager.h"

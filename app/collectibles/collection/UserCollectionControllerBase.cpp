@@ -1,7 +1,7 @@
-#include "app/collectibles/browser/UserCollectionControllerBase.h"
+#include "app/collectibles/collection/UserCollectionControllerBase.h"
 
 #include "app/collectibles/binder/CollectibleEvents.h"
-#include "app/collectibles/browser/CollectionController.h"
+#include "app/collectibles/collection/CollectionController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/profile/ProfileManager.h"

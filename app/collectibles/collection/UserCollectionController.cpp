@@ -1,4 +1,4 @@
-#include "app/collectibles/browser/UserCollectionController.h"
+#include "app/collectibles/collection/UserCollectionController.h"
 
 #include <map>
 

@@ -1,4 +1,4 @@
-#include "app/collectibles/browser/CollectionListView.h"
+#include "app/collectibles/collection/CollectionListView.h"
 
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "engine/scene/ComponentTable.h"

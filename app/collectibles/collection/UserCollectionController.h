@@ -2,8 +2,8 @@
 // in the mode that was chosen last on any such screen.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/browser/UserCollectionControllerBase.h"
-#include "app/collectibles/browser/UserCollectionInitializationData.h"
+#include "app/collectibles/collection/UserCollectionControllerBase.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
 
 namespace Corvid {

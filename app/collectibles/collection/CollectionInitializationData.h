@@ -1,8 +1,8 @@
 // What a collection, and each of its lists, is set up with.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/browser/CollectibleDataController.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
+#include "app/collectibles/collection/CollectibleDataController.h"
 #include "app/collectibles/detail/CollectibleDetailModeData.h"
 #include "app/net/Request.h"
 

@@ -6,7 +6,9 @@
 namespace Engine::ShaderText {
 inline const std::string START = "#version 300 es\nprecision highp float;\n";
 
-// Reads a Vertex. PassOn() hands it to the fragments, and answers its place.
+// Reads a Vertex. PassOn() hands it to the fragments, and answers its place. Nothing is `flat`, though box
+// and line are the same at all corners: without it Mesa's software renderer knows rectangles, and fills them
+// faster.
 inline const std::string VERTEX = R"(
 uniform vec4 toClip;
 layout(location = 0) in vec2 at;
@@ -17,9 +19,9 @@ layout(location = 4) in vec4 fill;
 layout(location = 5) in vec4 line;
 out vec2 uv;
 out vec2 engineFromBox;
-flat out vec4 engineBox;
+out vec4 engineBox;
 out vec4 engineFill;
-flat out vec4 engineLine;
+out vec4 engineLine;
 vec4 PassOn() {
   uv = texel;
   engineFromBox = fromBox;
@@ -36,9 +38,9 @@ inline const std::string FRAGMENT = R"(
 uniform sampler2D _MainTex;
 in vec2 uv;
 in vec2 engineFromBox;
-flat in vec4 engineBox;
+in vec4 engineBox;
 in vec4 engineFill;
-flat in vec4 engineLine;
+in vec4 engineLine;
 out vec4 engineColor;
 vec4 Picture(vec2 at) { return texture(_MainTex, at, -.4); }
 vec4 engineRoundedBox() {

@@ -81,12 +81,14 @@ class Round {
         Draw(*Take(camera));
   }
 
-  // Uploads one picture or draws one target. False when there was nothing left to do.
+  // Uploads one picture or draws one target. False when there was nothing left to do. Pictures that merely
+  // move wait until somebody sees them, or a hidden card that sways would be drawn for ever.
   bool StepAhead() {
     while (!waiting.empty()) {
       const Ref<Camera> camera = Take(waiting.begin());
       Renderer renderer = Gather(*camera, canvases[&*camera]);
-      if (UploadOne(renderer) || Show(*camera, renderer)) return true;
+      if (UploadOne(renderer)) return true;
+      if (!camera->GetTarget()->HasPicturesOf(renderer) && Show(*camera, renderer)) return true;
     }
     return false;
   }

@@ -40,7 +40,12 @@ bool TargetTexture::Show(Renderer& renderer) {
   const std::size_t print = renderer.GetFingerprint();
   if (std::exchange(shown, print) == print) return false;
   held = renderer.GetPatches();
+  pictures = renderer.GetSurfaces();
   GetSurface()->DrawInto([&renderer] { renderer.Finish(); });
   return true;
+}
+
+bool TargetTexture::HasPicturesOf(const Renderer& renderer) const {
+  return shown && pictures == renderer.GetSurfaces();
 }
 }  // namespace Engine

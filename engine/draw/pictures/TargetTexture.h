@@ -15,9 +15,12 @@ class TargetTexture final : public Texture {
 
   // Draws what the renderer has gathered, unless the texture shows just that already. Tells whether it drew.
   bool Show(Renderer& renderer);
+  // Whether it was drawn from the same pictures before, which may have moved since.
+  bool HasPicturesOf(const Renderer& renderer) const;
 
  private:
-  std::size_t shown = 0;       // the fingerprint of its picture
-  std::vector<PatchRef> held;  // so that no other text can take their place unnoticed
+  std::size_t shown = 0;           // the fingerprint of its picture
+  std::vector<PatchRef> held;      // so that no other text can take their place unnoticed
+  std::vector<Surface*> pictures;  // only compared
 };
 }  // namespace Engine

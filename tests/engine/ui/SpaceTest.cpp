@@ -183,9 +183,10 @@ TEST_F(SpaceTest, ACanvasIsDrawnIntoItsTargetOnlyWhenItChangesAndAMeshWearsIt) {
 
 TEST_F(SpaceTest, AFrameDrawsTheTargetsThatItShowsAndOneOfTheOthers) {
   std::vector<std::shared_ptr<TargetTexture>> targets;
+  std::vector<Ref<Picture>> pictures;
   for (const double height : {-50, 50, 0, 0}) {
     const Ref<Canvas> face = AddFace();
-    AddPicture(face->GetObject(), RED, {0, 0, 200, 400});
+    pictures.push_back(AddPicture(face->GetObject(), RED, {0, 0, 200, 400}));
     targets.push_back(face->GetCamera()->GetTarget());
     AddPlate(WHITE, {0, height, 0})->OwnMaterial()->SetMainTexture(targets.back());
   }
@@ -202,9 +203,10 @@ TEST_F(SpaceTest, AFrameDrawsTheTargetsThatItShowsAndOneOfTheOthers) {
   const auto before = changeCount;
   EXPECT_EQ(drawFrame(), "xxxx");
   EXPECT_GT(changeCount, before) << "frames keep coming until all are drawn";
+  pictures[0]->SetColor(GREEN);
   const auto after = changeCount;
   drawFrame();
-  EXPECT_EQ(changeCount, after);
+  EXPECT_EQ(changeCount, after) << "a target that nobody sees isn't kept up to date";
 }
 
 TEST_F(SpaceTest, ATargetFromThePoolIsClear) {

@@ -73,6 +73,7 @@
 #include "app/ui/navigation/MiddleLayoutTemplateInitializer.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/presentation/AdjustableVisualManager.h"
+#include "engine/draw/Rehearsal.h"
 #include "engine/scene/Scenes.h"
 
 namespace Corvid {
@@ -221,6 +222,7 @@ Task<> StartupManager::Finish() {
 
   if (!testSceneName.empty()) co_await Scenes::Load(testSceneName);
   co_await Scenes::Unload(SceneNames::Splash);
+  Forget(RehearseLooks());
 }
 
 // The scenes load within one frame, and wake in the order of the list.

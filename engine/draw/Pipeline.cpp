@@ -86,11 +86,16 @@ void Pipeline::Use(const Run& run, const std::array<float, 4>& toClip) const {
   (run.Is == Run::Kind::Opaque ? glDisable : glEnable)(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
+
+Pipeline& GetPipeline() {
+  static Pipeline pipeline;
+  if (pipeline.Generation != Graphics::Generation()) pipeline.Make();
+  return pipeline;
+}
 }  // namespace
 
 void DrawBatch(const Batch& batch, const View& view) {
-  static Pipeline pipeline;
-  if (pipeline.Generation != Graphics::Generation()) pipeline.Make();
+  const Pipeline& pipeline = GetPipeline();
 
   const Color& ground = view.Ground;
   glViewport(0, 0, view.Width, view.Height);
@@ -114,5 +119,15 @@ void DrawBatch(const Batch& batch, const View& view) {
     glDrawElements(GL_TRIANGLES, run.Count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
     first += run.Count;
   }
+}
+
+void Rehearse(const Run& run) {
+  static constexpr std::uint32_t CORNERS[3]{};
+  const Pipeline& pipeline = GetPipeline();
+  pipeline.Flat.Fill(std::vector<Vertex>(1));
+  pipeline.Looks.Fill(std::vector<LookVertex>(1));
+  pipeline.Use(run, {});
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, sizeof CORNERS, CORNERS, GL_STREAM_DRAW);
+  glDrawElements(GL_TRIANGLES, 3, GL_UNSIGNED_INT, nullptr);
 }
 }  // namespace Engine

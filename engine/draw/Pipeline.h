@@ -53,4 +53,6 @@ struct Batch {
 
 // Clears the current target and draws the batch into it.
 void DrawBatch(const Batch& batch, const View& view);
+// Draws a triangle without area, for which the driver needs all that it needs for such a run.
+void Rehearse(const Run& run);
 }  // namespace Engine

@@ -51,7 +51,7 @@ void Idle(benchmark::State& state) {
                                       {"collection", "UserCollection", 1},
                                       {"store", "Store", 1},
                                       {"trades", "Trade", 1},
-                                      {"card", "", 9}};
+                                      {"card", "", 12}};
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");
   double most = 0;

@@ -1,5 +1,5 @@
-// Changes: one number that grows whenever something visible changed. A frame is drawn when it differs from
-// the number of the last drawn one; what changed is not sought out.
+// Changes: one number that grows whenever something visible changed. A frame is due when it differs from the
+// number of the last one. What changed needn't be told: the frame finds that by itself, see Traces.
 #pragma once
 #include <cstdint>
 

@@ -8,22 +8,56 @@
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/device/Heap.h"
+#include "engine/draw/Front.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/Traces.h"
 
 namespace Engine::Display {
 namespace {
 bool open = false;
-View shownView;
-std::uint64_t shownChanges = 0, changesAfterDrawing = 0;
-double shownAt = 0;
 
-void Render(const View& view, const Paint& paint) {
+// The frame that the window shows.
+struct {
+  View Of;
+  double At = 0;
+  std::uint64_t Changes = 0, ChangesAfter = 0;  // before it was drawn, and after
+  std::vector<Trace> Traces;
+  std::vector<PatchRef> Patches;  // so that no other text can take their place unnoticed
+  bool IsKept = false;            // so that the next one may be drawn over it
+} shown;
+
+Renderer& Gather(const View& view, const Paint& paint) {
   static Renderer renderer;
   Graphics::FreeDropped();
   Heap::TouchAhead();
   renderer.Begin(view);
   paint(renderer);
-  renderer.Finish();
+  return renderer;
+}
+
+// Draws what was gathered, except where the window shows just that already: what moves by itself is mostly
+// small.
+void ShowChanges(Renderer& renderer) {
+  static constexpr double MUCH = 0.5;  // of the window
+  std::vector<Trace> traces = FindTraces(renderer.GetBatch(), renderer.GetView());
+  const Box whole = traces[0].Around;
+  const std::vector<Box> areas = FindChanges(shown.Traces, traces);
+  double changed = 0;
+  for (const Box& area : areas) changed += area.Width * area.Height;
+  const bool isMuch = changed > MUCH * whole.Width * whole.Height;
+  if (areas.empty()) return;
+
+  if (shown.IsKept && !isMuch) {
+    for (const Box& area : areas)
+      DrawBatch(TakeWithin(area, renderer.GetBatch(), traces), renderer.GetView(), area);
+    shown.IsKept = Front::Copy(areas);
+  } else {
+    renderer.Finish();
+    shown.IsKept = !isMuch && Front::Copy({whole});
+  }
+  if (!shown.IsKept) Front::Swap();
+  shown.Traces = std::move(traces);
+  shown.Patches = renderer.GetPatches();
 }
 
 // A picture in graphics memory that is drawn into in place of the window.
@@ -52,7 +86,7 @@ class Target {
 // for later. Half the frames are enough for those, which spares a device at rest much of its work.
 bool MayPause() {
   static constexpr double PAUSE = 0.03;
-  return changeCount == changesAfterDrawing && RealTime() - shownAt < PAUSE;
+  return changeCount == shown.ChangesAfter && RealTime() - shown.At < PAUSE;
 }
 
 constexpr std::string_view UNSEEN = "offscreen";
@@ -98,12 +132,13 @@ bool Open(const std::string& title, int width, int height) {
   SDL_SetWindowSize(window, size.x, size.y);
   SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
   SDL_ShowWindow(window);
-  shownChanges = 0;
+  shown = {};
   return open = true;
 }
 
 void Close() {
   open = false;
+  shown = {};
   Graphics::Stop();
 }
 
@@ -134,20 +169,19 @@ double GetDpi() {
 }
 
 bool Show(const View& view, const Paint& paint) {
-  if (!open || (shownView == view && (shownChanges == changeCount || MayPause()))) return false;
-  shownChanges = changeCount;
-  shownView = view;
-  shownAt = RealTime();
-  Render(view, paint);
-  changesAfterDrawing = changeCount;
-  SDL_GL_SwapWindow(Graphics::GetWindow());
+  if (!open || (shown.Of == view && (shown.Changes == changeCount || MayPause()))) return false;
+  if (Graphics::TakeLoss() || shown.Of != view) shown = {.Of = view};
+  shown.Changes = changeCount;
+  shown.At = RealTime();
+  ShowChanges(Gather(view, paint));
+  shown.ChangesAfter = changeCount;
   return true;
 }
 
 Bitmap Capture(const View& view, const Paint& paint) {
   if (view.Width <= 0 || view.Height <= 0 || !Graphics::Start()) return {};
   const Target target(view.Width, view.Height);
-  Render(view, paint);
+  Gather(view, paint).Finish();
   Bitmap bitmap{view.Width, view.Height, {}};
   bitmap.Pixels.resize(std::size_t(view.Width) * view.Height * 4);
   glReadPixels(0, 0, view.Width, view.Height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.Pixels.data());

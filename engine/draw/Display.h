@@ -22,7 +22,8 @@ Vector2 GetSize();
 // Zero without a window, or when nobody knows.
 double GetDpi();
 
-// Shows a frame in the window if anything changed since the last one, or the view did. Tells whether it drew.
+// Gathers a frame if anything changed since the last one, or the view did, and draws it where the window
+// looks otherwise. Tells whether one was due.
 bool Show(const View& view, const Paint& paint);
 // Draws into a picture of the view's size, with or without a window.
 Bitmap Capture(const View& view, const Paint& paint);

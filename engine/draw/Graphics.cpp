@@ -17,6 +17,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::atomic<unsigned> generation = 0;
 unsigned lastGeneration = 0;
+bool wasLost = false;
 
 struct Spare {
   GLuint Texture;
@@ -67,9 +68,10 @@ int OnEvent(void*, SDL_Event* event) {
   if (event->type == SDL_RENDER_DEVICE_RESET) {
     context = SDL_GL_GetCurrentContext();
     generation = ++lastGeneration;
-    NoteChange();
+    wasLost = true;
   }
-  if (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED) NoteChange();
+  wasLost |= event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED;
+  if (wasLost) NoteChange();
   return 0;
 }
 }  // namespace
@@ -101,6 +103,10 @@ SDL_Window* GetWindow() {
 
 unsigned Generation() {
   return generation;
+}
+
+bool TakeLoss() {
+  return std::exchange(wasLost, false);
 }
 
 void Free(unsigned texture, unsigned owner, Storage storage) {

@@ -12,6 +12,8 @@ void Stop();
 SDL_Window* GetWindow();
 // Changes with each context. 0 while there is none.
 unsigned Generation();
+// Tells whether the window lost its picture since this was last asked.
+bool TakeLoss();
 
 // What a texture's memory was laid out for.
 struct Storage {

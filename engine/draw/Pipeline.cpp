@@ -7,6 +7,7 @@
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/ShaderText.h"
+#include "engine/draw/pictures/Atlas.h"
 #include "engine/draw/pictures/Surface.h"
 
 namespace Engine {
@@ -94,12 +95,21 @@ Pipeline& GetPipeline() {
 }
 }  // namespace
 
-void DrawBatch(const Batch& batch, const View& view) {
+bool Run::Join(const Run& next) {
+  if (Is != next.Is || With != next.With) return false;
+  if (Shared && next.Shared && !Page) Page = next.Page;
+  if (Page != next.Page && !(Shared && !next.Page)) return false;
+  Count += next.Count;
+  return true;
+}
+
+void DrawBatch(const Batch& batch, const View& view, const std::optional<Box>& within) {
   const Pipeline& pipeline = GetPipeline();
 
   const Color& ground = view.Ground;
   glViewport(0, 0, view.Width, view.Height);
-  glDisable(GL_SCISSOR_TEST);
+  (within ? glEnable : glDisable)(GL_SCISSOR_TEST);
+  if (within) glScissor(int(within->X), int(within->Y), int(within->Width), int(within->Height));
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   glClearColor(ground.R * ground.A, ground.G * ground.A, ground.B * ground.A, ground.A);
@@ -114,7 +124,12 @@ void DrawBatch(const Batch& batch, const View& view) {
   const float up = view.IsUpsideDown ? -1 : 1;
   const std::array toClip{2.f / view.Width, 2 * up / view.Height, -1.f, -up};
   std::size_t first = 0;
-  for (const Run& run : batch.Runs) {
+  for (auto next = batch.Runs.begin(); next != batch.Runs.end();) {
+    Run run = *next++;
+    while (next != batch.Runs.end() && run.Join(*next)) ++next;
+    // Colours that no picture joined have no page yet, though their shader reads one.
+    if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque)
+      run.Page = Atlas::AnyPage();
     pipeline.Use(run, toClip);
     glDrawElements(GL_TRIANGLES, run.Count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
     first += run.Count;

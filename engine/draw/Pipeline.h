@@ -42,17 +42,30 @@ struct Run {
   bool Shared = false;  // an atlas page, with a white spot
   int Count = 0;        // indices
   Finish With;          // of a look
+
+  // Takes in the run that follows. False when that has to be drawn by itself.
+  bool Join(const Run& next);
 };
 
 struct Batch {
+  // What one drawing added begins here.
+  struct Part {
+    std::size_t Vertex, LookVertex, Index, Run;
+  };
+
   std::vector<Vertex> Vertices;
   std::vector<LookVertex> LookVertices;
   std::vector<std::uint32_t> Indices;  // triangles, of the vertices that their run takes
   std::vector<Run> Runs;
+  std::vector<Part> Parts;
+
+  // Where the next part would begin.
+  Part GetEnd() const { return {Vertices.size(), LookVertices.size(), Indices.size(), Runs.size()}; }
+  Part GetEnd(std::size_t part) const { return part + 1 < Parts.size() ? Parts[part + 1] : GetEnd(); }
 };
 
-// Clears the current target and draws the batch into it.
-void DrawBatch(const Batch& batch, const View& view);
+// Clears the current target, or this area of it, in pixels, and draws the batch there.
+void DrawBatch(const Batch& batch, const View& view, const std::optional<Box>& within = {});
 // Draws a triangle without area, for which the driver needs all that it needs for such a run.
 void Rehearse(const Run& run);
 }  // namespace Engine

@@ -1,11 +1,9 @@
 #include "engine/draw/Renderer.h"
 
 #include <algorithm>
-#include <boost/container_hash/hash.hpp>
 #include <cmath>
 
 #include "engine/draw/Cut.h"
-#include "engine/draw/Graphics.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/pictures/Artwork.h"
 #include "engine/draw/pictures/Surface.h"
@@ -18,12 +16,6 @@ constexpr double WHITE_TEXEL = Atlas::WHITE_SPOT / 2. / Atlas::PAGE_SIZE;
 std::uint32_t Packed(const Color& color) {
   const auto channel = [](float value) { return std::uint32_t(std::clamp(value, 0.f, 1.f) * 255 + .5f); };
   return channel(color.R) | channel(color.G) << 8 | channel(color.B) << 16 | channel(color.A) << 24;
-}
-
-template <class T>
-std::size_t HashOf(const std::vector<T>& items) {
-  return std::hash<std::string_view>()(
-      {reinterpret_cast<const char*>(items.data()), items.size() * sizeof(T)});
 }
 
 const std::shared_ptr<Surface> NO_PAGE;
@@ -59,32 +51,13 @@ void Renderer::Begin(const View& next) {
   batch.LookVertices.clear();
   batch.Indices.clear();
   batch.Runs.clear();
+  batch.Parts.assign(1, {});
   held.clear();
   SetClip({});
 }
 
 void Renderer::Finish() {
-  // A run of colours that no picture joined has no page yet, though its shader reads one.
-  for (Run& run : batch.Runs) {
-    if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque)
-      run.Page = Atlas::AnyPage();
-  }
   DrawBatch(batch, view);
-}
-
-// Patches never change while they are held, so a shared page counts as itself, whatever else was put on it.
-std::size_t Renderer::GetFingerprint() const {
-  std::size_t print = Graphics::Generation();
-  boost::hash_combine(print, Packed(view.Ground));
-  boost::hash_combine(print, HashOf(batch.Vertices));
-  boost::hash_combine(print, HashOf(batch.LookVertices));
-  boost::hash_combine(print, HashOf(batch.Indices));
-  for (const Run& run : batch.Runs) {
-    boost::hash_combine(print, run.Page.get());
-    if (run.Page && !run.Shared) boost::hash_combine(print, run.Page->GetStamp());
-    if (run.With.Of) boost::hash_combine(print, run.With.GetFingerprint());
-  }
-  return print;
 }
 
 std::vector<Surface*> Renderer::GetSurfaces() const {
@@ -108,6 +81,7 @@ void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& re
   if (std::abs(toPixels.Right.X * toPixels.Up.Y - toPixels.Right.Y * toPixels.Up.X) < 1e-9) return;
   coat = next;
   if (region != clip) SetClip(region);
+  batch.Parts.push_back(batch.GetEnd());
 
   for (const auto& stroke : drawing.strokes) {
     if (const auto* face = std::get_if<Drawing::Face>(&stroke)) {
@@ -122,6 +96,7 @@ void Renderer::Draw(const Drawing& drawing, const Place& place, const Region& re
 // A solid's outline is smoothed by a seam, a pixel wide, that fades outward.
 void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Color& color) {
   if (solid.Triangles.empty() || color.A <= 0 || !Sees(solid)) return;
+  batch.Parts.push_back(batch.GetEnd());
   const std::uint32_t fill = Packed(Premultiplied(color));
   const auto first = std::uint32_t(batch.LookVertices.size());
   const std::size_t indices = batch.Indices.size();
@@ -156,6 +131,7 @@ void Renderer::Draw(const Solid& solid, const Engine::Finish& finish, const Colo
 
 void Renderer::Draw(const std::vector<Speck>& specks, const Engine::Finish& finish) {
   if (specks.empty()) return;
+  batch.Parts.push_back(batch.GetEnd());
   for (const Speck& speck : specks) {
     const std::uint32_t fill = Packed(Premultiplied(speck.Shade));
     const auto first = std::uint32_t(batch.LookVertices.size());
@@ -195,6 +171,7 @@ Renderer::Source Renderer::SourceOf(const std::shared_ptr<Texture>& texture) {
 void Renderer::DrawFace(const Drawing& drawing, const Drawing::Face& face) {
   const Source source = std::visit([](const auto& given) { return SourceOf(given); }, face.Source);
   if ((!source.Page && !source.Shared) || !Sees(face.Around)) return;
+  if (const auto* patch = std::get_if<PatchRef>(&face.Source); patch && *patch) held.push_back(*patch);
   const Vector2 scale{toPixels.Right.Length(), toPixels.Up.Length()}, middle = face.Around.Center();
   const Drawing::Corner* corners = &drawing.corners[face.First];
   // The edge of a box is smoothed half a pixel outward too; its picture goes on there.
@@ -334,15 +311,10 @@ Run::Kind Renderer::KindOf(const Source& source) const {
   return isOpaque ? Run::Kind::Opaque : Run::Kind::Plain;
 }
 
-Run& Renderer::RunOf(const Source& source) {
-  const Run::Kind kind = KindOf(source);
-  const Engine::Finish finish{coat.Of};
-  if (!batch.Runs.empty() && batch.Runs.back().Is == kind && batch.Runs.back().With == finish) {
-    Run& last = batch.Runs.back();
-    if (last.Shared && source.Shared && !last.Page) last.Page = source.Page;
-    if (last.Page == source.Page || (last.Shared && !source.Page)) return last;
-  }
-  return batch.Runs.emplace_back(kind, source.Page, source.Shared, 0, finish);
+void Renderer::AddRun(const Source& source, int count) {
+  const Run run{KindOf(source), source.Page, source.Shared, count, {coat.Of}};
+  const bool isFirst = batch.Runs.size() == batch.Parts.back().Run;
+  if (isFirst || !batch.Runs.back().Join(run)) batch.Runs.push_back(run);
 }
 
 void Renderer::Add(const Source& source, const Rounding& round, const Color& line) {
@@ -377,6 +349,6 @@ void Renderer::Add(const Source& source, const Rounding& round, const Color& lin
   for (std::uint32_t i = 2; i < polygon.size(); ++i) {
     batch.Indices.insert(batch.Indices.end(), {first, first + i - 1, first + i});
   }
-  RunOf(source).Count += int(polygon.size() - 2) * 3;
+  AddRun(source, int(polygon.size() - 2) * 3);
 }
 }  // namespace Engine

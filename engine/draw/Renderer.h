@@ -47,9 +47,7 @@ class Renderer {
   // Draws all that was gathered into the current target of the context.
   void Finish();
 
-  // Two frames that look alike have the same fingerprint,
-  // as long as the patches of the first are held. Needs a context.
-  std::size_t GetFingerprint() const;
+  const Batch& GetBatch() const { return batch; }
   const std::vector<PatchRef>& GetPatches() const { return held; }
   // All surfaces from which the frame draws.
   std::vector<Surface*> GetSurfaces() const;
@@ -97,7 +95,7 @@ class Renderer {
   void AddBoxed(const Source& source, const Rounding& round, const Color& line, const Box& inner);
   bool HidesAll() const;
   Run::Kind KindOf(const Source& source) const;
-  Run& RunOf(const Source& source);
+  void AddRun(const Source& source, int count);
 
   View view;
   Place toPixels;

@@ -82,13 +82,19 @@ bool Loop::SleepBy(void (*sleep)(std::chrono::steady_clock::time_point end)) {
   return true;
 }
 
-// Answers for how many seconds no frame is needed. Frame hooks may wait for anything, so these stay few.
+// Answers for how many seconds no frame is needed. Frame hooks may wait for anything, so these stay few. What
+// has moved for a while may only pause, but a countdown's tick leads to nothing.
 static double FindSleep() {
   static constexpr double QUIET = 0.5, LONGEST = 0.1;
   static std::uint64_t seen = 0;
-  static double changedAt = 0;
-  if (std::exchange(seen, changeCount) != changeCount) changedAt = RealTime();
-  return RealTime() - changedAt < QUIET ? 0 : std::min(LONGEST, Frame::GetSecondsToNextWait());
+  static double begunAt = 0, changedAt = 0;
+  const double now = RealTime(), quiet = now - changedAt;
+  if (std::exchange(seen, changeCount) != changeCount) {
+    if (std::abs(quiet) > QUIET) begunAt = now;
+    changedAt = now;
+    return 0;
+  }
+  return quiet < std::min(QUIET, changedAt - begunAt) ? 0 : std::min(LONGEST, Frame::GetSecondsToNextWait());
 }
 
 void Loop::Run() {

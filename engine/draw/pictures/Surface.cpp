@@ -68,6 +68,8 @@ bool Surface::IsUploaded() const {
 void Surface::Attach(const std::function<void()>& use) {
   GLint before = 0;
   GLuint frame = 0;
+  const bool isCut = glIsEnabled(GL_SCISSOR_TEST);  // as a frame is that is drawn in part
+  glDisable(GL_SCISSOR_TEST);
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
   glGenFramebuffers(1, &frame);
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -75,6 +77,7 @@ void Surface::Attach(const std::function<void()>& use) {
   use();
   glBindFramebuffer(GL_FRAMEBUFFER, before);
   glDeleteFramebuffers(1, &frame);
+  if (isCut) glEnable(GL_SCISSOR_TEST);
 }
 
 void Surface::DrawInto(const std::function<void()>& draw) {

@@ -37,8 +37,9 @@ TargetTexture::~TargetTexture() {
 }
 
 bool TargetTexture::Show(Renderer& renderer) {
-  const std::size_t print = renderer.GetFingerprint();
-  if (std::exchange(shown, print) == print) return false;
+  std::vector<Trace> traces = FindTraces(renderer.GetBatch(), renderer.GetView());
+  if (shown == traces) return false;
+  shown = std::move(traces);
   held = renderer.GetPatches();
   pictures = renderer.GetSurfaces();
   GetSurface()->DrawInto([&renderer] { renderer.Finish(); });
@@ -46,6 +47,6 @@ bool TargetTexture::Show(Renderer& renderer) {
 }
 
 bool TargetTexture::HasPicturesOf(const Renderer& renderer) const {
-  return shown && pictures == renderer.GetSurfaces();
+  return !shown.empty() && pictures == renderer.GetSurfaces();
 }
 }  // namespace Engine

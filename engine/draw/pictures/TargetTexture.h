@@ -1,6 +1,7 @@
 // TargetTexture: a texture that a camera draws into. When the last holder drops it, its memory waits for the
 // next one of its size.
 #pragma once
+#include "engine/draw/Traces.h"
 #include "engine/draw/pictures/Atlas.h"
 #include "engine/draw/pictures/Texture.h"
 
@@ -19,7 +20,7 @@ class TargetTexture final : public Texture {
   bool HasPicturesOf(const Renderer& renderer) const;
 
  private:
-  std::size_t shown = 0;           // the fingerprint of its picture
+  std::vector<Trace> shown;        // of its picture
   std::vector<PatchRef> held;      // so that no other text can take their place unnoticed
   std::vector<Surface*> pictures;  // only compared
 };

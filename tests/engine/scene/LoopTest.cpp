@@ -50,5 +50,14 @@ TEST(LoopTest, SleepsOnlyWhileNothingMovesAndNobodyWaitsForAFrame) {
   RunForASecond();
   EXPECT_THAT(sleeps, testing::Each(testing::Lt(0.05))) << "it sleeps beyond what is due";
   ticking.Stop();
+
+  Task<> counting = []() -> Task<> {
+    for (;;) {
+      ++changeCount;
+      co_await Delay(0.7, Clock::Real);
+    }
+  }();
+  EXPECT_GE(RunForASecond(), 3) << "a countdown keeps frames coming";
+  counting.Stop();
   Loop::End();
 }

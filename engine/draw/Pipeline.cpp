@@ -4,10 +4,10 @@
 #include <cstddef>
 #include <string>
 
+#include "engine/draw/Calls.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/ShaderText.h"
-#include "engine/draw/pictures/Atlas.h"
 #include "engine/draw/pictures/Surface.h"
 
 namespace Engine {
@@ -58,16 +58,19 @@ struct Vertices {
 // The shader programs and their buffers, made once for each graphics context and lost with it.
 struct Pipeline {
   unsigned Generation = 0;
-  Program Full, Plain;
+  Program Full, Texture, Box, Plain;
   Vertices Flat, Looks;
 
   void Make();
+  const Program& ProgramFor(Run::Kind kind) const;
   void Use(const Run& run, const std::array<float, 4>& toClip) const;
 };
 
 void Pipeline::Make() {
   Generation = Graphics::Generation();
   Full.Make("Picture(uv) * engineRoundedBox()");
+  Texture.Make("Picture(uv) * engineFill");
+  Box.Make("engineRoundedBox()");
   Plain.Make("engineFill");
   GLuint indices = 0;
   glGenBuffers(1, &indices);
@@ -77,13 +80,26 @@ void Pipeline::Make() {
   PointAt(7, 4, GL_FLOAT, sizeof(LookVertex), offsetof(LookVertex, NormalX));
 }
 
+const Program& Pipeline::ProgramFor(Run::Kind kind) const {
+  switch (kind) {
+    case Run::Kind::Full:
+      return Full;
+    case Run::Kind::Texture:
+      return Texture;
+    case Run::Kind::Box:
+      return Box;
+    default:
+      return Plain;
+  }
+}
+
 void Pipeline::Use(const Run& run, const std::array<float, 4>& toClip) const {
   glBindVertexArray(run.Is == Run::Kind::Look ? Looks.Array : Flat.Array);
   if (run.Is == Run::Kind::Look) return run.With.Use(run.Page.get(), toClip);
-  const Program& program = run.Is == Run::Kind::Full ? Full : Plain;
+  const Program& program = ProgramFor(run.Is);
   glUseProgram(program.Name);
   glUniform4fv(program.ToClip, 1, toClip.data());
-  if (run.Is == Run::Kind::Full) run.Page->Bind();
+  if (run.Page) run.Page->Bind();
   (run.Is == Run::Kind::Opaque ? glDisable : glEnable)(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
@@ -96,9 +112,7 @@ Pipeline& GetPipeline() {
 }  // namespace
 
 bool Run::Join(const Run& next) {
-  if (Is != next.Is || With != next.With) return false;
-  if (Shared && next.Shared && !Page) Page = next.Page;
-  if (Page != next.Page && !(Shared && !next.Page)) return false;
+  if (Is != next.Is || Page != next.Page || With != next.With) return false;
   Count += next.Count;
   return true;
 }
@@ -119,17 +133,13 @@ void DrawBatch(const Batch& batch, const View& view, const std::optional<Box>& w
   pipeline.Flat.Fill(batch.Vertices);
   pipeline.Looks.Fill(batch.LookVertices);
   glBindVertexArray(pipeline.Flat.Array);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, batch.Indices.size() * 4, batch.Indices.data(), GL_STREAM_DRAW);
+  const Calls calls = JoinRuns(batch);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, calls.Indices.size() * 4, calls.Indices.data(), GL_STREAM_DRAW);
 
   const float up = view.IsUpsideDown ? -1 : 1;
   const std::array toClip{2.f / view.Width, 2 * up / view.Height, -1.f, -up};
   std::size_t first = 0;
-  for (auto next = batch.Runs.begin(); next != batch.Runs.end();) {
-    Run run = *next++;
-    while (next != batch.Runs.end() && run.Join(*next)) ++next;
-    // Colours that no picture joined have no page yet, though their shader reads one.
-    if (!run.Page && run.Shared && run.Is != Run::Kind::Plain && run.Is != Run::Kind::Opaque)
-      run.Page = Atlas::AnyPage();
+  for (const Run& run : calls.Runs) {
     pipeline.Use(run, toClip);
     glDrawElements(GL_TRIANGLES, run.Count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
     first += run.Count;

@@ -1,5 +1,5 @@
-// Pipeline: the program that draws the whole interface, texture x colour x rounded box, and a short one for
-// large areas of plain colour. What has a material brings its own.
+// Pipeline: the program that draws the whole interface, texture x colour x rounded box, and shorter ones for
+// what needs only a part of that. What has a material brings its own.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -14,6 +14,8 @@ class Surface;
 // A rounded box in pixels, by which everything drawn is cut. At first it is too large to matter.
 struct Rounding {
   float HalfWidth = 1e5, HalfHeight = 1e5, Radius = 0, Border = -100;  // -100: without
+
+  bool operator==(const Rounding&) const = default;
 };
 
 struct Vertex {
@@ -34,16 +36,17 @@ struct LookVertex {
 
 // What is drawn in one call, since it all needs the same texture.
 struct Run {
-  // Colours alone need neither page nor box. Opaque colours needn't look at what lies below either.
-  enum class Kind { Full, Plain, Opaque, Look };
+  // A text is all texture, and most frames are only a box. Large areas of colour need neither, and opaque
+  // ones needn't look at what lies below.
+  enum class Kind { Full, Texture, Box, Plain, Opaque, Look };
 
   Kind Is = Kind::Full;
   std::shared_ptr<Surface> Page;
-  bool Shared = false;  // an atlas page, with a white spot
+  bool Shared = false;  // an atlas page
   int Count = 0;        // indices
   Finish With;          // of a look
 
-  // Takes in the run that follows. False when that has to be drawn by itself.
+  // Takes in another run. False when that has to be drawn by itself.
   bool Join(const Run& next);
 };
 

@@ -56,7 +56,8 @@ std::vector<std::function<void()>> ListSteps(const Looks& looks) {
     run.Page = pictures[0];
     if (!run.With.InSpace) steps.emplace_back([run, target] { target->DrawInto([&run] { Rehearse(run); }); });
   };
-  for (const Run::Kind kind : {Run::Kind::Full, Run::Kind::Plain, Run::Kind::Opaque}) add({.Is = kind});
+  using enum Run::Kind;
+  for (const Run::Kind kind : {Full, Texture, Box, Plain, Opaque}) add({.Is = kind});
   for (const auto& [look, keywords] : looks) {
     const auto material = std::make_shared<Material>(look);
     for (const std::string& keyword : keywords) material->SetKeyword(keyword, true);

@@ -287,7 +287,7 @@ void Renderer::AddBoxed(const Source& source, const Rounding& round, const Color
     Begin(view);
     view.Ground = polygon[0].Shade;
   } else {
-    Add({NO_PAGE, true, {}, {}, true}, {}, CLEAR);
+    Add(source, {}, CLEAR);
   }
 }
 
@@ -304,15 +304,19 @@ bool Renderer::HidesAll() const {
          hidden.Contains({width, height});
 }
 
-Run::Kind Renderer::KindOf(const Source& source) const {
+Run::Kind Renderer::KindOf(const Source& source, const Rounding& round) const {
+  const bool isBoxed = round != Rounding();
   if (coat.Of) return Run::Kind::Look;
-  if (!source.Plain) return Run::Kind::Full;
+  if (source.Page) return isBoxed ? Run::Kind::Full : Run::Kind::Texture;
+  if (isBoxed) return Run::Kind::Box;
   const bool isOpaque = std::ranges::all_of(polygon, [](const Point& point) { return point.Shade.A >= 1; });
   return isOpaque ? Run::Kind::Opaque : Run::Kind::Plain;
 }
 
-void Renderer::AddRun(const Source& source, int count) {
-  const Run run{KindOf(source), source.Page, source.Shared, count, {coat.Of}};
+void Renderer::AddRun(const Source& source, const Rounding& round, int count) {
+  // A look reads its white from a page too.
+  const std::shared_ptr<Surface> page = coat.Of && !source.Page ? Atlas::AnyPage() : source.Page;
+  const Run run{KindOf(source, round), page, source.Shared, count, {coat.Of}};
   const bool isFirst = batch.Runs.size() == batch.Parts.back().Run;
   if (isFirst || !batch.Runs.back().Join(run)) batch.Runs.push_back(run);
 }
@@ -349,6 +353,6 @@ void Renderer::Add(const Source& source, const Rounding& round, const Color& lin
   for (std::uint32_t i = 2; i < polygon.size(); ++i) {
     batch.Indices.insert(batch.Indices.end(), {first, first + i - 1, first + i});
   }
-  AddRun(source, int(polygon.size() - 2) * 3);
+  AddRun(source, round, int(polygon.size() - 2) * 3);
 }
 }  // namespace Engine

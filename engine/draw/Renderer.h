@@ -53,12 +53,11 @@ class Renderer {
   std::vector<Surface*> GetSurfaces() const;
 
  private:
-  // Where pixels come from. Without a page it is the white spot of any shared page, or none if plain.
+  // Where pixels come from. Without a page it is just white.
   struct Source {
     const std::shared_ptr<Surface>& Page;
     bool Shared;
     Vector2 Start, Size;  // 0 to 1 across the page, from its upper left corner
-    bool Plain = false;
   };
   struct Point {
     Vector2 At;       // pixels from the lower left corner
@@ -94,8 +93,8 @@ class Renderer {
   // Adds a polygon that a box cuts, which fills what lies within `inner`.
   void AddBoxed(const Source& source, const Rounding& round, const Color& line, const Box& inner);
   bool HidesAll() const;
-  Run::Kind KindOf(const Source& source) const;
-  void AddRun(const Source& source, int count);
+  Run::Kind KindOf(const Source& source, const Rounding& round) const;
+  void AddRun(const Source& source, const Rounding& round, int count);
 
   View view;
   Place toPixels;

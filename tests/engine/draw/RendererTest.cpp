@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Changes.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Renderer.h"
@@ -84,6 +85,30 @@ TEST(Renderer, WhatFillsTheViewHidesAllBelow) {
   EXPECT_THAT(shown.At(0, 0), Looks(Color{.5, 0, 0, 1}));
   EXPECT_THAT(shown.At(99, 99), Looks(RED));
   EXPECT_THAT(shown.At(50, 50), Looks(Color{0, 0, .5, 1}));
+}
+
+TEST(Renderer, WhatOverlapsStaysInItsOrder) {
+  Random::Seed(1);
+  const std::array colors{RED, GREEN, BLUE, WHITE};
+  const auto white = Texture::Make(Bitmap{1, 1, {255, 255, 255, 255}});
+  std::vector<std::pair<Box, Color>> things;
+  for (int i = 0; i < 100; ++i) {
+    const double size = 5 + Random::Index(i < 20 ? 75 : 15);
+    things.push_back({{double(Random::Index(90)), double(Random::Index(90)), size, size},
+                      colors[Random::Index(colors.size())]});
+  }
+  const Bitmap shown = Shown([&](Painter& painter) {
+    for (const auto& [area, color] : things)
+      Random::Index(2) ? painter.Fill(area, color) : painter.Draw(area, white, color);
+  });
+  for (int y = 0; y < 100; ++y) {
+    for (int x = 0; x < 100; ++x) {
+      Color top = BLACK;
+      for (const auto& [area, color] : things)
+        if (area.Contains({x + .5, y + .5})) top = color;
+      ASSERT_THAT(shown.At(x, y), Looks(top)) << x << ", " << y;
+    }
+  }
 }
 
 TEST(Renderer, MultipliesOpacityIntoColours) {

@@ -51,6 +51,7 @@ std::shared_ptr<Material> TwoSidedUICollectibleView::Tinted(const Material& sour
       ConfigManager::TryGetColor(ConfigSection::Color, "UnownedCollectiblesMarkColor").value_or(USUAL_TINT));
   const auto blur = ConfigManager::TryGet<float>(ConfigSection::Config, "UnownedCollectiblesMarkBlur");
   if (blur && !disabledOverlayBlurXName.empty() && !disabledOverlayBlurYName.empty()) {
+    copy->SetKeyword("BLUR", *blur > 0);
     copy->SetNumber(disabledOverlayBlurXName, *blur);
     copy->SetNumber(disabledOverlayBlurYName, *blur);
   }

@@ -18,7 +18,7 @@ struct Samples {
 };
 }  // namespace Sound
 
-// A file is a single clip, however many name it: "sounds/Tap.ogg".
+// A file is a single clip, however many name it: "sounds/Tap.wav".
 class SoundClip {
  public:
   // Null when there is no such file under content/.

@@ -1,254 +1,199 @@
-// The loudspeakers of this machine. Where there are none, sounds are mixed for nobody. An open device mixes
-// silence all the time, which takes about as much as an app at rest: after some seconds without a sound it is
-// closed, and opened again with the next touch.
+// The loudspeakers of this machine. The device mixes the clips on a thread of its own, and another one opens
+// and closes it, so no frame waits for it.
+//
+// An open device takes silence all the time, which costs about as much as an app at rest: after some seconds
+// without a sound it is closed, and opened again with the next touch.
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_mixer.h>
 #include <fmt/format.h>
-#include <future>
 
 #include "engine/base/Log.h"
-#include "engine/base/Queue.h"
 #include "engine/base/Time.h"
 #include "engine/device/Sound.h"
 #include "engine/scene/Loop.h"
 
 namespace Engine::Sound {
 namespace {
-// Held while a worker opens or closes the sound device, when the mixer may be told nothing.
-std::mutex changing;
+// All clips are kept as they are mixed. SDL makes of it what the device takes.
+constexpr int RATE = 44100;
+constexpr Uint8 CHANNELS = 2;
+constexpr SDL_AudioFormat FORMAT = AUDIO_S16SYS;
+constexpr size_t FRAME = CHANNELS * SDL_AUDIO_BITSIZE(FORMAT) / 8;  // bytes
 
-class Output : public std::enable_shared_from_this<Output> {
- public:
-  Output() {
-    Open(SDL_AUDIO_ALLOW_FREQUENCY_CHANGE | SDL_AUDIO_ALLOW_CHANNELS_CHANGE);
-    Mix_QuerySpec(&rate, &format, &channels);
-  }
-  ~Output() {
-    if (!isOpen) return;
-    Close();
-    Mix_Quit();
-  }
-  Output(const Output&) = delete;
-
-  size_t SizeOfFrame() const { return size_t(channels) * SDL_AUDIO_BITSIZE(format) / 8; }
-  int GetRate() const { return rate; }
-
-  bool IsAwake() {
-    if (state == State::Waking && waking.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-      state = State::Awake;
-    return state == State::Awake && isOpen;
-  }
-  // Falling asleep and waking return at once, for a worker closes and opens the device. Only a silent device
-  // may fall asleep, since that cuts off all sounds.
-  void FallAsleep() {
-    if (!IsAwake()) return;
-    state = State::Asleep;
-    RunOnPool(LANE, Guarded([this] {
-                isOpen = false;
-                Close();
-              }),
-              [self = shared_from_this()] {});
-  }
-  void Wake() {
-    if (state != State::Asleep) return;
-    state = State::Waking;
-    const auto opened = std::make_shared<std::promise<void>>();
-    waking = opened->get_future();
-    RunOnPool(LANE, Guarded([this, opened] {
-                Open(0);  // clips are in its format
-                opened->set_value();
-              }),
-              [self = shared_from_this()] {});
-  }
-  void AwaitWaking() {
-    Wake();
-    if (!IsAwake() && waking.valid()) waking.wait();
-  }
-
- private:
-  enum class State { Asleep, Waking, Awake };
-  static constexpr int DELAY = 1024;  // frames mixed at a time
-  static constexpr char LANE[] = "sound";
-
-  static std::function<void()> Guarded(std::function<void()> change) {
-    return [change = std::move(change)] {
-      const std::lock_guard lock(changing);
-      change();
-    };
-  }
-
-  void Open(int allowedChanges) {
-    const auto open = [&] {
-      return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-             Mix_OpenAudioDevice(rate, format, channels, DELAY, nullptr, allowedChanges) == 0;
-    };
-    isOpen = open();
-    if (isOpen) return;
-    Log(LogLevel::Info, fmt::format("Nothing can be heard here: {}", SDL_GetError()));
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
-    isOpen = open();
-    SDL_ResetHint(SDL_HINT_AUDIODRIVER);
-  }
-  static void Close() {
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-  }
-
-  std::atomic<bool> isOpen = false;
-  State state = State::Awake;
-  std::future<void> waking;
-  int rate = 44100, channels = 2;
-  Uint16 format = MIX_DEFAULT_FORMAT;
-};
-
-// Freeing samples stops the channels that play them, so the device must not open or close meanwhile.
-struct Freeing {
-  void operator()(Mix_Chunk* chunk) const {
-    const std::lock_guard lock(changing);
-    Mix_FreeChunk(chunk);
-  }
-};
-using Chunk = std::unique_ptr<Mix_Chunk, Freeing>;
+size_t ToBytes(double seconds) {
+  return size_t(std::max(0.0, seconds) * RATE) * FRAME;
+}
 
 struct Wave final : Samples {
-  std::shared_ptr<Output> Out;  // closed when the last of them is gone
-  Chunk Whole;
+  std::vector<Uint8> Bytes;
+};
+
+std::vector<Uint8> Decode(const std::string& bytes) {
+  SDL_AudioSpec kind;
+  Uint8* read = nullptr;
+  Uint32 size = 0;
+  if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &kind, &read, &size)) return {};
+  std::vector<Uint8> decoded(read, read + size);
+  SDL_FreeWAV(read);
+  SDL_AudioCVT change;
+  if (SDL_BuildAudioCVT(&change, kind.format, kind.channels, kind.freq, FORMAT, CHANNELS, RATE) < 0)
+    return {};
+  decoded.resize(size * size_t(change.len_mult));
+  change.buf = decoded.data();
+  change.len = int(size);
+  if (SDL_ConvertAudio(&change) != 0) return {};
+  decoded.resize(size_t(change.len_cvt));
+  return decoded;
+}
+
+// A clip that sounds.
+struct Voice {
+  int Number;
+  std::shared_ptr<const Wave> What;
+  size_t At;  // the byte that comes next
+  int Volume;
+  bool Loops;
+  double Since = RealTime();
+
+  bool IsOver() const { return At >= What->Bytes.size(); }
+
+  // Goes on by so many bytes. `hear` gets them part by part, with what has gone by before each.
+  template <class Function>
+  void Advance(size_t bytes, Function hear) {
+    for (size_t done = 0; done < bytes && !IsOver();) {
+      const size_t part = std::min(bytes - done, What->Bytes.size() - At);
+      hear(done, What->Bytes.data() + At, part);
+      done += part;
+      At += part;
+      if (Loops && IsOver()) At = 0;
+    }
+  }
 };
 
 class Mixer final : public Device {
  public:
-  Mixer() { present = this; }
-  ~Mixer() override { present = nullptr; }
-
   std::shared_ptr<const Samples> Read(const std::string& name, const std::string& bytes) override {
-    if (!output) output = std::make_shared<Output>();
-    output->AwaitWaking();
-    silentSince = RealTime();
     auto wave = std::make_shared<Wave>();
     wave->Name = name;
-    wave->Out = output;
-    if (SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()))) {
-      wave->Whole.reset(Mix_LoadWAV_RW(stream, 0));  // told to close it, it forgets to after a mistake
-      SDL_RWclose(stream);
-    }
-    if (wave->Whole)
-      wave->Length = double(wave->Whole->alen / output->SizeOfFrame()) / output->GetRate();
-    else
-      Log(LogLevel::Error, fmt::format("The sound {} can't be read: {}", name, Mix_GetError()));
+    wave->Bytes = Decode(bytes);
+    wave->Length = double(wave->Bytes.size() / FRAME) / RATE;
+    if (wave->Bytes.empty())
+      Log(LogLevel::Error, fmt::format("The sound {} can't be read: {}", name, SDL_GetError()));
     return wave;
   }
 
   int Play(std::shared_ptr<const Samples> samples, double from, double volume, bool loops) override {
+    static constexpr size_t MOST = 64;  // more make noise
     auto wave = std::static_pointer_cast<const Wave>(std::move(samples));
-    if (!wave->Whole) return 0;
-    output->Wake();
-    Wanted wanted{++lastNumber, std::move(wave), from, volume, loops};
-    if (output->IsAwake()) return Begin(std::move(wanted)) ? lastNumber : 0;
-    waiting.push_back(std::move(wanted));
+    const std::lock_guard lock(mutex);
+    if (wave->Bytes.empty() || voices.size() >= MOST) return 0;
+    voices.push_back({++lastNumber, std::move(wave), ToBytes(from), ToVolume(volume), loops});
     return lastNumber;
   }
 
   void SetVolume(int playing, double volume) override {
-    for (Wanted& wanted : waiting)
-      if (wanted.Number == playing) wanted.Volume = volume;
-    if (const int channel = ChannelOf(playing); channel >= 0) Mix_Volume(channel, VolumeOf(volume));
+    const std::lock_guard lock(mutex);
+    for (Voice& voice : voices)
+      if (voice.Number == playing) voice.Volume = ToVolume(volume);
   }
   void Stop(int playing) override {
-    std::erase_if(waiting, [playing](const Wanted& wanted) { return wanted.Number == playing; });
-    if (const int channel = ChannelOf(playing); channel >= 0) Mix_HaltChannel(channel);
+    const std::lock_guard lock(mutex);
+    std::erase_if(voices, [playing](const Voice& voice) { return voice.Number == playing; });
   }
 
-  // A finger that touches the screen wakes the device: it is ready when the finger leaves and the tap sounds.
-  static void Step() {
-    if (present && present->output) present->Tend();
+  // Once a frame. A finger that touches the screen has the device opened: it is ready when the finger leaves
+  // and the tap sounds.
+  void Tend() {
+    static constexpr double SILENCE = 5;  // seconds
+    const double now = RealTime(), passed = now - std::exchange(tendedAt, now);
+    const std::lock_guard lock(mutex);
+    if (!isOpen) PassUnheard(passed);
+    std::erase_if(voices, std::mem_fn(&Voice::IsOver));
+    if (!voices.empty() || SDL_GetMouseState(nullptr, nullptr) != 0) busyAt = now;
+    isWanted = now - busyAt < SILENCE;
+    wantedChanged.notify_one();
   }
 
  private:
-  struct Wanted {
-    int Number;
-    std::shared_ptr<const Wave> What;
-    double From, Volume;
-    bool Loops;
-  };
-  // The sound that one channel plays.
-  struct Voice {
-    int number = 0;
-    std::shared_ptr<const Wave> wave;
-    std::vector<Uint8> turned;
-    Chunk part;
+  static int ToVolume(double volume) { return int(std::lround(volume * SDL_MIX_MAXVOLUME)); }
 
-    // A loop that begins in the midst of a sound goes on with the part before.
-    void Cut(double from, bool loops) {
-      const Mix_Chunk& whole = *wave->Whole;
-      const size_t frame = wave->Out->SizeOfFrame();
-      const size_t start = std::min<size_t>(size_t(from * wave->Out->GetRate()) * frame, whole.alen);
-      Uint8* samples = whole.abuf + start;
-      Uint32 size = whole.alen - Uint32(start);
-      if (loops && start > 0) {
-        turned.assign(samples, samples + size);
-        turned.insert(turned.end(), whole.abuf, samples);
-        samples = turned.data();
-        size = whole.alen;
-      }
-      part.reset(Mix_QuickLoad_RAW(samples, size));
-    }
-  };
-
-  static int VolumeOf(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
-
-  void Tend() {
-    static constexpr double SILENCE = 5;  // seconds
-    if (SDL_GetMouseState(nullptr, nullptr) != 0) {
-      output->Wake();
-      silentSince = RealTime();
-    }
-    if (!output->IsAwake()) return;
-    for (Wanted& wanted : std::exchange(waiting, {})) Begin(std::move(wanted));
-    if (Mix_Playing(-1) > 0) silentSince = RealTime();
-    if (RealTime() - silentSince < SILENCE) return;
-    voices.clear();
-    output->FallAsleep();
+  // Sounds go on by the frames while no device is open. Those that begin late have lost what is over by then.
+  void PassUnheard(double seconds) {
+    static constexpr double MOMENT = 0.1;  // seconds that a sound waits for the device
+    for (Voice& voice : voices)
+      if (tendedAt - voice.Since > MOMENT) voice.Advance(ToBytes(seconds), [](auto...) {});
   }
 
-  bool Begin(Wanted wanted) {
-    const int channel = FindChannel();
-    if (channel < 0) return false;
-    Voice& voice = voices[size_t(channel)];
-    voice = Voice{.number = wanted.Number, .wave = std::move(wanted.What)};
-    voice.Cut(wanted.From, wanted.Loops);
-    Mix_Volume(channel, VolumeOf(wanted.Volume));
-    Mix_PlayChannel(channel, voice.part.get(), wanted.Loops ? -1 : 0);
-    silentSince = RealTime();
-    return true;
+  // Opens and closes the device as it is wanted.
+  void KeepDevice(const std::stop_token& token) {
+    std::unique_lock lock(mutex);
+    SDL_AudioDeviceID device = 0;
+    bool isKept = false;
+    const auto keep = [&](bool value) {
+      isKept = value;
+      isOpen = false;
+      lock.unlock();
+      if (value)
+        device = Open();
+      else
+        Close(device);
+      lock.lock();
+      isOpen = value && device != 0;
+    };
+    while (wantedChanged.wait(lock, token, [&] { return isWanted != isKept; })) keep(isWanted);
+    if (isKept) keep(false);
   }
 
-  int FindChannel() {
-    static constexpr size_t MOST = 64;  // more make noise
-    for (size_t i = 0; i < voices.size(); ++i)
-      if (!Mix_Playing(int(i))) return int(i);
-    if (voices.size() == MOST) return -1;
-    voices.emplace_back();
-    Mix_AllocateChannels(int(voices.size()));
-    return int(voices.size()) - 1;
+  // Answers 0 where there are no loudspeakers.
+  SDL_AudioDeviceID Open() {
+    static constexpr Uint16 DELAY = 1024;  // frames mixed at a time
+    const auto mix = [](void* self, Uint8* to, int size) {
+      static_cast<Mixer*>(self)->Mix(to, size_t(size));
+    };
+    const SDL_AudioSpec spec{.freq = RATE,
+                             .format = FORMAT,
+                             .channels = CHANNELS,
+                             .samples = DELAY,
+                             .callback = mix,
+                             .userdata = this};
+    SDL_AudioInit(nullptr);  // not SDL_InitSubSystem, whose counts are the main thread's
+    const SDL_AudioDeviceID device = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
+    if (device == 0) Log(LogLevel::Info, fmt::format("Nothing can be heard here: {}", SDL_GetError()));
+    SDL_PauseAudioDevice(device, 0);
+    return device;
   }
-  int ChannelOf(int playing) const {
-    const auto found = std::ranges::find(voices, playing, &Voice::number);
-    return playing == 0 || found == voices.end() ? -1 : int(found - voices.begin());
+  static void Close(SDL_AudioDeviceID device) {
+    SDL_CloseAudioDevice(device);
+    SDL_AudioQuit();
   }
 
-  static inline Mixer* present = nullptr;
+  void Mix(Uint8* to, size_t bytes) {
+    std::memset(to, 0, bytes);
+    const std::lock_guard lock(mutex);
+    for (Voice& voice : voices)
+      voice.Advance(bytes, [&](size_t done, const Uint8* heard, size_t part) {
+        SDL_MixAudioFormat(to + done, heard, FORMAT, Uint32(part), voice.Volume);
+      });
+  }
 
-  std::shared_ptr<Output> output;
+  std::mutex mutex;  // over the four below; nobody holds it for long
+  std::condition_variable_any wantedChanged;
   std::vector<Voice> voices;
-  std::vector<Wanted> waiting;  // until the device is awake
-  double silentSince = RealTime();
+  bool isWanted = false, isOpen = false;
+
+  double tendedAt = RealTime(), busyAt = RealTime();
   int lastNumber = 0;
+  std::jthread keeper{[this](const std::stop_token& token) { KeepDevice(token); }};  // the first to go
 };
-const bool mixerJoined = Loop::Join(Loop::Stage::Input, &Mixer::Step);
+
+std::weak_ptr<Mixer> present;
+const bool mixerJoined = Loop::Join(Loop::Stage::Input, [] {
+  if (const auto mixer = present.lock()) mixer->Tend();
+});
 }  // namespace
 
 std::shared_ptr<Device> MakeMixer() {
-  return std::make_shared<Mixer>();
+  const auto mixer = std::make_shared<Mixer>();
+  present = mixer;
+  return mixer;
 }
 }  // namespace Engine::Sound

@@ -24,8 +24,8 @@ class SoundTest : public testing::Test {
     Files::SetContentFolder("content");
     std::filesystem::remove_all(folder);
   }
-  // Silence, with 8000 samples of a byte each second.
-  void WriteWave(const std::string& name, double seconds) {
+  // One level all the time, from -128 to 127, with 8000 samples of a byte each second.
+  void WriteWave(const std::string& name, double seconds, int level = 0) {
     const auto size = std::uint32_t(8000 * seconds);
     const auto number = [](std::uint32_t value, int bytes) {
       return std::string(reinterpret_cast<const char*>(&value), size_t(bytes));
@@ -33,7 +33,7 @@ class SoundTest : public testing::Test {
     std::ofstream(folder / name) << "RIFF" << number(36 + size, 4) << "WAVEfmt " << number(16, 4)
                                  << number(1, 2) << number(1, 2) << number(8000, 4) << number(8000, 4)
                                  << number(1, 2) << number(8, 2) << "data" << number(size, 4)
-                                 << std::string(size, '\x80');
+                                 << std::string(size, char(128 + level));
   }
 
   Ref<SoundSource> source;
@@ -94,6 +94,52 @@ TEST_F(SoundTest, ThisMachinePlaysWhatContentNames) {
   EXPECT_TRUE(source->IsPlaying());
   Loop::Step(0.3);
   EXPECT_NEAR(source->GetTime(), 0.1, 0.001);
+}
+
+// Opened by the next sound, until the test ends.
+class Driver {
+ public:
+  explicit Driver(const char* name) { setenv("SDL_AUDIODRIVER", name, 1); }
+  ~Driver() { setenv("SDL_AUDIODRIVER", usual.c_str(), 1); }
+
+ private:
+  const std::string usual = getenv("SDL_AUDIODRIVER");
+};
+
+TEST_F(SoundTest, TheLoudspeakersGetAllThatSoundsAtOnce) {
+  const Driver driver("disk");
+  setenv("SDL_DISKAUDIOFILE", (folder / "heard").c_str(), 1);
+  WriteWave("Long.wav", 60, 64);
+  WriteWave("Short.wav", 0.01, 32);
+  Sound::PlayOnce(SoundClip::Load("Long.wav"), 0.5);
+  source->SetClip(SoundClip::Load("Short.wav"));
+  source->SetLoop(true);
+  source->Play();
+  const auto hears = [this](int level) {
+    for (std::int16_t last = 0; std::abs(last - level * 256) > 100;) {
+      Loop::Step(0.001);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      std::ifstream heard(folder / "heard", std::ios::binary);
+      heard.seekg(-int(sizeof(last)), std::ios::end);
+      heard.read(reinterpret_cast<char*>(&last), sizeof(last));
+    }
+  };
+  hears(32 + 32);
+  source->SetVolume(0.25);
+  hears(32 + 8);
+  source->Stop();
+  hears(32);
+}
+
+TEST_F(SoundTest, SoundsPassWhereNoDeviceOpens) {
+  const Driver driver("none");
+  auto tap = SoundClip::Load("Tap.wav");
+  const std::weak_ptr<const Sound::Samples> samples = tap->GetSamples();
+  Sound::PlayOnce(std::exchange(tap, nullptr));
+  Loop::Step(0.3);
+  EXPECT_FALSE(samples.expired());
+  Loop::Step(0.3);
+  EXPECT_TRUE(samples.expired());
 }
 }  // namespace
 }  // namespace Engine

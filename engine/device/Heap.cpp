@@ -35,7 +35,8 @@ void Touch(std::uintptr_t from, std::uintptr_t to) {
 }
 
 // Takes all free blocks that could hold a picture, and gives their large pages back to the system. Small
-// blocks stay, for their pages take thirty times as long to be touched again.
+// blocks stay, for their pages take thirty times as long to be touched again. malloc_trim would take those
+// too, but keeps the heap to itself for longer than two frames.
 void GiveBack() {
   static constexpr std::size_t LARGEST = 32 << 20, STEP = 512 << 10;
   std::vector<void*> taken;

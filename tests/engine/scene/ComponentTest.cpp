@@ -46,6 +46,7 @@ class ComponentTest : public testing::Test {
   ~ComponentTest() override {
     Teller::HidesAt.clear();
     Loop::End();
+    calls.clear();
   }
   static std::vector<std::string> Calls() { return std::exchange(calls, {}); }
 };

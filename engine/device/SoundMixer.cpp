@@ -141,6 +141,7 @@ class Mixer final : public Device {
     };
     while (wantedChanged.wait(lock, token, [&] { return isWanted != isKept; })) keep(isWanted);
     if (isKept) keep(false);
+    SDL_TLSCleanup();  // its last error
   }
 
   // Answers 0 where there are no loudspeakers.

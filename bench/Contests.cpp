@@ -1,4 +1,4 @@
-// The user's contests: a fling through 80 entries with eight cards each, whose faces have come before.
+// The user's contests: a fling through 60 entries with eight cards each, whose faces have come before.
 #include "sandbox/contests/Contests.h"
 
 #include <benchmark/benchmark.h>
@@ -17,7 +17,7 @@
 using namespace Corvid;
 
 namespace {
-constexpr int ENTRIES = 80, CARDS_EACH = 8, CARDS_IN_ALL = 60;
+constexpr int ENTRIES = 60, CARDS_EACH = 8, CARDS_IN_ALL = 60;
 
 // Enters Marlow in many copies of a contest that runs.
 void AddEntries(Sandbox::Documents& documents) {

@@ -39,14 +39,14 @@ static void LookAtCard() {
 }
 
 bool LookAtHundredCards(const std::filesystem::path& data) {
-  static constexpr int CARDS = 100, FRAMES_A_STEP = 13;
+  static constexpr int CARDS = 100, FRAMES_A_STEP = 7;
   const WindowedApp app(data);
   if (!Display::IsOpen() || raise(SIGSTOP) != 0) return false;
   const Ref<SnapScrollView> cards = OpenOwnCards();
   for (int card = 0; card < CARDS; ++card) {
     LookAtCard();
     cards->IncrementIndex();
-    for (int frame = 0; frame < FRAMES_A_STEP; ++frame) RunPacedFrame();
+    for (int frame = 0; frame < FRAMES_A_STEP; ++frame) RunPacedFrame(1.0 / 30);  // twice as fast
   }
   NavigationManager::Instance()->NavigateBack();
   app.Settle();

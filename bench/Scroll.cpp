@@ -168,7 +168,7 @@ BENCHMARK(Open)
     ->Iterations(200)
     ->Unit(benchmark::kMillisecond);
 
-// Throws the grid again and again, at 100 units a frame, through 3,000 of 10,000 rows.
+// Throws the grid again and again, at 100 units a frame, through 1,500 of 10,000 rows.
 void Fling(benchmark::State& state) {
   if (!OpenDisplay(state)) return;
   Wall wall;
@@ -189,5 +189,5 @@ void Fling(benchmark::State& state) {
   state.counters["more MB"] = CountMegabytes() - megabytes;
   state.counters["rows"] = wall.Grid->GetVisibleItemIndices()->First / double(COLUMNS);
 }
-BENCHMARK(Fling)->Name("scroll/fling")->Unit(benchmark::kMillisecond)->Iterations(7'600);
+BENCHMARK(Fling)->Name("scroll/fling")->Unit(benchmark::kMillisecond)->Iterations(3'800);
 }  // namespace

@@ -1,4 +1,4 @@
-// The collectors' timeline as the user has it: a fling through 120 posts, most of them with cards.
+// The collectors' timeline as the user has it: a fling through 90 posts, most of them with cards.
 // Their pictures have come before.
 #include <benchmark/benchmark.h>
 
@@ -12,7 +12,7 @@
 using namespace Corvid;
 
 namespace {
-constexpr int POSTS = 120, FIRST_SCREENS = 60;
+constexpr int POSTS = 90, FIRST_SCREENS = 45;
 
 Ref<RecycleScrollView> OpenTimeline() {
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsScreen());

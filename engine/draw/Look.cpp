@@ -32,14 +32,8 @@ float Opacity() { return engineFill.a; }
 #line 1
 )";
 
-constexpr const char* AFTER = R"(
-void main() {
-#ifdef IN_SPACE
-  engineColor = Look() * engineFill;
-#else
-  engineColor = Look() * engineRoundedBox();
-#endif
-})";
+// What stands in space has a box too large to matter: a program of its own would take a megabyte.
+constexpr const char* AFTER = "void main() { engineColor = Look() * engineRoundedBox(); }";
 
 std::string TextOf(const std::string& name) {
   if (name == "plain") return PLAIN;
@@ -90,7 +84,7 @@ std::string Look::TakeUniform(std::string line) {
 }
 
 const Look::Program& Look::GetProgram(const std::vector<std::string>& keywords, bool inSpace) const {
-  std::string defines = inSpace ? "#define IN_SPACE\n" : "";
+  std::string defines = inSpace && source.find("IN_SPACE") != source.npos ? "#define IN_SPACE\n" : "";
   for (const std::string& keyword : keywords) defines += "#define " + keyword + '\n';
   Program& program = programs[defines];
   if (program.Generation != Graphics::Generation()) program = Compile(defines);

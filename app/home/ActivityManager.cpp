@@ -68,10 +68,11 @@ Task<ActivityManager::Count> ActivityManager::GetRoosterCount(ActivityType type,
   if (const Count known = FindCount(type); known && !refresh && !wasMarked) co_return known;
   countMap.erase(type);
 
-  const int asker = userNumber;
+  const int asker = userNumber, told = timesSet[type];
   const Counter counter = Wiring::Instance()->Counters[type];
   const Count count = counter ? co_await counter(refresh || wasMarked, superseded).Or(Count()) : Count();
   if (asker != userNumber || superseded.stop_requested()) co_return Count();
+  if (told != timesSet[type]) co_return FindCount(type);  // newer than the answer
   if (count && IsCachedHere(type)) countMap[type] = *count;
   if (token.stop_requested()) co_return Count();
   if (count) ActivityCountChanged().Raise(type, count);
@@ -94,6 +95,7 @@ void ActivityManager::RefreshActivity(ActivityType type, int change, bool forceR
 
 void ActivityManager::SetActivity(ActivityType type, int count, bool forceRefresh) {
   if (forceRefresh) forceRefreshActivitysMap.insert(type);
+  ++timesSet[type];
   const bool isNews = FindCount(type) != count;
   countMap[type] = count;
   if (isNews) ActivityCountChanged().Raise(type, count);

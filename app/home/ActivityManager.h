@@ -38,7 +38,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   // The arcade knows the new count, so nothing is fetched: a fetch would change the tickets again.
   void UpdateEnergyCount() { CountsUpdated().Raise(ActivityType::Spin); }
 
-  std::map<ActivityType, int> countMap;
+  std::map<ActivityType, int> countMap, timesSet;
   std::set<ActivityType> forceRefreshActivitysMap;  // the next request for one of these goes to its feature
   Latest contestsRequest;
   int userNumber = 0;  // changes with each user who signs in

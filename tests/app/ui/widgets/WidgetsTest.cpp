@@ -338,6 +338,11 @@ TEST_F(ActivityTest, BadgesShareOneCountAndFollowIt) {
   Forget(manager->GetRoosterCount(ActivityType::Mail));
   asked.at(2).Complete(0);
   EXPECT_EQ(Says(first, "Badge/Label"), "");
+
+  manager->RefreshActivity(ActivityType::Mail);
+  manager->SetActivity(ActivityType::Mail, 1);
+  asked.at(3).Complete(2);
+  EXPECT_EQ(Says(second, "Badge/Label"), "1") << "what a feature tells meanwhile is newer than the answer";
 }
 
 TEST_F(ActivityTest, LateAnswersAreNotShown) {

@@ -55,6 +55,9 @@ constexpr const char* LINKS[] = {"home",
                                  "missions",
                                  "threads",
                                  "product:product-1",
+                                 "product:product-2",
+                                 "product:product-3",
+                                 "product:product-5",
                                  "article:article-1",
                                  "article:gone",
                                  "campaigns:campaign-1",
@@ -227,12 +230,12 @@ class ImpatientUserTest : public AppTest {
 
   void DoAnything() {
     const size_t deed = Below(1000);
-    if (deed < 540) return TapSomething();
-    if (deed < 610) return DragSomewhere();
-    if (deed < 670) return Type(OneOf(TYPED));
-    if (deed < 760) return Note("back"), PressBack();
-    if (deed < 770) return HoldBack();
-    if (deed < 800) return OpenSomething();
+    if (deed < 520) return TapSomething();
+    if (deed < 590) return DragSomewhere();
+    if (deed < 650) return Type(OneOf(TYPED));
+    if (deed < 740) return Note("back"), PressBack();
+    if (deed < 750) return HoldBack();
+    if (deed < 780) return OpenSomething();
     if (deed < 825) return FollowSomething();
     if (deed < 880) return SpoilSomething();
     if (deed < 886 && IsTold()) return ReopenAsAnybody();  // only on a long walk

@@ -11,8 +11,11 @@
 #include <unistd.h>
 
 #include "engine/base/Priority.h"
+#include "engine/base/Time.h"
 
 namespace Sandbox {
+static std::atomic<int> held = 0;
+
 namespace {
 constexpr int KEPT_SECONDS = 60;                // how long an idle connection stays open
 constexpr int STALLED_MS = 10000;               // how long a client may pause within a request
@@ -71,8 +74,15 @@ class Connection : public httplib::Stream {
   // Both sides see the end of the connection at once, and a thread that waits on it goes on.
   void Break() { ::shutdown(file, SHUT_RDWR); }
   bool WaitForRequest() { return Await(POLLIN, KEPT_SECONDS * 1000) && Fill(); }
-  // Waits until the time is over, or the client has hung up.
-  void Wait(int milliseconds) { Await(POLLRDHUP, milliseconds); }
+  // Waits until the client has hung up, or so many seconds are over. They go by the frames, as the app's own
+  // waits do: what comes first there comes first here.
+  void Wait(double seconds) {
+    static constexpr int LOOK_MS = 5;
+    const double end = Engine::RealTime() + seconds;
+    ++held;
+    while (Engine::RealTime() < end && !Await(POLLRDHUP, LOOK_MS)) continue;
+    --held;
+  }
 
   bool is_readable() const override { return begin < end || Await(POLLIN, STALLED_MS); }
   bool is_writable() const override { return Await(POLLOUT, STALLED_MS); }
@@ -171,8 +181,8 @@ class HttpPort::Listener : public httplib::Server {
   }
 
   static void Deliver(Answer answer, httplib::Response& response) {
-    if (answer.Delay > 0) current->Wait(static_cast<int>(answer.Delay * 1000));
-    if (answer.Way == Delivery::Never) current->Wait(-1);
+    if (answer.Delay > 0) current->Wait(answer.Delay);
+    if (answer.Way == Delivery::Never) current->Wait(INFINITY);
     if (answer.Way == Delivery::Never || answer.Way == Delivery::Lost) return current->Break();
     response.status = answer.Status;
     if (answer.Way == Delivery::Whole) return response.set_content(std::move(answer.Body), answer.MediaType);
@@ -196,6 +206,9 @@ thread_local Connection* HttpPort::Listener::current = nullptr;
 
 HttpPort::HttpPort(Handler handler) : listener(std::make_unique<Listener>(std::move(handler))) {}
 HttpPort::~HttpPort() = default;
+int HttpPort::CountHeld() {
+  return held;
+}
 int HttpPort::Number() const {
   return listener->Port;
 }

@@ -17,6 +17,8 @@ class HttpPort {
   ~HttpPort();
 
   int Number() const;
+  // How many answers of all ports are late or never come, since a fault asked for it.
+  static int CountHeld();
 
  private:
   class Listener;

@@ -4,4 +4,6 @@
 namespace Engine {
 // Whether a job waits for the worker pool, runs there, or has an answer that no frame has taken yet.
 bool IsPoolWorking();
+// Whether the next frame takes something that another thread has finished.
+bool HasDelivered();
 }  // namespace Engine

@@ -183,6 +183,10 @@ bool IsPoolWorking() {
   return pool.IsWorking() || !delivered.IsEmpty();
 }
 
+bool HasDelivered() {
+  return !delivered.IsEmpty();
+}
+
 void Frame::ResumeWaiting() {
   // Answers come in bursts, and no burst may cost a frame: those beyond the first few share a part of it.
   static constexpr int ALWAYS_TAKEN = 4;

@@ -129,6 +129,10 @@ int CountOpen() {
   return int(open.size());
 }
 
+int CountCarried() {
+  return Kept() ? Kept()->CountCarried() : 0;
+}
+
 static Task<Answer> Remember(Task<Answer> answer) {
   CountOpen();
   if (!answer.IsDone()) open.push_back(answer);

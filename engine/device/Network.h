@@ -13,6 +13,9 @@ Task<Answer> Refuse(std::string address, std::string why);
 
 using Handler = std::function<Task<Answer>(Request)>;
 
+// How many requests this machine carries now. Those that a function answers don't count.
+int CountCarried();
+
 class Network final : public Carrier {
  public:
   Network();
@@ -20,6 +23,7 @@ class Network final : public Carrier {
   void Lead(std::string host, std::variant<int, Handler> to);
   Task<Answer> Send(Request request, std::stop_token token) override;
   bool IsOnline() override;
+  int CountCarried() const { return int(askers.size()); }
 
  private:
   struct Route {

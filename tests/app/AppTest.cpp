@@ -10,10 +10,12 @@
 #include "engine/base/Logged.h"
 #include "engine/base/PoolWork.h"
 #include "engine/base/Singleton.h"
+#include "engine/device/Network.h"
 #include "engine/device/Recording.h"
 #include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/input/Keys.h"
+#include "sandbox/HttpPort.h"
 #include "sandbox/Server.h"
 
 namespace Corvid {
@@ -32,9 +34,17 @@ namespace {
 // A singleton owns the listener to the log, which so ends with the app.
 class LogReader : public Singleton<LogReader> {};
 
+// The time of a test goes by its frames, and a busy machine is slow to answer. So the next frame waits a
+// little for answers and workers, but not for answers that the test holds back.
 void RunFrame(double seconds) {
+  static constexpr int MOST_MS = 50;
   Loop::Step(seconds);
-  std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  const auto isAwaiting = [] {
+    return !HasDelivered() && (IsPoolWorking() || Http::CountCarried() > Sandbox::HttpPort::CountHeld());
+  };
+  int waited = 0;
+  do std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  while (++waited < MOST_MS && isAwaiting());
 }
 }  // namespace
 

@@ -1,8 +1,10 @@
 // Answers over real connections, whole and broken.
+#include <future>
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <optional>
 
+#include "engine/base/Time.h"
 #include "sandbox/HttpPort.h"
 
 namespace Sandbox {
@@ -69,10 +71,13 @@ TEST_F(HttpPortTest, BreaksOffWhatIsToFail) {
   httplib::Client impatient = Connect();
   impatient.set_read_timeout(50ms);
   EXPECT_FALSE(impatient.Get("/"));
-  next = {.Delay = 0.06};
-  const auto start = std::chrono::steady_clock::now();
-  EXPECT_TRUE(Connect().Get("/"));
-  EXPECT_GE(std::chrono::steady_clock::now() - start, 60ms);
+  next = {.Delay = 3};
+  const double start = Engine::RealTime();
+  auto late = std::async(std::launch::async, [this] { return bool(Connect().Get("/")); });
+  while (late.wait_for(1ms) == std::future_status::timeout) Engine::AdvanceClocks(0.1);
+  EXPECT_TRUE(late.get());
+  EXPECT_GE(Engine::RealTime() - start, 3) << "it comes by the frames' clock";
+  Engine::ResetClocks();
 }
 
 TEST_F(HttpPortTest, ClosesAtOnceAndOpensAgain) {

@@ -67,7 +67,6 @@ TEST_F(SetScreensTest, TheListIsSortedAndFilteredAsTheUserLeftItInThatMode) {
 }
 
 TEST_F(SetScreensTest, TheSetsDontWaitForTheirAwards) {
-  RequestLog byTheAppsClock(GetSandbox());
   Fault("collections://set_award_instance/granted_awards", "late 10");
   Navigator::Open(LayoutDefinitions::GetSetsScreen(LayoutDefinitions::SetsScreenType::SETS));
   ASSERT_TRUE(Sees("Opening Night"));
@@ -150,7 +149,6 @@ TEST_F(SetScreensTest, ASetOpensAsDeepAsItsIdsLead) {
 
 TEST_F(SetScreensTest, WhatComesLateForALevelThatWasLeftIsNotShown) {
   OpenSet("set-1");
-  RequestLog byTheAppsClock(GetSandbox());
   Fault("collections://variants/overall", "late 3");
   Tap("All waves");
   Tap("Waves");

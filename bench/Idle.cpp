@@ -46,11 +46,12 @@ void Idle(benchmark::State& state) {
     const char *Name, *Screen;
     double SecondsUntilStill;
   };
-  // A screen isn't still at once: the sound device stays open for a while, and a card sways.
-  static constexpr Shown SCREENS[] = {{"home", "HomeMenu", 6},
-                                      {"collection", "UserCollection", 1},
-                                      {"store", "Store", 1},
-                                      {"trades", "Trade", 1},
+  // A screen isn't still at once: the sound device stays open for a while, memory is given back, and a card
+  // sways.
+  static constexpr Shown SCREENS[] = {{"home", "HomeMenu", 11},
+                                      {"collection", "UserCollection", 2},
+                                      {"store", "Store", 2},
+                                      {"trades", "Trade", 2},
                                       {"card", "", 12}};
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");

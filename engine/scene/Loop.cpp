@@ -56,6 +56,16 @@ static void RunStage(Loop::Stage stage) {
   for (const auto step : StepsOf(stage)) step();
 }
 
+// Drawing itself asks for frames where looks move. Half of them are enough for those.
+static bool onlyLooksMoved = false;
+
+static void DrawFrame() {
+  static std::uint64_t drawnChanges = 0;
+  onlyLooksMoved = changeCount == drawnChanges;
+  RunStage(Loop::Stage::Drawing);
+  drawnChanges = changeCount;
+}
+
 void Loop::Step(double seconds) {
   AdvanceClocks(seconds);
   RunStage(Stage::Input);
@@ -66,7 +76,7 @@ void Loop::Step(double seconds) {
   FrameHooks::RunLateFrame();
   Frame::RunPosted();
   RunStage(Stage::Layout);
-  RunStage(Stage::Drawing);
+  DrawFrame();
   Frame::ResumeFrameEnds();
   Graveyard::BuryAll();
 }
@@ -82,36 +92,55 @@ bool Loop::SleepBy(void (*sleep)(std::chrono::steady_clock::time_point end)) {
   return true;
 }
 
-// Answers for how many seconds no frame is needed. Frame hooks may wait for anything, so these stay few. What
-// has moved for a while may only pause, but a countdown's tick leads to nothing.
-static double FindSleep() {
-  static constexpr double QUIET = 0.5, LONGEST = 0.1;
-  static std::uint64_t seen = 0;
-  static double begunAt = 0, changedAt = 0;
-  const double now = RealTime(), quiet = now - changedAt;
+// Finds how long the loop may sleep after a frame.
+class Sleep {
+ public:
+  // To be called when a touch or an answer ended the sleep: more may follow.
+  void Wake(double now) { movedAt = now; }
+  // Answers for how many seconds no frame is needed. Frame hooks may wait for anything, so these stay few.
+  double Find(double now);
+
+ private:
+  std::uint64_t seen = 0;
+  double changedAt = 0, movedAt = 0;
+};
+
+double Sleep::Find(double now) {
+  static constexpr double QUIET = 0.6;  // a caret that blinks every half a second never seems to rest
+  static constexpr double LEAST = 0.1, MOST = 0.2;
   if (std::exchange(seen, changeCount) != changeCount) {
-    if (std::abs(quiet) > QUIET) begunAt = now;
+    if (onlyLooksMoved) return std::min(2. / rate, Frame::GetSecondsToNextWait());
+    // What has moved for a while may only pause, but a countdown's tick leads to nothing.
+    if (now - changedAt < QUIET) movedAt = now;
     changedAt = now;
     return 0;
   }
-  return quiet < std::min(QUIET, changedAt - begunAt) ? 0 : std::min(LONGEST, Frame::GetSecondsToNextWait());
+  const double still = now - movedAt;
+  return still < QUIET ? 0 : std::min(std::clamp(still / 10, LEAST, MOST), Frame::GetSecondsToNextWait());
 }
 
 void Loop::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
   static constexpr double LONGEST = 0.25;  // after a pause the app goes on, it doesn't catch up
+  static Sleep sleep;
+  const auto toSeconds = [](Clock::time_point time) { return Seconds(time.time_since_epoch()).count(); };
   isRunning = true;
   auto last = Clock::now();
   while (isRunning) {
     const auto now = Clock::now();
     Step(std::min(Seconds(now - last).count(), LONGEST));
     last = now;
-    const auto until = [now](double seconds) {
+    const auto after = [now](double seconds) {
       return now + std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
     };
-    const double sleep = FindSleep(), frame = 1.0 / rate;
-    sleep > frame ? sleepUntil(until(sleep)) : Rest(until(frame));
+    const double seconds = sleep.Find(toSeconds(now)), frame = 1.0 / rate;
+    if (seconds <= frame) {
+      Rest(after(frame));
+    } else {
+      sleepUntil(after(seconds));
+      if (const auto woken = Clock::now(); woken < after(seconds)) sleep.Wake(toSeconds(woken));
+    }
   }
 }
 

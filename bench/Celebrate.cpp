@@ -1,4 +1,4 @@
-// Two packs of six cards, drawn and tapped through at a user's pace: how long its frames take, and what
+// Three packs of six cards, drawn and tapped through at a user's pace: how long its frames take, and what
 // memory is left behind.
 #include <benchmark/benchmark.h>
 
@@ -11,9 +11,9 @@
 using namespace Corvid;
 
 namespace {
-SampleRewards TwoPacks() {
+SampleRewards ThreePacks() {
   SampleRewards rewards;
-  for (int pack = 0; pack < 2; ++pack) {
+  for (int pack = 0; pack < 3; ++pack) {
     rewards.Containers.push_back({.Key = "pack", .Picture = "pack-1", .Material = "foil"});
     for (int card = 1; card <= 6; ++card)
       rewards.Containers.back().Cards.push_back("card-" + std::to_string(6 * pack + card));
@@ -37,7 +37,7 @@ std::vector<double> TapThrough(const RedemptionCelebrationData& data, size_t fra
 void Celebrate(benchmark::State& state) {
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");
-  const RedemptionCelebrationData data = app.Await(SampleRewards::Fetch(TwoPacks()));
+  const RedemptionCelebrationData data = app.Await(SampleRewards::Fetch(ThreePacks()));
   std::vector<double> frames = TapThrough(data, 60);  // it also fills the pools and the caches, which stay
   const double before = BytesInUse();
   TapThrough(data, 10);

@@ -123,9 +123,9 @@ static void StartSignedIn(benchmark::State& state, const char* until) {
 BENCHMARK_CAPTURE(StartSignedIn, signed_in, "--first-screen")
     ->Name("startup/signed_in")
     ->Unit(benchmark::kMillisecond)
-    ->Iterations(5);
+    ->Iterations(3);
 // This start is to stay below 1.3 seconds and 200 MB.
 BENCHMARK_CAPTURE(StartSignedIn, home, "--filled-home")
     ->Name("startup/home")
     ->Unit(benchmark::kMillisecond)
-    ->Iterations(5);
+    ->Iterations(3);

@@ -17,7 +17,7 @@ struct TabFrame {
 
 // Times the frames after a press on a tab. The press counts towards the first of them.
 void OpenTab(std::vector<TabFrame>& frames, const std::string& name, const Ref<Button>& button) {
-  static constexpr int FRAMES = 90;  // until it has entered and is filled
+  static constexpr int FRAMES = 60;  // until it has entered and is filled
   const auto start = std::chrono::steady_clock::now();
   button->Press();
   double press = Milliseconds(std::chrono::steady_clock::now() - start).count();

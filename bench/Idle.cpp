@@ -31,6 +31,12 @@ void Rest(double seconds) {
   Loop::Run();
 }
 
+// Lets the app's clocks run, as fast as it can.
+void PassTime(double seconds) {
+  static constexpr double STEP = 0.1;
+  for (double passed = 0; passed < seconds; passed += STEP) Loop::Step(STEP);
+}
+
 // The page of a card without effects.
 LayoutTemplateData PlainCard() {
   const auto cards = WindowedApp::Await(
@@ -60,7 +66,8 @@ void Idle(benchmark::State& state) {
     for (const Shown& shown : SCREENS) {
       Navigator::Open(*shown.Screen ? *ScreenCatalogue::Find(shown.Screen) : PlainCard());
       app.Settle();
-      Rest(shown.SecondsUntilStill);
+      PassTime(shown.SecondsUntilStill);
+      Rest(1);
       const double before = GetProcessorSeconds();
       Rest(MEASURED);
       const double share = (GetProcessorSeconds() - before) / MEASURED;

@@ -1,6 +1,5 @@
 // Event: who wants to hear of something, by object and method. Handler: one such listener as a value.
 #pragma once
-#include <algorithm>
 #include <array>
 #include <bit>
 #include <functional>
@@ -26,12 +25,21 @@ class Handler<Result(A...)> {
   template <class T, class Method>
     requires std::is_member_function_pointer_v<Method>
   Handler(T* object, Method method)
+      : Handler(object, method, [object, method](A... arguments) {
+          if constexpr (std::is_invocable_v<Method, T*, A...>)
+            return Result((object->*method)(arguments...));
+          else
+            return Result((object->*method)());
+        }) {}
+  template <class T, class Method>
+  Handler(const Ref<T>& object, Method method) : Handler(&*object, method) {}
+  // The same, for whoever calls the method in a way of its own.
+  template <class Method>
+  Handler(Object* object, Method method, std::function<Result(A...)> call)
       : object(object),
         type(typeid(Method)),
         pointer(std::bit_cast<Pointer>(method)),
-        call([object, method](A... arguments) { return Invoke(object, method, arguments...); }) {}
-  template <class T, class Method>
-  Handler(const Ref<T>& object, Method method) : Handler(&*object, method) {}
+        call(std::move(call)) {}
   // The closure lives as long as its owner. A closure has no identity, so no other handler equals this one.
   Handler(Object* owner, std::function<Result(A...)> closure) : object(owner), call(std::move(closure)) {}
 
@@ -49,14 +57,6 @@ class Handler<Result(A...)> {
 
  private:
   using Pointer = std::array<std::uintptr_t, 2>;  // what a pointer to any method is made of
-
-  template <class T, class Method>
-  static Result Invoke(T* object, Method method, A... arguments) {
-    if constexpr (std::is_invocable_v<Method, T*, A...>)
-      return Result((object->*method)(arguments...));
-    else
-      return Result((object->*method)());
-  }
 
   Ref<Object> object;
   std::type_index type = typeid(void);
@@ -95,36 +95,67 @@ class Subscription {
   std::function<void()> end;
 };
 
-// Listeners are called in order. A listener that is added during a raise waits for the next one, a listener
-// that is removed meanwhile is still called, and one whose object is gone never is.
-template <class... A>
-class Event {
+// What events of all kinds share, compiled once. Listeners are called in order. A listener that is added
+// during a raise waits for the next one, a listener that is removed meanwhile is still called, and one whose
+// object is gone never is.
+class AnyEvent {
  public:
-  Event() = default;
-  // A copy takes over only the authored listeners: those that code has added are the original's business.
-  Event(const Event& other) : authored(other.authored) {}
-  Event& operator=(const Event& other) {
-    authored = other.authored;
-    return *this;
-  }
-
   // Ends the listening sooner than the listener does. Keep it as a Subscription, or not at all.
   using End = std::function<void()>;
+
+  void Clear();
+  bool HasListeners() const { return CountListeners() > 0; }
+  int CountListeners() const;
+
+  // Only content and cloning need these listeners.
+  std::vector<AuthoredListener>& Authored() { return authored; }
+
+ protected:
+  using Given = void* const*;  // where each argument is
+  using Listener = Handler<void(Given)>;
+
+  AnyEvent();
+  // A copy takes over only the authored listeners: those that code has added are the original's business.
+  AnyEvent(const AnyEvent& other);
+  AnyEvent& operator=(const AnyEvent& other);
+  ~AnyEvent();
+
+  End AddOnce(Listener listener);
+  End Add(Listener listener);
+  void Remove(const Listener& listener);
+  void Raise(Given arguments, Argument (*carried)(Given)) const;
+
+ private:
+  struct Entry;
+  using Entries = std::shared_ptr<std::vector<Entry>>;
+
+  End EndOfLast() const;
+  static void Renew(Entries& entries);
+  static void Drop(Entries& entries, const std::function<bool(const Entry&)>& which);
+
+  // The list is shared, so that a subscription can outlive the event.
+  std::shared_ptr<Entries> list;
+  std::vector<AuthoredListener> authored;
+  int lastNumber = 0;
+};
+
+template <class... A>
+class Event : public AnyEvent {
+ public:
+  Event() = default;
 
   // A method listens once, however often it is added; who added it last can end that. A task that the method
   // begins goes on by itself.
   template <class T, class Method>
     requires std::is_member_function_pointer_v<Method>
   End Add(T* object, Method method) {
-    Listener listener(object, method);
-    const auto known = std::ranges::find(**list, listener, &Entry::listener);
-    if (known == (*list)->end()) return Put(std::move(listener));
-    known->number = ++lastNumber;
-    return EndOfLast();
+    return AddOnce({object, method, [object, method](Given given) { Call(object, method, given, EACH); }});
   }
   // A closure has no identity, so each one that is added listens, for as long as its owner is there.
   End Add(Object* owner, std::function<void(A...)> closure) {
-    return Put(Listener(owner, std::move(closure)));
+    return AnyEvent::Add({owner, [closure = std::move(closure)](Given given) {
+                            Call(&closure, &std::function<void(A...)>::operator(), given, EACH);
+                          }});
   }
   template <class T, class Method>
   End Add(const Ref<T>& object, Method method) {
@@ -133,81 +164,29 @@ class Event {
 
   template <class T, class Method>
   void Remove(T* object, Method method) {
-    const Listener listener(object, method);
-    Drop(*list, [&](const Entry& entry) { return entry.listener == listener; });
-  }
-  void Clear() {
-    Drop(*list, [](const Entry&) { return true; });
-  }
-
-  bool HasListeners() const { return CountListeners() > 0; }
-  int CountListeners() const {
-    const auto isThere = [](const auto& listener) { return bool(listener); };
-    return int(std::ranges::count_if(authored, isThere, &AuthoredListener::target) +
-               std::ranges::count_if(**list, isThere, &Entry::listener));
+    AnyEvent::Remove({object, method, nullptr});
   }
 
   void Raise(A... arguments) const {
-    const auto now = *list;  // the event itself may be gone after the first call
-    const auto authoredNow = authored;
-    for (const AuthoredListener& listener : authoredNow) {
-      if (!listener.target || listener.target->WasDestroyed()) continue;
-      const bool hasFixed = !std::holds_alternative<std::monostate>(listener.fixed);
-      Guarded([&] { listener.call(*listener.target, hasFixed ? listener.fixed : Carried(arguments...)); });
-    }
-    for (const Entry& entry : *now)
-      if (entry.listener) Guarded([&] { entry.listener(arguments...); });
+    void* const given[] = {const_cast<void*>(static_cast<const void*>(std::addressof(arguments)))...,
+                           nullptr};
+    AnyEvent::Raise(given, &Carried);
   }
-
-  // Only content and cloning need these listeners.
-  std::vector<AuthoredListener>& Authored() { return authored; }
 
  private:
-  using Listener = Handler<void(A...)>;
-  struct Entry {
-    Listener listener;
-    int number;
-  };
-  using Entries = std::shared_ptr<std::vector<Entry>>;
+  static constexpr std::index_sequence_for<A...> EACH{};
 
-  End Put(Listener listener) {
-    if (list->use_count() > 1 || (*list)->size() == (*list)->capacity()) Renew(*list);
-    (*list)->push_back({std::move(listener), ++lastNumber});
-    return EndOfLast();
+  template <class T, class Method, size_t... I>
+  static void Call(T* object, Method method, [[maybe_unused]] Given given, std::index_sequence<I...>) {
+    if constexpr (std::is_invocable_v<Method, T*, A...>)
+      (void)(object->*method)(*static_cast<std::remove_reference_t<A>*>(given[I])...);
+    else
+      (void)(object->*method)();
   }
-  End EndOfLast() const {
-    return [event = std::weak_ptr(list), number = lastNumber] {
-      if (const auto open = event.lock())
-        Drop(*open, [number](const Entry& entry) { return entry.number == number; });
-    };
-  }
-  // A raise goes on through the list with which it began, so changes meanwhile need another list.
-  static void Renew(Entries& entries) {
-    const auto isThere = [](const Entry& entry) { return bool(entry.listener); };
-    auto next = std::make_shared<std::vector<Entry>>();
-    next->reserve(2 * size_t(std::ranges::count_if(*entries, isThere)) + 1);
-    std::ranges::copy_if(*entries, std::back_inserter(*next), isThere);
-    entries = std::move(next);
-  }
-  template <class Which>
-  static void Drop(Entries& entries, Which which) {
-    if (entries.use_count() > 1) Renew(entries);
-    std::vector<Listener> dropped;  // they die last: what closures hold may change this event again
-    for (Entry& entry : *entries)
-      if (which(entry)) dropped.push_back(std::exchange(entry.listener, {}));
-  }
-  // A listener that touches an absent reference ends alone. Any other error ends the raise.
-  template <class Call>
-  static void Guarded(Call call) {
-    try {
-      call();
-    } catch (const QuietEnd& end) {
-      Log(LogLevel::Error, "A listener touched an absent " + std::string(end.Missing));
-    }
-  }
-  static Argument Carried(const A&... arguments) {
+  // What content hears of the arguments.
+  static Argument Carried(Given given) {
     if constexpr (sizeof...(A) == 1)
-      return AsArgument(arguments...);
+      return AsArgument(*static_cast<const std::remove_reference_t<A>*>(given[0])...);
     else
       return {};
   }
@@ -222,11 +201,6 @@ class Event {
     else
       return {};
   }
-
-  // The list is shared, so that a subscription can outlive the event.
-  std::shared_ptr<Entries> list = std::make_shared<Entries>(std::make_shared<std::vector<Entry>>());
-  std::vector<AuthoredListener> authored;
-  int lastNumber = 0;
 };
 
 // What a list cell listens to just now.

@@ -78,6 +78,20 @@ bool ReadText(std::string& value, const Json& json, Reading& reading) {
   return true;
 }
 
+bool ReadReference(Object*& value, const Json& json, Reading& reading, bool (*fits)(Object&),
+                   const std::type_info& type) {
+  std::string path;
+  if (!ReadText(path, json, reading)) return false;
+  value = reading.FindObject(path, fits, TypeName(type));
+  return true;
+}
+
+Object* FindCopy(const Ref<Object>& original, const Copies& copies) {
+  if (!original) return nullptr;
+  const auto copy = copies.find(&*original);
+  return copy == copies.end() ? nullptr : copy->second;
+}
+
 std::string NamesOf(std::span<const EnumEntry> entries) {
   std::string names;
   for (const EnumEntry& entry : entries) names += (names.empty() ? "" : ", ") + std::string(entry.Name);

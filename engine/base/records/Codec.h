@@ -20,6 +20,11 @@ bool ReadNumber(double& value, const Json& json, Reading& reading);
 bool ReadInteger(std::int64_t& value, const Json& json, Reading& reading);
 bool ReadBool(bool& value, const Json& json, Reading& reading);
 bool ReadText(std::string& value, const Json& json, Reading& reading);
+// False when the JSON is no path. What it leads to may still be nothing.
+bool ReadReference(Object*& value, const Json& json, Reading& reading, bool (*fits)(Object&),
+                   const std::type_info& type);
+// Null for what isn't in the copied tree.
+Object* FindCopy(const Ref<Object>& original, const Copies& copies);
 // Writes numbers as people do: JSON's own way for 1.5 is 1.5E0.
 std::string PlainText(const Json& json);
 std::string NamesOf(std::span<const EnumEntry> entries);
@@ -156,19 +161,15 @@ struct Codec<std::vector<T>> {
   static constexpr bool HOLDS_REFERENCES = Codec<T>::HOLDS_REFERENCES;
   static void Read(std::vector<T>& value, const Json& json, Reading& reading) {
     if (json.is_string() && !json.get_string().empty()) {  // one thing counts as a list of one
-      T item{};
-      if (!ReadOne(item, json, reading)) return;
-      value.clear();
-      return value.push_back(std::move(item));
+      std::vector<T> one(1);
+      if (ReadItem(one, 0, json, reading)) value = std::move(one);
+      return;
     }
     if (!json.is_array()) return reading.Expected("a list in square brackets", json);
-    value.clear();
-    value.reserve(json.get_array().size());
-    for (const Json& item : json.get_array()) {
-      T fresh{};
-      if (!item.is_null()) ReadOne(fresh, item, reading);  // each keeps its place
-      value.push_back(std::move(fresh));
-    }
+    const auto& items = json.get_array();
+    value = std::vector<T>(items.size());  // as long as it gets: growing takes much code for each type
+    for (size_t i = 0; i < items.size(); ++i)
+      if (!items[i].is_null()) ReadItem(value, i, items[i], reading);  // each keeps its place
   }
   static void Write(const std::vector<T>& value, Json& json) {
     auto& items = json.emplace_array();
@@ -177,6 +178,18 @@ struct Codec<std::vector<T>> {
   }
   static void Relink(std::vector<T>& value, const Copies& copies) {
     for (T& item : value) Codec<T>::Relink(item, copies);
+  }
+
+ private:
+  static bool ReadItem(std::vector<T>& value, size_t i, const Json& json, Reading& reading) {
+    if constexpr (std::is_same_v<T, bool>) {  // such a list has no references to its items
+      bool item = false;
+      const bool isRead = ReadOne(item, json, reading);
+      value[i] = item;
+      return isRead;
+    } else {
+      return ReadOne(value[i], json, reading);
+    }
   }
 };
 
@@ -233,16 +246,12 @@ template <class T>
 struct Codec<Ref<T>> {
   static constexpr bool HOLDS_REFERENCES = true;
   static void Read(Ref<T>& value, const Json& json, Reading& reading) {
-    std::string path;
-    if (!ReadText(path, json, reading)) return;
     const auto fits = [](Object& object) { return dynamic_cast<T*>(&object) != nullptr; };
-    value = dynamic_cast<T*>(reading.FindObject(path, fits, TypeName(typeid(T))));
+    if (Object * found; ReadReference(found, json, reading, fits, typeid(T))) value = dynamic_cast<T*>(found);
   }
   static void Write(const Ref<T>&, Json& json) { json = nullptr; }
   static void Relink(Ref<T>& value, const Copies& copies) {
-    if (!value) return;
-    const auto copy = copies.find(value.template As<Object>().operator->());
-    if (copy != copies.end()) value = dynamic_cast<T*>(copy->second);
+    if (Object* copy = FindCopy(value.template As<Object>(), copies)) value = dynamic_cast<T*>(copy);
   }
 };
 

@@ -56,8 +56,8 @@ void Idle(benchmark::State& state) {
   // sways.
   static constexpr Shown SCREENS[] = {{"home", "HomeMenu", 11},
                                       {"collection", "UserCollection", 2},
-                                      {"store", "Store", 2},
-                                      {"trades", "Trade", 2},
+                                      {"store", "Store", 11},
+                                      {"trades", "Trade", 11},
                                       {"card", "", 12}};
   const WindowedApp app;
   if (!Display::IsOpen()) return state.SkipWithError("there is no display");

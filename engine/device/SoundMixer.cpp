@@ -87,6 +87,8 @@ class Mixer final : public Device {
     const std::lock_guard lock(mutex);
     if (wave->Bytes.empty() || voices.size() >= MOST) return 0;
     voices.push_back({++lastNumber, std::move(wave), ToBytes(from), ToVolume(volume), loops});
+    isWanted = true;  // the next frame may be a while off
+    wantedChanged.notify_one();
     return lastNumber;
   }
 
@@ -107,8 +109,8 @@ class Mixer final : public Device {
     const double now = RealTime(), passed = now - std::exchange(tendedAt, now);
     const std::lock_guard lock(mutex);
     if (!isOpen) PassUnheard(passed);
-    std::erase_if(voices, std::mem_fn(&Voice::IsOver));
     if (!voices.empty() || SDL_GetMouseState(nullptr, nullptr) != 0) busyAt = now;
+    std::erase_if(voices, std::mem_fn(&Voice::IsOver));
     isWanted = now - busyAt < SILENCE;
     wantedChanged.notify_one();
   }

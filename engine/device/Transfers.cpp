@@ -169,12 +169,14 @@ void Transfers::Abort(std::uint64_t number) {
 }
 
 void Transfers::Work() {
-  static constexpr int LONGEST_WAIT = 60'000;  // milliseconds; whatever happens ends it earlier
+  // In milliseconds; whatever happens ends a wait earlier. Only a request that waited for a free connection
+  // is now and then overlooked by the library, until somebody looks again.
+  static constexpr int LONGEST_REST = 60'000, LONGEST_WAIT = 500;
   while (TakeOrders()) {
     int running = 0;
     curl_multi_perform(all, &running);
     TellFinished();
-    curl_multi_poll(all, nullptr, 0, LONGEST_WAIT, nullptr);
+    curl_multi_poll(all, nullptr, 0, open.empty() ? LONGEST_REST : LONGEST_WAIT, nullptr);
   }
 }
 

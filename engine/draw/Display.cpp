@@ -50,10 +50,10 @@ void ShowChanges(Renderer& renderer) {
   if (shown.IsKept && !isMuch) {
     for (const Box& area : areas)
       DrawBatch(TakeWithin(area, renderer.GetBatch(), traces), renderer.GetView(), area);
-    shown.IsKept = Front::Copy(areas);
+    shown.IsKept = Front::Copy(areas, int(whole.Width), int(whole.Height));
   } else {
     renderer.Finish();
-    shown.IsKept = !isMuch && Front::Copy({whole});
+    shown.IsKept = !isMuch && Front::Copy({whole}, int(whole.Width), int(whole.Height));
   }
   if (!shown.IsKept) Front::Swap();
   shown.Traces = std::move(traces);
@@ -170,7 +170,10 @@ double GetDpi() {
 
 bool Show(const View& view, const Paint& paint) {
   if (!open || (shown.Of == view && (shown.Changes == changeCount || MayPause()))) return false;
-  if (Graphics::TakeLoss() || shown.Of != view) shown = {.Of = view};
+  if (Graphics::TakeLoss() || shown.Of != view) {
+    if (shown.IsKept) Front::Swap();  // a picture that is kept keeps its size too, whatever the window's is
+    shown = {.Of = view};
+  }
   shown.Changes = changeCount;
   shown.At = RealTime();
   ShowChanges(Gather(view, paint));

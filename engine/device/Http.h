@@ -52,6 +52,8 @@ Task<Answer> Send(Request request, std::stop_token token = {});
 
 // How many requests have no answer yet.
 int CountOpen();
+// How many of them go over the network. The others are answered by functions of the app.
+int CountCarried();
 
 // Whether there is any network, or hosts that are led elsewhere.
 bool IsOnline();

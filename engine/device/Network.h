@@ -13,9 +13,6 @@ Task<Answer> Refuse(std::string address, std::string why);
 
 using Handler = std::function<Task<Answer>(Request)>;
 
-// How many requests this machine carries now. Those that a function answers don't count.
-int CountCarried();
-
 class Network final : public Carrier {
  public:
   Network();

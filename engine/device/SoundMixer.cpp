@@ -86,7 +86,8 @@ class Mixer final : public Device {
     auto wave = std::static_pointer_cast<const Wave>(std::move(samples));
     const std::lock_guard lock(mutex);
     if (wave->Bytes.empty() || voices.size() >= MOST) return 0;
-    voices.push_back({++lastNumber, std::move(wave), ToBytes(from), ToVolume(volume), loops});
+    const size_t at = loops ? ToBytes(from) % wave->Bytes.size() : ToBytes(from);
+    voices.push_back({++lastNumber, std::move(wave), at, ToVolume(volume), loops});
     isWanted = true;  // the next frame may be a while off
     wantedChanged.notify_one();
     return lastNumber;

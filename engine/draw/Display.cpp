@@ -6,7 +6,6 @@
 
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/device/Heap.h"
 #include "engine/draw/Front.h"
 #include "engine/draw/Graphics.h"
@@ -19,8 +18,7 @@ bool open = false;
 // The frame that the window shows.
 struct {
   View Of;
-  double At = 0;
-  std::uint64_t Changes = 0, ChangesAfter = 0;  // before it was drawn, and after
+  std::uint64_t Changes = 0;  // before it was drawn
   std::vector<Trace> Traces;
   std::vector<PatchRef> Patches;  // so that no other text can take their place unnoticed
   bool IsKept = false;            // so that the next one may be drawn over it
@@ -81,13 +79,6 @@ class Target {
  private:
   GLuint frame = 0, pixels = 0;
 };
-
-// True when nothing has changed but what drawing itself asks for: looks that move by themselves, and pictures
-// for later. Half the frames are enough for those, which spares a device at rest much of its work.
-bool MayPause() {
-  static constexpr double PAUSE = 0.03;
-  return changeCount == shown.ChangesAfter && RealTime() - shown.At < PAUSE;
-}
 
 constexpr std::string_view UNSEEN = "offscreen";
 
@@ -169,15 +160,13 @@ double GetDpi() {
 }
 
 bool Show(const View& view, const Paint& paint) {
-  if (!open || (shown.Of == view && (shown.Changes == changeCount || MayPause()))) return false;
+  if (!open || (shown.Of == view && shown.Changes == changeCount)) return false;
   if (Graphics::TakeLoss() || shown.Of != view) {
     if (shown.IsKept) Front::Swap();  // a picture that is kept keeps its size too, whatever the window's is
     shown = {.Of = view};
   }
   shown.Changes = changeCount;
-  shown.At = RealTime();
   ShowChanges(Gather(view, paint));
-  shown.ChangesAfter = changeCount;
   return true;
 }
 

@@ -65,13 +65,15 @@ bool StartVideo(const char* driver) {
 // Phones take a context away while the app sleeps; SDL has made another one by the time it tells. What the
 // window showed is lost too when something covered it.
 int OnEvent(void*, SDL_Event* event) {
-  if (event->type == SDL_RENDER_DEVICE_RESET) {
+  const bool isReset = event->type == SDL_RENDER_DEVICE_RESET;
+  const bool isUncovered = event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED;
+  if (!isReset && !isUncovered) return 0;  // it may come from another thread
+  if (isReset) {
     context = SDL_GL_GetCurrentContext();
     generation = ++lastGeneration;
-    wasLost = true;
   }
-  wasLost |= event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED;
-  if (wasLost) NoteChange();
+  wasLost = true;
+  NoteChange();
   return 0;
 }
 }  // namespace

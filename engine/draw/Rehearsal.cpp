@@ -75,15 +75,16 @@ Task<> RehearseLooks() {
   const Looks looks = co_await Background([folder = Files::GetContentFolder()] { return FindLooks(folder); });
   const std::vector<std::function<void()>> steps = ListSteps(looks);
   std::uint64_t seen = 0;
-  double movedAt = 0;
   for (auto next = steps.begin(); next != steps.end() && Display::IsOpen();) {
-    co_await NextFrame();
-    if (std::exchange(seen, changeCount) != changeCount) movedAt = RealTime();
-    if (RealTime() - movedAt < STILL) continue;
+    if (std::exchange(seen, changeCount) != changeCount) {
+      co_await Delay(STILL, Clock::Real);
+      continue;
+    }
     const auto end = std::chrono::steady_clock::now() + SHARE_OF_FRAME;
     do (*next++)();
     while (next != steps.end() && std::chrono::steady_clock::now() < end);
     seen = changeCount;  // looks that move by themselves ask for frames
+    co_await NextFrame();
   }
 }
 }  // namespace Engine

@@ -1,4 +1,4 @@
-// Renderer: gathers the drawings of one frame, in order, and draws them with one program and few calls.
+// Renderer: gathers the drawings of one frame, in order, and draws them in few calls.
 #pragma once
 #include <memory>
 #include <vector>

@@ -135,12 +135,11 @@ void Loop::Run() {
       return now + std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
     };
     const double seconds = sleep.Find(toSeconds(now)), frame = 1.0 / rate;
-    if (seconds <= frame) {
-      Rest(after(frame));
-    } else {
+    if (seconds > frame) {
       sleepUntil(after(seconds));
       if (const auto woken = Clock::now(); woken < after(seconds)) sleep.Wake(toSeconds(woken));
     }
+    Rest(after(frame));  // a mouse may end the sleep a thousand times a second
   }
 }
 

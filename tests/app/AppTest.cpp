@@ -10,7 +10,6 @@
 #include "engine/base/Logged.h"
 #include "engine/base/PoolWork.h"
 #include "engine/base/Singleton.h"
-#include "engine/device/Network.h"
 #include "engine/device/Recording.h"
 #include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Input.h"

@@ -114,6 +114,7 @@ TEST_F(SoundTest, TheLoudspeakersGetAllThatSoundsAtOnce) {
   Sound::PlayOnce(SoundClip::Load("Long.wav"), 0.5);
   source->SetClip(SoundClip::Load("Short.wav"));
   source->SetLoop(true);
+  source->SetTime(source->GetLength());  // it goes on from its beginning
   source->Play();
   const auto hears = [this](int level) {
     for (std::int16_t last = 0; std::abs(last - level * 256) > 100;) {

@@ -1,9 +1,11 @@
 // A frame that is drawn only where it changed shows the same as one that is drawn whole.
 #include <GLES3/gl3.h>
 #include <SDL2/SDL.h>
+#include <thread>
 
-#include "engine/base/Changes.h"
 #include "engine/base/Random.h"
+#include "engine/base/Task.h"
+#include "engine/base/Time.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Material.h"
@@ -119,7 +121,6 @@ TEST_F(PartialFrameTest, ShowsWhatAWholeOneDoes) {
   std::vector<Ref<SceneObject>> things{screen};
   while (things.size() < 40) things.push_back(AddAnything(things[Random::Index(things.size())]));
   for (int frame = 0; frame < 100; ++frame) {
-    NoteChange();  // what only moves by itself may skip frames
     for (int i = Random::Whole(0, 2); i > 0; --i)
       ChangeAnything(things[1 + Random::Index(things.size() - 1)]);
     Run(1);
@@ -146,4 +147,22 @@ TEST_F(PartialFrameTest, LeavesTheRestAsItIs) {
   SDL_PushEvent(&uncovered);
   Run(1);
   EXPECT_EQ(CountWrongPixels(), 0);
+}
+
+TEST_F(PartialFrameTest, ALookMovesOnAfterSomethingElseChanged) {
+  Place("Wave", screen, {0, 0, 100, 100})->Add<Picture>()->SetMaterial(std::make_shared<Material>("wave"));
+  static double longest;  // seconds
+  longest = 0;
+  Loop::SleepBy([](std::chrono::steady_clock::time_point end) {
+    longest =
+        std::max(longest, std::chrono::duration<double>(end - std::chrono::steady_clock::now()).count());
+    std::this_thread::sleep_until(end);
+  });
+  const Task<> quitting = []() -> Task<> {
+    co_await Delay(0.5, Clock::Real);
+    Loop::Quit();
+  }();
+  Loop::Run();
+  EXPECT_GT(longest, 0);
+  EXPECT_LT(longest, 0.05);
 }

@@ -106,8 +106,8 @@ class Sleep {
 };
 
 double Sleep::Find(double now) {
-  static constexpr double QUIET = 0.6;  // a caret that blinks every half a second never seems to rest
-  static constexpr double LEAST = 0.1, MOST = 0.2;
+  static constexpr double QUIET = 0.6;    // a caret that blinks every half a second never seems to rest
+  static constexpr double LONGEST = 0.1;  // a countdown's ticks may be late by that
   if (std::exchange(seen, changeCount) != changeCount) {
     if (onlyLooksMoved) return std::min(2. / rate, Frame::GetSecondsToNextWait());
     // What has moved for a while may only pause, but a countdown's tick leads to nothing.
@@ -115,8 +115,7 @@ double Sleep::Find(double now) {
     changedAt = now;
     return 0;
   }
-  const double still = now - movedAt;
-  return still < QUIET ? 0 : std::min(std::clamp(still / 10, LEAST, MOST), Frame::GetSecondsToNextWait());
+  return now - movedAt < QUIET ? 0 : std::min(LONGEST, Frame::GetSecondsToNextWait());
 }
 
 void Loop::Run() {

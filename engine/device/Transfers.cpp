@@ -170,7 +170,7 @@ void Transfers::Abort(std::uint64_t number) {
 
 void Transfers::Work() {
   // In milliseconds; whatever happens ends a wait earlier. Only a request that waited for a free connection
-  // is now and then overlooked by the library, until somebody looks again.
+  // may be overlooked by the library, until somebody looks again.
   static constexpr int LONGEST_REST = 60'000, LONGEST_WAIT = 500;
   while (TakeOrders()) {
     int running = 0;

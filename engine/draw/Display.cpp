@@ -39,20 +39,20 @@ void ShowChanges(Renderer& renderer) {
   static constexpr double MUCH = 0.5;  // of the window
   std::vector<Trace> traces = FindTraces(renderer.GetBatch(), renderer.GetView());
   const Box whole = traces[0].Around;
-  const std::vector<Box> areas = FindChanges(shown.Traces, traces);
+  std::vector<Box> areas = FindChanges(shown.Traces, traces);
+  if (areas.empty()) return;
   double changed = 0;
   for (const Box& area : areas) changed += area.Width * area.Height;
   const bool isMuch = changed > MUCH * whole.Width * whole.Height;
-  if (areas.empty()) return;
 
   if (shown.IsKept && !isMuch) {
     for (const Box& area : areas)
       DrawBatch(TakeWithin(area, renderer.GetBatch(), traces), renderer.GetView(), area);
-    shown.IsKept = Front::Copy(areas, int(whole.Width), int(whole.Height));
   } else {
     renderer.Finish();
-    shown.IsKept = !isMuch && Front::Copy({whole}, int(whole.Width), int(whole.Height));
+    areas = {whole};
   }
+  shown.IsKept = !isMuch && Front::Copy(areas, int(whole.Width), int(whole.Height));
   if (!shown.IsKept) Front::Swap();
   shown.Traces = std::move(traces);
   shown.Patches = renderer.GetPatches();
@@ -80,19 +80,17 @@ class Target {
   GLuint frame = 0, pixels = 0;
 };
 
-constexpr std::string_view UNSEEN = "offscreen";
-
 // Without a screen SDL draws in memory. That serves pictures, but nobody would see a window.
 bool IsSeen() {
   const char* const wanted = std::getenv("SDL_VIDEODRIVER");
-  return SDL_GetCurrentVideoDriver() != UNSEEN || (wanted && wanted == UNSEEN);
+  return !Graphics::IsOffscreen() || (wanted && wanted == std::string_view(Graphics::OFFSCREEN));
 }
 
 // A window that is too high first gets shorter, down to the shape of the shortest phones, and then smaller.
 SDL_Point FitIntoDisplay(SDL_Window* window, int width, int height) {
   static constexpr int FRAME = 80;  // for the title bar, above a window that is centred
   static constexpr double WIDEST = 9.0 / 16;
-  if (SDL_GetCurrentVideoDriver() == UNSEEN) return {width, height};  // its display is made up
+  if (Graphics::IsOffscreen()) return {width, height};  // its display is made up
   SDL_Rect room;
   if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0 || room.h <= FRAME)
     return {width, height};

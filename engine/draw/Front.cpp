@@ -66,8 +66,7 @@ void Swap() {
 }
 
 bool Copy(const std::vector<Box>& areas, int width, int height) {
-  if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
-    return true;  // the picture is all there is
+  if (Graphics::IsOffscreen()) return true;
   static const Glx glx;
   // A window that just got smaller has a smaller picture too, and an area beyond it would end the program.
   if (!glx.IsThere() || !glx.HasSize(width, height)) return false;

@@ -80,7 +80,7 @@ int OnEvent(void*, SDL_Event* event) {
 
 bool Start() {
   if (context) return true;
-  if (!StartVideo(nullptr) && !StartVideo("offscreen")) {
+  if (!StartVideo(nullptr) && !StartVideo(OFFSCREEN)) {
     Log(LogLevel::Error, std::string("Nothing can be drawn: OpenGL ES 3 is missing (") + SDL_GetError() +
                              "). Install Mesa's drivers (libgl1-mesa-dri, libegl1).");
     return false;
@@ -101,6 +101,10 @@ void Stop() {
 
 SDL_Window* GetWindow() {
   return window;
+}
+
+bool IsOffscreen() {
+  return SDL_GetCurrentVideoDriver() == std::string_view(OFFSCREEN);
 }
 
 unsigned Generation() {

@@ -4,12 +4,17 @@
 struct SDL_Window;
 
 namespace Engine::Graphics {
+// SDL's driver for windows that are only a picture in memory.
+inline constexpr char OFFSCREEN[] = "offscreen";
+
 // Makes the context unless there is one. Without a screen it draws in memory only. False when no context can
 // be made, and the log then tells why.
 bool Start();
 // Everything in the graphics memory is lost, and comes back where it is drawn again.
 void Stop();
 SDL_Window* GetWindow();
+// Whether the window is only a picture in memory. Needs a context.
+bool IsOffscreen();
 // Changes with each context. 0 while there is none.
 unsigned Generation();
 // Tells whether the window lost its picture since this was last asked.

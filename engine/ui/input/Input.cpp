@@ -7,6 +7,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/device/Phone.h"
 #include "engine/draw/Display.h"
+#include "engine/draw/Graphics.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/input/Heed.h"
@@ -110,8 +111,7 @@ void Step() {
 // An answer from a worker ends the sleep by an event that nobody hears. Without a screen there are no other
 // events, and SDL would look for them a thousand times a second.
 void SleepUntil(std::chrono::steady_clock::time_point end) {
-  if (!Display::IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
-    return Frame::TakeAnswersUntil(end);
+  if (!Display::IsOpen() || Graphics::IsOffscreen()) return Frame::TakeAnswersUntil(end);
   Frame::TellOfAnswers([] {
     SDL_Event event{.type = SDL_USEREVENT};
     SDL_PushEvent(&event);

@@ -42,10 +42,16 @@ Looks FindLooks(const Files::Path& folder) {
   return looks;
 }
 
-// Some drivers finish a program anew for each kind of target, and for pictures of which a side is a power of
-// two. The first picture has the shape of a card's.
+std::shared_ptr<Surface> MakePicture(int width, int height) {
+  std::vector<Bitmap> sizes{{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4)}};
+  sizes.push_back(sizes[0].Halved());
+  return std::make_shared<Surface>(sizes, [sizes] { return sizes; });
+}
+
+// Some drivers finish a program anew for each kind of target, for pictures with smaller sizes and without,
+// and for those of which a side is a power of two. The first picture has the shape of a card's.
 std::vector<std::function<void()>> ListSteps(const Looks& looks) {
-  const std::array pictures{Surface::MakeTarget(24, 32), Surface::MakeTarget(24, 40)};
+  const std::array pictures{MakePicture(24, 32), MakePicture(24, 40)};
   const std::shared_ptr<Surface> target = Surface::MakeTarget(24, 32);
   std::vector<std::function<void()>> steps;
   const auto add = [&](Run run) {
@@ -53,8 +59,11 @@ std::vector<std::function<void()>> ListSteps(const Looks& looks) {
       run.Page = picture;
       steps.emplace_back([run] { Rehearse(run); });
     }
-    run.Page = pictures[0];
-    if (!run.With.InSpace) steps.emplace_back([run, target] { target->DrawInto([&run] { Rehearse(run); }); });
+    run.Page = run.With.InSpace ? target : pictures[0];
+    if (run.With.InSpace)
+      steps.emplace_back([run] { Rehearse(run); });
+    else
+      steps.emplace_back([run, target] { target->DrawInto([&run] { Rehearse(run); }); });
   };
   using enum Run::Kind;
   for (const Run::Kind kind : {Full, Texture, Box, Plain, Opaque}) add({.Is = kind});

@@ -29,7 +29,7 @@ Bitmap Capture(Vector2 size) {
   LayOutNow();
   return Display::Capture(ViewOfScreen(size), [](Renderer& renderer) {
     Layers::Draw(renderer);
-    Targets::DrawAll();
+    Targets::DrawShownBy(renderer);
   });
 }
 
@@ -42,7 +42,7 @@ Bitmap Capture(const Ref<Canvas>& canvas, Vector2 size) {
   const Box area{shown.X / scale, shown.Y / scale, shown.Width / scale, shown.Height / scale};
   return Display::Capture(ViewOf(area, size, CLEAR), [&](Renderer& renderer) {
     Layers::DrawAlone(renderer, rectangle);
-    Targets::DrawAll();
+    Targets::DrawShownBy(renderer);
   });
 }
 }  // namespace Engine

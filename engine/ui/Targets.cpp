@@ -3,6 +3,7 @@
 #include "engine/base/Changes.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/ShownSize.h"
 #include "engine/draw/pictures/Surface.h"
 #include "engine/draw/pictures/TargetTexture.h"
 #include "engine/draw/space/Camera.h"
@@ -13,8 +14,12 @@
 
 namespace Engine::Targets {
 namespace {
-View ViewOf(const Rectangle* canvas, const Camera& camera) {
-  const Vector2 pixels = camera.GetPixels();
+// The size that a target was seen in last. Texts that are got ready for others will likely be seen so too.
+int usualSize = 0;
+
+View ViewOf(const Rectangle* canvas, const Camera& camera, int size = 0) {
+  const Vector2 whole = camera.GetPixels(),
+                pixels{double(std::max(1, int(whole.X) >> size)), double(std::max(1, int(whole.Y) >> size))};
   const bool hasRoom = canvas && !canvas->GetLocal().IsEmpty();
   View view = View::Around(hasRoom ? canvas->GetLocal() : Box{0, 0, pixels.X, pixels.Y}, pixels, CLEAR);
   view.IsUpsideDown = true;
@@ -33,9 +38,9 @@ std::map<const Camera*, const Rectangle*> FindCanvases() {
   return canvases;
 }
 
-Renderer Gather(const Camera& camera, const Rectangle* canvas) {
+Renderer Gather(const Camera& camera, const Rectangle* canvas, int size) {
   Renderer renderer;
-  const View view = ViewOf(canvas, camera);
+  const View view = ViewOf(canvas, camera, size);
   renderer.Begin(view);
   if (camera.SeesSpace()) Mesh::DrawAll(renderer, camera, view.GetArea());
   if (canvas) Layers::DrawForTarget(renderer, *canvas);
@@ -66,31 +71,21 @@ class Round {
     std::erase_if(canvases, [](const auto& entry) { return !entry.second->GetParts().OfCanvas->IsShown(); });
     std::erase_if(waiting,
                   [this](const Ref<Camera>& camera) { return !camera->SeesSpace() && !canvases[&*camera]; });
-    // The target that was drawn longest ago comes first, so that one that always moves keeps none waiting.
-    std::ranges::sort(waiting, {}, [](const Ref<Camera>& camera) { return SurfaceOf(camera)->GetStamp(); });
-  }
-
-  void DrawAll() {
-    while (!waiting.empty()) Draw(*Take(waiting.begin()));
   }
 
   void DrawShownBy(const Renderer& renderer) {
     if (waiting.empty()) return;
     for (const Surface* shown : renderer.GetSurfaces())
       if (const auto camera = std::ranges::find(waiting, shown, SurfaceOf); camera != waiting.end())
-        Draw(*Take(camera));
+        Draw(*Take(camera), FindShownSize(renderer.GetBatch(), *shown));
   }
 
-  // Uploads one picture or draws one target. False when there was nothing left to do. Pictures that merely
-  // move wait until somebody sees them, or a hidden card that sways would be drawn for ever.
+  // Brings a picture that nobody sees yet into graphics memory, and with it the texts beside it. False when
+  // all were there.
   bool StepAhead() {
-    while (!waiting.empty()) {
-      const Ref<Camera> camera = Take(waiting.begin());
-      Renderer renderer = Gather(*camera, canvases[&*camera]);
-      if (UploadOne(renderer)) return true;
-      if (!camera->GetTarget()->HasPicturesOf(renderer) && Show(*camera, renderer)) return true;
-    }
-    return false;
+    return std::ranges::any_of(waiting, [this](const Ref<Camera>& camera) {
+      return UploadOne(Gather(*camera, canvases[&*camera], usualSize));
+    });
   }
 
  private:
@@ -100,14 +95,11 @@ class Round {
     return camera;
   }
 
-  void Draw(const Camera& camera) {
-    Renderer renderer = Gather(camera, canvases[&camera]);
-    Show(camera, renderer);
-  }
-
-  bool Show(const Camera& camera, Renderer& renderer) {
+  void Draw(const Camera& camera, int size) {
+    usualSize = size;
+    Renderer renderer = Gather(camera, canvases[&camera], size);
     DrawShownBy(renderer);
-    return camera.GetTarget()->Show(renderer);
+    camera.GetTarget()->Show(renderer, size);
   }
 
   std::vector<Ref<Camera>> waiting;
@@ -117,8 +109,8 @@ class Round {
 void DrawOnce(const Camera& camera) {
   if (!Graphics::Start()) return;
   Layers::SettleAll();
-  DrawAll();
-  Renderer renderer = Gather(camera, FindCanvases()[&camera]);
+  Renderer renderer = Gather(camera, FindCanvases()[&camera], 0);
+  DrawShownBy(renderer);
   camera.GetTarget()->Show(renderer);
 }
 
@@ -130,8 +122,8 @@ const bool targetsJoined = [] {
 }();
 }  // namespace
 
-void DrawAll() {
-  Round().DrawAll();
+void DrawShownBy(const Renderer& frame) {
+  Round().DrawShownBy(frame);
 }
 
 void DrawFor(const Renderer& frame) {

@@ -8,8 +8,9 @@ class Rectangle;
 class Renderer;
 
 namespace Targets {
-void DrawAll();
-// Draws the targets that the gathered frame shows. The others are got ready ahead of need, a step a frame.
+// Draws the targets that the gathered frame shows, no larger than it shows them.
+void DrawShownBy(const Renderer& frame);
+// The others are got ready too, ahead of need, a step a frame.
 void DrawFor(const Renderer& frame);
 
 // The canvas that fills this camera's target, on this rectangle or above it. Null when there is none.

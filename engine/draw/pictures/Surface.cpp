@@ -54,10 +54,20 @@ std::size_t Surface::GetBytes() const {
 const Bitmap& Surface::GetPixels() {
   if (!sizes.empty()) return sizes[0];
   if (!isTarget) return (sizes = again())[0];
-  Bitmap& read =
-      sizes.emplace_back(width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4));
+  return sizes.emplace_back(Read());
+}
+
+// Reads a target. Where it was drawn smaller, each pixel stands for those that it takes the place of.
+Bitmap Surface::Read() {
+  Bitmap read{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4)};
   if (isWiped || !IsUploaded()) return read;
-  Attach([&] { glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.Pixels.data()); });
+  const int drawnWidth = std::max(1, width >> drawnSize), drawnHeight = std::max(1, height >> drawnSize);
+  std::vector<std::uint32_t> drawn(std::size_t(drawnWidth) * drawnHeight);
+  Attach([&] { glReadPixels(0, 0, drawnWidth, drawnHeight, GL_RGBA, GL_UNSIGNED_BYTE, drawn.data()); });
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x)
+      std::memcpy(&read.Pixels[(std::size_t(y) * width + x) * 4],
+                  &drawn[std::size_t(y * drawnHeight / height) * drawnWidth + x * drawnWidth / width], 4);
   return read;
 }
 
@@ -73,19 +83,20 @@ void Surface::Attach(const std::function<void()>& use) {
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
   glGenFramebuffers(1, &frame);
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, drawnSize);
   use();
   glBindFramebuffer(GL_FRAMEBUFFER, before);
   glDeleteFramebuffers(1, &frame);
   if (isCut) glEnable(GL_SCISSOR_TEST);
 }
 
-void Surface::DrawInto(const std::function<void()>& draw) {
+void Surface::DrawInto(const std::function<void()>& draw, int size) {
   if (!IsUploaded()) Upload();
   isWiped = false;
+  drawnSize = size;
   Attach(draw);
   glBindTexture(GL_TEXTURE_2D, texture);
-  glGenerateMipmap(GL_TEXTURE_2D);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, drawnSize);
   sizes.clear();
   stamp = NextStamp();
 }
@@ -112,10 +123,12 @@ void Surface::Put(int x, int y, int partWidth, int partHeight, std::span<const s
 
 void Surface::Bind() {
   if (isTarget && (isWiped || !IsUploaded())) {
-    return DrawInto([] {
-      glClearColor(0, 0, 0, 0);
-      glClear(GL_COLOR_BUFFER_BIT);
-    });
+    return DrawInto(
+        [] {
+          glClearColor(0, 0, 0, 0);
+          glClear(GL_COLOR_BUFFER_BIT);
+        },
+        sizeCount - 1);
   }
   if (IsUploaded()) {
     glBindTexture(GL_TEXTURE_2D, texture);
@@ -141,7 +154,8 @@ void Surface::Upload() {
     glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, sizes[i].Width, sizes[i].Height, GL_RGBA, GL_UNSIGNED_BYTE,
                     sizes[i].Pixels.data());
   }
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, sizeCount > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  const bool hasSmaller = sizeCount > 1 && !isTarget;  // of a target only one size is drawn
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

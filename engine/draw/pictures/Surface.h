@@ -25,6 +25,7 @@ class Surface {
 
   int GetWidth() const { return width; }
   int GetHeight() const { return height; }
+  int GetSizeCount() const { return sizeCount; }
   // Counts the smaller sizes too.
   std::size_t GetBytes() const;
   const Bitmap& GetPixels();
@@ -38,8 +39,9 @@ class Surface {
   std::uint64_t GetStamp() const { return stamp; }
 
   bool IsTarget() const { return isTarget; }
-  // Calls `draw` with this surface as the context's target. The uppermost row is the lowest there.
-  void DrawInto(const std::function<void()>& draw);
+  // Calls `draw` with this surface as the context's target. The uppermost row is the lowest there. What will
+  // be shown smaller may be drawn just so: at half the width and height, or half of that, and so on.
+  void DrawInto(const std::function<void()>& draw, int size = 0);
   // Makes a target transparent again.
   void Wipe();
 
@@ -47,10 +49,12 @@ class Surface {
   static std::uint64_t NextStamp();
   void Upload();
   void Attach(const std::function<void()>& use);
+  Bitmap Read();
 
   std::vector<Bitmap> sizes;
   std::function<std::vector<Bitmap>()> again;
   int width, height, sizeCount;
+  int drawnSize = 0;                   // of a target
   int changedFrom = 0, changedTo = 0;  // rows that the graphics memory doesn't have yet
   unsigned texture = 0, generation = 0;
   std::uint64_t stamp = NextStamp();

@@ -36,17 +36,11 @@ TargetTexture::~TargetTexture() {
   spare.push_back(GetSurface());
 }
 
-bool TargetTexture::Show(Renderer& renderer) {
+void TargetTexture::Show(Renderer& renderer, int size) {
   std::vector<Trace> traces = FindTraces(renderer.GetBatch(), renderer.GetView());
-  if (shown == traces) return false;
+  if (shown == traces) return;
   shown = std::move(traces);
   held = renderer.GetPatches();
-  pictures = renderer.GetSurfaces();
-  GetSurface()->DrawInto([&renderer] { renderer.Finish(); });
-  return true;
-}
-
-bool TargetTexture::HasPicturesOf(const Renderer& renderer) const {
-  return !shown.empty() && pictures == renderer.GetSurfaces();
+  GetSurface()->DrawInto([&renderer] { renderer.Finish(); }, size);
 }
 }  // namespace Engine

@@ -14,14 +14,11 @@ class TargetTexture final : public Texture {
   static std::shared_ptr<TargetTexture> Take(int width, int height);
   ~TargetTexture();
 
-  // Draws what the renderer has gathered, unless the texture shows just that already. Tells whether it drew.
-  bool Show(Renderer& renderer);
-  // Whether it was drawn from the same pictures before, which may have moved since.
-  bool HasPicturesOf(const Renderer& renderer) const;
+  // Draws what the renderer has gathered, in this size of the texture, unless it shows just that already.
+  void Show(Renderer& renderer, int size = 0);
 
  private:
-  std::vector<Trace> shown;        // of its picture
-  std::vector<PatchRef> held;      // so that no other text can take their place unnoticed
-  std::vector<Surface*> pictures;  // only compared
+  std::vector<Trace> shown;    // of its picture
+  std::vector<PatchRef> held;  // so that no other text can take their place unnoticed
 };
 }  // namespace Engine

@@ -181,12 +181,13 @@ TEST_F(SpaceTest, ACanvasIsDrawnIntoItsTargetOnlyWhenItChangesAndAMeshWearsIt) {
   EXPECT_EQ(Seen(0, 60), GREEN);
 }
 
-TEST_F(SpaceTest, AFrameDrawsTheTargetsThatItShowsAndOneOfTheOthers) {
+TEST_F(SpaceTest, AFrameDrawsOnlyTheTargetsThatItShowsAndGetsThePicturesOfOthersReady) {
   std::vector<std::shared_ptr<TargetTexture>> targets;
-  std::vector<Ref<Picture>> pictures;
+  std::vector<std::shared_ptr<Texture>> textures;
   for (const double height : {-50, 50, 0, 0}) {
     const Ref<Canvas> face = AddFace();
-    pictures.push_back(AddPicture(face->GetObject(), RED, {0, 0, 200, 400}));
+    textures.push_back(Texture::Make(Bitmap{1, 1, {255, 0, 0, 255}}));
+    AddPicture(face->GetObject(), WHITE, {0, 0, 200, 400})->SetTexture(textures.back());
     targets.push_back(face->GetCamera()->GetTarget());
     AddPlate(WHITE, {0, height, 0})->OwnMaterial()->SetMainTexture(targets.back());
   }
@@ -197,16 +198,29 @@ TEST_F(SpaceTest, AFrameDrawsTheTargetsThatItShowsAndOneOfTheOthers) {
     });
     std::string drawn;
     for (const auto& target : targets) drawn += target->Pixel(50, 100) == RED ? 'x' : '-';
+    for (const auto& texture : textures) drawn += texture->GetSurface()->IsUploaded() ? 'x' : '-';
     return drawn;
   };
-  EXPECT_EQ(drawFrame(), "x-xx");
   const auto before = changeCount;
-  EXPECT_EQ(drawFrame(), "xxxx");
-  EXPECT_GT(changeCount, before) << "frames keep coming until all are drawn";
-  pictures[0]->SetColor(GREEN);
+  EXPECT_EQ(drawFrame(), "--xxx-xx");
+  EXPECT_GT(changeCount, before) << "frames keep coming until all are there";
+  EXPECT_EQ(drawFrame(), "--xxxxxx");
   const auto after = changeCount;
   drawFrame();
-  EXPECT_EQ(changeCount, after) << "a target that nobody sees isn't kept up to date";
+  EXPECT_EQ(changeCount, after);
+}
+
+TEST_F(SpaceTest, ATargetIsDrawnNoLargerThanItIsShown) {
+  const Ref<Canvas> face = AddFace();
+  AddPicture(face->GetObject(), WHITE, {0, 0, 2, 400});  // a pixel wide, where the whole target is drawn
+  const Ref<Picture> shown = AddPicture(screen, WHITE, {});
+  shown->SetTexture(face->GetCamera()->GetTarget());
+  for (const double size : {1., .5, .25, 1.}) {
+    Rectangle::Of(*shown->GetObject())->SetWidth(100 * size);
+    Rectangle::Of(*shown->GetObject())->SetHeight(200 * size);
+    Capture();
+    EXPECT_NEAR(face->GetCamera()->GetTarget()->Pixel(0, 100).A, size, 0.01);
+  }
 }
 
 TEST_F(SpaceTest, ATargetFromThePoolIsClear) {

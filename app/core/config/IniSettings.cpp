@@ -29,8 +29,8 @@ bool ValidateReady(ConfigSection section, std::string_view key) {
 }
 
 template <class Cache, class Convert>
-typename Cache::mapped_type Find(Cache& cache, ConfigSection section, std::string_view key,
-                                 const SettingKind& kind, Convert convert) {
+typename Cache::mapped_type FindOrRead(Cache& cache, ConfigSection section, std::string_view key,
+                                       const SettingKind& kind, Convert convert) {
   if (const auto known = cache.find(std::tuple(section, key, &kind)); known != cache.end())
     return known->second;
   const std::optional<std::string> text = loaded->File.TryGetValue(EnumName(section), key);
@@ -71,7 +71,7 @@ std::vector<std::string> IniSettings::GetKeys(ConfigSection section) {
 
 std::any IniSettings::FindValue(ConfigSection section, std::string_view key, const SettingKind& kind) {
   if (key.empty() || !ValidateReady(section, key)) return {};
-  return Find(loaded->Values, section, key, kind, [&](const std::string& text) {
+  return FindOrRead(loaded->Values, section, key, kind, [&](const std::string& text) {
     std::any value = kind.Parse(text);
     if (!value.has_value())
       Log(LogLevel::Error, fmt::format("IniSettings: '{}/{}' is '{}', which is no {}", EnumName(section), key,
@@ -83,7 +83,7 @@ std::any IniSettings::FindValue(ConfigSection section, std::string_view key, con
 std::optional<SettingArray> IniSettings::FindArray(ConfigSection section, std::string_view key,
                                                    const SettingKind& kind) {
   if (key.empty() || !ValidateReady(section, key)) return {};
-  return Find(loaded->Arrays, section, key, kind,
-              [&](const std::string& text) { return kind.ConvertList(text); });
+  return FindOrRead(loaded->Arrays, section, key, kind,
+                    [&](const std::string& text) { return kind.ConvertList(text); });
 }
 }  // namespace Corvid

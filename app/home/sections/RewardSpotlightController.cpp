@@ -15,7 +15,7 @@
 namespace Corvid {
 COMPONENT(RewardSpotlightController, FIELD(view))
 
-using Self = RewardSpotlightController;
+using RewardSpotlight = RewardSpotlightController;
 using Features = FeatureStateSettings;
 
 void RewardSpotlightController::OnCreated() {
@@ -23,7 +23,7 @@ void RewardSpotlightController::OnCreated() {
   view->Init("Home/FREE_REWARDS", VisibleItemCount, {}, state);
   Features::SetStateForSection(view, state);
   if (state == FeatureState::Off) return;
-  Listen(GlobalEventDispatcher::Of<UserChanged>(), &Self::OnUserChanged);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &RewardSpotlight::OnUserChanged);
   Forget(FetchRewards(false));
 }
 
@@ -60,15 +60,15 @@ void RewardSpotlightController::ShowRewards() {
 
 void RewardSpotlightController::SetMysteryBox(DateTime nextClaimableTime) {
   const auto record = std::make_shared<MysteryBoxRewardSpotlightData>(nextClaimableTime);
-  record->OnClaim = {this, &Self::OnClaimMysteryBox};
-  record->OnView = {this, &Self::OnViewMysteryBoxDetails};
+  record->OnClaim = {this, &RewardSpotlight::OnClaimMysteryBox};
+  record->OnView = {this, &RewardSpotlight::OnViewMysteryBoxDetails};
   Put(record);
 }
 
 // The entry shows at once, and waits for its reward by itself.
 void RewardSpotlightController::CreateTimeClaimable(Task<std::optional<TimedClaimable>> claimable) {
   const auto record = std::make_shared<TimedClaimableRewardSpotlightData>(std::move(claimable));
-  record->OnClaim = {this, &Self::OnClaimTimeClaimable};
+  record->OnClaim = {this, &RewardSpotlight::OnClaimTimeClaimable};
   Put(record);
 }
 

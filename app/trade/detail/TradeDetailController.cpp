@@ -146,7 +146,7 @@ void TradeDetailController::ViewComments() {
 
 // ---- What can be done
 
-static TradeSide CountsById(const CardCounts& cards) {
+static TradeSide AsSide(const CardCounts& cards) {
   TradeSide counts;
   for (const CardCounts::Entry& entry : cards) counts[entry.Card->GetId()] = entry.Count;
   return counts;
@@ -201,7 +201,7 @@ Task<> TradeDetailController::OnCreateTrade() {
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   const auto& comments = trade.CommentModel.TradeCommentData;
   if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
-                        CountsById(trade.ToCollectibles), CountsById(trade.FromCollectibles), trade.ToId,
+                        AsSide(trade.ToCollectibles), AsSide(trade.FromCollectibles), trade.ToId,
                         comments.empty() ? "" : comments.front().Comment),
                     AnalyticsConstants::TRADES_TRADE_PROPOSED))
     LeaveSentTrade();
@@ -212,10 +212,10 @@ Task<> TradeDetailController::OnUpdateTrade() {
     co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   if (!activeTradeModel->IsActionable() || !activeTradeModel->IsFromMe()) co_return;
-  if (co_await Send(TradeManager::Instance()->UpdateTradeAsync(
-                        activeTradeModel->GetId(), CountsById(trade.ToCollectibles),
-                        CountsById(trade.FromCollectibles), trade.ToId),
-                    AnalyticsConstants::TRADES_TRADE_COUNTERED))
+  if (co_await Send(
+          TradeManager::Instance()->UpdateTradeAsync(activeTradeModel->GetId(), AsSide(trade.ToCollectibles),
+                                                     AsSide(trade.FromCollectibles), trade.ToId),
+          AnalyticsConstants::TRADES_TRADE_COUNTERED))
     LeaveSentTrade();
 }
 

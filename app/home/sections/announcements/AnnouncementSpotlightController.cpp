@@ -10,7 +10,7 @@
 namespace Corvid {
 COMPONENT(AnnouncementSpotlightController, FIELD(view))
 
-using Self = AnnouncementSpotlightController;
+using AnnouncementSpotlight = AnnouncementSpotlightController;
 
 void AnnouncementSpotlightController::OnCreated() {
   view->Init("Home/SPOTLIGHT_ANNOUNCEMENTS", VisibleItemCount, {}, FeatureState::On);
@@ -26,9 +26,9 @@ void AnnouncementSpotlightController::FetchAnnouncements() {
   SpotlightRecords records;
   const auto add = [&](const auto& record, const std::shared_ptr<const AnnouncementModel>& model) {
     record->Data = model;
-    record->OnDismiss = {this, &Self::OnDismiss};
-    record->OnPositiveAction = {this, &Self::OnPositiveAction};
-    record->OnNegativeAction = {this, &Self::OnNegativeAction};
+    record->OnDismiss = {this, &AnnouncementSpotlight::OnDismiss};
+    record->OnPositiveAction = {this, &AnnouncementSpotlight::OnPositiveAction};
+    record->OnNegativeAction = {this, &AnnouncementSpotlight::OnNegativeAction};
     records.push_back(record);
   };
   const Announcements announcements = AnnouncementManager::Instance()->GetAnnouncements();
@@ -37,8 +37,8 @@ void AnnouncementSpotlightController::FetchAnnouncements() {
       add(std::make_shared<EmailOptInSpotlightData>(), model);
     if (model->AnnouncementType != AnnouncementType::RateAndReview) continue;
     const auto record = std::make_shared<RateAndReviewSpotlightData>();
-    record->OnRateAndReview = {this, &Self::OnRateAndReview};
-    record->OnSendFeedback = {this, &Self::OnSendFeedback};
+    record->OnRateAndReview = {this, &AnnouncementSpotlight::OnRateAndReview};
+    record->OnSendFeedback = {this, &AnnouncementSpotlight::OnSendFeedback};
     add(record, model);
   }
   view->SetData(records);

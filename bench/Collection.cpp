@@ -24,7 +24,7 @@ Ref<AutoScrollView> OpenAllCards() {
       "", ScreenTypes::ALL_COLLECTION);
   const Ref<CollectionController> collection = Scenes::Find<CollectionController>();
   while (collection->GetAllModels().empty()) RunPacedFrame();
-  for (int frame = 0; frame < 60; ++frame) RunPacedFrame();  // until the screen has entered
+  WindowedApp::Settle();
   return collection->GetObject()->GetBelow<SnapScrollView>()->GetCurrentCell()->Find<AutoScrollView>();
 }
 

@@ -43,7 +43,7 @@ Ref<RecycleScrollView> OpenJoinedContests() {
   Navigator::Open(
       LayoutDefinitions::GetContestsScreen(LayoutDefinitions::ContestsScreenTab::JOINED_CONTESTS));
   while (!Scenes::Find<JoinedContestView>()) RunPacedFrame();
-  for (int frame = 0; frame < 60; ++frame) RunPacedFrame();  // until the screen has entered
+  WindowedApp::Settle();
   return Scenes::Find<JoinedContestView>()->GetObject()->GetAbove<RecycleScrollView>();
 }
 

@@ -29,24 +29,15 @@ static Ref<SnapScrollView> OpenOwnCards() {
       ->GetBelow<SnapScrollView>(Inactive::Too);
 }
 
-// Stays with a card until nothing more is on its way to it.
-static void LookAtCard() {
-  static constexpr int QUIET_FRAMES = 4;
-  for (int quiet = 0; quiet < QUIET_FRAMES; ++quiet) {
-    if (Http::CountOpen() > 0 || IsPoolWorking()) quiet = 0;
-    RunPacedFrame();
-  }
-}
-
 bool LookAtHundredCards(const std::filesystem::path& data) {
-  static constexpr int CARDS = 100, FRAMES_A_STEP = 7;
+  static constexpr int CARDS = 100, QUIET_FRAMES = 4, FRAMES_A_STEP = 7;
   const WindowedApp app(data);
   if (!Display::IsOpen() || raise(SIGSTOP) != 0) return false;
   const Ref<SnapScrollView> cards = OpenOwnCards();
   for (int card = 0; card < CARDS; ++card) {
-    LookAtCard();
+    app.Settle(QUIET_FRAMES);
     cards->IncrementIndex();
-    for (int frame = 0; frame < FRAMES_A_STEP; ++frame) RunPacedFrame(1.0 / 30);  // twice as fast
+    for (int frame = 0; frame < FRAMES_A_STEP; ++frame) Loop::Step(1.0 / 30);
   }
   NavigationManager::Instance()->NavigateBack();
   app.Settle();

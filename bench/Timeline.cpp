@@ -17,7 +17,7 @@ constexpr int POSTS = 90, FIRST_SCREENS = 45;
 Ref<RecycleScrollView> OpenTimeline() {
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsScreen());
   while (!Scenes::Find<CollectorTimelinePostView>()) RunPacedFrame();
-  for (int frame = 0; frame < 60; ++frame) RunPacedFrame();  // until the screen has entered
+  WindowedApp::Settle();
   return Scenes::Find<CollectorTimelinePostView>()->GetObject()->GetAbove<RecycleScrollView>();
 }
 

@@ -34,11 +34,16 @@ class WindowedApp {
     return *task.Peek();
   }
 
-  // Until the screen stands, and for a second nothing has been on its way to it.
-  static void Settle() {
-    for (int quiet = 0; quiet < 60; ++quiet) {
-      if (NavigationManager::Instance()->IsNavigating() || Http::CountOpen() > 0 || IsPoolWorking())
-        quiet = 0;
+  // Until the screen stands, and for so many frames nothing has been on its way to it. Only what is on its
+  // way needs real time.
+  static void Settle(int frames = 60) {
+    static constexpr std::chrono::milliseconds FOR_WORKERS{2};
+    for (int quiet = 0; quiet < frames; ++quiet) {
+      Loop::Step(1.0 / 60);
+      Loop::Rest(std::chrono::steady_clock::now() + FOR_WORKERS);
+      if (!NavigationManager::Instance()->IsNavigating() && Http::CountOpen() == 0 && !IsPoolWorking())
+        continue;
+      quiet = 0;
       RunPacedFrame();
     }
   }

@@ -187,17 +187,22 @@ bool HasDelivered() {
   return !delivered.IsEmpty();
 }
 
+// Whether the time before this frame was enough for all answers. One that has come since can wait for the
+// time after it.
+static bool areAnswersTaken = false;
+
 void Frame::ResumeWaiting() {
   // Answers come in bursts, and no burst may cost a frame: those beyond the first few share a part of it.
   static constexpr int ALWAYS_TAKEN = 4;
   static constexpr std::chrono::milliseconds SHARE_OF_FRAME{4};
-  delivered.RunSome(ALWAYS_TAKEN, SHARE_OF_FRAME);
+  if (!std::exchange(areAnswersTaken, false)) delivered.RunSome(ALWAYS_TAKEN, SHARE_OF_FRAME);
   TaskCore::UnwindStopped();
   PauseWait::ResumeFrame();
 }
 
 void Frame::TakeAnswersUntil(std::chrono::steady_clock::time_point end) {
   while (delivered.RunNext(end)) continue;
+  areAnswersTaken = delivered.IsEmpty();
 }
 
 void Frame::RunPosted() {

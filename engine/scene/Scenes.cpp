@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 
 #include "engine/base/OnExit.h"
+#include "engine/base/Queue.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/TreeBuilder.h"
 
@@ -43,7 +44,15 @@ static int CountNodes(SceneObject& node) {
   return count;
 }
 
-// A large scene is built in one frame and opened in the next: both together would take longer than a frame.
+// Goes on once the user sees this frame, in the time that is left until the next.
+static Task<> NextPause() {
+  co_await FrameEnd();
+  const auto pause = std::make_shared<Completion<void>>(nullptr);
+  Deliver([pause] { pause->Complete(); });
+  co_await pause->Answer();
+}
+
+// A large scene is built in one pause and opened in the next: both together would take longer than a frame.
 static Task<Ref<Scene>> LoadNow(std::string name) {
   static constexpr int MOST_NODES_AT_ONCE = 64;
   Ref<Scene> scene;
@@ -53,9 +62,9 @@ static Task<Ref<Scene>> LoadNow(std::string name) {
       loading.erase(name);
       if (built) TreeBuilder::Discard(*built);
     });
-    co_await NextFrame();  // never within the caller's own hook
+    co_await NextPause();  // never within the caller's own hook
     built = Content::BuildScene(name);
-    if (built && CountNodes(*built) > MOST_NODES_AT_ONCE) co_await NextFrame();
+    if (built && CountNodes(*built) > MOST_NODES_AT_ONCE) co_await NextPause();
     if (built) scene = Scenes::Open(name, *std::exchange(built, nullptr));
   }
   if (scene) Tell(Scenes::Loaded(), scene);

@@ -202,11 +202,11 @@ TEST_F(ContentTest, ALargeSceneTakesAFrameMoreAndIsNotThereMeanwhile) {
   for (int i = 0; i < 100; ++i) lamps += '"' + std::to_string(i) + R"(": { "Lamp": {} },)";
   Write("scenes/Hall", R"({ "children": { )" + lamps + " } }");
   Forget(Scenes::Load("Hall"));
-  Loop::Step();
+  for (int frame = 0; frame < 2; ++frame) Loop::Step();
   EXPECT_FALSE(Scenes::IsLoaded("Hall") || Scenes::Find<Lamp>());
   Loop::Step();
   EXPECT_TRUE(Scenes::IsLoaded("Hall"));
 
   Forget(Scenes::Load("Tide-Hall"));
-  Loop::Step();  // the app ends before it is opened
+  for (int frame = 0; frame < 2; ++frame) Loop::Step();  // the app ends before it is opened
 }

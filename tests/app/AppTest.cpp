@@ -41,9 +41,8 @@ void RunFrame(double seconds) {
   const auto isAwaiting = [] {
     return !HasDelivered() && (IsPoolWorking() || Http::CountCarried() > Sandbox::HttpPort::CountHeld());
   };
-  int waited = 0;
-  do std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  while (++waited < MOST_MS && isAwaiting());
+  for (int waited = 0; waited < MOST_MS && isAwaiting(); ++waited)
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 }  // namespace
 

@@ -290,7 +290,7 @@ void AppendGuarded(std::string& safe, std::string_view plain) {
 }  // namespace
 
 void SetMarkupNames(MarkupNames value) {
-  names = std::move(value);
+  names = value;
   ++namesVersion;
 }
 

@@ -1,7 +1,6 @@
 // Markup: the tags that a text may carry, and how an outside text is made safe among them.
 #pragma once
 #include <boost/describe/enum.hpp>
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,11 +13,11 @@ namespace Engine {
 // All: also link, sprite, size, line-height, voffset, width.
 BOOST_DEFINE_ENUM_CLASS(Markup, None, Style, All)
 
-// What tags may call by name. The theme sets these. Colours that Color::Parse reads need no entry.
+// What tags may call by name. The theme sets these before main. Colours that Color::Parse reads need no entry.
 struct MarkupNames {
-  std::function<std::optional<Color>(std::string_view name)> FindColor;
+  std::optional<Color> (*FindColor)(std::string_view name) = nullptr;
   // The code point in the icon font, for a name or a number. 0 when there is no such icon.
-  std::function<char32_t(std::string_view name)> FindIcon;
+  char32_t (*FindIcon)(std::string_view name) = nullptr;
 };
 void SetMarkupNames(MarkupNames names);
 // Grows with each SetMarkupNames: what was read before may then be out of date.

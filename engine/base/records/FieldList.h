@@ -182,11 +182,12 @@ const FieldTable& ListFields() {
 
 #define ENGINE_JOIN2(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
-// Private members may be listed: an explicit instantiation is exempt from access checks.
+// Private members may be listed: an explicit instantiation is exempt from access checks. The type is an argument too,
+// or the linker would take two empty lists for one.
 #define ENGINE_TABLE(TypeNamed, registration, ...)                               \
   namespace ENGINE_JOIN(Table, __COUNTER__) {                                    \
   using Self = TypeNamed;                                                        \
-  template <class... Items>                                                      \
+  template <class, class... Items>                                               \
   struct List {                                                                  \
     static const ::Engine::FieldTable& Table() {                                 \
       static const ::Engine::FieldTable table(typeid(Self), {Items::Make()...}); \
@@ -194,7 +195,7 @@ const FieldTable& ListFields() {
     }                                                                            \
     static inline const bool listed = (registration, true);                      \
   };                                                                             \
-  template struct List<__VA_ARGS__>;                                             \
+  template struct List<Self __VA_OPT__(, ) __VA_ARGS__>;                         \
   }
 // For a class template, which has no .cpp: lists the fields of each class that is made from it.
 #define TEMPLATE_FIELDS(Type, ...)                                            \

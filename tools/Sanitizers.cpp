@@ -2,8 +2,8 @@
 #if __has_feature(address_sanitizer)
 
 // A report of "ILL on unknown address" means a null, misaligned or overflowing pointer, at the first line of
-// its stack. Freed pages stay with the process, and freed memory is used again sooner: the system's work for fresh
-// pages took a fifth of all time.
+// its stack. Freed pages stay with the process, and freed memory is used again sooner: the system's work for
+// fresh pages took a fifth of all time.
 extern "C" const char* __asan_default_options() {
   return "detect_leaks=1:halt_on_error=1:strict_string_checks=1:handle_sigill=1:max_uar_stack_size_log=16:"
          "allocator_release_to_os_interval_ms=-1:quarantine_size_mb=32:malloc_context_size=12:"

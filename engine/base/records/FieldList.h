@@ -182,8 +182,8 @@ const FieldTable& ListFields() {
 
 #define ENGINE_JOIN2(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN2(a, b)
-// Private members may be listed: an explicit instantiation is exempt from access checks. The type is an argument too,
-// or the linker would take two empty lists for one.
+// Private members may be listed: an explicit instantiation is exempt from access checks. The type is an
+// argument too, or the linker would take two empty lists for one.
 #define ENGINE_TABLE(TypeNamed, registration, ...)                               \
   namespace ENGINE_JOIN(Table, __COUNTER__) {                                    \
   using Self = TypeNamed;                                                        \

@@ -5,10 +5,10 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
+#include "app/notifications/CloudMessagingManager.h"
 #include "app/notifications/LocalNotificationManager.h"
 #include "app/notifications/PushNotificationService.h"
 #include "app/services/engagement/EngagementManager.h"
-#include "app/services/platform/CloudMessagingManager.h"
 #include "app/services/support/ISupportService.h"
 
 namespace Corvid {

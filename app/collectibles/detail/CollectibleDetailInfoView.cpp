@@ -3,7 +3,7 @@
 #include "app/collectibles/detail/CollectibleFacts.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/models/ParallelModel.h"
-#include "app/collectibles/searches/SearchHistoryItem.h"
+#include "app/collectibles/searchhistory/SearchHistoryItem.h"
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"

@@ -1,4 +1,5 @@
-// OpeningService: opens packs, after making sure that there are any.
+// OpeningService: has the server open packs, after making sure that there are any. What the user sees of it
+// is a celebration (app/rewards/celebration).
 #pragma once
 #include "app/Corvid.h"
 #include "app/net/Service.h"

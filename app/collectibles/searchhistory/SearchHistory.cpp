@@ -1,4 +1,4 @@
-#include "app/collectibles/searches/SearchHistory.h"
+#include "app/collectibles/searchhistory/SearchHistory.h"
 
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"

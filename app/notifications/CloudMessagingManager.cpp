@@ -1,4 +1,4 @@
-#include "app/services/platform/CloudMessagingManager.h"
+#include "app/notifications/CloudMessagingManager.h"
 
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"

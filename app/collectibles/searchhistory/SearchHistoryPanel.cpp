@@ -1,6 +1,6 @@
-#include "app/collectibles/searches/SearchHistoryPanel.h"
+#include "app/collectibles/searchhistory/SearchHistoryPanel.h"
 
-#include "app/collectibles/searches/SearchHistoryItem.h"
+#include "app/collectibles/searchhistory/SearchHistoryItem.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/widgets/Searchbar.h"

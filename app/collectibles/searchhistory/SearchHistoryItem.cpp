@@ -1,4 +1,4 @@
-#include "app/collectibles/searches/SearchHistoryItem.h"
+#include "app/collectibles/searchhistory/SearchHistoryItem.h"
 
 #include "app/core/text/TermLookup.h"
 #include "app/services/AnalyticsManager.h"

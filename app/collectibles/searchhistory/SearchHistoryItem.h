@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "app/Corvid.h"
-#include "app/collectibles/searches/SearchHistory.h"
+#include "app/collectibles/searchhistory/SearchHistory.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

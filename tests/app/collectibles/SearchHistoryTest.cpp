@@ -1,5 +1,5 @@
 // Earlier searches: their order, and the panel beneath the search bars.
-#include "app/collectibles/searches/SearchHistory.h"
+#include "app/collectibles/searchhistory/SearchHistory.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
 #include "engine/device/Files.h"

@@ -2,7 +2,7 @@
 // keeps each new one.
 #pragma once
 #include "app/Corvid.h"
-#include "app/collectibles/searches/SearchHistory.h"
+#include "app/collectibles/searchhistory/SearchHistory.h"
 #include "app/ui/enhanceables/EnhanceableSearchbar.h"
 #include "engine/scene/TemplateList.h"
 

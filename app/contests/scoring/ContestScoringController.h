@@ -1,5 +1,5 @@
-// ContestScoringController: the screen of what the user scores in a contest. It is opened with the contest's
-// id.
+// ContestScoringController: the screen of what the user scores in a contest, as the servers have worked it
+// out. It is opened with the contest's id.
 #pragma once
 #include "app/contests/scoring/ContestPointsFilterView.h"
 #include "app/contests/screens/ContestsControllerBase.h"

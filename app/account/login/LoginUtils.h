@@ -12,7 +12,7 @@ struct CheckResult {
 
 class LoginUtils {
  public:
-  // Lengths are in UTF-16 units.
+  // Lengths are in UTF-16 units. A new password must be longer: see IsPasswordValid.
   static constexpr int MIN_USERNAME_LENGTH = 3, MAX_USERNAME_LENGTH = 32, MIN_PASSWORD_LENGTH = 6;
 
   static CheckResult IsSigninUsernameValid(std::string_view username);

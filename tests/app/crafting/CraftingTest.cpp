@@ -2,8 +2,8 @@
 #include "app/crafting/CraftingEvents.h"
 #include "app/crafting/CraftingManager.h"
 #include "app/rewards/free/GiveawaysManager.h"
-#include "app/rewards/free/MysteryBoxManager.h"
 #include "app/rewards/free/TimedClaimableManager.h"
+#include "app/rewards/free/box/MysteryBoxManager.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {

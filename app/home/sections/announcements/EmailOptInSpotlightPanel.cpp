@@ -2,7 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
-#include "app/home/settings/EmailSettings.h"
+#include "app/settings/EmailSettings.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {

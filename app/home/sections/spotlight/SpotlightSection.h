@@ -2,6 +2,8 @@
 //
 //   view->Init("Home/SPOTLIGHT_STORE", VisibleItemCount, {this, &Self::OnViewAll}, state);
 //   Begin(state);   // ends in the section's own Fetch
+//
+// The order of the sections is that of content/scenes/HomeMenu.json.
 #pragma once
 #include "app/home/sections/spotlight/FeatureSpotlightView.h"
 #include "engine/base/Latest.h"

@@ -1,7 +1,7 @@
 // MysteryBoxDetailController: one set that the mystery box may draw from, with the variant that the user is
 // nearest to completing. It opens to the others.
 #pragma once
-#include "app/rewards/free/MysteryBoxModels.h"
+#include "app/rewards/free/box/MysteryBoxModels.h"
 #include "engine/scene/TemplateList.h"
 
 namespace Corvid {

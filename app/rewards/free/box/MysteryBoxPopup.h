@@ -1,6 +1,6 @@
 // MysteryBoxPopup: what the next mystery box may hold, and when it comes. A tap on a set leads to it.
 #pragma once
-#include "app/rewards/free/MysteryBoxModels.h"
+#include "app/rewards/free/box/MysteryBoxModels.h"
 #include "app/ui/popups/Popup.h"
 #include "app/ui/utilities/Countdown.h"
 #include "engine/scene/TemplateList.h"

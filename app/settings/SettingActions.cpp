@@ -1,4 +1,4 @@
-#include "app/home/settings/SettingActions.h"
+#include "app/settings/SettingActions.h"
 
 #include "app/account/privacy/PrivacyManager.h"
 #include "app/core/config/ConfigManager.h"

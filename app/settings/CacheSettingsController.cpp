@@ -1,4 +1,4 @@
-#include "app/home/settings/CacheSettingsController.h"
+#include "app/settings/CacheSettingsController.h"
 
 #include "app/net/pictures/DiskCacheManager.h"
 #include "engine/scene/ComponentTable.h"

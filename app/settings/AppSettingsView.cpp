@@ -1,6 +1,6 @@
-#include "app/home/settings/AppSettingsView.h"
+#include "app/settings/AppSettingsView.h"
 
-#include "app/home/settings/AppSettingHosts.h"
+#include "app/settings/AppSettingHosts.h"
 #include "app/ui/presentation/AdjustableVisualManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"

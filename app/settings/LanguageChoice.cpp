@@ -1,4 +1,4 @@
-#include "app/home/settings/LanguageChoice.h"
+#include "app/settings/LanguageChoice.h"
 
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/AppSettings.h"

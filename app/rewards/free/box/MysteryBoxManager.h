@@ -2,7 +2,7 @@
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/rewards/Claim.h"
-#include "app/rewards/free/MysteryBoxService.h"
+#include "app/rewards/free/box/MysteryBoxService.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {

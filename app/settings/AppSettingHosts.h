@@ -2,7 +2,7 @@
 // What they are about is told by an IAppSettingsItem on the same node, or by whoever listens.
 #pragma once
 #include "app/Corvid.h"
-#include "app/home/settings/IAppSettingsItem.h"
+#include "app/settings/IAppSettingsItem.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {

@@ -1,4 +1,4 @@
-#include "app/rewards/free/MysteryBoxManager.h"
+#include "app/rewards/free/box/MysteryBoxManager.h"
 
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"

@@ -1,9 +1,9 @@
 // The rows that switch something on or off.
-#include "app/home/settings/AppSettingHosts.h"
-#include "app/home/settings/EmailSettings.h"
-#include "app/home/settings/SettingSwitches.h"
 #include "app/net/pictures/DiskCacheManager.h"
 #include "app/profile/ProfileManager.h"
+#include "app/settings/AppSettingHosts.h"
+#include "app/settings/EmailSettings.h"
+#include "app/settings/SettingSwitches.h"
 #include "app/ui/presentation/AdjustableVisualManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"

@@ -1,4 +1,4 @@
-#include "app/home/settings/SettingSwitches.h"
+#include "app/settings/SettingSwitches.h"
 
 #include "app/services/AnalyticsManager.h"
 

@@ -1,4 +1,4 @@
-#include "app/home/settings/EmailSettings.h"
+#include "app/settings/EmailSettings.h"
 
 #include "app/account/LoginNavigationHandler.h"
 #include "app/core/text/EmailUtility.h"

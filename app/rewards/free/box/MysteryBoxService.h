@@ -3,7 +3,7 @@
 #include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 #include "app/net/ServiceResult.h"
-#include "app/rewards/free/MysteryBoxModels.h"
+#include "app/rewards/free/box/MysteryBoxModels.h"
 
 namespace Corvid {
 class MysteryBoxService : public Service<MysteryBoxService> {

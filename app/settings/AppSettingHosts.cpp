@@ -1,4 +1,4 @@
-#include "app/home/settings/AppSettingHosts.h"
+#include "app/settings/AppSettingHosts.h"
 
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/NotificationEvents.h"

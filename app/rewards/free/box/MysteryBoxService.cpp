@@ -1,4 +1,4 @@
-#include "app/rewards/free/MysteryBoxService.h"
+#include "app/rewards/free/box/MysteryBoxService.h"
 
 #include "app/net/Call.h"
 #include "app/net/ErrorCodes.h"

@@ -21,20 +21,20 @@ Use UseOf(const Run& run, const Surface& picture) {
 }
 
 // Answers how many of the picture's pixels, at least, lie under one of the frame's along an edge of these
-// triangles. Short edges don't count, for those of an outline are no measure.
+// triangles. Edges along little of the picture are no measure, as those of a card's outline and side.
 double FindTexelsOfPixel(const Batch& batch, Run::Kind kind, std::span<const std::uint32_t> indices,
                          const Surface& picture) {
   const auto vertexAt = [&](std::size_t i) -> const Vertex& {
     return kind == Run::Kind::Look ? batch.LookVertices[indices[i]].Flat : batch.Vertices[indices[i]];
   };
-  static constexpr double SHORT = 10;
+  const double little = picture.GetWidth() / 32.;
   double least = std::numeric_limits<double>::infinity();
   for (std::size_t i = 0; i < indices.size(); ++i) {
     const Vertex &from = vertexAt(i), &to = vertexAt(i % 3 < 2 ? i + 1 : i - 2);
     const double texels =
                      std::hypot((to.U - from.U) * picture.GetWidth(), (to.V - from.V) * picture.GetHeight()),
                  pixels = std::hypot(to.X - from.X, to.Y - from.Y);
-    if (texels > 0 && pixels > SHORT) least = std::min(least, texels / pixels);
+    if (texels > little) least = std::min(least, texels / pixels);
   }
   return least;
 }

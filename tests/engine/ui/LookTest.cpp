@@ -3,6 +3,7 @@
 #include "engine/base/Logged.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -15,6 +16,7 @@ using testing::ElementsAre, testing::HasSubstr;
 class LookTest : public AuthoredTest {
  protected:
   LookTest() {
+    Screen::SetPixels({540, 960});
     Write("theme", R"({
       "color": { "ink": "#000000", "accent": "#FF8000", "accent-soft": "accent/20", "accent-pressed": "accent + 50 ink" },
       "type": { "label": { "size": 18, "line": 24, "weight": 600 } },

@@ -3,7 +3,9 @@
 #include <chrono>
 
 namespace Engine::Frame {
-void ResumeWaiting();  // finished transfers and jobs, timers, frame waits, in this order
+// Finished transfers and jobs, unless the time before this frame was enough for them, then timers and frame
+// waits.
+void ResumeWaiting();
 // Takes answers between two frames, so that those which come in meanwhile needn't wait for the next frame.
 void TakeAnswersUntil(std::chrono::steady_clock::time_point end);
 // For a loop that sleeps. The first answers the seconds until a wait is due, 0 when one is for the next

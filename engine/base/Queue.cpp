@@ -223,6 +223,7 @@ int Frame::EndAllWaits() {
 }
 
 void Frame::Reopen() {
+  areAnswersTaken = false;
   TaskCore::Reopen();
 }
 }  // namespace Engine

@@ -44,11 +44,18 @@ static int CountNodes(SceneObject& node) {
   return count;
 }
 
-// Goes on once the user sees this frame, in the time that is left until the next.
+static Task<> CompleteInNextFrame(std::shared_ptr<Completion<void>> wait) {
+  co_await NextFrame();
+  wait->Complete();
+}
+
+// Goes on once the user sees this frame, in the time that is left until the next, or else in that one: many
+// answers may stand before it.
 static Task<> NextPause() {
   co_await FrameEnd();
   const auto pause = std::make_shared<Completion<void>>(nullptr);
   Deliver([pause] { pause->Complete(); });
+  Forget(CompleteInNextFrame(pause));
   co_await pause->Answer();
 }
 

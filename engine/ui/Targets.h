@@ -8,7 +8,8 @@ class Rectangle;
 class Renderer;
 
 namespace Targets {
-// Draws the targets that the gathered frame shows, no larger than it shows them.
+// Draws the targets that the gathered frame shows, no larger than it shows them. One that is seen in another
+// target too is drawn for whichever comes first.
 void DrawShownBy(const Renderer& frame);
 // The others are got ready too, ahead of need, a step a frame.
 void DrawFor(const Renderer& frame);

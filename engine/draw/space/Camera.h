@@ -1,8 +1,9 @@
 // Camera: a layer of the picture. Canvases name theirs, and cameras of a higher order draw theirs on top.
 //
 // With a field of view or a flat size it also shows the meshes in space, beneath its canvases; it looks along
-// its own z. With a target it draws into that, not on the screen, and only when what it shows has changed;
-// the first canvas that names it then fills the picture, however that stands or is turned.
+// its own z. With a target it draws into that, not on the screen, only when what it shows has changed, and
+// only as large as a frame shows it: DrawOnce() draws all of it. The first canvas that names it then fills
+// the picture, however that stands or is turned.
 #pragma once
 #include "engine/base/math/Ray.h"
 #include "engine/draw/space/Reach.h"

@@ -13,7 +13,7 @@ namespace Engine {
 // All: also link, sprite, size, line-height, voffset, width.
 BOOST_DEFINE_ENUM_CLASS(Markup, None, Style, All)
 
-// What tags may call by name. The theme sets these before main. Colours that Color::Parse reads need no
+// What tags may call by name. The theme sets these. Colours that Color::Parse reads need no
 // entry.
 struct MarkupNames {
   std::optional<Color> (*FindColor)(std::string_view name) = nullptr;

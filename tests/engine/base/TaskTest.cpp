@@ -208,6 +208,7 @@ TEST_F(TaskTest, ABurstOfAnswersIsSpreadOverFramesInItsOrder) {
       order.push_back(i);
     });
   Loop::Step();
+  EXPECT_GT(order.size(), 0u);
   EXPECT_LT(order.size(), 10u);
   Deliver([&order] { order.push_back(20); });
   for (int i = 0; i < 20; ++i) Loop::Step();

@@ -59,6 +59,7 @@ void SetUtcNow(DateTime now) {
 void ResetClocks() {
   clocks.Game = clocks.Real = clocks.Frame = 0;
   clocks.Scale = 1;
-  clocks.Number = clocks.UtcAtStart = 0;
+  clocks.UtcAtStart =
+      0;  // frames are counted on: what was noted of one in the last app is true of none in the next
 }
 }  // namespace Engine

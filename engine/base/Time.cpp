@@ -59,7 +59,6 @@ void SetUtcNow(DateTime now) {
 void ResetClocks() {
   clocks.Game = clocks.Real = clocks.Frame = 0;
   clocks.Scale = 1;
-  clocks.UtcAtStart =
-      0;  // frames are counted on: what was noted of one in the last app is true of none in the next
+  clocks.UtcAtStart = 0;
 }
 }  // namespace Engine

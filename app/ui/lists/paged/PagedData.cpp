@@ -130,8 +130,11 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
   request->SetCancellationToken(pull->Stop.get_token());
   std::optional<Page> response;
   Pulled pulled;
+  bool hasSource = true;  // until the screen that it belongs to is closed
   try {
-    response = co_await dataSource(request).Or(std::nullopt);
+    const auto source = dataSource(request);
+    response = co_await source.Or(std::nullopt);
+    hasSource = source.Core()->GetState() != TaskCore::State::Ended;
   } catch (const std::exception&) {
     pulled.Error = std::current_exception();
   }
@@ -146,7 +149,7 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
     pulled.IsPulled = true;
     pulled.IsFullPage = ParseResponse(std::move(*response), page);
   } else {
-    AppLog::LogError("Null result received when pulling page!");
+    if (hasSource) AppLog::LogError("Null result received when pulling page!");
     if (!failedPages.insert(page).second) pausedUntil = RealTime() + PAUSE_AFTER_FAILURE;
     DataUpdated.Raise(false);
   }

@@ -41,8 +41,9 @@ void RunFrame(double seconds) {
   const auto isAwaiting = [] {
     return !HasDelivered() && (IsPoolWorking() || Http::CountCarried() > Sandbox::HttpPort::CountHeld());
   };
-  for (int waited = 0; waited < MOST_MS && isAwaiting(); ++waited)
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  int waited = 0;
+  do std::this_thread::sleep_for(std::chrono::milliseconds(1));  // some things go by the device's clock
+  while (++waited < MOST_MS && isAwaiting());
 }
 }  // namespace
 

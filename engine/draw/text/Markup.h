@@ -13,8 +13,7 @@ namespace Engine {
 // All: also link, sprite, size, line-height, voffset, width.
 BOOST_DEFINE_ENUM_CLASS(Markup, None, Style, All)
 
-// What tags may call by name. The theme sets these. Colours that Color::Parse reads need no
-// entry.
+// What tags may call by name. The theme sets these. Colours that Color::Parse reads need no entry.
 struct MarkupNames {
   std::optional<Color> (*FindColor)(std::string_view name) = nullptr;
   // The code point in the icon font, for a name or a number. 0 when there is no such icon.

@@ -148,7 +148,7 @@ class CollectorsWeekTest : public AppTest {
     Fill("Name of an award", "Full House\n");
     Choose({"Full House Gold", "Thea Winslow", "Find a trade", "Got it", "@Copies", "@Mine/Head/Edit"});
     Fill("Name, team or set", "Alcroft\n");
-    Choose({"@Cover/Add", "Take these", "Send offer"});
+    Choose({"GD", "@Cover/Add", "Take these", "Send offer"});  // a pack may have held a lesser one
     Tap("@Box/Main");
     EXPECT_TRUE(Sees("Your offer is on its way"));
     Pass(3);

@@ -10,6 +10,7 @@
 
 #include "engine/base/Changes.h"
 #include "engine/base/Log.h"
+#include "engine/base/Priority.h"
 
 namespace Engine::Graphics {
 namespace {
@@ -85,6 +86,7 @@ bool Start() {
                              "). Install Mesa's drivers (libgl1-mesa-dri, libegl1).");
     return false;
   }
+  Priority::PlaceRenderer();
   generation = ++lastGeneration;
   SDL_GL_SetSwapInterval(0);
   SDL_AddEventWatch(OnEvent, nullptr);

@@ -7,6 +7,6 @@ namespace Engine::Priority {
 void PreferFrames();
 // To be called first by a thread for which the frame never waits.
 void StepBack();
-// To be called when a renderer has begun, which may have brought threads of its own.
+// To be called when the renderer has begun: a software renderer brings threads of its own.
 void PlaceRenderer();
 }  // namespace Engine::Priority

@@ -80,14 +80,14 @@ inline constexpr HelpTopic HELP_TOPICS[] = {
         "your account, and tell us your user name.</p>"},
        {"Passwort vergessen?",
         "<p>Schreibe von der Adresse deines Kontos an <a href=\"mailto:support@corvid.example\">"
-        "support@corvid.example</a> und nenne uns deinen Namen.</p>"},
+        "support@corvid.example</a> und nenne uns deinen Benutzernamen.</p>"},
        {"¿Olvidaste tu contraseña?",
         "<p>Escribe a <a href=\"mailto:support@corvid.example\">support@corvid.example</a> desde el correo "
         "de "
         "tu cuenta y dinos tu nombre de usuario.</p>"}}}},
     {"codes",
      {{{"Redeem a code",
-        "<p>Codes come with events and letters of the maker. The servers that come with the app give none "
+        "<p>Codes are given out at events and in our letters. The servers that come with the app give none "
         "out.</p>"},
        {"Code einlösen",
         "<p>Codes gibt es bei Veranstaltungen und in Briefen. Die mitgelieferten Server geben keine "

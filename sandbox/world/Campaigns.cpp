@@ -75,7 +75,7 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          {{.Needs = {{"pack", 2}}, .Links = {"store"}}}},
         {"Luck of the wheel",
          "The wheel knows who comes often.",
-         "Play the arcade three times.",
+         "Play the prize wheel three times.",
          packs(1),
          {{.Needs = {{"arcade", 3}}, .Links = {"wheel"}}}},
         {"Two ways up",
@@ -101,7 +101,7 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
         {"The final",
          "Who comes this far has earned a place on the wall.",
          plays ? "Play a contest, and show what you have won."
-               : "Play the arcade, and show what you have won.",
+               : "Call a prize ship, and show what you have won.",
          trophy,
          {{.Needs = {{game, 1}, {"trophy", 1}}, .Reward = packs(2), .Links = {place, "trophies"}}},
          0,
@@ -121,7 +121,7 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          {{.Needs = {{"pack", 1}}, .Products = {product(5)}}}},
         {"Say hello",
          "To the wheel, or to another collector.",
-         "Play the arcade or offer a trade.",
+         "Play the prize wheel or offer a trade.",
          packs(1),
          {{.Needs = {{"arcade", 1}}, .Links = {"wheel"}},
           {.Needs = {{"trade_sent", 1}}, .Links = {"trade"}}}},
@@ -341,6 +341,6 @@ void AddCampaignPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CAMPAIGNS_AND_JOURNEYS{"campaigns", 1, FillCampaigns, AddCampaignPictures};
+const Theme CAMPAIGNS_AND_JOURNEYS{"campaigns", 2, FillCampaigns, AddCampaignPictures};
 
 }  // namespace Sandbox::World

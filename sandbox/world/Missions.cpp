@@ -143,7 +143,7 @@ class MissionPlan {
          {{"coins", 3000}},
          6},
         {"Open house",
-         "Show a collection of your own.",
+         "Make a showcase.",
          "",
          "monthly",
          "curated_collection",
@@ -185,11 +185,11 @@ class MissionPlan {
 
         {"First foil",
          "Open your first pack.",
-         "You find it among your cards.",
+         "The store has a free one every day.",
          "foreverly",
          "pack_open",
          1,
-         "collection",
+         "store",
          {{"coins", 300}},
          1,
          {},
@@ -292,7 +292,7 @@ void FillMissions(Documents& documents) {
 
 }  // namespace
 
-const Theme MISSIONS_AND_TASKS{"missions", 2, FillMissions, nullptr};
+const Theme MISSIONS_AND_TASKS{"missions", 3, FillMissions, nullptr};
 
 }  // namespace Sandbox::World
 

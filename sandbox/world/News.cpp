@@ -194,7 +194,7 @@ class Newsroom {
     New("Five habits of fair traders", HOW_TO_PLAY, 2)
         .Headed(14)
         .Say(
-            "Look at the other trade list first. Offer what is missing there. Add a card when you are "
+            "Look at the other's wish list first, and offer what is on it. Add a card when you are "
             "unsure. "
             "Say thank you. And take your time: an offer waits for a day.")
         .Play(15)
@@ -308,6 +308,6 @@ const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteOfTheDay};
 
 }  // namespace
 
-const Theme NEWS{"news", 1, FillNews, AddNewsPictures};
+const Theme NEWS{"news", 2, FillNews, AddNewsPictures};
 
 }  // namespace Sandbox::World

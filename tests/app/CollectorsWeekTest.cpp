@@ -77,7 +77,7 @@ class CollectorsWeekTest : public AppTest {
     Fill("E-mail", "robin@post.example");
     Fill("Password", "Lovely123");
     Fill("Password again", "Lovely123");
-    Choose({"I accept the terms of service and meet their minimum age", "Create account", "Claim"});
+    Choose({"I accept the terms of use and meet their minimum age", "Create account", "Claim"});
     SkipCelebration();
     EXPECT_TRUE(Sees("ROBIN"));
   }

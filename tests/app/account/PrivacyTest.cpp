@@ -24,7 +24,7 @@ using testing::ElementsAre;
 
 class PrivacyTest : public AppTest {
  protected:
-  static constexpr const char* AGE = "I have the age that the terms of service ask for";
+  static constexpr const char* AGE = "I have the age that the terms of use ask for";
 
   static bool IsAsked() { return bool(FindText(TermLookup::Get("Settings/PRIVACY_POPUP"))); }
   static void Press(const std::string& words) {

@@ -134,8 +134,8 @@ TEST_F(ContestScreensTest, GamesCanBeTakenFromTheirCarousel) {
 TEST_F(ContestScreensTest, EventsAreFilteredByTheirPointsWithoutAskingAgain) {
   OpenContest(Tab::SCORING, "contest-3");
   RequestLog requests(GetSandbox());
-  Choose({"All points", "Losses"});
-  EXPECT_TRUE(Shows("No events") || Shows("Losses"));
+  Choose({"All points", "Points lost"});
+  EXPECT_TRUE(Shows("No events") || Shows("Points lost"));
   EXPECT_FALSE(Shows("+12 pts"));
   EXPECT_TRUE(requests.Take("find_instances").empty());
 }

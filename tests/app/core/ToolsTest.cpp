@@ -67,9 +67,9 @@ TEST_F(ToolsTest, AnEditionHasWordsOfItsOwnInTheChosenLanguage) {
   Restart({"summit"});  // which has preferences of its own
   AppSettings::language.SetValue("German");
   Restart({"summit"});
-  Terms::Replace("Test/Term", "German", "{0} {Gems}, keine {Coins}");
-  EXPECT_EQ(TermLookup::Get("Test/Term", 3), "3 Kristalle, keine Münzen");
-  EXPECT_EQ(Terms::Finished("Test/Term", {3}), "3 Kristalle, keine Münzen");
+  Terms::Replace("Test/Term", "German", "{0} {PRIZE_WHEEL}, keine {Coins}");
+  EXPECT_EQ(TermLookup::Get("Test/Term", 3), "3 Gewinnschiffe, keine Münzen");
+  EXPECT_EQ(Terms::Finished("Test/Term", {3}), "3 Gewinnschiffe, keine Münzen");
 }
 
 TEST_F(ToolsTest, BadWordsCountOnlyAsWholeWords) {

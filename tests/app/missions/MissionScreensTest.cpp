@@ -87,7 +87,7 @@ TEST_F(MissionScreensTest, WhatFailsIsToldAndWhatIsShownStays) {
   // Claimed elsewhere meanwhile.
   Fault("quests://quest_instances/claim", "code 13600");
   Press("First deal", "Claim");
-  EXPECT_TRUE(Sees("You have had the reward for this mission, or its time was up."));
+  EXPECT_TRUE(Sees("You've already claimed this mission's reward, or its time ran out."));
   Fault("quests://quest_instances/quests_for_profile", "status 500");
   Tap("OK");
   Settle();

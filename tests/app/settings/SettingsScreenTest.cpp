@@ -137,7 +137,7 @@ TEST_F(SettingsScreenTest, OnlyAFreeAddressTakesTheOldOnesPlace) {
   goOn("j", "This doesn't look like an e-mail address.");
   goOn("@west.example", "Somebody uses this e-mail address already.");
   Fault("*fan/check_email", "cut off", 9);
-  goOn("s", "We couldn't check this address. Look at your connection and try again.");
+  goOn("s", "We couldn't check this address. Check your connection and try again.");
   ClearFaults();
   Tap("@Box/Main");
   EXPECT_TRUE(Sees("A link is on its way to j@west.examples."));

@@ -160,7 +160,7 @@ TEST_F(ShowcaseEditingTest, WhatStandsInTheWayIsToldAndLeavingIsAskedAbout) {
   Settle();
   Pick({Head()->GetCollectibleIdList().front()});
   Choose({"Save"});
-  EXPECT_TRUE(Shows("You have a showcase of this name. Choose another one."));
+  EXPECT_TRUE(Shows("You already have a showcase with this name. Choose another one."));
   Choose({"Cancel"});
   PressBack();
   Settle();

@@ -60,7 +60,7 @@ TEST_F(ShowcaseListTest, ThePromptStaysUntilTheNameIsAcceptedAndANewOneOpens) {
   } refused[] = {{" ", "Use a name with letters or digits, up to 50 of them."},
                  {"<SIZE=9>Big", "A name can't contain '<size='"},
                  {"<b></b>", "Use a name with letters or digits, up to 50 of them."},
-                 {"My favourites", "You have a showcase of this name. Choose another one."}};
+                 {"My favourites", "You already have a showcase with this name. Choose another one."}};
   for (const auto& [name, says] : refused) {
     Scenes::Find<InputFieldPopup>()->SetText(name);
     Choose({"Create"});

@@ -216,12 +216,12 @@ TEST_F(TradeTest, AListThatFailedSaysSoAndItsFilterIsKept) {
   Tap("Apply");
   Settle();
   EXPECT_FALSE(FindText("juno.west"));
-  EXPECT_TRUE(FindText("Not made"));
+  EXPECT_TRUE(FindText("Not completed"));
   EXPECT_TRUE(FindText("Ended")) << "an offer that nobody answered says so";
   Restart();
   StartSignedIn();
   OpenTrades();
-  EXPECT_TRUE(Sees("Not made"));
+  EXPECT_TRUE(Sees("Not completed"));
 }
 
 TEST_F(TradeTest, AnOfferMayBeginWithACardAndThenWhoeverHasIt) {

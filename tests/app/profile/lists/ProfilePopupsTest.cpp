@@ -46,9 +46,9 @@ TEST_F(ProfilePopupsTest, AScoreBelongsToTheLastGroupThatItReaches) {
   const CollectionScorePercentileData& at = table->Data;
   const std::pair<double, const char*> cases[] = {
       {24.99, "A collection is ranked from a score of 25."},
-      {at.Percentile50 - 0.01, "55 % of collectors score this high"},
-      {at.Percentile95, "5 % of collectors score this high"},
-      {at.Percentile100, "1 % of collectors score this high"}};
+      {at.Percentile50 - 0.01, "55% of collectors score this high"},
+      {at.Percentile95, "5% of collectors score this high"},
+      {at.Percentile100, "1% of collectors score this high"}};
   for (const auto& [score, words] : cases) {
     const auto popup = PopupManager::Instance()->InstantiateCollectionScorePopup(score, 1234);
     EXPECT_TRUE(FindText(words) && FindText("Cards in the collection: 1,234")) << words;

@@ -68,7 +68,7 @@ void SmallCalls(benchmark::State& state) {
   const Launch launch(data.Path);
   launch.StoreSampleSession();
   const auto fetch = [](int) { return ProfileService::Instance()->FetchProfile("profile-1"); };
-  const auto hasCome = [](const auto& profile) { return profile.has_value(); };
+  const auto hasCome = [](const auto& profile) { return bool(profile); };
   // The first call is measured apart, since it also stores the session and opens the network.
   RunAll(state, 1, 1, fetch, hasCome);
   state.counters = {{"first_call_frame_ms", state.counters["slowest_frame_ms"]}};

@@ -23,12 +23,13 @@ std::optional<bool> RubricManager::IsEnabled() const {
 }
 
 Task<bool> RubricManager::StartupAsync() {
-  if (IsEnabled().value_or(false) && co_await GetRubrics()) co_return true;
+  if (IsEnabled().value_or(false)) co_await rubrics.Fetch([this] { return FetchRubrics(); });
+  if (defaultScoringRubric) co_return true;
   AppLog::Log("Unable to obtain default rubric!");
   co_return false;
 }
 
-Task<bool> RubricManager::GetRubrics() {
+Task<bool> RubricManager::FetchRubrics() {
   Request request;
   request.AddFilter("is_default", true);
   const auto reply = co_await Call<RubricResponseData>(Asks(RUBRIC_FIND_ENDPOINT), request);
@@ -36,10 +37,10 @@ Task<bool> RubricManager::GetRubrics() {
     ReportFailure(reply);
     co_return false;
   }
-  const std::vector<RubricData>& rubrics = reply.Data->scoringRubrics;
-  if (const auto found = std::ranges::find_if(rubrics, &RubricData::IsDefault); found != rubrics.end())
+  const std::vector<RubricData>& all = reply.Data->scoringRubrics;
+  if (const auto found = std::ranges::find_if(all, &RubricData::IsDefault); found != all.end())
     defaultScoringRubric = *found;
-  co_return !rubrics.empty();
+  co_return true;
 }
 
 const OrderedMap<std::string, float>* RubricManager::GetDefaultRubric(

@@ -1,8 +1,9 @@
 // RubricManager: the default scoring rubric, which says what each event of a game is worth. Loaded at the
-// start.
+// start, or as soon as it comes.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/Owed.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
 
@@ -18,12 +19,13 @@ class RubricManager : public StartupSingleton<RubricManager>, public IStartupSys
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override;
 
-  // True when the server has any rubrics.
-  Task<bool> GetRubrics();
   // Null while no rubric is loaded, and for a type that the rubric doesn't know.
   const OrderedMap<std::string, float>* GetDefaultRubric(const std::string& designationType) const;
 
  private:
+  Task<bool> FetchRubrics();
+
+  Owed rubrics;
   std::optional<RubricData> defaultScoringRubric;
 };
 }  // namespace Corvid

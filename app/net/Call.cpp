@@ -6,6 +6,7 @@
 #include "app/net/CorvidWebRequest.h"
 #include "app/net/LatestFailure.h"
 #include "app/net/NetworkUtility.h"
+#include "app/net/Owed.h"
 
 namespace Corvid::Calling {
 namespace {
@@ -63,10 +64,11 @@ Task<UntypedReply> Perform(std::shared_ptr<CorvidWebRequest> request, Endpoint e
     if (NetworkUtility::CheckResponse(*answer, expected.Reader && !answer->Data) || !reply)
       reply = std::move(*answer);
     reply.Does = endpoint.Does;
-    if (tries == MOST_TRIES) co_return reply;
-
     const bool isOld = endpoint.Does == Deed::Asks && reply &&
                        (service.OnTheirWay > 0 || doneBefore != service.Done + additions);
+    reply.IsOld |= isOld;  // and stays so when the repetition fails
+    if (tries == MOST_TRIES) co_return reply;
+
     if (isOld && service.OnTheirWay > 0) {  // ask again when the deeds have ended, if that is soon
       const double end = Now(Clock::Real) + PATIENCE;
       co_await Until([&service, end] { return service.OnTheirWay == 0 || Now(Clock::Real) > end; }, token);
@@ -107,8 +109,10 @@ Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, Endpo
   UntypedReply reply;
   if (request) reply = co_await PerformInTurn(request, std::move(endpoint), expected, either.Token());
   reply.What = std::move(what);
+  Owed::Hear(reply);
   if (reply || reply.IsCancelled()) co_return reply;
   reply.Data = nullptr;
+  if (Owed::IsSilent()) co_return reply;
   LatestFailure::Keep(reply);
   if (!reply.What.empty()) AppLog::LogError(reply.What + ": " + reply.Message, AppLogTag::APPLOGTAG_ENDPOINT);
   co_return reply;

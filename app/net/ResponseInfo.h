@@ -37,6 +37,9 @@ struct ResponseInfo {
 
   std::string What;  // the caller's words for a failure of this call
   Deed Does = Deed::Asks;
+  // A success that may tell of the time before the user's latest deed. Whoever shows something newer keeps
+  // it.
+  bool IsOld = false;
 
   // True on success.
   explicit operator bool() const { return Code == GeneralResponseCode::SUCCESS; }

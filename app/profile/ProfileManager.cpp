@@ -54,7 +54,7 @@ static void ForgetStoredUser() {
 
 Task<bool> ProfileManager::FetchBundleCurrentProfile() {
   const std::string profileId = VenzoPlayerPrefs::p_BrantleProfileId.GetValue();
-  std::optional<ProfileData> data = co_await FetchProfileData(profileId, true);
+  std::optional<ProfileData> data = (co_await FetchProfileData(profileId, true)).Data;
   if (profileId != VenzoPlayerPrefs::p_BrantleProfileId.GetValue()) co_return false;  // that session is over
   if (data && data->Id != profileId) data.reset();                                    // a spoilt answer
   // Nothing of a former user stays, even when the new one's profile didn't come.
@@ -88,10 +88,18 @@ Task<bool> ProfileManager::FetchAssociatedProfiles() {
 
 Task<bool> ProfileManager::RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                                  bool pullAgainToUpdateCollectionScore) {
+  return refresh.Fetch([=, this] {
+    return TryRefresh(triggerProfileUpdateEvent, withSocial, pullAgainToUpdateCollectionScore);
+  });
+}
+
+Task<bool> ProfileManager::TryRefresh(bool triggerProfileUpdateEvent, bool withSocial,
+                                      bool pullAgainToUpdateCollectionScore) {
   if (!GetCurrent()) co_return false;
-  std::optional<ProfileData> data = co_await FetchProfileData(GetCurrentId(), withSocial);
-  if (!data) co_return false;
-  UpdateCurrentUserProfile(std::move(data), triggerProfileUpdateEvent, pullAgainToUpdateCollectionScore);
+  Reply<ProfileData> reply = co_await FetchProfileData(GetCurrentId(), withSocial);
+  if (!reply.Data || reply.IsOld) co_return false;
+  UpdateCurrentUserProfile(std::move(reply.Data), triggerProfileUpdateEvent,
+                           pullAgainToUpdateCollectionScore);
   co_return true;
 }
 
@@ -154,7 +162,7 @@ Task<bool> ProfileManager::ChangeStatusPreference(Task<bool> formerChange, std::
 
 // ---- Other people
 
-Task<std::optional<ProfileData>> ProfileManager::FetchProfileData(std::string profileId, bool withSocial) {
+Task<Reply<ProfileData>> ProfileManager::FetchProfileData(std::string profileId, bool withSocial) {
   const Ref<ProfileService> service = ProfileService::Instance();
   return withSocial ? service->FetchProfileWithSocial(profileId) : service->FetchProfile(profileId);
 }
@@ -178,13 +186,13 @@ void ProfileManager::RefreshViewedProfile(const std::shared_ptr<ProfileModel>& p
 }
 
 Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfile(std::string profileId, bool withSocial) {
-  co_return TakeFetched(co_await FetchProfileData(profileId, withSocial), withSocial);
+  co_return TakeFetched((co_await FetchProfileData(profileId, withSocial)).Data, withSocial);
 }
 
 Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfileWithStatus(std::string profileId,
                                                                            bool withSocial) {
-  co_return TakeFetched(co_await ProfileService::Instance()->FetchProfileWithStatus(profileId, withSocial),
-                        withSocial);
+  auto reply = co_await ProfileService::Instance()->FetchProfileWithStatus(profileId, withSocial);
+  co_return TakeFetched(std::move(reply.Data), withSocial);
 }
 
 Task<ProfileViewModel> ProfileManager::GetProfileWithId(std::string profileId) {

@@ -5,6 +5,7 @@
 #include "app/core/config/GameConfig.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/core/storage/Cache.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileList.h"
 #include "app/profile/ProfileModel.h"
 #include "app/profile/ProfileViewModel.h"
@@ -17,6 +18,8 @@ class SocialManager;
 struct PagedRequest;
 struct ProfileSearchRequest;
 struct ProfilesSocialFollowingRequest;
+template <class T>
+struct Reply;
 
 class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupSystemAsync {
  public:
@@ -46,6 +49,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   Task<bool> FetchBundleCurrentProfile();
   // Fetches the user's profiles in all supported editions.
   Task<bool> FetchAssociatedProfiles();
+  // When no answer comes, the profile follows as soon as it can.
   Task<bool> RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                    bool pullAgainToUpdateCollectionScore);
   // Applies the record that came with a purchase or a reward, unless a newer record has been applied since it
@@ -88,7 +92,9 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
  private:
   static constexpr unsigned VIEWED_PROFILE_SECONDS = 300;
 
-  Task<std::optional<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
+  Task<bool> TryRefresh(bool triggerProfileUpdateEvent, bool withSocial,
+                        bool pullAgainToUpdateCollectionScore);
+  Task<Reply<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
   std::shared_ptr<ProfileModel> TakeFetched(std::optional<ProfileData> data, bool withSocial);
   void RefreshViewedProfile(const std::shared_ptr<ProfileModel>& profile);
   Task<bool> ChangeStatusPreference(Task<bool> formerChange, std::string preference);
@@ -98,6 +104,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   std::map<GameConfig::AppName, std::shared_ptr<ProfileModel>> profiles;
   Cache<std::string, ProfileViewModel> otherUserProfileViewCache{VIEWED_PROFILE_SECONDS, 1};
   Latest headerRequest;
+  Owed refresh;
   Task<bool> statusChange;
   double newestCameAt = 0;  // when the latest record of the current profile came, in real time
   Ref<Button> profileHeaderCurrencyButton;

@@ -61,9 +61,10 @@ RECORD(ProfileResponse, FIELD(ProfileData, "profile"))
 RECORD(AssociatedProfileResponse, FIELD(Profiles, "data"))
 RECORD(ProfileService::ProfilePreferencesResponse, FIELD(PreferencesDto, "profile_preferences"))
 
-static Task<std::optional<ProfileData>> ProfileIn(Task<Reply<ProfileResponse>> call) {
+static Task<Reply<ProfileData>> ProfileIn(Task<Reply<ProfileResponse>> call) {
   Reply<ProfileResponse> reply = co_await call;
-  co_return reply ? std::move(reply.Data->ProfileData) : std::nullopt;
+  std::optional<ProfileData> data = reply ? std::move(reply.Data->ProfileData) : std::nullopt;
+  co_return Reply<ProfileData>{std::move(reply), std::move(data)};
 }
 
 static std::vector<std::string> AllRelationships() {
@@ -75,19 +76,19 @@ static void TellFailure(const ResponseInfo& reply, const char* description) {
     PopupManager::Instance()->DisplayServerErrorPopup(reply, description);
 }
 
-Task<std::optional<ProfileData>> ProfileService::FetchProfile(const std::string& profileId) {
+Task<Reply<ProfileData>> ProfileService::FetchProfile(const std::string& profileId) {
   return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_ENDPOINT), ProfileRequest(profileId), {},
                                          "Server returned null on Profile find_one"));
 }
 
-Task<std::optional<ProfileData>> ProfileService::FetchProfileWithSocial(const std::string& profileId) {
+Task<Reply<ProfileData>> ProfileService::FetchProfileWithSocial(const std::string& profileId) {
   return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_WITH_SOCIAL_ENDPOINT),
                                          ProfileSocialFollowingRequest{profileId}, {},
                                          "Server returned null on Profile find_one_with_social"));
 }
 
-Task<std::optional<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId,
-                                                                        bool withSocial) {
+Task<Reply<ProfileData>> ProfileService::FetchProfileWithStatus(const std::string& profileId,
+                                                                bool withSocial) {
   const ProfileStatusRequest request{ProfileRequest(profileId), AllRelationships(), withSocial};
   return ProfileIn(Call<ProfileResponse>(Asks(FETCH_PROFILE_WITH_STATUS), request, {},
                                          "Server returned null on Profile find_with_options"));
@@ -148,7 +149,8 @@ Task<std::optional<ProfilesResponse>> ProfileService::SearchProfiles(const Profi
 }
 
 static Task<bool> HoldsStatusPreference(std::string preference) {
-  const auto own = co_await ProfileService::Instance()->FetchProfile(ProfileManager::GetCurrentId());
+  const std::optional<ProfileData> own =
+      (co_await ProfileService::Instance()->FetchProfile(ProfileManager::GetCurrentId())).Data;
   co_return own && own->StatusPreference == preference;
 }
 

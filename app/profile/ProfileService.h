@@ -3,6 +3,7 @@
 #include <map>
 
 #include "app/core/config/GameConfig.h"
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 #include "app/profile/ProfileData.h"
 #include "app/profile/ProfileRequests.h"
@@ -35,10 +36,10 @@ class ProfileService : public Service<ProfileService> {
   };
   using Profiles = std::map<GameConfig::AppName, ProfileData>;
 
-  // These log a failure, and answer nothing then.
-  Task<std::optional<ProfileData>> FetchProfile(const std::string& profileId);
-  Task<std::optional<ProfileData>> FetchProfileWithSocial(const std::string& profileId);
-  Task<std::optional<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
+  // These log a failure, and answer no data then.
+  Task<Reply<ProfileData>> FetchProfile(const std::string& profileId);
+  Task<Reply<ProfileData>> FetchProfileWithSocial(const std::string& profileId);
+  Task<Reply<ProfileData>> FetchProfileWithStatus(const std::string& profileId, bool withSocial);
   // Whether the server no longer knows the profile. False when the server can't tell.
   Task<bool> IsGone(std::string profileId);
   Task<Profiles> FetchAssociatedProfiles(std::vector<GameConfig::AppName> apps);

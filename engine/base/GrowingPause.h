@@ -13,9 +13,9 @@ class GrowingPause {
   GrowingPause(double first, double longest) : next(first), longest(longest) {}
 
   // False when the token stopped.
-  Pause Wait(std::stop_token token = {}) {
-    return Delay(std::exchange(next, std::min(2 * next, longest)), Clock::Real, std::move(token));
-  }
+  Pause Wait(std::stop_token token = {}) { return Delay(Next(), Clock::Real, std::move(token)); }
+  // For whoever waits for something else as well.
+  double Next() { return std::exchange(next, std::min(2 * next, longest)); }
 
  private:
   double next, longest;

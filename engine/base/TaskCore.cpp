@@ -123,6 +123,7 @@ void TaskCore::Delist() {
 
 void TaskCore::Begin(std::coroutine_handle<> itsFrame) {
   frame = itsFrame;
+  errand = Errand::Current();
   Enlist();
 }
 
@@ -170,6 +171,7 @@ void TaskCore::Fail(std::exception_ptr with) {
 void TaskCore::Resume() {
   if (stopping || ending) return Unwind();
   waiting = nullptr;
+  const Errand own(errand);
   frame.resume();
 }
 

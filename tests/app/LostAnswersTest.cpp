@@ -3,6 +3,7 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/detail/CollectibleFlag.h"
+#include "app/contests/RubricManager.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/missions/items/BaseMissionItemView.h"
 #include "app/profile/relations/SocialManager.h"
@@ -128,6 +129,16 @@ TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
     EXPECT_NE(deed.IsSet(), before) << "the server holds something else";
     EXPECT_FALSE(HasFailed());
   }
+}
+
+TEST_F(LostAnswersTest, WhatOnlyTheStartFetchesComesLater) {
+  AllowErrors();
+  Fault("contests://scoring_rubrics/find", "answer lost", 5);
+  Enter("home");
+  const auto isKnown = [] { return RubricManager::Instance()->GetDefaultRubric("player") != nullptr; };
+  EXPECT_FALSE(isKnown());
+  Pass(30);
+  EXPECT_TRUE(isKnown());
 }
 
 // This holds too where the caller knows no more than that something failed.

@@ -3,7 +3,6 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/net/pictures/TextureManager.h"
-#include "engine/base/GrowingPause.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/draw/space/Mesh.h"
 #include "engine/scene/ComponentTable.h"
@@ -53,11 +52,9 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
   const std::string url = value.ToText();
   if (IsAssetAddress(url)) {
     const Latest::Run run = fetching.Begin();
-    const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
-    if (!run.IsCurrent() || IsGone()) co_return TaskResult{false};
-    ShowTexture(fetched.Texture);
-    if (fetched.Texture) co_return TaskResult{true};
-    if (defaultTexture) Forget(KeepFetching(url, run));
+    const bool hasCome = co_await Fetch(url, run);
+    if (hasCome || !run.IsCurrent() || IsGone()) co_return TaskResult{hasCome};
+    if (defaultTexture) picture.KeepFetching([=, this] { return Fetch(url, run); }, run.Token());
   }
   if (!defaultTexture)
     co_return TaskResult{false, "Invalid texture URL [" + url + "] and no default specified"};
@@ -67,12 +64,11 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
 
 // A picture that failed is tried less and less often: the network may come back, but a picture that the
 // server lacks won't.
-Task<> TextureFetchPropertyField::KeepFetching(std::string url, Latest::Run run) {
-  for (GrowingPause pause(3, 30); co_await pause.Wait(run.Token());) {
-    const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
-    if (!run.IsCurrent() || IsGone()) co_return;
-    if (fetched.Texture) co_return ShowTexture(fetched.Texture);
-  }
+Task<bool> TextureFetchPropertyField::Fetch(std::string url, Latest::Run run) {
+  const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
+  if (!fetched.Texture || !run.IsCurrent() || IsGone()) co_return false;
+  ShowTexture(fetched.Texture);
+  co_return true;
 }
 
 void TextureFetchPropertyField::Cleanup() {

@@ -4,6 +4,7 @@
 #include "app/Corvid.h"
 #include "app/collectibles/fields/KeyLookup.h"
 #include "app/collectibles/fields/PropertyField.h"
+#include "app/net/Owed.h"
 #include "engine/base/Latest.h"
 
 namespace Engine {
@@ -39,12 +40,13 @@ class TextureFetchPropertyField final : public PropertyField {
   void Cleanup() override;
 
  private:
-  Task<> KeepFetching(std::string url, Latest::Run run);
+  Task<bool> Fetch(std::string url, Latest::Run run);
   void ShowTexture(const std::shared_ptr<Texture>& texture);
 
   std::shared_ptr<Texture> defaultTexture;
   std::vector<TexturePropertyFieldSetter> textureSetters;
   Latest fetching;
+  Owed picture;
   bool isShowing = false;
 };
 

@@ -14,7 +14,8 @@ using RelationChange = void (ProfileModel::*)(const std::string& profileId);
 
 // Whether the server holds the user's relation to this collector as the app does.
 static Task<bool> IsRelationHeld(std::shared_ptr<ProfileModel> own, std::string profileId) {
-  std::optional<ProfileData> data = co_await ProfileService::Instance()->FetchProfileWithSocial(own->GetId());
+  std::optional<ProfileData> data =
+      (co_await ProfileService::Instance()->FetchProfileWithSocial(own->GetId())).Data;
   if (!data) co_return false;
   const Relation held = ProfileModel(std::move(*data)).GetRelation(profileId),
                  shown = own->GetRelation(profileId);

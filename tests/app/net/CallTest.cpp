@@ -7,12 +7,14 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/net/Call.h"
 #include "app/net/NetworkUtility.h"
+#include "app/net/Owed.h"
 #include "app/net/Request.h"
 #include "app/net/ServiceCache.h"
 #include "app/net/older/AccountRecords.h"
 #include "app/net/pictures/TextureManager.h"
 #include "app/shelf/servers/CSVStringList.h"
 #include "app/shelf/servers/FanService.h"
+#include "app/ui/popups/errors/ReportFailure.h"
 #include "app/ui/popups/errors/ServerErrors.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/device/Recording.h"
@@ -190,7 +192,9 @@ TEST_F(CallTest, AnswersFromBeforeADeedAreAskedForAgainAndWhatSetsTheSameGoesInT
     const auto slow = Call(Asks("a://slow"), {});
     Pass(0.2);
     EXPECT_TRUE(Await(Call(deed, {})));
-    EXPECT_TRUE(Await(slow)) << "an older answer is better than none";
+    const auto answer = Await(slow);
+    EXPECT_TRUE(answer) << "an older answer is better than none";
+    EXPECT_EQ(answer.IsOld, sendings > 1) << "the repetition failed";
     EXPECT_EQ(std::ranges::count(asked, "slow"), sendings);
   }
 
@@ -199,6 +203,41 @@ TEST_F(CallTest, AnswersFromBeforeADeedAreAskedForAgainAndWhatSetsTheSameGoesInT
                                        Call(Sets("a://other", "y"), {})};
   for (const auto& each : all) EXPECT_TRUE(Await(each));
   EXPECT_EQ(asked, (std::vector<std::string>{"slow", "other", "second"}));
+}
+
+// An error in the log would fail this.
+TEST_F(CallTest, WhatIsOwedIsAskedForSilentlyUntilItHasComeOrIsRefused) {
+  const auto carrier = Answer(200, "{}");
+  const Http::Answer good = carrier->Reply,
+                     refusal = Http::Answer::Of(400, R"({"Error":{"venzo_code":"10011"}})"),
+                     none = Http::Answer::Failed(Http::Result::NoConnection, "away");
+  const auto ask = []() -> Task<bool> {
+    const auto reply = co_await Call(Asks("a://b"), {}, {}, "Asking");
+    ReportFailure(reply);
+    co_return bool(reply);
+  };
+  const auto triesAfter = [&](double seconds) {
+    Pass(seconds);
+    return std::exchange(carrier->Sent, {}).size();
+  };
+  Owed thing;
+  for (const Http::Answer& end : {good, refusal}) {
+    carrier->Reply = none;
+    thing.KeepFetching(ask);
+    EXPECT_EQ(triesAfter(2.8), 0u);
+    EXPECT_EQ(triesAfter(0.5), 1u);
+    EXPECT_EQ(triesAfter(5), 0u);
+    EXPECT_EQ(triesAfter(2), 1u);
+    carrier->Reply = good;
+    EXPECT_TRUE(Await(Call(Asks("a://other"), {}))) << "the line is back";
+    carrier->Reply = end;
+    EXPECT_EQ(triesAfter(4), 2u) << "long before its time";
+    EXPECT_EQ(triesAfter(60), 0u);
+  }
+  carrier->Reply = none;
+  thing.KeepFetching(ask);
+  thing.Forget();
+  EXPECT_EQ(triesAfter(60), 0u);
 }
 
 TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {

@@ -147,11 +147,14 @@ TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
   AllowErrors("Delivering order");
   Enter("product:product-1");
   Fault("store://purchase", "answer lost");
+  Fault("users://profiles/find_one", "answer lost", 2);
+  AllowErrors("Profile find_one");
   Tap("1,500");
   Tap("OK");
   EXPECT_TRUE(Sees("No answer from the store"));
   Tap("OK");
   EXPECT_TRUE(Sees("1 left for you"));
+  Pass(10);
   EXPECT_EQ(Coins(), 24850 - 1500);
 
   // The server's answer gets lost, twice.

@@ -3,7 +3,6 @@
 #include "app/collectibles/fields/VideoBinders.h"
 #include "app/collectibles/media/VideoPanel.h"
 #include "app/collectibles/media/VideoPanelControls.h"
-#include "engine/base/GrowingPause.h"
 #include "engine/device/VideoPlayer.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/motion/Animate.h"
@@ -42,18 +41,16 @@ void VideoUICollectibleView::InitVideo() {
   if (!CanPlay()) return;
   GetPanel()->SetMute(true);
   GetPanel()->Play();
-  Forget(KeepTrying(trying.Begin()));
+  film.KeepFetching([this] { return TryAgain(); });
 }
 
 // A film that failed has no button to start it again. It is tried less and less often: one that the server
 // lacks won't come.
-Task<> VideoUICollectibleView::KeepTrying(Latest::Run run) {
+Task<bool> VideoUICollectibleView::TryAgain() {
   using enum VideoPanel::LoadStatus;
-  for (GrowingPause pause(3, 30); co_await pause.Wait(run.Token()) && !IsGone();) {
-    const VideoPanel::LoadStatus status = GetPanel()->GetLoadingStatus();
-    if (status == LOADED || status == PENDING) co_return;
-    if (status == FAILED) GetPanel()->Play();
-  }
+  const VideoPanel::LoadStatus status = GetPanel()->GetLoadingStatus();
+  if (status == FAILED) GetPanel()->Play();
+  co_return status == LOADED || status == PENDING;
 }
 
 Task<bool> VideoUICollectibleView::Activate(CollectibleActionParams, std::stop_token) {

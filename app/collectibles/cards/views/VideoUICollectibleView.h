@@ -3,7 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/views/CollectibleView.h"
-#include "engine/base/Latest.h"
+#include "app/net/Owed.h"
 #include "engine/motion/Ease.h"
 
 namespace Engine {
@@ -33,11 +33,11 @@ class VideoUICollectibleView : public CollectibleView {
 
  private:
   void OnVideoLoaded(Ref<VideoPlayer> player);
-  Task<> KeepTrying(Latest::Run run);
+  Task<bool> TryAgain();
 
   Ref<VideoPanelPropertyField> videoProperty;
   bool canAlwaysPlay = false;
-  Latest trying;
+  Owed film;
 };
 
 // The user starts and pauses the film. The card steps back a little while the film doesn't play.

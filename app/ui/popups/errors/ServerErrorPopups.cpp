@@ -4,6 +4,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/NetworkUtility.h"
+#include "app/net/Owed.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/errors/FailureInPlace.h"
 #include "app/ui/popups/errors/ServerErrors.h"
@@ -29,7 +30,7 @@ void ServerErrorPopups::DisplayServerErrorPopup(PopupCallback confirmCallback) {
 }
 
 void ServerErrorPopups::DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback) {
-  Display(type, {.Callback = std::move(confirmCallback)});
+  if (!Owed::IsSilent()) Display(type, {.Callback = std::move(confirmCallback)});
 }
 
 void ServerErrorPopups::DisplayServerErrorPopup(const ResponseInfo& result, const std::string& description,
@@ -51,6 +52,7 @@ void ServerErrorPopups::DisplayTryAgainServerErrorPopup(PopupCallback confirmCal
 
 void ServerErrorPopups::LogAndDisplay(const ServerErrorMessage& error, const std::string& description,
                                       PopupCallback callback) {
+  if (Owed::IsSilent()) return;
   AppLog::LogError(description.empty() ? error.Text : Format("{0}: {1}", description, error.Text));
   DisplayServerErrorPopup(error.Type, std::move(callback));
 }

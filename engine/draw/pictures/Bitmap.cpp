@@ -33,10 +33,6 @@ std::vector<std::uint8_t> Unmultiplied(std::vector<std::uint8_t> pixels) {
   }
   return pixels;
 }
-
-// A phone can show no more pixels at once, while a small file may claim any number.
-constexpr std::int64_t MOST_PIXELS = 64'000'000;
-constexpr int LONGEST_SIDE = 4096;
 }  // namespace
 
 Color Bitmap::At(int x, int y) const {
@@ -68,9 +64,10 @@ static void FreeErrorSlotWithThread() {
 }
 
 std::optional<Bitmap> ReadPicture(std::string_view bytes) {
-  if (ClaimedPixels(bytes) > MOST_PIXELS) return {};
+  if (ClaimedPixels(bytes) > MOST_PICTURE_PIXELS || HasEndlessScans(bytes)) return {};
   FreeErrorSlotWithThread();
-  SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+  const std::string plain = WithoutExtras(bytes);
+  SDL_RWops* stream = SDL_RWFromConstMem(plain.data(), int(plain.size()));
   SdlSurface read(IMG_Load_RW(stream, 1), SDL_FreeSurface);
   if (read && (read->format->palette || SDL_HasColorKey(read.get())))
     read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
@@ -82,7 +79,7 @@ std::optional<Bitmap> ReadPicture(std::string_view bytes) {
     return {};
   read.reset();
   Premultiply(bitmap.Pixels);
-  while (std::max(bitmap.Width, bitmap.Height) > LONGEST_SIDE) bitmap = bitmap.Halved();
+  while (std::max(bitmap.Width, bitmap.Height) > LONGEST_PICTURE_SIDE) bitmap = bitmap.Halved();
   return bitmap;
 }
 

@@ -7,38 +7,90 @@ namespace Engine {
 namespace {
 constexpr std::int64_t UNMEASURED = std::numeric_limits<std::int64_t>::max();
 
+struct Sides {
+  std::int64_t Width = UNMEASURED, Height = 1;
+};
+
+bool IsPng(std::string_view bytes) {
+  return bytes.starts_with("\x89PNG\r\n\x1a\n");
+}
+
+bool IsJpeg(std::string_view bytes) {
+  return bytes.starts_with("\xff\xd8\xff");
+}
+
 int Number16(std::string_view bytes, std::size_t at) {
   return at + 1 < bytes.size() ? std::uint8_t(bytes[at]) << 8 | std::uint8_t(bytes[at + 1]) : 0;
 }
 
-std::int64_t PixelsOfPng(std::string_view bytes) {
-  if (bytes.size() < 24 || bytes.substr(12, 4) != "IHDR") return UNMEASURED;
-  const auto side = [&](std::size_t at) {
-    return std::int64_t(Number16(bytes, at)) << 16 | Number16(bytes, at + 2);
-  };
-  const std::int64_t width = side(16), height = side(20);
-  return height > 0 && width > UNMEASURED / height ? UNMEASURED : width * height;
+std::int64_t Number32(std::string_view bytes, std::size_t at) {
+  return std::int64_t(Number16(bytes, at)) << 16 | Number16(bytes, at + 2);
 }
 
-// Goes from mark to mark as decoders do, over filling and stray bytes, to the frame's, which tells the size.
-std::int64_t PixelsOfJpeg(std::string_view bytes) {
-  std::size_t at = 2;
-  while ((at = bytes.find('\xff', at)) != bytes.npos &&
-         (at = bytes.find_first_not_of('\xff', at)) != bytes.npos) {
-    const int mark = std::uint8_t(bytes[at++]);
-    const bool beginsFrame = mark >= 0xc0 && mark <= 0xcf && mark != 0xc4 && mark != 0xc8 && mark != 0xcc;
-    if (beginsFrame && at + 7 > bytes.size()) return UNMEASURED;
-    if (beginsFrame) return std::int64_t(Number16(bytes, at + 3)) * Number16(bytes, at + 5);
+// Goes from mark to mark as decoders do, over filling and stray bytes. Answers where the first of the sought
+// ones from `at` on ends.
+std::size_t FindMark(std::string_view jpeg, std::size_t at, bool (*isSought)(int mark)) {
+  while ((at = jpeg.find('\xff', at)) != jpeg.npos &&
+         (at = jpeg.find_first_not_of('\xff', at)) != jpeg.npos) {
+    const int mark = std::uint8_t(jpeg[at++]);
+    if (isSought(mark)) return at;
     const bool standsAlone = mark <= 0x01 || (mark >= 0xd0 && mark <= 0xd7);
-    if (!standsAlone) at += std::size_t(std::max(2, Number16(bytes, at)));
+    if (!standsAlone) at += std::size_t(std::max(2, Number16(jpeg, at)));
   }
-  return UNMEASURED;
+  return jpeg.npos;
+}
+
+Sides Measure(std::string_view bytes) {
+  if (IsPng(bytes) && bytes.size() >= 24 && bytes.substr(12, 4) == "IHDR")
+    return {Number32(bytes, 16), Number32(bytes, 20)};
+  if (!IsJpeg(bytes)) return {};
+  // The mark that begins the frame tells its size.
+  const std::size_t frame = FindMark(bytes, 2, [](int mark) {
+    return mark >= 0xc0 && mark <= 0xcf && mark != 0xc4 && mark != 0xc8 && mark != 0xcc;
+  });
+  if (frame == bytes.npos || frame + 7 > bytes.size()) return {};
+  return {Number16(bytes, frame + 5), Number16(bytes, frame + 3)};
+}
+
+std::int64_t Product(Sides sides) {
+  return sides.Height > 0 && sides.Width > UNMEASURED / sides.Height ? UNMEASURED
+                                                                     : sides.Width * sides.Height;
 }
 }  // namespace
 
 std::int64_t ClaimedPixels(std::string_view bytes) {
-  if (bytes.starts_with("\x89PNG\r\n\x1a\n")) return PixelsOfPng(bytes);
-  return bytes.starts_with("\xff\xd8\xff") ? PixelsOfJpeg(bytes) : UNMEASURED;
+  return Product(Measure(bytes));
+}
+
+std::int64_t UnpackedBytes(std::string_view bytes) {
+  Sides sides = Measure(bytes);
+  if (Product(sides) > MOST_PICTURE_PIXELS) return 0;
+  while (std::max(sides.Width, sides.Height) > LONGEST_PICTURE_SIDE)
+    sides = {std::max<std::int64_t>(1, sides.Width / 2), std::max<std::int64_t>(1, sides.Height / 2)};
+  return 4 * Product(sides);
+}
+
+std::string WithoutExtras(std::string_view bytes) {
+  if (!IsPng(bytes)) return std::string(bytes);
+  std::string rest(bytes.substr(0, 8));
+  for (bytes.remove_prefix(8); !bytes.empty();) {
+    const std::string_view chunk = bytes.substr(0, std::size_t(Number32(bytes, 0)) + 12);
+    const bool isExtra = chunk.size() > 4 && (chunk[4] & 0x20) != 0 && chunk.substr(4, 4) != "tRNS";
+    if (!isExtra) rest += chunk;
+    bytes.remove_prefix(chunk.size());
+  }
+  return rest;
+}
+
+bool HasEndlessScans(std::string_view bytes) {
+  constexpr int MOST_SCANS = 50, SCAN = 0xda, END = 0xd9;
+  std::size_t at = IsJpeg(bytes) ? 2 : bytes.npos;
+  for (int scans = 0; scans <= MOST_SCANS; ++scans) {
+    at = FindMark(bytes, at, [](int mark) { return mark == SCAN || mark == END; });
+    if (at == bytes.npos || std::uint8_t(bytes[at - 1]) == END) return false;
+    at += std::size_t(std::max(2, Number16(bytes, at)));
+  }
+  return true;
 }
 
 std::string LaneForPicture(std::string_view bytes) {

@@ -5,9 +5,21 @@
 #include <string_view>
 
 namespace Engine {
+// A phone can show no more pixels at once, while a small file may claim any number.
+constexpr std::int64_t MOST_PICTURE_PIXELS = 64'000'000;
+// Pictures with a longer side than graphics take are halved.
+constexpr int LONGEST_PICTURE_SIDE = 4096;
+
 // The width times the height of a PNG or JPEG.
 // A very large number when the bytes are neither, or can't be measured.
 std::int64_t ClaimedPixels(std::string_view bytes);
+// What the picture takes once it is read. Nothing when it is too large to be read.
+std::int64_t UnpackedBytes(std::string_view bytes);
 // The pool's lane in which to read the picture: pictures that take much memory come one after another.
 std::string LaneForPicture(std::string_view bytes);
+// The bytes of a PNG without texts, profiles and whatever else its pixels don't need: a decoder unpacks them
+// all. Other bytes stay as they are.
+std::string WithoutExtras(std::string_view bytes);
+// Whether a JPEG refines its pixels so often that decoding it would take for ever.
+bool HasEndlessScans(std::string_view bytes);
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/ui/web/WebSurface.h"
+#include "engine/ui/web/WebTrial.h"
 
 namespace Engine {
 // The style of everything that a page doesn't style itself.
@@ -78,7 +79,7 @@ WebDocument::WebDocument(const std::string& html, std::string address, Sheets sh
   insides->Surface.Base = std::move(address);
   insides->Surface.Sheets = std::move(sheets);
   insides->Context.load_master_stylesheet(DEFAULT_STYLE);
-  if (std::ranges::count(html, '<') > MOST_WEB_TAGS) return;
+  if (std::ranges::count(html, '<') > MOST_WEB_TAGS || !CanParse(html)) return;
   insides->Surface.Effort.Try([&] {
     insides->Document =
         litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
@@ -98,6 +99,10 @@ const std::vector<std::string>& WebDocument::GetWantedSheets() const {
 
 const std::vector<std::string>& WebDocument::GetWantedPictures() const {
   return insides->Surface.WantedPictures;
+}
+
+bool WebDocument::TakeRoomFor(std::string_view picture) {
+  return insides->Surface.TakeRoomFor(picture);
 }
 
 void WebDocument::SetPicture(const std::string& address, Bitmap picture) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/math/Vector.h"
@@ -23,8 +24,9 @@ class WebDocument {
   // The addresses of what the page names, each once, and only so many.
   const std::vector<std::string>& GetWantedSheets() const;
   const std::vector<std::string>& GetWantedPictures() const;
+  // Keeps room for the picture in a file, before anybody unpacks it. False when the page has no more memory.
+  bool TakeRoomFor(std::string_view picture);
   // The page needs to be laid out again afterwards.
-  // A picture for which the page has no more memory is dropped.
   void SetPicture(const std::string& address, Bitmap picture);
 
   // Lays the page out for a window of this size, and answers its height. Nothing when the page asks too much

@@ -1,6 +1,7 @@
 #include "engine/ui/web/WebEffort.h"
 
 #include <algorithm>
+#include <cstring>
 #include <litehtml/el_anchor.h>
 #include <litehtml/el_base.h>
 #include <litehtml/el_body.h>
@@ -23,8 +24,16 @@ namespace {
 constexpr std::chrono::seconds LONGEST_WEB_WORK{2};
 constexpr int DEEPEST_WEB_STEP = 300;
 constexpr long MOST_SPANNED_COLUMNS = 50;
+constexpr std::size_t MOST_STYLED_BYTES = 32 << 20, BYTES_A_WORD = 600;
 
 struct WebWorkBrokenOff {};
+
+// What a text takes as the content of an element, since each of its words becomes another.
+std::size_t BytesOfWords(std::string_view text) {
+  return text.size() + BYTES_A_WORD * std::size_t(std::ranges::count_if(text, [](char letter) {
+                         return letter == ' ' || letter == '\t' || letter == '\\';
+                       }));
+}
 }  // namespace
 
 class WebEffort::Style final : public litehtml::el_style {
@@ -80,14 +89,26 @@ class WebEffort::Watched final : public Tag {
   int select(const litehtml::css_selector& selector, bool withPseudo) override {
     const Step step(effort);
     const int match = Tag::select(selector, withPseudo);
-    // The elements that ::before and ::after make aren't watched, so they get no variables.
     const bool isGenerated = match & (litehtml::select_match_with_before | litehtml::select_match_with_after);
-    return isGenerated && selector.m_style.find("var(") != std::string::npos ? litehtml::select_no_match
-                                                                             : match;
+    if (!isGenerated) return match;
+    // The elements that ::before and ::after make aren't watched, so they get no variables.
+    if (selector.m_style.find("var(") != std::string::npos) return litehtml::select_no_match;
+    effort.Spend(BytesGeneratedBy(selector.m_style));
+    return match;
   }
   const char* get_style_property(const char* name, bool isInherited, const char* otherwise) const override {
     const Step step(effort);
+    // Each variable may name another ten times, and that one the next.
+    const bool isVariable = std::string_view(name).starts_with("--");
+    if (const char* value = isVariable ? this->m_style.get_property(name) : nullptr)
+      effort.Spend(std::strlen(value));
     return Tag::get_style_property(name, isInherited, otherwise);
+  }
+  // A page that is a part of a table has no table around it, which litehtml would look for.
+  void parse_styles(bool isAgain) override {
+    Tag::parse_styles(isAgain);
+    if (!this->have_parent() && this->m_display > litehtml::display_table)
+      this->m_display = litehtml::display_block;
   }
 
   // The columns that a cell spans are limited, since each takes memory.
@@ -98,6 +119,17 @@ class WebEffort::Watched final : public Tag {
   }
 
  private:
+  // What the words that ::before or ::after puts here take.
+  std::size_t BytesGeneratedBy(const std::string& declarations) const {
+    litehtml::style style;
+    style.add(declarations.c_str(), nullptr, nullptr);
+    const std::string_view content = style.get_property("content") ? style.get_property("content") : "";
+    std::size_t bytes = BytesOfWords(content);
+    if (content.find('(') != content.npos)  // it may repeat an attribute
+      for (const auto& [name, value] : this->m_attrs) bytes += BytesOfWords(value);
+    return bytes;
+  }
+
   WebEffort& effort;
 };
 
@@ -121,7 +153,13 @@ litehtml::element::ptr WebEffort::MakeElement(std::string_view tag, const liteht
   return std::make_shared<Watched<html_tag>>(document, *this);
 }
 
+void WebEffort::Spend(std::size_t bytes) {
+  spent += bytes;
+  if (deadline && spent > MOST_STYLED_BYTES) throw WebWorkBrokenOff();
+}
+
 bool WebEffort::Try(const std::function<void()>& work) {
+  spent = 0;
   deadline = std::chrono::steady_clock::now() + LONGEST_WEB_WORK;
   const OnExit relax([this] { deadline.reset(); });
   try {

@@ -27,7 +27,11 @@ class WebEffort {
   template <class Tag>
   class Watched;
 
+  // Counts what variables and generated words add to the page, and breaks off the work when it is too much.
+  void Spend(std::size_t bytes);
+
   std::optional<std::chrono::steady_clock::time_point> deadline;  // within Try
   int depth = 0;
+  std::size_t spent = 0;  // bytes, since Try began
 };
 }  // namespace Engine

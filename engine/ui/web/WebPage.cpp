@@ -128,7 +128,8 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
 
 Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
   Http::Answer answer = co_await FetchForPage(address, run.Token());
-  if (answer.Kind != Http::Result::Success) co_return;
+  if (answer.Kind != Http::Result::Success || !run.IsCurrent()) co_return;
+  if (!document->TakeRoomFor(answer.Bytes)) co_return;
   const std::string lane = LaneForPicture(answer.Bytes);
   std::optional<Bitmap> picture =
       co_await Background([bytes = std::move(answer.Bytes)] { return ReadPicture(bytes); }, lane);

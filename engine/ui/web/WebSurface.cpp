@@ -7,18 +7,30 @@
 #include "engine/base/text/Terms.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Url.h"
+#include "engine/draw/pictures/PictureSize.h"
 #include "engine/draw/text/Font.h"
 
 namespace Engine {
 namespace {
 constexpr int LARGEST_WEB_FONT = 400;
-constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40, MOST_PICTURE_BYTES = 96 << 20;
+constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40;
+constexpr std::int64_t MOST_PICTURE_BYTES = 96 << 20;
 constexpr double QUARTER_TURN = std::numbers::pi / 2;
+constexpr std::size_t LONGEST_WORD = 1000;
+
+// The bytes of a word that are set. More reach beyond any screen, and Pango's work grows with their square.
+std::string_view Shown(std::string_view word) {
+  if (word.size() <= LONGEST_WORD) return word;
+  std::size_t end = LONGEST_WORD;
+  while (end > 0 && (word[end] & 0xc0) == 0x80) --end;  // in the midst of a letter
+  return word.substr(0, end);
+}
 
 // A page's font is a Pango layout that is set in it, and can take any text.
 PangoLayout* SetIn(litehtml::uint_ptr font, const char* text) {
   auto* layout = reinterpret_cast<PangoLayout*>(font);
-  pango_layout_set_text(layout, text, -1);
+  const std::string_view shown = Shown(text);
+  pango_layout_set_text(layout, shown.data(), int(shown.size()));
   return layout;
 }
 
@@ -70,6 +82,10 @@ std::string WebSurface::Resolve(const std::string& address, const char* base) co
   return plain.IsValid() ? plain.Text() : whole;
 }
 
+void WebSurface::set_caption(const char* title) {
+  Title = Shown(title);
+}
+
 void WebSurface::set_base_url(const char* base) {
   if (base) Base = Resolve(base);
 }
@@ -85,9 +101,14 @@ void WebSurface::load_image(const char* address, const char* base, bool) {
   if (address && *address) AddOnce(WantedPictures, Resolve(address, base), MOST_PICTURES);
 }
 
+bool WebSurface::TakeRoomFor(std::string_view picture) {
+  const std::int64_t bytes = UnpackedBytes(picture);
+  if (bytes > MOST_PICTURE_BYTES - pictureBytes) return false;
+  pictureBytes += bytes;
+  return true;
+}
+
 void WebSurface::SetPicture(const std::string& address, Bitmap picture) {
-  if (pictureBytes + picture.Pixels.size() > MOST_PICTURE_BYTES) return;
-  pictureBytes += picture.Pixels.size();
   SwapRedAndBlue(pictures[address] = std::move(picture));
 }
 
@@ -138,13 +159,14 @@ WebSurface::Handle WebSurface::create_font(const char* families, int size, int w
 }
 
 void WebSurface::delete_font(Handle font) {
+  widths.erase(font);
   g_object_unref(reinterpret_cast<PangoLayout*>(font));
 }
 
 int WebSurface::text_width(const char* text, Handle font) {
-  int width = 0;
-  pango_layout_get_size(SetIn(font, text), &width, nullptr);
-  return PANGO_PIXELS(width);
+  const auto [word, isNew] = widths[font].try_emplace(std::string(Shown(text)));
+  if (isNew) pango_layout_get_size(SetIn(font, text), &word->second, nullptr);
+  return PANGO_PIXELS(word->second);
 }
 
 void WebSurface::transform_text(std::string& text, litehtml::text_transform how) {

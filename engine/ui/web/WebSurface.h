@@ -3,6 +3,7 @@
 #pragma once
 #include <cairo.h>
 #include <litehtml/litehtml.h>
+#include <unordered_map>
 
 #include "engine/ui/web/WebDocument.h"
 #include "engine/ui/web/WebEffort.h"
@@ -15,6 +16,7 @@ class WebSurface final : public litehtml::document_container {
   static cairo_surface_t* Wrap(Bitmap& bitmap);
 
   std::string Resolve(const std::string& address, const char* base = nullptr) const;
+  bool TakeRoomFor(std::string_view picture);
   void SetPicture(const std::string& address, Bitmap picture);
 
   std::string Base, Title;
@@ -47,7 +49,7 @@ class WebSurface final : public litehtml::document_container {
   void load_image(const char* address, const char* base, bool) override;
   void get_image_size(const char* address, const char* base, litehtml::size& size) override;
   void import_css(std::string& text, const std::string& address, std::string& base) override;
-  void set_caption(const char* title) override { Title = title; }
+  void set_caption(const char* title) override;
   void set_base_url(const char* base) override;
 
   void get_client_rect(litehtml::position& window) const override { window = Window; }
@@ -66,7 +68,8 @@ class WebSurface final : public litehtml::document_container {
   cairo_t* Begin(Handle pen, litehtml::web_color color) const;
 
   std::map<std::string, Bitmap> pictures;  // in Cairo's order
-  std::size_t pictureBytes = 0;
+  std::int64_t pictureBytes = 0;
+  std::map<Handle, std::unordered_map<std::string, int>> widths;  // of words, by their fonts
   std::vector<litehtml::position> clips;
 };
 }  // namespace Engine

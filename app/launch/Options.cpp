@@ -41,6 +41,7 @@ corvid picture SCREEN FILE.png [options] [steps]
                    spoils the next answer, or so many, or "always": 'store://*=status 500=2'. The kinds:
                    code N, status N, late SECONDS, never, cut off, no json, mangled SEED,
                    answer lost
+  --offline        takes the device's network away, as in a tunnel, until --online brings it back
   --shot FILE.png  takes a picture in between
   --texts          prints the texts in view and the controls that have none, with their places
 

@@ -152,6 +152,14 @@ void FaultStep(const Launch& launch, const std::string& fault) {
   launch.GetSandbox().Fault(parts[0], *kind, times);
 }
 
+void OfflineStep(const Launch&, const std::string&) {
+  Http::SetOnline(false);
+}
+
+void OnlineStep(const Launch&, const std::string&) {
+  Http::SetOnline(true);
+}
+
 void ShotStep(const Launch&, const std::string& file) {
   Require(SavePng(Capture(), file), "the file can't be written");
 }
@@ -168,6 +176,8 @@ constexpr StepKind STEP_KINDS[] = {{"--tap", TapStep},
                                    {"--wait", WaitStep, true, false},
                                    {"--clock", ClockStep},
                                    {"--fault", FaultStep, true, false},
+                                   {"--offline", OfflineStep, false, false},
+                                   {"--online", OnlineStep, false, false},
                                    {"--shot", ShotStep, true, false},
                                    {"--texts", TextsStep, false, false}};
 }  // namespace

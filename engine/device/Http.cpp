@@ -81,6 +81,24 @@ bool IsOnline() {
   return Current().IsOnline();
 }
 
+namespace {
+class Nowhere final : public Carrier {
+ public:
+  Task<Answer> Send(Request request, std::stop_token) override { return Lose(std::move(request.Address)); }
+  bool IsOnline() override { return false; }
+
+ private:
+  static Task<Answer> Lose(std::string address) {
+    co_await NextFrame();
+    co_return co_await Refuse(std::move(address), "there is no network");
+  }
+};
+}  // namespace
+
+void SetOnline(bool isOnline) {
+  Use(isOnline ? nullptr : std::make_shared<Nowhere>());
+}
+
 // ---- Sending
 
 // A server's answer can name any file, so only pictures are served, never what the app keeps about its user.

@@ -58,6 +58,9 @@ int CountCarried();
 // Whether there is any network, or hosts that are led elsewhere.
 bool IsOnline();
 
+// Takes the network away from all requests that follow, as in a tunnel, and gives it back.
+void SetOnline(bool isOnline);
+
 // Leads a host, or with a dot in front all hosts that end so (".services.example"), to a port of this
 // machine, where plain http is spoken, or to a function.
 // The last call for a host counts. All routes end with the app.

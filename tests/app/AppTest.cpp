@@ -10,7 +10,6 @@
 #include "engine/base/Logged.h"
 #include "engine/base/PoolWork.h"
 #include "engine/base/Singleton.h"
-#include "engine/device/Recording.h"
 #include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Input.h"
 #include "engine/ui/input/Keys.h"
@@ -196,10 +195,7 @@ void AppTest::ClearFaults() const {
 }
 
 void AppTest::SetOnline(bool isOnline) {
-  const auto nowhere = std::make_shared<RecordingCarrier>();
-  nowhere->Online = false;
-  nowhere->Reply = Http::Answer::Failed(Http::Result::NoConnection, "There is no network");
-  Http::Use(isOnline ? nullptr : nowhere);
+  Http::SetOnline(isOnline);
 }
 
 void AppTest::AllowErrors(std::string words) {

@@ -112,7 +112,6 @@ Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, Endpo
   Owed::Hear(reply);
   if (reply || reply.IsCancelled()) co_return reply;
   reply.Data = nullptr;
-  if (Owed::IsSilent()) co_return reply;
   LatestFailure::Keep(reply);
   if (!reply.What.empty()) AppLog::LogError(reply.What + ": " + reply.Message, AppLogTag::APPLOGTAG_ENDPOINT);
   co_return reply;

@@ -7,6 +7,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/validators/ValidationManager.h"
+#include "engine/base/Errand.h"
 #include "engine/base/records/Codec.h"
 
 namespace Corvid {
@@ -48,8 +49,10 @@ Task<std::optional<UntypedReply>> CorvidWebRequest::PerformSendAsync(ExpectedDat
 
   UntypedReply reply = co_await PopulateData(expected, std::move(answer.Bytes));
   if (token.stop_requested()) co_return std::nullopt;
+  // What this finds concerns the whole app, whatever the request was for.
   if (const Ref<ValidationManager> validators = ValidationManager::Instance())
-    reply.validation = co_await validators->ValidateAsync(shared_from_this(), reply.Response);
+    reply.validation = co_await Errand::Run(
+        {}, [&] { return validators->ValidateAsync(shared_from_this(), reply.Response); });
   if (token.stop_requested()) co_return std::nullopt;
   reply.Info = std::move(info);
   co_return reply;

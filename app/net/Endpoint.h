@@ -2,7 +2,7 @@
 // or late answer means something else for each.
 //
 // - Asks("mail://mail_instances/find_available") changes nothing. It is asked again when the user did
-//   something meanwhile, since the answer may tell of the time before.
+//   something meanwhile, since the answer may tell of the time before. If that is in vain, the reply IsOld.
 // - Sets("users://social/follow", profileId) brings the server into a state, so twice is as good as once: it
 //   is sent again when neither yes nor no came. Two that set the same thing go one after the other; unnamed,
 //   that is the endpoint's.

@@ -1,5 +1,6 @@
 #include "app/net/LatestFailure.h"
 
+#include "app/net/Owed.h"
 #include "engine/base/Time.h"
 
 namespace Corvid {
@@ -9,7 +10,7 @@ static struct {
 } latestFailure;
 
 void LatestFailure::Keep(ResponseInfo reply) {
-  latestFailure = {std::move(reply), Now(Clock::Real)};
+  if (!Owed::IsSilent()) latestFailure = {std::move(reply), Now(Clock::Real)};
 }
 
 std::optional<ResponseInfo> LatestFailure::Find() {

@@ -1,72 +1,127 @@
 #include "app/net/Owed.h"
 
 #include "app/account/AuthorizationManager.h"
-#include "app/net/ResponseInfo.h"
+#include "app/net/ErrorCodes.h"
+#include "app/net/NetworkUtility.h"
+#include "engine/base/Errand.h"
 #include "engine/base/GrowingPause.h"
+#include "engine/scene/Loop.h"
 
 namespace Corvid {
 namespace {
 constexpr double LEAST_PAUSE = 3, LONGEST_PAUSE = 30;  // seconds
 
+// What is known of the way to the servers.
+struct Line {
+  bool IsOffline = false, IsCut = false;  // the device has no network; the latest call got no answer
+  double CameBackAt = -1, LookedAt = -1;
+
+  void Note(bool& trouble, bool isThere) {
+    if (std::exchange(trouble, isThere) && !isThere) CameBackAt = RealTime();
+  }
+  // To be asked in each frame. That is too often to ask the device.
+  bool HasNetwork() {
+    static constexpr double SECONDS_BETWEEN_LOOKS = 1;
+    if (LookedAt < 0 || RealTime() >= LookedAt + SECONDS_BETWEEN_LOOKS) {
+      LookedAt = RealTime();
+      Note(IsOffline, !NetworkUtility::IsInternetReachable());
+    }
+    return !IsOffline;
+  }
+} line;
+const bool lineJoined = Loop::AfterManagers([] { line = {}; });
+
+// One try, for as long as it lasts. It is the errand of all that it does.
 struct Trial {
-  bool IsSilent = false, IsRefused = false;
+  bool IsSilent = false;
+  int Failures = 0, Refusals = 0;  // of its calls
+
+  static std::shared_ptr<Trial> Current() {
+    return std::static_pointer_cast<Trial>(Errand::Current().lock());
+  }
+  void Count(int failures, int refusals) {
+    Failures += failures;
+    Refusals += refusals;
+  }
 };
 
-bool isLineAway = false;
-double lineCameBack = -1;
-
-Trial* CurrentTrial() {
-  return static_cast<Trial*>(Errand::Current().get());
+// An expired session, or a failure of the server's own, may be over soon.
+bool IsRefused(const ResponseInfo& reply) {
+  using namespace ErrorCodes;
+  return reply.ErrorCode && reply.ErrorCode != JWT_EXPIRED && reply.ErrorCode != REFRESH_JWT_EXPIRED &&
+         reply.Info.ResponseCode < INTERNAL_SERVER_ERROR;
 }
 
-Task<bool> Begin(const Owed::Try& fetch, const std::shared_ptr<Trial>& trial) {
-  const Errand errand(trial);
-  return fetch();
-}
+enum class Outcome { Come, Refused, Missing };
 
-Task<> KeepTrying(Owed::Try fetch, Latest::Run run) {
-  const std::string user = AuthorizationManager::GetJwtProfileId();
-  for (GrowingPause pause(LEAST_PAUSE, LONGEST_PAUSE);;) {
-    const double last = Now(Clock::Real), next = last + pause.Next();
-    const auto isDue = [=] {
-      const double now = Now(Clock::Real);
-      return now >= next || (lineCameBack > last && now >= last + LEAST_PAUSE);
-    };
-    co_await Until(isDue, run.Token());
-    if (!run.IsCurrent() || user != AuthorizationManager::GetJwtProfileId()) co_return;
-
-    const auto trial = std::make_shared<Trial>(Trial{.IsSilent = true});
-    const bool hasCome = co_await Begin(fetch, trial);
-    trial->IsSilent = false;  // what it has set going meanwhile is heard of again
-    if (hasCome || trial->IsRefused) co_return;
-  }
-}
-
-Task<bool> TryFirst(Owed::Try fetch, Latest::Run run) {
-  const auto trial = std::make_shared<Trial>(Trial{.IsSilent = Owed::IsSilent()});
-  const bool hasCome = co_await Begin(fetch, trial);
-  if (!hasCome && !trial->IsRefused && run.IsCurrent()) Forget(KeepTrying(std::move(fetch), std::move(run)));
-  trial->IsSilent = false;
-  co_return hasCome;
+Task<Outcome> TryOnce(Owed::Try fetch, bool isSilent) {
+  const auto trial = std::make_shared<Trial>(Trial{.IsSilent = isSilent || Owed::IsSilent()});
+  if (co_await Errand::Run(trial, fetch)) co_return Outcome::Come;
+  // This may itself be a part of another try, for which the same holds.
+  if (const auto whole = Trial::Current()) whole->Count(trial->Failures, trial->Refusals);
+  const bool isRefused = trial->Failures > 0 && trial->Failures == trial->Refusals;
+  co_return isRefused ? Outcome::Refused : Outcome::Missing;
 }
 }  // namespace
 
+// Who wants the thing, and since when.
+struct Owed::Claim {
+  Latest::Run Run;
+  std::optional<std::string> User;  // unset: everybody
+  double Begun = RealTime();
+
+  bool Stands() const {
+    return Run.IsCurrent() && (!User || *User == AuthorizationManager::GetJwtProfileId());
+  }
+};
+
+Owed::Claim Owed::Begin(std::stop_token token) {
+  Claim claim{.Run = tries.Begin(std::move(token))};
+  if (isUsers) claim.User = AuthorizationManager::GetJwtProfileId();
+  return claim;
+}
+
+Owed Owed::ToEverybody() {
+  Owed thing;
+  thing.isUsers = false;
+  return thing;
+}
+
 Task<bool> Owed::Fetch(Try fetch) {
-  return TryFirst(std::move(fetch), tries.Begin());
+  return TryFirst(std::move(fetch), Begin({}));
 }
 
 void Owed::KeepFetching(Try fetch, std::stop_token token) {
-  Engine::Forget(KeepTrying(std::move(fetch), tries.Begin(std::move(token))));
+  Engine::Forget(KeepTrying(std::move(fetch), Begin(std::move(token))));
+}
+
+Task<bool> Owed::TryFirst(Try fetch, Claim claim) {
+  const Outcome outcome = co_await TryOnce(fetch, false);
+  if (outcome == Outcome::Missing && claim.Stands())
+    Engine::Forget(KeepTrying(std::move(fetch), std::move(claim)));
+  co_return outcome == Outcome::Come;
+}
+
+Task<> Owed::KeepTrying(Try fetch, Claim claim) {
+  for (GrowingPause pause(LEAST_PAUSE, LONGEST_PAUSE);;) {
+    const double soonest = RealTime() + LEAST_PAUSE, latest = RealTime() + pause.Next();
+    const auto isDue = [soonest, latest, begun = claim.Begun] {
+      return line.HasNetwork() && RealTime() >= (line.CameBackAt > begun ? soonest : latest);
+    };
+    co_await Until(isDue, claim.Run.Token());
+    if (!claim.Stands()) co_return;
+    claim.Begun = RealTime();
+    if (co_await TryOnce(fetch, true).Or(Outcome::Missing) != Outcome::Missing) co_return;
+  }
 }
 
 bool Owed::IsSilent() {
-  return CurrentTrial() && CurrentTrial()->IsSilent;
+  const auto trial = Trial::Current();
+  return trial && trial->IsSilent;
 }
 
 void Owed::Hear(const ResponseInfo& reply) {
-  if (reply.IsCancelled()) return;
-  if (CurrentTrial() && reply.ErrorCode) CurrentTrial()->IsRefused = true;
-  const bool wasAway = std::exchange(isLineAway, reply.Info.WasOffline || reply.IsUnanswered());
-  if (wasAway && !isLineAway) lineCameBack = Now(Clock::Real);
+  if (const auto trial = reply ? nullptr : Trial::Current()) trial->Count(1, IsRefused(reply));
+  if (!reply.IsCancelled()) line.Note(line.IsCut, reply.Info.ResponseCode == 0);
 }
 }  // namespace Corvid

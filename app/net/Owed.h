@@ -5,9 +5,12 @@
 //   return rubrics.Fetch([this] { return GetRubrics(); });
 //
 // The first try is like any other call, and Fetch answers what it did. The further ones follow by themselves,
-// less and less often, and soon after the line is back. Nobody waits for them or hears that they fail: they
-// log nothing, and open no popup. They end when the thing has come or the server refuses it, with the owner,
-// and when another user signs in.
+// less and less often, and soon after the line is back. They are silent, down to the last service that they
+// call: no error is logged, no popup comes and no overlay. What hears of an event, or goes on after the try,
+// is as loud as ever.
+//
+// The tries end when the thing has come or the server refuses it, with the owner, and with the user's
+// session.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/Latest.h"
@@ -17,20 +20,31 @@ struct ResponseInfo;
 
 class Owed {
  public:
-  using Try = std::function<Task<bool>()>;  // true when the thing has come
+  // True when the thing has come, or the server has said that there is none.
+  using Try = std::function<Task<bool>()>;
 
-  // Takes the place of all former tries.
+  Owed() = default;
+  // For what isn't the user's own, and so is still wanted when the session has ended.
+  static Owed ToEverybody();
+
+  // Takes the place of all former tries. What is asked for in several ways needs an Owed for each.
   Task<bool> Fetch(Try fetch);
   // For what was tried already, in a way of its own. Ends with the token too.
   void KeepFetching(Try fetch, std::stop_token token = {});
   void Forget() { tries.Forget(); }
 
-  // True in whatever a further try does: nobody is to be told of a failure.
+  // True in whatever a further try does.
   static bool IsSilent();
   // Each call tells here how it ended.
   static void Hear(const ResponseInfo& reply);
 
  private:
+  struct Claim;
+  Claim Begin(std::stop_token token);
+  static Task<bool> TryFirst(Try fetch, Claim claim);
+  static Task<> KeepTrying(Try fetch, Claim claim);
+
   Latest tries;
+  bool isUsers = true;
 };
 }  // namespace Corvid

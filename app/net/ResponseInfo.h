@@ -37,8 +37,8 @@ struct ResponseInfo {
 
   std::string What;  // the caller's words for a failure of this call
   Deed Does = Deed::Asks;
-  // A success that may tell of the time before the user's latest deed. Whoever shows something newer keeps
-  // it.
+  // A success that may tell of the time before the user's latest deed, since no newer answer could be had.
+  // Whoever shows something newer keeps that, and is still owed this: see Owed.h. Others may take it.
   bool IsOld = false;
 
   // True on success.

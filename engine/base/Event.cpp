@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Errand.h"
+
 namespace Engine {
 struct AnyEvent::Entry {
   Listener listener;
@@ -72,7 +74,7 @@ void AnyEvent::Drop(Entries& entries, const std::function<bool(const Entry&)>& w
 template <class Call>
 static void Guarded(const Call& call) {
   try {
-    call();
+    Errand::Run({}, call);
   } catch (const QuietEnd& end) {
     Log(LogLevel::Error, "A listener touched an absent " + std::string(end.Missing));
   }

@@ -9,6 +9,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/base/Errand.h"
 #include "engine/base/Frame.h"
 #include "engine/base/Log.h"
 #include "engine/base/PoolWork.h"
@@ -160,7 +161,9 @@ static ActionQueue posted, delivered;
 static Pool pool;
 
 void Post(std::function<void()> action) {
-  posted.Add(std::move(action));
+  const std::weak_ptr<void> errand = Errand::Current();
+  if (errand.expired()) return posted.Add(std::move(action));
+  posted.Add([errand, action = std::move(action)] { Errand::Run(errand, action); });
 }
 
 static std::atomic<void (*)()> answerListener = nullptr;

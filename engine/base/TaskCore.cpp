@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Errand.h"
 #include "engine/base/Log.h"
 
 namespace Engine {
@@ -171,8 +172,7 @@ void TaskCore::Fail(std::exception_ptr with) {
 void TaskCore::Resume() {
   if (stopping || ending) return Unwind();
   waiting = nullptr;
-  const Errand own(errand);
-  frame.resume();
+  Errand::Run(errand, frame);
 }
 
 void TaskCore::Unwind() {

@@ -73,21 +73,6 @@ class AnyTask {
   TaskCore* core = nullptr;
 };
 
-// What a task runs for. While this stands, all tasks that start run for the same, and so does what they start
-// later.
-class Errand {
- public:
-  explicit Errand(std::shared_ptr<void> what) : former(std::exchange(current, std::move(what))) {}
-  Errand(const Errand&) = delete;
-  ~Errand() { current = std::move(former); }
-
-  static const std::shared_ptr<void>& Current() { return current; }
-
- private:
-  static inline std::shared_ptr<void> current;
-  std::shared_ptr<void> former;
-};
-
 // The task itself. Its handles and its own running frame are counted, and the last of them deletes it.
 class TaskCore {
  public:
@@ -155,7 +140,7 @@ class TaskCore {
   int references = 1, guards = 0;
   std::exception_ptr error;
   std::coroutine_handle<> frame;
-  std::shared_ptr<void> errand;
+  std::weak_ptr<void> errand;
   Object* owner = nullptr;
   const void* self = nullptr;  // the object or model whose method this is
   std::source_location place;

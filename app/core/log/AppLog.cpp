@@ -5,6 +5,7 @@
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/log/CrashLog.h"
+#include "app/net/Owed.h"
 #include "engine/base/Logged.h"
 #include "engine/base/text/DateText.h"
 #include "engine/base/text/TimeZone.h"
@@ -77,6 +78,8 @@ void AppLog::LogException(const std::exception& error, std::string_view tag, boo
 }
 
 void AppLog::Log(std::string_view message, LogLevels level, std::string_view tag, bool isFileLog) {
+  // What fails again is no news. An exception is somebody's mistake, and always told.
+  if (level != LogLevels::Exception && Owed::IsSilent()) level = LogLevels::Debug;
   if (!Passes(level, tag)) return;
   if (isFileLog)
     Files::Append(GameConfig::GetBundleString() + ".log", MakeLine(message, tag) + "\n");

@@ -1,9 +1,11 @@
 #include "app/ui/loading/LoadingLease.h"
 
+#include "app/net/Owed.h"
 #include "app/ui/loading/LoadingManager.h"
 
 namespace Corvid {
-LoadingLease::LoadingLease(const LoadingRequest& request) : manager(LoadingManager::Instance()) {
+LoadingLease::LoadingLease(const LoadingRequest& request)
+    : manager(Owed::IsSilent() ? nullptr : LoadingManager::Instance()) {
   if (manager) number = manager->Open(request, true);
 }
 

@@ -17,7 +17,7 @@ struct LoadingRequest {
 class LoadingLease {
  public:
   LoadingLease() : LoadingLease(LoadingRequest()) {}
-  // Without a loading manager the lease does nothing.
+  // Without a loading manager the lease does nothing, nor in a further try for what is Owed.
   explicit LoadingLease(const LoadingRequest& request);
   LoadingLease(LoadingLease&& other) noexcept = default;
   LoadingLease& operator=(LoadingLease&& other) noexcept;

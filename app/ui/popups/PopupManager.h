@@ -58,8 +58,9 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   enum class CurrencyExpenseType { PURCHASE, ACTION };
   static constexpr double PASSIVE_POPUP_DEFAULT_DURATION = 1.5;
 
-  // While the maintenance or the forced-update screen shows, or a PopupRefusal is held, no popup comes. What
-  // these calls return is absent then, and nobody is called back.
+  // While the maintenance or the forced-update screen shows, or a PopupRefusal is held, no popup comes, nor
+  // does one out of a further try for what is Owed. What these calls return is absent then, and nobody is
+  // called back.
 
   // Messages and questions. Addresses in a message become links.
   Ref<PopupPanel> Instantiate(PopupData data) override;

@@ -1,5 +1,6 @@
 // PopupOpening: how PopupManager makes a popup, for the files that define its calls.
 #pragma once
+#include "app/net/Owed.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupRefusal.h"
 #include "engine/scene/Content.h"
@@ -9,7 +10,7 @@ namespace Corvid {
 
 template <class T>
 Ref<T> PopupManager::Make(const std::string& file) const {
-  if (IsAppCovered() || PopupRefusal::IsOn()) return {};
+  if (IsAppCovered() || PopupRefusal::IsOn() || Owed::IsSilent()) return {};
   Pointer::Rest();
   return Clone(Content::Template(file), canvas)->template Get<T>();
 }

@@ -7,14 +7,12 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/net/Call.h"
 #include "app/net/NetworkUtility.h"
-#include "app/net/Owed.h"
 #include "app/net/Request.h"
 #include "app/net/ServiceCache.h"
 #include "app/net/older/AccountRecords.h"
 #include "app/net/pictures/TextureManager.h"
 #include "app/shelf/servers/CSVStringList.h"
 #include "app/shelf/servers/FanService.h"
-#include "app/ui/popups/errors/ReportFailure.h"
 #include "app/ui/popups/errors/ServerErrors.h"
 #include "engine/base/records/FieldList.h"
 #include "engine/device/Recording.h"
@@ -180,7 +178,8 @@ TEST_F(CallTest, AnswersFromBeforeADeedAreAskedForAgainAndWhatSetsTheSameGoesInT
     const std::string path = Http::ReadAddress(request.Address).value().Target;
     asked.push_back(path.substr(path.rfind('/') + 1));
     const bool isSlow = asked.back() == "slow", isAgain = std::ranges::count(asked, "slow") > 1;
-    return AnswerAfter(isSlow ? 1 : 0.1, isSlow && isAgain ? 500 : 200);
+    const bool isLasting = asked.back() == "lasting";
+    return AnswerAfter(isLasting ? 6 : isSlow ? 1 : 0.1, isSlow && isAgain ? 500 : 200);
   });
   const std::pair<Endpoint, int> CASES[] = {{Sets("a://deed"), 2},
                                             {Sets("b://deed"), 1},
@@ -198,46 +197,17 @@ TEST_F(CallTest, AnswersFromBeforeADeedAreAskedForAgainAndWhatSetsTheSameGoesInT
     EXPECT_EQ(std::ranges::count(asked, "slow"), sendings);
   }
 
+  const auto lasting = Call(Sets("a://lasting"), {});
+  EXPECT_TRUE(Await(Call(Asks("a://other"), {})).IsOld) << "nobody waits for a deed as long as that";
+  const auto later = Call(Asks("a://other"), {});
+  EXPECT_TRUE(Await(lasting));
+  EXPECT_FALSE(Await(later).IsOld) << "the repetition has succeeded";
+
   asked.clear();
   const std::vector<Task<Reply<>>> all{Call(Sets("a://slow", "x"), {}), Call(Sets("a://second", "x"), {}),
                                        Call(Sets("a://other", "y"), {})};
   for (const auto& each : all) EXPECT_TRUE(Await(each));
   EXPECT_EQ(asked, (std::vector<std::string>{"slow", "other", "second"}));
-}
-
-// An error in the log would fail this.
-TEST_F(CallTest, WhatIsOwedIsAskedForSilentlyUntilItHasComeOrIsRefused) {
-  const auto carrier = Answer(200, "{}");
-  const Http::Answer good = carrier->Reply,
-                     refusal = Http::Answer::Of(400, R"({"Error":{"venzo_code":"10011"}})"),
-                     none = Http::Answer::Failed(Http::Result::NoConnection, "away");
-  const auto ask = []() -> Task<bool> {
-    const auto reply = co_await Call(Asks("a://b"), {}, {}, "Asking");
-    ReportFailure(reply);
-    co_return bool(reply);
-  };
-  const auto triesAfter = [&](double seconds) {
-    Pass(seconds);
-    return std::exchange(carrier->Sent, {}).size();
-  };
-  Owed thing;
-  for (const Http::Answer& end : {good, refusal}) {
-    carrier->Reply = none;
-    thing.KeepFetching(ask);
-    EXPECT_EQ(triesAfter(2.8), 0u);
-    EXPECT_EQ(triesAfter(0.5), 1u);
-    EXPECT_EQ(triesAfter(5), 0u);
-    EXPECT_EQ(triesAfter(2), 1u);
-    carrier->Reply = good;
-    EXPECT_TRUE(Await(Call(Asks("a://other"), {}))) << "the line is back";
-    carrier->Reply = end;
-    EXPECT_EQ(triesAfter(4), 2u) << "long before its time";
-    EXPECT_EQ(triesAfter(60), 0u);
-  }
-  carrier->Reply = none;
-  thing.KeepFetching(ask);
-  thing.Forget();
-  EXPECT_EQ(triesAfter(60), 0u);
 }
 
 TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {

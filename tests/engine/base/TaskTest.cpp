@@ -1,6 +1,7 @@
 // Tasks: how they wait, answer, stop and end.
 #include <gmock/gmock.h>
 
+#include "engine/base/Errand.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Logged.h"
 #include "engine/base/OnExit.h"
@@ -224,6 +225,42 @@ TEST_F(TaskTest, OnlyTheLatestRunCounts) {
   EXPECT_TRUE(second.IsCurrent());
   parent.request_stop();
   EXPECT_FALSE(second.IsCurrent());
+}
+
+static Task<> NoteTwice(std::function<void()> note) {
+  note();
+  co_await NextFrame();
+  note();
+}
+static Task<> Set(std::function<void()> note) {
+  Post(note);
+  co_await NextFrame();
+  Forget(NoteTwice(note));
+}
+
+TEST_F(TaskTest, WhatATaskStartsIsOnItsErrandUntilThatEnds) {
+  std::vector<std::string> notes;
+  const std::function<void()> note = [&] {
+    const auto errand = std::static_pointer_cast<std::string>(Errand::Current().lock());
+    notes.push_back(errand ? *errand : "none");
+  };
+  const auto frame = [&] {
+    notes.clear();
+    Loop::Step();
+    return notes;
+  };
+  Event<> event;
+  event.Add(&*desk, note);
+  auto errand = std::make_shared<std::string>("errand");
+  Errand::Run(errand, [&] {
+    Forget(Set(note));
+    event.Raise();
+  });
+  note();
+  EXPECT_THAT(notes, ElementsAre("none", "none")) << "a listener, and whoever goes on afterwards";
+  EXPECT_THAT(frame(), ElementsAre("errand", "errand")) << "what was started later, and what was posted";
+  errand.reset();
+  EXPECT_THAT(frame(), ElementsAre("none"));
 }
 
 TEST_F(TaskTest, TheAppStartsAgainWhileAHundredTasksWait) {

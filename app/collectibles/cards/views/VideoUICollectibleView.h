@@ -37,7 +37,7 @@ class VideoUICollectibleView : public CollectibleView {
 
   Ref<VideoPanelPropertyField> videoProperty;
   bool canAlwaysPlay = false;
-  Owed film;
+  Owed film = Owed::ToEverybody();
 };
 
 // The user starts and pauses the film. The card steps back a little while the film doesn't play.

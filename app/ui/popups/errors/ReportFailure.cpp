@@ -2,7 +2,6 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
-#include "app/net/Owed.h"
 #include "app/net/ResponseInfo.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/errors/ServerErrors.h"
@@ -11,7 +10,7 @@ namespace Corvid {
 
 void ReportFailure(const ResponseInfo& reply, const std::vector<FailureWording>& overrides,
                    PopupCallback onClose) {
-  if (reply || reply.IsCancelled() || Owed::IsSilent()) return;
+  if (reply || reply.IsCancelled()) return;
   const ServerErrorMessage error = GetErrorMessage(reply);
   if (reply.What.empty()) AppLog::LogError(error.Text);  // a call that was given a name has logged itself
 

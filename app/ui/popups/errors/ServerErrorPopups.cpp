@@ -30,7 +30,7 @@ void ServerErrorPopups::DisplayServerErrorPopup(PopupCallback confirmCallback) {
 }
 
 void ServerErrorPopups::DisplayServerErrorPopup(ServerErrorType type, PopupCallback confirmCallback) {
-  if (!Owed::IsSilent()) Display(type, {.Callback = std::move(confirmCallback)});
+  Display(type, {.Callback = std::move(confirmCallback)});
 }
 
 void ServerErrorPopups::DisplayServerErrorPopup(const ResponseInfo& result, const std::string& description,
@@ -52,7 +52,6 @@ void ServerErrorPopups::DisplayTryAgainServerErrorPopup(PopupCallback confirmCal
 
 void ServerErrorPopups::LogAndDisplay(const ServerErrorMessage& error, const std::string& description,
                                       PopupCallback callback) {
-  if (Owed::IsSilent()) return;
   AppLog::LogError(description.empty() ? error.Text : Format("{0}: {1}", description, error.Text));
   DisplayServerErrorPopup(error.Type, std::move(callback));
 }
@@ -67,6 +66,10 @@ bool ServerErrorPopups::IsServerErrorShown() const {
 }
 
 void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
+  if (Owed::IsSilent()) {  // refused like other popups, while the one that shows stays
+    if (waiting.Callback && waiting.IsTryAgain) Post(waiting.Callback);
+    return;
+  }
   const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
   if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews())
     return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});

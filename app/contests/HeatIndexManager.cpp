@@ -67,9 +67,13 @@ std::optional<bool> HeatIndexManager::IsEnabled() const {
 }
 
 Task<bool> HeatIndexManager::StartupAsync() {
-  const bool isLoaded = (co_await GetHeatIndexTiersAsync()).Value.has_value();
+  const bool isLoaded = co_await tiers.Fetch([this] { return FetchTiers(); });
   if (!isLoaded) AppLog::LogError("No Heat Index Tiers data found");
   co_return isLoaded;
+}
+
+Task<bool> HeatIndexManager::FetchTiers() {
+  co_return (co_await GetHeatIndexTiersAsync()).Value.has_value();
 }
 
 HeatIndexManager::CachedTier HeatIndexManager::GetCachedHeatTier(const std::string& id) {

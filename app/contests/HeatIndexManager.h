@@ -3,6 +3,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/Owed.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/math/Color.h"
@@ -74,6 +75,9 @@ class HeatIndexManager : public StartupSingleton<HeatIndexManager>, public IStar
                                                             std::stop_token token = {});
 
  private:
+  Task<bool> FetchTiers();
+
   HeatTiers tierLookup;
+  Owed tiers = Owed::ToEverybody();
 };
 }  // namespace Corvid

@@ -23,10 +23,13 @@ std::optional<bool> RubricManager::IsEnabled() const {
 }
 
 Task<bool> RubricManager::StartupAsync() {
-  if (IsEnabled().value_or(false)) co_await rubrics.Fetch([this] { return FetchRubrics(); });
-  if (defaultScoringRubric) co_return true;
+  if (IsEnabled().value_or(false) && co_await GetRubrics()) co_return true;
   AppLog::Log("Unable to obtain default rubric!");
   co_return false;
+}
+
+Task<bool> RubricManager::GetRubrics() {
+  co_return co_await rubrics.Fetch([this] { return FetchRubrics(); }) && hasRubrics;
 }
 
 Task<bool> RubricManager::FetchRubrics() {
@@ -40,6 +43,7 @@ Task<bool> RubricManager::FetchRubrics() {
   const std::vector<RubricData>& all = reply.Data->scoringRubrics;
   if (const auto found = std::ranges::find_if(all, &RubricData::IsDefault); found != all.end())
     defaultScoringRubric = *found;
+  hasRubrics = !all.empty();
   co_return true;
 }
 

@@ -56,8 +56,12 @@ GuideManager::GuideManager() {
 }
 
 Task<bool> GuideManager::StartupAsync() {
-  fetching = GetAvailableGuides();
-  return fetching;
+  return FetchGuides();
+}
+
+// A tutorial that comes late begins when home is next shown.
+Task<bool> GuideManager::FetchGuides() {
+  return fetching = guides.Fetch([this] { return GetAvailableGuides(); });
 }
 
 Task<bool> GuideManager::GetAvailableGuides() {
@@ -78,7 +82,7 @@ void GuideManager::OnUserChanged() {
   if (IsRunning()) EndGuide();
   AvailableGuides.clear();
   PrepareDiscoverableGuides();
-  fetching = GetAvailableGuides();
+  Forget(FetchGuides());
 }
 
 const GuideDefinitionModel* GuideManager::FindFTUEGuide() const {

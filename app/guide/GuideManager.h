@@ -9,6 +9,7 @@
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/guide/GuideBlueprintSO.h"
 #include "app/guide/GuideModel.h"
+#include "app/net/Owed.h"
 #include "engine/base/Latest.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
@@ -38,6 +39,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
  private:
   using Step = std::shared_ptr<GuideBlueprintSO>;
 
+  Task<bool> FetchGuides();
   Task<bool> GetAvailableGuides();
   void OnUserChanged();
   const GuideDefinitionModel* FindFTUEGuide() const;
@@ -74,7 +76,8 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   bool AppHasFTUEGuide = false;
   std::vector<GuideDefinitionModel> AvailableGuides;                 // without those that have finished
   OrderedMap<std::string, GuideDefinitionModel> DiscoverableGuides;  // by type
-  Task<bool> fetching;
+  Task<bool> fetching;  // the first try: who waits for the guides waits no longer
+  Owed guides;
   Latest latestFetch;
   Task<> discovering;
 

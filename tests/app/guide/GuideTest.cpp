@@ -140,6 +140,21 @@ TEST_F(GuideTest, ANewcomerSkipsIt) {
   EXPECT_FALSE(GuideManager::Instance()->HasFTUEGuide());
 }
 
+TEST_F(GuideTest, IfItComesLateItBeginsWhenHomeIsNextShown) {
+  AllowErrors();
+  Fault("campaigns://guide/get_available_definitions", "answer lost", 99);
+  Start();
+  Press("FTUE/SKIP");
+  Press("FTUE/CONTINUE_AS_GUEST");
+  Press("Settings/PRIVACY_REJECT_ALL");
+  Settle();
+  ClearFaults();
+  Pass(40);
+  EXPECT_FALSE(Shows(TermLookup::Get("Guide/WELCOME"))) << "nobody is interrupted";
+  Choose({TermLookup::Get("NavMenu/STORE"), "Home"});
+  EXPECT_TRUE(Sees(TermLookup::Get("Guide/WELCOME"))) << DescribeScreen();
+}
+
 TEST_F(GuideTest, AnAwardIsBroughtIntoViewForItsStep) {
   StartSignedIn();
   const AwardModels awards = Await(AwardsManager::Instance()->GetClaimableAwards()).value();

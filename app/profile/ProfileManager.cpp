@@ -88,18 +88,16 @@ Task<bool> ProfileManager::FetchAssociatedProfiles() {
 
 Task<bool> ProfileManager::RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                                  bool pullAgainToUpdateCollectionScore) {
-  return refresh.Fetch([=, this] {
-    return TryRefresh(triggerProfileUpdateEvent, withSocial, pullAgainToUpdateCollectionScore);
-  });
+  if (!GetCurrent()) co_return false;
+  const Refresh wanted{triggerProfileUpdateEvent, withSocial, pullAgainToUpdateCollectionScore};
+  co_return co_await refreshes[wanted].Fetch([=, this] { return TryRefresh(wanted); });
 }
 
-Task<bool> ProfileManager::TryRefresh(bool triggerProfileUpdateEvent, bool withSocial,
-                                      bool pullAgainToUpdateCollectionScore) {
-  if (!GetCurrent()) co_return false;
-  Reply<ProfileData> reply = co_await FetchProfileData(GetCurrentId(), withSocial);
+// What is shown may be newer than an old answer.
+Task<bool> ProfileManager::TryRefresh(Refresh wanted) {
+  Reply<ProfileData> reply = co_await FetchProfileData(GetCurrentId(), wanted.WithSocial);
   if (!reply.Data || reply.IsOld) co_return false;
-  UpdateCurrentUserProfile(std::move(reply.Data), triggerProfileUpdateEvent,
-                           pullAgainToUpdateCollectionScore);
+  UpdateCurrentUserProfile(std::move(reply.Data), wanted.TriggersUpdateEvent, wanted.PullsAgainForScore);
   co_return true;
 }
 
@@ -111,6 +109,8 @@ void ProfileManager::UpdateCurrentUserProfile(std::optional<ProfileData> data, b
   if (data && data->Id == current->GetId()) {
     if (cameAt >= newestCameAt) {
       newestCameAt = cameAt;
+      // A choice that is still on its way stays shown.
+      if (!statusChange.IsDone()) data->StatusPreference = current->GetStatusPreference();
       current->Update(std::move(*data));
     }
     TriggerProfileUpdate(triggerProfileUpdateEvent);
@@ -171,13 +171,24 @@ std::shared_ptr<ProfileModel> ProfileManager::CreateProfile(std::optional<Profil
   return data ? std::make_shared<ProfileModel>(std::move(*data)) : nullptr;
 }
 
-std::shared_ptr<ProfileModel> ProfileManager::TakeFetched(std::optional<ProfileData> data, bool withSocial) {
-  const std::shared_ptr<ProfileModel> profile = CreateProfile(std::move(data));
+std::shared_ptr<ProfileModel> ProfileManager::TakeFetched(Reply<ProfileData> reply, bool withSocial) {
+  const std::shared_ptr<ProfileModel> profile = CreateProfile(std::move(reply.Data));
   if (!profile) return nullptr;
+  if (profile->IsLocalProfile()) return TakeOwn(profile, reply.IsOld);
   if (withSocial) RefreshViewedProfile(profile);
-  if (!profile->IsLocalProfile())
-    CustomizationManager::Instance().Try(&CustomizationManager::TakeIn, profile->GetData().CustomizationData);
+  CustomizationManager::Instance().Try(&CustomizationManager::TakeIn, profile->GetData().CustomizationData);
   return profile;
+}
+
+// The header and the lists go by the model that the app holds. An old answer takes nothing of it back.
+std::shared_ptr<ProfileModel> ProfileManager::TakeOwn(const std::shared_ptr<ProfileModel>& fetched,
+                                                      bool isOld) {
+  if (!isOld) {
+    UpdateCurrentUserProfile(fetched->GetData(), false, false);
+    return fetched;
+  }
+  Forget(RefreshCurrentProfile(true, true, false));
+  return GetCurrent();
 }
 
 void ProfileManager::RefreshViewedProfile(const std::shared_ptr<ProfileModel>& profile) {
@@ -186,13 +197,13 @@ void ProfileManager::RefreshViewedProfile(const std::shared_ptr<ProfileModel>& p
 }
 
 Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfile(std::string profileId, bool withSocial) {
-  co_return TakeFetched((co_await FetchProfileData(profileId, withSocial)).Data, withSocial);
+  co_return TakeFetched(co_await FetchProfileData(profileId, withSocial), withSocial);
 }
 
 Task<std::shared_ptr<ProfileModel>> ProfileManager::FetchProfileWithStatus(std::string profileId,
                                                                            bool withSocial) {
-  auto reply = co_await ProfileService::Instance()->FetchProfileWithStatus(profileId, withSocial);
-  co_return TakeFetched(std::move(reply.Data), withSocial);
+  co_return TakeFetched(co_await ProfileService::Instance()->FetchProfileWithStatus(profileId, withSocial),
+                        withSocial);
 }
 
 Task<ProfileViewModel> ProfileManager::GetProfileWithId(std::string profileId) {

@@ -65,7 +65,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   // StatusPreferenceChangedEvent tells of both.
   Task<bool> SetStatusPreference(std::string preference);
 
-  // Both answer null when no profile came.
+  // Both answer null when no profile came. The user's own also updates the current one.
   Task<std::shared_ptr<ProfileModel>> FetchProfile(std::string profileId, bool withSocial);
   Task<std::shared_ptr<ProfileModel>> FetchProfileWithStatus(std::string profileId, bool withSocial);
   // Answers the signed-in user, the collector who was looked at last, or a fetched profile.
@@ -92,10 +92,14 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
  private:
   static constexpr unsigned VIEWED_PROFILE_SECONDS = 300;
 
-  Task<bool> TryRefresh(bool triggerProfileUpdateEvent, bool withSocial,
-                        bool pullAgainToUpdateCollectionScore);
+  struct Refresh {
+    bool TriggersUpdateEvent, WithSocial, PullsAgainForScore;
+    auto operator<=>(const Refresh&) const = default;
+  };
+  Task<bool> TryRefresh(Refresh wanted);
   Task<Reply<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
-  std::shared_ptr<ProfileModel> TakeFetched(std::optional<ProfileData> data, bool withSocial);
+  std::shared_ptr<ProfileModel> TakeFetched(Reply<ProfileData> reply, bool withSocial);
+  std::shared_ptr<ProfileModel> TakeOwn(const std::shared_ptr<ProfileModel>& fetched, bool isOld);
   void RefreshViewedProfile(const std::shared_ptr<ProfileModel>& profile);
   Task<bool> ChangeStatusPreference(Task<bool> formerChange, std::string preference);
   Task<> ShowInHeader(std::string profileId);
@@ -104,7 +108,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   std::map<GameConfig::AppName, std::shared_ptr<ProfileModel>> profiles;
   Cache<std::string, ProfileViewModel> otherUserProfileViewCache{VIEWED_PROFILE_SECONDS, 1};
   Latest headerRequest;
-  Owed refresh;
+  std::map<Refresh, Owed> refreshes;  // none makes up for another that asks for more
   Task<bool> statusChange;
   double newestCameAt = 0;  // when the latest record of the current profile came, in real time
   Ref<Button> profileHeaderCurrencyButton;

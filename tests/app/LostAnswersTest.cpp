@@ -3,6 +3,7 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/detail/CollectibleFlag.h"
+#include "app/contests/HeatIndexManager.h"
 #include "app/contests/RubricManager.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/missions/items/BaseMissionItemView.h"
@@ -12,6 +13,7 @@
 #include "app/social/timeline/TimelinePostInfo.h"
 #include "app/ui/popups/PopupManager.h"
 #include "tests/app/BooksAudit.h"
+#include "tests/app/RequestLog.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
@@ -133,12 +135,59 @@ TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
 
 TEST_F(LostAnswersTest, WhatOnlyTheStartFetchesComesLater) {
   AllowErrors();
-  Fault("contests://scoring_rubrics/find", "answer lost", 5);
+  Fault("contests://scoring_rubrics/find", "answer lost", 99);
+  Fault("contests://contest_heat_index_tiers/find_active", "answer lost", 99);
   Enter("home");
-  const auto isKnown = [] { return RubricManager::Instance()->GetDefaultRubric("player") != nullptr; };
-  EXPECT_FALSE(isKnown());
+  const auto hasRubric = [] { return RubricManager::Instance()->GetDefaultRubric("player") != nullptr; };
+  const auto hasTiers = [] { return !HeatIndexManager::Instance()->GetAllHeatTier().empty(); };
+  EXPECT_FALSE(hasRubric() || hasTiers());
+  ClearFaults();
   Pass(30);
-  EXPECT_TRUE(isKnown());
+  EXPECT_TRUE(hasRubric() && hasTiers());
+}
+
+// The server reads the profile before the user's choice arrives, and the answer comes while that isn't
+// settled.
+TEST_F(LostAnswersTest, AnOldAnswerTakesNothingBackFromTheProfile) {
+  Enter("home");
+  const Ref<ProfileManager> profiles = ProfileManager::Instance();
+  const std::string own = ProfileManager::GetCurrentId();
+  const struct {
+    const char *Call, *Choice;
+    std::function<AnyTask()> Fetch;
+  } CASES[] = {{"users://profiles/find_one", ProfileManager::STATUS_AWAY_ALWAYS,
+                [=] { return profiles->RefreshCurrentProfile(true, false, false); }},
+               {"users://profiles/find_one_with_options", ProfileManager::STATUS_OFFLINE_ALWAYS,
+                [=] { return profiles->FetchProfileWithStatus(own, true); }}};
+  for (const auto& [call, choice, fetch] : CASES) {
+    SCOPED_TRACE(call);
+    const auto isShown = [&] { return ProfileManager::GetCurrent()->GetStatusPreference() == choice; };
+    Fault(call, "late 1");
+    Fault("users://profiles/set_online_status", "late 6");
+    const AnyTask fetching = fetch();
+    Pass(0.5);
+    const Task<bool> change = profiles->SetStatusPreference(choice);
+    EXPECT_TRUE(Reach([&] { return fetching.IsDone(); }) && !change.IsDone());
+    EXPECT_TRUE(isShown());
+    EXPECT_TRUE(Await(change));
+    Pass(10);
+    EXPECT_TRUE(isShown());
+  }
+}
+
+TEST_F(LostAnswersTest, NoRefreshMakesUpForOneThatAskedForMore) {
+  AllowErrors("find_one_with_social");
+  Enter("home");
+  RequestLog log(GetSandbox());
+  Fault("users://profiles/find_one_with_social", "answer lost");
+  const Ref<ProfileManager> profiles = ProfileManager::Instance();
+  EXPECT_FALSE(Await(profiles->RefreshCurrentProfile(false, true, false)));
+  EXPECT_TRUE(Await(profiles->RefreshCurrentProfile(true, false, false)));
+  EXPECT_EQ(log.Take("find_one_with_social").size(), 1u);
+  Pass(5);
+  EXPECT_EQ(log.Take("find_one_with_social").size(), 1u);
+  Pass(60);
+  EXPECT_EQ(log.Take("find_one_with_social").size(), 0u);
 }
 
 // This holds too where the caller knows no more than that something failed.

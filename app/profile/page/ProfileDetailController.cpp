@@ -120,8 +120,6 @@ Task<> ProfileDetailController::RefreshProfileFromServer() {
     if (!hasFigures) SetProfile(ProfileViewModel(), true);  // what the app holds of the user
     co_return;
   }
-  // The header and the lists go by the model that the app holds.
-  if (profile->IsLocalProfile()) profiles->UpdateCurrentUserProfile(profile->GetData(), false, false);
   SetProfile(ProfileViewModel(profile), true);
   if (!NavigationManager::Instance()->IsNavigating()) profiles->SetProfileHeader(profileViewModel);
 }

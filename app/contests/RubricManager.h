@@ -1,5 +1,5 @@
 // RubricManager: the default scoring rubric, which says what each event of a game is worth. Loaded at the
-// start.
+// start, or as soon as it comes.
 #pragma once
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
@@ -19,7 +19,7 @@ class RubricManager : public StartupSingleton<RubricManager>, public IStartupSys
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override;
 
-  // True when the server has any rubrics. When no answer comes, they follow as soon as they can.
+  // True when the server has any rubrics.
   Task<bool> GetRubrics();
   // Null while no rubric is loaded, and for a type that the rubric doesn't know.
   const OrderedMap<std::string, float>* GetDefaultRubric(const std::string& designationType) const;

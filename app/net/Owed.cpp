@@ -105,11 +105,11 @@ Task<bool> Owed::TryFirst(Try fetch, Claim claim) {
 Task<> Owed::KeepTrying(Try fetch, Claim claim) {
   for (GrowingPause pause(LEAST_PAUSE, LONGEST_PAUSE);;) {
     const double soonest = RealTime() + LEAST_PAUSE, latest = RealTime() + pause.Next();
-    const auto isDue = [soonest, latest, begun = claim.Begun] {
-      return line.HasNetwork() && RealTime() >= (line.CameBackAt > begun ? soonest : latest);
-    };
-    co_await Until(isDue, claim.Run.Token());
+    const auto isLineBack = [begun = claim.Begun] { return line.CameBackAt > begun; };
+    co_await Until([=] { return line.HasNetwork() && RealTime() >= (isLineBack() ? soonest : latest); },
+                   claim.Run.Token());
     if (!claim.Stands()) co_return;
+    if (isLineBack()) pause = GrowingPause(LEAST_PAUSE, LONGEST_PAUSE);
     claim.Begun = RealTime();
     if (co_await TryOnce(fetch, true).Or(Outcome::Missing) != Outcome::Missing) co_return;
   }

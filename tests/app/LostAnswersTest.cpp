@@ -164,10 +164,12 @@ TEST_F(LostAnswersTest, AnOldAnswerTakesNothingBackFromTheProfile) {
     const auto isShown = [&] { return ProfileManager::GetCurrent()->GetStatusPreference() == choice; };
     Fault(call, "late 1");
     Fault("users://profiles/set_online_status", "late 6");
+    const ProfileData before = ProfileManager::GetCurrent()->GetData();
     const AnyTask fetching = fetch();
     Pass(0.5);
     const Task<bool> change = profiles->SetStatusPreference(choice);
     EXPECT_TRUE(Reach([&] { return fetching.IsDone(); }) && !change.IsDone());
+    profiles->UpdateCurrentUserProfile(before, true, false);  // as a purchase may bring it
     EXPECT_TRUE(isShown());
     EXPECT_TRUE(Await(change));
     Pass(10);

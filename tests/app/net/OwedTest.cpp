@@ -39,8 +39,10 @@ TEST_F(OwedTest, ItIsAskedForLessAndLessUntilTheLineIsBack) {
   EXPECT_EQ(CountIn(2), 1u);
   carrier->Reply = good;
   EXPECT_TRUE(Await(Call(Asks("a://other"), {})));
-  EXPECT_EQ(CountIn(3.5), 2u) << "long before its time";
-  EXPECT_EQ(CountIn(60), 0u);
+  carrier->Reply = none;
+  EXPECT_EQ(CountIn(6), 3u) << "the other call, and two tries long before their time";
+  carrier->Reply = good;
+  EXPECT_EQ(CountIn(60), 1u);
 
   carrier->Online = false;
   thing.KeepFetching(Fetch);

@@ -26,9 +26,7 @@ class FieldInUse {
  public:
   static void Step() {
     const Ref<TextInput> field = Keys::GetTypist().As<TextInput>();
-    if (!field) return;
-    if (!field->IsUsable()) field->Leave();
-    field->ShowCaret();
+    if (field) field->Guard([&] { field->IsUsable() ? field->ShowCaret() : field->Leave(); });
   }
 };
 static const bool textInputJoined = Loop::Join(Loop::Stage::Animators, FieldInUse::Step);
@@ -162,6 +160,7 @@ void TextInput::FollowCaret() {
 void TextInput::Focus() {
   if (isFocused || !IsUsable()) return;
   Selection::Set(GetObject());
+  if (!IsUsable()) return;  // the field that was left may have closed the form
   isFocused = true;
   Keys::SetTypist(this);
   ShowText();
@@ -169,12 +168,12 @@ void TextInput::Focus() {
 }
 
 void TextInput::Leave() {
-  if (!isFocused) return;
+  if (!isFocused || WasDestroyed()) return;
   isFocused = false;
   if (Keys::GetTypist() == Ref<Typist>(this)) Keys::SetTypist(nullptr);
   ShowText();
-  FocusLost.Raise(GetText());
   if (Selection::Get() == GetObject()) Selection::Clear();
+  FocusLost.Raise(GetText());  // last, since it may destroy the field
 }
 
 void TextInput::OnDeselect() {

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include "engine/draw/Display.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Loop.h"
 
 namespace Engine::Keys {
@@ -28,12 +29,19 @@ void SetTypist(const Ref<Typist>& value) {
   if (Display::IsOpen()) typist ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
+// A typist's listeners may do anything, as those to touches may.
+static void Tell(const std::function<void()>& what) {
+  if (const Ref<Component> component = typist.As<Component>()) component->Guard(what);
+}
+
 void Press(const KeyStroke& stroke) {
-  if (!typist || !typist->OnKey(stroke)) wentDown.insert(stroke.Which);
+  bool isUsed = bool(typist);
+  Tell([&] { isUsed = typist->OnKey(stroke); });
+  if (!isUsed) wentDown.insert(stroke.Which);
 }
 
 void Type(const std::string& text) {
-  typist.Try(&Typist::OnType, text);
+  Tell([&] { typist->OnType(text); });
 }
 
 void BeginFrame() {

@@ -6,6 +6,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "engine/ui/controls/TextInput.h"
 #include "engine/ui/controls/Toggle.h"
+#include "engine/ui/input/Input.h"
 #include "engine/ui/input/Selection.h"
 #include "tests/engine/ui/Stage.h"
 
@@ -179,6 +180,11 @@ class Vandal : public Component,
   static int Pick(int count) { return int(Chance() % unsigned(count)); }
   static Ref<SceneObject> PickOne() { return All[size_t(Pick(int(All.size())))]; }
 
+  static void HearAll(TextInput& field) {
+    for (auto* event : {&field.Changed, &field.Submitted, &field.FocusGained, &field.FocusLost})
+      event->Add(&field, [](const std::string&) { Act(); });
+  }
+
   void OnPress(PointerEvent&) override { Act(); }
   void OnRelease(PointerEvent&) override { Act(); }
   void OnClick(PointerEvent&) override { Act(); }
@@ -225,7 +231,7 @@ TEST_F(ControlTest, HandlersMayDoAnythingToAnybody) {
       const Ref<SceneObject> object = Vandal::All.emplace_back(Place("thing", above, area));
       if (i % 3 > 0) object->Add<Vandal>();
       if (i % 4 == 0) object->Add<Button>();
-      if (i % 4 == 1) object->Add<TextInput>();
+      if (i % 4 == 1) Vandal::HearAll(*object->Add<TextInput>());
       if (i % 4 == 2) object->Add<ScrollArea>()->Content = Rectangle::Of(*above);
     }
     for (int i = 0; i < 20; ++i) {
@@ -234,7 +240,10 @@ TEST_F(ControlTest, HandlersMayDoAnythingToAnybody) {
         Pointer::Tap(place());
       else
         Pointer::Drag(place(), place(), 0.1);
-      Pointer::Type("x");
+      for (int key = 0; key < 8; ++key) {
+        Pointer::Type("x");
+        Input::Play([] { Keys::Press({Key(Vandal::Pick(int(Key::X) + 1)), Vandal::Pick(2) > 0}); });
+      }
     }
     Play();
     ground.Destroy();

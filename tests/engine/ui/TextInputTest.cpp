@@ -1,4 +1,5 @@
 // Text fields, written into as a user does.
+#include "engine/base/Logged.h"
 #include "engine/device/Clipboard.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollArea.h"
@@ -8,7 +9,7 @@
 #include "tests/engine/ui/Stage.h"
 
 using namespace Engine;
-using testing::ElementsAre;
+using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 class TextInputTest : public Stage {
@@ -94,6 +95,28 @@ TEST_F(TextInputTest, TheBackKeyEndsTheEditingFirst) {
   EXPECT_FALSE(field->IsFocused());
   press();
   EXPECT_TRUE(wentBack);
+}
+
+// Such as a form that closes with its answer.
+TEST_F(TextInputTest, ItsListenersMayDestroyIt) {
+  ears.push_back(Logged().Add(&*screen, [this](const LogEntry& entry) { heard.push_back(entry.Text); }));
+  const auto makeForm = [this](Event<std::string> TextInput::*end) {
+    const Ref<TextInput> form = Clone(field);
+    ((*form).*end).Add(&*form, [form](const std::string&) { form.Destroy(); });
+    form->Focus();
+    return form;
+  };
+  for (const auto end :
+       {&TextInput::FocusGained, &TextInput::Changed, &TextInput::Submitted, &TextInput::FocusLost}) {
+    const Ref<TextInput> form = makeForm(end);
+    Write("x\n");
+    EXPECT_FALSE(form);
+  }
+  const Ref<TextInput> hidden = makeForm(&TextInput::FocusLost);
+  hidden->GetObject()->SetActive(false);
+  Run(1);
+  EXPECT_FALSE(hidden);
+  EXPECT_THAT(heard, IsEmpty());
 }
 
 TEST_F(TextInputTest, EditingByKeys) {

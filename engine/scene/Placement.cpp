@@ -108,15 +108,16 @@ void Placement::CopyFrom(const Placement& other) {
   Changed();
 }
 
-void Placement::KeepThrough(const std::function<void()>& change) {
-  const Vector3 place = GetPosition(), size = GetScale();
-  const Quaternion turned = GetRotation();
-  const std::optional<Vector2> extent = guide ? std::optional(guide->GetExtent()) : std::nullopt;
-  change();
-  SetRotation(turned);
-  SetScale(size);
-  if (extent) guide->SetExtent(*extent);
-  SetPosition(place);
+Placement::Stand Placement::GetStand() const {
+  return {GetPosition(), GetScale(), GetRotation(),
+          guide ? std::optional(guide->GetExtent()) : std::nullopt};
+}
+
+void Placement::SetStand(const Stand& value) {
+  SetRotation(value.Rotation);
+  SetScale(value.Scale);
+  if (value.Extent) guide->SetExtent(*value.Extent);
+  SetPosition(value.Position);
 }
 
 void Placement::Changed() {

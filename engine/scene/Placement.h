@@ -1,7 +1,7 @@
 // Placement: where a scene object stands, within its parent and in the world.
 #pragma once
 #include <cstdint>
-#include <functional>
+#include <optional>
 
 #include "engine/base/math/Transform.h"
 
@@ -55,8 +55,17 @@ class Placement {
   const Transform& PresentWorld() const;
 
   void CopyFrom(const Placement& other);
-  // Keeps the object where it is in the world while its parent changes.
-  void KeepThrough(const std::function<void()>& change);
+
+  // What an object keeps in the world while it gets another parent.
+  // Reading it settles the layout, whose hooks may do anything.
+  struct Stand {
+    Vector3 Position, Scale;
+    Quaternion Rotation;
+    std::optional<Vector2> Extent;
+  };
+  Stand GetStand() const;
+  void SetStand(const Stand& value);
+
   // To be called when the parent has changed, or moved.
   void Invalidate();
 

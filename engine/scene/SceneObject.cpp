@@ -80,15 +80,15 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 }
 
 void SceneObject::SetParent(const Ref<SceneObject>& value, Keep keep) {
+  // Read first, since that may destroy either object.
+  const auto stand = keep == Keep::World ? std::optional(placement.GetStand()) : std::nullopt;
   if (WasDestroyed() || (value.WasSet() && (!value || value->WasDestroyed()))) throw AbsentReference{};
   SceneObject* const under = value ? &*value : nullptr;
   if (under == parent) return;
   if (under && under->IsBelow(*this)) throw std::logic_error(name + " cannot stand below itself");
 
-  if (keep == Keep::World)
-    placement.KeepThrough([&] { MoveTo(under, &Scene::Lasting()); });
-  else
-    MoveTo(under, &Scene::Lasting());
+  MoveTo(under, &Scene::Lasting());
+  if (stand) placement.SetStand(*stand);
   // The components are told even if the object was as active before: a hook may move it before their turn to
   // hear of the last change has come.
   if (IsActiveInTree())

@@ -110,6 +110,21 @@ TEST_F(LayoutTest, PlacementAndRectangleMoveEachOther) {
   EXPECT_THAT(button->GetOnScreen(), Lies(Box{290, 860, 50, 60}));
 }
 
+TEST_F(LayoutTest, WhatIsDestroyedWhileItsPlaceIsReadGetsNoParent) {
+  class Breaker : public Component {
+   public:
+    Ref<SceneObject> Victim;
+    void OnResized() override { Victim.Destroy(); }
+  };
+  for (const bool parentGoes : {false, true}) {
+    const Ref<Rectangle> panel = Add(canvas, R"("fill")"), button = Add(canvas, R"("fill")");
+    AddTo<Breaker>(button)->Victim = (parentGoes ? panel : button)->GetObject();
+    EXPECT_THROW(button->GetObject()->SetParent(panel->GetObject(), Keep::World), AbsentReference);
+    for (int frame = 0; frame < 3; ++frame) Loop::Step();
+    EXPECT_EQ(bool(button), parentGoes);
+  }
+}
+
 TEST_F(LayoutTest, RowsShareOutTheirRoom) {
   const Ref<Rectangle> line = Add(canvas, R"({ "left": 0, "width": 300, "bottom": 0, "height": 50 })");
   const Ref<Row> row = AddTo<Row>(line);

@@ -93,7 +93,7 @@ Task<Ref<Scene>> Scenes::Load(std::string name) {
   const auto pending = loading.find(name);
   if (pending != loading.end()) co_return co_await pending->second;
   const Task<Ref<Scene>> load = LoadNow(name);
-  loading.emplace(name, load);
+  if (!load.IsDone()) loading.emplace(name, load);  // while the app ends it is over at once
   co_return co_await load;
 }
 

@@ -197,6 +197,17 @@ TEST_F(ContentTest, ScenesComeAndGo) {
   EXPECT_FALSE(porch || Scenes::Find<Lamp>());
 }
 
+TEST_F(ContentTest, ASceneThatIsAskedForWhileTheAppEndsLoadsAtTheNextStart) {
+  Write("scenes/Hall", R"({ "children": { "A": {} } })");
+  class Asker : public Component {
+   public:
+    void OnDestroyed() override { Forget(Scenes::Load("Hall")); }
+  };
+  SceneObject::Make("Asker")->Add<Asker>();
+  Loop::End();
+  EXPECT_TRUE(Load("Hall"));
+}
+
 TEST_F(ContentTest, ALargeSceneTakesAFrameMoreAndIsNotThereMeanwhile) {
   std::string lamps;
   for (int i = 0; i < 100; ++i) lamps += '"' + std::to_string(i) + R"(": { "Lamp": {} },)";

@@ -18,7 +18,7 @@
 namespace Corvid {
 COMPONENT(GuideInteractionItem, FIELD(GuideStepBlueprint, "guideStepBlueprint"),
           FIELD(DiscoverableGuide, "discoverableGuide"), FIELD(tooltipAttachTransform),
-          FIELD(tooltipPointerEventHandler), FIELD(forceInteractElement),
+          FIELD(questionAttachTransform), FIELD(tooltipPointerEventHandler), FIELD(forceInteractElement),
           FIELD(ScrollRectExtension, "scrollRectExtension"))
 COMPONENT(GuideAwardInteractionItem, FIELD(AwardItem, "awardItem"), FIELD(snapScrollView),
           FIELD(awardsController), BASE(GuideInteractionItem))
@@ -80,10 +80,11 @@ void GuideInteractionItem::ShowAttached(GuideBlueprintSO& step) const {
   if (forceInteractElement && forceInteractElement->IsActive() && forceInteractElement->IsInteractable())
     settings.ForceInteractionElement = forceInteractElement;
   TrackerTooltipData tracked = step.GetTooltipData();
-  tracked.RectTransform = tooltipAttachTransform;
   // The step only asks about the mystery box: claiming it would celebrate behind the question.
-  if (step.InteractionType != GuideInteractionType::MYSTERYBOX)
-    tracked.PointerEventHandler = tooltipPointerEventHandler;
+  const bool isQuestion = step.InteractionType == GuideInteractionType::MYSTERYBOX;
+  tracked.RectTransform =
+      isQuestion && questionAttachTransform ? questionAttachTransform : tooltipAttachTransform;
+  if (!isQuestion) tracked.PointerEventHandler = tooltipPointerEventHandler;
   TooltipManager::Instance()->ShowTrackerTooltip(step.GetData(), &settings, tracked);
   step.closeMode = settings.CloseModes;  // the tooltip may have added one
 }

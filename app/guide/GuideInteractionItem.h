@@ -28,6 +28,7 @@ class GuideInteractionItem : public Component {
   void ShowAttached(GuideBlueprintSO& step) const;
 
   Ref<Rectangle> tooltipAttachTransform;
+  Ref<Rectangle> questionAttachTransform;  // for a step that only asks: without what can't be pressed then
   Ref<Corvid::ScrollRectExtension> ScrollRectExtension;  // brings the element into view; may be unset
 
  private:

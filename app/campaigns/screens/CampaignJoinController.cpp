@@ -6,7 +6,6 @@
 #include "app/campaigns/screens/JourneyRedeemablesView.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
@@ -72,11 +71,11 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
   if (!run.IsCurrent() || !canvas->IsEnabled()) co_return;
   if (result.IsGuestGated) {
     LoginNavigationHandler::ShowGuestPopup("");
-    co_return NavigateBack();
+    co_return Leave();
   }
   if (!result.Journey)
-    co_return PopupManager::Instance()->DisplayServerErrorPopup(result.Reply, "Joining a campaign",
-                                                                &NavigateBack);
+    co_return PopupManager::Instance()->DisplayServerErrorPopup(
+        result.Reply, "Joining a campaign", Handler<void()>(this, &CampaignJoinController::Leave));
   Navigator::Open(LayoutDefinitions::GetCampaignJourneyScreen(journeyId, result.Journey->HasFeed()),
                   {.clearStack = true});
   AnalyticsManager::TrackEvent(AnalyticsConstants::CAMPAIGNS_DETAILS_JOIN_CLICKED,
@@ -85,14 +84,11 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
 
 // A hidden screen tells of no failure, since it asks again when it is shown.
 void CampaignJoinController::FailAndLeave() {
-  if (canvas->IsEnabled()) PopupManager::Instance()->DisplayServerErrorPopup(&NavigateBack);
+  if (canvas->IsEnabled())
+    PopupManager::Instance()->DisplayServerErrorPopup(Handler<void()>(this, &CampaignJoinController::Leave));
 }
 
-void CampaignJoinController::NavigateBack() {
-  const Ref<NavigationManager> navigation = NavigationManager::Instance();
-  if (navigation->CanNavigateBack())
-    Navigator::NavigateBack();
-  else
-    navigation->NavigateHome();
+void CampaignJoinController::Leave() {
+  Navigator::LeaveScreen(canvas);
 }
 }  // namespace Corvid

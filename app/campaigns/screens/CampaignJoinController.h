@@ -22,7 +22,7 @@ class CampaignJoinController final : public Component, public ITypedInitializer<
   void SetRedeemablesView();
   Task<> JoinCampaignJourney();
   void FailAndLeave();
-  static void NavigateBack();
+  void Leave();
 
   Ref<Canvas> canvas;
   Ref<CampaignInfoView> campaignInfoView;

@@ -107,7 +107,7 @@ Task<> CuratedCollectionsController::AddTo(Collection collection) {
 void CuratedCollectionsController::FinishAdding() {
   onCollectibleAdded = nullptr;
   onSelectCollectionCancelled = nullptr;
-  if (std::exchange(collectibleModelToAdd, nullptr) && IsCanvasVisible()) NavigateBack();
+  if (std::exchange(collectibleModelToAdd, nullptr)) NavigateBack();
 }
 
 using Details = std::shared_ptr<ICollectionDetailedInfo>;

@@ -276,6 +276,6 @@ Task<> Controller::DeleteCollection() {
   if (!CheckError(result, "delete curated collections")) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_DELETED,
                                {AnalyticsConstants::COLLECTION_ID, collectionId});
-  if (IsCanvasVisible()) NavigateBack();
+  NavigateBack();
 }
 }  // namespace Corvid

@@ -242,9 +242,8 @@ bool TradeDetailController::IsOnScreen() const {
 
 void TradeDetailController::GoBack() {
   if (!IsOnScreen()) return;
-  const auto navigation = NavigationManager::Instance();
-  navigation->CanNavigateBack() ? navigation->NavigateBack()
-                                : Navigator::Open(LayoutDefinitions::GetTradeScreen());
+  NavigationManager::Instance()->CanNavigateBack() ? Navigator::LeaveScreen(canvas)
+                                                   : Navigator::Open(LayoutDefinitions::GetTradeScreen());
 }
 
 void TradeDetailController::AskForRating() {

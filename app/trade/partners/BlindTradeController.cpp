@@ -118,17 +118,13 @@ void BlindTradeController::OnPartner() {
 void BlindTradeController::OnBack() {
   if (selectionMode == SelectionMode::CollectibleToTrade) return Enter(SelectionMode::Trade);
   if (selectionMode == SelectionMode::Trade) return Enter(SelectionMode::CollectibleYouWant);
-  if (IsOnScreen()) Navigator::NavigateBack();
-}
-
-bool BlindTradeController::IsOnScreen() const {
-  return canvas && canvas->IsEnabled();
+  Navigator::LeaveScreen(canvas);
 }
 
 Task<> BlindTradeController::Close() {
   const PopupAnswer answer = co_await Ask(PopupData{.message = TermLookup::Get("Trades/ABOUT_TO_CANCEL"),
                                                     .confirmText = TermLookup::Get("Common/Yes"),
                                                     .cancelText = TermLookup::Get("Common/No")});
-  if (answer == PopupAnswer::Confirmed && IsOnScreen()) Navigator::NavigateBack();
+  if (answer == PopupAnswer::Confirmed) Navigator::LeaveScreen(canvas);
 }
 }  // namespace Corvid

@@ -29,7 +29,6 @@ class BlindTradeController final : public Component, public ITypedInitializer<Bl
   void OnAccept(const CardCounts& cards);
   void OnBack();
   void OnPartner();
-  bool IsOnScreen() const;
 
   Ref<TradeSideTableController> tradeTable1, tradeTable2;  // the card that is wanted, and those to give
   Ref<PartnerListingController> partnerListingController;

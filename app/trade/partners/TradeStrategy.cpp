@@ -37,10 +37,6 @@ void TradeStrategy::Cleanup() {
   profileFollowController.Show(false);
 }
 
-bool TradeStrategy::IsOnScreen() const {
-  return canvas && canvas->IsEnabled();
-}
-
 // Another partner can be chosen when the user comes back from the trade.
 void TradeStrategy::OnCanvasSwitched() {
   if (canvas->IsEnabled()) profileFollowController.Try(&ProfileFollowController::SetSelected, false);
@@ -145,7 +141,7 @@ void BlindTradeStrategy::OnAccept(const CardCounts& cards) {
 // A picker also ends when the whole screen is left.
 void BlindTradeStrategy::OnBack() {
   if (selectionState == SelectionState::CollectibleYouWant) {
-    if (IsOnScreen()) Navigator::NavigateBack();
+    Navigator::LeaveScreen(canvas);
   } else if (selectionState == SelectionState::CollectibleToTrade) {
     Enter(SelectionState::Trade);
   } else if (initialState != SelectionState::Trade) {

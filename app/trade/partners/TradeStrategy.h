@@ -23,19 +23,16 @@ class TradeStrategy : public Component {
   void OnCreated() override;
 
  protected:
-  bool IsOnScreen() const;
   // The partner is chosen: the trade's screen takes over.
   void OnPartner(const std::shared_ptr<ProfileModel>& partner);
   ProfileFollowInitializationData AskForPartner(ListType type, std::string cardId = {});
 
   Ref<ProfileFollowController> profileFollowController;
-
+  Ref<Canvas> canvas;  // the canvas above this component
   Trade activeTradeModel;
 
  private:
   void OnCanvasSwitched();
-
-  Ref<Canvas> canvas;  // the canvas above this component
 };
 
 class OpenTradeStrategy final : public TradeStrategy {

@@ -254,6 +254,15 @@ Task<bool> NavigationManager::TryNavigateBackAsync(std::string transitionInAnima
   co_return true;
 }
 
+Task<> NavigationManager::LeaveScreen(Ref<Canvas> screen, std::string transitionInAnimationName,
+                                      std::string transitionOutAnimationName) {
+  co_await Outcome{lastBackRequest};
+  co_await WhenSettled();
+  if (!screen || !screen->IsShown()) co_return;
+  if (!CanNavigateBack()) co_return NavigateHome();
+  NavigateBack(std::move(transitionInAnimationName), std::move(transitionOutAnimationName));
+}
+
 void NavigationManager::TurnBack(std::string inName, std::string outName) {
   const Url closeUrl = navigationStack.back(), destination = navigationStack.end()[-2];
   const bool isSilent = closeUrl->GetLoadTransitionAnimation() == TRANSITION_IN_NO_ANIMATION;

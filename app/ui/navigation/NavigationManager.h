@@ -48,6 +48,9 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   Task<bool> TryNavigateBackAsync(std::string transitionInAnimationName = {},
                                   std::string transitionOutAnimationName = {});
   void NavigateBack(std::string transitionInAnimationName = {}, std::string transitionOutAnimationName = {});
+  // See Navigator.
+  Task<> LeaveScreen(Ref<Canvas> screen, std::string transitionInAnimationName,
+                     std::string transitionOutAnimationName);
 
   // True from the call until the new screen is assembled and the former one is put away.
   bool IsNavigating() const;

@@ -34,6 +34,13 @@ void Navigator::NavigateBack(std::string transitionAnimationInName, std::string 
   Forget(TryNavigateBackAsync(std::move(transitionAnimationInName), std::move(transitionAnimationOutName)));
 }
 
+void Navigator::LeaveScreen(const Ref<Canvas>& screen, std::string transitionAnimationInName,
+                            std::string transitionAnimationOutName) {
+  if (const Ref<NavigationManager> navigation = NavigationManager::Instance())
+    Forget(navigation->LeaveScreen(screen, std::move(transitionAnimationInName),
+                                   std::move(transitionAnimationOutName)));
+}
+
 std::optional<UrlBuilderSettings> Navigator::GetUrlBuilderSettings(std::string_view url) {
   if (url != HomeMain) return std::nullopt;
   return UrlBuilderSettings{.ShowTopNavBar = true, .ShowBottomNavBar = false};

@@ -23,6 +23,10 @@ class Navigator {
                                          std::string transitionAnimationOutName = {});
   static void NavigateBack(std::string transitionAnimationInName = {},
                            std::string transitionAnimationOutName = {});
+  // The way back for a screen's own code. An answer, or a popup's button, may ask for it late: it leads back
+  // from this screen only, not from the one that is shown by then. Without a way back it leads home.
+  static void LeaveScreen(const Ref<Canvas>& screen, std::string transitionAnimationInName = {},
+                          std::string transitionAnimationOutName = {});
 
   static std::optional<UrlBuilderSettings> GetUrlBuilderSettings(std::string_view url);
 

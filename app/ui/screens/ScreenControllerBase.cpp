@@ -94,11 +94,7 @@ void ScreenControllerBase::StopUpdateData() {
 
 void ScreenControllerBase::NavigateBack(std::string transitionAnimationInName,
                                         std::string transitionAnimationOutName) {
-  const Ref<NavigationManager> navigation = NavigationManager::Instance();
-  if (navigation->CanNavigateBack())
-    navigation->NavigateBack(std::move(transitionAnimationInName), std::move(transitionAnimationOutName));
-  else
-    navigation->NavigateHome();
+  Navigator::LeaveScreen(canvas, std::move(transitionAnimationInName), std::move(transitionAnimationOutName));
 }
 
 // ---- Popups

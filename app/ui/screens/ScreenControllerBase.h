@@ -25,7 +25,8 @@ class ScreenControllerBase : public Component {
 
   void StartUpdateData() { Forget(StartUpdateDataAsync()); }
   void StopUpdateData();
-  // Leads home when there is nothing to go back to.
+  // Leads back from this screen, or home when there is nothing to go back to. Once another screen is shown it
+  // does nothing.
   void NavigateBack(std::string transitionAnimationInName = {}, std::string transitionAnimationOutName = {});
 
   // Finds the member of `Target` that has the same name as an operation's result code. A plain number counts

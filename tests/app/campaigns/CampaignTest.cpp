@@ -149,6 +149,20 @@ TEST_F(CampaignTest, WhoGoesElsewhereWhileJoiningStaysThere) {
   EXPECT_TRUE(Shows("Your first pack"));
 }
 
+TEST_F(CampaignTest, AFailureThatWasClearedAwayLeadsNobodyBackFromElsewhere) {
+  Enter("campaigns");
+  AllowErrors();
+  Choose({"Rookie week"});
+  Fault("campaigns://journeys/join", "status 500");
+  Choose({"Join the campaign"});
+  NavigationManager::Instance()->SetDeepLink("missions", DeepLinkSource::NOTIFICATION);
+  Settle();
+  Fault("quests://*claim*", "status 500");
+  Choose({"Claim", "OK"});
+  EXPECT_EQ(CountPopups(), 0u);
+  EXPECT_TRUE(IsAt("Missions")) << DescribeScreen();
+}
+
 TEST_F(CampaignTest, WhoseJoiningWentThroughUnheardIsLedOn) {
   Enter("campaigns");
   Choose({"Rookie week"});

@@ -16,6 +16,7 @@
 #include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/widgets/Searchbar.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 void FeedController::OnCreated() {
@@ -121,7 +122,7 @@ Task<> FeedController::FlagPost(FeedPost post) {
   GlobalEventDispatcher::Dispatch(FeedPostRemovedEvent{id});
   if (!options.IsInThread) co_return;
   const FeedPost thread = feedList->GetRootComment();
-  thread == post ? Navigator::NavigateBack() : thread->AddReplies(-1);
+  thread == post ? Navigator::LeaveScreen(Canvas::Of(*GetObject())) : thread->AddReplies(-1);
 }
 
 void FeedController::BeginTrade(const FeedPost& post) const {

@@ -7,6 +7,7 @@
 #include "app/core/config/SceneNames.h"
 #include "app/core/text/TermLookup.h"
 #include "app/net/GeneralResponseCode.h"
+#include "app/routes/LayoutDefinitions.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/screens/LoadingScreen.h"
@@ -126,6 +127,21 @@ TEST_F(ScreenControllerTest, ItShowsOneErrorAtATimeAndTriesAgainAfterIt) {
   SetVisible(false);
   screen->ShowError(0, "", "Unseen");
   EXPECT_FALSE(FindText("Unseen"));
+}
+
+// A screen's last answer may come while another one is on its way.
+TEST_F(ScreenControllerTest, ItsPopupLeadsBackFromNoOtherScreen) {
+  StartSignedIn();
+  Open(LayoutDefinitions::GetStoreScreen());
+  ShowScreen();
+  for (const bool isElsewhere : {true, false}) {
+    SetVisible(true);
+    screen->ShowError(0, "", "It is gone", [this] { screen->NavigateBack(); });
+    SetVisible(!isElsewhere);
+    Tap("OK");
+    Settle();
+    EXPECT_EQ(CurrentScene(), isElsewhere ? "Store" : "HomeMenu");
+  }
 }
 
 TEST_F(ScreenControllerTest, CardsOpenInDetailUnlessTheScreenWasLeftMeanwhile) {

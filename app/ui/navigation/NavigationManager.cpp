@@ -1,8 +1,10 @@
 #include "app/ui/navigation/NavigationManager.h"
 
 #include "app/account/AuthorizationManager.h"
+#include "app/account/UserChanged.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/SceneNames.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
@@ -81,6 +83,7 @@ static bool IsFirstRunOver() {
 void NavigationManager::OnCreated() {
   Listen(LayoutContainer::TabSelectedEvent, &NavigationManager::OnTabSelected);
   Listen(Terms::LanguageChanged, &NavigationManager::OnLanguageChanged);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &NavigationManager::ForgetKeptLink);
 }
 
 Task<bool> NavigationManager::StartupAsync() {
@@ -113,43 +116,48 @@ bool NavigationManager::HasFirstScreen() const {
   return container && container->WhenFilled().IsDone();
 }
 
-static Task<> KeepLinkWhileCovered(std::string link, DeepLinkSource source) {
-  co_await Until([] { return !PopupManager::IsAppCovered(); });
-  co_await NavigationManager::Instance()->WhenSettled();
-  NavigationManager::Instance()->SetDeepLink(std::move(link), source);
+// Of the links that are kept, the last one counts.
+Task<> NavigationManager::KeepLink(PendingLink link) {
+  const Latest::Run run = keptLink.Begin();
+  co_await Until([this] { return !PopupManager::IsAppCovered() && !IsNavigationLocked(); }, run.Token());
+  co_await WhenSettled();
+  if (run.IsCurrent()) SetDeepLink(std::move(link.link), link.source);
 }
 
 // Often only the screen that a link leads to hears of the maintenance, so the link is kept for afterwards.
-static Task<> KeepLinkIfCovered(std::string link, DeepLinkSource source) {
+Task<> NavigationManager::KeepLinkIfCovered(PendingLink link) {
   static constexpr double LONGEST_WAIT_FOR_ANSWERS = 15;
-  const Ref<NavigationManager> navigation = NavigationManager::Instance();
   const auto isCovered = [] { return PopupManager::IsAppCovered(); };
-  co_await Until([=] { return isCovered() || !navigation->IsNavigating(); });
-  co_await Until([=, place = navigation->GetCurrentURL(), end = RealTime() + LONGEST_WAIT_FOR_ANSWERS] {
-    return isCovered() || navigation->GetCurrentURL() != place || RealTime() > end;
+  co_await Until([=, this] { return isCovered() || !IsNavigating(); });
+  co_await Until([=, this, place = GetCurrentURL(), end = RealTime() + LONGEST_WAIT_FOR_ANSWERS] {
+    return isCovered() || GetCurrentURL() != place || RealTime() > end;
   });
-  if (isCovered()) co_await KeepLinkWhileCovered(std::move(link), source);
+  if (isCovered()) co_await KeepLink(std::move(link));
 }
 
-static Task<> FollowFromOutside(std::string link, DeepLinkSource source) {
-  co_await Outcome{DeepLinkManager::Instance()->Navigate(link, source)};
-  co_await KeepLinkIfCovered(std::move(link), source);
+Task<> NavigationManager::FollowFromOutside(PendingLink link) {
+  if (IsNavigationLocked()) co_return;
+  keptLink.Forget();
+  co_await Outcome{DeepLinkManager::Instance()->Follow(link.link, link.source)};
+  co_await KeepLinkIfCovered(std::move(link));
 }
 
 // A pending link is followed in spite of a lock: after a first login the loading overlay is still up.
 Task<> NavigationManager::FollowPendingLink() {
   const PendingLink pending = *std::exchange(pendingLink, std::nullopt);
   co_await DeepLinkManager::Instance()->Follow(pending.link, pending.source);
-  Forget(KeepLinkIfCovered(pending.link, pending.source));
+  Forget(KeepLinkIfCovered(pending));
 }
 
 void NavigationManager::SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource) {
+  PendingLink link{std::move(deepLink), deepLinkSource};
+  const bool isNotice = deepLinkSource == DeepLinkSource::NOTIFICATION;
   if (!canUseDeeplink)
-    pendingLink = {std::move(deepLink), deepLinkSource};
-  else if (PopupManager::IsAppCovered())
-    Forget(KeepLinkWhileCovered(std::move(deepLink), deepLinkSource));
+    pendingLink = std::move(link);
+  else if (PopupManager::IsAppCovered() || (IsFirstRunOver() && isNotice && IsNavigationLocked()))
+    Forget(KeepLink(std::move(link)));
   else if (IsFirstRunOver())
-    Forget(FollowFromOutside(std::move(deepLink), deepLinkSource));
+    Forget(FollowFromOutside(std::move(link)));
 }
 
 void NavigationManager::LockNavigation(const IDeepLinkLockable& holder) {

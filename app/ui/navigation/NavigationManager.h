@@ -7,6 +7,7 @@
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/ui/navigation/DeepLinkSource.h"
 #include "app/ui/navigation/LayoutModes.h"
+#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -30,7 +31,8 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   // Follows the pending link, or opens home. Done when that screen stands, still behind the transition.
   Task<> PostStartupNavigate();
   // Follows the link at once, or leaves it to PostStartupNavigate if that is still to come.
-  // Then the last link counts.
+  // Then the last link counts. So it does of the notices that are tapped while navigation is locked: it is
+  // followed afterwards, where other links are dropped.
   void SetDeepLink(std::string deepLink, DeepLinkSource deepLinkSource);
 
   // Only NavigationLock calls these.
@@ -104,6 +106,10 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
 
   void OnCreated() override;
   Task<> FollowPendingLink();
+  Task<> FollowFromOutside(PendingLink link);
+  Task<> KeepLink(PendingLink link);
+  Task<> KeepLinkIfCovered(PendingLink link);
+  void ForgetKeptLink() { keptLink.Forget(); }  // it was another user's, or another edition's
   bool HasFirstScreen() const;
   void OnTabSelected(const UrlBuilder& url);
   void OnLanguageChanged();
@@ -133,7 +139,8 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
 
   bool canUseDeeplink = false;
   bool isOpeningFirstScreen = false;
-  std::optional<PendingLink> pendingLink;
+  std::optional<PendingLink> pendingLink;  // for the end of the start
+  Latest keptLink;
   std::vector<const IDeepLinkLockable*> deepLinkLockList;
 };
 }  // namespace Corvid

@@ -3,10 +3,13 @@
 #include <gmock/gmock.h>
 #include <random>
 
+#include "app/account/UserChanged.h"
 #include "app/core/config/SceneNames.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/profile/ProfileManager.h"
+#include "app/routes/DeepLinkManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/routes/ScreenRegistry.h"
 #include "app/ui/loading/LoadingManager.h"
@@ -29,7 +32,7 @@
 namespace Corvid {
 namespace {
 using Screens = LayoutDefinitions;
-using testing::ElementsAre;
+using testing::ElementsAre, testing::IsEmpty;
 
 // A screen whose own view is left alone: the test's stands above it.
 constexpr char PROBED[] = "AchievementDetail";
@@ -348,14 +351,41 @@ TEST_F(NavigationTest, ALinkFromBeforeTheStartIsFollowedUnderTheOverlayAndNeverL
   EXPECT_TRUE(IsAt("HomeMenu"));
   Settle();  // home fetches the privacy choice under the overlay
   EXPECT_FALSE(navigation->IsNavigationLocked());
+}
 
-  Open(Screens::GetSettingsScreen());
-  std::optional<NavigationLock> lock = NavigationLock();
-  navigation->SetDeepLink("home", DeepLinkSource::NOTIFICATION);
-  EXPECT_FALSE(navigation->IsNavigating());
+TEST_F(NavigationTest, TheLastNoticeTappedUnderALockIsFollowedAfterwards) {
+  StartAtHome();
+  std::optional<NavigationLock> lock;
+  const auto tapUnderLock = [&](const char* link, DeepLinkSource source) {
+    lock.emplace();
+    navigation->SetDeepLink(link, source);
+  };
+  const auto release = [&] {
+    lock.reset();
+    Rest();
+    Settle();
+  };
+  tapUnderLock("missions", DeepLinkSource::NOTIFICATION);
+  tapUnderLock("store", DeepLinkSource::NOTIFICATION);
+  tapUnderLock("awards", DeepLinkSource::ENGAGEMENT);
+  Forget(DeepLinkManager::Instance()->Navigate("news", DeepLinkSource::MISSION));
   lock.reset();
-  navigation->SetDeepLink("home", DeepLinkSource::NOTIFICATION);
-  EXPECT_TRUE(navigation->IsNavigating());
+  lock.emplace();
+  Pass(1);
+  EXPECT_THAT(shown, IsEmpty());
+  release();
+  EXPECT_THAT(shown, ElementsAre("Store"));
+
+  tapUnderLock("missions", DeepLinkSource::NOTIFICATION);
+  lock.reset();
+  navigation->SetDeepLink("awards", DeepLinkSource::NOTIFICATION);
+  release();
+  EXPECT_TRUE(IsAt("SetAwardProgress"));
+
+  tapUnderLock("missions", DeepLinkSource::NOTIFICATION);
+  GlobalEventDispatcher::Dispatch(UserChanged{"profile-2"});
+  release();
+  EXPECT_TRUE(IsAt("SetAwardProgress")) << "the notice was another user's";
 }
 
 TEST_F(NavigationTest, TheBandsShowTheUserAndLeadEverywhere) {

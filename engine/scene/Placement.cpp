@@ -109,8 +109,7 @@ void Placement::CopyFrom(const Placement& other) {
 }
 
 Placement::Stand Placement::GetStand() const {
-  return {GetPosition(), GetScale(), GetRotation(),
-          guide ? std::optional(guide->GetExtent()) : std::nullopt};
+  return {GetPosition(), GetScale(), GetRotation(), guide ? std::optional(guide->GetExtent()) : std::nullopt};
 }
 
 void Placement::SetStand(const Stand& value) {

@@ -100,7 +100,7 @@ TEST_F(TextInputTest, TheBackKeyEndsTheEditingFirst) {
 // Such as a form that closes with its answer.
 TEST_F(TextInputTest, ItsListenersMayDestroyIt) {
   ears.push_back(Logged().Add(&*screen, [this](const LogEntry& entry) { heard.push_back(entry.Text); }));
-  const auto makeForm = [this](Event<std::string> TextInput::*end) {
+  const auto makeForm = [this](Event<std::string> TextInput::* end) {
     const Ref<TextInput> form = Clone(field);
     ((*form).*end).Add(&*form, [form](const std::string&) { form.Destroy(); });
     form->Focus();

@@ -41,6 +41,17 @@ void SceneObject::SetActive(bool value) {
     Activate();
 }
 
+void SceneObject::Repurpose() {
+  static std::uint64_t purposes = 0;
+  purpose = ++purposes;
+}
+
+std::uint64_t SceneObject::GetPurpose() const {
+  std::uint64_t latest = 0;
+  for (const SceneObject* at = this; at; at = at->parent) latest = std::max(latest, at->purpose);
+  return latest;
+}
+
 Ref<SceneObject> SceneObject::GetParent() const {
   return parent;
 }

@@ -25,6 +25,10 @@ class SceneObject final : public Object {
   // Hides the object at once. Its destroyed hooks run, and its memory goes, at the end of the frame.
   void Destroy() override;
   void DestroyChildren();
+  // A list whose items have moved to other rows says so: from now on this object, and all below it, stands
+  // for something else. GetPurpose changes then, for whoever remembers what the object stood for.
+  void Repurpose();
+  std::uint64_t GetPurpose() const;
   void Remove(const Ref<Component>& component);
 
   Ref<SceneObject> GetParent() const;
@@ -147,6 +151,7 @@ class SceneObject final : public Object {
   std::vector<SceneObject*> children;
   std::vector<Component*> components;
   int makeup = 0;
+  std::uint64_t purpose = 0;
   Placement placement;
 };
 

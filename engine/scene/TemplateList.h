@@ -23,8 +23,10 @@ class TemplateList {
       items.back().Destroy();
       items.pop_back();
     }
+    const bool isShorter = count < std::exchange(shownCount, count);
     for (int i = 0; i < int(items.size()); ++i) {
       const Ref<T> item = items[size_t(i)];
+      if (isShorter) GetObject(*item).Repurpose();
       if (i < count) fill(item, i);
       item.Show(i < count);
     }
@@ -36,9 +38,17 @@ class TemplateList {
   const std::vector<Ref<T>>& Items() const { return items; }  // hidden ones too
 
  private:
+  static SceneObject& GetObject(T& item) {
+    if constexpr (std::is_same_v<T, SceneObject>)
+      return item;
+    else
+      return *item.GetObject();
+  }
+
   Ref<T> original;
   Ref<SceneObject> parent;
   Surplus surplus = Surplus::Hide;
   std::vector<Ref<T>> items;
+  int shownCount = 0;
 };
 }  // namespace Engine

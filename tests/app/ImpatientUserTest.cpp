@@ -167,7 +167,7 @@ class ImpatientUserTest : public AppTest {
     Note("tap twice " + aim.What);
     const auto before = BooksAudit::CountGifts(GetSandbox());
     Tap(aim.Pixel);
-    Pass(0.05 * double(Below(8)));
+    Pass(0.1 + 0.05 * double(Below(11)));
     Tap(aim.Pixel);
     Pass(0.5);
     for (const auto& [gift, times] : BooksAudit::CountGifts(GetSandbox())) {

@@ -61,15 +61,13 @@ void CampaignHubController::GoToCampaignDetail(const CampaignModel& campaign) {
   CampaignManager::Open(campaign);
 }
 
-// Leaving a campaign needs no confirmation, and the next campaign moves up under the finger: taps rest until
-// the user has seen it.
+// Leaving a campaign needs no confirmation, and the next campaign moves up under the finger.
 Task<> CampaignHubController::UnjoinCampaign(CampaignModel campaign) {
-  static constexpr double TIME_TO_SEE_IT = 0.6;
   const LoadingLease lease;
   const auto run = loading.Begin();
   co_await CampaignManager::Instance()->UnJoinCampaignAsync(campaign.GetJoinedJourneyId(),
                                                             campaign.GetCampaignId());
   if (run.IsCurrent()) co_await RefreshCampaignHub();
-  Pointer::Rest(TIME_TO_SEE_IT);
+  Pointer::Rest();
 }
 }  // namespace Corvid

@@ -87,6 +87,7 @@ void SearchHistoryPanel::TogglePin(int index) {
   Track(search.Pinned ? AnalyticsConstants::SEARCH_UNPINNED : AnalyticsConstants::SEARCH_PINNED,
         search.DisplayTerm);
   GetHistory().TogglePin(index);
+  GetObject()->Repurpose();  // the search moves up or down, and another into its row
   if (!search.Pinned) ScrollToTop();
 }
 

@@ -204,6 +204,7 @@ Task<> RedeemableItemPanel::GenerateView(Entries entries, bool groupCollectibles
 }
 
 void RedeemableItemPanel::InitItems(int count) {
+  if (count < GetItemsCount()) GetObject()->Repurpose();
   for (; GetItemsCount() > count; items.pop_back()) ReleaseItem(items.back());
   for (int i = 0; i < count; ++i) {
     const Ref<Rectangle> point = attachPanel ? attachPanel->GetAttachPoint(i) : nullptr;

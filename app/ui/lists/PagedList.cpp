@@ -246,6 +246,7 @@ bool PagedList::Remove(const Matcher& matches) {
   const std::optional<int> index = FindIndex(matches);
   if (!index || !data->RemoveItemFromCache(*index)) return false;
   if (totalBeforeRefresh > 0) --totalBeforeRefresh;
+  GetObject()->Repurpose();
   ShowCount();
   binder->RefillCells(ItemRange{*index, GetCount()});
   return true;

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layers.h"
 #include "engine/ui/Visual.h"
+#include "engine/ui/input/Fixture.h"
 #include "engine/ui/input/Selection.h"
 #include "engine/ui/input/TouchRay.h"
 
@@ -37,13 +38,32 @@ std::vector<Ref<SceneObject>> ObjectsAt(Vector2 pixel) {
 }
 
 bool Gesture::Heeds(Vector2 at) const {
-  static constexpr double LONGEST_DOUBLE_TAP = 0.4;
-  if (RealTime() < restsUntil) return false;
-  const bool isSecond = RealTime() - lastTap.Time < LONGEST_DOUBLE_TAP &&
-                        (at - lastTap.Place).Length() < 2 * Pointer::GetDragThreshold();
-  if (!isSecond) return true;
+  static constexpr double PAUSE = 0.4, LONGEST = 1.2;
+  const double now = RealTime();
+  if (now < restsUntil) return false;
+  const bool hasPaused = now >= lastTap.LastTry + PAUSE || now >= lastTap.Time + LONGEST;
+  if (hasPaused && now >= restsUntil + PAUSE) return true;
+  return !IsAtLastTap(at) || IsTappedStillThere();
+}
+
+bool Gesture::IsAtLastTap(Vector2 place) const {
+  return (place - lastTap.Place).Length() < 2 * Pointer::GetDragThreshold();
+}
+
+static bool IsFixture(const Ref<SceneObject>& object) {
+  return object && object->Get<Fixture>();
+}
+
+bool Gesture::IsTappedStillThere() const {
   const std::vector<Touched> there = TouchedAt(lastTap.Place);
-  return Pointer::FindUp<ClickHandler>(there.empty() ? nullptr : there.front().Object) == lastTap.On;
+  const auto now = Pointer::FindUp<ClickHandler>(there.empty() ? nullptr : there.front().Object);
+  return now == lastTap.On || (lastTap.IsOnFixture && IsFixture(now));
+}
+
+// Called at both ends of a tap, since a finger may rest between them.
+void Gesture::NoteTap() {
+  if (counts) lastTap.Time = RealTime();
+  if (IsAtLastTap(event.PressPosition)) lastTap.LastTry = RealTime();
 }
 
 void Gesture::FindHits() {
@@ -72,7 +92,8 @@ void Gesture::FindDragged() {
 }
 
 void Gesture::Look() {
-  if (lastTap.On && !lastTap.On->IsActiveInTree()) lastTap.On = nullptr;  // a row may come back as another
+  if (lastTap.On && (!lastTap.On->IsActiveInTree() || lastTap.On->GetPurpose() != lastTap.Purpose))
+    lastTap.On = nullptr;  // a row may come back as another
   if (clickable && !clickable->IsActiveInTree()) clickable = nullptr;
   if (seenChanges != changeCount && (isPresent || isDown)) FindHits();
   FindHovered();
@@ -114,13 +135,16 @@ void Gesture::Press(PointerButton button) {
   event.Delta = {};
   event.Dragging = false;
   event.UseThreshold = event.MayClick = true;
-  const bool counts = Heeds(event.Position);
+  counts = Heeds(event.Position);
   pressedOn = counts ? Top() : nullptr;
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
   event.PressCamera = topCamera;
-  lastTap = {counts ? clickable : lastTap.On, event.Position, RealTime()};
+  const bool isOnNothing = !clickable && IsAtLastTap(event.Position);  // as while one screen follows another
+  if (counts && !isOnNothing)
+    lastTap = {clickable, clickable ? clickable->GetPurpose() : 0, IsFixture(clickable), event.Position};
+  NoteTap();
   if (!counts) return;
 
   if (Pointer::FindUp<SelectHandler>(pressedOn) != Selection::Get()) Selection::Clear();
@@ -133,7 +157,7 @@ void Gesture::Release(PointerButton button) {
   if (!isDown || button != event.Button) return;
   Look();
   isDown = false;
-  if (!event.Dragging) lastTap.Time = RealTime();
+  if (!event.Dragging) NoteTap();
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
   const bool isStillThere = clickable && clickable->IsActiveInTree();
   if (isStillThere && event.MayClick && Pointer::FindUp<ClickHandler>(Top()) == clickable)

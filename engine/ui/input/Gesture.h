@@ -22,9 +22,7 @@ class Gesture {
 
   // For so many seconds no press counts.
   void Rest(double seconds) { restsUntil = std::max(restsUntil, RealTime() + seconds); }
-  // Whether a press there counts.
-  // The second tap of a double tap doesn't, if something else has come up there.
-  bool Heeds(Vector2 at) const;
+  bool Heeds(Vector2 at) const;  // see Heed.h
 
   const PointerEvent& GetEvent() const { return event; }
   bool IsDown() const { return isDown; }
@@ -33,15 +31,22 @@ class Gesture {
 
  private:
   Ref<SceneObject> Top() const { return event.Hits.empty() ? nullptr : event.Hits.front(); }
+  bool IsAtLastTap(Vector2 place) const;
+  bool IsTappedStillThere() const;
+  void NoteTap();
   void FindHits();
   void FindHovered();
   void FindDragged();
   void Drag();
 
+  // The last one that counted.
   struct Tap {
-    Ref<SceneObject> On;  // what it was to click
+    Ref<SceneObject> On;  // what it was to click, as long as that is there
+    std::uint64_t Purpose = 0;
+    bool IsOnFixture = false;
     Vector2 Place;
     double Time = -1e9;
+    double LastTry = -1e9;  // of any tap there since, whether it counted or not
   };
 
   PointerEvent event;
@@ -49,9 +54,10 @@ class Gesture {
   Ref<SceneObject> pressedOn;  // the uppermost thing under the press
   Ref<SceneObject> clickable, dragged, hovered;
   Tap lastTap;
-  double restsUntil = 0;
+  double restsUntil = -1e9;
   std::uint64_t seenChanges = 0;
   bool isDown = false, wentDown = false;
+  bool counts = false;     // the press
   bool isPresent = false;  // a lifted finger is nowhere
   Device device = Device::Finger;
 };

@@ -1,11 +1,17 @@
-// Heed: which presses count. A finger that is on its way was meant for what had been there.
+// Heed: which presses count. Every honest one does, however fast they come. But a finger that is on its way
+// was meant for what had been there, so a double tap is one deed.
+//
+// What was tapped last takes taps on and on. Anything else that has come up in its place takes them after a
+// pause of 0.4 seconds, or, for whoever taps without one, 1.2 seconds after the last tap that counted. Two
+// things can't be told by looking: what every screen has at the same place is one to the user (Fixture), and
+// a row that a list has given to the next item is another (SceneObject::Repurpose).
 #pragma once
 #include "engine/base/math/Vector.h"
 
 namespace Engine::Pointer {
-// For so many seconds no press counts. Whoever shows or removes what fills the screen calls this.
+// For so many seconds no press counts, and where the user tapped last, the pause begins only after that.
+// Whoever shows or removes what fills the screen calls this.
 void Rest(double seconds = 0.3);
 // Whether a press there counts now.
-// The second tap of a double tap doesn't, if something else has come up there.
 bool Heeds(Vector2 at);
 }  // namespace Engine::Pointer

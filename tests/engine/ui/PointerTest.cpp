@@ -2,6 +2,7 @@
 #include "engine/draw/space/Camera.h"
 #include "engine/ui/Clip.h"
 #include "engine/ui/Group.h"
+#include "engine/ui/input/Fixture.h"
 #include "engine/ui/input/Heed.h"
 #include "engine/ui/input/Selection.h"
 #include "tests/engine/ui/Stage.h"
@@ -130,42 +131,58 @@ TEST_F(PointerTest, WhatWasHiddenMeanwhileIsNotClicked) {
   EXPECT_THAT(heard, ElementsAre("row click"));
 }
 
-TEST_F(PointerTest, ADoubleTapIsOneDeed) {
+TEST_F(PointerTest, EveryHonestTapCountsAndNoOther) {
   const Ref<SceneObject> cover = Place("cover", screen, {0, 0, 540, 960});
-  for (const auto& object : {row, cover}) object->Add<ClickEar>();
+  const Ref<SceneObject> back = Place("back", screen, {0, 900, 50, 50});
+  const Ref<SceneObject> nextBack = Place("next back", screen, {0, 900, 50, 50});
+  for (const auto& object : {row, cover, back, nextBack}) object->Add<ClickEar>();
+  for (const auto& object : {back, nextBack}) object->Add<Fixture>();
+  const auto nothing = [] {};
+  const auto coverUp = [&] { cover->MoveLast(); };
+  const auto ask = [&] { coverUp(), Pointer::Rest(); };
+  const auto goBack = [&] { nextBack->MoveLast(); };
+  const auto loseRow = [&] { list->Repurpose(); };
+  const Vector2 onBack{25, 925};
   const struct {
     const char* What;
-    bool ComesUp;
-    Vector2 At;
-    int Frames;
-    std::vector<std::string> Heard;
-  } cases[] = {{"the same thing again", false, onRow, 5, {"row click"}},
-               {"what came up under the finger", true, onRow, 5, {}},
-               {"the same, after a pause", true, onRow, 30, {"cover click"}},
-               {"the same, at another place", true, onList, 5, {"cover click"}}};
+    Vector2 First;
+    std::function<void()> Happens;  // at once after the first tap
+    Vector2 Next;
+    std::vector<double> Times, Counted;  // of the next taps, from the first one on
+  } cases[] = {
+      {"the same thing", onRow, nothing, onRow, {0.1, 0.2, 0.3}, {0.1, 0.2, 0.3}},
+      {"something else", onRow, coverUp, onRow, {0.1, 0.4}, {}},
+      {"something else, after a pause", onRow, coverUp, onRow, {0.1, 0.6}, {0.6}},
+      {"something else, again and again", onRow, coverUp, onRow, {0.3, 0.6, 0.9, 1.25, 1.3}, {1.25, 1.3}},
+      {"something else, at another place", onRow, coverUp, onList, {0.1, 0.2}, {0.1, 0.2}},
+      {"a question", onRow, ask, onRow, {0.6}, {}},
+      {"a question, four taps", onRow, ask, onRow, {0.25, 0.5, 0.75}, {}},
+      {"a question, after a pause", onRow, ask, onRow, {0.75}, {0.75}},
+      {"a question, again and again", onRow, ask, onRow, {0.3, 0.6, 0.9, 1.25}, {1.25}},
+      {"a question, answered elsewhere", onRow, ask, onList, {0.1, 0.35}, {0.35}},
+      {"the way back from the next screen too", onBack, goBack, onBack, {0.1, 0.2}, {0.1, 0.2}},
+      {"what has come up where the way back was", onBack, coverUp, onBack, {0.1, 0.2}, {}},
+      {"the same row, which shows the next item", onRow, loseRow, onRow, {0.2, 0.7}, {0.7}}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.What);
-    cover->SetActive(false);
-    Run(30);
-    Pointer::Tap(onRow);
+    for (const auto& object : {nextBack, cover, list, back}) object->MoveLast();
+    Run(120);
+    Pointer::Tap(test.First);
     Play();
-    cover->SetActive(test.ComesUp);
-    Run(test.Frames);
-    heard.clear();
-    EXPECT_EQ(Pointer::Heeds(test.At), !test.Heard.empty());
-    Pointer::Tap(test.At);
-    Play();
-    EXPECT_EQ(heard, test.Heard);
+    const double start = RealTime();
+    test.Happens();
+    std::vector<double> counted;
+    for (const double time : test.Times) {
+      while (RealTime() < start + time - 0.001) Run(1);
+      heard.clear();
+      const bool isHeeded = Pointer::Heeds(test.Next);
+      Pointer::Tap(test.Next);
+      Play();
+      EXPECT_EQ(isHeeded, !heard.empty()) << time;
+      if (!heard.empty()) counted.push_back(time);
+    }
+    EXPECT_EQ(counted, test.Counted);
   }
-
-  heard.clear();
-  Pointer::Rest(0.2);
-  for (const int frames : {1, 20}) {
-    Run(frames);
-    Pointer::Tap(onList);
-    Play();
-  }
-  EXPECT_THAT(heard, ElementsAre("cover click"));
 }
 
 TEST_F(PointerTest, WhatLiesOnTopIsTouchedFirst) {

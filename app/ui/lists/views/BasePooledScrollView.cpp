@@ -26,7 +26,7 @@ void BasePooledScrollView::OnCreated() {
 void BasePooledScrollView::Show(int count) {
   Component::Show(true);
   EnsureCreated();
-  numItems = count;
+  if (count < std::exchange(numItems, count)) GetObject()->Repurpose();
   HideLoading();
   for (const Ref<SceneObject>& object : hideOnNoItems) object.Show(count > 0);
   noItemsMark.Show(count < 1);

@@ -33,7 +33,8 @@ void BasePooledView::Resize(int viewCount) {
     viewPool.push_back(Clone(viewTemplate, viewContainer ? viewContainer : GetObject()));
     OnObjectCreate(viewPool.back());
   }
-  usedCount = std::clamp(viewCount, 0, int(viewPool.size()));
+  const int count = std::clamp(viewCount, 0, int(viewPool.size()));
+  if (count < std::exchange(usedCount, count)) GetObject()->Repurpose();
   for (int index = 0; const Ref<SceneObject>& view : viewPool) {
     const bool isUsed = index++ < usedCount;
     if (!isUsed) OnObjectHide(view);

@@ -1,0 +1,112 @@
+// Fingers that tap faster than the eye reads, again and again at one place: every honest tap counts, and
+// nothing is answered, opened or removed that hadn't been seen.
+#include <gmock/gmock.h>
+
+#include "app/collectibles/removable/FilteredPagedRemovableCollectiblesController.h"
+#include "app/collectibles/searchhistory/SearchHistory.h"
+#include "app/launch/ScreenCatalogue.h"
+#include "app/social/timeline/editor/PostEntryPopup.h"
+#include "app/ui/navigation/Navigator.h"
+#include "engine/scene/Scenes.h"
+#include "tests/app/AppTest.h"
+
+namespace Corvid {
+namespace {
+class HastyTapsTest : public AppTest {
+ protected:
+  void SetUp() override { StartSignedIn(); }
+
+  // Whatever lies there by then. The place counts from the upper left corner.
+  static void TapAtOnce(Vector2 place, const std::vector<double>& pauses) {
+    const Vector2 pixel{place.X, Screen::GetPixels().Y - place.Y};
+    Tap(pixel);
+    for (const double pause : pauses) {
+      Pass(pause);
+      Tap(pixel);
+    }
+    Settle();
+  }
+  static Vector2 PlaceOf(const std::string& shown) {
+    const Vector2 pixel = AimAt(shown, Settle).Pixel.value();
+    return {pixel.X, Screen::GetPixels().Y - pixel.Y};
+  }
+};
+
+TEST_F(HastyTapsTest, NobodyAnswersAQuestionThatComesUpUnderTheFinger) {
+  const struct {
+    const char* Screen;
+    std::initializer_list<std::string> Way;
+    double Height;  // of a screen on which the answer lies where the question was asked for
+    Vector2 Place;
+    const char* Question;
+  } cases[] = {{"Store", {"Long Shadows"}, 1170, {270, 592}, "Buy this?"},
+               {"Crafting", {}, 960, {456, 482}, "Your cards are used up for this."}};
+  for (const auto& test : cases) {
+    Screen::SetPixels({540, test.Height});
+    Open(*ScreenCatalogue::Find(test.Screen));
+    Choose(test.Way);
+    for (const std::vector<double>& pauses :
+         {std::vector{0.1}, {0.2}, {0.3}, {0.4}, {0.5}, {0.55}, {0.2, 0.2, 0.2}}) {
+      SCOPED_TRACE(test.Question + testing::PrintToString(pauses));
+      TapAtOnce(test.Place, pauses);
+      EXPECT_TRUE(Shows(test.Question)) << DescribeScreen();
+      Choose({"Cancel"});
+    }
+    TapAtOnce(test.Place, {0.3, 0.3, 0.3, 0.3});
+    EXPECT_FALSE(Shows(test.Question)) << "whoever taps on has read it by now";
+    PressBack();
+    Settle();
+  }
+}
+
+TEST_F(HastyTapsTest, TheWayBackLeadsHomeAndNoFurther) {
+  Choose({"Collection"});
+  TapAtOnce({110, 480}, {});
+  EXPECT_EQ(CurrentScene(), "CollectibleDetail");
+  TapAtOnce({50, 72}, {0.3, 0.3, 0.3, 0.3});
+  EXPECT_EQ(CurrentScene(), "HomeMenu");
+}
+
+// The button that removes a row stands for the next one as soon as it has done so.
+TEST_F(HastyTapsTest, ADoubleTapRemovesOneRow) {
+  const auto countShowcase = [] {
+    return Scenes::Find<FilteredPagedRemovableCollectiblesController>()->GetCollectibleIds().size();
+  };
+  const auto countSearches = [] {
+    return SearchHistory::Get(SearchHistory::Source::Sets).GetSearches().size();
+  };
+  const auto countItems = [] { return Scenes::Find<PostEntryPopup>()->GetData().size(); };
+  const struct {
+    const char* Screen;
+    std::function<void()> Fill;
+    const char* Button;
+    std::function<size_t()> Count;
+  } cases[] = {{"CuratedCollections", [] { Choose({"Golden shelf", "@Actions/Menu", "Edit"}); },
+                "@Card/Remove", countShowcase},
+               {"SetCollection",
+                [] {
+                  for (const char* words : {"one", "two", "three"})
+                    SearchHistory::Get(SearchHistory::Source::Sets).AddTerm(words, false);
+                  Choose({"@Find/Search"});
+                },
+                "@Item/Remove", countSearches},
+               {"CollectorTimelinePostCreation",
+                [] {
+                  Choose({"Agree"});
+                  Scenes::Find<PostEntryPopup>()->SetItems({{RedeemableItemType::Collectible, "card-1"},
+                                                            {RedeemableItemType::Collectible, "card-2"},
+                                                            {RedeemableItemType::Collectible, "card-3"}});
+                },
+                "@Item/Remove", countItems}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Screen);
+    Open(*ScreenCatalogue::Find(test.Screen));
+    test.Fill();
+    const size_t count = test.Count();
+    ASSERT_GE(count, 3U) << DescribeScreen();
+    TapAtOnce(PlaceOf(test.Button), {0.15});
+    EXPECT_EQ(test.Count(), count - 1);
+  }
+}
+}  // namespace
+}  // namespace Corvid

@@ -151,8 +151,24 @@ ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsIn
 
   auto& entries = reply.Data->Instances;
   std::erase_if(entries, [](const auto& entry) { return !entry.ContestDefinition; });
+  std::set<std::string> unclaimed;
+  for (ListedEntryDTO& entry : entries) {
+    entry.Claimed |= claimedEntries.contains(entry.Id);
+    if (!entry.Claimed) unclaimed.insert(entry.Id);
+  }
+  if (page == 1) NoticeRefunds({ProfileManager::GetCurrentId(), filter, seasons}, std::move(unclaimed));
   auto made = co_await operation.Make(std::move(entries), MakeJoinedInfo);
   co_return operation.Succeeded(Result{{page, pageCount, {}, std::move(made)}, SUCCESS}, token);
+}
+
+// An entry leaves its list unclaimed when its contest is cancelled. The servers have given the fee back then.
+void ContestsService::NoticeRefunds(const EntryList& list, std::set<std::string> unclaimed) {
+  const std::set<std::string> before = std::exchange(unclaimedEntries[list], unclaimed);
+  const auto isGone = [&](const std::string& id) {
+    return !unclaimed.contains(id) && !claimedEntries.contains(id);
+  };
+  if (std::ranges::any_of(before, isGone))
+    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
 }
 
 Task<ServiceResult<IContestsService::List<IJoinedContestInfo>, JoinedContestsResultCode>>

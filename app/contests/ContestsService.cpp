@@ -180,12 +180,12 @@ Task<ServiceResult<IClaimContestRewardResponse, ClaimRewardResultCode>> Contests
       {ERROR_CODE_CONTEST_NOT_CLAIMABLE, NOT_CLAIMABLE},
       {ERROR_CODE_CONTEST_CLAIMED, ALREADY_CLAIMED}};
 
-  auto reply = co_await Call<IClaimContestRewardResponse>(Adds("contests://contest_instances/claim"),
-                                                          ClaimRewardRequestDTO{instanceId});
-  if (!reply && co_await WasDone(reply, [this, instanceId] { return WasClaimed(instanceId); }))
-    co_return operation.Succeeded(Result{{}, SUCCESS});
-  if (!reply) co_return Refused<Result>(reply, "Failed to claim contest prize: ", REFUSALS);
-  co_return operation.Succeeded(Result{std::move(*reply.Data), SUCCESS});
+  const auto reply = co_await Call<IClaimContestRewardResponse>(Adds("contests://contest_instances/claim"),
+                                                                ClaimRewardRequestDTO{instanceId});
+  const bool isDone = co_await WasDone(reply, [this, instanceId] { return WasClaimed(instanceId); });
+  if (isDone || reply.ErrorCode == ERROR_CODE_CONTEST_CLAIMED) claimedEntries.insert(instanceId);
+  if (!isDone) co_return Refused<Result>(reply, "Failed to claim contest prize: ", REFUSALS);
+  co_return operation.Succeeded(Result{reply.Data.value_or(IClaimContestRewardResponse()), SUCCESS});
 }
 
 Task<bool> ContestsService::WasClaimed(std::string instanceId) {

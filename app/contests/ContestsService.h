@@ -55,15 +55,21 @@ class ContestsService final : public Service<ContestsService>, public IContestsS
                                                              std::stop_token token) override;
 
  private:
+  using EntryList =
+      std::tuple<std::string /*profile*/, JoinedContestsInfoFilterType, std::vector<int> /*seasons*/>;
+
   // These find out what a lost answer would have told.
   Task<bool> HasEntry(std::string contestId);
   Task<bool> WasClaimed(std::string instanceId);
   void MarkContestAsJoined(const std::string& profileId, std::string contestId);
+  void NoticeRefunds(const EntryList& list, std::set<std::string> unclaimed);
   Task<std::optional<int>> CountClaimable(bool refresh, std::stop_token token);
 
   // Contests that the user is known to have entered.
   // Nobody leaves a contest, so the server isn't asked again.
   std::set<std::string> joinedContestsSet;
   std::string joinedContestsSetProfileId;
+  std::set<std::string> claimedEntries;  // so that an older answer doesn't offer their prizes again
+  std::map<EntryList, std::set<std::string>> unclaimedEntries;  // at the top of each list
 };
 }  // namespace Corvid

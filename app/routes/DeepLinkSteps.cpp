@@ -102,7 +102,11 @@ Task<bool> HandleArticleDeepLinkAsync(DeepLink link) {
   if (link.Arguments.empty()) co_return link.Open(Screens::GetArticlesScreen());
   const auto articles =
       co_await UnderOverlay(ArticleManager::Instance()->FetchArticlesByIdAsync({link.GetArgument(1)}));
-  if (!articles || articles->empty()) co_return Refuse("News/ARTICLE_NOT_FOUND", "Common/Error");
+  if (!articles) {
+    PopupManager::Instance()->DisplayServerErrorPopup();
+    co_return false;
+  }
+  if (articles->empty()) co_return Refuse("News/ARTICLE_NOT_FOUND", "Common/Error");
   co_return link.Open(Screens::GetArticleDetailScreen(ArticleInitializationData{articles->front()}));
 }
 

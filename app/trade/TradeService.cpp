@@ -77,13 +77,17 @@ Task<bool> Succeeds(Task<Reply<>> call) {
 
 // ---- What became of a call whose answer was lost
 
-// Fetches the trades that changed last. None when they can't be fetched, of which nobody is told.
-Task<std::vector<TradeData>> FetchLatestTrades() {
-  auto reply = co_await CallPage<TradeInfoResponseData>(
+// Fetches the trades that changed last.
+Task<PageReply<TradeInfoResponseData>> FetchLatestTrades() {
+  return CallPage<TradeInfoResponseData>(
       Asks(TradeService::TRADE_FIND_ENDPOINT),
       TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::All, 0));
-  if (!reply || !reply.Data->tradeData) co_return std::vector<TradeData>();
-  co_return std::move(*reply.Data->tradeData);
+}
+
+// None fits when they couldn't be fetched.
+template <class Test>
+bool AnyOf(const PageReply<TradeInfoResponseData>& latest, Test fits) {
+  return latest && latest.Data->tradeData && std::ranges::any_of(*latest.Data->tradeData, fits);
 }
 
 bool Holds(const std::optional<TradeCollectibleData>& side, const TradeSide& cards) {
@@ -95,8 +99,8 @@ bool Holds(const std::optional<TradeCollectibleData>& side, const TradeSide& car
 }
 
 Task<bool> HasOffer(TradeCreateRequest offer, DateTime since) {
-  const std::vector<TradeData> trades = co_await FetchLatestTrades();
-  co_return std::ranges::any_of(trades, [&](const TradeData& trade) {
+  const auto latest = co_await FetchLatestTrades();
+  co_return AnyOf(latest, [&](const TradeData& trade) {
     return trade.FromId == ProfileManager::GetCurrentId() && trade.ToId == offer.ToId &&
            ParseDate(trade.ModifyTime) >= since && Holds(trade.ToTradeData, offer.ToCollectibles) &&
            Holds(trade.FromTradeData, offer.FromCollectibles);
@@ -113,15 +117,17 @@ Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
 }
 
 // True when the trade has ended this way, by this call or by one before it whose answer was lost: then this
-// one is refused.
+// one is refused. Who can't look then doesn't know, and isn't told of the refusal.
 Task<bool> Ends(Task<Reply<>> call, std::string tradeId, TradeState state) {
   const Reply<> reply = co_await call;
   if (reply || reply.IsCancelled()) co_return bool(reply);
-  const std::vector<TradeData> trades = co_await FetchLatestTrades();
+  const auto latest = co_await FetchLatestTrades();
   const auto isIt = [&](const TradeData& trade) {
     return trade.Id == tradeId && trade.TradeState == TradeService::FilterKeys.at(state);
   };
-  co_return std::ranges::any_of(trades, isIt) || !CheckForTradeErrors(reply);
+  if (AnyOf(latest, isIt)) co_return true;
+  const bool isUncertain = reply.GetError() && !latest;
+  co_return !CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply);
 }
 }  // namespace
 

@@ -195,9 +195,9 @@ TEST_F(LostAnswersTest, NoRefreshMakesUpForOneThatAskedForMore) {
 // This holds too where the caller knows no more than that something failed.
 TEST_F(LostAnswersTest, ALostConnectionIsNotCalledOurFault) {
   AllowErrors();
-  Enter("contests");
-  Fault("leaderboards://leaderboard_entries/get", "answer lost");
-  Choose({"Heat index"});
+  Enter("contests:scoring:contest-1");
+  Fault("contests://contest_heat_index_tiers/find_active", "answer lost");
+  Choose({"Scoring rules"});
   EXPECT_TRUE(Shows("No connection")) << DescribeScreen();
   Choose({"OK"});
 

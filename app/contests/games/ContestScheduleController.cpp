@@ -62,10 +62,10 @@ Task<std::optional<ContestScheduleController::Games>> ContestScheduleController:
   if (contestId.empty()) co_return std::nullopt;
   if (isJoined) {
     auto result = co_await contestsService->GetJoinedContestScheduleInfo(contestId, cancellationToken);
-    if (CheckError(result, UPDATE_SCHEDULE)) co_return std::move(result.Value);
+    if (CheckUpdate(result, UPDATE_SCHEDULE)) co_return std::move(result.Value);
   } else {
     const auto result = co_await contestsService->GetUpcomingContestsFullInfo({contestId}, cancellationToken);
-    if (CheckError(result, UPDATE_SCHEDULE)) co_return result.Value.front()->Games;
+    if (CheckUpdate(result, UPDATE_SCHEDULE)) co_return result.Value.front()->Games;
   }
   co_return std::nullopt;
 }
@@ -75,7 +75,7 @@ Task<std::optional<ContestScheduleController::Games>> ContestScheduleController:
   Games games;
   if (contest->GameIds.empty()) co_return games;
   const auto result = co_await contestsService->GetContestGamesInfo(contest->GameIds, cancellationToken);
-  if (!CheckError(result, UPDATE_SCHEDULE)) co_return std::nullopt;
+  if (!CheckUpdate(result, UPDATE_SCHEDULE)) co_return std::nullopt;
   for (const auto& [id, game] : result.Value) games.push_back(game);
   co_return games;
 }

@@ -28,13 +28,10 @@ HeatIndexLeaderboardController::PageTask HeatIndexLeaderboardController::FetchPa
   auto page = co_await manager->GetLeaderboardEntriesAsync(request.Page, request.PageCount, GetMode(),
                                                            request.CancellationToken);
   const std::string error = page.Error + (co_await tiers).Error;
-  if (request.CancellationToken.stop_requested()) co_return std::nullopt;
-  if (page.Value && error.empty()) {
-    RestartDelayedUpdateData(false);
-    co_return CountedPage<Entry>{std::move(page.Value->Entries), page.Value->TotalCount};
-  }
-  ShowError(GeneralResponseErrorCode::UNKNOWN, DescribeFailure(*this, "update heat indices", {}, error));
-  co_return std::nullopt;
+  if (request.CancellationToken.stop_requested() || !CheckUpdate(error, "update heat indices") || !page.Value)
+    co_return std::nullopt;
+  RestartDelayedUpdateData(false);
+  co_return CountedPage<Entry>{std::move(page.Value->Entries), page.Value->TotalCount};
 }
 
 void HeatIndexLeaderboardController::Fill(const Ref<ScrollCell>& cell, const Entry& entry, int index) {

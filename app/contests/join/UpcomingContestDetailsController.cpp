@@ -1,6 +1,7 @@
 #include "app/contests/join/UpcomingContestDetailsController.h"
 
 #include "app/collectibles/binder/CollectibleService.h"
+#include "app/contests/ContestReply.h"
 #include "app/contests/info/CostView.h"
 #include "app/contests/join/UpcomingContestDetailsView.h"
 #include "app/contests/lineup/ContestCardList.h"
@@ -46,9 +47,13 @@ Task<bool> UpcomingContestDetailsController::UpdateDataAsync(std::stop_token can
   if (const Contest listed = std::exchange(justListed, nullptr))
     co_return co_await ShowGames(listed, cancellationToken);
   const auto result = co_await contestsService->GetUpcomingContestsFullInfo({contestId}, cancellationToken);
-  if (result.Code == FullUpcomingContestsResultCode::NOT_EXISTS && co_await HasEntered(contestId)) {
-    ShowJoinError(contestId, {false, JoinContestResultCode::ALREADY_JOINED, ""});
-    co_return false;
+  if (result.Code == FullUpcomingContestsResultCode::NOT_EXISTS) {  // or the user is in it by now
+    const auto joined = co_await contestsService->IsContestJoined(contestId, cancellationToken);
+    if (!CheckUpdate(joined, "look for an entry")) co_return false;
+    if (joined.Value) {
+      ShowJoinError(contestId, {false, JoinContestResultCode::ALREADY_JOINED, ""});
+      co_return false;
+    }
   }
   if (!CheckDetails(result)) co_return false;
   RestartDelayedUpdateData(false);
@@ -83,7 +88,7 @@ bool UpcomingContestDetailsController::CheckDetails(const ServiceResult<Value, C
   if (code == "NOT_EXISTS") return leave(nullptr, "Contests/MSG_CONTEST_DOES_NOT_EXIST");
   if (code == "ALREADY_FINISHED") return leave("Contests/FINISHED", "Contests/MSG_CONTEST_ALREADY_ENDED");
   if (code == "ALREADY_FILLED") return leave("Contests/FILLED", "Contests/MSG_REACHED_PARTICIPANT_LIMIT");
-  return CheckError(result, "update upcoming contest details");
+  return CheckUpdate(result, "update upcoming contest details");
 }
 
 // ---- Before one enters
@@ -159,12 +164,6 @@ Task<> UpcomingContestDetailsController::JoinContestAsync(Contest contest) {
   ShowJoinError(contest->Id, result);
 }
 
-// The user may have entered on another device. The servers then no longer list the contest among those to
-// enter.
-Task<bool> UpcomingContestDetailsController::HasEntered(std::string id) const {
-  co_return (co_await contestsService->IsContestJoined(std::move(id))).Value;
-}
-
 Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsController::Join(
     Contest contest) const {
   const LoadingLease loading;
@@ -173,8 +172,12 @@ Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsControl
     result = co_await CheckCost(contest);
   if (result.Code == JoinContestResultCode::SUCCESS)
     result = co_await contestsService->JoinContest(contest->Id);
-  if (result.Code == JoinContestResultCode::NOT_EXISTS && co_await HasEntered(contest->Id))
-    result.Code = JoinContestResultCode::ALREADY_JOINED;
+  if (result.Code != JoinContestResultCode::NOT_EXISTS) co_return result;
+
+  // The user may have entered on another device, or unheard. The servers no longer list the contest then.
+  const auto joined = co_await contestsService->IsContestJoined(contest->Id);
+  if (joined.Code != IsContestJoinedResultCode::SUCCESS) co_return Passed<JoinResult>(joined);
+  if (joined.Value) result.Code = JoinContestResultCode::ALREADY_JOINED;
   co_return result;
 }
 
@@ -199,9 +202,7 @@ Task<UpcomingContestDetailsController::JoinResult> UpcomingContestDetailsControl
     Contest contest) const {
   using enum JoinContestResultCode;
   const auto now = co_await contestsService->GetUpcomingContestsFullInfo({contest->Id});
-  if (now.Code != FullUpcomingContestsResultCode::SUCCESS)
-    co_return JoinResult{false, ParseEnum<JoinContestResultCode>(EnumName(now.Code)).value_or(UNKNOWN_ERROR),
-                         now.Message};
+  if (now.Code != FullUpcomingContestsResultCode::SUCCESS) co_return Passed<JoinResult>(now);
   for (const CurrencyType currency : {CurrencyType::Coins, CurrencyType::Gems})
     if (GetAmount(now.Value.front()->Cost, currency) != GetAmount(contest->Cost, currency))
       co_return JoinResult{false, WRONG_COST, "the entry fee has changed"};

@@ -34,7 +34,6 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
   Task<JoinResult> Join(Contest contest) const;
   Task<JoinResult> CheckEligibleCards(Contest contest) const;
   Task<JoinResult> CheckCost(Contest contest) const;
-  Task<bool> HasEntered(std::string contestId) const;
   void ShowJoinError(const std::string& contestId, const JoinResult& result);
   void OfferStore(const std::string& contestId);
   static void ShowLineupEditor(const std::string& contestId);

@@ -23,7 +23,7 @@ UpcomingContestsController::PageTask UpcomingContestsController::FetchPage(Paged
     ShowError(result.Code, {}, TermLookup::Get("Contests/MSG_UNREGISTERED"), [this] { NavigateBack(); });
     co_return std::nullopt;
   }
-  if (!CheckError(result, "update upcoming contests")) co_return std::nullopt;
+  if (!CheckUpdate(result, "update upcoming contests")) co_return std::nullopt;
   RestartDelayedUpdateData(false);
   const int total = int(result.Value.size());
   co_return CountedPage<Contest>{std::move(result.Value), total};

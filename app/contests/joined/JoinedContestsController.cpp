@@ -55,7 +55,7 @@ JoinedContestsController::PageTask JoinedContestsController::FetchPage(PagedRequ
   auto result = co_await contestsService->GetJoinedContestsInfo(
       request.Page, request.PageCount, choice.FilterType.value_or(JoinedContestsInfoFilterType::ALL),
       choice.SortType, choice.GetShownSeasons(), request.CancellationToken);
-  if (request.CancellationToken.stop_requested() || !CheckError(result, "update joined contests"))
+  if (request.CancellationToken.stop_requested() || !CheckUpdate(result, "update joined contests"))
     co_return std::nullopt;
   RestartDelayedUpdateData(false);
   co_return CountedPage<Contest>{std::move(result.Value.Data)};
@@ -197,7 +197,16 @@ Task<> JoinedContestsController::OnCloseContestSelected(Contest contest) {
   if (result.Code == ClaimRewardResultCode::SUCCESS && hasWon && !result.Value.Redemption)
     PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
   if (IsGone()) co_return;
-  result.Code == ClaimRewardResultCode::SUCCESS ? StartUpdateData() : ShowClaimError(result);
+  using enum ClaimRewardResultCode;
+  if (result.Code == SUCCESS || result.Code == ALREADY_CLAIMED) ShowAsClaimed(*contest);
+  result.Code == SUCCESS ? StartUpdateData() : ShowClaimError(result);
+}
+
+// The celebration may be over before the list has come.
+void JoinedContestsController::ShowAsClaimed(const IJoinedContestInfo& contest) {
+  const auto claimed = std::make_shared<IJoinedContestInfo>(contest);
+  claimed->RewardState = ContestRewardState::CLAIMED;
+  Replace(claimed, &IJoinedContestInfo::InstanceId);
 }
 
 void JoinedContestsController::ShowClaimError(const ClaimResult& result) {

@@ -45,6 +45,7 @@ class JoinedContestsController final : public PagedListScreen<std::shared_ptr<co
   void OnInviteFriendSelected(const Contest& contest);
   void OnLineupSlotCardClicked(const Contest& contest, const IContestSlotInfo& slot);
   Task<> OnCloseContestSelected(Contest contest);
+  void ShowAsClaimed(const IJoinedContestInfo& contest);
   void ShowClaimError(const ClaimResult& result);
 
   Ref<JoinedContestsFilterView> filterView;

@@ -43,11 +43,11 @@ Task<std::optional<ContestEligibleCardsController::Wanted>> ContestEligibleCards
   if (screenType == ScreenType::JOINED_CONTEST) {
     const auto joined =
         co_await contestsService->GetJoinedContestsDetailedInfo({contestId}, cancellationToken);
-    if (!CheckError(joined, ACTION)) co_return std::nullopt;
+    if (!CheckUpdate(joined, ACTION)) co_return std::nullopt;
     co_return Wanted{joined.Value.front()->LineupSlots, joined.Value.front()->MaxCardBoost};
   }
   const auto upcoming = co_await contestsService->GetUpcomingContestsFullInfo({contestId}, cancellationToken);
-  if (!CheckError(upcoming, ACTION)) co_return std::nullopt;
+  if (!CheckUpdate(upcoming, ACTION)) co_return std::nullopt;
   co_return Wanted{upcoming.Value.front()->LineupSlots, upcoming.Value.front()->MaxCardBoost};
 }
 

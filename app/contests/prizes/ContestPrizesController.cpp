@@ -32,7 +32,7 @@ Task<bool> ContestPrizesController::UpdateDataAsync(std::stop_token cancellation
   if (!contestId.empty()) {
     const auto result =
         co_await contestsService->GetContestPrizesInfo(contestId, isJoined, cancellationToken);
-    if (!CheckError(result, "update contest prizes")) co_return false;
+    if (!CheckUpdate(result, "update contest prizes")) co_return false;
     prizes = result.Value;
   }
   RestartDelayedUpdateData(false);

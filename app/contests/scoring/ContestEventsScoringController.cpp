@@ -24,13 +24,9 @@ Task<bool> ContestEventsScoringController::UpdateDataAsync(std::stop_token cance
   const auto scoring =
       co_await contestsService->GetContestEventsScoringInfo(contestEventsScoringId, cancellationToken);
   const auto tiers = co_await fetchingTiers;
-  if (cancellationToken.stop_requested() || !CheckError(scoring, "update contest scoring keys"))
+  if (cancellationToken.stop_requested() || !CheckUpdate(scoring, "update contest scoring keys") ||
+      !CheckUpdate(tiers.Error, "update heat index tiers"))
     co_return false;
-  if (!tiers.Error.empty()) {
-    ShowError(GeneralResponseErrorCode::UNKNOWN,
-              DescribeFailure(*this, "update heat index tiers", {}, tiers.Error));
-    co_return false;
-  }
   RestartDelayedUpdateData(false);
   heatTierListView->Show(tiers.Value.value_or(HeatTiers()));
   eventsScoringView->Show(scoring.Value);

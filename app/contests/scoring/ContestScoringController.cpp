@@ -40,7 +40,7 @@ void ContestScoringController::ShowDataLoading() {
 Task<bool> ContestScoringController::UpdateDataAsync(std::stop_token cancellationToken) {
   if (ShowsComingSoon()) co_return true;
   const auto result = co_await contestsService->GetContestScoringInfo(contestId, cancellationToken);
-  if (!CheckError(result, "update contest scoring")) co_return false;
+  if (!CheckUpdate(result, "update contest scoring")) co_return false;
   scoring = result.Value;
   FollowContest(progress, scoring->ContestInfo, scoring->RewardState);
   scoringView->Show(scoring, pointsFilterType);

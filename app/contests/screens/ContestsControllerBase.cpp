@@ -63,6 +63,13 @@ Task<std::optional<CollectiblesById>> ContestsControllerBase::GetCollectibleDeta
 
 // ---- What there is to tell
 
+bool ContestsControllerBase::CheckUpdate(const std::string& failure, const std::string& action) {
+  using Result = ServiceResult<bool, GeneralResponseCode>;
+  return CheckUpdate(failure.empty() ? Result{true, GeneralResponseCode::SUCCESS}
+                                     : Result{false, GeneralResponseCode::UNKNOWN_ERROR, failure},
+                     action);
+}
+
 void ContestsControllerBase::FollowContest(ContestProgress& progress,
                                            const std::shared_ptr<const IContestInfo>& contest,
                                            ContestRewardState rewardState, const char* endedMessageTerm) {

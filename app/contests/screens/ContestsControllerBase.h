@@ -34,6 +34,7 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
   bool CheckError(const ServiceResult<Value, Code>& result, const std::string& action) {
     const std::string code = EnumName(result.Code);
     if (code == "SUCCESS" || code == "CANCELLED") return code == "SUCCESS";
+    isFailureTold = true;
     if (code == "COMING_SOON") {
       TellComingSoon();
       return false;
@@ -42,13 +43,25 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
               DescribeFailure(*this, action, code == "UNKNOWN_ERROR" ? "" : code, result.Message));
     return false;
   }
+  // The same for the answer to an update. After a failure the next update follows by itself, and the user is
+  // told only once until one succeeds.
+  template <class Value, class Code>
+  bool CheckUpdate(const ServiceResult<Value, Code>& result, const std::string& action) {
+    if (result.Code != Code::SUCCESS && result.Code != Code::CANCELLED) {
+      RestartDelayedUpdateData(true);
+      if (isFailureTold) return false;
+    }
+    return CheckError(result, action);
+  }
+  // For who knows only the text of a failure. It is empty on success.
+  bool CheckUpdate(const std::string& failure, const std::string& action);
 
   // Checks the answer for the user's entry in a contest. A user without an entry is led back.
   template <class Value>
   bool CheckEntry(const ServiceResult<Value, DetailedJoinedContestsResultCode>& result) {
     using enum DetailedJoinedContestsResultCode;
     if (result.Code != NOT_EXISTS && result.Code != NOT_JOINED)
-      return CheckError(result, "update contest details");
+      return CheckUpdate(result, "update contest details");
     TellNoEntry(result.Code);
     return false;
   }

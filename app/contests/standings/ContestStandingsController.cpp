@@ -44,7 +44,7 @@ void ContestStandingsController::ShowDataLoading() {
 Task<bool> ContestStandingsController::UpdateDataAsync(std::stop_token cancellationToken) {
   const bool showsUser = page == PAGE_OF_USER;
   auto result = co_await FetchStandings(cancellationToken);
-  if (!CheckError(result, "update contest standings")) co_return false;
+  if (!CheckUpdate(result, "update contest standings")) co_return false;
   data = std::move(result.Value);
   page = data->StandingsInfo.Page;
   seasonType = data->ContestInfo->SeasonType;

@@ -1,7 +1,7 @@
 #include "app/rewards/packs/PacksService.h"
 
 #include "app/core/text/TermLookup.h"
-#include "app/net/Call.h"
+#include "app/net/FindMade.h"
 #include "app/net/Request.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/PopupManager.h"
@@ -38,21 +38,24 @@ static Task<Reply<FindPacksResponse>> Find(std::string ownerType, std::string pr
   return Call<FindPacksResponse>(Asks(FindEndpoint), request, {}, "Fetching unopened packs");
 }
 
-static Task<bool> AreOpened(std::vector<std::string> packInstanceIds) {
+// The words for what became of packs whose opening wasn't answered. Null if they weren't opened.
+static Task<const char*> LookForCards(std::vector<std::string> packInstanceIds) {
   const auto unopened = co_await Find("profile", ProfileManager::GetCurrentId());
-  co_return bool(unopened) &&
-      std::ranges::none_of(unopened.Data->PackInstances, [&](const PackInstanceModel& pack) {
-        return std::ranges::count(packInstanceIds, pack.Id) > 0;
-      });
+  if (!unopened) co_return "Claim/PACKS_UNCERTAIN";
+  const bool areUnopened = std::ranges::any_of(unopened.Data->PackInstances, [&](const auto& pack) {
+    return std::ranges::count(packInstanceIds, pack.Id) > 0;
+  });
+  co_return areUnopened ? nullptr : "Claim/PACKS_OPENED_UNSEEN";
 }
 
 Task<std::optional<OpenPacksResponse>> PacksService::OpenPacksAsync(
     std::vector<std::string> packInstanceIds) {
   auto reply = co_await SendOpenRequest(packInstanceIds);
   if (reply || reply.IsCancelled()) co_return std::move(reply.Data);
-  const bool areOpened = co_await WasDone(reply, [=] { return AreOpened(packInstanceIds); });
+  const char* const words =
+      co_await FindMade<const char*>(reply, [=] { return LookForCards(packInstanceIds); });
   if (const auto popups = PopupManager::Instance())
-    popups->Instantiate(TermLookup::Get(areOpened ? "Claim/PACKS_OPENED_UNSEEN" : "Claim/PACKS_WAIT"));
+    popups->Instantiate(TermLookup::Get(words ? words : "Claim/PACKS_WAIT"));
   co_return std::nullopt;
 }
 

@@ -121,8 +121,9 @@ void PagedList::OnDataUpdated(bool success) {
 }
 
 Task<bool> PagedList::Refresh() {
-  if (!hasPage) {
-    Retry();
+  const bool hasFailed = data && !data->GetFailedPages().empty();  // the words for that stay meanwhile
+  if (!hasPage && !hasFailed) {
+    Reload();
     co_return false;
   }
   const Latest::Run run = refreshing.Begin();

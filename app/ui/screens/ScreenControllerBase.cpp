@@ -14,6 +14,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
+#include "app/ui/popups/errors/FailureInPlace.h"
 #include "app/ui/popups/errors/ServerErrors.h"
 #include "engine/draw/text/Markup.h"
 #include "engine/scene/ComponentTable.h"
@@ -127,6 +128,9 @@ void ScreenControllerBase::ShowPopup(ErrorCode code, Question question) {
     popup.cancelCallback = [this, title = popup.title, question] { ShowDetails(title, question); };
   }
   InstantiateErrorPopup(std::move(popup));
+  const bool isPlain = question.message.empty() && !question.onConfirmed && question.cancelText.empty();
+  if (isPlain && std::max(ServerErrorType(code), GetLatestErrorType()) <= ServerErrorType::NO_INTERNET)
+    FailureInPlace::Replaces(errorPopupPanel);  // a list may say as much where its rows would be
 }
 
 void ScreenControllerBase::ShowDetails(const std::string& title, const Question& question) {

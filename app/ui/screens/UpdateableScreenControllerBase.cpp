@@ -36,6 +36,7 @@ void UpdateableScreenControllerBase::StopDelayedUpdateData(bool pause) {
 void UpdateableScreenControllerBase::RestartDelayedUpdateData(bool failed, double minDelay) {
   if (!IsCanvasVisible()) return;
   updateFailed = failed;
+  isFailureTold &= failed;
   StopDelayedUpdateData(false);
   const double interval = GetUpdateInterval();
   if (interval <= 0) return;

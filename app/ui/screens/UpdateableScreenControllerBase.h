@@ -20,9 +20,12 @@ class UpdateableScreenControllerBase : public ScreenControllerBase {
   void StopDelayedUpdateData(bool pause = true);
 
   Task<bool> StartUpdateDataAsync() override;
+  void OnCanvasVisible() override { isFailureTold = false; }
   void OnPopupClosed() override { RestartDelayedUpdateData(true); }
 
   double dataUpdateInterval = 30, dataUpdateFailedInterval = 5;
+  // Since the screen came into view, or a fetch succeeded.
+  bool isFailureTold = false;
 
  private:
   void EndUpdates() final { StopDelayedUpdateData(false); }

@@ -83,6 +83,24 @@ TEST_F(ContestEntryTest, AnEntryMadeUnheardOrElsewhereLeadsToItsLineup) {
   EXPECT_TRUE(Shows("Save lineup")) << DescribeScreen();
 }
 
+// Neither the answer to the fee nor those to the looks for the entry come.
+TEST_F(ContestEntryTest, WhetherOneHasEnteredIsAskedUntilItIsKnown) {
+  AllowErrors();
+  Enter("contests");
+  Fault("contests://contest_instances/join", "answer lost");
+  Fault("contests://contest_instances/find", "answer lost", 4);
+  Choose({"Coin Clash", "Enter", "OK"});
+  EXPECT_TRUE(Shows("No answer"));
+  Choose({"OK"});
+  Pass(6);
+  EXPECT_FALSE(Shows("OK")) << DescribeScreen();
+  Choose({"Enter", "OK"});
+  EXPECT_TRUE(Shows("No connection")) << DescribeScreen();
+  Choose({"OK"});
+  ASSERT_TRUE(Sees("You are in this contest already. Your lineup comes next."));
+  EXPECT_EQ(Coins(), 24850 - 500);
+}
+
 TEST_F(ContestEntryTest, WhoCantEnterLearnsWhy) {
   ChangeContests([](auto& contest) {
     if (contest.at("display_name") == "Coin Clash")
@@ -130,6 +148,30 @@ TEST_F(ContestEntryTest, PrizesAreClaimedAndLowerTheBadge) {
   Choose({"Close"});
   EXPECT_EQ(Badge(), 0);
   EXPECT_FALSE(Shows("No prize this time"));
+}
+
+TEST_F(ContestEntryTest, AClaimedPrizeIsNotOfferedAgainWhileTheListIsMissing) {
+  AllowErrors();
+  Enter("contests:joined");
+  Fault("contests://contest_instances/find_instances", "answer lost", 9);
+  Tap("Claim");
+  SkipCelebration();
+  EXPECT_TRUE(Shows("Some of it didn't load") && !Shows("You have won")) << DescribeScreen();
+}
+
+TEST_F(ContestEntryTest, TheFeeOfACancelledContestIsBackInThePurse) {
+  SetUtcNow(UtcNow());
+  Enter("contests");
+  Choose({"Small Hours", "Enter", "OK"});
+  const int paid = Coins();
+  Follow("contests:joined");
+  EXPECT_TRUE(Shows("Small Hours"));
+
+  Follow("home");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(3));
+  Follow("contests:joined");
+  EXPECT_FALSE(Shows("Small Hours"));
+  EXPECT_TRUE(Reach([&] { return Coins() > paid; }));
 }
 
 TEST_F(ContestEntryTest, TheChoiceOfEntriesOutlivesARestart) {

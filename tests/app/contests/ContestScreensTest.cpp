@@ -62,24 +62,45 @@ TEST_F(ContestScreensTest, OneThatWasCancelledIsLeft) {
   EXPECT_FALSE(Shows("Standings"));
 }
 
-TEST_F(ContestScreensTest, AFailedUpdateIsTriedAgainAndLeavesWhatIsShown) {
+TEST_F(ContestScreensTest, AnOutageIsToldOfOnceWhileUpdatesGoOn) {
   AllowErrors();
   OpenContest(Tab::SCORING, "contest-3");
   const std::string total = Await(ServiceLocator::GetContestsService()->GetContestScoringInfo("contest-3"))
                                 .Value->Events.back()
                                 .PlayerName +
                             " – Goal";
-  RequestLog requests(GetSandbox());
-  Fault("contests://contest_instances/find_instances", "status 500");
-  Pass(30);
-  ASSERT_TRUE(Sees("That didn't work"));
-  EXPECT_TRUE(Shows(total));
-  requests.Take("find_instances");
-  Pass(60);
-  EXPECT_TRUE(requests.Take("find_instances").empty());
-  Choose({"OK"});
-  Pass(6);
-  EXPECT_EQ(requests.Take("find_instances").size(), 1u);
+  const auto hasWord = [] { return Shows("No connection"); };
+  for (const char* outage : {"the first", "the next"}) {
+    SCOPED_TRACE(outage);
+    SetOnline(false);
+    ASSERT_TRUE(Reach(hasWord));
+    EXPECT_TRUE(Shows(total));
+    Choose({"OK"});
+    Pass(20);
+    EXPECT_FALSE(hasWord());
+
+    RequestLog requests(GetSandbox());
+    SetOnline(true);
+    Pass(6);
+    EXPECT_EQ(requests.Take("find_instances").size(), 1u);
+  }
+}
+
+TEST_F(ContestScreensTest, AListTellsOfAnOutageInPlaceAndComesByItself) {
+  AllowErrors();
+  for (const auto& [tab, row] : {std::pair(Screens::ContestsScreenTab::UPCOMING_CONTESTS, "Rare Air"),
+                                 std::pair(Screens::ContestsScreenTab::JOINED_CONTESTS, "Open House"),
+                                 std::pair(Screens::ContestsScreenTab::HEAT_INDEX, "Blazing (+25%)")}) {
+    SCOPED_TRACE(row);
+    Open(Screens::GetSettingsScreen());
+    SetOnline(false);
+    Open(Screens::GetContestsScreen(tab));
+    Pass(12);
+    EXPECT_TRUE(Shows("The list didn't load") && !Shows("OK")) << DescribeScreen();
+    SetOnline(true);
+    Pass(6);
+    EXPECT_TRUE(Sees(row));
+  }
 }
 
 TEST_F(ContestScreensTest, WithoutTheFeatureScoringIsToCome) {

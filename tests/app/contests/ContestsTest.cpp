@@ -190,6 +190,20 @@ TEST_F(ContestsTest, ListsHoldWhatTheUserIsInAndMayStillEnter) {
   EXPECT_THAT(swapping, SizeIs(3));
 }
 
+TEST_F(ContestsTest, AListFromBeforeAClaimDoesNotBringThePrizeBack) {
+  AllowErrors();
+  Fault("contests://contest_instances/find_instances", "late 2");
+  Fault("contests://contest_instances/find_instances", "answer lost", 2);
+  const auto listing = contests->GetJoinedContestsInfo(1, 5, JoinedContestsInfoFilterType::ALL,
+                                                       JoinedContestsInfoSortType::NEWEST, {});
+  Pass(1);
+  EXPECT_EQ(Await(contests->ClaimReward("entry-6")).Code, ClaimRewardResultCode::SUCCESS);
+  EXPECT_FALSE(listing.IsDone());
+  const auto entry = Await(listing).Value.Data.at(0);
+  EXPECT_EQ(entry->InstanceId, "entry-6");
+  EXPECT_EQ(entry->RewardState, ContestRewardState::CLAIMED);
+}
+
 TEST_F(ContestsTest, GamesHaveScoresOnceTheyHaveBegun) {
   const auto entry = Await(contests->GetJoinedContestsFullInfo({"contest-3"})).Value.at(0);
   const auto& games = entry->FullDefinition->Games;

@@ -8,6 +8,7 @@
 #include "app/collectibles/sets/VariantProgressModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/settings/AppSettings.h"
+#include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/Claim.h"
@@ -150,12 +151,13 @@ TEST_F(RewardRoadTest, WhatFailsIsToldAndTheRestGoesOn) {
 
 TEST_F(RewardRoadTest, PacksThatWereOpenedUnheardAreTold) {
   AllowErrors();
-  Fault("packs://pack_instances/open", "answer lost");
-  const Task<bool> road = RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"packs": {"pack-1": 1}})"));
-  EXPECT_TRUE(
-      Sees("Your packs were opened, but their cards didn't reach the screen. "
-           "You find them in your collection."));
-  EXPECT_FALSE(Finish(road));
+  for (const bool canLook : {true, false}) {
+    Fault("packs://pack_instances/open", "answer lost");
+    if (!canLook) Fault("packs://pack_instances/find", "answer lost");
+    const Task<bool> road = RedemptionAcquisitionHelper::AcquireAsync(Grant(R"({"packs": {"pack-1": 1}})"));
+    EXPECT_TRUE(Sees(TermLookup::Get(canLook ? "Claim/PACKS_OPENED_UNSEEN" : "Claim/PACKS_UNCERTAIN")));
+    EXPECT_FALSE(Finish(road));
+  }
 }
 
 TEST_F(RewardRoadTest, ACelebrationThatFailsLeavesNothingLockedAndIsAnnounced) {

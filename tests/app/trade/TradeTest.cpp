@@ -130,6 +130,10 @@ TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
     Fault("trading://trades", "status 500");
     Choose({taps[0], taps[1]});
     EXPECT_TRUE(Shows("No answer")) << partner;
+    Fault("trading://trades", "answer lost");
+    Choose({"OK", taps[0], taps[1]});
+    EXPECT_TRUE(Shows("No connection"))
+        << partner << "'s may have ended this way, so it isn't called invalid";
     Choose({"OK"});
     for (const std::string& tap : taps) Choose({tap});
     EXPECT_EQ(GetScreen(), "Tide-Trade") << partner;

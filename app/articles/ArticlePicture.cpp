@@ -10,12 +10,19 @@
 namespace Corvid {
 COMPONENT(ArticlePicture, FIELD(textureFetchAsync), FIELD(parentLayout), FIELD(childImageRect))
 
-Task<> ArticlePicture::ShowFile(std::string file) {
-  imageTexture.reset();
+void ArticlePicture::OnCreated() {
+  Listen(textureFetchAsync->PictureCame, &ArticlePicture::OnPictureCame);
+}
+
+void ArticlePicture::ShowFile(const std::string& file) {
+  EnsureCreated();
   textureFetchAsync->Init(URLs::GetNewsImage(file));
-  const TextureHandle fetched = co_await textureFetchAsync->Fetch();
-  if (!fetched) co_return;  // it can't be had, or another one was asked for
-  imageTexture = fetched;
+  if (!textureFetchAsync->IsTextureValid()) imageTexture.reset();
+  Forget(textureFetchAsync->Fetch());
+}
+
+void ArticlePicture::OnPictureCame(const TextureHandle& texture) {
+  imageTexture = texture;
   RecalculateTextureRect();
 }
 

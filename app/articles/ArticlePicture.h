@@ -17,11 +17,13 @@ class ArticlePicture final : public Component {
   using Component::Show;
   // Takes the picture's name in the news folder.
   // Until the picture is there, and if it can't be had, the template's room stays empty.
-  Task<> ShowFile(std::string file);
+  void ShowFile(const std::string& file);
 
+  void OnCreated() override;
   void OnResized() override { RecalculateTextureRect(); }
 
  private:
+  void OnPictureCame(const TextureHandle& texture);
   void RecalculateTextureRect();
 
   Ref<TextureFetchAsync> textureFetchAsync;

@@ -17,12 +17,15 @@ void FTUECard::OnCreated() {
   if (number < std::ssize(cards)) Forget(Fetch(cards[size_t(number)]));
 }
 
-// A card whose picture doesn't come stays blank.
+// A card stays blank until its picture has come.
 Task<> FTUECard::Fetch(std::string card) {
   static constexpr double WIDTH = 240;  // units on the screen, at most
-  const auto [texture, error] = co_await TextureManager::Create()->FetchTextureAsync(
-      TextureFetchAsync::AtWidth(URLs::GetEntityImageUrl(card + URLs::HEAD_IMAGE), WIDTH));
-  if (!texture) co_return AppLog::LogWarning(Format("No picture of {0}: {1}", card, error));
-  mesh->OwnMaterial()->SetMainTexture(texture);
+  const std::string address =
+      TextureFetchAsync::AtWidth(URLs::GetEntityImageUrl(card + URLs::HEAD_IMAGE), WIDTH);
+  const Ref<TextureManager> textures = TextureManager::Create();
+  FetchedTexture fetched = co_await textures->FetchTextureAsync(address);
+  if (fetched.MayCome) fetched = co_await textures->FetchLaterAsync(GetObject(), address);
+  if (!fetched.Texture) co_return AppLog::LogWarning(Format("No picture of {0}: {1}", card, fetched.Error));
+  mesh->OwnMaterial()->SetMainTexture(fetched.Texture);
 }
 }  // namespace Corvid

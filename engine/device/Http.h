@@ -3,6 +3,7 @@
 //   Http::Answer answer = co_await Http::Send({.Address = "https://news.example/today"}, token);
 //   if (answer.Kind == Http::Result::Success) Read(answer.Bytes);
 #pragma once
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -21,6 +22,8 @@ struct Request {
   std::string Body = {};
   std::string BodyType = {};  // sent as Content-Type, unless a header tells it
   double Timeout = 30;        // seconds for the whole; 0 is as good as none given
+  // Kept at the RealTime when a part of the answer last came, for whoever wants to tell a slow one from none.
+  std::shared_ptr<std::atomic<double>> LastHeard = {};
 
   // The fields are those that WriteForm gives.
   void SetForm(std::string fields);
@@ -28,9 +31,9 @@ struct Request {
   Request CopyForResend() const;
 };
 
-// Unreadable is an answer that was cut off, spoilt on its way or too large. NoConnection is also the result
-// of a request that its token ended, or that could not be sent at all.
-enum class Result { Success, NoConnection, StatusError, Unreadable };
+// Unreadable is an answer that was cut off or spoilt on its way. NoConnection is also the result of a request
+// that its token ended, or that could not be sent at all.
+enum class Result { Success, NoConnection, StatusError, Unreadable, TooLarge };
 
 struct Answer {
   Result Kind = Result::Success;

@@ -107,6 +107,7 @@ class Transfers::Transfer {
     self->isTooLarge = self->bytes.size() + count > LARGEST_ANSWER;
     if (self->isTooLarge) return CURL_WRITEFUNC_ERROR;
     self->bytes.append(bytes, count);
+    if (self->order.What.LastHeard) *self->order.What.LastHeard = RealTime();
     return count;
   }
 
@@ -122,7 +123,7 @@ class Transfers::Transfer {
 
   Answer Read(CURLcode code, int status) {
     if (code == CURLE_OK) return Answer::Of(status, std::move(bytes));
-    if (isTooLarge) return Answer::Failed(Result::Unreadable, "the answer is too large", status);
+    if (isTooLarge) return Answer::Failed(Result::TooLarge, "the answer is too large", status);
     if (isRepeated) return Answer::Failed(Result::NoConnection, "the connection was lost");
     if (status != 0 && code != CURLE_OPERATION_TIMEDOUT)
       return Answer::Failed(Result::Unreadable, "the answer was cut off or spoilt", status);

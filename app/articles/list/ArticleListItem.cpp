@@ -25,7 +25,7 @@ void ArticleListItem::Initialize(const std::shared_ptr<ArticleModel>& article) {
   GetObject()->SetActive(bool(model));
   if (!model) return;
   headerImage->GetObject()->SetActive(model->HasHeaderImage());
-  if (model->HasHeaderImage()) Forget(headerImage->ShowFile(model->GetHeaderImageURL()));
+  if (model->HasHeaderImage()) headerImage->ShowFile(model->GetHeaderImageURL());
   titleText->SetText(model->GetTitle());
   articleTypeText->SetText(model->GetTypeName());
   articleDateText->SetText(model->GetPublishTime());

@@ -8,6 +8,6 @@ RECORD(GraphicsData, FIELD(Url, "url"))
 COMPONENT(ImageWidgetController, FIELD(widgetImage))
 
 void ImageWidgetController::ShowData(const GraphicsData& data) {
-  Forget(widgetImage->ShowFile(data.Url));
+  widgetImage->ShowFile(data.Url);
 }
 }  // namespace Corvid

@@ -23,8 +23,9 @@ void CampaignInfoViewBase::Init(const CampaignModel& campaign) {
   if (campaignName) campaignName->SetText(campaign.GetName());
   ShowOptionalText(campaignDescription, campaign.GetDescription());
   if (timerView) ShowTime(campaign);
-  if (!textureFetchAsync || campaign.GetImageURL().empty()) return;
-  textureFetchAsync->Init(URLs::GetCampaignsImage(campaign.GetImageURL()));
+  if (!textureFetchAsync) return;
+  const std::string picture = campaign.GetImageURL();
+  textureFetchAsync->Init(picture.empty() ? "" : URLs::GetCampaignsImage(picture));
   Forget(textureFetchAsync->Fetch());
 }
 

@@ -52,9 +52,13 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
   const std::string url = value.ToText();
   if (IsAssetAddress(url)) {
     const Latest::Run run = fetching.Begin();
-    const bool hasCome = co_await Fetch(url, run);
-    if (hasCome || !run.IsCurrent() || IsGone()) co_return TaskResult{hasCome};
-    if (defaultTexture) picture.KeepFetching([=, this] { return Fetch(url, run); }, run.Token());
+    const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
+    if (!run.IsCurrent() || IsGone()) co_return TaskResult{false};
+    if (fetched.Texture) {
+      ShowTexture(fetched.Texture);
+      co_return TaskResult{true};
+    }
+    if (fetched.MayCome) Forget(FetchLater(url, run));
   }
   if (!defaultTexture)
     co_return TaskResult{false, "Invalid texture URL [" + url + "] and no default specified"};
@@ -62,13 +66,10 @@ Task<TaskResult> TextureFetchPropertyField::SetValue(PropertyValue value) {
   co_return TaskResult{true, "Invalid texture URL [" + url + "], using default texture"};
 }
 
-// A picture that failed is tried less and less often: the network may come back, but a picture that the
-// server lacks won't.
-Task<bool> TextureFetchPropertyField::Fetch(std::string url, Latest::Run run) {
-  const FetchedTexture fetched = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
-  if (!fetched.Texture || !run.IsCurrent() || IsGone()) co_return false;
-  ShowTexture(fetched.Texture);
-  co_return true;
+Task<> TextureFetchPropertyField::FetchLater(std::string url, Latest::Run run) {
+  const FetchedTexture fetched =
+      co_await TextureManager::Instance()->FetchLaterAsync(GetObject(), url, run.Token());
+  if (fetched.Texture && run.IsCurrent() && !IsGone()) ShowTexture(fetched.Texture);
 }
 
 void TextureFetchPropertyField::Cleanup() {
@@ -82,26 +83,25 @@ void TextureFetchPropertyField::ShowTexture(const std::shared_ptr<Texture>& text
   for (const TexturePropertyFieldSetter& setter : textureSetters) setter.SetTexture(texture);
 }
 
+void FetchComponentPropertyField::OnCreated() {
+  if (textureFetchAsync) Listen(textureFetchAsync->PictureCame, &FetchComponentPropertyField::Take);
+}
+
 Task<TaskResult> FetchComponentPropertyField::SetValue(PropertyValue value) {
   if (value.IsNone()) co_return Refuse(value, "an address");
   const CachedAddress wanted =
       value.Get<CachedAddress>() ? *value.Get<CachedAddress>() : CachedAddress(value.ToText(), true);
   if (!IsAssetAddress(wanted.first)) co_return Refuse(value, "an https address on the asset host");
 
-  const Latest::Run run = fetching.Begin();
   textureFetchAsync->Init(wanted.first, GetImage());
   FetchedTexture fetched = co_await textureFetchAsync->FetchAsync(wanted.second);
-  if (fetched.Texture) {
-    if (run.IsCurrent()) Take(fetched.Texture);
-    co_return TaskResult{true};
-  }
+  if (fetched.Texture) co_return TaskResult{true};
   if (fetched.Error.empty())
     fetched.Error = "Could not load '" + wanted.first + "' texture because of an unknown error";
   co_return TaskResult{false, Describe() + " error - " + fetched.Error};
 }
 
 void FetchComponentPropertyField::Cleanup() {
-  fetching.Forget();
   if (textureFetchAsync) textureFetchAsync->Cleanup();
   Take(nullptr);
   PropertyField::Cleanup();

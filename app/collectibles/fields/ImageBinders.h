@@ -4,7 +4,6 @@
 #include "app/Corvid.h"
 #include "app/collectibles/fields/KeyLookup.h"
 #include "app/collectibles/fields/PropertyField.h"
-#include "app/net/Owed.h"
 #include "engine/base/Latest.h"
 
 namespace Engine {
@@ -40,13 +39,12 @@ class TextureFetchPropertyField final : public PropertyField {
   void Cleanup() override;
 
  private:
-  Task<bool> Fetch(std::string url, Latest::Run run);
+  Task<> FetchLater(std::string url, Latest::Run run);
   void ShowTexture(const std::shared_ptr<Texture>& texture);
 
   std::shared_ptr<Texture> defaultTexture;
   std::vector<TexturePropertyFieldSetter> textureSetters;
   Latest fetching;
-  Owed picture;
   bool isShowing = false;
 };
 
@@ -55,17 +53,17 @@ class FetchComponentPropertyField : public PropertyField {
  public:
   using CachedAddress = std::pair<std::string, bool>;
 
+  void OnCreated() final;
   Task<TaskResult> SetValue(PropertyValue value) final;
   void Cleanup() final;
 
  private:
   // Where the texture shows. When this is unset, the fetching component shows it in its own picture.
   virtual Ref<Picture> GetImage() const { return {}; }
-  // Called with the texture that has come, and with null at the clean-up.
+  // Called with each texture that comes, and with null at the clean-up.
   virtual void Take(const std::shared_ptr<Texture>& /*texture*/) {}
 
   Ref<TextureFetchAsync> textureFetchAsync;
-  Latest fetching;
 };
 
 class TextureFetchAsyncPropertyField final : public FetchComponentPropertyField {

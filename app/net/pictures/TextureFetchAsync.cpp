@@ -70,17 +70,30 @@ Task<FetchedTexture> TextureFetchAsync::FetchInternal(Latest::Run run) {
   const Task<FetchedTexture> fetch =
       TextureManager::Create()->FetchTextureAsync(wanted, run.Token(), enableCaching);
   if (loadingScreen && !fetch.IsDone()) loadingScreen->Show(loadingScreenType, true);
-  auto [texture, error] = co_await fetch;
+  const auto [texture, error, mayCome] = co_await fetch;
   if (!run.IsCurrent())
     co_return FetchedTexture{
         .Error = fmt::format("Could not fetch '{}' because the request was cancelled", wanted)};
 
   loadingScreen.Try(&LoadingScreenController::Hide);
-  if (!texture)
-    co_return FetchedTexture{.Error = fmt::format("Failed to fetch '{}' because of {}", wanted,
-                                                  error.empty() ? "an unknown error" : "an error: " + error)};
+  if (texture) {
+    ShowPicture(texture);
+    co_return FetchedTexture{texture};
+  }
+  if (mayCome) Forget(FetchLater(wanted, std::move(run)));
+  co_return FetchedTexture{.Error = fmt::format("Failed to fetch '{}' because of {}", wanted,
+                                                error.empty() ? "an unknown error" : "an error: " + error)};
+}
+
+Task<> TextureFetchAsync::FetchLater(std::string wanted, Latest::Run run) {
+  const FetchedTexture fetched = co_await TextureManager::Create()->FetchLaterAsync(
+      GetObject(), std::move(wanted), run.Token(), enableCaching);
+  if (fetched.Texture && run.IsCurrent()) ShowPicture(fetched.Texture);
+}
+
+void TextureFetchAsync::ShowPicture(const TextureHandle& texture) {
   rawImage.Try(&Picture::SetTexture, texture);
-  co_return FetchedTexture{std::move(texture)};
+  PictureCame.Raise(texture);
 }
 
 void TextureFetchAsync::Cleanup(bool cacheTexture) {

@@ -1,4 +1,5 @@
-// TextureFetchAsync: shows the picture of an address in a Picture, and a placeholder until it has come.
+// TextureFetchAsync: shows the picture of an address in a Picture, and a placeholder until it has come. One
+// that failed comes later by itself.
 #pragma once
 #include "app/net/pictures/TextureHandle.h"
 #include "app/ui/loading/LoadingScreenType.h"
@@ -10,6 +11,9 @@ class LoadingScreenController;
 
 class TextureFetchAsync : public Component {
  public:
+  // Raised for each picture that is shown, at once or later.
+  Engine::Event<const TextureHandle&> PictureCame;
+
   // Without an image the picture stays the present one: `rawImage`, else the one on this component's object.
   void Init(std::string address, Ref<Picture> image = {});
   Task<TextureHandle> Fetch();
@@ -34,6 +38,8 @@ class TextureFetchAsync : public Component {
 
  private:
   Task<FetchedTexture> FetchInternal(Latest::Run run);
+  Task<> FetchLater(std::string wanted, Latest::Run run);
+  void ShowPicture(const TextureHandle& texture);
   void ShowPlaceholder();
 
   Ref<LoadingScreenController> loadingScreen;  // may be unset

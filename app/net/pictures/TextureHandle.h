@@ -10,5 +10,6 @@ using TextureHandle = std::shared_ptr<Texture>;
 struct FetchedTexture {
   TextureHandle Texture;  // absent after a failure, or when the fetch was cancelled
   std::string Error;
+  bool MayCome = false;  // it failed, but another try may bring it: see TextureManager::FetchLaterAsync
 };
 }  // namespace Corvid

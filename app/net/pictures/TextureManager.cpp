@@ -6,8 +6,8 @@
 #include "app/core/device/MemoryManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/MemoryCacheManager.h"
-#include "app/net/pictures/TextureService.h"
 #include "engine/base/OnExit.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Corvid {
 Task<bool> TextureManager::StartupAsync() {
@@ -34,19 +34,65 @@ Task<FetchedTexture> TextureManager::FetchTextureAsync(std::string url, std::sto
     co_return FetchedTexture{std::move(ready)};
   if (currentRequestCount >= maxActiveRequests) co_await requestQueue.emplace_back(this).Answer();
   if (token.stop_requested()) co_return FetchedTexture();
+  co_return co_await FetchInPlace(std::move(url), std::move(token), enableCaching);
+}
 
+// Ends with the fetch, or when its server has been silent for so many seconds.
+static Task<> EndOrSilence(AnyTask fetch, LastHeard heard, double seconds) {
+  const AnyTask silence = Until([=] { return RealTime() - *heard >= seconds; });
+  co_await FirstOf({fetch, silence});
+  silence.Stop();
+}
+
+// A silent picture soon gives its place to the next, and may still come: a crowded line is slow to answer.
+// Only so many may, since each holds one of the few connections to its server.
+Task<FetchedTexture> TextureManager::FetchInPlace(std::string url, std::stop_token token,
+                                                  bool enableCaching) {
+  static constexpr double SILENCE_IN_PLACE = 3, LONGEST_SILENCE = 30;  // seconds
+  const auto heard = std::make_shared<std::atomic<double>>(INFINITY);
+  Linked stop(std::move(token), std::stop_token());
   ++currentRequestCount;
-  FetchedTexture fetched =
-      co_await FetchTextureFromServiceAsync(url, token, enableCaching).Or(FetchedTexture());
+  const auto fetch = FetchTextureFromServiceAsync(std::move(url), stop.Token(), enableCaching, heard);
+  co_await EndOrSilence(fetch, heard, SILENCE_IN_PLACE);
   --currentRequestCount;
   Forget(GrabNextRequestFromQueue());
+
+  if (!fetch.IsDone() && silentCount < maxActiveRequests) {
+    ++silentCount;
+    co_await EndOrSilence(fetch, heard, LONGEST_SILENCE);
+    --silentCount;
+  }
+  if (fetch.IsDone()) co_return co_await fetch.Or(FetchedTexture());
+  stop.Stop();
+  co_return FetchedTexture{.Error = "the server is silent", .MayCome = true};
+}
+
+// One timer serves all that are missing. They wait for their turn like any other.
+Task<FetchedTexture> TextureManager::FetchLaterAsync(Ref<SceneObject> place, std::string url,
+                                                     std::stop_token token, bool enableCaching) {
+  ++missingCount;
+  const OnExit ended([this] { --missingCount; });
+  missing.KeepFetching([this] { return TryMissing(); });
+  FetchedTexture fetched{.MayCome = true};
+  while (fetched.MayCome) {
+    const auto isDue = [=, this, tries = missingTries] {
+      return !place || (place->IsActive() && missingTries > tries);
+    };
+    if (!co_await Until(isDue, token) || !place) co_return FetchedTexture();
+    fetched = co_await FetchTextureAsync(url, token, enableCaching);
+  }
   co_return fetched;
 }
 
+Task<bool> TextureManager::TryMissing() {
+  ++missingTries;
+  co_return missingCount == 0;
+}
+
 Task<FetchedTexture> TextureManager::FetchTextureFromServiceAsync(std::string url, std::stop_token token,
-                                                                  bool enableCaching) {
+                                                                  bool enableCaching, LastHeard heard) {
   try {
-    co_return co_await TextureService::Instance()->FetchTextureAsync(url, token, enableCaching);
+    co_return co_await TextureService::Instance()->FetchTextureAsync(url, token, enableCaching, heard);
   } catch (const Cancelled&) {
     co_return FetchedTexture();
   } catch (const std::exception& error) {

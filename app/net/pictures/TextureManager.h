@@ -1,11 +1,13 @@
 // TextureManager: how any picture is fetched. Only so many fetches run at once; the others wait their turn.
 //
-//   auto [texture, error] = co_await TextureManager::Instance()->FetchTextureAsync(url, run.Token());
+//   FetchedTexture fetched = co_await textures->FetchTextureAsync(url, run.Token());
+//   if (fetched.MayCome) fetched = co_await textures->FetchLaterAsync(GetObject(), url, run.Token());
 #pragma once
 #include <deque>
 
 #include "app/core/startup/IStartupSystemAsync.h"
-#include "app/net/pictures/TextureHandle.h"
+#include "app/net/Owed.h"
+#include "app/net/pictures/TextureService.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
@@ -15,6 +17,10 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
 
   Task<FetchedTexture> FetchTextureAsync(std::string url, std::stop_token token = {},
                                          bool enableCaching = true);
+  // For a picture that failed. While its place is active, it is asked for again, less and less often, until
+  // it has come, the server lacks it, the token stops or the place is gone.
+  Task<FetchedTexture> FetchLaterAsync(Ref<SceneObject> place, std::string url, std::stop_token token = {},
+                                       bool enableCaching = true);
   // Dropping a handle is enough to free its picture.
   // This is for a picture that isn't worth its place in the memory cache.
   static void FreeTexture(TextureHandle& texture, bool cacheTexture);
@@ -22,11 +28,17 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
  private:
   static int DetermineMaxNumRequests();
   Task<FetchedTexture> FetchTextureFromServiceAsync(std::string url, std::stop_token token,
-                                                    bool enableCaching);
+                                                    bool enableCaching, LastHeard heard);
+  Task<FetchedTexture> FetchInPlace(std::string url, std::stop_token token, bool enableCaching);
   Task<> GrabNextRequestFromQueue();
+  Task<bool> TryMissing();
 
   std::deque<Completion<>> requestQueue;
   int maxActiveRequests = 2, currentRequestCount = 0;
+  int silentCount = 0;  // of those that go on without a place
   bool isGrabbing = false;
+
+  Owed missing;  // all pictures that failed
+  int missingCount = 0, missingTries = 0;
 };
 }  // namespace Corvid

@@ -21,15 +21,26 @@ static std::shared_ptr<Caching::LRUDiskCache> Disk() {
 // would make too long.
 static Ration newPictures(1 << 20);
 
+// A slow picture may take this long. Those who wait for it give up a silent one much sooner.
+static constexpr double LONGEST_DOWNLOAD = 300;  // seconds
+
+// Another try may bring what the line or the server failed to send, but not what the server lacks.
+static bool MayCome(const Http::Answer& answer) {
+  static constexpr int REQUEST_TIMEOUT = 408, TOO_MANY_REQUESTS = 429, SERVER_ERROR = 500;
+  if (answer.Kind != Http::Result::StatusError) return answer.Kind != Http::Result::TooLarge;
+  return answer.Status >= SERVER_ERROR || answer.Status == REQUEST_TIMEOUT ||
+         answer.Status == TOO_MANY_REQUESTS;
+}
+
 Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token,
-                                                       bool enableCaching) {
+                                                       bool enableCaching, LastHeard heard) {
   if (url.empty()) co_return FetchedTexture();
   FetchedTexture fetched;
   if (enableCaching) {
     if (TextureHandle ready = Memory()->FetchTexture(url)) co_return FetchedTexture{std::move(ready)};
     fetched.Texture = co_await ReadStored(url, token);
   }
-  if (!fetched.Texture) fetched = co_await DownloadFromServer(url, token, enableCaching);
+  if (!fetched.Texture) fetched = co_await DownloadFromServer(url, token, enableCaching, heard);
   if (fetched.Texture) {
     const auto bytes = std::int64_t(fetched.Texture->GetBytes());
     while (!token.stop_requested() && !newPictures.Take(bytes)) co_await NextFrame();
@@ -49,9 +60,13 @@ Task<std::shared_ptr<Texture>> TextureService::ReadStored(std::string url, std::
 }
 
 Task<FetchedTexture> TextureService::DownloadFromServer(std::string url, std::stop_token token,
-                                                        bool cacheResult) {
-  Http::Answer answer = co_await Http::Send({.Address = url}, token);
-  if (answer.Kind != Http::Result::Success) co_return FetchedTexture{.Error = answer.Error};
+                                                        bool cacheResult, LastHeard heard) {
+  *heard = RealTime();
+  Http::Answer answer =
+      co_await Http::Send({.Address = url, .Timeout = LONGEST_DOWNLOAD, .LastHeard = heard}, token);
+  *heard = INFINITY;
+  if (answer.Kind != Http::Result::Success)
+    co_return FetchedTexture{.Error = answer.Error, .MayCome = MayCome(answer)};
   // The memory cache grows for long, and the first touch of fresh memory may take longer than a frame: a
   // worker makes the copy that stays.
   Task<std::string> copying = Background([bytes = cacheResult ? answer.Bytes : ""] { return bytes; });

@@ -36,9 +36,7 @@ Task<> ProfileAvatar::SetImage(std::string imageId, Loaded onLoaded) {
   const Latest::Run run = imageRequest.Begin();
   textureFetch->Init(URLs::GetProfileAvatarImageUrl(imageId), image);
   const bool hasCome = co_await textureFetch->Fetch() != nullptr;
-  if (!run.IsCurrent()) co_return;
-  if (!hasCome) Cleanup();
-  onLoaded(hasCome);
+  if (run.IsCurrent()) onLoaded(hasCome);
 }
 
 void ProfileAvatar::Cleanup() {

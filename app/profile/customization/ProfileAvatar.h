@@ -12,7 +12,7 @@ class TextureFetchAsync;
 
 class ProfileAvatar : public Component {
  public:
-  // Told whether the picture came.
+  // Told whether the picture came at once.
   // Isn't called without an avatar, nor when another one has been asked for since.
   using Loaded = Handler<void(bool)>;
 

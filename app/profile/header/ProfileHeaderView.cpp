@@ -224,19 +224,16 @@ void ProfileHeaderView::SetCustomization(const std::shared_ptr<ProfileCustomizat
   ShowAvatar(customization ? customization->GetAvatarDefinition() : nullptr, animate);
 }
 
-// An avatar's picture that is there, or on its way, stays. One that didn't come is asked for again.
 void ProfileHeaderView::ShowAvatar(Avatar definition, bool animate) {
   if (!avatar) return;
   const bool isSame = definition && avatarDefinition && definition->GetId() == avatarDefinition->GetId();
-  if (isSame && !hasAvatarFailed) return;
+  if (isSame) return;
   avatarDefinition = std::move(definition);
-  hasAvatarFailed = false;
-  celebratesAvatar = animate && !isSame;
+  celebratesAvatar = animate;
   avatar->Initialize(avatarDefinition, {this, &ProfileHeaderView::OnAvatarInitialized});
 }
 
-void ProfileHeaderView::OnAvatarInitialized(bool isLoaded) {
-  hasAvatarFailed = !isLoaded;
+void ProfileHeaderView::OnAvatarInitialized() {
   if (celebratesAvatar) avatarCelebration.Try(&ProfileCelebration::Play, "");
 }
 

@@ -70,7 +70,7 @@ class ProfileHeaderView : public Component {
   void ShowStatus();
   Task<> FetchAvatarAsync(bool animate);
   void ShowAvatar(Avatar definition, bool animate);
-  void OnAvatarInitialized(bool isLoaded);
+  void OnAvatarInitialized();
   void OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event);
   void OnRelationChanged(const RelationChangedEvent& event);
   void OpenProfileMenu();
@@ -95,7 +95,7 @@ class ProfileHeaderView : public Component {
 
   std::optional<ProfileViewModel> profileData;
   Avatar avatarDefinition;
-  bool isHeaderUsable = true, hasAvatarFailed = false, celebratesAvatar = false;
+  bool isHeaderUsable = true, celebratesAvatar = false;
   Latest avatarRequest;
   std::string textToHighlight;
   Color highlightColor;

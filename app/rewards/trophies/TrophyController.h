@@ -28,7 +28,7 @@ class TrophyView : public Component {
   Task<TextureHandle> SetPrimaryImage(std::string address);
   void Clear();
 
-  // Whether the last fetch has ended, and whether a picture has come.
+  // Whether the last fetch has ended, and whether it brought a picture.
   bool IsLoadingComplete() const { return loadingComplete; }
   bool WasImageLoaded() const { return wasImageLoaded; }
 

@@ -26,14 +26,17 @@ Task<bool> InAppMessagePopup::Present(const InAppMessage& message) {
   return answer.Answer();
 }
 
-// The picture's room is kept while it comes, and given up when it doesn't.
+// The picture's room is kept while it comes, and given up when it fails, until it comes after all.
 Task<> InAppMessagePopup::ShowPicture(std::string address) {
   const Ref<SceneObject> room = picture->GetObject()->GetParent();
   const Ref<TextureManager> textures = TextureManager::Instance();
-  TextureHandle texture;
-  if (textures && !address.empty()) texture = (co_await textures->FetchTextureAsync(address)).Texture;
-  room.Show(bool(texture));
+  FetchedTexture fetched;
+  if (textures && !address.empty()) fetched = co_await textures->FetchTextureAsync(address);
+  room.Show(bool(fetched.Texture));
+  if (fetched.MayCome) fetched = co_await textures->FetchLaterAsync(GetObject(), address);
+  const TextureHandle& texture = fetched.Texture;
   if (!texture) co_return;
+  room.Show();
   picture->GetObject()->Get<KeepAspect>()->SetRatio(double(texture->GetWidth()) / texture->GetHeight());
   picture->SetTexture(texture);
   picture.Show();

@@ -24,6 +24,7 @@ COMPONENT(StoreProductView, FIELD(titleText), FIELD(descriptionText), FIELD(imag
           FIELD(footerObject))
 
 void StoreProductView::OnCreated() {
+  if (backdrop) Listen(fetchTexture->PictureCame, &StoreProductView::ShowBackdrop);
   if (deepLinkButtonPanel) Listen(deepLinkButtonPanel->DeeplinkClicked, &StoreProductView::OnDeeplinkClicked);
 }
 
@@ -44,7 +45,8 @@ void StoreProductView::Initialize(const Product& value, const PurchaseHandler& o
 
   StartCountdown(onExpiration);
   ShowLinks();
-  Forget(FetchPicture());
+  fetchTexture->Init(URLs::GetStoreProductImageUrl(product.Data.Image), image);
+  Forget(fetchTexture->Fetch());
 }
 
 void StoreProductView::ShowTabs() {
@@ -86,12 +88,9 @@ void StoreProductView::ShowLinks() {
   footerObject.Show(deepLinkButtonPanel->Show(product.Data.Destinations, &words) > 0);
 }
 
-Task<> StoreProductView::FetchPicture() {
+void StoreProductView::ShowBackdrop(const std::shared_ptr<Texture>& texture) {
   static constexpr double BACKDROP_TOP = 0.92, BACKDROP_HEIGHT = 0.44;  // of the picture's height
 
-  fetchTexture->Init(URLs::GetStoreProductImageUrl(product.Data.Image), image);
-  const std::shared_ptr<Texture> texture = co_await fetchTexture->Fetch();
-  if (!backdrop || !texture) co_return;
   const double height = texture->GetHeight();
   backdrop->SetSprite({texture,
                        {0, (BACKDROP_TOP - BACKDROP_HEIGHT) * height, double(texture->GetWidth()),

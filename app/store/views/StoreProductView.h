@@ -27,7 +27,7 @@ class StoreProductView final : public Component {
   void StartCountdown(const Handler<void()>& onExpiration);
   void ShowTimeLeft(TimeSpan left);
   void ShowLinks();
-  Task<> FetchPicture();
+  void ShowBackdrop(const std::shared_ptr<Texture>& texture);
   void OnDeeplinkClicked(const std::string& link, const DeeplinkModel&) { DeeplinkClicked.Raise(link); }
 
   Ref<Text> titleText, descriptionText;

@@ -32,11 +32,14 @@ static std::string AddressOf(const std::string& card, double width) {
 }
 
 Task<> CardPicture::Fetch(Latest::Run run) {
-  const auto [texture, error] = co_await TextureManager::Create()->FetchTextureAsync(
-      AddressOf(card, GetObject()->Get<Rectangle>()->GetWidth()), run.Token());
+  const Ref<TextureManager> textures = TextureManager::Create();
+  const std::string address = AddressOf(card, GetObject()->Get<Rectangle>()->GetWidth());
+  FetchedTexture fetched = co_await textures->FetchTextureAsync(address, run.Token());
+  if (fetched.MayCome) fetched = co_await textures->FetchLaterAsync(GetObject(), address, run.Token());
   if (!run.IsCurrent()) co_return;
   blank.Show(false);
-  SetTexture(texture);
-  if (!texture) Log(LogLevel::Warning, fmt::format("No picture of {}: {}", card, error), this);
+  SetTexture(fetched.Texture);
+  if (!fetched.Texture)
+    Log(LogLevel::Warning, fmt::format("No picture of {}: {}", card, fetched.Error), this);
 }
 }  // namespace Corvid

@@ -15,12 +15,18 @@ class PicturesTest : public AppTest {
   PicturesTest() { Serve(); }
 
   // A picture's address tells its width: "/5/a.png" is five pixels wide.
+  static int WidthOf(const Http::Request& request) {
+    return std::stoi(Http::ReadAddress(request.Address)->Target.substr(1));
+  }
+  Http::Answer Draw(int width) const {
+    SavePng({width, 1, std::vector<std::uint8_t>(width * 4, 255)}, data.Path / "served.png");
+    return Http::Answer::Of(200, *Files::Read("served.png"));
+  }
   void Serve() {
     Http::Route("pictures.example", [this](const Http::Request& request) {
       ++downloads;
-      const int width = std::stoi(Http::ReadAddress(request.Address)->Target.substr(1));
-      SavePng({width, 1, std::vector<std::uint8_t>(width * 4, 255)}, data.Path / "served.png");
-      return Http::Answer::Of(200, *Files::Read("served.png"));
+      const auto failure = failures.find(WidthOf(request));
+      return failure == failures.end() ? Draw(WidthOf(request)) : failure->second;
     });
   }
   static std::string Address(int width) {
@@ -34,6 +40,7 @@ class PicturesTest : public AppTest {
   static auto Disk() { return DiskCacheManager::Create()->GetTextureDiskCache(); }
 
   int downloads = 0;
+  std::map<int, Http::Answer> failures;  // by the picture's width
 };
 
 TEST_F(PicturesTest, ComeFromMemoryThenDiskAndAnewWhenTheFileIsDamaged) {
@@ -60,6 +67,71 @@ TEST_F(PicturesTest, OnlySoManyRunAndTheCancelledPassOnTheirTurn) {
   scrolledPast.request_stop();
   EXPECT_TRUE(Await(last).Texture);
   EXPECT_EQ(downloads, 3);
+}
+
+// Something of the answer comes every second.
+static Task<Http::Answer> Trickle(Http::Request request, Http::Answer answer, int seconds) {
+  for (; seconds > 0; --seconds) {
+    *request.LastHeard = RealTime();
+    co_await Delay(1, Clock::Real);
+  }
+  co_return answer;
+}
+
+TEST_F(PicturesTest, TheSilentMakeRoomForOthersAndTheSlowAreWaitedFor) {
+  static constexpr int SLOW = 1, SILENT = 2, QUICK = 3;
+  const Completion<Http::Answer> never(nullptr);
+  Http::Route("pictures.example", [&](const Http::Request& request) {
+    const int width = WidthOf(request);
+    return width == SILENT ? never.Answer() : Trickle(request, Draw(width), width == SLOW ? 60 : 0);
+  });
+  const auto slow = Ask(SLOW);
+  std::vector<Task<FetchedTexture>> silent;
+  for (int i = 0; i < 6; ++i) silent.push_back(Ask(SILENT));
+  const auto quick = Ask(QUICK);
+  Pass(17);
+  EXPECT_LE(Http::CountOpen(), 4) << "only so many silent ones go on";
+  Pass(3);
+  EXPECT_TRUE(quick.IsDone() && Await(quick).Texture);
+  EXPECT_FALSE(slow.IsDone());
+  Pass(45);
+  EXPECT_TRUE(slow.IsDone() && Await(slow).Texture);
+  for (const auto& each : silent) EXPECT_TRUE(each.IsDone() && Await(each).MayCome);
+  EXPECT_EQ(Http::CountOpen(), 0);
+}
+
+TEST_F(PicturesTest, WhatFailedComesByItselfWhereItIsStillWanted) {
+  static constexpr int FAILED = 1, REPLACED = 2, HIDDEN = 3, LACKING = 4, REPLACEMENT = 5;
+  failures = {{FAILED, Http::Answer::Failed(Http::Result::NoConnection, "away")},
+              {REPLACED, Http::Answer::Of(503, "")},
+              {HIDDEN, Http::Answer::Of(500, "")},
+              {LACKING, Http::Answer::Of(404, "")}};
+  std::map<int, Ref<TextureFetchAsync>> views;
+  for (const auto& [width, failure] : failures) {
+    const Ref<SceneObject> object = SceneObject::Make("View");
+    object->Add<Picture>();
+    views[width] = object->Add<TextureFetchAsync>();
+    views[width]->Init(Address(width));
+    EXPECT_FALSE(Await(views[width]->Fetch()));
+  }
+  const auto widthShownIn = [&](int view) {
+    return views[view]->IsTextureValid() ? views[view]->GetObject()->Get<Picture>()->GetTexture()->GetWidth()
+                                         : 0;
+  };
+  views[REPLACED]->Init(Address(REPLACEMENT));
+  Await(views[REPLACED]->Fetch());
+  views[HIDDEN]->GetObject()->SetActive(false);
+  downloads = 0;
+  for (const int mended : {FAILED, REPLACED, HIDDEN}) failures.erase(mended);
+
+  Pass(10);
+  EXPECT_EQ(widthShownIn(FAILED), FAILED);
+  EXPECT_EQ(widthShownIn(REPLACED), REPLACEMENT);
+  EXPECT_EQ(downloads, 1);
+  views[HIDDEN]->GetObject()->SetActive(true);
+  Pass(60);
+  EXPECT_EQ(widthShownIn(HIDDEN), HIDDEN);
+  EXPECT_EQ(downloads, 2);
 }
 
 TEST_F(PicturesTest, WhatSomebodyHoldsStaysWhenMemoryIsShort) {

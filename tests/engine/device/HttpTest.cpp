@@ -89,7 +89,7 @@ TEST_F(HttpTest, TellsHowItWent) {
        302, ""},
       {"HTTP/1.1 200 Any\r\nContent-Length: 10\r\n\r\nhalfCLOSE", Result::Unreadable, 200, ""},
       {fmt::format("{}4\r\nhalf\r\nCLOSE", CHUNKED), Result::Unreadable, 200, ""},
-      {Reply(std::string(Http::LARGEST_ANSWER + 1, '0')), Result::Unreadable, 200, ""},
+      {Reply(std::string(Http::LARGEST_ANSWER + 1, '0')), Result::TooLarge, 200, ""},
       {"CLOSE", Result::NoConnection, 0, ""},
       {"who are you?CLOSE", Result::NoConnection, 0, ""},
   };
@@ -135,6 +135,18 @@ TEST_F(HttpTest, EndsEarly) {
 
   EXPECT_TRUE(Http::Send({.Address = "https://a.test/"}, source.get_token()).IsDone());
   EXPECT_EQ(server.Requests().size(), 2);
+}
+
+TEST_F(HttpTest, ASlowAnswerDiffersFromNone) {
+  TinyServer server([](const std::string& request) {
+    return request.starts_with("GET /silent") ? "" : "HTTP/1.1 200 Any\r\nContent-Length: 10\r\n\r\nhalf";
+  });
+  Http::Route("a.test", server.Port);
+  for (const char* kind : {"silent", "slow"}) {
+    const auto heard = std::make_shared<std::atomic<double>>(-1);
+    Ask({.Address = std::string("https://a.test/") + kind, .Timeout = 0.1, .LastHeard = heard});
+    EXPECT_EQ(*heard >= 0, kind == std::string("slow"));
+  }
 }
 
 TEST_F(HttpTest, ManyShareFewConnections) {

@@ -21,14 +21,22 @@ Task<TaskResult> ShaderTextureSetter::Apply(SetterData setterData, VfxGroupData 
                          Format("Failed to apply texture: propertyBlock = {0}, groupData = {1}", "", effect)};
 
   const Latest::Run run = fetching.Begin();
-  VfxImageData image = FindImage(*groupData);
+  const VfxImageData image = FindImage(*groupData);
+  FetchedTexture fetched{image.Texture};
   if (!image.Texture && !image.Url.empty())
-    image.Texture = (co_await TextureManager::Instance()->FetchTextureAsync(image.Url, run.Token())).Texture;
+    fetched = co_await TextureManager::Instance()->FetchTextureAsync(image.Url, run.Token());
   if (!run.IsCurrent())
     co_return TaskResult{false, Format("Texture fetch cancelled: textureOption = {0}, groupData = {1}",
                                        textureOption, effect)};
-  Write(*setterData, image.Texture);
+  Write(*setterData, fetched.Texture);
+  if (fetched.MayCome) Forget(FetchLater(setterData, image.Url, run));
   co_return TaskResult();
+}
+
+Task<> ShaderTextureSetter::FetchLater(SetterData setterData, std::string url, Latest::Run run) {
+  const FetchedTexture fetched =
+      co_await TextureManager::Instance()->FetchLaterAsync(GetObject(), std::move(url), run.Token());
+  if (fetched.Texture && run.IsCurrent()) Write(*setterData, fetched.Texture);
 }
 
 bool ShaderTextureSetter::SetterUpdate(const ShaderSetterData& setterData,

@@ -22,6 +22,7 @@ class ShaderTextureSetter final : public BaseShaderSetter {
   // What was fetched goes back to the cache with the last material that holds it.
   void Reset() override { fetching.Forget(); }
 
+  Task<> FetchLater(SetterData setterData, std::string url, Latest::Run run);
   VfxImageData FindImage(const CollectibleVfxData& groupData) const;
   bool Write(const ShaderSetterData& setterData, const std::shared_ptr<Texture>& found) const;
 

@@ -20,7 +20,8 @@ void ImageView::OnCreated() {
     BehaviourExtension::Check(*this, bool(imageAspectRatioFitter), "imageAspectRatioFitter");
     defaultImageTexture = image->GetTexture();
   }
-  Check(imageTextureFetch, "imageTextureFetch");
+  if (Check(imageTextureFetch, "imageTextureFetch"))
+    Listen(imageTextureFetch->PictureCame, &ImageView::ShowResult);
   if (!loadingScreen) loadingScreen = GetObject()->Get<LoadingScreenController>();
   if (const Ref<SceneObject> parent = GetObject()->GetParent()) parentTransform = Rectangle::Of(*parent);
 }
@@ -43,13 +44,17 @@ Task<TextureHandle> ImageView::SetImageAsync(std::string url) {
     fetched = co_await SetImage(std::move(url), image, imageTextureFetch).Or(nullptr);
     if (!run.IsCurrent()) co_return nullptr;
   }
+  if (!fetched) ShowResult(nullptr);
+  co_return fetched;
+}
+
+void ImageView::ShowResult(const TextureHandle& fetched) {
   const bool isValid = fetched && fetched->GetHeight() > 0 && fetched != defaultImageTexture;
   if (!isValid && defaultImageTexture) image.Try(&Picture::SetTexture, defaultImageTexture);
   invalidImageMark.Show(!isValid);
   validImageMark.Show(isValid);
   if (const TextureHandle& shown = isValid || !defaultImageTexture ? fetched : defaultImageTexture)
     Fit(*shown);
-  co_return fetched;
 }
 
 Task<TextureHandle> ImageView::SetImage(std::string url, Ref<Picture> image, Ref<TextureFetchAsync> fetch) {

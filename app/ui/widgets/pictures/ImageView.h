@@ -19,7 +19,7 @@ class ImageView final : public Component {
   using Component::Show;
   void Show(const std::string& url);
   void Show(const char* url) { Show(std::string(url)); }
-  // Answers the picture. None when it can't be had, or another address was asked for since.
+  // Answers the picture. None when it can't be had now, or another address was asked for since.
   Task<TextureHandle> SetImageAsync(std::string url);
   static Task<TextureHandle> SetImage(std::string url, Ref<Picture> image, Ref<TextureFetchAsync> fetch);
 
@@ -31,6 +31,7 @@ class ImageView final : public Component {
 
  private:
   void Clear(bool isInvalid);
+  void ShowResult(const TextureHandle& fetched);
   void ResetFitting();
   void Fit(const Texture& picture);
 

@@ -48,7 +48,7 @@ static Task<> EndOrSilence(AnyTask fetch, LastHeard heard, double seconds) {
 // Only so many may, since each holds one of the few connections to its server.
 Task<FetchedTexture> TextureManager::FetchInPlace(std::string url, std::stop_token token,
                                                   bool enableCaching) {
-  static constexpr double SILENCE_IN_PLACE = 3, LONGEST_SILENCE = 30;  // seconds
+  static constexpr double SILENCE_IN_PLACE = 3, LONGEST_SILENCE = 15;  // seconds
   const auto heard = std::make_shared<std::atomic<double>>(INFINITY);
   Linked stop(std::move(token), std::stop_token());
   ++currentRequestCount;

@@ -38,7 +38,7 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
   int silentCount = 0;  // of those that go on without a place
   bool isGrabbing = false;
 
-  Owed missing;  // all pictures that failed
+  Owed missing = Owed::ToEverybody();  // all pictures that failed
   int missingCount = 0, missingTries = 0;
 };
 }  // namespace Corvid

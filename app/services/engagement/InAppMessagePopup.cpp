@@ -26,17 +26,16 @@ Task<bool> InAppMessagePopup::Present(const InAppMessage& message) {
   return answer.Answer();
 }
 
-// The picture's room is kept while it comes, and given up when it fails, until it comes after all.
+// The picture's room is kept as long as it may come, and given up when it can't be had.
 Task<> InAppMessagePopup::ShowPicture(std::string address) {
   const Ref<SceneObject> room = picture->GetObject()->GetParent();
   const Ref<TextureManager> textures = TextureManager::Instance();
   FetchedTexture fetched;
   if (textures && !address.empty()) fetched = co_await textures->FetchTextureAsync(address);
-  room.Show(bool(fetched.Texture));
   if (fetched.MayCome) fetched = co_await textures->FetchLaterAsync(GetObject(), address);
   const TextureHandle& texture = fetched.Texture;
+  room.Show(bool(texture));
   if (!texture) co_return;
-  room.Show();
   picture->GetObject()->Get<KeepAspect>()->SetRatio(double(texture->GetWidth()) / texture->GetHeight());
   picture->SetTexture(texture);
   picture.Show();

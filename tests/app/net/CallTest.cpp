@@ -266,7 +266,7 @@ TEST_F(CallTest, NoBadAnswerHangsLeaksOrReachesTheLog) {
     const auto page = CallPage<SetsData>(Asks("a://b"), PagedRequest(), {}, "Asking", {.Timeout = 1});
     const auto form = Call<Named>(Asks("b"), Named(), {}, "Asking", {.Server = Server::Legacy, .Timeout = 1});
     const auto gateway = Call<Named>(Asks("b"), Named(), {}, "Asking", {.Server = Server::Qev, .Timeout = 1});
-    std::stop_source patience;  // a picture's own lasts half a minute
+    std::stop_source patience;  // a picture's own lasts longer
     const auto picture = TextureManager::Create()->FetchTextureAsync(
         "https://tide." + GameConfig::GetRootDomain() + "/a.png", patience.get_token());
 

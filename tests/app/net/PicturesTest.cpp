@@ -3,8 +3,11 @@
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "app/net/pictures/TextureFetchAsync.h"
 #include "app/net/pictures/TextureManager.h"
+#include "app/ui/widgets/pictures/ImageView.h"
 #include "engine/device/Files.h"
 #include "engine/draw/pictures/Texture.h"
+#include "engine/scene/Content.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "tests/app/AppTest.h"
 
@@ -132,6 +135,18 @@ TEST_F(PicturesTest, WhatFailedComesByItselfWhereItIsStillWanted) {
   Pass(60);
   EXPECT_EQ(widthShownIn(HIDDEN), HIDDEN);
   EXPECT_EQ(downloads, 2);
+}
+
+TEST_F(PicturesTest, AMarkStandsInUntilThePictureHasCome) {
+  const Ref<SceneObject> screen = SceneObject::Make("Screen");
+  screen->Add<Canvas>();
+  const Ref<SceneObject> view = Clone(Content::Template("kit/ImageView"), screen);
+  failures[3] = Http::Answer::Of(500, "");
+  EXPECT_FALSE(Await(view->Get<ImageView>()->SetImageAsync(Address(3))));
+  EXPECT_TRUE(view->Child("Invalid")->IsActive());
+  failures.clear();
+  EXPECT_TRUE(Reach([&] { return !view->Child("Invalid")->IsActive(); }));
+  EXPECT_EQ(view->Child("Image")->Get<Picture>()->GetTexture()->GetWidth(), 3);
 }
 
 TEST_F(PicturesTest, WhatSomebodyHoldsStaysWhenMemoryIsShort) {

@@ -86,10 +86,10 @@ static UntypedReply Deserialize(ExpectedData expected, std::string text) {
   // The parsed text lies in one piece of memory, which goes at once when the records have taken what they
   // want.
   boost::json::monotonic_resource memory;
-  boost::json::error_code unreadable;
-  const Json body = boost::json::parse(text, unreadable, &memory, {.max_depth = 64});
+  const std::optional<Json> parsed = ParseJson(text, &memory);
   reply.Info.Text = std::move(text);
-  if (!body.is_object()) return reply;
+  if (!parsed || !parsed->is_object()) return reply;
+  const Json& body = *parsed;
   reply.Response = ReadJson<Response>(body);
   // An answer with an error in an unknown form is still no success.
   const Json* error = body.get_object().if_contains("Error");

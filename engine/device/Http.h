@@ -15,13 +15,16 @@
 #include "engine/base/Task.h"
 
 namespace Engine::Http {
+inline constexpr std::size_t LARGEST_ANSWER = 64 << 20;  // bytes
+
 struct Request {
   std::string Verb = "GET";
   std::string Address;
   std::vector<std::pair<std::string, std::string>> Headers = {};  // sent in this order
   std::string Body = {};
-  std::string BodyType = {};  // sent as Content-Type, unless a header tells it
-  double Timeout = 30;        // seconds for the whole; 0 is as good as none given
+  std::string BodyType = {};             // sent as Content-Type, unless a header tells it
+  double Timeout = 30;                   // seconds for the whole; 0 is as good as none given
+  std::size_t Largest = LARGEST_ANSWER;  // an answer of more bytes is too large
   // Kept at the RealTime when a part of the answer last came, for whoever wants to tell a slow one from none.
   std::shared_ptr<std::atomic<double>> LastHeard = {};
 
@@ -45,8 +48,6 @@ struct Answer {
   static Answer Of(int status, std::string bytes);
   static Answer Failed(Result kind, std::string error, int status = 0);
 };
-
-inline constexpr std::size_t LARGEST_ANSWER = 64 << 20;  // bytes
 
 // Sends the request once, whatever happens, and never answers from memory. Only https is allowed, and file://
 // for a picture of the content, or of a folder that the app keeps. The answer comes at the frame's resuming

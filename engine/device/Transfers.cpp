@@ -104,7 +104,7 @@ class Transfers::Transfer {
 
   static std::size_t Take(const char* bytes, std::size_t, std::size_t count, void* to) {
     auto* self = static_cast<Transfer*>(to);
-    self->isTooLarge = self->bytes.size() + count > LARGEST_ANSWER;
+    self->isTooLarge = self->bytes.size() + count > self->order.What.Largest;
     if (self->isTooLarge) return CURL_WRITEFUNC_ERROR;
     self->bytes.append(bytes, count);
     if (self->order.What.LastHeard) *self->order.What.LastHeard = RealTime();

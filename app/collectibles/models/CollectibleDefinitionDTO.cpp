@@ -16,8 +16,12 @@ static void WriteValue(const Packed<T>& part, Json& json) {
 template <class T>
 std::optional<T> Packed<T>::Unpack() const {
   std::optional<T> part;
-  if (Reading reading; !Text.Get().empty()) ReadOne(part, boost::json::parse(Text.Get()), reading);
-  return part;
+  const std::optional<Json> json = ParseJson(Text.Get());
+  const auto read = [&] {
+    Reading reading;
+    ReadOne(part, *json, reading);
+  };
+  return json && ReadWithinBounds(read) ? std::move(part) : std::nullopt;
 }
 
 template struct Packed<DetailsDTO>;

@@ -1,32 +1,45 @@
 #include "engine/base/records/Record.h"
 
+#include "engine/base/Allowance.h"
 #include "engine/base/records/Codec.h"
 #include "engine/base/text/Text.h"
 
 namespace Engine {
-static std::optional<Json> Parse(std::string_view text, boost::json::storage_ptr storage) {
+bool ReadWithinBounds(const std::function<void()>& read) {
+  static constexpr std::uint64_t MOST = 128 << 20;
+  const Allowance allowance(MOST);
+  try {
+    read();
+    return true;
+  } catch (const std::bad_alloc&) {
+    return false;
+  }
+}
+
+std::optional<Json> ParseJson(std::string_view text, boost::json::storage_ptr storage) {
+  std::optional<Json> json;
   boost::json::error_code error;
-  Json json = boost::json::parse(text, error, std::move(storage), {.max_depth = 64});
-  if (error) return std::nullopt;
-  return json;
+  const auto parse = [&] { json = boost::json::parse(text, error, std::move(storage), {.max_depth = 64}); };
+  return ReadWithinBounds(parse) && !error ? std::move(json) : std::nullopt;
 }
 
 std::optional<Json> ParseJson(std::string_view text) {
-  return Parse(text, {});
+  return ParseJson(text, {});
 }
 
 bool ReadRecord(const FieldTable& table, void* record, std::string_view text) {
   // A monotonic resource gives the parsed JSON back at once, when the record has taken what it wants.
   const std::optional<Json> json =
-      Parse(text, boost::json::make_shared_resource<boost::json::monotonic_resource>());
+      ParseJson(text, boost::json::make_shared_resource<boost::json::monotonic_resource>());
   return json && ReadRecord(table, record, *json);
 }
 
 bool ReadRecord(const FieldTable& table, void* record, const Json& json) {
   if (!json.is_object()) return false;
-  Reading reading;
-  table.Read(record, json.get_object(), reading);
-  return true;
+  return ReadWithinBounds([&] {
+    Reading reading;
+    table.Read(record, json.get_object(), reading);
+  });
 }
 
 std::string WriteRecord(const FieldTable& table, const void* record) {

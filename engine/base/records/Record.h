@@ -1,6 +1,7 @@
 // Records as JSON and as forms. A record lists its fields once, in its .cpp (see FieldList.h).
 #pragma once
 #include <concepts>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -88,4 +89,9 @@ inline constexpr AssetKind ASSET_KIND_OF{&typeid(T), &TableOf<T>,
 
 // Reads any JSON text. Nothing when the text is no JSON, or nested deeper than anybody writes.
 std::optional<Json> ParseJson(std::string_view text);
+std::optional<Json> ParseJson(std::string_view text, boost::json::storage_ptr storage);
+
+// Does what makes values of JSON, as all of the above do. False when it was broken off, since foreign JSON
+// would have become too much: each "{}" in a list may take a thousand bytes.
+bool ReadWithinBounds(const std::function<void()>& read);
 }  // namespace Engine

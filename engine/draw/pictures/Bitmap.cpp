@@ -23,6 +23,15 @@ void Premultiply(std::vector<std::uint8_t>& pixels) {
   }
 }
 
+Bitmap ReadRows(const SDL_Surface& from, int first, int count) {
+  Bitmap rows{from.w, count, std::vector<std::uint8_t>(std::size_t(from.w) * count * 4)};
+  SDL_ConvertPixels(from.w, count, from.format->format,
+                    static_cast<const std::uint8_t*>(from.pixels) + std::ptrdiff_t(first) * from.pitch,
+                    from.pitch, SDL_PIXELFORMAT_RGBA32, rows.Pixels.data(), from.w * 4);
+  Premultiply(rows.Pixels);
+  return rows;
+}
+
 std::vector<std::uint8_t> Unmultiplied(std::vector<std::uint8_t> pixels) {
   for (std::size_t i = 0; i < pixels.size(); i += 4) {
     const unsigned opacity = pixels[i + 3];
@@ -66,21 +75,25 @@ static void FreeErrorSlotWithThread() {
 std::optional<Bitmap> ReadPicture(std::string_view bytes) {
   if (ClaimedPixels(bytes) > MOST_PICTURE_PIXELS || HasEndlessScans(bytes)) return {};
   FreeErrorSlotWithThread();
-  const std::string plain = WithoutExtras(bytes);
-  SDL_RWops* stream = SDL_RWFromConstMem(plain.data(), int(plain.size()));
+  const std::optional<std::string> plain = WithoutExtras(bytes);
+  if (plain) bytes = *plain;
+  SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
   SdlSurface read(IMG_Load_RW(stream, 1), SDL_FreeSurface);
   if (read && (read->format->palette || SDL_HasColorKey(read.get())))
     read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!read) return {};
 
-  Bitmap bitmap{read->w, read->h, std::vector<std::uint8_t>(std::size_t(read->w) * read->h * 4)};
-  if (SDL_ConvertPixels(read->w, read->h, read->format->format, read->pixels, read->pitch,
-                        SDL_PIXELFORMAT_RGBA32, bitmap.Pixels.data(), read->w * 4) != 0)
-    return {};
-  read.reset();
-  Premultiply(bitmap.Pixels);
-  while (std::max(bitmap.Width, bitmap.Height) > LONGEST_PICTURE_SIDE) bitmap = bitmap.Halved();
-  return bitmap;
+  int halvings = 0;
+  while (std::max(read->w, read->h) >> halvings > LONGEST_PICTURE_SIDE) ++halvings;
+  if (halvings == 0) return ReadRows(*read, 0, read->h);
+  // A few rows at a time, since the whole picture would take its memory twice.
+  Bitmap small{std::max(1, read->w >> halvings), std::max(1, read->h >> halvings), {}};
+  for (int y = 0; y < small.Height; ++y) {
+    Bitmap rows = ReadRows(*read, y << halvings, std::min(1 << halvings, read->h));
+    for (int i = 0; i < halvings; ++i) rows = rows.Halved();
+    small.Pixels.insert(small.Pixels.end(), rows.Pixels.begin(), rows.Pixels.end());
+  }
+  return small;
 }
 
 bool SavePng(const Bitmap& bitmap, const std::string& path) {

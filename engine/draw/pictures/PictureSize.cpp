@@ -1,7 +1,9 @@
 #include "engine/draw/pictures/PictureSize.h"
 
 #include <algorithm>
+#include <array>
 #include <limits>
+#include <vector>
 
 namespace Engine {
 namespace {
@@ -70,16 +72,31 @@ std::int64_t UnpackedBytes(std::string_view bytes) {
   return 4 * Product(sides);
 }
 
-std::string WithoutExtras(std::string_view bytes) {
-  if (!IsPng(bytes)) return std::string(bytes);
-  std::string rest(bytes.substr(0, 8));
-  for (bytes.remove_prefix(8); !bytes.empty();) {
-    const std::string_view chunk = bytes.substr(0, std::size_t(Number32(bytes, 0)) + 12);
-    const bool isExtra = chunk.size() > 4 && (chunk[4] & 0x20) != 0 && chunk.substr(4, 4) != "tRNS";
-    if (!isExtra) rest += chunk;
-    bytes.remove_prefix(chunk.size());
+std::optional<std::string> WithoutExtras(std::string_view bytes) {
+  static constexpr std::array<std::string_view, 4> NEEDED{"IHDR", "PLTE", "tRNS", "IDAT"};  // in this order
+  static constexpr std::size_t FRAME = 12;  // around the content of a block
+  if (!IsPng(bytes)) return {};
+  std::vector<std::string_view> blocks{bytes.substr(0, 8)};
+  auto next = NEEDED.begin();
+  bool hasExtras = false;
+  for (std::string_view rest = bytes.substr(8); rest.size() >= FRAME;) {
+    const std::size_t size = std::size_t(Number32(rest, 0)) + FRAME;
+    const std::string_view name = rest.substr(4, 4);
+    if (name == "IEND" && !hasExtras) return {};
+    if (size > rest.size()) break;
+    const auto kind = std::find(next, NEEDED.end(), name);
+    if (kind == NEEDED.end() || size == FRAME) {
+      hasExtras = true;
+    } else {
+      blocks.push_back(rest.substr(0, size));
+      next = *kind == "IDAT" ? kind : kind + 1;
+    }
+    rest.remove_prefix(size);
   }
-  return rest;
+  blocks.emplace_back("\0\0\0\0IEND\xae\x42\x60\x82", FRAME);
+  std::string plain;
+  for (const std::string_view block : blocks) plain += block;
+  return plain;
 }
 
 bool HasEndlessScans(std::string_view bytes) {

@@ -1,6 +1,7 @@
 // PictureSize: how large the picture in a file claims to be, before anybody takes memory for it.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -17,9 +18,9 @@ std::int64_t ClaimedPixels(std::string_view bytes);
 std::int64_t UnpackedBytes(std::string_view bytes);
 // The pool's lane in which to read the picture: pictures that take much memory come one after another.
 std::string LaneForPicture(std::string_view bytes);
-// The bytes of a PNG without texts, profiles and whatever else its pixels don't need: a decoder unpacks them
-// all. Other bytes stay as they are.
-std::string WithoutExtras(std::string_view bytes);
+// A PNG's file with nothing but its pixels, when it has more: texts that unpack to gigabytes, or an end that
+// never comes and is awaited for ever.
+std::optional<std::string> WithoutExtras(std::string_view bytes);
 // Whether a JPEG refines its pixels so often that decoding it would take for ever.
 bool HasEndlessScans(std::string_view bytes);
 }  // namespace Engine

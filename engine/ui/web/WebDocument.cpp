@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/OnExit.h"
+#include "engine/ui/web/WebParser.h"
 #include "engine/ui/web/WebSurface.h"
-#include "engine/ui/web/WebTrial.h"
 
 namespace Engine {
 // The style of everything that a page doesn't style itself.
@@ -46,8 +47,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   tr { display: table-row }
   td, th { display: table-cell; padding: 2px; vertical-align: middle })";
 
-// Pages with too many tags aren't read: the parser's memory grows with the square of those left open.
-static constexpr int MOST_WEB_TAGS = 5'000, HIGHEST_WEB_PAGE = 1'000'000;
+static constexpr int HIGHEST_WEB_PAGE = 1'000'000;
 
 static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id) {
   if (element->get_attr("id", "") == id || element->get_attr("name", "") == id) return element;
@@ -79,8 +79,10 @@ WebDocument::WebDocument(const std::string& html, std::string address, Sheets sh
   insides->Surface.Base = std::move(address);
   insides->Surface.Sheets = std::move(sheets);
   insides->Context.load_master_stylesheet(DEFAULT_STYLE);
-  if (std::ranges::count(html, '<') > MOST_WEB_TAGS || !CanParse(html)) return;
-  insides->Surface.Effort.Try([&] {
+  WebEffort& effort = insides->Surface.Effort;
+  effort.PageBytes = html.size();
+  const OnExit free(FreeParsedPage);
+  effort.Try([&] {
     insides->Document =
         litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
     if (insides->Document->root()) NumberItems(insides->Document->root());
@@ -101,8 +103,8 @@ const std::vector<std::string>& WebDocument::GetWantedPictures() const {
   return insides->Surface.WantedPictures;
 }
 
-bool WebDocument::TakeRoomFor(std::string_view picture) {
-  return insides->Surface.TakeRoomFor(picture);
+bool WebDocument::HasRoomFor(std::int64_t bytes) const {
+  return insides->Surface.HasRoomFor(bytes);
 }
 
 void WebDocument::SetPicture(const std::string& address, Bitmap picture) {
@@ -119,25 +121,32 @@ std::optional<double> WebDocument::Lay(Vector2 window) {
   return std::clamp(insides->Document->height(), 0, HIGHEST_WEB_PAGE);
 }
 
-Bitmap WebDocument::Paint(double top, double scale, int width, int height) {
+std::optional<Bitmap> WebDocument::Paint(double top, double scale, int width, int height) {
   Bitmap strip{width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 4, 255)};
   cairo_surface_t* target = WebSurface::Wrap(strip);
   cairo_t* pen = cairo_create(target);
   cairo_scale(pen, scale, scale);
   cairo_translate(pen, 0, -top);
   const litehtml::position part(0, int(top) - 1, int(std::ceil(width / scale)), int(height / scale) + 3);
-  insides->Document->draw(litehtml::uint_ptr(pen), 0, 0, &part);
+  const bool isPainted =
+      insides->Surface.Effort.Try([&] { insides->Document->draw(litehtml::uint_ptr(pen), 0, 0, &part); });
   cairo_destroy(pen);
   cairo_surface_destroy(target);
+  if (!isPainted) return std::nullopt;
   WebSurface::SwapRedAndBlue(strip);
   return strip;
 }
 
+void WebDocument::Rest() {
+  insides->Surface.Effort.Rest();
+}
+
 std::string WebDocument::LinkAt(Vector2 point) {
-  const litehtml::element::ptr root = insides->Document->root();
   const int x = int(point.X), y = int(point.Y);
-  for (auto element = root ? root->get_element_by_point(x, y, x, y) : nullptr; element;
-       element = element->parent())
+  litehtml::element::ptr element = insides->Document->root();
+  if (!element || !insides->Surface.Effort.Try([&] { element = element->get_element_by_point(x, y, x, y); }))
+    return {};
+  for (; element; element = element->parent())
     if (const char* target = element->get_attr("href")) return insides->Surface.Resolve(target);
   return {};
 }

@@ -24,17 +24,19 @@ class WebDocument {
   // The addresses of what the page names, each once, and only so many.
   const std::vector<std::string>& GetWantedSheets() const;
   const std::vector<std::string>& GetWantedPictures() const;
-  // Keeps room for the picture in a file, before anybody unpacks it. False when the page has no more memory.
-  bool TakeRoomFor(std::string_view picture);
-  // The page needs to be laid out again afterwards.
+  // Whether the page's pictures may take so many bytes more.
+  bool HasRoomFor(std::int64_t bytes) const;
+  // Without room this does nothing. With it, the page needs to be laid out again.
   void SetPicture(const std::string& address, Bitmap picture);
 
   // Lays the page out for a window of this size, and answers its height. Nothing when the page asks too much
   // of a phone, and then it can neither be painted nor searched.
   std::optional<double> Lay(Vector2 window);
   // Paints a strip from `top` down. It is so many pixels of the screen large, and each pixel of the style
-  // sheets takes `scale` of them.
-  Bitmap Paint(double top, double scale, int width, int height);
+  // sheets takes `scale` of them. Nothing when that asks too much, as above.
+  std::optional<Bitmap> Paint(double top, double scale, int width, int height);
+  // To be called when all in view is painted: what comes then may take as long again.
+  void Rest();
 
   // The whole address of the link at this point. Empty when there is none.
   std::string LinkAt(Vector2 point);

@@ -1,7 +1,6 @@
 #include "engine/ui/web/WebEffort.h"
 
 #include <algorithm>
-#include <cstring>
 #include <litehtml/el_anchor.h>
 #include <litehtml/el_base.h>
 #include <litehtml/el_body.h>
@@ -17,23 +16,15 @@
 #include <litehtml/el_title.h>
 #include <litehtml/el_tr.h>
 
+#include "engine/base/Allowance.h"
 #include "engine/base/OnExit.h"
 
 namespace Engine {
 namespace {
-constexpr std::chrono::seconds LONGEST_WEB_WORK{2};
-constexpr int DEEPEST_WEB_STEP = 300;
+constexpr int DEEPEST_WEB_STEP = 300, STEPS_A_LOOK = 64;
+// Honest pages take less, even those of little but tags, rules or words.
+constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 300, MOST_WEB_MEMORY = 480 << 20;
 constexpr long MOST_SPANNED_COLUMNS = 50;
-constexpr std::size_t MOST_STYLED_BYTES = 32 << 20, BYTES_A_WORD = 600;
-
-struct WebWorkBrokenOff {};
-
-// What a text takes as the content of an element, since each of its words becomes another.
-std::size_t BytesOfWords(std::string_view text) {
-  return text.size() + BYTES_A_WORD * std::size_t(std::ranges::count_if(text, [](char letter) {
-                         return letter == ' ' || letter == '\t' || letter == '\\';
-                       }));
-}
 }  // namespace
 
 class WebEffort::Style final : public litehtml::el_style {
@@ -56,9 +47,8 @@ class WebEffort::Style final : public litehtml::el_style {
 class WebEffort::Step {
  public:
   explicit Step(WebEffort& effort) : effort(effort) {
-    if (effort.deadline &&
-        (effort.depth >= DEEPEST_WEB_STEP || std::chrono::steady_clock::now() > *effort.deadline))
-      throw WebWorkBrokenOff();
+    effort.LookAtClock();
+    if (effort.depth >= DEEPEST_WEB_STEP) throw std::bad_alloc();
     ++effort.depth;
   }
   ~Step() { --effort.depth; }
@@ -76,6 +66,17 @@ class WebEffort::Watched final : public Tag {
     const Step step(effort);
     return Tag::render(x, y, width, isSecondPass);
   }
+  // Once for each z-index on the page.
+  void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,
+                     litehtml::draw_flag what, int zIndex) override {
+    effort.LookAtClock();
+    Tag::draw_children(pen, x, y, part, what, zIndex);
+  }
+  litehtml::element::ptr get_child_by_point(int x, int y, int left, int top, litehtml::draw_flag what,
+                                            int zIndex) override {
+    effort.LookAtClock();
+    return Tag::get_child_by_point(x, y, left, top, what, zIndex);
+  }
   void apply_stylesheet(const litehtml::css& sheet) override {
     const Step step(effort);
     Tag::apply_stylesheet(sheet);
@@ -90,18 +91,12 @@ class WebEffort::Watched final : public Tag {
     const Step step(effort);
     const int match = Tag::select(selector, withPseudo);
     const bool isGenerated = match & (litehtml::select_match_with_before | litehtml::select_match_with_after);
-    if (!isGenerated) return match;
     // The elements that ::before and ::after make aren't watched, so they get no variables.
-    if (selector.m_style.find("var(") != std::string::npos) return litehtml::select_no_match;
-    effort.Spend(BytesGeneratedBy(selector.m_style));
-    return match;
+    return isGenerated && selector.m_style.find("var(") != std::string::npos ? litehtml::select_no_match
+                                                                             : match;
   }
   const char* get_style_property(const char* name, bool isInherited, const char* otherwise) const override {
     const Step step(effort);
-    // Each variable may name another ten times, and that one the next.
-    const bool isVariable = std::string_view(name).starts_with("--");
-    if (const char* value = isVariable ? this->m_style.get_property(name) : nullptr)
-      effort.Spend(std::strlen(value));
     return Tag::get_style_property(name, isInherited, otherwise);
   }
   // A page that is a part of a table has no table around it, which litehtml would look for.
@@ -119,17 +114,6 @@ class WebEffort::Watched final : public Tag {
   }
 
  private:
-  // What the words that ::before or ::after puts here take.
-  std::size_t BytesGeneratedBy(const std::string& declarations) const {
-    litehtml::style style;
-    style.add(declarations.c_str(), nullptr, nullptr);
-    const std::string_view content = style.get_property("content") ? style.get_property("content") : "";
-    std::size_t bytes = BytesOfWords(content);
-    if (content.find('(') != content.npos)  // it may repeat an attribute
-      for (const auto& [name, value] : this->m_attrs) bytes += BytesOfWords(value);
-    return bytes;
-  }
-
   WebEffort& effort;
 };
 
@@ -153,19 +137,20 @@ litehtml::element::ptr WebEffort::MakeElement(std::string_view tag, const liteht
   return std::make_shared<Watched<html_tag>>(document, *this);
 }
 
-void WebEffort::Spend(std::size_t bytes) {
-  spent += bytes;
-  if (deadline && spent > MOST_STYLED_BYTES) throw WebWorkBrokenOff();
+// Looking each time would take a third of all time.
+void WebEffort::LookAtClock() {
+  if (++steps % STEPS_A_LOOK == 0) Allowance::Check();
 }
 
 bool WebEffort::Try(const std::function<void()>& work) {
-  spent = 0;
-  deadline = std::chrono::steady_clock::now() + LONGEST_WEB_WORK;
-  const OnExit relax([this] { deadline.reset(); });
+  const auto begun = std::chrono::steady_clock::now();
+  const OnExit count([&] { left -= std::chrono::steady_clock::now() - begun; });
+  const Allowance allowance(std::min(LEAST_WEB_MEMORY + WEB_MEMORY_A_BYTE * PageBytes, MOST_WEB_MEMORY),
+                            begun + left);
   try {
     work();
     return true;
-  } catch (const WebWorkBrokenOff&) {
+  } catch (const std::bad_alloc&) {
     return false;
   }
 }

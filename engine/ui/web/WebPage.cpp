@@ -19,29 +19,29 @@ COMPONENT(WebPage, BASE(Visual))
 namespace {
 constexpr double UNITS_A_WEB_PIXEL = 1.25;  // a page's usual letters are as large as ours
 constexpr int STRIP_PIXELS = 256;
-constexpr std::size_t LARGEST_PAGE = 2 << 20;
+constexpr std::size_t LARGEST_PAGE = 2 << 20, LARGEST_PICTURE = 16 << 20;
+constexpr int PICTURES_AT_ONCE = 4;
 
 std::string WithoutAnchor(const std::string& address) {
   return address.substr(0, address.find('#'));
 }
 
 // Only https addresses are fetched for a page: Http would read files too.
-Task<Http::Answer> FetchForPage(std::string address, std::stop_token token) {
+Task<Http::Answer> FetchForPage(std::string address, std::size_t largest, std::stop_token token) {
   if (!WebPage::CanLoad(address))
     co_return Http::Answer::Failed(Http::Result::NoConnection, "This is no https address");
-  co_return co_await Http::Send({.Address = WithoutAnchor(address)}, std::move(token));
+  co_return co_await Http::Send({.Address = WithoutAnchor(address), .Largest = largest}, std::move(token));
 }
 
 std::string FindFaultOfText(const Http::Answer& answer) {
   if (answer.Kind != Http::Result::Success) return answer.Error;
-  if (answer.Bytes.size() > LARGEST_PAGE) return "The page is too large";
   return answer.Bytes.find('\0') == std::string::npos ? "" : "This is no page";
 }
 
 // Fetches a page's style sheets, and leaves out those that don't come.
 Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::stop_token token) {
   std::vector<Task<Http::Answer>> fetches;
-  for (const std::string& address : addresses) fetches.push_back(FetchForPage(address, token));
+  for (const std::string& address : addresses) fetches.push_back(FetchForPage(address, LARGEST_PAGE, token));
   WebDocument::Sheets sheets;
   for (std::size_t i = 0; i < fetches.size(); ++i)
     if (const Http::Answer sheet = co_await fetches[i]; FindFaultOfText(sheet).empty())
@@ -108,7 +108,7 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
   Started.Raise(visit.Address);
   const std::string anchor = AnchorOf(visit.Address);
   if (!visit.Html) {
-    Http::Answer answer = co_await FetchForPage(visit.Address, run.Token());
+    Http::Answer answer = co_await FetchForPage(visit.Address, LARGEST_PAGE, run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
     if (const std::string fault = FindFaultOfText(answer); !fault.empty()) co_return Failed.Raise(fault);
     visit.Html = std::move(answer.Bytes);
@@ -122,24 +122,31 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
   }
   if (!SetDocument(read)) co_return;
   ScrollTo(visit.Scrolled > 0 ? visit.Scrolled : read->FindAnchor(anchor).value_or(0) * UNITS_A_WEB_PIXEL);
-  for (const std::string& address : read->GetWantedPictures()) Forget(FetchPicture(address, run));
+  for (int i = 0; i < PICTURES_AT_ONCE; ++i) Forget(FetchPictures(run));
   Loaded.Raise(visit.Address);
 }
 
+// Several of these share the page's pictures, so that only so many files are in memory at once.
+Task<> WebPage::FetchPictures(Latest::Run run) {
+  while (run.IsCurrent() && asked < document->GetWantedPictures().size())
+    co_await FetchPicture(document->GetWantedPictures()[asked++], run);
+}
+
 Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
-  Http::Answer answer = co_await FetchForPage(address, run.Token());
+  Http::Answer answer = co_await FetchForPage(address, LARGEST_PICTURE, run.Token());
   if (answer.Kind != Http::Result::Success || !run.IsCurrent()) co_return;
-  if (!document->TakeRoomFor(answer.Bytes)) co_return;
+  if (!document->HasRoomFor(UnpackedBytes(answer.Bytes))) co_return;
   const std::string lane = LaneForPicture(answer.Bytes);
   std::optional<Bitmap> picture =
       co_await Background([bytes = std::move(answer.Bytes)] { return ReadPicture(bytes); }, lane);
   if (!picture || !run.IsCurrent()) co_return;
   document->SetPicture(address, std::move(*picture));
-  laidFor = {};
+  hasNewPictures = true;
 }
 
 bool WebPage::SetDocument(std::shared_ptr<WebDocument> value) {
   document = std::move(value);
+  asked = 0;
   return Lay();
 }
 
@@ -184,36 +191,56 @@ void WebPage::ScrollTo(double top) {
 }
 
 bool WebPage::Lay() {
+  const auto begun = std::chrono::steady_clock::now();
   laidFor = GetWindow();
   pixelsPerUnit = Screen::GetPixelsPerUnit();
+  hasNewPictures = false;
   const std::optional<double> height = document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL) : 0;
   GetObject()->Get<Rectangle>()->SetHeight(std::max(height.value_or(0) * UNITS_A_WEB_PIXEL, laidFor.Y));
   strips.clear();
   Redraw();
-  if (height) return true;
+  const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begun;
+  picturesDue = RealTime() + 10 * took.count();
+  return height || GiveUp();
+}
 
+bool WebPage::GiveUp() {
   loading.Forget();
-  document = nullptr;
-  Failed.Raise("The page asks too much to be laid out");
+  SetDocument(nullptr);
+  Failed.Raise("The page asks too much to be shown");
   return false;
+}
+
+// Pictures come one after another: those of a while share a layout.
+bool WebPage::IsLaid() const {
+  return laidFor == GetWindow() && pixelsPerUnit == Screen::GetPixelsPerUnit() &&
+         !(hasNewPictures && RealTime() >= picturesDue);
 }
 
 // A page may be of any length: only the strips in view are painted.
 void WebPage::OnLateFrame() {
-  if (!document) return;
-  const bool isLaid = laidFor == GetWindow() && pixelsPerUnit == Screen::GetPixelsPerUnit();
-  if (!isLaid && !Lay()) return;
-  const int width = int(std::ceil(laidFor.X * pixelsPerUnit));
-  if (width <= 0) return;
+  if (!document || (!IsLaid() && !Lay()) || laidFor.X <= 0) return;
   const double strip = STRIP_PIXELS / pixelsPerUnit, top = GetScrolled();
   const int first = std::max(0, int(top / strip) - 1), last = int((top + laidFor.Y) / strip) + 1;
   std::erase_if(strips, [&](const auto& entry) { return entry.first < first || entry.first > last; });
-  for (int i = first; i <= last; ++i) {
-    if (strips.contains(i)) continue;
-    strips[i] = Texture::Make(document->Paint(i * strip / UNITS_A_WEB_PIXEL,
-                                              pixelsPerUnit * UNITS_A_WEB_PIXEL, width, STRIP_PIXELS));
-    Redraw();
-  }
+  int from = first, to = last;
+  while (from <= to && strips.contains(from)) ++from;
+  while (from <= to && strips.contains(to)) --to;
+  if (from > to || PaintStrips(from, to)) document->Rest();
+}
+
+// All at once, since each painting goes through the whole page.
+bool WebPage::PaintStrips(int from, int to) {
+  const int width = int(std::ceil(laidFor.X * pixelsPerUnit));
+  const double scale = pixelsPerUnit * UNITS_A_WEB_PIXEL;
+  const std::optional<Bitmap> painted =
+      document->Paint(from * STRIP_PIXELS / scale, scale, width, (to - from + 1) * STRIP_PIXELS);
+  if (!painted) return GiveUp();
+  const std::size_t bytes = std::size_t(width) * STRIP_PIXELS * 4;
+  for (auto pixels = painted->Pixels.begin(); from <= to; ++from, pixels += std::ptrdiff_t(bytes))
+    strips[from] = Texture::Make(Bitmap{width, STRIP_PIXELS, {pixels, pixels + std::ptrdiff_t(bytes)}});
+  Redraw();
+  return true;
 }
 
 void WebPage::Draw(Painter& painter) {

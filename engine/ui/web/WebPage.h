@@ -56,6 +56,7 @@ class WebPage final : public Visual, public ClickHandler {
   void Add(Visit visit);
   void GoTo(int index);
   Task<> Open(Visit visit, Latest::Run run);
+  Task<> FetchPictures(Latest::Run run);
   Task<> FetchPicture(std::string address, Latest::Run run);
   // False when the page has failed instead.
   bool SetDocument(std::shared_ptr<WebDocument> value);
@@ -65,7 +66,11 @@ class WebPage final : public Visual, public ClickHandler {
   Vector2 GetWindow() const;
   double GetScrolled() const;
   void ScrollTo(double top);
+  bool IsLaid() const;
+  // These are false when the page has failed.
   bool Lay();
+  bool PaintStrips(int from, int to);
+  bool GiveUp();
   void Draw(Painter& painter) override;
 
   std::vector<Visit> history;
@@ -73,7 +78,10 @@ class WebPage final : public Visual, public ClickHandler {
   Latest loading;
 
   std::shared_ptr<WebDocument> document;
-  Vector2 laidFor;  // the window; zero when it has to be laid out
+  std::size_t asked = 0;  // how many of its pictures
+  Vector2 laidFor;        // the window
+  bool hasNewPictures = false;
+  double picturesDue = 0;  // the real time at which they are laid out
   double pixelsPerUnit = 1;
   std::map<int, std::shared_ptr<Texture>> strips;  // those in view, by their number from the top
 };

@@ -4,10 +4,10 @@
 #include <numbers>
 #include <pango/pangocairo.h>
 
+#include "engine/base/Allowance.h"
 #include "engine/base/text/Terms.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Url.h"
-#include "engine/draw/pictures/PictureSize.h"
 #include "engine/draw/text/Font.h"
 
 namespace Engine {
@@ -101,14 +101,14 @@ void WebSurface::load_image(const char* address, const char* base, bool) {
   if (address && *address) AddOnce(WantedPictures, Resolve(address, base), MOST_PICTURES);
 }
 
-bool WebSurface::TakeRoomFor(std::string_view picture) {
-  const std::int64_t bytes = UnpackedBytes(picture);
-  if (bytes > MOST_PICTURE_BYTES - pictureBytes) return false;
-  pictureBytes += bytes;
-  return true;
+bool WebSurface::HasRoomFor(std::int64_t bytes) const {
+  return bytes <= MOST_PICTURE_BYTES - pictureBytes;
 }
 
 void WebSurface::SetPicture(const std::string& address, Bitmap picture) {
+  const auto bytes = std::int64_t(picture.Pixels.size());
+  if (!HasRoomFor(bytes)) return;
+  pictureBytes += bytes;
   SwapRedAndBlue(pictures[address] = std::move(picture));
 }
 
@@ -185,6 +185,7 @@ void WebSurface::del_clip() {
 }
 
 cairo_t* WebSurface::Begin(Handle handle, litehtml::web_color color) const {
+  Allowance::Check();  // a large picture takes long to draw, and a page may draw it thousands of times
   auto* pen = reinterpret_cast<cairo_t*>(handle);
   cairo_save(pen);
   cairo_new_path(pen);

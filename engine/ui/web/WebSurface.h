@@ -16,7 +16,7 @@ class WebSurface final : public litehtml::document_container {
   static cairo_surface_t* Wrap(Bitmap& bitmap);
 
   std::string Resolve(const std::string& address, const char* base = nullptr) const;
-  bool TakeRoomFor(std::string_view picture);
+  bool HasRoomFor(std::int64_t bytes) const;
   void SetPicture(const std::string& address, Bitmap picture);
 
   std::string Base, Title;

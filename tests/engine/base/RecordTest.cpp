@@ -112,6 +112,20 @@ TEST(Record, ValuesComeBackAsTheyWere) {
   TimeZone::SetDevice({});
 }
 
+struct Wide {
+  std::string Id;
+  std::array<char, 100'000> Rest;
+};
+RECORD(Wide, FIELD(Id, "id"))
+
+TEST(Record, RefusesAFewBytesThatWouldBecomeGigabytes) {
+  const auto items = [](std::size_t count) {
+    return fmt::format(R"({{"items":[{},{{"id":"a"}}]}})", fmt::join(std::string(count, '0'), ","));
+  };
+  EXPECT_EQ(ReadJson<Page<Wide>>(items(20)).value().Items.back().Id, "a");
+  EXPECT_FALSE(ReadJson<Page<Wide>>(items(20'000)));
+}
+
 TEST(Record, WritesJsonFormsAndNames) {
   Offer offer;
   offer.Id = "a&b";

@@ -89,7 +89,7 @@ TEST_F(HttpTest, TellsHowItWent) {
        302, ""},
       {"HTTP/1.1 200 Any\r\nContent-Length: 10\r\n\r\nhalfCLOSE", Result::Unreadable, 200, ""},
       {fmt::format("{}4\r\nhalf\r\nCLOSE", CHUNKED), Result::Unreadable, 200, ""},
-      {Reply(std::string(Http::LARGEST_ANSWER + 1, '0')), Result::TooLarge, 200, ""},
+      {Reply("longer than asked for"), Result::TooLarge, 200, ""},
       {"CLOSE", Result::NoConnection, 0, ""},
       {"who are you?CLOSE", Result::NoConnection, 0, ""},
   };
@@ -97,7 +97,7 @@ TEST_F(HttpTest, TellsHowItWent) {
     SCOPED_TRACE(each.Raw.substr(0, 80));
     TinyServer server([&](const std::string&) { return each.Raw; });
     Http::Route("a.test", server.Port);
-    const Answer answer = Ask("https://a.test/");
+    const Answer answer = Ask({.Address = "https://a.test/", .Largest = 12});
     EXPECT_EQ(answer.Kind, each.Kind);
     EXPECT_EQ(answer.Status, each.Status);
     EXPECT_EQ(answer.Bytes, each.Bytes);

@@ -2,6 +2,7 @@
 #include <SDL2/SDL_image.h>
 #include <gmock/gmock.h>
 
+#include "engine/draw/pictures/PictureSize.h"
 #include "engine/draw/pictures/Texture.h"
 #include "engine/scene/Loop.h"
 #include "tests/TestFolder.h"
@@ -59,6 +60,25 @@ TEST(Texture, MeasuresAPictureBeforeItTakesMemoryForIt) {
   huge.replace(frame + 5, 4, "\x23\x28\x23\x28");  // 9000 x 9000
   EXPECT_FALSE(Await(Texture::Read(huge)));
   EXPECT_FALSE(Await(Texture::Read(filled.substr(0, frame + 6)))) << "cut off within its size";
+}
+
+TEST(Texture, KeepsDecodersFromWorkWithoutEnd) {
+  const std::string png = FileOf({1, 0, 0}, false), jpeg = FileOf({1, 0, 0}, true);
+  const auto times = [](int count, std::string_view piece) {
+    std::string text;
+    while (count-- > 0) text += piece;
+    return text;
+  };
+  const std::string empty("\0\0\0\0IDAT\x35\xaf\x06\x1e", 12), text("\0\0\0\1tEXta\0\0\0\0", 13);
+  const std::size_t pixels = png.find("IDAT") - 4;
+  EXPECT_FALSE(Await(Texture::Read(png.substr(0, pixels) + times(2, empty)))) << "more pixels never come";
+  EXPECT_EQ(WithoutExtras(std::string(png).insert(pixels, times(400, text))), png);
+  EXPECT_FALSE(WithoutExtras(png)) << "nothing needs to be copied";
+
+  const std::size_t scan = jpeg.find("\xff\xda");
+  const std::string refinement = jpeg.substr(scan, 14);
+  EXPECT_FALSE(HasEndlessScans(std::string(jpeg).insert(scan, times(20, refinement))));
+  EXPECT_TRUE(HasEndlessScans(std::string(jpeg).insert(scan, times(60, refinement))));
 }
 
 TEST(Texture, ShowsTheReplacementBegunLast) {

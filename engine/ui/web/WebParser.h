@@ -1,0 +1,9 @@
+// WebParser: stands in for the parser that litehtml would call, and keeps to the page's Allowance. It repeats
+// the tags left open in each paragraph, and compares each attribute with all before it, so a few kilobytes
+// could take gigabytes or minutes, and nothing in their text tells. For WebDocument alone.
+#pragma once
+
+namespace Engine {
+// To be called when litehtml has read a page, or was broken off.
+void FreeParsedPage();
+}  // namespace Engine

@@ -96,6 +96,16 @@ std::vector<Mission> Missions::FilterByMissionStatus(MissionStatus status) const
 }
 
 TimeSpan Missions::GetTimeRemaining(MissionPeriodicity periodicity) const {
-  return originalQuestData->GetTimeRemaining(Mission::GetStringFromPeriodicity(periodicity));
+  const TimeSpan atFirst =
+      originalQuestData->GetTimeRemaining(Mission::GetStringFromPeriodicity(periodicity));
+  return atFirst == TimeSpan::Greatest() ? atFirst : cameAt + atFirst - DateTimeUtility::UtcNow();
+}
+
+void Missions::MarkClaimed(const std::string& instanceId) {
+  const auto claimed = std::ranges::find(missionList, instanceId, &Mission::GetInstanceId);
+  if (claimed == missionList.end()) return;
+  QuestInstanceData data = *claimed->Data;
+  data.status = QuestInstanceData::CLAIMED;
+  *claimed = Mission(std::make_shared<const QuestInstanceData>(std::move(data)));
 }
 }  // namespace Corvid

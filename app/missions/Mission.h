@@ -2,6 +2,7 @@
 #pragma once
 #include <memory>
 
+#include "app/core/time/DateTimeUtility.h"
 #include "app/missions/MissionData.h"
 #include "app/missions/TabMissionSO.h"
 
@@ -57,7 +58,12 @@ class Missions {
   const std::vector<Mission>& GetMissions() const { return missionList; }
   std::vector<Mission> FilterByMissionPeriodicity(MissionPeriodicity periodicity) const;
   std::vector<Mission> FilterByMissionStatus(MissionStatus status) const;
-  // Counted from when the missions came. TimeSpan's greatest when they don't end.
+  // From now on. Negative when they have ended, TimeSpan's greatest when they don't end.
   TimeSpan GetTimeRemaining(MissionPeriodicity periodicity) const;
+  // For what the user has claimed since the missions came.
+  void MarkClaimed(const std::string& instanceId);
+
+ private:
+  DateTime cameAt = DateTimeUtility::UtcNow();
 };
 }  // namespace Corvid

@@ -52,7 +52,7 @@ SpecificMissionType QuestTaskDefinitionData::GetEventType() const {
 MissionStatus QuestInstanceData::GetStatus() const {
   using enum Corvid::MissionStatus;
   static const std::map<std::string_view, MissionStatus> STATUSES = {
-      {"in_progress", InProgress}, {"claimable", Claimable}, {"claimed", Claimed}, {"achieved", Achieved}};
+      {"in_progress", InProgress}, {"claimable", Claimable}, {CLAIMED, Claimed}, {"achieved", Achieved}};
   const auto found = STATUSES.find(status);
   return found == STATUSES.end() ? NotAvailable : found->second;
 }

@@ -42,6 +42,7 @@ struct QuestDefinitionData {
 
 struct QuestInstanceData {
   using MissionStatus = Corvid::MissionStatus;
+  static constexpr char CLAIMED[] = "claimed";
 
   std::string id, profileId, questDefinitionId, status;
   std::optional<DateTime> createdAt, modifiedAt, startedAt, completedAt;

@@ -31,6 +31,7 @@ void MissionManager::OnUserChanged() {
   ++userNumber;
   cachedMissions.reset();
   missionCount.reset();
+  newMissions.Forget();
   fetching = {};
   refreshRoutine.Forget();
   Forget(StartupAsync());
@@ -40,33 +41,30 @@ void MissionManager::OnUserChanged() {
 
 Task<std::optional<Missions>> MissionManager::GetMissionsAsync() {
   const bool isFetching = !fetching.IsDone();
-  if (!isFetching && std::exchange(isDirty, false)) fetching = FetchMissions();
+  if (!isFetching && std::exchange(isDirty, false))
+    fetching = newMissions.Fetch([this] { return FetchMissions(); });
   if (!isFetching || !cachedMissions) co_await Outcome{fetching};
-  if (cachedMissions) HandOut();
+  if (cachedMissions) MissionsUpdated.Raise(*cachedMissions);
   co_return cachedMissions;
 }
 
-Task<> MissionManager::FetchMissions() {
+Task<bool> MissionManager::FetchMissions() {
   const int asker = userNumber;
   std::optional<QuestData> data = co_await MissionService::Instance()->FetchMissionsAsync();
-  if (!data || asker != userNumber) co_return;
+  if (!data || asker != userNumber) co_return false;
   cachedMissions = Missions(std::move(*data));
-  SetMissionCount(int(cachedMissions->FilterByMissionStatus(MissionStatus::Claimable).size()));
+  CountClaimable();
+  Forget(RefreshCountdown(refreshRoutine.Begin()));
+  if (Owed::IsSilent()) MissionsUpdated.Raise(*cachedMissions);  // nobody waits for them any more
+  co_return true;
 }
 
-void MissionManager::HandOut() {
-  if (!MissionsUpdated.HasListeners()) return;
-  const Missions missions = *cachedMissions;
-  MissionsUpdated.Raise(missions);
-  Forget(RefreshCountdown(missions, refreshRoutine.Begin()));
-}
-
-// When no missions are shown nobody asks for new ones, and the countdown ends after one more round.
-Task<> MissionManager::RefreshCountdown(Missions missions, Latest::Run run) {
+// When no missions are shown, whoever shows them next asks for new ones.
+Task<> MissionManager::RefreshCountdown(Latest::Run run) {
   using enum MissionPeriodicity;
   TimeSpan shortest = TimeSpan::Greatest();
   for (const MissionPeriodicity periodicity : {Daily, Weekly, Monthly, Yearly})
-    shortest = std::min(shortest, missions.GetTimeRemaining(periodicity));
+    shortest = std::min(shortest, cachedMissions->GetTimeRemaining(periodicity));
   if (shortest == TimeSpan::Greatest()) co_return;
   // The clock jumps when the device wakes up. A period that is over already is asked for again after a
   // second.
@@ -74,7 +72,7 @@ Task<> MissionManager::RefreshCountdown(Missions missions, Latest::Run run) {
   do {
     if (!co_await Delay(1, Clock::Real, run.Token())) co_return;
   } while (DateTimeUtility::UtcNow() < end);
-  Refresh();
+  MissionsUpdated.HasListeners() ? Refresh() : MakeDirty();
 }
 
 void MissionManager::Refresh() {
@@ -124,9 +122,9 @@ Task<std::optional<int>> MissionManager::CountForBadge(bool refresh, std::stop_t
   return GetNotificationCountAsync(refresh);
 }
 
-void MissionManager::SetMissionCount(int count) {
-  missionCount = count;
-  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Missions, count, false);
+void MissionManager::CountClaimable() {
+  missionCount = int(cachedMissions->FilterByMissionStatus(MissionStatus::Claimable).size());
+  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Missions, *missionCount, false);
 }
 
 // ---- Claiming
@@ -134,7 +132,7 @@ void MissionManager::SetMissionCount(int count) {
 Task<MissionManager::MissionClaim> MissionManager::ClaimMissionAsync(Mission mission) {
   MakeDirty();
   const auto claim = MissionService::Instance()->ClaimMissionAsync(mission.GetInstanceId());
-  if (co_await Claim(TakeReward(claim))) co_return MissionClaim();
+  if (co_await Claim(TakeReward(mission, claim))) co_return MissionClaim();
 
   const Reply<ClaimMissionData> reply = co_await claim;
   if (reply.IsCancelled()) co_return MissionClaim{ClaimMissionResult::CANCELLED};
@@ -142,16 +140,23 @@ Task<MissionManager::MissionClaim> MissionManager::ClaimMissionAsync(Mission mis
   AppLog::LogError(Format("{0} failed to claim: {1}", "MissionManager",
                           refusal && !refusal->Reason.empty() ? refusal->Reason : "Unknown error"));
   const bool isUnknown = reply.ErrorCode == ErrorCodes::MISSIONS_CLAIM_NO_OBJECTS_FOUND;
+  if (isUnknown) MarkClaimed(mission);
   co_return MissionClaim{
       isUnknown ? ClaimMissionResult::NOT_FOUND_IN_DATABASE : ClaimMissionResult::UNKNOWN_ERROR, reply};
 }
 
-Task<std::optional<ClaimedReward>> MissionManager::TakeReward(Task<Reply<ClaimMissionData>> claim) {
+Task<std::optional<ClaimedReward>> MissionManager::TakeReward(Mission mission,
+                                                              Task<Reply<ClaimMissionData>> claim) {
   const Reply<ClaimMissionData> reply = co_await claim;
-  if (reply && reply.Data->redemptionData) {
-    if (missionCount && *missionCount > 0) SetMissionCount(*missionCount - 1);
-    co_return ClaimedReward{*reply.Data->redemptionData};
-  }
-  co_return std::nullopt;
+  if (!reply || !reply.Data->redemptionData) co_return std::nullopt;
+  MarkClaimed(mission);
+  co_return ClaimedReward{*reply.Data->redemptionData};
+}
+
+// New missions may be long in coming.
+void MissionManager::MarkClaimed(const Mission& mission) {
+  if (!cachedMissions) return;
+  cachedMissions->MarkClaimed(mission.GetInstanceId());
+  CountClaimable();
 }
 }  // namespace Corvid

@@ -9,6 +9,7 @@
 
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/missions/Mission.h"
+#include "app/net/Owed.h"
 #include "app/net/ResponseInfo.h"
 #include "app/rewards/Claim.h"
 #include "engine/base/Latest.h"
@@ -39,7 +40,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   // The missions that are held are stale: the next call fetches.
   void MakeDirty() { isDirty = true; }
   // Whoever asks while missions are being fetched gets the former ones, and so does everybody when the fetch
-  // fails. None when there are no former ones.
+  // fails. None when there are no former ones. Either way the new ones follow as soon as they come.
   Task<std::optional<Missions>> GetMissionsAsync();
   Task<std::vector<Mission>> GetFilteredMissions(std::optional<TabMissionFilter> filter);
   Task<bool> GenerateMissionsAsync();
@@ -56,12 +57,12 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   Missions GetAchievements();
 
  private:
-  Task<> FetchMissions();
-  void HandOut();
-  Task<> RefreshCountdown(Missions missions, Latest::Run run);
-  Task<std::optional<ClaimedReward>> TakeReward(Task<Reply<ClaimMissionData>> claim);
+  Task<bool> FetchMissions();
+  Task<> RefreshCountdown(Latest::Run run);
+  void MarkClaimed(const Mission& mission);
+  void CountClaimable();
+  Task<std::optional<ClaimedReward>> TakeReward(Mission mission, Task<Reply<ClaimMissionData>> claim);
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);
-  void SetMissionCount(int count);
   void ReadViewedMissions();
   void OnUserChanged();
 
@@ -69,7 +70,8 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
   std::optional<int> missionCount;  // how many missions can be claimed
   std::set<std::string> viewedMissionKeys;
   bool isDirty = true;
-  Task<> fetching;
+  Owed newMissions;
+  Task<bool> fetching;
   int userNumber = 0;  // another one for each who signs in
   Latest refreshRoutine;
 };

@@ -91,7 +91,9 @@ TEST_F(MissionScreensTest, WhatFailsIsToldAndWhatIsShownStays) {
   Fault("quests://quest_instances/quests_for_profile", "status 500");
   Tap("OK");
   Settle();
-  EXPECT_TRUE(Shows("First deal"));
+  EXPECT_FALSE(Shows("First deal")) << "there is nothing to claim";
+  EXPECT_TRUE(Shows("First foil"));
+  EXPECT_TRUE(Sees("First deal")) << "the server still has it";
 
   const int gems = Gems();
   Fault("quests://quest_instances/claim", "status 500");
@@ -103,6 +105,19 @@ TEST_F(MissionScreensTest, WhatFailsIsToldAndWhatIsShownStays) {
   Press("First deal", "Claim");
   SkipCelebration();
   EXPECT_EQ(Gems(), gems + 10);
+}
+
+TEST_F(MissionScreensTest, WhileNewOnesDontComeTheFormerOnesStayTrue) {
+  AllowErrors();
+  Enter("missions");
+  const TimeSpan left = GetMissions().GetTimeRemaining(MissionPeriodicity::Weekly);
+  Fault("quests://quest_instances/quests_for_profile", "status 500", 100);
+  Press("First deal", "Claim");
+  SkipCelebration();
+  EXPECT_FALSE(Shows("First deal")) << "it was claimed";
+  EXPECT_TRUE(Shows("First foil"));
+  SetUtcNow(UtcNow() + TimeSpan::FromMinutes(1));
+  EXPECT_LE(GetMissions().GetTimeRemaining(MissionPeriodicity::Weekly), left - TimeSpan::FromMinutes(1));
 }
 
 TEST_F(MissionScreensTest, AnotherUserFindsNothingOfTheFormerOne) {

@@ -2,6 +2,7 @@
 
 #include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
+#include "app/net/ErrorCodes.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
@@ -13,7 +14,6 @@ enum FeedErrorCode {
   PROFILE_CANNOT_POST_EXCEPTION = 12002,
   NAUGHTY_COMMENT_EXCEPTION = 12012,
   CHARACTER_LIMIT_EXCEPTION = 12013,
-  FEED_DELETE_ERROR = 14004,
 };
 
 struct FeedReplyRequest {
@@ -65,9 +65,15 @@ Task<bool> HasReply(FeedReplyRequest sent, DateTime since) {
   co_return bool(thread) && HasOwn(*thread.Data, sent.Comment, since);
 }
 
-Task<bool> IsDeleted(FeedDeleteRequest sent) {
-  const Reply<> again = co_await Call(Adds(FeedService::DELETE_ENDPOINT), sent);
-  co_return again || again.ErrorCode == FEED_DELETE_ERROR;
+// A comment that was deleted before, unheard by the user, can't be deleted again.
+Task<Reply<>> DeleteUnlessGone(std::string postId) {
+  Reply<> reply = co_await Call(Adds(FeedService::DELETE_ENDPOINT), FeedDeleteRequest(postId), {},
+                                "Failed to delete post!");
+  if (reply || reply.IsCancelled()) co_return reply;
+  const auto left = co_await CallPage<FeedShowThreadResponse>(Asks(FeedService::SHOW_THREAD_ENDPOINT),
+                                                              FeedShowThreadRequest({}, postId));
+  if (left.ErrorCode == ErrorCodes::NOT_FOUND_IN_DATABASE) reply.Code = GeneralResponseCode::SUCCESS;
+  co_return reply;
 }
 }  // namespace
 
@@ -124,8 +130,6 @@ Task<Reply<>> FeedService::FlagPost(const std::string& postId) {
 }
 
 Task<Reply<>> FeedService::DeletePost(const std::string& postId) {
-  const FeedDeleteRequest request(postId);
-  return TellIfRefused(Call(Adds(DELETE_ENDPOINT), request, {}, "Failed to delete post!"),
-                       [request] { return IsDeleted(request); });
+  return TellIfRefused(DeleteUnlessGone(postId));
 }
 }  // namespace Corvid

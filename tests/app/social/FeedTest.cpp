@@ -140,7 +140,10 @@ TEST_F(FeedTest, WhatWentThroughUnheardIsDoneOnce) {
   Choose({"Post"});
   EXPECT_THAT(ReadComments(list), testing::Contains("Off we go").Times(1));
   Fault("feed://feed_posts/delete", "answer lost");
+  Fault("feed://feed_posts/show_thread", "answer lost");  // by which it is looked for
   Choose({"@Delete", "OK"});
+  EXPECT_TRUE(Shows("No answer")) << DescribeScreen();
+  Choose({"OK", "@Delete", "OK"});
   EXPECT_TRUE(Shows("Comment deleted")) << DescribeScreen();
   Choose({"OK"});
   EXPECT_THAT(ReadComments(list), testing::Not(testing::Contains("Off we go")));

@@ -172,12 +172,22 @@ Task<JourneyModel::Tier> CampaignService::GetCurrentTierAsync(std::string journe
   co_return tier ? std::make_shared<const TierModel>(*tier) : nullptr;
 }
 
+static Task<bool> IsTierClaimed(JourneyClaimTierRequest asked) {
+  const auto journey = co_await CampaignService::Instance()->GetJourneyInfoAsync(asked.JourneyId);
+  co_return journey && std::ranges::any_of(journey->Tiers, [&](const JourneyModel::Tier& tier) {
+    return tier->GetInstanceId() == asked.TierInstanceId && tier->IsClaimed();
+  });
+}
+
 Task<std::optional<CampaignService::TierClaim>> CampaignService::ClaimJourneyTierAsync(
     JourneyClaimTierRequest request) {
   constexpr char OPERATION[] = "ClaimJourneyTier";
   const auto reply = co_await Call<JourneyClaimTierResponse>(Adds(JOURNEY_CLAIM_TIER_ENDPOINT), request, {},
                                                              "ClaimJourneyTier returned null data");
-  ReportFailure(reply);
+  if (reply.ErrorCode && co_await IsTierClaimed(request))
+    ReportFailure(reply, {{*reply.ErrorCode, "Error/ALREADY_CLAIMED_REWARDS"}});
+  else
+    ReportFailure(reply);
   const auto journey = Need<JourneyOverviewDTO, JourneyClaimTierResponse>(
       reply, &JourneyClaimTierResponse::Journey, OPERATION);
   const auto grant = Need(reply, &JourneyClaimTierResponse::Grant, OPERATION);

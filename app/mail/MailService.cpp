@@ -1,6 +1,7 @@
 #include "app/mail/MailService.h"
 
 #include "app/net/Call.h"
+#include "app/net/ErrorCodes.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
@@ -37,9 +38,9 @@ struct ClaimMailData {
 
 // Unset after a failure, of which the user is told.
 template <class T>
-Task<std::optional<T>> Ask(Task<Reply<T>> call) {
+Task<std::optional<T>> Ask(Task<Reply<T>> call, std::vector<FailureWording> words = {}) {
   Reply<T> reply = co_await call;
-  if (!reply) ReportFailure(reply);
+  ReportFailure(reply, words);
   co_return reply ? std::move(reply.Data) : std::nullopt;
 }
 }  // namespace
@@ -96,7 +97,8 @@ Task<int> MailService::DeleteItemAsync(std::string mailId) {
 Task<std::optional<ClaimedReward>> MailService::ClaimMailAsync(std::string instanceId) {
   auto answer = co_await Ask(Call<ClaimMailData>(Adds(CLAIM_MAIL_ENDPOINT),
                                                  MailProfInstanceRequest(std::move(instanceId)), {},
-                                                 "Claiming a mail's reward"));
+                                                 "Claiming a mail's reward"),
+                           {{ErrorCodes::NOT_FOUND_IN_DATABASE, "Error/ALREADY_CLAIMED_REWARDS"}});
   co_return answer ? std::optional(ClaimedReward{std::move(answer->redemptionData)}) : std::nullopt;
 }
 

@@ -5,6 +5,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/home/ActivityManager.h"
 #include "app/mail/MailService.h"
+#include "app/net/OldAnswers.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
 #include "app/rewards/packs/PacksService.h"
@@ -22,6 +23,7 @@ Task<bool> MailManager::StartupAsync() {
 
 void MailManager::ForgetUser() {
   fetching.Forget();
+  inbox.Forget();
   mailItems.clear();
   limboItems.clear();
   removedIds.clear();
@@ -33,12 +35,14 @@ void MailManager::ForgetUser() {
 
 Task<bool> MailManager::GetMailItemsFromServer() {
   const auto run = fetching.Begin();
+  const OldAnswers old;
   const auto findMails = MailService::Instance()->GetMailAsync();
   const auto findPacks = PacksService::Instance()->FindPacksAsync(PROFILE, ProfileManager::GetCurrentId());
   const auto mails = co_await findMails;
   const auto packs = co_await findPacks;
   if (!mails || !packs) co_return false;
-  if (!run.IsCurrent()) co_return true;  // the newer answer counts
+  const bool knowsNewer = !run.IsCurrent() || (old.HaveCome() && GetTotalCount() > 0);
+  if (knowsNewer) co_return true;
   mailItems = *mails;
   std::erase_if(mailItems, [this](const auto& mail) { return removedIds.contains(mail->Id); });
   limboItems = *packs;
@@ -47,8 +51,14 @@ Task<bool> MailManager::GetMailItemsFromServer() {
   co_return true;
 }
 
-Task<> MailManager::Refresh() {
-  if (co_await GetMailItemsFromServer()) RefreshMailList.Raise();
+Task<bool> MailManager::Refresh() {
+  return inbox.Fetch([this] { return FetchInbox(); });
+}
+
+Task<bool> MailManager::FetchInbox() {
+  const bool hasCome = co_await GetMailItemsFromServer();
+  if (hasCome) RefreshMailList.Raise();
+  co_return hasCome;
 }
 
 int MailManager::CountUnreadItems() const {
@@ -97,8 +107,10 @@ Task<> MailManager::DeleteItem(std::string instanceId) {
 }
 
 Task<> MailManager::ClaimMailAsync(std::string mailId) {
-  if (!co_await Claim(MailService::Instance()->ClaimMailAsync(mailId))) co_return co_await Refresh();
-  if (RemoveItem(mailId)) AnalyticsManager::TrackEvent(AnalyticsConstants::MAIL_CLAIM);
+  if (!co_await Claim(MailService::Instance()->ClaimMailAsync(mailId)))
+    co_await Refresh();
+  else if (RemoveItem(mailId))
+    AnalyticsManager::TrackEvent(AnalyticsConstants::MAIL_CLAIM);
 }
 
 // The server says whether the packs were opened: the user may have left the celebration for a set.

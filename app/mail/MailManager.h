@@ -5,6 +5,7 @@
 
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/mail/MailData.h"
+#include "app/net/Owed.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
@@ -38,7 +39,9 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token) {
     return GetUnreadMailCount(refresh);
   }
-  Task<> Refresh();
+  // Fetches the inbox without the list having asked for it.
+  Task<bool> Refresh();
+  Task<bool> FetchInbox();
   bool RemoveItem(std::string_view instanceId);
   void ForgetUser();
 
@@ -47,6 +50,7 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
   std::set<std::string> removedIds;  // a list that was on its way may still hold them
   std::optional<int> unreadMailCount;
   Latest fetching;
+  Owed inbox;
   bool isOpeningPacks = false;
 };
 }  // namespace Corvid

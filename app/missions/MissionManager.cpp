@@ -50,13 +50,13 @@ Task<std::optional<Missions>> MissionManager::GetMissionsAsync() {
 
 Task<bool> MissionManager::FetchMissions() {
   const int asker = userNumber;
-  std::optional<QuestData> data = co_await MissionService::Instance()->FetchMissionsAsync();
-  if (!data || asker != userNumber) co_return false;
-  cachedMissions = Missions(std::move(*data));
+  Reply<QuestData> reply = co_await MissionService::Instance()->FetchMissionsAsync();
+  if (!reply || asker != userNumber || (reply.IsOld && cachedMissions)) co_return false;
+  cachedMissions = Missions(std::move(*reply.Data));
   CountClaimable();
   Forget(RefreshCountdown(refreshRoutine.Begin()));
   if (Owed::IsSilent()) MissionsUpdated.Raise(*cachedMissions);  // nobody waits for them any more
-  co_return true;
+  co_return !reply.IsOld;
 }
 
 // When no missions are shown, whoever shows them next asks for new ones.

@@ -24,9 +24,8 @@ RECORD(ClaimMissionRequest, BASE(Request), FIELD(profileId, "profile_id"),
 RECORD(ClaimMissionData, FIELD(redemptionData, "redemption_response"))
 RECORD(MissionCount, FIELD(Count, "count"))
 
-Task<std::optional<QuestData>> MissionService::FetchMissionsAsync() {
-  auto reply = co_await Call<QuestData>(Asks(FETCH_MISSIONS_ENDPOINT), {}, {}, "Fetching the missions");
-  co_return std::move(reply.Data);
+Task<Reply<QuestData>> MissionService::FetchMissionsAsync() {
+  return Call<QuestData>(Asks(FETCH_MISSIONS_ENDPOINT), {}, {}, "Fetching the missions");
 }
 
 Task<bool> MissionService::GenerateMissionsAsync() {

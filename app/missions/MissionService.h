@@ -13,8 +13,7 @@ struct ClaimMissionData {
 
 class MissionService final : public Service<MissionService> {
  public:
-  // None when the call failed.
-  Task<std::optional<QuestData>> FetchMissionsAsync();
+  Task<Reply<QuestData>> FetchMissionsAsync();
   // Has the server hand out the missions that the profile doesn't have yet.
   Task<bool> GenerateMissionsAsync();
   Task<Reply<ClaimMissionData>> ClaimMissionAsync(std::string missionId);

@@ -6,6 +6,7 @@
 #include "app/net/CorvidWebRequest.h"
 #include "app/net/LatestFailure.h"
 #include "app/net/NetworkUtility.h"
+#include "app/net/OldAnswers.h"
 #include "app/net/Owed.h"
 
 namespace Corvid::Calling {
@@ -109,6 +110,7 @@ Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, Endpo
   UntypedReply reply;
   if (request) reply = co_await PerformInTurn(request, std::move(endpoint), expected, either.Token());
   reply.What = std::move(what);
+  if (reply.IsOld) OldAnswers::Count();
   Owed::Hear(reply);
   if (reply || reply.IsCancelled()) co_return reply;
   reply.Data = nullptr;
@@ -132,7 +134,11 @@ Task<UntypedReply> Send(Endpoint endpoint, RequestBody body, std::stop_token tok
 namespace Corvid {
 Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look) {
   if (reply || reply.IsCancelled() || reply.GetError() || reply.Info.WasOffline) co_return bool(reply);
-  if (co_await look().Or(false)) co_return true;
+  for (int looks = 0; looks < Calling::MOST_TRIES; ++looks) {
+    const OldAnswers old;
+    if (co_await look().Or(false)) co_return true;
+    if (!old.HaveCome()) break;  // else it may be there by now
+  }
   LatestFailure::Keep(std::move(reply));  // this failure counts, not one of the look
   co_return false;
 }

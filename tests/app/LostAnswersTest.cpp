@@ -133,6 +133,37 @@ TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
   }
 }
 
+// A list is being refreshed while the user does something, and what the server tells of it afterwards gets lost.
+TEST_F(LostAnswersTest, AnOldAnswerTakesNothingBack) {
+  AllowErrors();
+  Enter("home");
+  const struct {
+    const char *Call, *Screen;
+    std::function<void()> Do;
+    std::function<bool()> IsDone;
+  } DEEDS[] = {
+      {"social://collector_timelines/find", "CollectorTimelinePosts", [] { Tap("@Like/Like"); },
+       [] { return Shows("You and 8 others like this"); }},
+      {"feed://feed_posts/find_feed", "Feed",
+       [] {
+         for (const char* button : {"@Actions/Delete", "OK", "OK"}) Tap(button);
+       },
+       [] { return !Shows("Marrin in Jade to trade, I have three. Looking for wings."); }}};
+  for (const auto& deed : DEEDS) {
+    SCOPED_TRACE(deed.Call);
+    Open(*ScreenCatalogue::Find(deed.Screen));
+    EXPECT_FALSE(deed.IsDone());
+    Fault(deed.Call, "late 5");
+    Fault(deed.Call, "answer lost");
+    Pointer::Drag({270, 770}, {270, 270}, 0.3, 0);
+    Pass(1);
+    deed.Do();
+    Pass(5);
+    EXPECT_TRUE(deed.IsDone()) << DescribeScreen();
+    Follow("home");
+  }
+}
+
 TEST_F(LostAnswersTest, WhatOnlyTheStartFetchesComesLater) {
   AllowErrors();
   Fault("contests://scoring_rubrics/find", "answer lost", 99);

@@ -11,5 +11,6 @@ Task<> TurnHeart(std::string id, bool liked, std::function<void(bool)> show,
   const OnExit done([&] { wished.erase(id); });
   for (bool stored = !liked; stored != wished.at(id); stored = !stored)
     if (!co_await send(!stored).Or(false)) co_return show(stored);
+  show(wished.at(id));  // what was fetched meanwhile may tell of the time before
 }
 }  // namespace Corvid

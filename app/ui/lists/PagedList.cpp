@@ -55,6 +55,7 @@ void PagedList::OnCreated() {
 // A task may keep the destroyed list in memory, but its requests must end.
 void PagedList::OnDestroyed() {
   refreshing.Forget();
+  newerPage.Forget();
   binder.reset();
   data.reset();
 }
@@ -77,6 +78,7 @@ int PagedList::GetCount() const {
 void PagedList::Reload() {
   if (!source) return;
   refreshing.Forget();
+  newerPage.Forget();
   refreshingMark.Show(false);
   binder->SetPagedData({});
   ClearView();
@@ -90,6 +92,7 @@ void PagedList::Reload() {
   data->IsCachingEnabled = false;  // a page that a refresh has passed over is pulled when it is seen again
   Listen(data->PageFetched, &PagedList::OnPageFetched);
   Listen(data->DataUpdated, &PagedList::OnDataUpdated);
+  Listen(data->OldPageCame, &PagedList::OnOldPageCame);
   binder->SetPagedData(data);
   ShowMarks();
   ShowFirstPage();
@@ -118,6 +121,10 @@ void PagedList::OnDataUpdated(bool success) {
   if (success) return;
   if (!hasPage && GetCount() == 0) ClearView();
   ShowMarks();
+}
+
+void PagedList::OnOldPageCame() {
+  newerPage.KeepFetching([this] { return Refresh(); });
 }
 
 Task<bool> PagedList::Refresh() {

@@ -3,6 +3,7 @@
 // lists/PagedGrid and lists/PagedFeed are made of it; a screen uses it through PagedListScreen.
 #pragma once
 #include "app/Corvid.h"
+#include "app/net/Owed.h"
 #include "app/ui/lists/ListChoices.h"
 #include "app/ui/lists/paged/PagedData.h"
 #include "app/ui/lists/scroll/ScrollCell.h"
@@ -69,6 +70,7 @@ class PagedList : public Component {
   void ShowMarks();
   void ShowChoices();
   void OnPageFetched();
+  void OnOldPageCame();
   void OnDataUpdated(bool success);
   void OnPulled();
   Task<> OnPulledAtEnd();
@@ -92,6 +94,7 @@ class PagedList : public Component {
   std::shared_ptr<PagedData> data;
   std::shared_ptr<BasePagedScroll> binder;
   Latest refreshing;
+  Owed newerPage;
   int totalBeforeRefresh = -1;  // while one or more are on their way
   bool hasPage = false, hasRefreshFailed = false;
 };

@@ -3,6 +3,8 @@
 #include <list>
 
 #include "app/core/log/AppLog.h"
+#include "app/net/OldAnswers.h"
+#include "app/net/Owed.h"
 #include "engine/base/OnExit.h"
 
 namespace Corvid {
@@ -130,6 +132,8 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
   request->SetCancellationToken(pull->Stop.get_token());
   std::optional<Page> response;
   Pulled pulled;
+  const OldAnswers old;
+  const bool isShown = actualPagesUpdateTime.contains(page);
   bool hasSource = true;  // until the screen that it belongs to is closed
   try {
     const auto source = dataSource(request);
@@ -144,11 +148,14 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
   const OnExit answer([&] { pull->Result.Complete(pulled); });
   if (pull->Stop.stop_requested()) {
     pulled = {};
+  } else if (isShown && old.HaveCome()) {
+    OldPageCame.Raise();
   } else if (response) {
     failedPages.erase(page);
     pulled.IsPulled = true;
     pulled.IsFullPage = ParseResponse(std::move(*response), page);
-  } else {
+    if (old.HaveCome()) OldPageCame.Raise();
+  } else if (!isShown || !Owed::IsSilent()) {
     if (hasSource) AppLog::LogError("Null result received when pulling page!");
     if (!failedPages.insert(page).second) pausedUntil = RealTime() + PAUSE_AFTER_FAILURE;
     DataUpdated.Raise(false);

@@ -32,6 +32,8 @@ class PagedData : public BasePagedData {
 
   Engine::Event<bool> DataUpdated;      // a page was stored, or else it failed
   Engine::Event<int, int> PageFetched;  // its number and size; after the total was set
+  // A page may tell of the time before the user's latest deed. One that is shown already keeps its items.
+  Engine::Event<> OldPageCame;
 
   bool IsUsingLocalDataOnly() const { return !dataSource || !requestTemplate; }
   // Answers from the cache if it can, else once the item's page is there.

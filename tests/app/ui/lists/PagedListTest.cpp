@@ -1,5 +1,6 @@
 // Whole lists, as features make them.
 #include "app/collectibles/binder/CollectibleFindRequest.h"
+#include "app/net/OldAnswers.h"
 #include "app/ui/lists/PagedListScreen.h"
 #include "app/ui/lists/scroll/AutoScrollView.h"
 #include "app/ui/lists/scroll/RecycleScrollView.h"
@@ -165,6 +166,32 @@ TEST_P(NumbersTest, TwoRefreshesThatOverlapAndFailLeaveItsTotal) {
   server.Fail();
   EXPECT_FALSE(Await(second));
   EXPECT_EQ(list->GetCount(), 1000);
+}
+
+TEST_P(NumbersTest, OldRowsTakeNoNewerOnesPlaceAndNewOnesFollow) {
+  const auto answerWithOldOnes = [this] {
+    OldAnswers::Count();
+    AnswerAll();
+  };
+  numbers->Open("all");
+  answerWithOldOnes();
+  EXPECT_TRUE(Sees("No. 0.")) << "old ones are better than none";
+  server.First = 100;
+  Pass(4);
+  AnswerAll();
+  EXPECT_TRUE(FindText("No. 100."));
+
+  server.First = 0;
+  Forget(list->Refresh());
+  answerWithOldOnes();
+  EXPECT_TRUE(FindText("No. 100."));
+  Pass(4);
+  server.Fail();
+  EXPECT_FALSE(FindText("Try again")) << "nobody has asked for them";
+  server.First = 200;
+  Pass(7);
+  AnswerAll();
+  EXPECT_TRUE(FindText("No. 200."));
 }
 
 TEST_P(NumbersTest, ItIsRefreshedByAPullAndLeadsBackToItsTop) {

@@ -7,6 +7,7 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/net/Call.h"
 #include "app/net/NetworkUtility.h"
+#include "app/net/OldAnswers.h"
 #include "app/net/Request.h"
 #include "app/net/ServiceCache.h"
 #include "app/net/older/AccountRecords.h"
@@ -208,6 +209,18 @@ TEST_F(CallTest, AnswersFromBeforeADeedAreAskedForAgainAndWhatSetsTheSameGoesInT
                                        Call(Sets("a://other", "y"), {})};
   for (const auto& each : all) EXPECT_TRUE(Await(each));
   EXPECT_EQ(asked, (std::vector<std::string>{"slow", "other", "second"}));
+}
+
+TEST_F(CallTest, WhoeverLooksForADeedAndSeesOnlyTheTimeBeforeLooksAgain) {
+  static int looks;
+  looks = 0;
+  const auto look = []() -> Task<bool> {
+    if (++looks == 1) OldAnswers::Count();
+    co_return looks == 2;
+  };
+  EXPECT_TRUE(Await(WasDone(ResponseInfo(), look)));
+  EXPECT_FALSE(Await(WasDone(ResponseInfo(), look)));
+  EXPECT_EQ(looks, 3);
 }
 
 TEST_F(CallTest, APageKnowsItsTotalAndEndsWithEitherToken) {

@@ -84,6 +84,31 @@ TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
   EXPECT_THAT(audit.FindMistakes(GetSandbox()), testing::IsEmpty());
 }
 
+TEST_F(LostAnswersTest, WhatWasGivenUnheardIsToldWhenItIsClaimedAgain) {
+  AllowErrors();
+  Enter("home");
+  const struct {
+    const char *Claim, *Look, *Screen, *Way;
+    void (*Take)();
+  } CASES[] = {{"mail://mail_instances/claim", "mail://mail_instances/find_available", "Mail", nullptr,
+                [] { Choose({"A pack on the house", "@Main"}); }},
+               {"campaigns://journeys/claim_tier", "campaigns://journeys/current_tier", "CampaignHub",
+                "Pack rally", [] { Choose({"Claim"}); }}};
+  for (const auto& [claim, look, screen, way, take] : CASES) {
+    SCOPED_TRACE(claim);
+    Open(*ScreenCatalogue::Find(screen));
+    if (way) Choose({way});
+    Fault(claim, "answer lost");
+    Fault(look, "answer lost");
+    take();
+    Choose({"OK"});
+    take();
+    EXPECT_TRUE(Shows("You've already claimed this reward.")) << DescribeScreen();
+    Choose({"OK"});
+    Follow("home");
+  }
+}
+
 TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
   AllowErrors();
   Enter("home");

@@ -95,10 +95,10 @@ Task<int> MailService::DeleteItemAsync(std::string mailId) {
 }
 
 Task<std::optional<ClaimedReward>> MailService::ClaimMailAsync(std::string instanceId) {
-  auto answer = co_await Ask(Call<ClaimMailData>(Adds(CLAIM_MAIL_ENDPOINT),
-                                                 MailProfInstanceRequest(std::move(instanceId)), {},
-                                                 "Claiming a mail's reward"),
-                           {{ErrorCodes::NOT_FOUND_IN_DATABASE, "Error/ALREADY_CLAIMED_REWARDS"}});
+  auto answer = co_await Ask(
+      Call<ClaimMailData>(Adds(CLAIM_MAIL_ENDPOINT), MailProfInstanceRequest(std::move(instanceId)), {},
+                          "Claiming a mail's reward"),
+      {{ErrorCodes::NOT_FOUND_IN_DATABASE, "Error/ALREADY_CLAIMED_REWARDS"}});
   co_return answer ? std::optional(ClaimedReward{std::move(answer->redemptionData)}) : std::nullopt;
 }
 

@@ -124,7 +124,8 @@ Task<std::optional<int>> MissionManager::CountForBadge(bool refresh, std::stop_t
 
 void MissionManager::CountClaimable() {
   missionCount = int(cachedMissions->FilterByMissionStatus(MissionStatus::Claimable).size());
-  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Missions, *missionCount, false);
+  ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Missions, *missionCount,
+                                  false);
 }
 
 // ---- Claiming

@@ -158,7 +158,8 @@ TEST_F(LostAnswersTest, WhatSetsIsShownAsTheServerHoldsIt) {
   }
 }
 
-// A list is being refreshed while the user does something, and what the server tells of it afterwards gets lost.
+// A list is being refreshed while the user does something, and what the server tells of it afterwards gets
+// lost.
 TEST_F(LostAnswersTest, AnOldAnswerTakesNothingBack) {
   AllowErrors();
   Enter("home");
@@ -166,14 +167,13 @@ TEST_F(LostAnswersTest, AnOldAnswerTakesNothingBack) {
     const char *Call, *Screen;
     std::function<void()> Do;
     std::function<bool()> IsDone;
-  } DEEDS[] = {
-      {"social://collector_timelines/find", "CollectorTimelinePosts", [] { Tap("@Like/Like"); },
-       [] { return Shows("You and 8 others like this"); }},
-      {"feed://feed_posts/find_feed", "Feed",
-       [] {
-         for (const char* button : {"@Actions/Delete", "OK", "OK"}) Tap(button);
-       },
-       [] { return !Shows("Marrin in Jade to trade, I have three. Looking for wings."); }}};
+  } DEEDS[] = {{"social://collector_timelines/find", "CollectorTimelinePosts", [] { Tap("@Like/Like"); },
+                [] { return Shows("You and 8 others like this"); }},
+               {"feed://feed_posts/find_feed", "Feed",
+                [] {
+                  for (const char* button : {"@Actions/Delete", "OK", "OK"}) Tap(button);
+                },
+                [] { return !Shows("Marrin in Jade to trade, I have three. Looking for wings."); }}};
   for (const auto& deed : DEEDS) {
     SCOPED_TRACE(deed.Call);
     Open(*ScreenCatalogue::Find(deed.Screen));

@@ -193,7 +193,7 @@ TEST_F(DeepLinkTest, WhatIsBadOrCannotBeFoundLeadsNowhere) {
   ExpectNoScreen("curated_collections:details:gone", false, "CuratedCollections/MSG_UNKNOWN_COLLECTION");
 
   SetOnline(false);
-  ExpectNoScreen("article:article-1", false, "News/ARTICLE_NOT_FOUND");
+  ExpectNoScreen("article:article-1", false, "Common/Cannot Connect");
   ExpectNoScreen("campaigns:campaign-1", false);
   ExpectNoScreen("contests:details:contest-1", false, "Common/Cannot Connect");
   ExpectNoScreen("curated_collections:details:collection-1", false, "Common/Cannot Connect");

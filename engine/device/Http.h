@@ -17,6 +17,9 @@
 namespace Engine::Http {
 inline constexpr std::size_t LARGEST_ANSWER = 64 << 20;  // bytes
 
+// Tells a slow answer from none: the RealTime when a part of it last came.
+using LastHeard = std::shared_ptr<std::atomic<double>>;
+
 struct Request {
   std::string Verb = "GET";
   std::string Address;
@@ -25,8 +28,7 @@ struct Request {
   std::string BodyType = {};             // sent as Content-Type, unless a header tells it
   double Timeout = 30;                   // seconds for the whole; 0 is as good as none given
   std::size_t Largest = LARGEST_ANSWER;  // an answer of more bytes is too large
-  // Kept at the RealTime when a part of the answer last came, for whoever wants to tell a slow one from none.
-  std::shared_ptr<std::atomic<double>> LastHeard = {};
+  LastHeard Heard = {};                  // kept up to date, if there is one
 
   // The fields are those that WriteForm gives.
   void SetForm(std::string fields);

@@ -107,7 +107,7 @@ class Transfers::Transfer {
     self->isTooLarge = self->bytes.size() + count > self->order.What.Largest;
     if (self->isTooLarge) return CURL_WRITEFUNC_ERROR;
     self->bytes.append(bytes, count);
-    if (self->order.What.LastHeard) *self->order.What.LastHeard = RealTime();
+    if (self->order.What.Heard) *self->order.What.Heard = RealTime();
     return count;
   }
 

@@ -38,7 +38,7 @@ Task<FetchedTexture> TextureManager::FetchTextureAsync(std::string url, std::sto
 }
 
 // Ends with the fetch, or when its server has been silent for so many seconds.
-static Task<> EndOrSilence(AnyTask fetch, LastHeard heard, double seconds) {
+static Task<> EndOrSilence(AnyTask fetch, Http::LastHeard heard, double seconds) {
   const AnyTask silence = Until([=] { return RealTime() - *heard >= seconds; });
   co_await FirstOf({fetch, silence});
   silence.Stop();
@@ -90,7 +90,7 @@ Task<bool> TextureManager::TryMissing() {
 }
 
 Task<FetchedTexture> TextureManager::FetchTextureFromServiceAsync(std::string url, std::stop_token token,
-                                                                  bool enableCaching, LastHeard heard) {
+                                                                  bool enableCaching, Http::LastHeard heard) {
   try {
     co_return co_await TextureService::Instance()->FetchTextureAsync(url, token, enableCaching, heard);
   } catch (const Cancelled&) {

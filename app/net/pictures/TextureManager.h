@@ -28,7 +28,7 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
  private:
   static int DetermineMaxNumRequests();
   Task<FetchedTexture> FetchTextureFromServiceAsync(std::string url, std::stop_token token,
-                                                    bool enableCaching, LastHeard heard);
+                                                    bool enableCaching, Http::LastHeard heard);
   Task<FetchedTexture> FetchInPlace(std::string url, std::stop_token token, bool enableCaching);
   Task<> GrabNextRequestFromQueue();
   Task<bool> TryMissing();

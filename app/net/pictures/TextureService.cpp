@@ -5,7 +5,6 @@
 #include "app/net/pictures/MemoryCacheManager.h"
 #include "engine/base/Queue.h"
 #include "engine/base/Ration.h"
-#include "engine/device/Http.h"
 #include "engine/draw/pictures/Texture.h"
 
 namespace Corvid {
@@ -25,15 +24,16 @@ static Ration newPictures(1 << 20);
 static constexpr double LONGEST_DOWNLOAD = 300;  // seconds
 
 // Another try may bring what the line or the server failed to send, but not what the server lacks.
-static bool MayCome(const Http::Answer& answer) {
+static bool MayCome(const std::string& url, const Http::Answer& answer) {
   static constexpr int REQUEST_TIMEOUT = 408, TOO_MANY_REQUESTS = 429, SERVER_ERROR = 500;
+  if (!url.starts_with("https://")) return false;  // no server is ever asked for that
   if (answer.Kind != Http::Result::StatusError) return answer.Kind != Http::Result::TooLarge;
   return answer.Status >= SERVER_ERROR || answer.Status == REQUEST_TIMEOUT ||
          answer.Status == TOO_MANY_REQUESTS;
 }
 
 Task<FetchedTexture> TextureService::FetchTextureAsync(std::string url, std::stop_token token,
-                                                       bool enableCaching, LastHeard heard) {
+                                                       bool enableCaching, Http::LastHeard heard) {
   if (url.empty()) co_return FetchedTexture();
   FetchedTexture fetched;
   if (enableCaching) {
@@ -60,13 +60,13 @@ Task<std::shared_ptr<Texture>> TextureService::ReadStored(std::string url, std::
 }
 
 Task<FetchedTexture> TextureService::DownloadFromServer(std::string url, std::stop_token token,
-                                                        bool cacheResult, LastHeard heard) {
+                                                        bool cacheResult, Http::LastHeard heard) {
   *heard = RealTime();
   Http::Answer answer =
-      co_await Http::Send({.Address = url, .Timeout = LONGEST_DOWNLOAD, .LastHeard = heard}, token);
+      co_await Http::Send({.Address = url, .Timeout = LONGEST_DOWNLOAD, .Heard = heard}, token);
   *heard = INFINITY;
   if (answer.Kind != Http::Result::Success)
-    co_return FetchedTexture{.Error = answer.Error, .MayCome = MayCome(answer)};
+    co_return FetchedTexture{.Error = answer.Error, .MayCome = MayCome(url, answer)};
   // The memory cache grows for long, and the first touch of fresh memory may take longer than a frame: a
   // worker makes the copy that stays.
   Task<std::string> copying = Background([bytes = cacheResult ? answer.Bytes : ""] { return bytes; });

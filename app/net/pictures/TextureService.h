@@ -3,20 +3,18 @@
 #pragma once
 #include "app/net/Service.h"
 #include "app/net/pictures/TextureHandle.h"
+#include "engine/device/Http.h"
 
 namespace Corvid {
-// The RealTime when something of a picture last came from its server; infinite while nothing is awaited of
-// it.
-using LastHeard = std::shared_ptr<std::atomic<double>>;
-
 class TextureService : public Service<TextureService> {
  public:
+  // `heard` tells how long the server has been silent. It is infinite while nothing is asked of it.
   Task<FetchedTexture> FetchTextureAsync(std::string url, std::stop_token token, bool enableCaching,
-                                         LastHeard heard);
+                                         Http::LastHeard heard);
 
  private:
   Task<std::shared_ptr<Texture>> ReadStored(std::string url, std::stop_token token);
   Task<FetchedTexture> DownloadFromServer(std::string url, std::stop_token token, bool cacheResult,
-                                          LastHeard heard);
+                                          Http::LastHeard heard);
 };
 }  // namespace Corvid

@@ -75,7 +75,7 @@ TEST_F(PicturesTest, OnlySoManyRunAndTheCancelledPassOnTheirTurn) {
 // Something of the answer comes every second.
 static Task<Http::Answer> Trickle(Http::Request request, Http::Answer answer, int seconds) {
   for (; seconds > 0; --seconds) {
-    *request.LastHeard = RealTime();
+    *request.Heard = RealTime();
     co_await Delay(1, Clock::Real);
   }
   co_return answer;

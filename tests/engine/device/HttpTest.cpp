@@ -144,7 +144,7 @@ TEST_F(HttpTest, ASlowAnswerDiffersFromNone) {
   Http::Route("a.test", server.Port);
   for (const char* kind : {"silent", "slow"}) {
     const auto heard = std::make_shared<std::atomic<double>>(-1);
-    Ask({.Address = std::string("https://a.test/") + kind, .Timeout = 0.1, .LastHeard = heard});
+    Ask({.Address = std::string("https://a.test/") + kind, .Timeout = 0.1, .Heard = heard});
     EXPECT_EQ(*heard >= 0, kind == std::string("slow"));
   }
 }

@@ -91,6 +91,7 @@ static UntypedReply Deserialize(ExpectedData expected, std::string text) {
   if (!parsed || !parsed->is_object()) return reply;
   const Json& body = *parsed;
   reply.Response = ReadJson<Response>(body);
+  if (!reply.Response) return reply;
   // An answer with an error in an unknown form is still no success.
   const Json* error = body.get_object().if_contains("Error");
   if (error && !error->is_null() && !reply.Response->Error) reply.Response.reset();

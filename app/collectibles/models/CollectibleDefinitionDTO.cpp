@@ -16,12 +16,10 @@ static void WriteValue(const Packed<T>& part, Json& json) {
 template <class T>
 std::optional<T> Packed<T>::Unpack() const {
   std::optional<T> part;
-  const std::optional<Json> json = ParseJson(Text.Get());
   const auto read = [&] {
-    Reading reading;
-    ReadOne(part, *json, reading);
+    if (Reading reading; !Text.Get().empty()) ReadOne(part, boost::json::parse(Text.Get()), reading);
   };
-  return json && ReadWithinBounds(read) ? std::move(part) : std::nullopt;
+  return ReadWithinBounds(read) ? std::move(part) : std::nullopt;
 }
 
 template struct Packed<DetailsDTO>;

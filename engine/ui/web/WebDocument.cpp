@@ -71,6 +71,7 @@ static void NumberItems(const litehtml::element::ptr& list) {
 struct WebDocument::Insides {
   WebSurface Surface;
   litehtml::context Context;
+  std::int64_t PictureRoom = 96 << 20;  // bytes
   litehtml::document::ptr Document;
 };
 
@@ -82,11 +83,12 @@ WebDocument::WebDocument(const std::string& html, std::string address, Sheets sh
   WebEffort& effort = insides->Surface.Effort;
   effort.PageBytes = html.size();
   const OnExit free(FreeParsedPage);
-  effort.Try([&] {
+  const bool isRead = effort.Try([&] {
     insides->Document =
         litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
     if (insides->Document->root()) NumberItems(insides->Document->root());
   });
+  if (!isRead) insides->Document = nullptr;
 }
 
 WebDocument::~WebDocument() = default;
@@ -104,10 +106,11 @@ const std::vector<std::string>& WebDocument::GetWantedPictures() const {
 }
 
 bool WebDocument::HasRoomFor(std::int64_t bytes) const {
-  return insides->Surface.HasRoomFor(bytes);
+  return bytes <= insides->PictureRoom;
 }
 
 void WebDocument::SetPicture(const std::string& address, Bitmap picture) {
+  insides->PictureRoom -= std::int64_t(picture.Pixels.size());
   insides->Surface.SetPicture(address, std::move(picture));
 }
 

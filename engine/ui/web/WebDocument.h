@@ -26,7 +26,7 @@ class WebDocument {
   const std::vector<std::string>& GetWantedPictures() const;
   // Whether the page's pictures may take so many bytes more.
   bool HasRoomFor(std::int64_t bytes) const;
-  // Without room this does nothing. With it, the page needs to be laid out again.
+  // The page needs to be laid out again afterwards.
   void SetPicture(const std::string& address, Bitmap picture);
 
   // Lays the page out for a window of this size, and answers its height. Nothing when the page asks too much

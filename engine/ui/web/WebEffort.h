@@ -20,7 +20,7 @@ class WebEffort {
   // To be called when the page is on the screen. What comes then has its own time.
   void Rest() { left = LONGEST_WORK; }
 
-  std::size_t PageBytes = 0;
+  std::size_t PageBytes = 0;  // a longer page may take more memory
   WebStyles Styles;
 
  private:

@@ -134,11 +134,19 @@ Task<> WebPage::FetchPictures(Latest::Run run) {
 
 Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
   Http::Answer answer = co_await FetchForPage(address, LARGEST_PICTURE, run.Token());
-  if (answer.Kind != Http::Result::Success || !run.IsCurrent()) co_return;
-  if (!document->HasRoomFor(UnpackedBytes(answer.Bytes))) co_return;
-  const std::string lane = LaneForPicture(answer.Bytes);
+  if (answer.Kind != Http::Result::Success) co_return;
+  const Task<> own = Unpack(unpacking, std::move(address), std::move(answer.Bytes), run);
+  unpacking = own;
+  co_await own;
+}
+
+// One picture after the other, so that each finds the room that those before have left.
+Task<> WebPage::Unpack(AnyTask former, std::string address, std::string bytes, Latest::Run run) {
+  if (!former.IsDone()) co_await Outcome{former};
+  if (!run.IsCurrent() || !document->HasRoomFor(UnpackedBytes(bytes))) co_return;
+  const std::string lane = LaneForPicture(bytes);
   std::optional<Bitmap> picture =
-      co_await Background([bytes = std::move(answer.Bytes)] { return ReadPicture(bytes); }, lane);
+      co_await Background([bytes = std::move(bytes)] { return ReadPicture(bytes); }, lane);
   if (!picture || !run.IsCurrent()) co_return;
   document->SetPicture(address, std::move(*picture));
   hasNewPictures = true;

@@ -58,6 +58,7 @@ class WebPage final : public Visual, public ClickHandler {
   Task<> Open(Visit visit, Latest::Run run);
   Task<> FetchPictures(Latest::Run run);
   Task<> FetchPicture(std::string address, Latest::Run run);
+  Task<> Unpack(AnyTask former, std::string address, std::string bytes, Latest::Run run);
   // False when the page has failed instead.
   bool SetDocument(std::shared_ptr<WebDocument> value);
   void Follow(const std::string& link);
@@ -79,6 +80,7 @@ class WebPage final : public Visual, public ClickHandler {
 
   std::shared_ptr<WebDocument> document;
   std::size_t asked = 0;  // how many of its pictures
+  AnyTask unpacking;      // the latest of them
   Vector2 laidFor;        // the window
   bool hasNewPictures = false;
   double picturesDue = 0;  // the real time at which they are laid out

@@ -40,11 +40,12 @@ GumboOutput* ParseWithinAllowance(const char* html) {
   GumboOptions options = kGumboDefaultOptions;
   options.allocator = TakeOrLeave;
   options.deallocator = [](void*, void*) {};
+  options.max_errors = 0;  // nobody reads them
   if (setjmp(parserMemory->WayOut)) return nullptr;
   return gumbo_parse_with_options(&options, html, std::strlen(html));
 }
 
-// litehtml calls itself for each tag within another.
+// litehtml goes through the tags by calling itself.
 bool IsDeeperThan(int depth, const void* node) {
   const auto* tag = static_cast<const GumboNode*>(node);
   if (tag->type != GUMBO_NODE_ELEMENT && tag->type != GUMBO_NODE_TEMPLATE) return false;
@@ -59,7 +60,7 @@ void FreeParsedPage() {
 }
 }  // namespace Engine
 
-// These two take the place of the library's own.
+// litehtml finds these two before those of the parser's own library.
 GumboOutput* gumbo_parse(const char* html) {
   using namespace Engine;
   parserMemory = std::make_unique<ParserMemory>();

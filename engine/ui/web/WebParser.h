@@ -1,6 +1,6 @@
-// WebParser: stands in for the parser that litehtml would call, and keeps to the page's Allowance. It repeats
-// the tags left open in each paragraph, and compares each attribute with all before it, so a few kilobytes
-// could take gigabytes or minutes, and nothing in their text tells. For WebDocument alone.
+// WebParser: the parser that litehtml calls, kept to the page's Allowance. By itself it repeats the tags left
+// open in each paragraph, and compares each attribute with all before it: a few kilobytes could take
+// gigabytes or minutes, and nothing in their text tells. For WebDocument alone.
 #pragma once
 
 namespace Engine {

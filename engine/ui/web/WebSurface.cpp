@@ -14,7 +14,6 @@ namespace Engine {
 namespace {
 constexpr int LARGEST_WEB_FONT = 400;
 constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40;
-constexpr std::int64_t MOST_PICTURE_BYTES = 96 << 20;
 constexpr double QUARTER_TURN = std::numbers::pi / 2;
 constexpr std::size_t LONGEST_WORD = 1000;
 
@@ -44,17 +43,23 @@ void Decorate(PangoLayout* layout, unsigned decoration) {
   pango_attr_list_unref(lines);
 }
 
-void LayBox(cairo_t* pen, const litehtml::position& box, const litehtml::border_radiuses& radii = {}) {
-  const auto corner = [&](int wanted, int x, int y, int towardsX, int towardsY, int quarter) {
-    const double radius = std::max(0., std::min({double(wanted), box.width / 2., box.height / 2.}));
+// A page may name lengths that no sum of whole numbers holds.
+cairo_rectangle_t Exact(const litehtml::position& box) {
+  return {double(box.x), double(box.y), double(box.width), double(box.height)};
+}
+
+void LayBox(cairo_t* pen, const cairo_rectangle_t& box, const litehtml::border_radiuses& radii = {}) {
+  const auto corner = [&](int wanted, double x, double y, int towardsX, int towardsY, int quarter) {
+    const double radius = std::max(0., std::min({double(wanted), box.width / 2, box.height / 2}));
     cairo_arc(pen, x + towardsX * radius, y + towardsY * radius, radius, quarter * QUARTER_TURN,
               (quarter + 1) * QUARTER_TURN);
   };
+  const double right = box.x + box.width, bottom = box.y + box.height;
   cairo_new_sub_path(pen);
-  corner(radii.bottom_right_x, box.right(), box.bottom(), -1, -1, 0);
-  corner(radii.bottom_left_x, box.left(), box.bottom(), 1, -1, 1);
-  corner(radii.top_left_x, box.left(), box.top(), 1, 1, 2);
-  corner(radii.top_right_x, box.right(), box.top(), -1, 1, 3);
+  corner(radii.bottom_right_x, right, bottom, -1, -1, 0);
+  corner(radii.bottom_left_x, box.x, bottom, 1, -1, 1);
+  corner(radii.top_left_x, box.x, box.y, 1, 1, 2);
+  corner(radii.top_right_x, right, box.y, -1, 1, 3);
   cairo_close_path(pen);
 }
 
@@ -101,14 +106,7 @@ void WebSurface::load_image(const char* address, const char* base, bool) {
   if (address && *address) AddOnce(WantedPictures, Resolve(address, base), MOST_PICTURES);
 }
 
-bool WebSurface::HasRoomFor(std::int64_t bytes) const {
-  return bytes <= MOST_PICTURE_BYTES - pictureBytes;
-}
-
 void WebSurface::SetPicture(const std::string& address, Bitmap picture) {
-  const auto bytes = std::int64_t(picture.Pixels.size());
-  if (!HasRoomFor(bytes)) return;
-  pictureBytes += bytes;
   SwapRedAndBlue(pictures[address] = std::move(picture));
 }
 
@@ -190,7 +188,7 @@ cairo_t* WebSurface::Begin(Handle handle, litehtml::web_color color) const {
   cairo_save(pen);
   cairo_new_path(pen);
   for (const litehtml::position& clip : clips) {
-    LayBox(pen, clip);
+    LayBox(pen, Exact(clip));
     cairo_clip(pen);
   }
   cairo_set_source_rgba(pen, color.red / 255., color.green / 255., color.blue / 255., color.alpha / 255.);
@@ -216,7 +214,7 @@ void WebSurface::draw_list_marker(Handle handle, const litehtml::list_marker& ma
 void WebSurface::draw_background(Handle handle, const litehtml::background_paint& ground) {
   cairo_t* pen = Begin(handle, ground.color);
   if (!ground.is_root) {
-    LayBox(pen, ground.border_box, ground.border_radius);
+    LayBox(pen, Exact(ground.border_box), ground.border_radius);
     cairo_clip(pen);
   }
   cairo_paint(pen);
@@ -238,16 +236,19 @@ void WebSurface::draw_background(Handle handle, const litehtml::background_paint
 
 void WebSurface::draw_borders(Handle handle, const litehtml::borders& borders,
                               const litehtml::position& place, bool) {
-  const auto side = [&](const litehtml::border& border, const litehtml::position& box) {
+  const auto side = [&](const litehtml::border& border, const cairo_rectangle_t& box) {
     if (border.width <= 0 || border.style <= litehtml::border_style_hidden) return;
     cairo_t* pen = Begin(handle, border.color);
     LayBox(pen, box);
     cairo_fill(pen);
     cairo_restore(pen);
   };
-  side(borders.top, {place.x, place.y, place.width, borders.top.width});
-  side(borders.bottom, {place.x, place.bottom() - borders.bottom.width, place.width, borders.bottom.width});
-  side(borders.left, {place.x, place.y, borders.left.width, place.height});
-  side(borders.right, {place.right() - borders.right.width, place.y, borders.right.width, place.height});
+  const auto [x, y, width, height] = Exact(place);
+  const double top = borders.top.width, bottom = borders.bottom.width;
+  const double left = borders.left.width, right = borders.right.width;
+  side(borders.top, {x, y, width, top});
+  side(borders.bottom, {x, y + height - bottom, width, bottom});
+  side(borders.left, {x, y, left, height});
+  side(borders.right, {x + width - right, y, right, height});
 }
 }  // namespace Engine

@@ -16,7 +16,6 @@ class WebSurface final : public litehtml::document_container {
   static cairo_surface_t* Wrap(Bitmap& bitmap);
 
   std::string Resolve(const std::string& address, const char* base = nullptr) const;
-  bool HasRoomFor(std::int64_t bytes) const;
   void SetPicture(const std::string& address, Bitmap picture);
 
   std::string Base, Title;
@@ -35,7 +34,7 @@ class WebSurface final : public litehtml::document_container {
   void draw_text(Handle pen, const char* text, Handle font, litehtml::web_color color,
                  const litehtml::position& place) override;
   void transform_text(std::string& text, litehtml::text_transform how) override;
-  int pt_to_px(int points) const override { return points * 4 / 3; }
+  int pt_to_px(int points) const override { return int(points * std::int64_t(4) / 3); }
   int get_default_font_size() const override { return 16; }
   const char* get_default_font_name() const override { return "Inter"; }
 
@@ -67,8 +66,7 @@ class WebSurface final : public litehtml::document_container {
   // Saves the pen's state, clips it and dips it into the colour. Who has drawn restores the state.
   cairo_t* Begin(Handle pen, litehtml::web_color color) const;
 
-  std::map<std::string, Bitmap> pictures;  // in Cairo's order
-  std::int64_t pictureBytes = 0;
+  std::map<std::string, Bitmap> pictures;                         // in Cairo's order
   std::map<Handle, std::unordered_map<std::string, int>> widths;  // of words, by their fonts
   std::vector<litehtml::position> clips;
 };

@@ -107,6 +107,27 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
   EXPECT_TRUE(FindText("elsewhere.example"));
 }
 
+TEST_F(WebBrowserTest, APictureFindsTheRoomThatADamagedOneClaimed) {
+  StartBrowsing();
+  SavePng({1200, 1200, std::vector<std::uint8_t>(4 * 1200 * 1200, 99)}, data.Path / "sound.png");
+  const std::string sound = Files::Read(data.Path / "sound.png").value();
+  const std::string damaged = std::string(sound.substr(0, 30)).replace(16, 8, "\0\0\x13\x24\0\0\x13\x24", 8);
+  Http::Route("site.example", [&](const Http::Request& request) {
+    if (request.Address.ends_with("/"))
+      return Http::Answer::Of(200, "<img src=a><img src=b><br><a href=c>Below</a>");
+    return Http::Answer::Of(200, request.Address.ends_with("a") ? damaged : sound);
+  });
+  WebBrowserView::LaunchURL("https://site.example/");
+  const auto findLink = [] {
+    double y = Screen::GetPixels().Y;
+    while (y > 0 && Scenes::Find<WebPage>()->LinkAt({60 * Screen::GetPixelsPerUnit(), y}).empty()) y -= 8;
+    return y;
+  };
+  ASSERT_TRUE(Reach([&] { return findLink() > 0; }));
+  EXPECT_TRUE(Reach([&, before = findLink()] { return findLink() < before - 100; }))
+      << "a picture stands above it";
+}
+
 TEST_F(WebBrowserTest, EveryAddressOfTheHelpSiteInTheContentHasItsPage) {
   static constexpr std::string_view SITE = "https://help.corvid.example/";
   for (const char* folder : {"texts", "settings", "pages"})

@@ -56,7 +56,7 @@ Task<bool> MissionManager::FetchMissions() {
   CountClaimable();
   Forget(RefreshCountdown(refreshRoutine.Begin()));
   if (Owed::IsSilent()) MissionsUpdated.Raise(*cachedMissions);  // nobody waits for them any more
-  co_return !reply.IsOld;
+  co_return true;
 }
 
 // When no missions are shown, whoever shows them next asks for new ones.

@@ -3,6 +3,7 @@
 #include "app/account/AuthorizationManager.h"
 #include "app/net/ErrorCodes.h"
 #include "app/net/NetworkUtility.h"
+#include "app/net/OldAnswers.h"
 #include "engine/base/Errand.h"
 #include "engine/base/GrowingPause.h"
 #include "engine/scene/Loop.h"
@@ -56,7 +57,8 @@ enum class Outcome { Come, Refused, Missing };
 
 Task<Outcome> TryOnce(Owed::Try fetch, bool isSilent) {
   const auto trial = std::make_shared<Trial>(Trial{.IsSilent = isSilent || Owed::IsSilent()});
-  if (co_await Errand::Run(trial, fetch)) co_return Outcome::Come;
+  const OldAnswers old;
+  if (co_await Errand::Run(trial, fetch) && !old.HaveCome()) co_return Outcome::Come;
   // This may itself be a part of another try, for which the same holds.
   if (const auto whole = Trial::Current()) whole->Count(trial->Failures, trial->Refusals);
   const bool isRefused = trial->Failures > 0 && trial->Failures == trial->Refusals;

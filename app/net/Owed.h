@@ -10,7 +10,7 @@
 // is as loud as ever.
 //
 // The tries end when the thing has come or the server refuses it, with the owner, and with the user's
-// session.
+// session. What came old (see ResponseInfo::IsOld) is still owed.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/Latest.h"

@@ -3,6 +3,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/net/Call.h"
 #include "app/net/LatestFailure.h"
+#include "app/net/OldAnswers.h"
 #include "app/net/Owed.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/loading/LoadingManager.h"
@@ -73,6 +74,14 @@ TEST_F(OwedTest, OnlyAnAnswerEndsTheTries) {
   }
   thing.Forget();
   EXPECT_EQ(CountIn(60), 0u);
+}
+
+TEST_F(OwedTest, WhatCameOldIsStillOwed) {
+  thing.KeepFetching([] {
+    OldAnswers::Count();
+    return Fetch();
+  });
+  EXPECT_EQ(CountIn(60), 4u);
 }
 
 TEST_F(OwedTest, WhatIsTheUsersEndsWithTheSession) {

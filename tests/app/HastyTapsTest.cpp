@@ -60,11 +60,14 @@ TEST_F(HastyTapsTest, NobodyAnswersAQuestionThatComesUpUnderTheFinger) {
 }
 
 TEST_F(HastyTapsTest, TheWayBackLeadsHomeAndNoFurther) {
-  Choose({"Collection"});
-  TapAtOnce({110, 480}, {});
-  EXPECT_EQ(CurrentScene(), "CollectibleDetail");
-  TapAtOnce({50, 72}, {0.3, 0.3, 0.3, 0.3});
-  EXPECT_EQ(CurrentScene(), "HomeMenu");
+  for (const std::vector<double>& pauses : {std::vector{0.3, 0.3}, {0.3, 0.3, 0.3, 0.3}}) {
+    SCOPED_TRACE(testing::PrintToString(pauses));
+    Choose({"Collection"});
+    TapAtOnce({110, 480}, {});
+    EXPECT_EQ(CurrentScene(), "CollectibleDetail");
+    TapAtOnce({50, 72}, pauses);
+    EXPECT_EQ(CurrentScene(), "HomeMenu");
+  }
 }
 
 // The button that removes a row stands for the next one as soon as it has done so.

@@ -18,6 +18,8 @@ class CampaignModel {
   std::optional<CampaignStatus> Status;
   DateTime StartAt, EndsAt;
 
+  // When the campaign starts and ends.
+  std::vector<DateTime> GetMoments() const { return {StartAt, EndsAt}; }
   const std::string& GetName() const { return campaignDTO.Title; }
   const std::string& GetDescription() const { return campaignDTO.Description; }
   const std::string& GetImageURL() const { return campaignDTO.ImageURL; }

@@ -4,6 +4,7 @@
 #include "app/net/ErrorCodes.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/OldAnswers.h"
+#include "app/net/Silently.h"
 #include "engine/base/Errand.h"
 #include "engine/base/GrowingPause.h"
 #include "engine/scene/Loop.h"
@@ -65,6 +66,10 @@ Task<Outcome> TryOnce(Owed::Try fetch, bool isSilent) {
   co_return isRefused ? Outcome::Refused : Outcome::Missing;
 }
 }  // namespace
+
+Task<bool> Silently(Owed::Try fetch) {
+  co_return co_await TryOnce(std::move(fetch), true) == Outcome::Come;
+}
 
 // Who wants the thing, and since when.
 struct Owed::Claim {

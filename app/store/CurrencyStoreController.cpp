@@ -17,21 +17,30 @@ void CurrencyStoreController::OnCreated() {
 void CurrencyStoreController::Initialize(const CurrencyStoreInitializationData& data) {
   subtype = data.Subtype;
   GenerateProducts(data.Category.Products);
+  AwaitNext();
 }
 
-Task<> CurrencyStoreController::FetchStore() {
+void CurrencyStoreController::AwaitNext() {
+  renewal.After(GetEnds(products), loadingScreen, [this] { return FetchStore(); });
+}
+
+Task<bool> CurrencyStoreController::FetchStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
   const std::optional<Store> store =
       (co_await StoreService::Instance()->FetchStore(StoreService::TypeCurrency)).Data;
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   loadingScreen->Hide();
-  if (!store) co_return;
+  if (!store) co_return false;
 
   const auto own = std::ranges::find(store->Categories, subtype,
                                      [](const Category& each) { return each.Data.InternalTag; });
-  if (own != store->Categories.end()) co_return GenerateProducts(own->Products);
-  if (store->Categories.empty()) GenerateProducts({});
+  if (own != store->Categories.end())
+    GenerateProducts(own->Products);
+  else if (store->Categories.empty())
+    GenerateProducts({});
+  AwaitNext();
+  co_return true;
 }
 
 void CurrencyStoreController::GenerateProducts(std::vector<Product> value) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
@@ -19,7 +20,8 @@ class CurrencyStoreController final : public Component,
 
  private:
   void OnCreated() override;
-  Task<> FetchStore();
+  Task<bool> FetchStore();  // true when it has come
+  void AwaitNext();
   void GenerateProducts(std::vector<Product> value);
   void OnPurchaseItem(std::shared_ptr<StoreItem> item);
   void OnRedemptionComplete(const StoreItem& item, bool success);
@@ -31,5 +33,6 @@ class CurrencyStoreController final : public Component,
   std::string subtype;
   std::vector<Product> products;
   Latest fetching;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

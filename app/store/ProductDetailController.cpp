@@ -26,7 +26,9 @@ void ProductDetailController::OnCreated() {
 
 void ProductDetailController::Initialize(const ProductDetailInitializationData& data) {
   productData = data;
-  if (!data.Product.GetId().empty()) InitializeProductInfo(data.Product);
+  if (data.Product.GetId().empty()) return;
+  InitializeProductInfo(data.Product);
+  AwaitNext();
 }
 
 void ProductDetailController::TransitionOut() {
@@ -45,20 +47,31 @@ void ProductDetailController::InitializeProductInfo(Product product) {
   StoreManager::PreparePrices({productData.Product});
 }
 
-Task<> ProductDetailController::FetchProduct() {
+void ProductDetailController::AwaitNext() {
+  renewal.After(GetEnds({productData.Product}), loadingScreen, [this] { return FetchProduct(); });
+}
+
+// A page that is away fetches when the user comes back. Nobody is sent off a page just because the time of
+// its product has run out.
+Task<bool> ProductDetailController::FetchProduct() {
   const std::string id = productData.Product.GetId();
-  if (id.empty() || isAway) co_return;
+  if (id.empty() || isAway) co_return true;
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
 
   const std::optional<std::vector<Product>> onSale = co_await FetchProducts();
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   loadingScreen->Hide();
-  if (!onSale) co_return;
+  if (!onSale) co_return false;
   const std::optional<Product> product = FindProduct(*onSale, id);
-  if (!product) co_return Leave();
+  if (!product) {
+    if (!Owed::IsSilent()) Leave();
+    co_return true;
+  }
   if (product->AllStoreItemsSoldOut()) GlobalEventDispatcher::Dispatch(ProductSoldOutEvent());
   InitializeProductInfo(*product);
+  AwaitNext();
+  co_return true;
 }
 
 Task<std::optional<std::vector<Product>>> ProductDetailController::FetchProducts() {

@@ -4,6 +4,7 @@
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/store/Purchase.h"
 #include "app/ui/navigation/IInitializer.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
@@ -22,7 +23,8 @@ class ProductDetailController final : public Component,
   void OnCreated() override;
   void OnEnabled() override;
   void InitializeProductInfo(Product product);
-  Task<> FetchProduct();
+  void AwaitNext();
+  Task<bool> FetchProduct();  // true when it has come
   // All products of the page's store. None when the store doesn't answer.
   Task<std::optional<std::vector<Product>>> FetchProducts();
   void Leave();
@@ -40,5 +42,6 @@ class ProductDetailController final : public Component,
   ProductDetailInitializationData productData;
   bool isAway = false;  // another screen lies over the page, or the page is leaving
   Latest fetching;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

@@ -84,6 +84,16 @@ std::optional<Product> FindProduct(const std::vector<Product>& products, const s
   return found == products.end() ? std::nullopt : std::optional(*found);
 }
 
+std::vector<DateTime> GetEnds(const std::vector<Product>& products) {
+  std::vector<DateTime> ends;
+  for (const Product& product : products) {
+    if (product.DoesExpire()) ends.push_back(product.GetExpirationDate());
+    for (const auto& item : product.StoreItems)
+      if (const auto end = item->Redeemable.GetExpirationDate()) ends.push_back(*end);
+  }
+  return ends;
+}
+
 ProductPurchasedEvent::ProductPurchasedEvent(std::shared_ptr<StoreItem> item, int purchaseCount)
     : PurchasedStoreItem(std::move(item)) {
   if (purchaseCount != 0) PurchasedStoreItem->SetUserPurchaseCount(purchaseCount);

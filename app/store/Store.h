@@ -107,6 +107,9 @@ struct DynamicStore {
 // The first product with this id.
 std::optional<Product> FindProduct(const std::vector<Product>& products, const std::string& id);
 
+// When products and what they hold run out. Others may take their place then.
+std::vector<DateTime> GetEnds(const std::vector<Product>& products);
+
 // Raised when the server has granted a purchase. Its celebration follows.
 struct ProductPurchasedEvent {
   // Any count but 0 is written into the item.

@@ -39,39 +39,48 @@ void StoreController::Initialize(const StoreInitializationData& data) {
   SetMode(Mode::DynamicStore);
   storeView->ShowDynamicHeading();
   GenerateProductView(dynamic.DynamicStore->Products);
+  AwaitNext(dynamic.DynamicStore->Products);
 }
 
 // ---- Fetching
 
 void StoreController::Refresh() {
-  Forget(mode == Mode::DynamicStore ? FetchDynamicStore() : FetchStore());
+  Forget(Fetch());
 }
 
-Task<> StoreController::FetchStore() {
+Task<bool> StoreController::FetchStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(!store);
   std::optional<Store> fetched =
       (co_await StoreService::Instance()->FetchStore(StoreService::TypeFront)).Data;
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   loadingScreen->Hide();
   if (!fetched && !store) storeView->ShowNotice(StoreView::Notice::Failure);
-  if (!fetched) co_return;
+  if (!fetched) co_return false;
 
   store = std::move(fetched);
   if (mode == Mode::CategoryProducts && !FindSelectedCategory()) SetMode(Mode::StoreFront);
   ShowStore();
+  AwaitNext(store->GetAllProducts());
+  co_return true;
 }
 
-Task<> StoreController::FetchDynamicStore() {
+Task<bool> StoreController::FetchDynamicStore() {
   const Latest::Run run = fetching.Begin();
   loadingScreen->ShowDefault(false);
   const auto fetched =
       co_await StoreService::Instance()->FetchDynamicStore(dynamic.CollectibleType, dynamic.CollectibleIds);
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   loadingScreen->Hide();
-  if (!fetched) co_return;
+  if (!fetched) co_return false;
   dynamic.DynamicStore = *fetched.Data;
   GenerateProductView(dynamic.DynamicStore->Products);
+  AwaitNext(dynamic.DynamicStore->Products);
+  co_return true;
+}
+
+void StoreController::AwaitNext(const std::vector<Product>& products) {
+  renewal.After(GetEnds(products), loadingScreen, [this] { return Fetch(); });
 }
 
 void StoreController::ProductPurchased(const ProductPurchasedEvent& event) {

@@ -4,6 +4,7 @@
 #include "app/store/Store.h"
 #include "app/store/StoreInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
@@ -30,8 +31,11 @@ class StoreController final : public Component, public ITypedInitializer<StoreIn
   static void OnFreeCoinsOption(int index);
 
   void OnCreated() override;
-  Task<> FetchStore();
-  Task<> FetchDynamicStore();
+  // True when it has come.
+  Task<bool> Fetch() { return mode == Mode::DynamicStore ? FetchDynamicStore() : FetchStore(); }
+  Task<bool> FetchStore();
+  Task<bool> FetchDynamicStore();
+  void AwaitNext(const std::vector<Product>& products);
 
   void SetMode(Mode value);
   void ShowStore();
@@ -56,5 +60,6 @@ class StoreController final : public Component, public ITypedInitializer<StoreIn
   std::string selectedCategoryId;
   StoreInitializationData dynamic;  // what to show; its DynamicStore is set in that mode alone
   Latest fetching;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

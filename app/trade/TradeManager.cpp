@@ -84,41 +84,49 @@ void TradeManager::NoticeAnswers(const TradeService::Trades& trades) {
   if (!cardIds.empty()) AnnounceSwap(std::move(cardIds));
 }
 
-Task<bool> TradeManager::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
-                                          TradeSide fromCollectibleIdsWithCount, std::string toId,
-                                          std::string comment) {
-  return TradeService::Instance()->CreateTradeAsync(std::move(toCollectibleIdsWithCount),
-                                                    std::move(fromCollectibleIdsWithCount), std::move(toId),
-                                                    std::move(comment));
+Task<TradeAnswer> TradeManager::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
+                                                 TradeSide fromCollectibleIdsWithCount, std::string toId,
+                                                 std::string comment) {
+  co_return TradeAnswer{co_await TradeService::Instance()->CreateTradeAsync(
+      std::move(toCollectibleIdsWithCount), std::move(fromCollectibleIdsWithCount), std::move(toId),
+      std::move(comment))};
 }
 
-Task<bool> TradeManager::AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
-                                          std::vector<std::string> cardIds) {
-  if (!co_await TradeService::Instance()->AcceptTradeAsync(tradeId, std::move(tradeStateId))) co_return false;
+void TradeManager::AnnounceTrade(std::string tradeId, std::vector<std::string> cardIds) {
   announcedTradeId = std::move(tradeId);
   AnnounceSwap(std::move(cardIds));
-  RefreshBadge();
-  co_return true;
 }
 
-Task<bool> TradeManager::DeclineTradeAsync(std::string tradeId) {
-  const bool isDone = co_await TradeService::Instance()->DeclineTradeAsync(std::move(tradeId));
-  if (isDone) RefreshBadge();
-  co_return isDone;
+// Whatever ends or changes a trade may end that it waits for the user, which the badge counts.
+TradeAnswer TradeManager::Notice(TradeAnswer answer) {
+  const auto& trade = answer.ChangedTrade;
+  if (trade && trade->GetTradeState() == TradeState::Accepted)
+    AnnounceTrade(trade->GetId(), trade->GetCardIds());
+  if (answer.IsDone || trade) RefreshBadge();
+  return answer;
 }
 
-Task<bool> TradeManager::CancelTradeAsync(std::string tradeId) {
-  return TradeService::Instance()->CancelTradeAsync(std::move(tradeId));
+Task<TradeAnswer> TradeManager::AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
+                                                 std::vector<std::string> cardIds) {
+  const TradeAnswer answer =
+      co_await TradeService::Instance()->AcceptTradeAsync(tradeId, std::move(tradeStateId));
+  if (answer.IsDone) AnnounceTrade(std::move(tradeId), std::move(cardIds));
+  co_return Notice(answer);
 }
 
-// A counter-offer answers a trade that waited, which the badge counts no longer.
-Task<bool> TradeManager::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
-                                          TradeSide fromCollectibleIdsWithCount, std::string toId) {
-  const bool isDone = co_await TradeService::Instance()->UpdateTradeAsync(
+Task<TradeAnswer> TradeManager::DeclineTradeAsync(std::string tradeId) {
+  co_return Notice(co_await TradeService::Instance()->DeclineTradeAsync(std::move(tradeId)));
+}
+
+Task<TradeAnswer> TradeManager::CancelTradeAsync(std::string tradeId) {
+  co_return Notice(co_await TradeService::Instance()->CancelTradeAsync(std::move(tradeId)));
+}
+
+Task<TradeAnswer> TradeManager::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                                                 TradeSide fromCollectibleIdsWithCount, std::string toId) {
+  co_return Notice(co_await TradeService::Instance()->UpdateTradeAsync(
       std::move(tradeId), std::move(toCollectibleIdsWithCount), std::move(fromCollectibleIdsWithCount),
-      std::move(toId));
-  if (isDone) RefreshBadge();
-  co_return isDone;
+      std::move(toId)));
 }
 
 Task<bool> TradeManager::AddTradeCommentAsync(std::string tradeId, std::string comment) {

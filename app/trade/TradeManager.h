@@ -24,15 +24,16 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   // ---- Trades
 
   Task<std::optional<TradeService::Trades>> GetTradesAsync(TradeInfoRequest request);
-  Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
-                              std::string toId, std::string comment);
+  Task<TradeAnswer> CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
+                                     TradeSide fromCollectibleIdsWithCount, std::string toId,
+                                     std::string comment);
   // Accepts an offer, and tells the app which cards have changed hands.
-  Task<bool> AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
-                              std::vector<std::string> cardIds);
-  Task<bool> DeclineTradeAsync(std::string tradeId);
-  Task<bool> CancelTradeAsync(std::string tradeId);
-  Task<bool> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
-                              TradeSide fromCollectibleIdsWithCount, std::string toId);
+  Task<TradeAnswer> AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
+                                     std::vector<std::string> cardIds);
+  Task<TradeAnswer> DeclineTradeAsync(std::string tradeId);
+  Task<TradeAnswer> CancelTradeAsync(std::string tradeId);
+  Task<TradeAnswer> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                                     TradeSide fromCollectibleIdsWithCount, std::string toId);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<float> GetTradeValueAsync(std::string tradeId);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);
@@ -63,10 +64,12 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   void OnUserChanged(const UserChanged& event);
   void RefreshBadge();
   void NoticeAnswers(const TradeService::Trades& trades);
+  TradeAnswer Notice(TradeAnswer answer);
+  void AnnounceTrade(std::string tradeId, std::vector<std::string> cardIds);
 
   std::optional<int> cachedTradeCount;
   DateTime answersKnownUntil;
-  std::string announcedTradeId;  // the last trade that the user has accepted
+  std::string announcedTradeId;  // the last trade whose swap was announced by itself
   std::stop_source ofThisUser;
   OrderedMap<std::string, std::shared_ptr<const CategoryDTO>> categories;
   OrderedMap<std::string, std::shared_ptr<const FilterDTO>> filters;

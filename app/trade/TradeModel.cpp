@@ -9,6 +9,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/trade/TradeService.h"
 #include "engine/base/SortStably.h"
+#include "engine/base/text/DateText.h"
 
 namespace Corvid {
 namespace {
@@ -68,6 +69,7 @@ void TradeCommentModel::Add(std::string comment) {
 TradeModel::TradeModel(TradeData record) {
   const auto known = TradeService::TradeStateDict.find(record.TradeState);
   state = known == TradeService::TradeStateDict.end() ? TradeState::Pending : known->second;
+  end = ParseDate(record.ExpirationTime);
   TradeInfo = {.Type = record.ToId.empty() ? TradeTargetType::Listing : TradeTargetType::Targeted,
                .IsBulk = IsBulkOffer(record),
                .ToCollectibles = SideOf(record, record.ToTradeData),
@@ -103,6 +105,12 @@ const std::string& TradeModel::GetModifiedTime() const {
   return tradeData ? tradeData->ModifyTime : NO_TEXT;
 }
 
+TradeState TradeModel::GetTradeState() const {
+  const bool hasEnd = end && *end != DateTime::Least();
+  return state == TradeState::Pending && hasEnd && *end <= DateTimeUtility::UtcNow() ? TradeState::Expired
+                                                                                     : state;
+}
+
 bool TradeModel::IsFromMe() const {
   return !TradeInfo.FromId.empty() && TradeInfo.FromId == ProfileManager::GetCurrentId();
 }
@@ -134,7 +142,8 @@ bool TradeModel::HasCards() const {
 }
 
 bool TradeModel::IsInactive() const {
-  return state == TradeState::Canceled || state == TradeState::Declined || state == TradeState::Expired ||
-         state == TradeState::Voided;
+  using enum TradeState;
+  const Corvid::TradeState now = GetTradeState();
+  return now == Canceled || now == Declined || now == Expired || now == Voided;
 }
 }  // namespace Corvid

@@ -33,7 +33,8 @@ class TradeModel {
   const std::string& GetTradeStateId() const;
   const std::string& GetExpirationTime() const;
   const std::string& GetModifiedTime() const;
-  Corvid::TradeState GetTradeState() const { return state; }
+  // An offer that nobody has answered in time counts as expired, whatever it was when it came.
+  Corvid::TradeState GetTradeState() const;
   bool IsLocalOnly() const { return !tradeData; }
 
   bool IsFromMe() const;
@@ -48,8 +49,9 @@ class TradeModel {
   bool HasUsers() const { return !TradeInfo.ToId.empty() && !TradeInfo.FromId.empty(); }
   bool HasCards() const;
   bool IsActionable() const { return HasUsers() && HasCards(); }
-  bool IsAcceptable() const { return IsActionable() && !IsFromMe() && state == TradeState::Pending; }
-  bool IsCancelable() const { return IsActionable() && IsFromMe() && state == TradeState::Pending; }
+  bool IsPending() const { return GetTradeState() == TradeState::Pending; }
+  bool IsAcceptable() const { return IsActionable() && !IsFromMe() && IsPending(); }
+  bool IsCancelable() const { return IsActionable() && IsFromMe() && IsPending(); }
   bool IsInactive() const;
   bool IsComplete() const { return state == TradeState::Accepted || IsInactive(); }
   bool HasComments() const { return !TradeInfo.CommentModel.TradeCommentData.empty(); }
@@ -61,5 +63,6 @@ class TradeModel {
 
  private:
   Corvid::TradeState state = TradeState::Unknown;
+  std::optional<DateTime> end;  // of the time to answer
 };
 }  // namespace Corvid

@@ -1,6 +1,7 @@
 #include "app/trade/TradeService.h"
 
 #include "app/core/log/AppLog.h"
+#include "app/core/text/TermLookup.h"
 #include "app/core/time/JustNow.h"
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
@@ -116,18 +117,48 @@ Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
   });
 }
 
-// True when the trade has ended this way, by this call or by one before it whose answer was lost: then this
-// one is refused. Who can't look then doesn't know, and isn't told of the refusal.
-Task<bool> Ends(Task<Reply<>> call, std::string tradeId, TradeState state) {
+// What has become of a trade that isn't any more what the user saw. Nothing when it still is.
+const char* WordChange(const TradeModel& trade, const ResponseInfo& refusal) {
+  switch (trade.GetTradeState()) {
+    case TradeState::Accepted:
+      return "Trades/TRADE_ACCEPTED";
+    case TradeState::Canceled:
+      return "Trades/TRADE_CANCELED";
+    case TradeState::Declined:
+      return "Trades/TRADE_DECLINED";
+    case TradeState::Expired:
+      return "Trades/TRADE_EXPIRED";
+    case TradeState::Voided:
+      return "Trades/NOT_VALID";
+    default:  // an offer that waits, but not the one that was answered
+      return refusal.ErrorCode == TRADE_NOT_FOUND ? "Trades/TRADE_CHANGED" : nullptr;
+  }
+}
+
+std::shared_ptr<TradeModel> FindTrade(const PageReply<TradeInfoResponseData>& latest, const std::string& id) {
+  if (!latest || !latest.Data->tradeData) return nullptr;
+  const auto found = std::ranges::find(*latest.Data->tradeData, id, &TradeData::Id);
+  return found == latest.Data->tradeData->end() ? nullptr : std::make_shared<TradeModel>(*found);
+}
+
+// The trade may have ended the way that was asked for, by this call or by one before it whose answer was
+// lost: then this one is refused, and yet it is done. Who can't look doesn't know, and isn't told of the
+// refusal.
+Task<TradeAnswer> AnswerTo(Task<Reply<>> call, std::string tradeId, std::optional<TradeState> wantedEnd) {
   const Reply<> reply = co_await call;
-  if (reply || reply.IsCancelled()) co_return bool(reply);
+  if (reply || reply.IsCancelled()) co_return TradeAnswer{bool(reply)};
   const auto latest = co_await FetchLatestTrades();
-  const auto isIt = [&](const TradeData& trade) {
-    return trade.Id == tradeId && trade.TradeState == TradeService::FilterKeys.at(state);
-  };
-  if (AnyOf(latest, isIt)) co_return true;
+  const std::shared_ptr<TradeModel> trade = FindTrade(latest, tradeId);
+  if (trade && trade->GetTradeState() == wantedEnd) co_return TradeAnswer{true};
+
   const bool isUncertain = reply.GetError() && !latest;
-  co_return !CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply);
+  const char* const change = trade ? WordChange(*trade, reply) : nullptr;
+  if (!change)
+    co_return TradeAnswer{
+        !CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply)};
+  PopupManager::Instance()->Instantiate(
+      {.title = TermLookup::Get("Trades/TRADES"), .message = TermLookup::Get(change)});
+  co_return TradeAnswer{false, trade};
 }
 }  // namespace
 
@@ -221,28 +252,31 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
   co_return co_await WasDone(reply, [=] { return HasOffer(request, begun); }) || !CheckForTradeErrors(reply);
 }
 
-Task<bool> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
-  return Ends(Call<>(Adds(TRADE_ACCEPT_ENDPOINT), TradeAcceptRequest(tradeId, tradeStateId), {},
-                     "Unable to accept trade!"),
-              tradeId, TradeState::Accepted);
+Task<TradeAnswer> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
+  return AnswerTo(Call<>(Adds(TRADE_ACCEPT_ENDPOINT), TradeAcceptRequest(tradeId, tradeStateId), {},
+                         "Unable to accept trade!"),
+                  tradeId, TradeState::Accepted);
 }
 
-Task<bool> TradeService::DeclineTradeAsync(std::string tradeId) {
-  return Ends(Call<>(Adds(TRADE_DECLINE_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to decline trade! "),
-              tradeId, TradeState::Declined);
+Task<TradeAnswer> TradeService::DeclineTradeAsync(std::string tradeId) {
+  return AnswerTo(
+      Call<>(Adds(TRADE_DECLINE_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to decline trade! "), tradeId,
+      TradeState::Declined);
 }
 
-Task<bool> TradeService::CancelTradeAsync(std::string tradeId) {
-  return Ends(Call<>(Adds(TRADE_CANCEL_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to cancel trade! "),
-              tradeId, TradeState::Canceled);
+Task<TradeAnswer> TradeService::CancelTradeAsync(std::string tradeId) {
+  return AnswerTo(
+      Call<>(Adds(TRADE_CANCEL_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to cancel trade! "), tradeId,
+      TradeState::Canceled);
 }
 
-Task<bool> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
-                                          TradeSide fromCollectibleIdsWithCount, std::string toId) {
-  return Succeeds(
+Task<TradeAnswer> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                                                 TradeSide fromCollectibleIdsWithCount, std::string toId) {
+  return AnswerTo(
       Call<>(Sets(TRADE_UPDATE_ENDPOINT),
              TradeUpdateRequest(tradeId, toId, toCollectibleIdsWithCount, fromCollectibleIdsWithCount), {},
-             "Unable to update trade! "));
+             "Unable to update trade! "),
+      tradeId, std::nullopt);
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {

@@ -12,6 +12,13 @@ namespace Corvid {
 class TradeModel;
 struct TradeCommentModel;
 
+// How a request about a trade has ended. When it was refused because others have changed the trade, or its
+// time was over, that comes with it.
+struct TradeAnswer {
+  bool IsDone = false;
+  std::shared_ptr<TradeModel> ChangedTrade;
+};
+
 class TradeService : public Service<TradeService> {
  public:
   using SecondaryTradeFilter = Corvid::SecondaryTradeFilter;
@@ -49,11 +56,11 @@ class TradeService : public Service<TradeService> {
   Task<std::optional<int>> GetTradeCountOnly(std::stop_token token = {});
   Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
                               std::string toId, std::string comment);
-  Task<bool> AcceptTradeAsync(std::string tradeId, std::string tradeStateId);
-  Task<bool> DeclineTradeAsync(std::string tradeId);
-  Task<bool> CancelTradeAsync(std::string tradeId);
-  Task<bool> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
-                              TradeSide fromCollectibleIdsWithCount, std::string toId);
+  Task<TradeAnswer> AcceptTradeAsync(std::string tradeId, std::string tradeStateId);
+  Task<TradeAnswer> DeclineTradeAsync(std::string tradeId);
+  Task<TradeAnswer> CancelTradeAsync(std::string tradeId);
+  Task<TradeAnswer> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
+                                     TradeSide fromCollectibleIdsWithCount, std::string toId);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);
   // How many points the signed-in user gains by a trade; -1 when that isn't known.

@@ -26,24 +26,37 @@ void CampaignHubController::OnCanvasSwitched(bool isVisible) {
 }
 
 Task<> CampaignHubController::RefreshCampaignHub() {
-  const auto run = loading.Begin();
   loadingScreenController->ShowDefault();
-  AddCampaigns({}, myEventTextRoot, myItems);
-  AddCampaigns({}, allEventTextRoot, otherItems);
+  ShowCampaigns({});
   noResultsFoundRoot.Show(false);
   failureRoot.Show(false);
+  co_await FetchCampaigns();
+}
 
+Task<bool> CampaignHubController::FetchCampaigns() {
+  const auto run = loading.Begin();
   const auto campaigns = co_await CampaignManager::Instance()->FindCampaignHubAsync();
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
+  loadingScreenController->Hide();
+  if (!campaigns) {
+    failureRoot.Show(!Owed::IsSilent());
+    co_return false;
+  }
+  ShowCampaigns(*campaigns);
+  noResultsFoundRoot.Show(campaigns->empty());
+  std::vector<DateTime> moments;
+  for (const CampaignModel& campaign : *campaigns)
+    std::ranges::copy(campaign.GetMoments(), std::back_inserter(moments));
+  renewal.After(moments, loadingScreenController, [this] { return FetchCampaigns(); });
+  co_return true;
+}
+
+void CampaignHubController::ShowCampaigns(const std::vector<CampaignModel>& campaigns) {
   std::vector<CampaignModel> mine, others;
-  if (campaigns)
-    for (const CampaignModel& campaign : *campaigns)
-      (campaign.HasActiveJourney() ? mine : others).push_back(campaign);
+  for (const CampaignModel& campaign : campaigns)
+    (campaign.HasActiveJourney() ? mine : others).push_back(campaign);
   AddCampaigns(mine, myEventTextRoot, myItems);
   AddCampaigns(others, allEventTextRoot, otherItems);
-  noResultsFoundRoot.Show(campaigns && campaigns->empty());
-  failureRoot.Show(!campaigns);
-  loadingScreenController->Hide();
 }
 
 void CampaignHubController::AddCampaigns(const std::vector<CampaignModel>& campaigns,

@@ -1,6 +1,7 @@
 // CampaignHubController: the screen of all campaigns, those that the user has joined first.
 #pragma once
 #include "app/campaigns/screens/CampaignInfoView.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/TemplateList.h"
 
@@ -16,6 +17,8 @@ class CampaignHubController final : public Component {
   void OnCreated() override;
   void OnStarted() override { Forget(RefreshCampaignHub()); }
   void OnCanvasSwitched(bool isVisible);
+  Task<bool> FetchCampaigns();  // true when they have come
+  void ShowCampaigns(const std::vector<CampaignModel>& campaigns);
   void AddCampaigns(const std::vector<CampaignModel>& campaigns, const Ref<SceneObject>& heading,
                     TemplateList<CampaignHubItem>& items);
   void GoToCampaignDetail(const CampaignModel& campaign);
@@ -30,5 +33,6 @@ class CampaignHubController final : public Component {
 
   TemplateList<CampaignHubItem> myItems, otherItems;
   Latest loading;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

@@ -33,17 +33,22 @@ void CampaignJoinController::OnCanvasSwitched(bool isVisible) {
   if (isVisible && !openedId.empty()) Forget(Load());
 }
 
-Task<> CampaignJoinController::Load() {
+Task<bool> CampaignJoinController::Load() {
   const auto run = loading.Begin();
   loadingScreenController->ShowDefault();
   auto campaign = co_await CampaignManager::Instance()->GetCampaignOverviewAsync(openedId);
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
+  if (!campaign) {
+    if (!Owed::IsSilent()) FailAndLeave();
+    co_return false;
+  }
   campaignModel = std::move(campaign);
-  if (!campaignModel) co_return FailAndLeave();
   campaignInfoView->Init(*campaignModel);
   SetButtonsForCampaignStatus();
   SetRedeemablesView();
   loadingScreenController->Hide();
+  renewal.After(campaignModel->GetMoments(), loadingScreenController, [this] { return Load(); });
+  co_return true;
 }
 
 void CampaignJoinController::SetButtonsForCampaignStatus() {

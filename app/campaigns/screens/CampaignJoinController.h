@@ -2,6 +2,7 @@
 #pragma once
 #include "app/campaigns/CampaignModel.h"
 #include "app/ui/navigation/IInitializer.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
@@ -17,7 +18,7 @@ class CampaignJoinController final : public Component, public ITypedInitializer<
  private:
   void OnCreated() override;
   void OnCanvasSwitched(bool isVisible);
-  Task<> Load();
+  Task<bool> Load();  // true when it has come
   void SetButtonsForCampaignStatus();
   void SetRedeemablesView();
   Task<> JoinCampaignJourney();
@@ -34,5 +35,6 @@ class CampaignJoinController final : public Component, public ITypedInitializer<
   std::string openedId;
   std::optional<CampaignJoinModel> campaignModel;
   Latest loading;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

@@ -24,7 +24,6 @@ void JourneyController::OnCreated() {
   Listen(tierController->ClaimFailed, &JourneyController::RefreshCurrentTier);
   Listen(tierController->ProductPurchased, &JourneyController::RefreshCurrentTier);
   Listen(tierController->ObjectiveSelected, &JourneyController::ObjectiveSelected);
-  Listen(tierController->TierExpired, &JourneyController::RefreshJourney);
   Listen(tierButtonController->RadioButtonSelected, &JourneyController::OnTierButtonSelected);
   Listen(restartJourneyButton->Clicked, &JourneyController::RestartJourney);
   Listen(canvas->Switched, &JourneyController::OnCanvasSwitched);
@@ -41,20 +40,21 @@ void JourneyController::OnCanvasSwitched(bool isVisible) {
 
 // ---- Fetching. Of overlapping steps the newest counts; a failed one leaves what is shown.
 
-Task<> JourneyController::FetchJourney(std::string journeyId) {
+Task<bool> JourneyController::FetchJourney(std::string journeyId) {
   const auto run = loading.Begin();
   loadingScreenController->ShowDefault();
   failure.Show(false);
   const auto journey = co_await CampaignManager::Instance()->GetJourneyInfoAsync(journeyId);
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   initialized = true;
   loadingScreenController->Hide();
   if (journey) ShowJourney(*journey);
   failure.Show(!journeyModel);
+  co_return journey.has_value();
 }
 
 Task<> JourneyController::RefreshCurrentTier() {
-  if (!journeyModel) co_return co_await FetchJourney(openedId);
+  if (!journeyModel) co_return RefreshJourney();
   const auto run = loading.Begin();
   loadingScreenController->ShowDefault();
   const auto tier =
@@ -108,17 +108,18 @@ void JourneyController::ShowJourney(const JourneyModel& journey) {
   // Answers to earlier requests are older than this journey.
   loading.Forget();
   loadingScreenController->Hide();
+  const JourneyModel::Tier tier = FindTierToShow(journey), current = journey.InProgressTier;
   journeyModel = journey;
+  AwaitNext();
   tierController->ResetCachedPanels();
-  const JourneyModel::Tier& current = journey.InProgressTier;
   // The row of tiers is shown first: a hidden one can't be brought to the tier in progress.
   content.Show();
-  tierButtonController.Show(current != nullptr);
-  tierController.Show(current != nullptr);
-  if (current) {
-    const auto place = std::ranges::find(journey.Tiers, current);
+  tierButtonController.Show(tier != nullptr);
+  tierController.Show(tier != nullptr);
+  if (tier) {
+    const auto place = std::ranges::find(journey.Tiers, tier);
     tierButtonController->Init(journey.Tiers, int(place - journey.Tiers.begin()));
-    ShowTier(current);
+    ShowTier(tier);
   }
 
   const bool isOver = (current && current->Status == TierStatus::Failed) ||
@@ -128,7 +129,26 @@ void JourneyController::ShowJourney(const JourneyModel& journey) {
 
   if (journey.CampaignModel) campaignInfoView->Init(*journey.CampaignModel);
   campaignInfoView->InitProgressMeter(journey.GetCompletedTierCount(), journey.GetTierCount());
-  scrollRect->SetAt({1, 1});
+  if (!Owed::IsSilent()) scrollRect->SetAt({1, 1});
+}
+
+// The campaign may end, and the time for a tier run out.
+void JourneyController::AwaitNext() {
+  std::vector<DateTime> moments;
+  if (journeyModel->CampaignModel) moments = journeyModel->CampaignModel->GetMoments();
+  for (const JourneyModel::Tier& tier : journeyModel->Tiers) moments.push_back(tier->IndividualExpireTime);
+  renewal.After(moments, loadingScreenController,
+                [this] { return FetchJourney(journeyModel->GetJourneyDefinitionId()); });
+}
+
+// The tier in progress, unless the journey has come by itself while the user looked at another one.
+JourneyModel::Tier JourneyController::FindTierToShow(const JourneyModel& journey) const {
+  if (!Owed::IsSilent() || !journeyModel || !activeTierModel || !journeyModel->InProgressTier ||
+      activeTierModel->GetDefinitionId() == journeyModel->InProgressTier->GetDefinitionId())
+    return journey.InProgressTier;
+  const auto chosen = std::ranges::find(journey.Tiers, activeTierModel->GetDefinitionId(),
+                                        [](const auto& tier) { return tier->GetDefinitionId(); });
+  return chosen == journey.Tiers.end() ? journey.InProgressTier : *chosen;
 }
 
 void JourneyController::ShowTier(const JourneyModel::Tier& tier) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "app/campaigns/JourneyModel.h"
 #include "app/ui/navigation/IInitializer.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
@@ -20,13 +21,15 @@ class JourneyController final : public Component, public ITypedInitializer<std::
  private:
   void OnCreated() override;
   void OnCanvasSwitched(bool isVisible);
-  Task<> FetchJourney(std::string journeyId);
+  Task<bool> FetchJourney(std::string journeyId);  // true when it has come
   Task<> RefreshCurrentTier();
   void OnTierClaimed(const JourneyModel& journey);
   void RefreshJourney();
   Task<> RestartJourney();
 
   void ShowJourney(const JourneyModel& journey);
+  void AwaitNext();
+  JourneyModel::Tier FindTierToShow(const JourneyModel& journey) const;
   void ShowTier(const JourneyModel::Tier& tier);
   void OnTierButtonSelected(int index);
   void ObjectiveSelected(const ObjectiveModel& objective);
@@ -44,6 +47,7 @@ class JourneyController final : public Component, public ITypedInitializer<std::
   std::optional<JourneyModel> journeyModel;
   JourneyModel::Tier activeTierModel;
   Latest loading;
+  Renewal renewal{this};
   bool initialized = false;  // the first fetch has been answered
 };
 }  // namespace Corvid

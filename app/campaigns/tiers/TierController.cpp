@@ -44,15 +44,12 @@ void TierController::ShowTier(const JourneyModel::Tier& tier) {
 // A tier's time runs out by the device's clock.
 void TierController::ShowExpiry() {
   using enum TierStatus;
-  expiry.Stop();
   const DateTime end = tierModel->IndividualExpireTime;
   const bool isRunning = tierModel->Status == InProgress || tierModel->Status == Incomplete;
   if (tierModel->TierCompletionType != TierCompletionType::Expiration || end == DateTime() || !isRunning ||
       tierModel->HasClaimableObjective())
     return tierView->SetFailTimer(std::nullopt);
-  const DateTime now = UtcNow();
-  tierView->SetFailTimer(end - now);
-  if (end > now) expiry.Until(end, {}, [this] { TierExpired.Raise(); });
+  tierView->SetFailTimer(end - UtcNow());
 }
 
 void TierController::ShowObjective(size_t index) {

@@ -2,7 +2,6 @@
 #pragma once
 #include "app/campaigns/JourneyModel.h"
 #include "app/ui/navigation/DeeplinkModel.h"
-#include "app/ui/utilities/Countdown.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -17,7 +16,6 @@ class TierController final : public Component {
   Engine::Event<const JourneyModel&> TierClaimed;  // carries the journey as it is then
   Engine::Event<> ClaimFailed;                     // or the answer to the claim was lost
   Engine::Event<> ProductPurchased;
-  Engine::Event<> TierExpired;  // the tier's time has run out while it was shown
   Engine::Event<const ObjectiveModel&> ObjectiveSelected;
 
   void ShowTier(const JourneyModel::Tier& tier);
@@ -42,6 +40,5 @@ class TierController final : public Component {
 
   JourneyModel::Tier tierModel;
   size_t activeObjective = 0;
-  Countdown expiry{this, Countdown::By::DeviceClock};
 };
 }  // namespace Corvid

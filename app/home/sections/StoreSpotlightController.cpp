@@ -32,6 +32,7 @@ void StoreSpotlightController::OnApplicationFocus(bool hasFocus) {
 Task<std::optional<SpotlightRecords>> StoreSpotlightController::Fetch() {
   const auto products = co_await StoreService::Instance()->FetchShowcaseProductsAsync();
   if (!products) co_return std::nullopt;
+  RefreshAfter(GetEnds(*products));
   SpotlightRecords records;
   std::set<std::string> ids;
   for (const Product& product : *products) {

@@ -96,7 +96,7 @@ void TradeDetailController::OnTradeModelUpdated() {
 
 void TradeDetailController::UpdateButtons() {
   const TradeModel& trade = *activeTradeModel;
-  const bool isMine = trade.IsFromMe(), isPending = trade.GetTradeState() == TradeState::Pending;
+  const bool isMine = trade.IsFromMe(), isPending = trade.IsPending();
   const bool isDraft = isMine && trade.IsLocalOnly(), canBeSent = trade.IsActionable() && isMine;
   detailView->SetAcceptButtonVisibility(trade.IsAcceptable() && !updating);
   detailView->SetDeclineButtonVisibility(trade.IsAcceptable() && !updating);
@@ -119,7 +119,15 @@ void TradeDetailController::SetExpirationTime() {
   const DateTime end = trade.IsComplete() ? DateTimeUtility::UtcNow() - TimeSpan::FromMinutes(1)
                                           : ParseDate(trade.GetExpirationTime()).value_or(DateTime::Least());
   detailView->SetExpirationTime(
-      end, TradeManager::GetStatusText(state == TradeState::Pending ? TradeState::Expired : state));
+      end, TradeManager::GetStatusText(state == TradeState::Pending ? TradeState::Expired : state),
+      {this, &TradeDetailController::OnEnded});
+}
+
+// The cards of a counter-offer that comes too late stay: they can go into a new offer.
+void TradeDetailController::OnEnded() {
+  if (activeTradeModel->IsPending()) return;
+  updating = false;
+  OnTradeModelUpdated();
 }
 
 void TradeDetailController::ShowComments() {
@@ -211,7 +219,7 @@ Task<> TradeDetailController::OnUpdateTrade() {
   if (co_await Ask(Question("Trades/ABOUT_TO_REVISE", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed)
     co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
-  if (!activeTradeModel->IsActionable() || !activeTradeModel->IsFromMe()) co_return;
+  if (!activeTradeModel->IsCancelable()) co_return;
   if (co_await Send(
           TradeManager::Instance()->UpdateTradeAsync(activeTradeModel->GetId(), AsSide(trade.ToCollectibles),
                                                      AsSide(trade.FromCollectibles), trade.ToId),
@@ -219,13 +227,13 @@ Task<> TradeDetailController::OnUpdateTrade() {
     LeaveSentTrade();
 }
 
-// Waits behind the loading screen. True when the request was done and the user is still at this trade:
-// elsewhere nobody is sent back.
-Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
+// Waits behind the loading screen, and shows what has become of a trade that others were faster to change.
+// True when the request was done and the user is still at this trade: elsewhere nobody is sent back.
+Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string event) {
   const std::shared_ptr<const TradeModel> trade = activeTradeModel;
   detailView->ShowLoadingScreen();
-  const bool isDone = co_await request.Or(false);
-  if (isDone && !event.empty())
+  const TradeAnswer answer = co_await request.Or(TradeAnswer());
+  if (answer.IsDone && !event.empty())
     AnalyticsManager::TrackEvent(
         event,
         {AnalyticsConstants::OTHER_USER_PROFILE_ID,
@@ -233,7 +241,16 @@ Task<bool> TradeDetailController::Send(Task<bool> request, std::string event) {
          trade->GetId(), AnalyticsConstants::TRADE_TYPE, std::string(EnumName(trade->TradeInfo.Type))});
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
-  co_return IsOnScreen() && isDone;
+  if (answer.ChangedTrade) ShowChanged(*answer.ChangedTrade);
+  co_return IsOnScreen() && answer.IsDone;
+}
+
+// When a counter-offer was refused because the trade has ended, its cards stay too.
+void TradeDetailController::ShowChanged(TradeModel trade) {
+  if (std::exchange(updating, false) && trade.IsInactive()) trade.TradeInfo = activeTradeModel->TradeInfo;
+  Begin(trade);
+  InitializeTradeSideTables();
+  ShowComments();
 }
 
 bool TradeDetailController::IsOnScreen() const {

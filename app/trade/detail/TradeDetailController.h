@@ -15,6 +15,7 @@ class TradeCommentsPanel;
 class TradeDetailView;
 class TradeSideTableController;
 struct PopupData;
+struct TradeAnswer;
 struct TradeCommentModel;
 
 class TradeDetailController final : public Component,
@@ -34,6 +35,7 @@ class TradeDetailController final : public Component,
   void OnTradeModelUpdated();
   void UpdateButtons();
   void SetExpirationTime();
+  void OnEnded();
   void ShowComments();
   void UpdateTradeCommentModel(const TradeCommentModel& comments);
   void ViewComments();
@@ -44,7 +46,8 @@ class TradeDetailController final : public Component,
   Task<> OnCancelTrade();
   Task<> OnCreateTrade();
   Task<> OnUpdateTrade();
-  Task<bool> Send(Task<bool> request, std::string event);
+  Task<bool> Send(Task<TradeAnswer> request, std::string event);
+  void ShowChanged(TradeModel trade);
   void AskForRating();
   void LeaveSentTrade();
   void StartNewTrade();

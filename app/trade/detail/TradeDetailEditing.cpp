@@ -108,6 +108,7 @@ static TradeModel Countered(const TradeModel& trade) {
 
 Task<> TradeDetailController::EnterUpdateMode() {
   co_await UpdateOthersCollectiblesAsync();
+  if (!activeTradeModel->IsPending()) co_return;
   updating = true;
   const bool isMine = activeTradeModel->IsFromMe();
   UpdateTradeModel(isMine ? *activeTradeModel : Countered(*activeTradeModel));

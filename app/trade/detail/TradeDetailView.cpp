@@ -65,8 +65,10 @@ void TradeDetailView::HideLoadingScreen() {
   loadingScreen->Hide();
 }
 
-void TradeDetailView::SetExpirationTime(DateTime expirationTime, const std::string& finishedStatus) {
-  expirationTimer->StartTimer(expirationTime, TermLookup::Get("Common/Expires In"), finishedStatus);
+void TradeDetailView::SetExpirationTime(DateTime expirationTime, const std::string& finishedStatus,
+                                        Handler<void()> onEnd) {
+  expirationTimer->StartTimer(expirationTime, TermLookup::Get("Common/Expires In"), finishedStatus,
+                              std::move(onEnd));
 }
 void TradeDetailView::SetExpirationTime(TimeSpan lifetime) {
   expirationTimer->SetStaticTime(lifetime, TermLookup::Get("Common/Expires In"));

@@ -27,7 +27,7 @@ class TradeDetailView final : public Component {
   void ShowLoadingScreen();
   void HideLoadingScreen();
   // Counts down to this time, and then shows the status.
-  void SetExpirationTime(DateTime expirationTime, const std::string& finishedStatus);
+  void SetExpirationTime(DateTime expirationTime, const std::string& finishedStatus, Handler<void()> onEnd);
   void SetExpirationTime(TimeSpan lifetime);
   void SetNewCommentRooster(bool enable) { newCommentRooster.Show(enable); }
 

@@ -47,8 +47,8 @@ void TradeScreenItem::Initialize(const Trade& shownTrade) {
   ShowState();
 }
 
-void TradeScreenItem::ShowState() const {
-  const bool isComplete = trade->IsComplete(), isPending = trade->GetTradeState() == TradeState::Pending;
+void TradeScreenItem::ShowState() {
+  const bool isComplete = trade->IsComplete(), isPending = trade->IsPending();
   const std::optional<DateTime> end = ParseDate(trade->GetExpirationTime());
   const bool hasEnd = isPending && end && *end != DateTime::Least();
   completedTradeBackground.Show(isComplete);
@@ -61,7 +61,7 @@ void TradeScreenItem::ShowState() const {
         ->SetText(TradeManager::GetStatusText(trade->GetTradeState()));
   if (hasEnd)
     expirationTimerView->StartTimer(*end, TermLookup::Get("Common/Expires In"),
-                                    TermLookup::Get("Common/Expired"));
+                                    TermLookup::Get("Common/Expired"), {this, &TradeScreenItem::ShowState});
 }
 
 // ---- The cards

@@ -23,7 +23,7 @@ class TradeScreenItem final : public Component {
   void OnCreated() override;
 
  private:
-  void ShowState() const;
+  void ShowState();
   void ShowSides();
   void ShowSide(const CardCounts& cards, const char* titleTerm, const Ref<CollectiblePanel>& cardPanel,
                 const Ref<RedeemableItemPanel>& bulkPanel, const Ref<Text>& title) const;

@@ -1,5 +1,6 @@
 #include "app/ui/screens/LoadingScreenController.h"
 
+#include "app/net/Owed.h"
 #include "app/ui/loading/LoadingManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/layout/Rectangle.h"
@@ -14,9 +15,10 @@ void LoadingScreenController::OnCreated() {
   ToggleObjects(objectsToShow, false);
 }
 
+// What nobody asked for comes without a loading view.
 void LoadingScreenController::Show(LoadingScreenType type, bool hideObjects) {
   EnsureCreated();
-  if (std::exchange(isLoading, true)) return;
+  if (Owed::IsSilent() || std::exchange(isLoading, true)) return;
   loadingScreenType = type;
   if (hideObjects) ToggleObjects(objectsToHide, false);
   ToggleObjects(objectsToShow, true);

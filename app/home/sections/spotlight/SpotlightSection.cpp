@@ -19,19 +19,24 @@ void SpotlightSection::Refresh() {
   Forget(Fill(filling.Begin()));
 }
 
+void SpotlightSection::RefreshAfter(const std::vector<DateTime>& moments) {
+  renewal.After(moments, {}, [this] { return Fill(filling.Begin()); });
+}
+
 void SpotlightSection::OnUserChanged() {
   view->SetData({});
   Refresh();
 }
 
-Task<> SpotlightSection::Fill(Latest::Run run) {
+Task<bool> SpotlightSection::Fill(Latest::Run run) {
   const Subscription loading = view->ShowLoadingScreen();
   const std::optional<SpotlightRecords> records = co_await Fetch().Or(std::nullopt);
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   if (records)
     view->SetData(*records);
   else
     view->ShowFailure();
   OnFilled();
+  co_return records.has_value();
 }
 }  // namespace Corvid

@@ -6,6 +6,7 @@
 // The order of the sections is that of content/scenes/HomeMenu.json.
 #pragma once
 #include "app/home/sections/spotlight/FeatureSpotlightView.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 
 namespace Corvid {
@@ -15,6 +16,8 @@ class SpotlightSection : public Component {
   void Begin(FeatureState state);
   // When called several times, only the last call fills the section.
   void Refresh();
+  // Refreshes the section silently when the first of these moments has passed.
+  void RefreshAfter(const std::vector<DateTime>& moments);
   // Fetches what the section shows. Nothing when that failed.
   virtual Task<std::optional<SpotlightRecords>> Fetch() = 0;
   // Called after each fetch, whatever became of it.
@@ -23,9 +26,10 @@ class SpotlightSection : public Component {
   Ref<FeatureSpotlightView> view;
 
  private:
-  Task<> Fill(Latest::Run run);
+  Task<bool> Fill(Latest::Run run);  // true when it has come
   void OnUserChanged();
 
   Latest filling;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

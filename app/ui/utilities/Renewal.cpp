@@ -1,0 +1,32 @@
+#include "app/ui/utilities/Renewal.h"
+
+#include "app/core/time/DateTimeUtility.h"
+#include "app/net/Silently.h"
+#include "app/ui/screens/LoadingScreenController.h"
+
+namespace Corvid {
+// The servers' clock may be as much behind the app's. Whoever asks too soon gets the old things once more.
+static constexpr TimeSpan CLOCK_DIFFERENCE = TimeSpan::FromSeconds(3);
+
+static Task<bool> Renew(Ref<LoadingScreenController> loadingScreen, Owed::Try fetch) {
+  if (loadingScreen && loadingScreen->IsLoading()) co_return false;
+  co_return co_await Silently(fetch);
+}
+
+Renewal::Renewal(Object* owner) : countdown(owner), regarded(DateTimeUtility::UtcNow()) {}
+
+void Renewal::After(const std::vector<DateTime>& moments, const Ref<LoadingScreenController>& loadingScreen,
+                    Owed::Try fetch) {
+  countdown.Stop();
+  renewed.Forget();
+  const DateTime since = std::exchange(regarded, DateTimeUtility::UtcNow());
+  std::optional<DateTime> next;
+  for (const DateTime moment : moments)
+    if (moment > since) next = std::min(moment, next.value_or(moment));
+  if (!next) return;
+  countdown.Until(*next + CLOCK_DIFFERENCE, {}, [this, loadingScreen, fetch = std::move(fetch)] {
+    regarded = DateTimeUtility::UtcNow();
+    Forget(renewed.Fetch([=] { return Renew(loadingScreen, fetch); }));
+  });
+}
+}  // namespace Corvid

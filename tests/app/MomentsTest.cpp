@@ -1,0 +1,114 @@
+// What screens show once a moment has passed that was still to come when they were opened.
+#include "engine/base/Time.h"
+#include "engine/ui/input/Pointer.h"
+#include "sandbox/Call.h"
+#include "sandbox/Server.h"
+#include "sandbox/Times.h"
+#include "sandbox/world/Trades.h"
+#include "tests/app/RequestLog.h"
+#include "tests/app/store/StoreTest.h"
+
+namespace Corvid {
+namespace {
+class MomentsTest : public StoreTest {
+ protected:
+  // Some other client ends or changes the trades that Marlow has going on.
+  void ChangeTrades(const char* field, std::string_view value) const {
+    GetSandbox().Do({"profile-1", "tide"}, [&](Sandbox::Call& call) {
+      const Sandbox::Query open{.Filter = {{"trade_state", Sandbox::json::string(Sandbox::PENDING)}}};
+      for (const std::string& id : call.All().Find(Sandbox::TRADES, "tide", open).Ids) {
+        auto trade = call.Get(Sandbox::TRADES, id);
+        trade[field] = Sandbox::json::string(value);
+        trade["modified_at"] = Sandbox::TimeText(call.Now());
+        call.Put(Sandbox::TRADES, trade);
+      }
+    });
+  }
+};
+
+struct EndingScreen {
+  const char* Link;
+  std::vector<std::string> Taps;
+  double Hours;
+  const char *Before, *After;  // the one is there until then, the other from then on
+};
+class EndingTest : public MomentsTest, public testing::WithParamInterface<EndingScreen> {};
+INSTANTIATE_TEST_SUITE_P(
+    Moments, EndingTest,
+    testing::Values(
+        EndingScreen{"store", {}, 24, "2 left for you", "2 left for you"},
+        EndingScreen{"product:product-1", {}, 24, "1,500", "1,500"},
+        EndingScreen{"trade", {"juno.west"}, 24, "Accept", "Same again"},
+        EndingScreen{"trade", {"juno.west", "Counter"}, 24, "Send offer", "Same again"},
+        EndingScreen{"campaigns", {"Rookie week"}, 12 * 24, "Join the campaign", "This campaign is over"}));
+
+TEST_P(EndingTest, WhatHasEndedGivesWayToWhatComesNext) {
+  const auto& [link, taps, hours, before, after] = GetParam();
+  Enter(link);
+  for (const std::string& tap : taps) Choose({tap});
+  EXPECT_TRUE(Shows(before)) << DescribeScreen();
+  SetUtcNow(UtcNow() + TimeSpan::FromHours(hours));
+  Pass(5);
+  Settle();
+  EXPECT_TRUE(Shows(after)) << DescribeScreen();
+  EXPECT_TRUE(before == std::string(after) || !Shows(before)) << DescribeScreen();
+  EXPECT_FALSE(Shows("Sold out")) << DescribeScreen();
+}
+
+TEST_F(MomentsTest, ManyMomentsAtOnceStartOneFetchUntilItHasCome) {
+  Enter("store");
+  RequestLog requests(GetSandbox());
+  const auto countFetches = [&] { return requests.Take("/store").size(); };
+  Fault("store://store", "status 500", 2);
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(3));
+  Pass(2);
+  EXPECT_EQ(countFetches(), 1u);
+  EXPECT_TRUE(Shows("Lucky Dip")) << "a failure leaves the screen as it is";
+  Pass(60);
+  EXPECT_EQ(countFetches(), 2u);
+  EXPECT_FALSE(Shows("Sold out")) << DescribeScreen();
+
+  // The answer tells of the time before the moment, and comes after it.
+  Fault("store://store", "late 2");
+  Pointer::Drag({270, 900}, {270, 400}, 0.3, 0.2);
+  Pass(1);
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  Pass(10);
+  EXPECT_EQ(countFetches(), 2u);
+  EXPECT_FALSE(Shows("Sold out")) << DescribeScreen();
+}
+
+TEST_F(MomentsTest, ARefusalShowsWhatHasBecomeOfTheTrade) {
+  AllowErrors("Unable to ");
+  Enter("home");
+  const struct {
+    const char *Partner, *Field, *Value;
+    std::initializer_list<std::string> Taps;
+    const char *Words, *Next;
+  } CHANGES[] = {
+      {"juno.west",
+       "trade_state_id",
+       "another",
+       {"Accept", "@Box/Main"},
+       "This offer has changed. Look at it again.",
+       "Accept"},
+      {"ivy.west",
+       "trade_state",
+       "accepted",
+       {"Withdraw", "@Box/Main"},
+       "This trade was accepted. The cards have changed hands.",
+       "Same again"},
+  };
+  for (const auto& [partner, field, value, taps, words, next] : CHANGES) {
+    Follow("trade");
+    Choose({partner});
+    ChangeTrades(field, value);
+    Choose(taps);
+    EXPECT_TRUE(Shows(words)) << DescribeScreen();
+    Choose({"OK"});
+    EXPECT_TRUE(Shows(next)) << DescribeScreen();
+    EXPECT_FALSE(Shows("Withdraw")) << DescribeScreen();
+  }
+}
+}  // namespace
+}  // namespace Corvid

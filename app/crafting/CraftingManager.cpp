@@ -196,9 +196,14 @@ Task<> CraftingManager::AwaitExpiration(Latest::Run run) {
   const std::optional<DateTime> end = GetNearestExpirationDate();
   if (!end || !co_await AwaitTime(*end, run.Token())) co_return;
   lastExpirationTime = *end;
-  // Users who aren't in the workshop needn't hear that it failed.
-  OnRefreshExpired.Raise(
-      co_await FetchHub(OnRefreshExpired.HasListeners() ? Failure::Reported : Failure::Quiet));
+  co_await nextSets.Fetch([this] { return FetchNextSets(); });
+}
+
+// Users who aren't in the workshop needn't hear that it failed.
+Task<bool> CraftingManager::FetchNextSets() {
+  const Hub hub = co_await FetchHub(OnRefreshExpired.HasListeners() ? Failure::Reported : Failure::Quiet);
+  OnRefreshExpired.Raise(hub);
+  co_return hub != nullptr;
 }
 
 std::optional<DateTime> CraftingManager::GetNearestLocalNotificationDate() const {

@@ -10,6 +10,7 @@
 
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/crafting/CraftingHubInstanceModel.h"
+#include "app/net/Owed.h"
 #include "app/net/ResponseInfo.h"
 #include "app/rewards/Claim.h"
 #include "engine/base/Latest.h"
@@ -27,7 +28,8 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   Task<Hub> GetHubFromServer(std::stop_token token = {});
   // Null before the first fetch.
   const Hub& GetHubInstanceModel() const { return hubInstanceModel; }
-  // Raised when a set has ended, and the hub was fetched anew. Null when that failed.
+  // Raised when a set has ended, and the hub was fetched anew. Null when that failed: then it is raised again
+  // as soon as the hub has come.
   Engine::Event<Hub> OnRefreshExpired;
 
   // These answer whether the server has done what was asked.
@@ -55,6 +57,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
 
   void StartTimers();
   Task<> AwaitExpiration(Latest::Run run);
+  Task<bool> FetchNextSets();
   Task<> AwaitClaimable(Latest::Run run);
   std::optional<DateTime> GetNearestExpirationDate() const;
   std::optional<DateTime> GetNearestLocalNotificationDate() const;
@@ -68,6 +71,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   std::optional<int> craftsToClaim;
   std::set<std::string> craftingYears;
   Latest expirationTimer, localNotificationTimer;
+  Owed nextSets;
   DateTime lastExpirationTime, lastLocalNotificationTime;  // only what ends later is waited for
 };
 }  // namespace Corvid

@@ -74,10 +74,16 @@ Task<ActivityManager::Count> ActivityManager::GetRoosterCount(ActivityType type,
   if (asker != userNumber || superseded.stop_requested()) co_return Count();
   if (told != timesSet[type]) co_return FindCount(type);  // newer than the answer
   if (count && IsCachedHere(type)) countMap[type] = *count;
+  if (!count && counter && !Owed::IsSilent())
+    missingCounts[type].KeepFetching([=, this] { return CountAgain(type); });
   if (token.stop_requested()) co_return Count();
   if (count) ActivityCountChanged().Raise(type, count);
   if (!count && wasMarked) forceRefreshActivitysMap.insert(type);
   co_return count;
+}
+
+Task<bool> ActivityManager::CountAgain(ActivityType type) {
+  co_return (co_await GetRoosterCount(type, true)).has_value();
 }
 
 ActivityManager::Count ActivityManager::GetCachedActivityCount(ActivityType type) const {

@@ -7,6 +7,7 @@
 #include "app/Corvid.h"
 #include "app/core/settings/ActivityType.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/Owed.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
@@ -23,6 +24,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
 
   Task<bool> StartupAsync() override;
 
+  // A count that doesn't come is told to all badges as soon as it does.
   Task<Count> GetRoosterCount(ActivityType type, bool refresh = false, std::stop_token token = {});
   // The count is only answered while the kind is marked for a refresh.
   Count GetCachedActivityCount(ActivityType type) const;
@@ -32,6 +34,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
 
  private:
   Count FindCount(ActivityType type) const;
+  Task<bool> CountAgain(ActivityType type);
   void ForgetUser();
   void HandleFusionAvailableEvent() { SetActivityChanged(ActivityType::Crafting); }
   void HandleHomeScreenLoaded() { SetActivityChanged(ActivityType::Contests); }
@@ -40,6 +43,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
 
   std::map<ActivityType, int> countMap, timesSet;
   std::set<ActivityType> forceRefreshActivitysMap;  // the next request for one of these goes to its feature
+  std::map<ActivityType, Owed> missingCounts;
   Latest contestsRequest;
   int userNumber = 0;  // changes with each user who signs in
 };

@@ -15,8 +15,8 @@ constexpr double LEAST_PAUSE = 3, LONGEST_PAUSE = 30;  // seconds
 
 // What is known of the way to the servers.
 struct Line {
-  bool IsOffline = false, IsCut = false;  // the device has no network; the latest call got no answer
-  double CameBackAt = -1, LookedAt = -1;
+  bool IsOffline = false, IsCut = false;  // the device has no network; for a while no call got an answer
+  double CameBackAt = -1, LookedAt = -1, AnsweredAt = -1;
 
   void Note(bool& trouble, bool isThere) {
     if (std::exchange(trouble, isThere) && !isThere) CameBackAt = RealTime();
@@ -98,6 +98,11 @@ Task<bool> Owed::Fetch(Try fetch) {
   return TryFirst(std::move(fetch), Begin({}));
 }
 
+Task<bool> Owed::Fetch(std::function<Task<bool>(Latest::Run)> fetch) {
+  const Claim claim = Begin({});
+  return TryFirst([fetch = std::move(fetch), run = claim.Run] { return fetch(run); }, claim);
+}
+
 void Owed::KeepFetching(Try fetch, std::stop_token token) {
   Engine::Forget(KeepTrying(std::move(fetch), Begin(std::move(token))));
 }
@@ -129,6 +134,9 @@ bool Owed::IsSilent() {
 
 void Owed::Hear(const ResponseInfo& reply) {
   if (const auto trial = reply ? nullptr : Trial::Current()) trial->Count(1, IsRefused(reply));
-  if (!reply.IsCancelled()) line.Note(line.IsCut, reply.Info.ResponseCode == 0);
+  if (reply.IsCancelled()) return;
+  // Where only some calls get no answer, it isn't for the line.
+  if (reply.Info.ResponseCode != 0) line.AnsweredAt = RealTime();
+  line.Note(line.IsCut, RealTime() >= line.AnsweredAt + LEAST_PAUSE);
 }
 }  // namespace Corvid

@@ -29,6 +29,8 @@ class Owed {
 
   // Takes the place of all former tries. What is asked for in several ways needs an Owed for each.
   Task<bool> Fetch(Try fetch);
+  // For whoever shows what comes. The run is over when there is a newer one, and with Forget.
+  Task<bool> Fetch(std::function<Task<bool>(Latest::Run)> fetch);
   // For what was tried already, in a way of its own. Ends with the token too.
   void KeepFetching(Try fetch, std::stop_token token = {});
   void Forget() { tries.Forget(); }

@@ -276,20 +276,21 @@ void ProfileManager::TriggerProfileUpdate(bool triggerProfileUpdateEvent) {
 }
 
 void ProfileManager::SetProfileHeader(const ProfileViewModel& profile) {
-  headerRequest.Forget();
+  header.Forget();
   ProfileViewModel shown = profile.IsLocalUser() ? ProfileViewModel() : profile;
   shown.RefreshRelation();  // a screen that is gone back to brings the copy that it was opened with
   GlobalEventDispatcher::Dispatch(ProfileHeaderUpdatedEvent{std::move(shown)});
 }
 
 void ProfileManager::SetProfileHeader(const std::string& profileId) {
-  Forget(ShowInHeader(profileId));
+  Forget(header.Fetch([=, this](Latest::Run run) { return ShowInHeader(profileId, run); }));
 }
 
-Task<> ProfileManager::ShowInHeader(std::string profileId) {
-  const Latest::Run run = headerRequest.Begin();
+Task<bool> ProfileManager::ShowInHeader(std::string profileId, Latest::Run run) {
   const ProfileViewModel profile = co_await GetProfileWithId(std::move(profileId));
-  if (run.IsCurrent() && !profile.Id.empty()) SetProfileHeader(profile);
+  if (!run.IsCurrent() || profile.Id.empty()) co_return false;
+  SetProfileHeader(profile);
+  co_return true;
 }
 
 void ProfileManager::SetProfileHeaderCurrencyButton(const Ref<Button>& button) {

@@ -83,7 +83,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
 
   void TriggerProfileUpdate(bool triggerProfileUpdateEvent);
   void SetProfileHeader(const ProfileViewModel& profile);
-  // Shows the profile when it has come, unless the header was given another one meanwhile.
+  // Shows the profile as soon as it has come, unless the header was given another one meanwhile.
   void SetProfileHeader(const std::string& profileId);
   // The header's button that leads to the currency store.
   void SetProfileHeaderCurrencyButton(const Ref<Button>& button);
@@ -102,12 +102,12 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   std::shared_ptr<ProfileModel> TakeOwn(const std::shared_ptr<ProfileModel>& fetched, bool isOld);
   void RefreshViewedProfile(const std::shared_ptr<ProfileModel>& profile);
   Task<bool> ChangeStatusPreference(Task<bool> formerChange, std::string preference);
-  Task<> ShowInHeader(std::string profileId);
+  Task<bool> ShowInHeader(std::string profileId, Latest::Run run);
   void ForgetViewedProfile() { otherUserProfileViewCache.Clear(); }
 
   std::map<GameConfig::AppName, std::shared_ptr<ProfileModel>> profiles;
   Cache<std::string, ProfileViewModel> otherUserProfileViewCache{VIEWED_PROFILE_SECONDS, 1};
-  Latest headerRequest;
+  Owed header;
   std::map<Refresh, Owed> refreshes;  // none makes up for another that asks for more
   Task<bool> statusChange;
   double newestCameAt = 0;  // when the latest record of the current profile came, in real time

@@ -26,19 +26,20 @@ void CollectibleShowcaseWidgetController::SetVerticalScrollView(const Ref<SceneO
 }
 
 void CollectibleShowcaseWidgetController::ShowData(const WidgetCollectibleData& data) {
-  Forget(Load(data.Collectibles));
+  Forget(cards.Fetch([this, ids = data.Collectibles] { return Load(ids); }));
 }
 
-Task<> CollectibleShowcaseWidgetController::Load(std::vector<std::string> ids) {
-  auto cards = co_await CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync(
+Task<bool> CollectibleShowcaseWidgetController::Load(std::vector<std::string> ids) {
+  auto found = co_await CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync(
       ids, ProfileManager::GetCurrentId());
-  if (!cards) co_return;
+  if (!found) co_return false;
   // The server answers in an order of its own, so the cards are put back into the article's.
-  SortStably(*cards, {}, [&](const std::shared_ptr<CollectibleModel>& card) {
+  SortStably(*found, {}, [&](const std::shared_ptr<CollectibleModel>& card) {
     return std::ranges::find(ids, card->GetId()) - ids.begin();
   });
-  collectibleModels = std::move(*cards);
+  collectibleModels = std::move(*found);
   scrollView->Init(int(collectibleModels.size()));
+  co_return true;
 }
 
 void CollectibleShowcaseWidgetController::OnCellAdded(const Ref<ScrollCell>& cell, int index) {

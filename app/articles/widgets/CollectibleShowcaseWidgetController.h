@@ -2,6 +2,7 @@
 #pragma once
 #include "app/articles/widgets/WidgetController.h"
 #include "app/collectibles/binder/CollectibleLists.h"
+#include "app/net/Owed.h"
 
 namespace Corvid {
 class AutoScrollView;
@@ -21,7 +22,7 @@ class CollectibleShowcaseWidgetController final : public WidgetControllerOf<Widg
 
  private:
   void ShowData(const WidgetCollectibleData& data) override;
-  Task<> Load(std::vector<std::string> ids);
+  Task<bool> Load(std::vector<std::string> ids);
   void OnCellAdded(const Ref<ScrollCell>& cell, int index);
   void HandleOnTap(const std::shared_ptr<CollectibleModel>& card);
 
@@ -29,5 +30,6 @@ class CollectibleShowcaseWidgetController final : public WidgetControllerOf<Widg
   Ref<AutoScrollView> scrollView;
 
   CollectibleModels collectibleModels;
+  Owed cards;
 };
 }  // namespace Corvid

@@ -14,30 +14,37 @@ void CampaignStorePanel::OnCreated() {
 }
 
 void CampaignStorePanel::Hide() {
-  fetching.Forget();
+  missingProducts.Forget();
   loadingScreenController->Hide();
   Show(false);
 }
 
-Task<> CampaignStorePanel::ShowProducts(JourneyModel::Tier tier, ObjectiveModel objective) {
-  const auto run = fetching.Begin();
-  const Place place{tier, objective.GetObjectiveId()};
-  if (objective.GetProductLinks().empty()) co_return Hide();
-  Show(true);
-  if (!productCache.contains(place.ObjectiveId)) {
-    storeItems.Clear();
-    loadingScreenController->ShowDefault();
-    const auto found =
-        co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(objective.GetProductLinks());
-    if (!run.IsCurrent()) co_return;
-    // Products that didn't come are asked for again when the panel is shown next.
-    if (!found) co_return Hide();
-    std::vector<Product>& products = productCache[place.ObjectiveId];
-    for (const ProductData& record : found->Products)
-      products.emplace_back(record, "", found->PackDefinitions, found->StoreProfileData.PurchaseCounts);
-  }
+void CampaignStorePanel::ShowProducts(const JourneyModel::Tier& tier, const ObjectiveModel& objective) {
+  if (objective.GetProductLinks().empty()) return Hide();
+  missingProducts.Forget();
   loadingScreenController->Hide();
-  ShowItems(productCache[place.ObjectiveId], place);
+  const Place place{tier, objective.GetObjectiveId()};
+  const auto known = productCache.find(place.ObjectiveId);
+  if (known != productCache.end()) return ShowItems(known->second, place);
+  Show(true);
+  storeItems.Clear();
+  loadingScreenController->ShowDefault();
+  Forget(missingProducts.Fetch([=, this, links = objective.GetProductLinks()](Latest::Run run) {
+    return FetchProducts(place, links, run);
+  }));
+}
+
+Task<bool> CampaignStorePanel::FetchProducts(Place place, std::vector<std::string> links, Latest::Run run) {
+  const auto found = co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(links);
+  if (!run.IsCurrent()) co_return false;
+  loadingScreenController->Hide();
+  Show(found.has_value());
+  if (!found) co_return false;
+  std::vector<Product>& products = productCache[place.ObjectiveId];
+  for (const ProductData& record : found->Products)
+    products.emplace_back(record, "", found->PackDefinitions, found->StoreProfileData.PurchaseCounts);
+  ShowItems(products, place);
+  co_return true;
 }
 
 void CampaignStorePanel::ShowItems(const std::vector<Product>& products, const Place& place) {

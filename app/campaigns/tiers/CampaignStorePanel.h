@@ -3,8 +3,8 @@
 #include <map>
 
 #include "app/campaigns/JourneyModel.h"
+#include "app/net/Owed.h"
 #include "app/store/Store.h"
-#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/TemplateList.h"
 
@@ -17,7 +17,7 @@ class CampaignStorePanel final : public Component {
   // Raised after each purchase that has reached the server.
   Engine::Event<> ProductPurchased;
 
-  Task<> ShowProducts(JourneyModel::Tier tier, ObjectiveModel objective);
+  void ShowProducts(const JourneyModel::Tier& tier, const ObjectiveModel& objective);
   void Hide();
 
  private:
@@ -27,6 +27,7 @@ class CampaignStorePanel final : public Component {
   };
 
   void OnCreated() override;
+  Task<bool> FetchProducts(Place place, std::vector<std::string> links, Latest::Run run);
   void ShowItems(const std::vector<Product>& products, const Place& place);
   void OnPurchaseItem(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
                       const Place& place);
@@ -37,6 +38,6 @@ class CampaignStorePanel final : public Component {
 
   TemplateList<CampaignStoreItemView> storeItems;
   std::map<std::string, std::vector<Product>> productCache;  // by the objective's id
-  Latest fetching;
+  Owed missingProducts;
 };
 }  // namespace Corvid

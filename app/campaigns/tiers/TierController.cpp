@@ -68,7 +68,7 @@ void TierController::ShowObjective(size_t index) {
 
   const bool isDone = objective.IsClaimable() && tierModel->HasDisabledCompletedProducts();
   if (tierModel->Status == TierStatus::InProgress && !isDone)
-    Forget(storePanel->ShowProducts(tierModel, objective));
+    storePanel->ShowProducts(tierModel, objective);
   else
     storePanel->Hide();
 }

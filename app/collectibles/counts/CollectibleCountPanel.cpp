@@ -36,16 +36,17 @@ void CollectibleCountPanel::OnCreated() {
 // ---- Its records
 
 void CollectibleCountPanel::Clear(const Records& panelData) {
-  filling.Forget();
+  missingItems.Forget();
   loadingScreen.Try(&LoadingScreenController::Hide);
-  // Cards and trophies leave before the items that they lie on, also those of records that stay.
+  DropItems();
+  SetPanelDataMap(panelData);
+}
+
+// Cards and trophies leave before the items that they lie on, also those of records that stay.
+void CollectibleCountPanel::DropItems() {
   for (const auto& [kind, records] : countPanelDataMap)
     for (const Record& record : records) record->Dispose();
-  SetPanelDataMap(panelData);
   for (const Ref<CollectibleCountItem>& item : std::exchange(collectibleCountItems, {})) item.Destroy();
-  collectibleModels.clear();
-  trophyModels.clear();
-  avatarDefinitions.clear();
 }
 
 void CollectibleCountPanel::SetPanelDataMap(const Records& panelData) {
@@ -72,21 +73,34 @@ static std::vector<std::string> IdsOf(const std::vector<std::shared_ptr<T>>& rec
 Task<> CollectibleCountPanel::InitAsync(Records panelData, bool groupCollectibles, CacheTag cacheTag) {
   EnsureCreated();
   Clear(panelData);
-  const auto run = filling.Begin();
   if (loadingScreen) loadingScreen->ShowDefault();
-  const std::vector<Task<>> fetches{FetchCollectibles(groupCollectibles, std::move(cacheTag), run.Token()),
-                                    FetchProductImages(run.Token()),
-                                    FetchTrophies(run.Token()),
-                                    FetchAvatars(run.Token()),
-                                    FetchCrafts(run.Token()),
-                                    FetchArticles(run.Token())};
-  for (const Task<>& fetch : fetches) {
+  co_await missingItems.Fetch(
+      [=, this](Latest::Run run) { return FetchItems(panelData, groupCollectibles, cacheTag, run); });
+}
+
+Task<bool> CollectibleCountPanel::FetchItems(Records panelData, bool groupCollectibles, CacheTag cacheTag,
+                                             Latest::Run run) {
+  collectibleModels.clear();
+  trophyModels.clear();
+  avatarDefinitions.clear();
+  const std::vector<Task<bool>> fetches{
+      FetchCollectibles(groupCollectibles, std::move(cacheTag), run.Token()),
+      FetchProductImages(run.Token()),
+      FetchTrophies(run.Token()),
+      FetchAvatars(run.Token()),
+      FetchCrafts(run.Token()),
+      FetchArticles(run.Token())};
+  bool isWhole = true;
+  for (const Task<bool>& fetch : fetches) {
     co_await Outcome{fetch};
+    isWhole = isWhole && fetch.Peek() && *fetch.Peek();
     Forget(fetch);  // a fetch that failed leaves its counts as they were
   }
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent() || (!isWhole && Owed::IsSilent())) co_return false;
+  DropItems();
   ShowItems(panelData);
   loadingScreen.Try(&LoadingScreenController::Hide);
+  co_return isWhole;
 }
 
 void CollectibleCountPanel::ShowItems(const Records& panelData) {
@@ -106,10 +120,10 @@ Ref<Rectangle> CollectibleCountPanel::GetAttachPoint(int index) const {
   return collectibleCountAttach ? collectibleCountAttach : Rectangle::Of(*GetObject());
 }
 
-Task<> CollectibleCountPanel::FetchCollectibles(bool grouped, CacheTag cacheTag, std::stop_token token) {
+Task<bool> CollectibleCountPanel::FetchCollectibles(bool grouped, CacheTag cacheTag, std::stop_token token) {
   const auto records = GetPanelDataList<CollectibleCountPanelData>();
   const std::vector<std::string> ids = IdsOf(records);
-  if (ids.empty()) co_return;
+  if (ids.empty()) co_return true;
   const Ref<CollectibleManager> manager = CollectibleManager::Instance();
   std::optional<CollectiblesById> found;
   if (grouped) {
@@ -118,43 +132,46 @@ Task<> CollectibleCountPanel::FetchCollectibles(bool grouped, CacheTag cacheTag,
                                                                        cacheTag, token)) {
     found = std::move(counted->Collectibles);
   }
-  if (!found || token.stop_requested()) co_return;
+  if (!found || token.stop_requested()) co_return false;
   for (const auto& record : records) {
     const auto card = found->find(record->ItemId);
     if (card == found->end()) continue;
     record->CollectibleModel = card->second;
     collectibleModels.push_back(card->second);
   }
+  co_return true;
 }
 
-Task<> CollectibleCountPanel::FetchProductImages(std::stop_token token) {
+Task<bool> CollectibleCountPanel::FetchProductImages(std::stop_token token) {
   std::vector<std::string> ids = IdsOf(GetPanelDataList<ProductCountPanelData>());
   std::erase_if(ids, [this](const std::string& id) { return ProductImages.contains(id); });
-  if (ids.empty()) co_return;
+  if (ids.empty()) co_return true;
   const auto list = co_await StoreManager::Instance()->FetchProductImages(ids, token);
-  if (!list) co_return;
+  if (!list) co_return false;
   for (const ProductData& product : list->Products) ProductImages[product.Id] = product.Image;
+  co_return true;
 }
 
-Task<> CollectibleCountPanel::FetchTrophies(std::stop_token token) {
+Task<bool> CollectibleCountPanel::FetchTrophies(std::stop_token token) {
   const auto records = GetPanelDataList<TrophyCountPanelData>();
   const std::vector<std::string> ids = IdsOf(records);
-  if (ids.empty()) co_return;
+  if (ids.empty()) co_return true;
   const auto found = co_await TrophyManager::Instance()->GetTrophyDefinitionsAsync(ids, token);
-  if (!found.Value || token.stop_requested()) co_return;
+  if (!found.Value || token.stop_requested()) co_return false;
   for (const auto& [id, trophy] : *found.Value) {
     trophyModels.push_back(trophy);
     for (const auto& record : records)
       if (record->ItemId == id) record->trophyModel = trophy;
   }
+  co_return true;
 }
 
-Task<> CollectibleCountPanel::FetchAvatars(std::stop_token token) {
+Task<bool> CollectibleCountPanel::FetchAvatars(std::stop_token token) {
   const auto records = GetPanelDataList<AvatarCountPanelData>();
   const std::vector<std::string> ids = IdsOf(records);
-  if (ids.empty()) co_return;
+  if (ids.empty()) co_return true;
   const auto options = co_await CustomizationManager::Instance()->FetchOptionsAsync(ids, token);
-  if (!options || token.stop_requested()) co_return;
+  if (!options || token.stop_requested()) co_return false;
   for (const std::string& id : ids) {
     const Avatar avatar = options->Get<AvatarCustomizationDefinition>(id);
     if (!avatar) continue;
@@ -166,14 +183,15 @@ Task<> CollectibleCountPanel::FetchAvatars(std::stop_token token) {
           this, [self = Ref(this), avatar] { self.Try(&CollectibleCountPanel::OnAvatarClicked, avatar); }};
     }
   }
+  co_return true;
 }
 
 // A record's id may be that of a crafting set, which stands for all of its crafts.
-Task<> CollectibleCountPanel::FetchCrafts(std::stop_token token) {
+Task<bool> CollectibleCountPanel::FetchCrafts(std::stop_token token) {
   const auto records = GetPanelDataList<CraftCountPanelData>();
-  if (IdsOf(records).empty()) co_return;
+  if (IdsOf(records).empty()) co_return true;
   const CraftingManager::Hub hub = co_await CraftingManager::Instance()->GetHubFromServer(token);
-  if (!hub || token.stop_requested()) co_return;
+  if (!hub || token.stop_requested()) co_return false;
   for (const auto& record : records) {
     const auto set =
         std::ranges::find(hub->GetCraftingSets(), record->ItemId, &CraftingSetDefinitionModel::GetSetId);
@@ -182,15 +200,17 @@ Task<> CollectibleCountPanel::FetchCrafts(std::stop_token token) {
     else if (const auto craft = hub->FindCraft(record->ItemId))
       record->Title = craft->GetName();
   }
+  co_return true;
 }
 
-Task<> CollectibleCountPanel::FetchArticles(std::stop_token token) {
+Task<bool> CollectibleCountPanel::FetchArticles(std::stop_token token) {
   const std::vector<std::string> ids = IdsOf(GetPanelDataList<CommentCountPanelData>());
-  if (ids.empty()) co_return;
+  if (ids.empty()) co_return true;
   const auto articles = co_await ArticleManager::Instance()->FetchArticlesByIdAsync(ids, token);
-  if (!articles || token.stop_requested()) co_return;
+  if (!articles || token.stop_requested()) co_return false;
   ArticleModels.clear();
   for (const auto& article : *articles) ArticleModels[article->GetArticleId()] = article;
+  co_return true;
 }
 
 std::string CollectibleCountPanel::GetProductImage(const std::string& productId) const {

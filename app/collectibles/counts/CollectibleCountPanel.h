@@ -11,7 +11,7 @@
 
 #include "app/collectibles/binder/CollectibleLists.h"
 #include "app/collectibles/counts/CountPanelData.h"
-#include "engine/base/Latest.h"
+#include "app/net/Owed.h"
 #include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
@@ -30,7 +30,8 @@ class CollectibleCountPanel final : public Component {
   using CacheTag = std::optional<std::string>;
   using Avatar = std::shared_ptr<AvatarCustomizationDefinition>;
 
-  // Shows these records in place of the former ones. When an item can't be fetched, its count shows alone.
+  // Shows these records in place of the former ones. When an item can't be fetched, its count shows alone
+  // until it has come.
   // With `groupCollectibles`, the cards that all panels ask for in one frame cost one request.
   Task<> InitAsync(Records panelData, bool groupCollectibles, CacheTag cacheTag);
   // Empties the panel, and keeps these records for the next InitAsync.
@@ -64,13 +65,16 @@ class CollectibleCountPanel final : public Component {
 
  private:
   void SetPanelDataMap(const Records& panelData);
+  Task<bool> FetchItems(Records panelData, bool groupCollectibles, CacheTag cacheTag, Latest::Run run);
   void ShowItems(const Records& panelData);
-  Task<> FetchCollectibles(bool grouped, CacheTag cacheTag, std::stop_token token);
-  Task<> FetchProductImages(std::stop_token token);
-  Task<> FetchTrophies(std::stop_token token);
-  Task<> FetchAvatars(std::stop_token token);
-  Task<> FetchCrafts(std::stop_token token);
-  Task<> FetchArticles(std::stop_token token);
+  void DropItems();
+  // These answer false when the call failed.
+  Task<bool> FetchCollectibles(bool grouped, CacheTag cacheTag, std::stop_token token);
+  Task<bool> FetchProductImages(std::stop_token token);
+  Task<bool> FetchTrophies(std::stop_token token);
+  Task<bool> FetchAvatars(std::stop_token token);
+  Task<bool> FetchCrafts(std::stop_token token);
+  Task<bool> FetchArticles(std::stop_token token);
 
   Ref<CollectibleCountItem> collectibleCountTemplate;
   Ref<ConfigurableAttachPanel> attachPanel;  // has an arrangement for each number of records; may be unset
@@ -87,6 +91,6 @@ class CollectibleCountPanel final : public Component {
   std::map<std::string, std::string> ProductImages;
   std::map<std::string, std::shared_ptr<ArticleModel>> ArticleModels;
   std::map<std::type_index, Records> countPanelDataMap;
-  Latest filling;
+  Owed missingItems;
 };
 }  // namespace Corvid

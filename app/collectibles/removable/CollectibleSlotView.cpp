@@ -43,25 +43,28 @@ void CollectibleSlotView::Show(const std::string& id, const CacheTag& cacheTag,
   imageView.Try(&ImageView::ShowLoading);
   DropCard();
   collectibleCreationData = data;
-  Forget(LoadAsync(id, cacheTag));
+  loadingAssignedCollectibleId = id;
+  Forget(loading.Fetch([=, this](Latest::Run run) { return LoadAsync(id, cacheTag, run); }));
 }
 
-Task<> CollectibleSlotView::LoadAsync(std::string id, CacheTag cacheTag) {
-  const auto run = loading.Begin();
-  loadingAssignedCollectibleId = id;
+Task<bool> CollectibleSlotView::LoadAsync(std::string id, CacheTag cacheTag, Latest::Run run) {
   const auto found = co_await CollectibleManager::Instance()
                          ->GetGroupedCollectiblesByIdAsync({id}, std::move(cacheTag), run.Token())
                          .Or(std::nullopt);
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   loadingAssignedCollectibleId.clear();
-  const auto card = found ? found->find(id) : CollectiblesById::const_iterator();
-  if (found && card != found->end()) {
+  if (!found) {
+    if (imageView) imageView->Show("");
+    co_return false;
+  }
+  if (const auto card = found->find(id); card != found->end()) {
     imageView.Try(&ImageView::Hide);
     ShowCard(card->second);
   } else {
     if (imageView) imageView->Show("");
     DropCard();
   }
+  co_return true;
 }
 
 void CollectibleSlotView::ShowCard(const Model& model) {

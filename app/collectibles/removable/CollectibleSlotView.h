@@ -5,7 +5,7 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/cards/CollectibleCreationData.h"
-#include "engine/base/Latest.h"
+#include "app/net/Owed.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -43,7 +43,7 @@ class CollectibleSlotView final : public Component, public ICollectibleSlotView 
   void OnDestroyed() override { DropCard(); }
 
  private:
-  Task<> LoadAsync(std::string id, CacheTag cacheTag);
+  Task<bool> LoadAsync(std::string id, CacheTag cacheTag, Latest::Run run);
   void ShowCard(const Model& model);
   void DropCard();
   void StopLoading();
@@ -58,6 +58,6 @@ class CollectibleSlotView final : public Component, public ICollectibleSlotView 
   CollectibleCreationData collectibleCreationData;
   // Whether the card may stay as it is; not after the slot was hidden.
   bool collectibleControllerCached = false;
-  Latest loading;
+  Owed loading;
 };
 }  // namespace Corvid

@@ -24,6 +24,7 @@ static const char* HintFor(const SetCollectionRequest& request) {
 
 void SetCollectionController::OnCreated() {
   Listen(sortFilterMenuController->UpdateSortFilter, &SetCollectionController::OnSortFilter);
+  Listen(sortFilterMenuController->SortFilterCameLate, &SetCollectionController::OnSortFilterCameLate);
   Listen(setCollectionList->SearchEvent, &SetCollectionController::OnSearch);
   Listen(setCollectionList->SetModeChanged, &SetCollectionController::OnSetModeChanged);
   Listen(setCollectionList->SetSelectedEvent, &SetCollectionController::OnSet);
@@ -69,6 +70,11 @@ void SetCollectionController::OnSortFilter(const SetCollectionRequest& request) 
   setRequest = request;
   noSetsFoundHint->SetTerm(HintFor(request));
   setCollectionList->Init(request, true);
+}
+
+void SetCollectionController::OnSortFilterCameLate(const SetCollectionRequest& request) {
+  setRequest = request;
+  setCollectionList->Init(request, false);
 }
 
 void SetCollectionController::OnSet(const SetModel& set) {

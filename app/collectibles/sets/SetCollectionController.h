@@ -22,6 +22,7 @@ class SetCollectionController final : public Component {
   void OnSearch(const std::string& text);
   void ApplySortAndFilter();
   void OnSortFilter(const SetCollectionRequest& request);
+  void OnSortFilterCameLate(const SetCollectionRequest& request);
   void RefreshList();
   void OnSet(const SetModel& set);
   void HandleTabSelected(const UrlBuilder& tab);

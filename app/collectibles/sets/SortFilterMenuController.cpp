@@ -41,11 +41,18 @@ Task<> SortFilterMenuController::Populate(std::string mode, std::string search) 
   currentMode = std::move(mode);
   currentSearch = std::move(search);
   sortFilterData = LoadChoice();  // the former mode's choice is over, however long the server takes
-  const auto run = populating.Begin();
+  co_await offer.Fetch([this](Latest::Run run) { return FetchSortsFilters(run); });
+}
+
+Task<bool> SortFilterMenuController::FetchSortsFilters(Latest::Run run) {
+  const bool isLate = Owed::IsSilent();
   auto metadata = co_await SetCollectionService::Instance()->GetSortsFilters(run.Token());
-  if (!run.IsCurrent() || IsGone()) co_return;
+  if (!run.IsCurrent() || IsGone() || (!metadata && isLate)) co_return false;
   if (metadata) GetSortsFilters(std::move(*metadata));
   Apply(LoadChoice());
+  (isLate ? SortFilterCameLate : UpdateSortFilter)
+      .Raise(CreateSetCollectionRequest(currentMode, currentSearch));
+  co_return metadata.has_value();
 }
 
 void SortFilterMenuController::GetSortsFilters(LegacySetCardMetadataData metadata) {
@@ -96,6 +103,7 @@ void SortFilterMenuController::OnAcceptSortFilter(const SortFilterData& chosen, 
   SortFilterSettings::Instance()->SaveSortFilterData(ScreenTypes::SETS, currentMode, true,
                                                      chosen.GenerateFilterDataPreferences());
   Apply(LoadChoice());  // the server may offer something else by now
+  UpdateSortFilter.Raise(CreateSetCollectionRequest(currentMode, currentSearch));
 }
 
 void SortFilterMenuController::Apply(SortFilterData chosen) {
@@ -104,7 +112,6 @@ void SortFilterMenuController::Apply(SortFilterData chosen) {
   listView->ShowChoice(sort == sortFilterData.GetSorts().end() ? "" : sort->Label,
                        int(sortFilterData.GetFilterKeys().size()));
   UpdateFilterName();
-  UpdateSortFilter.Raise(CreateSetCollectionRequest(currentMode, currentSearch));
 }
 
 void SortFilterMenuController::UpdateFilterName() {

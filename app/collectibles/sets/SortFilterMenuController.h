@@ -4,8 +4,8 @@
 #include "app/Corvid.h"
 #include "app/collectibles/models/LegacySetCardMetadataData.h"
 #include "app/collectibles/sets/SetCollectionService.h"
+#include "app/net/Owed.h"
 #include "app/ui/sorting/SortFilterData.h"
-#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -22,8 +22,11 @@ class SortFilterMenuController final : public Component {
   static constexpr int SET_COLLECTION_PAGE_COUNT = 100;
 
   Engine::Event<const SetCollectionRequest&> UpdateSortFilter;
+  // The list was shown without sorts and filters, and now those have come.
+  Engine::Event<const SetCollectionRequest&> SortFilterCameLate;
 
-  // Raises UpdateSortFilter at the end, also when the server doesn't tell what it offers.
+  // Raises UpdateSortFilter at the end, also when the server doesn't tell what it offers. That follows as
+  // soon as it can.
   Task<> Populate(std::string mode, std::string search);
   Task<> OnSortFilter();
   void OnAcceptSortFilter(const SortFilterData& chosen, bool unchanged);
@@ -32,6 +35,7 @@ class SortFilterMenuController final : public Component {
   void OnCreated() override;
 
  private:
+  Task<bool> FetchSortsFilters(Latest::Run run);
   void GetSortsFilters(LegacySetCardMetadataData metadata);
   SortFilterData PopulateData() const;
   SortFilterData LoadChoice() const;  // the user's last choice for the mode
@@ -44,6 +48,6 @@ class SortFilterMenuController final : public Component {
   std::optional<CategoryWithSortsFilters> sortFilterContainerData;
   SortFilterData sortFilterData;  // its keys are places in the lists above
   std::string currentMode, currentSearch;
-  Latest populating;
+  Owed offer;
 };
 }  // namespace Corvid

@@ -89,10 +89,6 @@ Task<> CraftingMasterController::FetchCrafts() {
   failure.Show();
 }
 
-void CraftingMasterController::HandleOnRefreshExpired(const CraftingManager::Hub& refreshed) {
-  if (refreshed) InitializeHubDisplay();
-}
-
 void CraftingMasterController::InitializeHubDisplay() {
   const CraftingManager::Hub model = CraftingManager::Instance()->GetHubInstanceModel();
   if (!model) return;

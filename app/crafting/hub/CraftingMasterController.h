@@ -34,7 +34,8 @@ class CraftingMasterController final : public Component, public ITypedInitialize
   void InitializeHubDisplay();
   void OnSortFilter(CraftingFilter filter);
   void OnSearchChanged(const std::string& text);
-  void HandleOnRefreshExpired(const CraftingManager::Hub& hub);
+  // Also without new sets: crafts that can't be started any more go.
+  void HandleOnRefreshExpired() { InitializeHubDisplay(); }
 
   void OnCraftAction(CraftingAction action, CraftPointer craft);
   Task<> ConfirmCraft(CraftPointer craft);

@@ -18,12 +18,18 @@ COMPONENT(RewardSpotlightController, FIELD(view))
 using RewardSpotlight = RewardSpotlightController;
 using Features = FeatureStateSettings;
 
+static bool IsOffered(const char* feature) {
+  return Features::GetFeatureState(feature, FeatureState::On) != FeatureState::Off;
+}
+
 void RewardSpotlightController::OnCreated() {
   const FeatureState state = Features::GetFeatureState(Features::FEATURE_KEY_CLAIM, FeatureState::On);
   view->Init("Home/FREE_REWARDS", VisibleItemCount, {}, state);
   Features::SetStateForSection(view, state);
   if (state == FeatureState::Off) return;
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &RewardSpotlight::OnUserChanged);
+  Listen(MysteryBoxManager::Instance()->BoxFetched, &RewardSpotlight::ShowRewards);
+  Listen(TimedClaimableManager::Instance()->ClaimablesFetched, &RewardSpotlight::ShowRewards);
   Forget(FetchRewards(false));
 }
 
@@ -35,70 +41,51 @@ void RewardSpotlightController::OnUserChanged() {
 // ---- Entries
 
 Task<> RewardSpotlightController::FetchRewards(bool forceRefresh) {
-  const auto isOffered = [](const char* feature) {
-    return Features::GetFeatureState(feature, FeatureState::On) != FeatureState::Off;
-  };
-  const auto run = fetching.Begin();
   const Subscription loading = view->ShowLoadingScreen();
   const Ref<MysteryBoxManager> boxes = MysteryBoxManager::Instance();
-  std::optional<MysteryBoxInfoModel> box;
-  if (isOffered(Features::FEATURE_KEY_MYSTERY_BOX_REWARD)) {
-    if (!forceRefresh) box = boxes->GetCurrentMysteryBox();
-    if (!box) box = co_await boxes->FetchMysteryBoxAsync();
-    if (!run.IsCurrent()) co_return;
-  }
-  rewardSpotlightData.clear();
-  if (box) SetMysteryBox(*box->NextClaimableTime);
-  if (isOffered(Features::FEATURE_KEY_COINS_REWARD))
-    CreateTimeClaimable(TimedClaimableManager::Instance()->FetchCurrentTimedClaimableAsync());
+  if (IsOffered(Features::FEATURE_KEY_MYSTERY_BOX_REWARD) && (forceRefresh || !boxes->GetCurrentMysteryBox()))
+    co_await boxes->FetchMysteryBoxAsync();
+  if (IsOffered(Features::FEATURE_KEY_COINS_REWARD))
+    Forget(TimedClaimableManager::Instance()->FetchCurrentTimedClaimableAsync());
   ShowRewards();
 }
 
 void RewardSpotlightController::ShowRewards() {
-  view->SetData({rewardSpotlightData.begin(), rewardSpotlightData.end()});
+  SpotlightRecords rewards;
+  if (IsOffered(Features::FEATURE_KEY_MYSTERY_BOX_REWARD))
+    if (const auto box = FindMysteryBox()) rewards.push_back(box);
+  if (IsOffered(Features::FEATURE_KEY_COINS_REWARD))
+    if (const auto claimable = FindTimeClaimable()) rewards.push_back(claimable);
+  view->SetData(rewards);
 }
 
-void RewardSpotlightController::SetMysteryBox(DateTime nextClaimableTime) {
-  const auto record = std::make_shared<MysteryBoxRewardSpotlightData>(nextClaimableTime);
+std::shared_ptr<MysteryBoxRewardSpotlightData> RewardSpotlightController::FindMysteryBox() {
+  const auto& box = MysteryBoxManager::Instance()->GetCurrentMysteryBox();
+  if (!box) return nullptr;
+  const auto record = std::make_shared<MysteryBoxRewardSpotlightData>(*box->NextClaimableTime);
   record->OnClaim = {this, &RewardSpotlight::OnClaimMysteryBox};
   record->OnView = {this, &RewardSpotlight::OnViewMysteryBoxDetails};
-  Put(record);
+  return record;
 }
 
-// The entry shows at once, and waits for its reward by itself.
-void RewardSpotlightController::CreateTimeClaimable(Task<std::optional<TimedClaimable>> claimable) {
-  const auto record = std::make_shared<TimedClaimableRewardSpotlightData>(std::move(claimable));
-  record->OnClaim = {this, &RewardSpotlight::OnClaimTimeClaimable};
-  Put(record);
-}
-
-void RewardSpotlightController::Put(std::shared_ptr<RewardSpotlightData> record) {
-  const auto former =
-      std::ranges::find(rewardSpotlightData, record->RewardType, &RewardSpotlightData::RewardType);
-  if (former == rewardSpotlightData.end())
-    rewardSpotlightData.push_back(std::move(record));
-  else
-    *former = std::move(record);
-}
-
-template <class Data>
-std::shared_ptr<Data> RewardSpotlightController::Find() const {
-  for (const auto& record : rewardSpotlightData)
-    if (const auto found = std::dynamic_pointer_cast<Data>(record)) return found;
-  return nullptr;
+// The entry shows at once, and waits for its reward.
+std::shared_ptr<TimedClaimableRewardSpotlightData> RewardSpotlightController::FindTimeClaimable() {
+  const Ref<TimedClaimableManager> claimables = TimedClaimableManager::Instance();
+  const std::optional<TimedClaimable> current = claimables->GetCurrentTimedClaimable();
+  if (!current && claimables->HasFetched()) return nullptr;
+  const auto record = std::make_shared<TimedClaimableRewardSpotlightData>(current);
+  if (current) record->OnClaim = {this, [this, id = current->Data.Id] { return OnClaimTimeClaimable(id); }};
+  return record;
 }
 
 // ---- Claims
 
-Task<> RewardSpotlightController::OnClaimTimeClaimable() {
-  const auto record = Find<TimedClaimableRewardSpotlightData>();
-  const std::optional<TimedClaimable> reward = co_await record->Data;
-  if (!reward) co_return;
+Task<> RewardSpotlightController::OnClaimTimeClaimable(std::string id) {
   const Ref<TimedClaimableManager> manager = TimedClaimableManager::Instance();
-  const auto result = co_await manager->ClaimAsync(reward->Data.Id);
+  const auto result = co_await manager->ClaimAsync(std::move(id));
   if (result.Code != TimedClaimableManager::ClaimResultCode::SUCCESS)
     co_return ReportClaim(result.Code, "Time Claimable", result.Message, "Error/ALREADY_CLAIMED_REWARDS");
-  CreateTimeClaimable(manager->FetchCurrentTimedClaimableAsync());
+  Forget(manager->FetchCurrentTimedClaimableAsync());
   ShowRewards();
 }
 
@@ -106,8 +93,6 @@ Task<> RewardSpotlightController::OnClaimMysteryBox() {
   const auto result = co_await MysteryBoxManager::Instance()->ClaimMysteryBoxAsync();
   if (result.Code != MysteryBoxService::ClaimResultCode::SUCCESS)
     co_return ReportClaim(result.Code, "Mystery Box", result.Message, "Error/ALREADY_CLAIMED_MYSTERY_BOX");
-  if (!result.Value || !result.Value->NextClaimableTime) co_return;
-  SetMysteryBox(*result.Value->NextClaimableTime);
   ShowRewards();
 }
 
@@ -126,7 +111,7 @@ void RewardSpotlightController::ReportClaim(Code code, const char* reward, const
     PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
   else
     PopupManager::Instance()->DisplayServerErrorPopup();
-  // The reward may have been given, and only the answer was lost: the managers know by now.
+  // The reward may have been given, and only the answer was lost: the managers know by now, or will.
   Forget(FetchRewards(false));
 }
 
@@ -141,7 +126,6 @@ Task<> RewardSpotlightController::OnViewMysteryBoxDetails() {
   loading.Release();
   if (IsGone()) co_return;
   if (!reply) co_return ReportFailure(reply);
-  if (const auto box = Find<MysteryBoxRewardSpotlightData>())
-    PopupManager::Instance()->InstantiateMysteryBoxPopup(*box);
+  if (const auto box = FindMysteryBox()) PopupManager::Instance()->InstantiateMysteryBoxPopup(*box);
 }
 }  // namespace Corvid

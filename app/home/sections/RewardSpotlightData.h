@@ -10,6 +10,8 @@ struct RewardSpotlightData : FeatureSpotlightData {
 
   explicit RewardSpotlightData(Type type) : RewardType(type) {}
 
+  virtual const IRewardSpotlightData* GetReward() const = 0;  // null until it has come
+
   Type RewardType;
   Handler<void()> OnClaim, OnView;
 };
@@ -22,15 +24,18 @@ class MysteryBoxRewardSpotlightData : public RewardSpotlightData, public IReward
 
   DateTime NextClaimableTime;
 
+  const IRewardSpotlightData* GetReward() const override { return this; }
   std::string GetSpotlightTitle() const override;
   bool GetSpotlightIsClaimable() const override;
   DateTime GetSpotlightClaimableTime() const override { return NextClaimableTime; }
 };
 
 struct TimedClaimableRewardSpotlightData : RewardSpotlightData {
-  explicit TimedClaimableRewardSpotlightData(Task<std::optional<TimedClaimable>> data)
+  explicit TimedClaimableRewardSpotlightData(std::optional<TimedClaimable> data)
       : RewardSpotlightData(Type::TimedClaimable), Data(std::move(data)) {}
 
-  Task<std::optional<TimedClaimable>> Data;  // none when there is no such reward
+  const IRewardSpotlightData* GetReward() const override { return Data ? &*Data : nullptr; }
+
+  std::optional<TimedClaimable> Data;
 };
 }  // namespace Corvid

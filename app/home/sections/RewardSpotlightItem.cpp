@@ -23,41 +23,27 @@ void RewardSpotlightItem::OnCreated() {
 
 void RewardSpotlightItem::Fill() {
   countdown.Stop();
-  Forget(ShowReward(filling.Begin()));
-}
-
-Task<> RewardSpotlightItem::ShowReward(Latest::Run run) {
-  const std::shared_ptr<RewardSpotlightData> record = GetData();
-  std::shared_ptr<const IRewardSpotlightData> reward =
-      std::dynamic_pointer_cast<const IRewardSpotlightData>(record);
-  int kind = 0;
-  if (const auto timed = std::dynamic_pointer_cast<TimedClaimableRewardSpotlightData>(record)) {
-    title.Show(false);
-    icon.Show(false);
+  const IRewardSpotlightData* reward = GetData()->GetReward();
+  loadingScreen.Show(!reward);
+  title.Show(reward);
+  icon.Show(reward);
+  if (!reward) {
     countdownRoot.Show(false);
     claimableRoot.Show(false);
-    SetViewDetailsState(false);
-    loadingScreen.Show();
-    const std::optional<TimedClaimable> claimable = co_await timed->Data.Or(std::nullopt);
-    if (!run.IsCurrent()) co_return;
-    if (claimable) {
-      reward = std::make_shared<TimedClaimable>(*claimable);
-      kind = 1 + int(claimable->Redeemable.GetCurrentRedeemableType());
-    }
+    return SetViewDetailsState(false);
   }
-  loadingScreen.Show(false);
-  if (!reward) co_return;
-  title.Show();
-  icon.Show();
   title->SetText(reward->GetSpotlightTitle());
-  SetIconBasedOnFeatureState(kind);
+  SetIconBasedOnFeatureState();
   SetClaimableState(reward->GetSpotlightIsClaimable(), reward->GetSpotlightClaimableTime());
 }
 
 // ---- The look
 
-void RewardSpotlightItem::SetIconBasedOnFeatureState(int kind) {
+void RewardSpotlightItem::SetIconBasedOnFeatureState() {
   using Features = FeatureStateSettings;
+  int kind = 0;
+  if (const auto timed = std::dynamic_pointer_cast<TimedClaimableRewardSpotlightData>(GetData()))
+    kind = 1 + int(timed->Data->Redeemable.GetCurrentRedeemableType());
   const char* const feature =
       CanViewDetails() ? Features::FEATURE_KEY_MYSTERY_BOX_REWARD : Features::FEATURE_KEY_COINS_REWARD;
   const std::array states{Features::GetFeatureState(feature, FeatureState::On),

@@ -5,7 +5,6 @@
 #include "app/home/sections/spotlight/FeatureSpotlightItem.h"
 #include "app/home/sections/spotlight/SpotlightIcon.h"
 #include "app/ui/utilities/Countdown.h"
-#include "engine/base/Latest.h"
 
 namespace Corvid {
 class RewardSpotlightItem final : public SpotlightItemOf<RewardSpotlightData> {
@@ -16,8 +15,7 @@ class RewardSpotlightItem final : public SpotlightItemOf<RewardSpotlightData> {
  private:
   void OnCreated() override;
   void Fill() override;
-  Task<> ShowReward(Latest::Run run);
-  void SetIconBasedOnFeatureState(int kind);
+  void SetIconBasedOnFeatureState();
   void SetItemValuesBasedOnState(const std::vector<SpotlightIcon>& icons, int kind, bool interactable,
                                  const Sprite& background);
   void SetClaimableState(bool isClaimable, DateTime claimableTime);
@@ -36,7 +34,6 @@ class RewardSpotlightItem final : public SpotlightItemOf<RewardSpotlightData> {
   Ref<Button> claimButton, viewDetailsButton;
   Ref<SceneObject> loadingScreen;  // blank shapes
 
-  Latest filling;
   Countdown countdown{this, Countdown::By::DeviceClock};
 };
 }  // namespace Corvid

@@ -38,7 +38,8 @@ void MissionItemView::Initialize(const Mission& mission, const std::string& coll
   Forget(SetAvatars(reward.UnlockedCustomizationIdsOfType("avatar")));
   std::vector<std::string> cards;
   for (const auto& [id, count] : reward.GetCollectibles()) cards.push_back(id);
-  Forget(SetCollectibles(std::move(cards), collectiblesCacheTag));
+  Forget(collectibleFetch.Fetch(
+      [=, this](Latest::Run run) { return SetCollectibles(cards, collectiblesCacheTag, run); }));
 }
 
 Task<> MissionItemView::SetAvatars(std::vector<std::string> ids) {
@@ -56,17 +57,18 @@ Task<> MissionItemView::SetAvatars(std::vector<std::string> ids) {
   });
 }
 
-Task<> MissionItemView::SetCollectibles(std::vector<std::string> ids, std::string cacheTag) {
-  const Latest::Run run = collectibleFetch.Begin();
-  CollectibleModels models;
-  if (!ids.empty()) {
-    const auto found =
+Task<bool> MissionItemView::SetCollectibles(std::vector<std::string> ids, std::string cacheTag,
+                                            Latest::Run run) {
+  std::optional<CollectiblesById> found;
+  if (!ids.empty())
+    found =
         co_await CollectibleManager::Instance()->GetGroupedCollectiblesByIdAsync(ids, cacheTag, run.Token());
-    if (!run.IsCurrent()) co_return;
-    if (found)
-      for (const auto& [id, model] : *found) models.push_back(model);
-  }
+  if (!run.IsCurrent()) co_return false;
+  CollectibleModels models;
+  if (found)
+    for (const auto& [id, model] : *found) models.push_back(model);
   ShowCollectibles(std::move(models));
+  co_return found || ids.empty();
 }
 
 void MissionItemView::ShowCollectibles(CollectibleModels models) {

@@ -3,7 +3,7 @@
 #pragma once
 #include "app/collectibles/binder/CollectibleLists.h"
 #include "app/missions/items/BaseMissionItemView.h"
-#include "engine/base/Latest.h"
+#include "app/net/Owed.h"
 #include "engine/scene/TemplateList.h"
 
 namespace Corvid {
@@ -21,7 +21,7 @@ class MissionItemView final : public BaseMissionItemView {
 
  private:
   Task<> SetAvatars(std::vector<std::string> ids);
-  Task<> SetCollectibles(std::vector<std::string> ids, std::string cacheTag);
+  Task<bool> SetCollectibles(std::vector<std::string> ids, std::string cacheTag, Latest::Run run);
   void ShowCollectibles(CollectibleModels models);
   void OnCollectibleTapped(const Ref<CollectibleController>& card);
 
@@ -35,6 +35,7 @@ class MissionItemView final : public BaseMissionItemView {
   TemplateList<SceneObject> collectibleRewards;
   CollectibleModels collectibleModels;
   std::vector<Ref<CollectibleController>> collectibleControllers;
-  Latest avatarFetch, collectibleFetch;
+  Latest avatarFetch;
+  Owed collectibleFetch;
 };
 }  // namespace Corvid

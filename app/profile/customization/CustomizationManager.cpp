@@ -78,7 +78,7 @@ Task<CustomizationManager::Customization> CustomizationManager::FetchCustomizati
 }
 
 Task<CustomizationManager::Customization> CustomizationManager::FetchOwnCustomization() {
-  co_await FetchOptionsAsync(false);
+  if (!co_await FetchOptionsAsync(false)) co_return nullptr;
   const std::optional<CustomizationData> data =
       co_await CustomizationService::Instance()->FetchCreateCustomization();
   co_return data ? Keep(*data, "HandleFetchCustomizations") : nullptr;
@@ -87,22 +87,22 @@ Task<CustomizationManager::Customization> CustomizationManager::FetchOwnCustomiz
 Task<CustomizationManager::Customization> CustomizationManager::FetchWithNextBatch(std::string profileId) {
   if (queuedCustomizationRequests.empty()) queuedBatch = SendQueuedFetchCustomizationRequests();
   queuedCustomizationRequests.insert(profileId);
-  ByProfile fetched = co_await queuedBatch;
-  co_return fetched[profileId];
+  co_await queuedBatch;
+  co_return HasFetched(profileId) ? profileCustomizations.at(profileId) : nullptr;
 }
 
-Task<CustomizationManager::ByProfile> CustomizationManager::SendQueuedFetchCustomizationRequests() {
+Task<> CustomizationManager::SendQueuedFetchCustomizationRequests() {
   co_await Delay(BATCH_SECONDS);
   const std::set<std::string> profileIds = std::exchange(queuedCustomizationRequests, {});
-  co_await FetchOptionsAsync(false);
-  ByProfile fetched;
-  for (const CustomizationData& data :
-       co_await CustomizationService::Instance()->FetchCustomizations({profileIds.begin(), profileIds.end()}))
-    fetched[data.ProfileId] = Keep(data, "HandleFetchCustomizations");
-  if (fetched.empty())
+  if (!co_await FetchOptionsAsync(false)) co_return;
+  const auto fetched =
+      co_await CustomizationService::Instance()->FetchCustomizations({profileIds.begin(), profileIds.end()});
+  if (!fetched || fetched->empty())
     AppLog::LogWarning(
         "CustomizationManager.HandleFetchCustomizations : no data returned! calling callbacks");
-  co_return fetched;
+  if (!fetched) co_return;
+  for (const std::string& id : profileIds) profileCustomizations.try_emplace(id);
+  for (const CustomizationData& data : *fetched) Keep(data, "HandleFetchCustomizations");
 }
 
 Task<CustomizationManager::Customization> CustomizationManager::SelectCustomization(

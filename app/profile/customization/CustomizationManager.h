@@ -43,7 +43,9 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   }
 
   // Requests for other users are gathered: all that are made within a second cost one call.
+  // None when the call failed, and for a profile that wears nothing: HasFetched tells which.
   Task<Customization> FetchCustomizationAsync(std::string profileId, bool forceFetch = false);
+  bool HasFetched(const std::string& profileId) const { return profileCustomizations.contains(profileId); }
   // Keeps what came with a profile or a reward, so that nobody has to wait for it any more.
   void TakeIn(const std::optional<CustomizationData>& data);
   // For when something may have been given to the signed-in user unseen: whoever needs their avatars next
@@ -59,7 +61,7 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   Task<bool> FetchOptions(std::stop_token token);
   Task<Customization> FetchOwnCustomization();
   Task<Customization> FetchWithNextBatch(std::string profileId);
-  Task<ByProfile> SendQueuedFetchCustomizationRequests();
+  Task<> SendQueuedFetchCustomizationRequests();
   // Resolves and caches a customization. `who` begins the warning about an avatar that isn't known.
   Customization Keep(CustomizationData data, std::string_view who);
   void TryDumpCache();
@@ -71,6 +73,6 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   Options customizationOptions;
   ByProfile profileCustomizations;
   std::set<std::string> queuedCustomizationRequests;
-  Task<ByProfile> queuedBatch;  // answers for the queued requests
+  Task<> queuedBatch;  // answers the queued requests
 };
 }  // namespace Corvid

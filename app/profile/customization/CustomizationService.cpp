@@ -42,14 +42,14 @@ Task<std::shared_ptr<CustomizationOptions>> CustomizationService::FetchDefinitio
   co_return reply ? std::make_shared<CustomizationOptions>(reply.Data->DefinitionData) : nullptr;
 }
 
-Task<std::vector<CustomizationData>> CustomizationService::FetchCustomizations(
+Task<std::optional<std::vector<CustomizationData>>> CustomizationService::FetchCustomizations(
     std::vector<std::string> profileIds) {
   Request request;
   request.AddFilter(ProfileIdFilterKey, profileIds);
   auto reply = co_await Call<FetchCustomizationResponse>(
       Asks(FetchCustomizationEndpoint), request, {},
       "CustomizationService.FetchCustomizations : Invalid response!");
-  co_return reply ? std::move(reply.Data->CustomizationDatas) : std::vector<CustomizationData>();
+  co_return reply ? std::optional(std::move(reply.Data->CustomizationDatas)) : std::nullopt;
 }
 
 Task<std::optional<CustomizationData>> CustomizationService::FetchCreateCustomization() {

@@ -12,7 +12,9 @@ class CustomizationService : public Service<CustomizationService> {
  public:
   Task<std::shared_ptr<CustomizationOptions>> FetchDefinitions(std::stop_token token);
   // Answers nothing for profiles that don't exist.
-  Task<std::vector<CustomizationData>> FetchCustomizations(std::vector<std::string> profileIds);
+  // None when the call failed.
+  Task<std::optional<std::vector<CustomizationData>>> FetchCustomizations(
+      std::vector<std::string> profileIds);
 
   // The signed-in user's customization, which the server makes if there is none yet.
   Task<std::optional<CustomizationData>> FetchCreateCustomization();

@@ -88,7 +88,9 @@ void ProfileHeaderView::SetProfile(ProfileViewModel data, bool animate) {
   SetMailButtonVisibility(profileData->IsLocalUser());
   ShowStatus();
   ShowRelation();
-  Forget(FetchAvatarAsync(animate && isSame));
+  if (avatar)
+    Forget(avatarRequest.Fetch(
+        [this, animates = animate && isSame](Latest::Run run) { return FetchAvatarAsync(animates, run); }));
 }
 
 void ProfileHeaderView::Cleanup() {
@@ -196,21 +198,26 @@ void ProfileHeaderView::OnRelationChanged(const RelationChangedEvent& event) {
 
 // ---- The avatar
 
-Task<> ProfileHeaderView::FetchAvatarAsync(bool animate) {
-  const Latest::Run run = avatarRequest.Begin();
-  if (!avatar) co_return;
+Task<bool> ProfileHeaderView::FetchAvatarAsync(bool animate, Latest::Run run) {
   // The manager is created on demand, since the top band shows before the features have started.
   const Ref<CustomizationManager> customizations = CustomizationManager::Create();
   if (!profileData->AvatarId.empty()) {
     const Avatar definition =
         co_await customizations->FetchDefinition<AvatarCustomizationDefinition>(profileData->AvatarId);
-    if (!run.IsCurrent()) co_return;
-    if (definition) co_return ShowAvatar(definition, animate);
+    if (!run.IsCurrent()) co_return false;
+    if (definition) {
+      ShowAvatar(definition, animate);
+      co_return true;
+    }
   }
   const auto customization = co_await customizations->FetchCustomizationAsync(profileData->Id);
-  if (!run.IsCurrent()) co_return;
-  if (!customization) AppLog::LogWarning("Failed to fetch customization!");
+  if (!run.IsCurrent()) co_return false;
+  if (!customizations->HasFetched(profileData->Id)) {
+    AppLog::LogWarning("Failed to fetch customization!");
+    co_return false;
+  }
   SetCustomization(customization, animate);
+  co_return true;
 }
 
 void ProfileHeaderView::OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event) {

@@ -6,9 +6,9 @@
 //   header->Cleanup();  // when the row is hidden or reused
 #pragma once
 #include "app/Corvid.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileViewModel.h"
 #include "app/ui/navigation/LayoutModes.h"
-#include "engine/base/Latest.h"
 #include "engine/draw/pictures/Sprite.h"
 #include "engine/scene/Component.h"
 
@@ -68,7 +68,7 @@ class ProfileHeaderView : public Component {
   void SetUserName(const std::string& name, float opacity = 1);
   void ShowValues(const ProfileViewModel& data, bool animate);
   void ShowStatus();
-  Task<> FetchAvatarAsync(bool animate);
+  Task<bool> FetchAvatarAsync(bool animate, Latest::Run run);
   void ShowAvatar(Avatar definition, bool animate);
   void OnAvatarInitialized();
   void OnCustomizationUpdated(const ProfileCustomizationUpdatedEvent& event);
@@ -96,7 +96,7 @@ class ProfileHeaderView : public Component {
   std::optional<ProfileViewModel> profileData;
   Avatar avatarDefinition;
   bool isHeaderUsable = true, celebratesAvatar = false;
-  Latest avatarRequest;
+  Owed avatarRequest;
   std::string textToHighlight;
   Color highlightColor;
 };

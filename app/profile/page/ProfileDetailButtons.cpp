@@ -220,7 +220,7 @@ static bool CheckMuteError(const ICollectorTimelineService::MuteResult& result) 
 Task<> ProfileDetailController::ToggleMuteUserAsync(std::string profileId, bool mute) {
   const LoadingLease loading;
   if (profileId == GetProfileId()) {
-    muteRequest.Forget();
+    muteState.Forget();
     SetMuted({});
   }
   const bool isDone =

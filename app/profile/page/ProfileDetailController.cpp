@@ -56,7 +56,7 @@ void ProfileDetailController::SetProfile(ProfileViewModel data, bool withFigures
   shownPanels = ShowPanels(isLocalUser, GetFigures());
   for (const Ref<ProfileDetailPanel>& panel : shownPanels) AssignProfilePanelEventListeners(panel);
   ShowProfile();
-  Forget(RefreshMuteButtonState());
+  RefreshMuteButtonState();
   if (hasFigures)
     AnalyticsManager::TrackEvent(AnalyticsConstants::PROFILE_VIEWED_PROFILE,
                                  {AnalyticsConstants::VIEWED_PROFILE_ID, profileViewModel.Id,
@@ -75,11 +75,11 @@ std::vector<Ref<ProfileDetailPanel>> ProfileDetailController::ShowPanels(bool is
   const std::string profileId = data ? data->Id : "";
   std::vector<Ref<ProfileDetailPanel>> panels;
   if (const auto& panel = isLocalUser ? localProfileDetailPanel : otherProfileDetailPanel) {
-    Forget(panel->SetTrophyCount(profileId));
+    panel->SetTrophyCount(profileId);
     panels.push_back(panel);
   }
   if (const auto& showcase = isLocalUser ? localFavoritesShowcase : otherFavoritesShowcase) {
-    Forget(showcase->FillFavoriteCards(profileId));
+    showcase->FillFavoriteCards(profileId);
     panels.push_back(showcase);
   }
   return panels;
@@ -126,14 +126,18 @@ Task<> ProfileDetailController::RefreshProfileFromServer() {
 
 // ---- Muting
 
-Task<> ProfileDetailController::RefreshMuteButtonState() {
-  const Latest::Run run = muteRequest.Begin();
-  if (profileViewModel.IsLocalUser() || GetProfileId().empty() || !CollectorTimelineService::IsOffered())
-    co_return;
+void ProfileDetailController::RefreshMuteButtonState() {
+  muteState.Forget();
+  if (!profileViewModel.IsLocalUser() && !GetProfileId().empty() && CollectorTimelineService::IsOffered())
+    Forget(muteState.Fetch([this](Latest::Run run) { return FetchMuteState(run); }));
+}
+
+Task<bool> ProfileDetailController::FetchMuteState(Latest::Run run) {
   const auto result =
       co_await CollectorTimelineService::Instance()->GetMutedUsers({GetProfileId()}, run.Token());
-  if (run.IsCurrent() && result.Code == GetMutedUsersResultCode::SUCCESS)
-    SetMuted(std::ranges::count(result.Value, GetProfileId()) > 0);
+  if (!run.IsCurrent() || result.Code != GetMutedUsersResultCode::SUCCESS) co_return false;
+  SetMuted(std::ranges::count(result.Value, GetProfileId()) > 0);
+  co_return true;
 }
 
 void ProfileDetailController::SetMuted(std::optional<bool> value) {

@@ -37,7 +37,8 @@ class ProfileDetailController : public Component, public ITypedInitializer<Profi
   Profile GetFigures() const;
   void ShowProfile();
   void OnRelationChanged(const RelationChangedEvent& event);
-  Task<> RefreshMuteButtonState();
+  void RefreshMuteButtonState();
+  Task<bool> FetchMuteState(Latest::Run run);
   void SetMuted(std::optional<bool> value);
 
   // ProfileDetailButtons.cpp
@@ -77,6 +78,7 @@ class ProfileDetailController : public Component, public ITypedInitializer<Profi
   bool hasFigures = false;
   bool initialized = false;   // the page was hidden once: from then on each showing reads the profile again
   std::optional<bool> muted;  // whether the signed-in user has muted the collector's timeline
-  Latest profileRequest, muteRequest;
+  Latest profileRequest;
+  Owed muteState;
 };
 }  // namespace Corvid

@@ -105,15 +105,21 @@ void ProfileDetailPanel::SetFollowPanelInfo(const Profile& model) {
                                                : "Social/START_FOLLOWING");
 }
 
-Task<> ProfileDetailPanel::SetTrophyCount(std::string profileId) {
-  const Latest::Run run = trophyRequest.Begin();
+void ProfileDetailPanel::SetTrophyCount(const std::string& profileId) {
+  trophyCount.Forget();
   SetTrophiesOwned({});
+  trophiesLoadingScreen.Try(&LoadingScreenController::Hide);
+  if (profileId.empty()) return;
   trophiesLoadingScreen.Try(&LoadingScreenController::ShowLoading, true);
-  std::optional<int> count;
-  if (!profileId.empty()) count = co_await TrophyManager::Instance()->GetTrophyCountAsync(profileId);
-  if (!run.IsCurrent()) co_return;
+  Forget(trophyCount.Fetch([=, this](Latest::Run run) { return FetchTrophyCount(profileId, run); }));
+}
+
+Task<bool> ProfileDetailPanel::FetchTrophyCount(std::string profileId, Latest::Run run) {
+  const std::optional<int> count = co_await TrophyManager::Instance()->GetTrophyCountAsync(profileId);
+  if (!run.IsCurrent()) co_return false;
   SetTrophiesOwned(count);
   trophiesLoadingScreen.Try(&LoadingScreenController::Hide);
+  co_return count.has_value();
 }
 
 void ProfileDetailPanel::SetTrophiesOwned(std::optional<int> count) {

@@ -2,8 +2,8 @@
 // raises an event for each button; what follows is the page's business.
 #pragma once
 #include "app/Corvid.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileViewModel.h"
-#include "engine/base/Latest.h"
 #include "engine/draw/pictures/Sprite.h"
 #include "engine/scene/Component.h"
 
@@ -30,7 +30,7 @@ class ProfileDetailPanel : public Component {
   // Called again whenever something about the profile has changed.
   virtual void SetData(const Profile& model, bool isLocalUser);
   // Asks the server for the count. An empty id leaves it unknown.
-  Task<> SetTrophyCount(std::string profileId);
+  void SetTrophyCount(const std::string& profileId);
   // Unset while the server hasn't told. The button waits until then.
   void SetMuteButtonStates(std::optional<bool> muted);
   void ShowLoading();
@@ -48,6 +48,7 @@ class ProfileDetailPanel : public Component {
   void SetOwnActions(bool isLocalUser);
 
  private:
+  Task<bool> FetchTrophyCount(std::string profileId, Latest::Run run);
   void SetTrophiesOwned(std::optional<int> count);
   void HideMuteButtonLoadingIndicator();
 
@@ -67,6 +68,6 @@ class ProfileDetailPanel : public Component {
   Ref<ProfileStatusIndicator> statusIndicator;
 
   Ref<SceneObject> muteButtonLoadingIndicator;
-  Latest trophyRequest;
+  Owed trophyCount;
 };
 }  // namespace Corvid

@@ -16,27 +16,32 @@ COMPONENT(ProfileFavoritesShowcaseModule, FIELD(favoritesRoot), FIELD(favoritesP
           FIELD(favoritesBlockBanner), FIELD(otherUserFavoritesHeader), FIELD(favoritesShowcaseCount),
           BASE(ProfileFavoritesShowcase))
 
-Task<> ProfileFavoritesShowcase::FillFavoriteCards(std::string profileId) {
-  const Latest::Run run = favoritesRequest.Begin();
+void ProfileFavoritesShowcase::FillFavoriteCards(const std::string& profileId) {
+  favoriteCards.Forget();
   favorites.clear();
   ReleaseCards();
   favoritesHereText.Show(false);
   favoriteCardsLoadingScreen->ShowLoading();
-  if (profileId.empty()) co_return;
+  if (!profileId.empty())
+    Forget(favoriteCards.Fetch([=, this](Latest::Run run) { return FetchFavoriteCards(profileId, run); }));
+}
 
+Task<bool> ProfileFavoritesShowcase::FetchFavoriteCards(std::string profileId, Latest::Run run) {
   const std::optional<CollectibleModels> fetched =
       co_await CollectibleManager::Instance()->GetRandomFavoriteCollectibles(profileId, GetShowcaseCount(),
                                                                              run.Token());
-  if (!run.IsCurrent()) co_return;
+  if (!run.IsCurrent()) co_return false;
   favoriteCardsLoadingScreen->Hide();
   favorites = fetched.value_or(CollectibleModels());
   const bool isOwn = profileId == ProfileManager::GetCurrentId();
   if (favoritesHereText) favoritesHereText->GetObject()->GetOrAdd<FailureInPlace>()->SetEnabled(!fetched);
+  favoritesHereText.Show(false);
   if (!fetched)
     ShowInPlaceOfCards("ProfileMenu/FAVORITES_FAILED");
   else if (favorites.empty())
     ShowInPlaceOfCards(isOwn ? "ProfileMenu/FAVORITES_HERE" : "ProfileMenu/FAVORITES_EMPTY");
   if (IsActive()) ShowCards();
+  co_return fetched.has_value();
 }
 
 void ProfileFavoritesShowcase::ShowInPlaceOfCards(const char* term) {
@@ -82,7 +87,7 @@ void ProfileFavoritesShowcaseModule::SetData(const Profile& model, bool isLocalU
   otherUserFavoritesHeader.Show(!isLocalUser);
   if (model && otherUserFavoritesHeader)
     otherUserFavoritesHeader->SetText(TermLookup::Get("ProfileMenu/FAVORITES_HEADER", model->GetUsername()));
-  if (!std::exchange(hasAskedForCards, model.has_value())) Forget(FillFavoriteCards(model ? model->Id : ""));
+  if (!std::exchange(hasAskedForCards, model.has_value())) FillFavoriteCards(model ? model->Id : "");
 }
 
 std::vector<Ref<SceneObject>> ProfileFavoritesShowcaseModule::ProvideSlots(int count) {

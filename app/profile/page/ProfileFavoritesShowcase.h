@@ -9,7 +9,7 @@ namespace Corvid {
 class ProfileFavoritesShowcase : public ProfileDetailPanel {
  public:
   // With an empty id the showcase waits, without cards.
-  Task<> FillFavoriteCards(std::string profileId);
+  void FillFavoriteCards(const std::string& profileId);
 
  protected:
   virtual int GetShowcaseCount() const { return FAVORITES_SHOWN; }
@@ -22,6 +22,7 @@ class ProfileFavoritesShowcase : public ProfileDetailPanel {
   void OnEnabled() override { ShowCards(); }
   void OnDisabled() override;
 
+  Task<bool> FetchFavoriteCards(std::string profileId, Latest::Run run);
   void ShowCards();
   void ShowInPlaceOfCards(const char* term);
   void ReleaseCards();
@@ -33,7 +34,7 @@ class ProfileFavoritesShowcase : public ProfileDetailPanel {
 
   CollectibleModels favorites;
   Cards collectibleControllers;
-  Latest favoritesRequest;
+  Owed favoriteCards;
 };
 
 class ProfileFavoritesShowcaseModule final : public ProfileFavoritesShowcase {

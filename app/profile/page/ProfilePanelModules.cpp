@@ -11,7 +11,7 @@ COMPONENT(OtherUserActionsPanelModule, BASE(ProfileDetailPanel))
 
 void UserInfoPanelModule::SetData(const Profile& model, bool /*isLocalUser*/) {
   SetFigures(model);
-  if (!std::exchange(hasAskedForTrophies, model.has_value())) Forget(SetTrophyCount(model ? model->Id : ""));
+  if (!std::exchange(hasAskedForTrophies, model.has_value())) SetTrophyCount(model ? model->Id : "");
 }
 
 void OtherUserInfoPanelModule::OnCreated() {

@@ -66,17 +66,18 @@ Task<bool> AwardsManager::WasClaimed(std::shared_ptr<AwardModel> award) {
 }
 
 // A fetch that is on its way serves all who ask.
-Task<> AwardsManager::GetGrantedAwards() {
-  if (fetching.IsDone()) fetching = FetchGrantedAwards();
+Task<bool> AwardsManager::GetGrantedAwards() {
+  if (fetching.IsDone()) fetching = grantedAwards.Fetch([this] { return FetchGrantedAwards(); });
   return fetching;
 }
 
-Task<> AwardsManager::FetchGrantedAwards() {
+Task<bool> AwardsManager::FetchGrantedAwards() {
   const auto awards = co_await AwardsService::Instance()->GetGrantedAwards();
-  if (!awards) co_return;
+  if (!awards) co_return false;
   currentGrantedAwards = GrantedAwardsModel(*awards);
   numClaimableAwards = currentGrantedAwards->GetNumVariantsWithClaimableAwards();
   AwardsFetched.Raise();
+  co_return true;
 }
 
 Task<std::optional<int>> AwardsManager::RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh) {

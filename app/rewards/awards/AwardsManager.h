@@ -5,6 +5,7 @@
 
 #include "app/Corvid.h"
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/Owed.h"
 #include "app/rewards/Claim.h"
 #include "app/rewards/awards/AwardsService.h"
 #include "engine/base/Singleton.h"
@@ -47,7 +48,8 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
   Task<std::optional<ClaimedReward>> ClaimAward(std::shared_ptr<AwardModel> award);
 
   // With force both ask the server, the first for the awards themselves and the second for their number.
-  // After a failure they answer what was known before, if anything was.
+  // After a failure they answer what was known before, if anything was. The awards follow as soon as they
+  // can.
   Task<std::optional<int>> RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh);
   Task<std::optional<int>> FetchNumClaimableCountOnly(bool forceRefresh);
 
@@ -60,12 +62,13 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
  private:
   static bool Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id);
   Task<bool> WasClaimed(std::shared_ptr<AwardModel> award);
-  Task<> GetGrantedAwards();
-  Task<> FetchGrantedAwards();
+  Task<bool> GetGrantedAwards();
+  Task<bool> FetchGrantedAwards();
   void ForgetUser();
 
   std::optional<GrantedAwardsModel> currentGrantedAwards;
-  Task<> fetching;
+  Owed grantedAwards;
+  Task<bool> fetching;
   std::optional<int> numClaimableAwards;
 };
 }  // namespace Corvid

@@ -17,9 +17,14 @@ void ClaimableAwardsPanel::FollowServer() {
   Listen(AwardsManager::AwardsFetched, &ClaimableAwardsPanel::Refresh);
 }
 
-Task<> ClaimableAwardsPanel::Refresh() {
-  const Latest::Run run = refreshing.Begin();
-  const auto awards = co_await AwardsManager::Instance()->GetClaimableAwards(maxAwardCount);
-  if (awards && run.IsCurrent()) Init(*awards);
+void ClaimableAwardsPanel::Refresh() {
+  Forget(awards.Fetch([this](Latest::Run run) { return FetchAwards(run); }));
+}
+
+Task<bool> ClaimableAwardsPanel::FetchAwards(Latest::Run run) {
+  const auto claimable = co_await AwardsManager::Instance()->GetClaimableAwards(maxAwardCount);
+  if (!claimable || !run.IsCurrent()) co_return false;
+  Init(*claimable);
+  co_return true;
 }
 }  // namespace Corvid

@@ -2,8 +2,8 @@
 // server has, wherever some are claimed.
 #pragma once
 #include "app/Corvid.h"
+#include "app/net/Owed.h"
 #include "app/rewards/awards/AwardModel.h"
-#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -19,11 +19,12 @@ class ClaimableAwardsPanel final : public Component {
   void FollowServer();
 
  private:
-  Task<> Refresh();
+  void Refresh();
+  Task<bool> FetchAwards(Latest::Run run);
   void OnClaimed() { OnClaim.Raise(); }
 
   Ref<AwardsController> awardsController;
   int maxAwardCount = 10;
-  Latest refreshing;
+  Owed awards;
 };
 }  // namespace Corvid

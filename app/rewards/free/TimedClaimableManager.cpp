@@ -31,22 +31,27 @@ Task<bool> TimedClaimableManager::StartupAsync() {
 }
 
 Task<std::vector<TimedClaimable>> TimedClaimableManager::FetchAsync(bool visibleOnly) {
-  const auto response = co_await TimedClaimableService::Instance()->FetchTimedClaimablesAsync();
-  if (!response) co_return Claimables();
-  Claimables claimables;
-  for (const TimedClaimableData& data : response->TimedClaimables) {
-    const auto claim = response->TimedClaims.find(data.Id);
-    const auto claimable =
-        MakeTimedClaimable(data, claim == response->TimedClaims.end() ? nullptr : &claim->second);
-    if (claimable && (!visibleOnly || claimable->IsVisible())) claimables.push_back(*claimable);
-  }
-  cachedTimedClaimables = claimables;
-  AnnounceNext(claimables);
-  co_return claimables;
+  co_await claimables.Fetch([=, this] { return FetchClaimables(visibleOnly); });
+  co_return cachedTimedClaimables.value_or(Claimables());
 }
 
-void TimedClaimableManager::AnnounceNext(const Claimables& claimables) const {
-  Claimables waiting = claimables;
+Task<bool> TimedClaimableManager::FetchClaimables(bool visibleOnly) {
+  const auto reply = co_await TimedClaimableService::Instance()->FetchTimedClaimablesAsync();
+  if (!reply || (reply.IsOld && HasFetched())) co_return false;
+  Claimables fetched;
+  for (const TimedClaimableData& data : reply.Data->TimedClaimables) {
+    const auto claim = reply.Data->TimedClaims.find(data.Id);
+    const auto claimable =
+        MakeTimedClaimable(data, claim == reply.Data->TimedClaims.end() ? nullptr : &claim->second);
+    if (claimable && (!visibleOnly || claimable->IsVisible())) fetched.push_back(*claimable);
+  }
+  cachedTimedClaimables = fetched;
+  AnnounceNext(std::move(fetched));
+  ClaimablesFetched.Raise();
+  co_return !reply.IsOld;
+}
+
+void TimedClaimableManager::AnnounceNext(Claimables waiting) {
   std::erase_if(waiting, &TimedClaimable::IsClaimable);
   const auto next = FindSoonest(waiting);
   if (next != waiting.end() && next->GetTimeUntilNextClaim() > TimeSpan())
@@ -65,10 +70,14 @@ Task<std::vector<TimedClaimable>> TimedClaimableManager::FetchClaimableOnly(bool
 }
 
 Task<std::optional<TimedClaimable>> TimedClaimableManager::FetchCurrentTimedClaimableAsync() {
-  const Claimables claimables = co_await FetchAsync(true);
-  if (claimables.empty()) co_return std::nullopt;
-  const auto ready = std::ranges::find_if(claimables, &TimedClaimable::IsClaimable);
-  co_return ready == claimables.end() ? *FindSoonest(claimables) : *ready;
+  co_await FetchAsync(true);
+  co_return GetCurrentTimedClaimable();
+}
+
+std::optional<TimedClaimable> TimedClaimableManager::GetCurrentTimedClaimable() const {
+  if (!HasFetched() || cachedTimedClaimables->empty()) return std::nullopt;
+  const auto ready = std::ranges::find_if(*cachedTimedClaimables, &TimedClaimable::IsClaimable);
+  return ready == cachedTimedClaimables->end() ? *FindSoonest(*cachedTimedClaimables) : *ready;
 }
 
 Task<TimedClaimableManager::ClaimResult> TimedClaimableManager::ClaimAsync(std::string timedClaimableId) {
@@ -86,8 +95,8 @@ Task<TimedClaimableManager::ClaimResult> TimedClaimableManager::ClaimAsync(std::
 Task<std::optional<ClaimedReward>> TimedClaimableManager::TakeReward(
     Task<TimedClaimableService::ClaimResult> claim) {
   const TimedClaimableService::ClaimResult result = co_await claim;
-  ForgetClaimables();
   if (result.Value) {
+    ForgetClaimables();
     ClaimedReward reward{*result.Value->RedemptionData};
     if (result.Value->UserProfile) reward.Grant.UserProfile = result.Value->UserProfile;
     co_return reward;

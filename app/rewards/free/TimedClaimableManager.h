@@ -1,6 +1,7 @@
 // TimedClaimableManager: the timed claimables as the user may have them now.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/Owed.h"
 #include "app/rewards/Claim.h"
 #include "app/rewards/free/TimedClaimableService.h"
 #include "engine/base/Singleton.h"
@@ -23,13 +24,18 @@ class TimedClaimableManager : public StartupSingleton<TimedClaimableManager>, pu
   TimedClaimableManager();
   Task<bool> StartupAsync() override;
 
-  // The claimables in the server's order. Empty when the call failed.
+  // The claimables in the server's order. When the call fails, those that were known stay, and the new ones
+  // follow as soon as they can.
   Task<std::vector<TimedClaimable>> FetchAsync(bool visibleOnly);
+  Engine::Event<> ClaimablesFetched;
   // Answers the claimables that came last, and fetches them when none have come yet.
   Task<std::vector<TimedClaimable>> FetchCachedAsync();
   Task<std::vector<TimedClaimable>> FetchClaimableOnly(bool forceRefresh);
   // Answers the first reward that can be claimed, or else the one that can be soonest.
   Task<std::optional<TimedClaimable>> FetchCurrentTimedClaimableAsync();
+  // The same among those that came last.
+  std::optional<TimedClaimable> GetCurrentTimedClaimable() const;
+  bool HasFetched() const { return cachedTimedClaimables.has_value(); }
 
   // Claims under the loading overlay, and ends with the celebration. The caller tells the user of a failure.
   // The result holds the claimable as it is afterwards.
@@ -37,10 +43,12 @@ class TimedClaimableManager : public StartupSingleton<TimedClaimableManager>, pu
 
  private:
   using Claimables = std::vector<TimedClaimable>;
-  void AnnounceNext(const Claimables& claimables) const;
+  Task<bool> FetchClaimables(bool visibleOnly);
+  static void AnnounceNext(Claimables waiting);
   Task<std::optional<ClaimedReward>> TakeReward(Task<TimedClaimableService::ClaimResult> claim);
   void ForgetClaimables() { cachedTimedClaimables.reset(); }
 
   std::optional<Claimables> cachedTimedClaimables;
+  Owed claimables;
 };
 }  // namespace Corvid

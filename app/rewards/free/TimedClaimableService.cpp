@@ -23,10 +23,9 @@ RECORD(TimedClaimableResponse, FIELD(TimedClaimables, "timed_claimables"),
 RECORD(TimedClaimResponse, FIELD(TimedClaimData, "timed_claim"), FIELD(RedemptionData, "redemption_response"),
        FIELD(UserProfile, "user_profile"))
 
-Task<std::optional<TimedClaimableResponse>> TimedClaimableService::FetchTimedClaimablesAsync() {
-  auto reply = co_await Call<TimedClaimableResponse>(
-      Asks(FetchTimedClaimableEndpoint), TimedClaimablesRequest(), {}, "Fetching the timed claimables");
-  co_return std::move(reply.Data);
+Task<Reply<TimedClaimableResponse>> TimedClaimableService::FetchTimedClaimablesAsync() {
+  return Call<TimedClaimableResponse>(Asks(FetchTimedClaimableEndpoint), TimedClaimablesRequest(), {},
+                                      "Fetching the timed claimables");
 }
 
 Task<TimedClaimableService::ClaimResult> TimedClaimableService::ClaimAsync(std::string claimableId) {

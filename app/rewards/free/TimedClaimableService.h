@@ -1,5 +1,6 @@
 // TimedClaimableService: the client of the timed claimables. TimedClaimableManager is its one caller.
 #pragma once
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 #include "app/net/ServiceResult.h"
 #include "app/rewards/RedemptionResponse.h"
@@ -22,8 +23,7 @@ class TimedClaimableService : public Service<TimedClaimableService> {
   enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNANSWERED, INVALID_REQUEST_DATA, UNKNOWN_ERROR };
   using ClaimResult = ServiceResult<std::optional<TimedClaimResponse>, ClaimResultCode>;
 
-  // None when the call failed.
-  Task<std::optional<TimedClaimableResponse>> FetchTimedClaimablesAsync();
+  Task<Reply<TimedClaimableResponse>> FetchTimedClaimablesAsync();
   Task<ClaimResult> ClaimAsync(std::string claimableId);
 };
 }  // namespace Corvid

@@ -56,16 +56,15 @@ std::vector<std::string> IdsToFetch(const Entries& entries, ItemType type) {
   return ids;
 }
 
-Task<CollectiblesById> FetchCards(std::vector<std::string> ids, bool grouped, std::string cacheTag,
-                                  std::stop_token token) {
+Task<std::optional<CollectiblesById>> FetchCards(std::vector<std::string> ids, bool grouped,
+                                                 std::string cacheTag, std::stop_token token) {
   if (ids.empty()) co_return CollectiblesById();
   const Ref<CollectibleManager> cards = CollectibleManager::Instance();
   const auto tag = cacheTag.empty() ? std::nullopt : std::optional(cacheTag);
-  if (grouped)
-    co_return (co_await cards->GetGroupedCollectiblesByIdAsync(ids, tag, token)).value_or(CollectiblesById());
+  if (grouped) co_return co_await cards->GetGroupedCollectiblesByIdAsync(ids, tag, token);
   const auto found =
       co_await cards->GetCollectiblesByIdAsync(ids, ProfileManager::GetCurrentId(), tag, token);
-  co_return found ? found->Collectibles : CollectiblesById();
+  co_return found ? std::optional(found->Collectibles) : std::nullopt;
 }
 
 Task<CustomizationManager::Options> FetchAvatars(std::vector<std::string> ids, std::stop_token token) {
@@ -73,30 +72,35 @@ Task<CustomizationManager::Options> FetchAvatars(std::vector<std::string> ids, s
   co_return co_await CustomizationManager::Instance()->FetchOptionsAsync(ids, token);
 }
 
-Task<TrophiesById> FetchTrophies(std::vector<std::string> ids, std::stop_token token) {
+Task<std::optional<TrophiesById>> FetchTrophies(std::vector<std::string> ids, std::stop_token token) {
   if (ids.empty()) co_return TrophiesById();
-  co_return (co_await TrophyManager::Instance()->GetGroupedTrophyDefinitionsAsync(ids, token))
-      .Value.value_or(TrophiesById());
+  co_return (co_await TrophyManager::Instance()->GetGroupedTrophyDefinitionsAsync(ids, token)).Value;
 }
+
+struct Answer {
+  Entries Filled;
+  bool IsWhole = false;  // no call has failed
+};
 
 // Avatars, cards and trophies are fetched side by side. A fetch that fails leaves its entries without a
 // model.
-Task<Entries> WithModels(Entries entries, bool groupCollectibles, std::string cacheTag,
-                         std::stop_token token) {
-  const auto avatarFetch = FetchAvatars(IdsToFetch(entries, ItemType::Avatar), token);
+Task<Answer> WithModels(Entries entries, bool groupCollectibles, std::string cacheTag,
+                        std::stop_token token) {
+  const std::vector<std::string> avatarIds = IdsToFetch(entries, ItemType::Avatar);
+  const auto avatarFetch = FetchAvatars(avatarIds, token);
   const auto cardFetch =
       FetchCards(IdsToFetch(entries, ItemType::Collectible), groupCollectibles, cacheTag, token);
-  TrophiesById trophies = co_await FetchTrophies(IdsToFetch(entries, ItemType::Trophy), token);
-  CollectiblesById cards = co_await cardFetch;
+  std::optional<TrophiesById> trophies = co_await FetchTrophies(IdsToFetch(entries, ItemType::Trophy), token);
+  std::optional<CollectiblesById> cards = co_await cardFetch;
   const CustomizationManager::Options avatars = co_await avatarFetch;
   for (RedeemableItemData& entry : entries) {
     if (!entry.LacksModel()) continue;
-    if (entry.ItemType == ItemType::Collectible) entry.SetCollectible(cards[entry.Id]);
-    if (entry.ItemType == ItemType::Trophy) entry.SetTrophy(trophies[entry.Id]);
+    if (entry.ItemType == ItemType::Collectible && cards) entry.SetCollectible((*cards)[entry.Id]);
+    if (entry.ItemType == ItemType::Trophy && trophies) entry.SetTrophy((*trophies)[entry.Id]);
     if (entry.ItemType == ItemType::Avatar && avatars)
       entry.SetAvatarDefinition(avatars->Get<AvatarCustomizationDefinition>(entry.Id));
   }
-  co_return entries;
+  co_return Answer{std::move(entries), trophies && cards && (avatars || avatarIds.empty())};
 }
 
 // The detail screen pages through the models that have come, so the index of the chosen one is counted among
@@ -183,7 +187,14 @@ Task<> RedeemableItemPanel::ShowEntries(Entries shown, bool isAll, bool groupCol
 }
 
 Task<> RedeemableItemPanel::GenerateView(Entries entries, bool groupCollectibles, std::string cacheTag) {
-  const Latest::Run run = filling.Begin();
+  co_await models.Fetch(
+      [=, this](Latest::Run run) { return FetchModels(entries, groupCollectibles, cacheTag, run); });
+}
+
+// Cells that wait for a further try stay as they are.
+Task<bool> RedeemableItemPanel::FetchModels(Entries entries, bool groupCollectibles, std::string cacheTag,
+                                            Latest::Run run) {
+  const bool isFirstTry = !Owed::IsSilent();
   InitItems(int(entries.size()));
   for (size_t i = 0; i < entries.size(); ++i) {
     // Under a cache tag it is the cache that knows whether a card is still fresh.
@@ -191,16 +202,17 @@ Task<> RedeemableItemPanel::GenerateView(Entries entries, bool groupCollectibles
                         shownEntries[i].Compare(entries[i]) &&
                         (entries[i].ItemType != Type::Collectible || cacheTag.empty());
     if (isKept) entries[i].CopyModels(shownEntries[i]);
-    if (alwaysShowLoading || (!isKept && entries[i].NeedsModel())) items[i]->ShowLoading();
+    if (isFirstTry && (alwaysShowLoading || (!isKept && entries[i].NeedsModel()))) items[i]->ShowLoading();
   }
 
-  const Task<Entries> fetch = WithModels(entries, groupCollectibles, cacheTag, run.Token());
-  if (loadingScreen && !fetch.IsDone()) loadingScreen->ShowLoading();
-  entries = co_await fetch.Or(entries);
-  if (!run.IsCurrent()) co_return;
+  const Task<Answer> fetch = WithModels(entries, groupCollectibles, cacheTag, run.Token());
+  if (isFirstTry && loadingScreen && !fetch.IsDone()) loadingScreen->ShowLoading();
+  const Answer answer = co_await fetch.Or(Answer{entries});
+  if (!run.IsCurrent() || (!isFirstTry && !answer.IsWhole)) co_return false;
   loadingScreen.Try(&LoadingScreenController::Hide);
-  FillCells(entries, !cacheTag.empty());
-  shownEntries = std::move(entries);
+  FillCells(answer.Filled, !cacheTag.empty());
+  shownEntries = answer.Filled;
+  co_return answer.IsWhole;
 }
 
 void RedeemableItemPanel::InitItems(int count) {
@@ -268,7 +280,7 @@ void RedeemableItemPanel::ForgetModels() {
 }
 
 void RedeemableItemPanel::Clear(bool resetData) {
-  filling.Forget();
+  models.Forget();
   collectibleTapped = {};
   loadingScreen.Try(&LoadingScreenController::Hide);
   maxItemOverlay.Show(false);

@@ -5,8 +5,8 @@
 #pragma once
 #include "app/Corvid.h"
 #include "app/collectibles/detail/CollectibleDetailModeData.h"
+#include "app/net/Owed.h"
 #include "app/rewards/panel/RedeemableItemData.h"
-#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 
 namespace Corvid {
@@ -28,8 +28,9 @@ class RedeemableItemPanel final : public Component {
   // The owner takes the entry out, and fills the panel again.
   Engine::Event<Type, int> RemoveItemSelected;
 
-  // Each fill overtakes the one before. With `groupCollectibles`, all panels of a frame ask for their cards
-  // in one request. Of a reward, the panel shows `maxItems` entries at most, shared fairly among the kinds.
+  // Each fill overtakes the one before. What its entries name and didn't come follows as soon as it can. With
+  // `groupCollectibles`, all panels of a frame ask for their cards in one request. Of a reward, the panel
+  // shows `maxItems` entries at most, shared fairly among the kinds.
   Task<> InitAsync(const Redeemable& redeemable, bool groupCollectibles = true,
                    std::string collectiblesCacheTag = {});
   void Init(const Redeemable& redeemable, bool groupCollectibles = true,
@@ -59,6 +60,7 @@ class RedeemableItemPanel final : public Component {
   Entries InDisplayOrder(const Entries& all, int most) const;
   Task<> ShowEntries(Entries shown, bool isAll, bool groupCollectibles, std::string cacheTag);
   Task<> GenerateView(Entries entries, bool groupCollectibles, std::string cacheTag);
+  Task<bool> FetchModels(Entries entries, bool groupCollectibles, std::string cacheTag, Latest::Run run);
   void InitItems(int count);
   Ref<RedeemableItemView> GetItem(int index, const Ref<SceneObject>& place);
   void ReleaseItem(const Ref<RedeemableItemView>& item);
@@ -88,7 +90,7 @@ class RedeemableItemPanel final : public Component {
   Models<TrophyModel> trophyModels;
   CollectibleDetailModeData collectibleDetailMode;
   Handler<void(int)> collectibleTapped;
-  Latest filling;
+  Owed models;
   Task<> fetchTask;
   bool removeButtonVisible = true;
 };

@@ -33,7 +33,7 @@ void ArcadeManager::ForgetUser() {
   cardData.clear();
   RedeemableResponse.reset();
   watchedAdsPer24Hours = dailyAdsLimit = 0;
-  isPlaying = scheduleRefresh = false;
+  isPlaying = scheduleRefresh = isWheelKnown = false;
 }
 
 // ---- The server's answers
@@ -50,6 +50,7 @@ Task<std::optional<ArcadeInstanceData>> ArcadeManager::FindAvailableAsync(std::s
   const int before = changes;
   auto found = co_await ArcadeService::Instance()->FindAvailableAsync(std::move(profileId));
   if (before != changes) co_return arcadeInstanceData;
+  isWheelKnown = found.has_value();
   arcadeInstanceData.reset();
   cardData.clear();
   if (found) {
@@ -104,7 +105,7 @@ Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) 
 
 void ArcadeManager::RaiseEnergyUpdated() {
   ticketsUpdated.Raise();
-  if (!HasWallet()) return;  // the plays aren't known yet
+  if (!ArePlaysKnown()) return;
   for (const ActivityType type : COUNTED)
     ActivityManager::Instance().Try(&ActivityManager::SetActivity, type, CalculatePlays(), false);
   // The wheel itself may still be on its way.
@@ -178,7 +179,7 @@ Task<int> ArcadeManager::NumberOfPlaysAvailableAsync(bool refresh) {
 
 Task<std::optional<int>> ArcadeManager::CountForBadge(bool refresh, std::stop_token) {
   const int plays = co_await NumberOfPlaysAvailableAsync(refresh);
-  co_return HasWallet() ? std::optional(plays) : std::nullopt;
+  co_return ArePlaysKnown() ? std::optional(plays) : std::nullopt;
 }
 
 std::shared_ptr<CollectibleModel> ArcadeManager::GetCard(const std::string& id) const {

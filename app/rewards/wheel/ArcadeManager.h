@@ -73,12 +73,14 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
  private:
   int GetBalance() const { return GetNumberTickets() + GetEarnedTickets(); }
   int CountClaimed() const;
+  bool ArePlaysKnown() const { return HasWallet() && isWheelKnown; }
   const std::vector<CurrencyCostData>& GetPriceList() const;
   void RaiseEnergyUpdated();
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);
   void ForgetUser();
 
   std::optional<ArcadeInstanceData> arcadeInstanceData;
+  bool isWheelKnown = false;  // the server has told which one there is, or that there is none
   std::optional<TicketData> ticketData;
   std::optional<ArcadeConfigData> arcadeConfigData;
   OrderedMap<std::string, CollectibleRecord> cardData;

@@ -58,5 +58,18 @@ TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   EXPECT_TRUE(Shows("Opening Trio"));
   EXPECT_FALSE(Shows("Five of a Kind"));
 }
+
+TEST_F(CraftingScreenTest, WhenASetEndsTheNextComesEvenIfTheLineWasAway) {
+  AllowErrors();
+  Enter("fusion");
+  const bool isOdd = Shows("Odd Days");
+  const char *ending = isOdd ? "Odd Days" : "Even Days", *next = isOdd ? "Even Days" : "Odd Days";
+  Fault("crafting://v2/*", "answer lost", 3);
+  SetUtcNow(UtcNow().Date() + TimeSpan::FromDays(1));
+  Choose({"OK"});
+  EXPECT_FALSE(Shows(ending)) << "its recipes can't be started any more";
+  Pass(30);
+  EXPECT_TRUE(Shows(next)) << DescribeScreen();
+}
 }  // namespace
 }  // namespace Corvid

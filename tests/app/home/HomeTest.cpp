@@ -103,6 +103,41 @@ TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
   EXPECT_FALSE(Shows("250 coins"));
 }
 
+TEST_F(HomeTest, AFreeRewardIsOfferedUntilTheAppKnowsThatItWasGiven) {
+  AllowErrors();
+  ComeHome();
+  struct {
+    const char *Shown, *Claim, *Look;
+  } constexpr REWARDS[] = {
+      {"Mystery box", "dispensary://mystery_box_instances/claim", "dispensary://mystery_box_instances/info"},
+      {"250 coins", "minigames://timed_claimables/claim", "minigames://timed_claimables/find_available"}};
+  for (const auto& reward : REWARDS) {
+    SCOPED_TRACE(reward.Shown);
+    const auto isOffered = [&] {
+      const Ref<Text> title = FindText(reward.Shown);
+      return title && title->GetObject()
+                          ->GetAbove<RewardSpotlightItem>()
+                          ->GetObject()
+                          ->Named("Claim")
+                          ->IsActiveInTree();
+    };
+    const auto claim = [&] {
+      Tap(FindText(reward.Shown)->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
+      Choose({"OK"});
+    };
+    SetOnline(false);
+    claim();
+    EXPECT_TRUE(isOffered());
+    SetOnline(true);
+    Fault(reward.Claim, "answer lost");
+    Fault(reward.Look, "answer lost", 2);
+    claim();
+    EXPECT_TRUE(isOffered());
+    Pass(20);
+    EXPECT_FALSE(isOffered());
+  }
+}
+
 TEST_F(HomeTest, AnAwardThatWasClaimedOnAnotherScreenIsNoLongerOffered) {
   ComeHome();
   ASSERT_TRUE(Sees("Opening Night Core"));

@@ -52,6 +52,20 @@ TEST_F(OwedTest, ItIsAskedForLessAndLessUntilTheLineIsBack) {
   EXPECT_EQ(CountIn(1.5), 1u);
 }
 
+TEST_F(OwedTest, WhileOthersAreAnsweredItIsAskedForLessAndLessToo) {
+  carrier->Reply = none;
+  thing.KeepFetching(Fetch);
+  size_t tries = 0;
+  for (int second = 0; second < 60; ++second) {
+    tries += CountIn(1);
+    carrier->Reply = good;
+    EXPECT_TRUE(Await(Call(Asks("a://other"), {})));
+    carrier->Sent.clear();
+    carrier->Reply = none;
+  }
+  EXPECT_EQ(tries, 4u);
+}
+
 TEST_F(OwedTest, OnlyAnAnswerEndsTheTries) {
   const auto refusal = [](int code, int status = 400) {
     return Http::Answer::Of(status, fmt::format(R"({{"Error":{{"venzo_code":{}}}}})", code));

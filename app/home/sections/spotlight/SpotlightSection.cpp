@@ -16,11 +16,21 @@ void SpotlightSection::Begin(FeatureState state) {
 }
 
 void SpotlightSection::Refresh() {
-  Forget(Fill(filling.Begin()));
+  Forget(FillAnew());
+}
+
+Task<bool> SpotlightSection::FillAnew() {
+  return content.Fetch([this](Latest::Run run) { return Fill(run); });
 }
 
 void SpotlightSection::RefreshAfter(const std::vector<DateTime>& moments) {
-  renewal.After(moments, {}, [this] { return Fill(filling.Begin()); });
+  renewal.After(moments, {}, [this] { return Renew(); });
+}
+
+// What doesn't come is owed to the section already.
+Task<bool> SpotlightSection::Renew() {
+  co_await FillAnew();
+  co_return true;
 }
 
 void SpotlightSection::OnUserChanged() {
@@ -29,14 +39,15 @@ void SpotlightSection::OnUserChanged() {
 }
 
 Task<bool> SpotlightSection::Fill(Latest::Run run) {
-  const Subscription loading = view->ShowLoadingScreen();
+  const bool isFirstTry = !Owed::IsSilent();
+  const Subscription loading = isFirstTry ? view->ShowLoadingScreen() : Subscription();
   const std::optional<SpotlightRecords> records = co_await Fetch().Or(std::nullopt);
   if (!run.IsCurrent()) co_return false;
   if (records)
     view->SetData(*records);
   else
     view->ShowFailure();
-  OnFilled();
+  if (records || isFirstTry) OnFilled();
   co_return records.has_value();
 }
 }  // namespace Corvid

@@ -23,10 +23,18 @@ void MysteryBoxManager::OnUserChanged() {
 }
 
 Task<std::optional<MysteryBoxInfoModel>> MysteryBoxManager::FetchMysteryBoxAsync() {
-  currentMysteryBox = co_await MysteryBoxService::Instance()->FetchMysteryBoxAsync();
-  // A date that can't be read can't be counted down to.
-  if (currentMysteryBox && !currentMysteryBox->NextClaimableTime) currentMysteryBox.reset();
+  co_await box.Fetch([this] { return FetchBox(); });
   co_return currentMysteryBox;
+}
+
+Task<bool> MysteryBoxManager::FetchBox() {
+  const auto reply = co_await MysteryBoxService::Instance()->FetchMysteryBoxAsync();
+  if (!reply || (reply.IsOld && currentMysteryBox)) co_return false;
+  currentMysteryBox = reply.Data;
+  // A date that can't be read can't be counted down to.
+  if (!currentMysteryBox->NextClaimableTime) currentMysteryBox.reset();
+  BoxFetched.Raise();
+  co_return !reply.IsOld;
 }
 
 Task<MysteryBoxManager::ClaimResult> MysteryBoxManager::ClaimMysteryBoxAsync() {
@@ -42,9 +50,9 @@ Task<std::optional<ClaimedReward>> MysteryBoxManager::TakeReward(Task<ClaimResul
   const ClaimResult result = co_await claim;
   if (!result.Value) {
     // The box may have been given, and only the answer was lost.
-    const auto box = co_await FetchMysteryBoxAsync();
-    if (box && box->NextClaimableTime > UtcNow())
-      GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*box->NextClaimableTime});
+    const auto known = co_await FetchMysteryBoxAsync();
+    if (known && known->NextClaimableTime > UtcNow())
+      GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*known->NextClaimableTime});
     co_return std::nullopt;
   }
   if (result.Value->NextClaimableTime) currentMysteryBox = {result.Value->NextClaimableTime};

@@ -1,6 +1,7 @@
 // MysteryBoxManager: the user's mystery box, from its countdown to the celebration of what was in it.
 #pragma once
 #include "app/core/startup/IStartupSystemAsync.h"
+#include "app/net/Owed.h"
 #include "app/rewards/Claim.h"
 #include "app/rewards/free/box/MysteryBoxService.h"
 #include "engine/base/Singleton.h"
@@ -15,8 +16,9 @@ class MysteryBoxManager : public StartupSingleton<MysteryBoxManager>, public ISt
   MysteryBoxManager();
   Task<bool> StartupAsync() override;
 
-  // None when the call failed. Then the box that was known is forgotten too.
+  // When the call fails, the box that was known stays, and the new one follows as soon as it can.
   Task<std::optional<MysteryBoxInfoModel>> FetchMysteryBoxAsync();
+  Engine::Event<> BoxFetched;
   const std::optional<MysteryBoxInfoModel>& GetCurrentMysteryBox() const { return currentMysteryBox; }
   // Claims under the loading overlay, and ends with the celebration. The caller tells the user of a failure.
   Task<ClaimResult> ClaimMysteryBoxAsync();
@@ -28,10 +30,12 @@ class MysteryBoxManager : public StartupSingleton<MysteryBoxManager>, public ISt
   }
 
  private:
+  Task<bool> FetchBox();
   Task<std::optional<ClaimedReward>> TakeReward(Task<ClaimResult> claim);
   void OnUserChanged();
 
   std::optional<MysteryBoxInfoModel> currentMysteryBox;
+  Owed box;
   std::optional<MysteryBoxDetailModel> nextMysteryBoxDetails;
 };
 }  // namespace Corvid

@@ -23,10 +23,9 @@ RECORD(MysteryBoxDetailSummaryModel, FIELD(SetID, "set_id"), FIELD(SetName, "set
 RECORD(MysteryBoxDetailModel, FIELD(ID, "id"), FIELD(Description, "description"),
        FIELD(Summaries, "summaries"))
 
-Task<std::optional<MysteryBoxInfoModel>> MysteryBoxService::FetchMysteryBoxAsync() {
-  const auto reply = co_await Call<MysteryBoxInfoModel>(Asks(GET_NEXT_MYSTERY_BOX_TIME_ENDPOINT), {}, {},
-                                                        "Fetch MysteryBox returned an error", BY_GET);
-  co_return reply.Data;
+Task<Reply<MysteryBoxInfoModel>> MysteryBoxService::FetchMysteryBoxAsync() {
+  return Call<MysteryBoxInfoModel>(Asks(GET_NEXT_MYSTERY_BOX_TIME_ENDPOINT), {}, {},
+                                   "Fetch MysteryBox returned an error", BY_GET);
 }
 
 Task<MysteryBoxService::ClaimResult> MysteryBoxService::ClaimAsync() {

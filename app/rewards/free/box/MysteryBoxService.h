@@ -11,8 +11,7 @@ class MysteryBoxService : public Service<MysteryBoxService> {
   enum class ClaimResultCode { SUCCESS, NOT_CLAIMABLE_YET, UNANSWERED, UNKNOWN_ERROR };
   using ClaimResult = ServiceResult<std::optional<MysteryBoxClaimModel>, ClaimResultCode>;
 
-  // None when the call failed.
-  Task<std::optional<MysteryBoxInfoModel>> FetchMysteryBoxAsync();
+  Task<Reply<MysteryBoxInfoModel>> FetchMysteryBoxAsync();
   Task<ClaimResult> ClaimAsync();
   Task<Reply<MysteryBoxDetailModel>> FetchMysteryBoxDetailAsync();
 };

@@ -51,8 +51,10 @@ TEST_P(EndingTest, WhatHasEndedGivesWayToWhatComesNext) {
   Pass(5);
   Settle();
   EXPECT_TRUE(Shows(after)) << DescribeScreen();
-  EXPECT_TRUE(before == std::string(after) || !Shows(before)) << DescribeScreen();
-  EXPECT_FALSE(Shows("Sold out")) << DescribeScreen();
+  if (before == std::string(after))
+    EXPECT_FALSE(Shows("Ended")) << DescribeScreen();
+  else
+    EXPECT_FALSE(Shows(before)) << DescribeScreen();
 }
 
 TEST_F(MomentsTest, ManyMomentsAtOnceStartOneFetchUntilItHasCome) {
@@ -66,7 +68,7 @@ TEST_F(MomentsTest, ManyMomentsAtOnceStartOneFetchUntilItHasCome) {
   EXPECT_TRUE(Shows("Lucky Dip")) << "a failure leaves the screen as it is";
   Pass(60);
   EXPECT_EQ(countFetches(), 2u);
-  EXPECT_FALSE(Shows("Sold out")) << DescribeScreen();
+  EXPECT_FALSE(Shows("Ended")) << DescribeScreen();
 
   // The answer tells of the time before the moment, and comes after it.
   Fault("store://store", "late 2");
@@ -75,7 +77,7 @@ TEST_F(MomentsTest, ManyMomentsAtOnceStartOneFetchUntilItHasCome) {
   SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
   Pass(10);
   EXPECT_EQ(countFetches(), 2u);
-  EXPECT_FALSE(Shows("Sold out")) << DescribeScreen();
+  EXPECT_FALSE(Shows("Ended")) << DescribeScreen();
 }
 
 TEST_F(MomentsTest, ARefusalShowsWhatHasBecomeOfTheTrade) {

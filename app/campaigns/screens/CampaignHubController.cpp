@@ -39,9 +39,10 @@ Task<bool> CampaignHubController::FetchCampaigns() {
   if (!run.IsCurrent()) co_return false;
   loadingScreenController->Hide();
   if (!campaigns) {
-    failureRoot.Show(!Owed::IsSilent());
+    if (!Owed::IsSilent()) failureRoot.Show();
     co_return false;
   }
+  failureRoot.Show(false);
   ShowCampaigns(*campaigns);
   noResultsFoundRoot.Show(campaigns->empty());
   std::vector<DateTime> moments;

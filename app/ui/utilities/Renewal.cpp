@@ -8,9 +8,8 @@ namespace Corvid {
 // The servers' clock may be as much behind the app's. Whoever asks too soon gets the old things once more.
 static constexpr TimeSpan CLOCK_DIFFERENCE = TimeSpan::FromSeconds(3);
 
-static Task<bool> Renew(Ref<LoadingScreenController> loadingScreen, Owed::Try fetch) {
-  if (loadingScreen && loadingScreen->IsLoading()) co_return false;
-  co_return co_await Silently(fetch);
+static Task<bool> NotYet() {
+  co_return false;
 }
 
 Renewal::Renewal(Object* owner) : countdown(owner), regarded(DateTimeUtility::UtcNow()) {}
@@ -25,8 +24,11 @@ void Renewal::After(const std::vector<DateTime>& moments, const Ref<LoadingScree
     if (moment > since) next = std::min(moment, next.value_or(moment));
   if (!next) return;
   countdown.Until(*next + CLOCK_DIFFERENCE, {}, [this, loadingScreen, fetch = std::move(fetch)] {
-    regarded = DateTimeUtility::UtcNow();
-    Forget(renewed.Fetch([=] { return Renew(loadingScreen, fetch); }));
+    Forget(renewed.Fetch([=, this] {
+      if (loadingScreen && loadingScreen->IsLoading()) return NotYet();
+      regarded = DateTimeUtility::UtcNow();
+      return Silently(fetch);
+    }));
   });
 }
 }  // namespace Corvid

@@ -77,6 +77,7 @@ TEST_F(StoreScreensTest, AFailedFetchIsNoEmptyStore) {
 
 TEST_F(StoreScreensTest, AnOfferThatRunsOutWhileShownIsNotSold) {
   Enter("product:product-1");
+  Fault("store://store", "status 500", 100);  // or the next offer would take its place
   SetUtcNow(UtcNow() + TimeSpan::FromHours(6));
   Pass(0.2);
   EXPECT_TRUE(Shows("Ended"));

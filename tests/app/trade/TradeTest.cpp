@@ -100,6 +100,7 @@ TEST_F(TradeTest, AnOfferIsSentAndWhenItIsAcceptedItsCardsAreInTheCollection) {
 
 TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
   AllowErrors("Unable to ");
+  AllowErrors("Can't connect");
   const auto service = TradeService::Instance();
   const auto countPending = [&] {
     return Await(service->GetTradesAsync(TradeService::CreateTradeInfoRequest({TradeState::Pending},

@@ -174,7 +174,8 @@ Task<JourneyModel::Tier> CampaignService::GetCurrentTierAsync(std::string journe
 
 static Task<bool> IsTierClaimed(JourneyClaimTierRequest asked) {
   const auto journey = co_await CampaignService::Instance()->GetJourneyInfoAsync(asked.JourneyId);
-  co_return journey&& std::ranges::any_of(journey->Tiers, [&](const JourneyModel::Tier& tier) {
+  if (!journey) co_return false;
+  co_return std::ranges::any_of(journey->Tiers, [&](const JourneyModel::Tier& tier) {
     return tier->GetInstanceId() == asked.TierInstanceId && tier->IsClaimed();
   });
 }

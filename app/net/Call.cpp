@@ -137,7 +137,7 @@ Task<bool> WasDone(ResponseInfo reply, std::function<Task<bool>()> look) {
   for (int looks = 0; looks < Calling::MOST_TRIES; ++looks) {
     const OldAnswers old;
     if (co_await look().Or(false)) co_return true;
-    if (!old.HaveCome()) break;  // else it may be there by now
+    if (!old.HaveCome()) break;  // a "no" from before the latest deed says nothing
   }
   LatestFailure::Keep(std::move(reply));  // this failure counts, not one of the look
   co_return false;

@@ -67,13 +67,13 @@ Task<bool> HasReply(FeedReplyRequest sent, DateTime since) {
 
 // A comment that was deleted before, unheard by the user, can't be deleted again.
 Task<Reply<>> DeleteUnlessGone(std::string postId) {
-  Reply<> reply = co_await Call(Adds(FeedService::DELETE_ENDPOINT), FeedDeleteRequest(postId), {},
-                                "Failed to delete post!");
+  const Reply<> reply = co_await Call(Adds(FeedService::DELETE_ENDPOINT), FeedDeleteRequest(postId), {},
+                                      "Failed to delete post!");
   if (reply || reply.IsCancelled()) co_return reply;
   const auto left = co_await CallPage<FeedShowThreadResponse>(Asks(FeedService::SHOW_THREAD_ENDPOINT),
                                                               FeedShowThreadRequest({}, postId));
-  if (left.ErrorCode == ErrorCodes::NOT_FOUND_IN_DATABASE) reply.Code = GeneralResponseCode::SUCCESS;
-  co_return reply;
+  const bool isGone = left.ErrorCode == ErrorCodes::NOT_FOUND_IN_DATABASE;
+  co_return isGone ? Reply<>{{.Code = GeneralResponseCode::SUCCESS}} : reply;
 }
 }  // namespace
 

@@ -4,7 +4,6 @@
 #include "app/net/ErrorCodes.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/OldAnswers.h"
-#include "app/net/Silently.h"
 #include "engine/base/Errand.h"
 #include "engine/base/GrowingPause.h"
 #include "engine/scene/Loop.h"
@@ -67,7 +66,7 @@ Task<Outcome> TryOnce(Owed::Try fetch, bool isSilent) {
 }
 }  // namespace
 
-Task<bool> Silently(Owed::Try fetch) {
+Task<bool> Owed::Silently(Try fetch) {
   co_return co_await TryOnce(std::move(fetch), true) == Outcome::Come;
 }
 

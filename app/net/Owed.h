@@ -35,6 +35,9 @@ class Owed {
   void KeepFetching(Try fetch, std::stop_token token = {});
   void Forget() { tries.Forget(); }
 
+  // Tries once, as silently as a further try: for work that nobody asked for.
+  static Task<bool> Silently(Try fetch);
+
   // True in whatever a further try does.
   static bool IsSilent();
   // Each call tells here how it ended.

@@ -1,7 +1,6 @@
 #include "app/ui/utilities/Renewal.h"
 
 #include "app/core/time/DateTimeUtility.h"
-#include "app/net/Silently.h"
 #include "app/ui/screens/LoadingScreenController.h"
 
 namespace Corvid {
@@ -27,7 +26,7 @@ void Renewal::After(const std::vector<DateTime>& moments, const Ref<LoadingScree
     Forget(renewed.Fetch([=, this] {
       if (loadingScreen && loadingScreen->IsLoading()) return NotYet();
       regarded = DateTimeUtility::UtcNow();
-      return Silently(fetch);
+      return Owed::Silently(fetch);
     }));
   });
 }

@@ -30,6 +30,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/input/Input.h"
 #include "sandbox/Server.h"
+#include "sandbox/Service.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/BooksAudit.h"
 
@@ -201,7 +202,19 @@ class ImpatientUserTest : public AppTest {
     Note("fault " + kind);
     Fault("*", kind, int(1 + Below(3)));
   }
+  // As in a tunnel: for longer than one call.
+  void LoseLine() {
+    const auto seconds = double(5 + Below(86));
+    Note(fmt::format("no line for {} s", seconds));
+    SetOnline(false);
+    lineComesBackAt = RealTime() + seconds;
+  }
+  void FindLine() {
+    lineComesBackAt = NEVER;
+    SetOnline(true);
+  }
   void EndFaults() {
+    FindLine();
     ClearFaults();
     Switch([](Sandbox::Switches& switches) { switches.Maintenance = false; });
   }
@@ -241,6 +254,7 @@ class ImpatientUserTest : public AppTest {
     if (deed < 886 && IsTold()) return ReopenAsAnybody();  // only on a long walk
     if (deed < 892) return LetTimePass();
     if (deed < 896) return LoseSession();
+    if (deed < 904) return LoseLine();
     for (size_t frames = 1 + Below(20); frames > 0; --frames) Loop::Step(0.1);
   }
 
@@ -253,6 +267,7 @@ class ImpatientUserTest : public AppTest {
     if (IsAsked() || (answered > 0 && Http::CountOpen() > 0)) answered = LATEST;
     const bool isAnswered = answered > 0;
     if (isAnswered) --answered;
+    if (RealTime() > lineComesBackAt) FindLine();
     DoAnything();
     for (const auto& [what, count] : BooksAudit::CountKept(GetSandbox(), user)) {
       if (count >= before.at(what)) continue;
@@ -371,6 +386,19 @@ class ImpatientUserTest : public AppTest {
       for (const auto& [name, times] : scenes) fmt::print("scene {} {}\n", name, times);
   }
 
+  // The purse may have changed while the line was away.
+  void ExpectPurse() const {
+    const std::string user = ProfileManager::GetCurrentId();
+    std::int64_t coins = 0;
+    GetSandbox().Do({user, GameConfig::GetAppStringLower()}, [&](Sandbox::Call& call) {
+      coins = call.Get(Sandbox::PROFILES, user).at("coins").as_int64();
+    });
+    EXPECT_TRUE(Reach([&] { return ProfileManager::GetCurrent()->GetCoins() == coins; }))
+        << "the purse shows " << ProfileManager::GetCurrent()->GetCoins() << " of " << coins << " coins";
+  }
+
+  static constexpr double NEVER = 1e9;
+  double lineComesBackAt = NEVER;
   std::mt19937 chance;
   bool hasClockMoved = false;
   int answered = 0;  // above 0 for some deeds after a question
@@ -397,6 +425,7 @@ TEST_F(ImpatientUserTest, GetsHomeAfterAnyWalkAndTheBooksAddUp) {
   TellScenes();
 
   ExpectWayHome();
+  ExpectPurse();
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigationLocked());
   EXPECT_FALSE(NavigationManager::Instance()->IsNavigating());
   EXPECT_FALSE(TransitionManager::Instance()->IsCovering());

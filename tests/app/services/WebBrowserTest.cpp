@@ -7,6 +7,7 @@
 #include "app/ui/popups/PopupManager.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Recording.h"
+#include "engine/draw/pictures/Bitmap.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/web/WebPage.h"
 #include "sandbox/help/HelpPages.h"

@@ -33,6 +33,9 @@ class HomeTest : public StoreTest {
   static Ref<FeatureSpotlightView> Section(const char* heading) {
     return FindText(heading)->GetObject()->GetAbove<FeatureSpotlightView>();
   }
+  static Ref<SceneObject> ClaimButton(const char* reward) {
+    return FindText(reward)->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim");
+  }
 };
 
 TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
@@ -76,10 +79,8 @@ TEST_F(HomeTest, NewcomersAreLedToTheArticlesOnHowToPlay) {
 
 TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
   ComeHome();
-  const Ref<SceneObject> box =
-      FindText("Mystery box")->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject();
-  const auto isOffered = [&] { return box->Named("Claim")->IsActiveInTree(); };
-  Tap(box->Named("Claim"));
+  const auto isOffered = [] { return ClaimButton("Mystery box")->IsActiveInTree(); };
+  Tap(ClaimButton("Mystery box"));
   SkipCelebration();
   EXPECT_FALSE(isOffered());
   Tap("Mystery box");
@@ -97,7 +98,7 @@ TEST_F(HomeTest, AClaimedRewardMakesRoomForTheNextOrCountsDownUntilItIsReady) {
   const auto claimable = Await(TimedClaimableManager::Instance()->FetchClaimableOnly(false));
   EXPECT_EQ(claimable.at(0).GetSpotlightTitle(), "250 coins");
   const int coins = Coins();
-  Tap(FindText("250 coins")->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
+  Tap(ClaimButton("250 coins"));
   SkipCelebration();
   EXPECT_EQ(Coins(), coins + 250);
   EXPECT_FALSE(Shows("250 coins"));
@@ -113,16 +114,9 @@ TEST_F(HomeTest, AFreeRewardIsOfferedUntilTheAppKnowsThatItWasGiven) {
       {"250 coins", "minigames://timed_claimables/claim", "minigames://timed_claimables/find_available"}};
   for (const auto& reward : REWARDS) {
     SCOPED_TRACE(reward.Shown);
-    const auto isOffered = [&] {
-      const Ref<Text> title = FindText(reward.Shown);
-      return title && title->GetObject()
-                          ->GetAbove<RewardSpotlightItem>()
-                          ->GetObject()
-                          ->Named("Claim")
-                          ->IsActiveInTree();
-    };
+    const auto isOffered = [&] { return Shows(reward.Shown) && ClaimButton(reward.Shown)->IsActiveInTree(); };
     const auto claim = [&] {
-      Tap(FindText(reward.Shown)->GetObject()->GetAbove<RewardSpotlightItem>()->GetObject()->Named("Claim"));
+      Tap(ClaimButton(reward.Shown));
       Choose({"OK"});
     };
     SetOnline(false);
@@ -169,13 +163,7 @@ TEST_F(HomeTest, EachSectionIsThereGreyOrGoneAsItsFeatureSays) {
         ->IsInteractable();
   };
   EXPECT_FALSE(isUsable("Prize wheel"));
-  EXPECT_FALSE(FindText("Mystery box")
-                   ->GetObject()
-                   ->GetAbove<RewardSpotlightItem>()
-                   ->GetObject()
-                   ->Named("Claim")
-                   ->Get<Button>()
-                   ->IsInteractable());
+  EXPECT_FALSE(ClaimButton("Mystery box")->Get<Button>()->IsInteractable());
 }
 
 TEST_F(HomeTest, APurchaseRenewsTheOffersAndKeepsTheirPage) {

@@ -38,7 +38,7 @@ void ProductDetailController::TransitionOut() {
 }
 
 void ProductDetailController::OnEnabled() {
-  if (std::exchange(isAway, false)) Forget(FetchProduct());
+  if (std::exchange(isAway, false)) OnRefreshProduct();
 }
 
 void ProductDetailController::InitializeProductInfo(Product product) {
@@ -112,7 +112,7 @@ void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool s
   if (isAway || !returned) return;
   const bool isUpToDate = success && productData.Product.TakePurchase(item);
   InitializeProductInfo(productData.Product);
-  if (!isUpToDate) Forget(FetchProduct());
+  if (!isUpToDate) OnRefreshProduct();
 }
 
 // A product that a late grant has used up must not be paid for again.

@@ -1,6 +1,7 @@
 // ProductDetailController: the page of one product, where its items are bought. It leaves when the product is
 // no longer to be had.
 #pragma once
+#include "app/net/Owed.h"
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/store/Purchase.h"
 #include "app/ui/navigation/IInitializer.h"
@@ -17,7 +18,9 @@ class ProductDetailController final : public Component,
  public:
   void Initialize(const ProductDetailInitializationData& data) override;
   void TransitionOut() override;
-  void OnRefreshProduct() { Forget(FetchProduct()); }
+  void OnRefreshProduct() {
+    Forget(stock.Fetch([this] { return FetchProduct(); }));
+  }
 
  private:
   void OnCreated() override;
@@ -42,6 +45,7 @@ class ProductDetailController final : public Component,
   ProductDetailInitializationData productData;
   bool isAway = false;  // another screen lies over the page, or the page is leaving
   Latest fetching;
+  Owed stock;
   Renewal renewal{this};
 };
 }  // namespace Corvid

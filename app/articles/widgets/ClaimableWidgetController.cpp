@@ -81,7 +81,7 @@ void ClaimableWidgetController::OnClaimAvailable() {
 Task<> ClaimableWidgetController::OnClaimed() {
   co_await Claim(WidgetService::Instance()->ClaimAsync(widget->Id),
                  {this, &ClaimableWidgetController::OnGranted});
-  co_await UpdateClaimStatus();
+  co_await newStatus.Fetch([this] { return UpdateClaimStatus(); });
 }
 
 // The reward counts as claimed at once, since the user may leave the article before the server tells the new
@@ -92,15 +92,17 @@ Task<> ClaimableWidgetController::OnGranted(RedemptionResponseData) {
   co_return;
 }
 
-Task<> ClaimableWidgetController::UpdateClaimStatus() {
+Task<bool> ClaimableWidgetController::UpdateClaimStatus() {
   const std::optional<WidgetData> update = co_await WidgetService::Instance()->RefreshClaimStatus(widget->Id);
-  if (!update) co_return;
+  if (!update) co_return false;
   if (update->Id != widget->Id) {
     AppLog::LogError("Widget IDs do not match. Current widget ID: " + widget->Id +
                      "; and server widget ID: " + update->Id);
     PopupManager::Instance()->DisplayServerErrorPopup();
-    co_return claimButton->SetInteractable(true);
+    claimButton->SetInteractable(true);
+    co_return true;
   }
   TakeStatus(update->Status);
+  co_return true;
 }
 }  // namespace Corvid

@@ -1,6 +1,7 @@
 // ClaimableWidgetController: a reward in an article, which each user can claim once, within its time.
 #pragma once
 #include "app/articles/widgets/WidgetController.h"
+#include "app/net/Owed.h"
 #include "app/rewards/Redeemable.h"
 
 namespace Corvid {
@@ -37,7 +38,7 @@ class ClaimableWidgetController final : public WidgetControllerOf<WidgetClaimabl
 
   Task<> OnClaimed();
   Task<> OnGranted(RedemptionResponseData grant);
-  Task<> UpdateClaimStatus();
+  Task<bool> UpdateClaimStatus();  // true when it has come
   void OnExpire();
   void OnClaimAvailable();
 
@@ -48,6 +49,7 @@ class ClaimableWidgetController final : public WidgetControllerOf<WidgetClaimabl
 
   WidgetClaimableData model;
   StatusCode status = StatusCode::EXPIRED;
+  Owed newStatus;
   std::shared_ptr<AutoPlayWidgetGroup> videoWidgets;
 };
 }  // namespace Corvid

@@ -2,6 +2,7 @@
 // those in full.
 #pragma once
 #include "app/campaigns/JourneyModel.h"
+#include "app/net/Owed.h"
 #include "app/ui/navigation/IInitializer.h"
 #include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
@@ -47,6 +48,7 @@ class JourneyController final : public Component, public ITypedInitializer<std::
   std::optional<JourneyModel> journeyModel;
   JourneyModel::Tier activeTierModel;
   Latest loading;
+  Owed news;  // of the journey that is shown
   Renewal renewal{this};
   bool initialized = false;  // the first fetch has been answered
 };

@@ -1,4 +1,6 @@
 // What screens show once a moment has passed that was still to come when they were opened.
+#include <cmath>
+
 #include "engine/base/Time.h"
 #include "engine/ui/input/Pointer.h"
 #include "sandbox/Call.h"
@@ -12,6 +14,12 @@ namespace Corvid {
 namespace {
 class MomentsTest : public StoreTest {
  protected:
+  // Every six hours the store has new offers. No test runs into such a change that it doesn't mean.
+  void SetUp() override {
+    static constexpr double HOUR = 3600;
+    const double sinceChange = std::fmod(UtcNow().UnixSeconds(), 6 * HOUR);
+    SetUtcNow(UtcNow() + TimeSpan::FromSeconds(7 * HOUR - sinceChange));
+  }
   // Some other client ends or changes the trades that Marlow has going on.
   void ChangeTrades(const char* field, std::string_view value) const {
     GetSandbox().Do({"profile-1", "tide"}, [&](Sandbox::Call& call) {

@@ -41,11 +41,14 @@ void LocalizationManager::Init() {
     Culture::Use(Culture::Invariant());
   RegisterUserKeywords();
   AddGameTranslations();
+  Terms::Choose = &TermLookup::FilterKey;
   Terms::Finish = &ParseStringAndParams;
 }
 
 LocalizationManager::~LocalizationManager() {
-  if (isInitialized) Terms::Finish = nullptr;
+  if (!isInitialized) return;
+  Terms::Choose = nullptr;
+  Terms::Finish = nullptr;
 }
 
 void LocalizationManager::RegisterKeyword(const std::string& term, GetString callback) {

@@ -1,7 +1,6 @@
 #include "app/home/sections/ActivitySpotlightItem.h"
 
 #include "app/core/config/FeatureStateSettings.h"
-#include "app/core/text/TermLookup.h"
 #include "app/ui/widgets/figures/ActivityRooster.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
@@ -28,7 +27,7 @@ void ActivitySpotlightItem::OnCreated() {
 
 void ActivitySpotlightItem::Fill() {
   const ActivityType type = GetData()->ActivityType;
-  title->SetTerm(TermLookup::FilterKey(typeTitles[int(type)]));
+  title->SetTerm(typeTitles[int(type)]);
   if (activityRooster) activityRooster->SetRoosterType(type);
   SetFeatureState();
 }

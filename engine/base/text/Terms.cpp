@@ -242,7 +242,7 @@ std::string NameDeviceLanguage() {
 }
 
 std::string Finished(std::string_view term, const FormatArguments& arguments) {
-  const std::string text = Translate(term);
+  const std::string text = Translate(Choose ? Choose(term) : std::string(term));
   if (text.empty()) return std::string(term);
   return Finish ? Finish(text, arguments) : arguments.empty() ? text : Format(text, arguments);
 }

@@ -50,6 +50,8 @@ inline Event<> LanguageChanged;
 
 // What a widget shows for a term: the translation, with the arguments filled in.
 std::string Finished(std::string_view term, const FormatArguments& arguments);
+// When this is set, widgets show the term that it names for theirs.
+inline std::function<std::string(std::string_view term)> Choose;
 // When this is set, it fills in the arguments for all widgets.
 inline std::function<std::string(const std::string& text, const FormatArguments& arguments)> Finish;
 }  // namespace Engine::Terms

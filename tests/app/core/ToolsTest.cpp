@@ -70,6 +70,9 @@ TEST_F(ToolsTest, AnEditionHasWordsOfItsOwnInTheChosenLanguage) {
   Terms::Replace("Test/Term", "German", "{0} {PRIZE_WHEEL}, keine {Coins}");
   EXPECT_EQ(TermLookup::Get("Test/Term", 3), "3 Gewinnschiffe, keine Münzen");
   EXPECT_EQ(Terms::Finished("Test/Term", {3}), "3 Gewinnschiffe, keine Münzen");
+  Terms::Replace("Summit/Test/Term", "German", "Nur hier");
+  EXPECT_EQ(TermLookup::Get("Test/Term"), "Nur hier");
+  EXPECT_EQ(Terms::Finished("Test/Term", {}), "Nur hier") << "in content too";
 }
 
 TEST_F(ToolsTest, BadWordsCountOnlyAsWholeWords) {

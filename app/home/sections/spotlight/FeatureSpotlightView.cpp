@@ -1,7 +1,6 @@
 #include "app/home/sections/spotlight/FeatureSpotlightView.h"
 
 #include "app/core/log/AppLog.h"
-#include "app/core/text/TermLookup.h"
 #include "app/home/sections/spotlight/FeatureSpotlightCell.h"
 #include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
@@ -38,7 +37,7 @@ void FeatureSpotlightView::Init(const std::string& titleTerm, int count, Action 
   visibleItemCount = std::max(count, 1);
   onView = std::move(view);
   onTextClicked = std::move(textClicked);
-  if (titleText) titleText->SetTerm(TermLookup::FilterKey(titleTerm));
+  if (titleText) titleText->SetTerm(titleTerm);
   viewButton.Show(featureState == FeatureState::On && onView);
 }
 

@@ -60,7 +60,7 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
   const json::object avatar = {
       {"customization_unlocks", {{"avatar", json::array{AvatarId(FREE_AVATARS + 1)}}}}, {"gems", 40}};
   const json::object trophy = {{"trophies", json::array{edition.Prefix + "trophy-9"}}, {"gems", 100}};
-  const bool plays = edition.HasContests;
+  const bool plays = edition.HasContests, spins = edition.HasWheel;
   const char *const game = plays ? "contest" : "arcade", *const place = plays ? "contests" : "wheel";
 
   return {
@@ -73,9 +73,9 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          "Open two packs.",
          {{"coins", 500}},
          {{.Needs = {{"pack", 2}}, .Links = {"store"}}}},
-        {"Luck of the wheel",
-         "The wheel knows who comes often.",
-         "Play the prize wheel three times.",
+        {spins ? "Luck of the wheel" : "Lucky tickets",
+         spins ? "The wheel knows who comes often." : "Luck knows who comes often.",
+         spins ? "Play the prize wheel three times." : "Win three prizes with your tickets.",
          packs(1),
          {{.Needs = {{"arcade", 3}}, .Links = {"wheel"}}}},
         {"Two ways up",
@@ -100,8 +100,7 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          48},
         {"The final",
          "Who comes this far has earned a place on the wall.",
-         plays ? "Play a contest, and show what you have won."
-               : "Call a prize ship, and show what you have won.",
+         plays ? "Play a contest, and show what you have won." : "Use a ticket, and show what you have won.",
          trophy,
          {{.Needs = {{game, 1}, {"trophy", 1}}, .Reward = packs(2), .Links = {place, "trophies"}}},
          0,
@@ -120,8 +119,8 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          {{"coins", 250}},
          {{.Needs = {{"pack", 1}}, .Products = {product(5)}}}},
         {"Say hello",
-         "To the wheel, or to another collector.",
-         "Play the prize wheel or offer a trade.",
+         spins ? "To the wheel, or to another collector." : "To Lady Luck, or to another collector.",
+         spins ? "Play the prize wheel or offer a trade." : "Use a ticket or offer a trade.",
          packs(1),
          {{.Needs = {{"arcade", 1}}, .Links = {"wheel"}},
           {.Needs = {{"trade_sent", 1}}, .Links = {"trade"}}}},
@@ -341,6 +340,6 @@ void AddCampaignPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CAMPAIGNS_AND_JOURNEYS{"campaigns", 2, FillCampaigns, AddCampaignPictures};
+const Theme CAMPAIGNS_AND_JOURNEYS{"campaigns", 3, FillCampaigns, AddCampaignPictures};
 
 }  // namespace Sandbox::World

@@ -24,6 +24,7 @@ class Planner {
     edition.Key = table.Key;
     edition.Prefix = table.Prefix;
     edition.HasContests = table.HasContests;
+    edition.HasWheel = table.HasWheel;
   }
 
   Edition Plan() {

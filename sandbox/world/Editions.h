@@ -66,7 +66,9 @@ struct Edition {
   std::vector<Player> Players;
   std::vector<Set> Sets;
   std::vector<Card> Cards;
-  bool HasContests = true;  // the app that belongs to it
+  // What the app that belongs to it has. In the launcher each edition has both, so nothing names what is
+  // there in place of the wheel: texts speak of tickets.
+  bool HasContests = true, HasWheel = true;
 };
 
 // May be called from any thread.

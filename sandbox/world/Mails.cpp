@@ -50,13 +50,15 @@ struct SampleMail {
 };
 
 std::vector<SampleMail> MarlowsMails(const Edition& edition) {
+  const bool spins = edition.HasWheel;
   return {
       {0.12, false,
        Gift("A pack on the house", "You have been with us for a year. Here is a pack and something to spend.",
             {{"coins", 300}, {"packs", {{edition.Prefix + "pack-1", 1}}}})},
       {1, false,
-       With(Letter("The wheel has new prizes", "Two avatars and a Gold card are among them."),
-            {{"wheel", "Spin the wheel"}})},
+       With(Letter(spins ? "The wheel has new prizes" : "There are new prizes to win",
+                   "Two avatars and a Gold card are among them."),
+            {{"wheel", spins ? "Spin the wheel" : "See the prizes"}})},
       {4, true,
        With(
            Letter(

@@ -34,10 +34,12 @@ class MissionPlan {
 
   // Missions have the ids "mission-01", "mission-02"…, which the ledger keeps: only ever add to the end.
   std::vector<MissionEntry> Entries() const {
+    const bool plays = edition.HasContests, spins = edition.HasWheel;
     return {
-        {"Round and round",
-         "Spin the prize wheel.",
-         "One spin is enough. Tickets come back by themselves.",
+        {spins ? "Round and round" : "Lucky ticket",
+         spins ? "Spin the prize wheel." : "Win a prize with a ticket.",
+         spins ? "One spin is enough. Tickets come back by themselves."
+               : "One prize is enough. Tickets come back by themselves.",
          "daily",
          "wheel_spin",
          1,
@@ -56,7 +58,7 @@ class MissionPlan {
         {"Knock, knock", "Offer somebody a trade.", "", "daily", "trade_sent", 1, "trade", {{"coins", 150}}},
         {"Say something",
          "Write a comment.",
-         "Under the news, in a contest or beneath a trade.",
+         plays ? "Under the news, in a contest or beneath a trade." : "Under the news or beneath a trade.",
          "daily",
          "feed_comment",
          1,
@@ -292,7 +294,7 @@ void FillMissions(Documents& documents) {
 
 }  // namespace
 
-const Theme MISSIONS_AND_TASKS{"missions", 3, FillMissions, nullptr};
+const Theme MISSIONS_AND_TASKS{"missions", 4, FillMissions, nullptr};
 
 }  // namespace Sandbox::World
 

@@ -183,14 +183,7 @@ class Newsroom {
   }
 
   void WriteOfPlaying() {
-    New("Contest scoring changes this week", DEV_NEWS, 0.1)
-        .Headed(8)
-        .Say(
-            "From Friday on a card earns points only while it is in your lineup. What it has earned stays "
-            "yours "
-            "when you swap it.")
-        .Lead("contests", "See the contests")
-        .Publish(documents, 12);
+    edition.HasContests ? WriteOfScoring() : WriteOfPrizes();
     New("Five habits of fair traders", HOW_TO_PLAY, 2)
         .Headed(14)
         .Say(
@@ -201,6 +194,29 @@ class Newsroom {
         .Say("Who trades often gets rated. Good ratings open doors.")
         .Lead("trade", "Go to your trades")
         .Publish(documents, 64);
+    edition.HasContests ? WriteOfLineups() : WriteOfAwards();
+  }
+
+  void WriteOfScoring() {
+    New("Contest scoring changes this week", DEV_NEWS, 0.1)
+        .Headed(8)
+        .Say(
+            "From Friday on a card earns points only while it is in your lineup. What it has earned stays "
+            "yours "
+            "when you swap it.")
+        .Lead("contests", "See the contests")
+        .Publish(documents, 12);
+  }
+  void WriteOfPrizes() {
+    New("New prizes every day", DEV_NEWS, 0.1)
+        .Headed(8)
+        .Say(
+            "From now on the prizes for your tickets change once a day. The clock above them tells you when.")
+        .Lead("wheel", "See the prizes")
+        .Publish(documents, 12);
+  }
+
+  void WriteOfLineups() {
     New("Your first lineup, step by step", HOW_TO_PLAY, 9)
         .Headed(16)
         .Say(
@@ -208,6 +224,15 @@ class Newsroom {
             "today. "
             "Swap while the games run.")
         .Lead("collection")
+        .Publish(documents, 22);
+  }
+  void WriteOfAwards() {
+    New("Your first award, step by step", HOW_TO_PLAY, 9)
+        .Headed(16)
+        .Say(
+            "Choose a set, and open its packs. Swap your doubles for the cards that are missing, and craft "
+            "the rest. Some variants hold an award for whoever owns all their cards.")
+        .Lead("awards")
         .Publish(documents, 22);
   }
 
@@ -308,6 +333,6 @@ const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteOfTheDay};
 
 }  // namespace
 
-const Theme NEWS{"news", 2, FillNews, AddNewsPictures};
+const Theme NEWS{"news", 3, FillNews, AddNewsPictures};
 
 }  // namespace Sandbox::World

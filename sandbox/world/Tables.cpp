@@ -76,7 +76,7 @@ constexpr SetEntry SUMMIT_SETS[] = {
 
 constexpr EditionEntry EDITIONS[] = {
     {"tide", "", TIDE_LEAGUES, TIDE_TEAMS, TIDE_SETS, TIDE_STARS, 19},
-    {"summit", "summit-", SUMMIT_LEAGUES, SUMMIT_TEAMS, SUMMIT_SETS, {}, 15, false},
+    {"summit", "summit-", SUMMIT_LEAGUES, SUMMIT_TEAMS, SUMMIT_SETS, {}, 15, false, false},
 };
 
 constexpr std::string_view FIRST_NAMES[] = {

@@ -40,7 +40,7 @@ struct EditionEntry {
   std::span<const SetEntry> Sets;  // newest first
   std::span<const StarEntry> Stars;
   int PlayersATeam;
-  bool HasContests = true;
+  bool HasContests = true, HasWheel = true;
 };
 
 std::span<const EditionEntry> EditionTable();

@@ -79,12 +79,14 @@ namespace World {
 namespace {
 
 constexpr int JUNOS_NUMBER = 2, FIRST_PARTNER = 5, LAST_KNOWN = 298;
+constexpr int COPPER = 1;  // among the RARITIES
 
 struct SampleTrade {
   std::string_view State;
   bool IsMarlows;  // who proposed it
   double HoursAgo;
   const char *Proposer = nullptr, *Receiver = nullptr;  // what they said
+  int Promised = 0;                                     // the value of what the proposer would add
 };
 constexpr SampleTrade SAMPLE_TRADES[] = {
     {PENDING, true, 2, "I have two more of these, if you like."},
@@ -145,7 +147,8 @@ class Swaps {
     for (const char* image : {"penn-1", "lomax-9", "lisle-205"}) offer.Given[CardOf(image)] = 1;
     for (const char* image : {"lindqvist-71", "rowan-31", "adare-17"}) offer.Wanted[CardOf(image)] = 1;
     Put(edition.Prefix + "trade-1", offer,
-        {PENDING, false, 1. / 3, "Lindqvist is the last Cobalt I need. Happy to add a Copper if you like."});
+        {PENDING, false, 1. / 3, "Lindqvist is the last Cobalt I need. Happy to add a Copper if you like.",
+         nullptr, RARITIES[COPPER].CopyValue});
   }
 
   // A bulk trade swaps copies of one card for copies of another.
@@ -170,6 +173,7 @@ class Swaps {
     const Engine::DateTime at = Engine::UtcNow() - Engine::TimeSpan::FromHours(sample.HoursAgo);
     json::object trade = NewTrade(id, offer, at);
     trade["trade_state"] = sample.State;
+    trade["promised"] = sample.Promised;
     json::array& comments = trade["comments"].as_array();
     if (sample.Proposer) comments.push_back(NewComment(offer.From, sample.Proposer, at));
     if (sample.Receiver)

@@ -223,6 +223,48 @@ TEST_F(TradingTest, SampleCollectorsAnswerByValueAndRatingsCount) {
   EXPECT_EQ(CodeOf(Ask(MARLOW, "/rate", rating(std::string(offer.at("id").as_string()), 5))), 10001);
 }
 
+// Juno would give a Gold, a Cobalt and a Core for a Jade, a Core and the Cobalt that she needs, and has
+// promised a Copper too.
+TEST_F(TradingTest, WhoHasMadeAnOfferTakesACounterOfferThatIsAsGood) {
+  const std::string id = "trade-1", gold = "card-18", needed = "card-19", jade = "card-66", core = "card-31";
+  const json::object offer = Find(id), hers = offer.at("from_collectibles").at("definition_ids").as_object(),
+                     marlows = offer.at("to_collectibles").at("definition_ids").as_object();
+  const auto with = [](json::object cards, const json::object& more) {
+    for (const auto& card : more) cards.insert(card);
+    return cards;
+  };
+  const json::object copper = {{"card-62", 1}}, coppers = {{"card-62", 1}, {"card-71", 1}};
+  for (const char* collector : {MARLOW, JUNO})
+    for (const auto& card : with(with(hers, marlows), with(coppers, {{core, 1}})))
+      Have(collector, std::string(card.key()), 9);
+
+  const struct {
+    const char* What;
+    json::object Given, Wanted;
+    const char* State;
+  } cases[] = {{"more than she asked for", with(marlows, {{core, 1}}), hers, "accepted"},
+               {"her Copper", marlows, with(hers, copper), "accepted"},
+               {"two Coppers", marlows, with(hers, coppers), "declined"},
+               {"what she needs for one card", {{needed, 1}}, {{gold, 1}}, "accepted"},
+               {"what she needs for everything", {{needed, 1}}, hers, "declined"},
+               {"her Gold without what she needs", {{jade, 1}}, {{gold, 1}}, "declined"},
+               {"other cards of equal value", {{core, 1}}, {{"card-413", 1}}, "accepted"}};
+  for (const auto& [what, given, wanted, state] : cases) {
+    server.Do({MARLOW, "tide", {}}, [&](Call& call) { call.Put(TRADES, offer); });
+    // The second counter-offer is measured by hers too, not by the first.
+    for (const json::object& cards : {json::object{{core, 1}}, given})
+      EXPECT_EQ(
+          CodeOf(Act(
+              MARLOW, "/update",
+              {{"id", id}, {"to_id", JUNO}, {"from_definition_ids", cards}, {"to_definition_ids", wanted}})),
+          0)
+          << what;
+    Wait(.6);
+    Act(MARLOW, "", {});
+    EXPECT_EQ(Find(id).at("trade_state"), state) << what;
+  }
+}
+
 TEST_F(TradingTest, MarlowHasTradesInEveryStateAndEachDayBringsTwoOffers) {
   const auto count = [&](const json::object& filter) {
     return Act(MARLOW, "", filter).at("data").at("total_count").as_int64();

@@ -1,6 +1,7 @@
 // Offers: the life of a trade.
 #include "sandbox/services/trading/Offers.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "engine/base/Crypto.h"
@@ -84,14 +85,37 @@ int CollectionValue(Call& call, const json::object& cards) {
   return int(sum.Number(0));
 }
 
+// ---- Counter-offers
+
+// A counter-offer takes the place of the offer that it answers. What that was worth to its maker stays, less
+// what they have promised to add, and so does the best card that they asked for.
+void KeepCountered(Call& call, json::object& trade, const std::string& maker) {
+  if (!trade.contains("from_id") || TextAt(trade, "from_id") != maker) return;
+  Call theirs = call.As(maker);
+  const json::value* promised = trade.if_contains("promised");
+  const double worth = ValueOf(theirs, trade) - (promised ? promised->to_number<double>() : 0);
+  const auto best = std::ranges::max_element(SideOf(trade, "to_collectibles"), {}, [&](const auto& card) {
+    return CollectionValue(call, json::object{{card.key(), 1}});
+  });
+  trade["countered"] = {{"worth", worth}, {"best_card", best->key()}};
+}
+
+// Who has made an offer loses as much again for the card that they wanted most. Others lose nothing.
+double LeastWorth(const json::object& trade) {
+  const json::value* own = trade.if_contains("countered");
+  const bool bringsBest =
+      own && SideOf(trade, "from_collectibles").contains(own->at("best_card").as_string());
+  return bringsBest ? std::min(0., own->at("worth").to_number<double>()) : 0;
+}
+
 // ---- Sample collectors answer by themselves
 
-// A sample collector accepts an offer that can be carried out and costs them nothing.
+// A sample collector accepts an offer that can be carried out and is worth it to them.
 void AnswerOffer(Call& call, const std::string& id) {
   json::object trade = call.Get(TRADES, id);
   if (!IsOpen(trade)) return;
   if (!StillHolds(call, trade)) return Close(call, trade, VOIDED);
-  if (ValueOf(call, trade) < 0) return Close(call, trade, DECLINED);
+  if (ValueOf(call, trade) < LeastWorth(trade)) return Close(call, trade, DECLINED);
   try {
     Accept(call, trade);
   } catch (const Refusal&) {
@@ -144,6 +168,7 @@ void Propose(Call& call, json::object& trade, TradeOffer offer) {
   CheckCards(call, offer.To, offer.Wanted);
 
   const std::string id = TextAt(trade, "id");
+  KeepCountered(call, trade, offer.To);
   for (auto& [key, value] : NewTrade(id, offer, call.Now()))
     if (key != "comments" && !(key == "created_at" && trade.contains(key))) trade[key] = value;
   call.Put(TRADES, trade);

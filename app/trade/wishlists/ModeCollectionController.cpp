@@ -1,13 +1,14 @@
 #include "app/trade/wishlists/ModeCollectionController.h"
 
+#include "app/account/UserChanged.h"
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/cards/CollectibleController.h"
-#include "app/collectibles/cards/overlays/CollectibleLayerController.h"
-#include "app/collectibles/cards/overlays/CollectibleSelectionLayer.h"
+#include "app/collectibles/collection/CollectibleDataController.h"
 #include "app/collectibles/collection/CollectionController.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/collectibles/slots/CollectibleSelectionController.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
@@ -18,6 +19,7 @@
 #include "app/social/timeline/TimelinePostReport.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/navigation/Navigator.h"
+#include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/screens/LoadingScreenController.h"
 #include "engine/scene/ComponentTable.h"
@@ -64,6 +66,24 @@ void ModeCollectionView::SetCanSave(bool canSave) {
   saveButton->SetInteractable(canSave);
 }
 
+void ModeCollectionView::SetCanCancel(bool canCancel) {
+  cancelButton->SetInteractable(canCancel);
+}
+
+// ---- What isn't saved yet
+
+// Of the user's own lists. It outlives their screen.
+struct ModeCollectionController::UnsavedChanges : Singleton<UnsavedChanges> {
+  UnsavedChanges() { Listen(GlobalEventDispatcher::Of<UserChanged>(), &UnsavedChanges::Forget); }
+  void Forget() { Lists.clear(); }
+
+  std::map<ListSectionType, Changes> Lists;
+};
+
+ModeCollectionController::Changes& ModeCollectionController::GetChanges() const {
+  return UnsavedChanges::Instance()->Lists[modeType];
+}
+
 // ---- The list
 
 void ModeCollectionController::OnCreated() {
@@ -72,19 +92,18 @@ void ModeCollectionController::OnCreated() {
   Listen(view->OnSave, &Self::OnSave);
   Listen(view->OnCancel, &Self::OnCancel);
   Listen(view->OnShare, &Self::OnShare);
-  Listen(enhanceablePanel->OnMinimize, &Self::OnMinimize);
-  Listen(enhanceablePanel->OnMaximize, &Self::OnMaximize);
+  Listen(expandButton->Clicked, &Self::OnExpand);
   Listen(collectionController->OnCollectibleCreated, &Self::OnCardCreated);
 }
 
 void ModeCollectionController::Init(std::string ofProfile, bool isAlone) {
   EnsureCreated();
   profileId = std::move(ofProfile);
-  showMaximized = isAlone;
   isLocalUser = profileId == ProfileManager::GetCurrentId();
   expandButton.Show(!isAlone);
   view->Init(modeType, isLocalUser);
-  SetInEditMode(false);
+  inEditMode = isLocalUser && HasChanges();
+  RefreshCollection(false);
 }
 
 void ModeCollectionController::SetMaximized(bool isMaximized) {
@@ -92,25 +111,42 @@ void ModeCollectionController::SetMaximized(bool isMaximized) {
   isMaximized ? enhanceablePanel->Maximize() : enhanceablePanel->Minimize();
 }
 
-void ModeCollectionController::SetInEditMode(bool isEditing) {
-  inEditMode = isEditing;
-  if (isEditing) SetMaximized(true);
-  RefreshCollection(false);
+void ModeCollectionController::OnExpand() {
+  enhanceablePanel->IsMinimized() ? Wanted.Raise(this, false) : Forget(TryCloseAsync());
 }
 
-void ModeCollectionController::OnMinimize() {
+Task<bool> ModeCollectionController::TryCloseAsync() {
+  co_await Until([this] { return !isSaving; });
+  if (inEditMode && HasChanges() &&
+      co_await Ask(PopupData{.message = TermLookup::Get("Cards/MSG_SURE_TO_CANCEL_COLLECTIBLES_ADDING"),
+                             .confirmText = TermLookup::Get("Common/Yes"),
+                             .cancelText = TermLookup::Get("Common/No")}) != PopupAnswer::Confirmed)
+    co_return false;
   if (inEditMode) SetInEditMode(false);
+  SetMaximized(false);
+  co_return true;
+}
+
+void ModeCollectionController::SetInEditMode(bool isEditing) {
+  GetChanges().clear();
+  inEditMode = isEditing;
+  RefreshCollection(false);
 }
 
 void ModeCollectionController::RefreshView() {
   view->SetEditMode(inEditMode);
-  view->SetCanSave(HasChanges());
+  view->SetCanSave(HasChanges() && !isSaving);
+  view->SetCanCancel(!isSaving);
 }
 
 CollectionInitializationData ModeCollectionController::GetContext() const {
   using enum CollectibleLayerType;
   const bool isTradeList = modeType == ListSectionType::Tradelist;
-  CollectionInitializationData context{.profileId = profileId, .retainCategoryFilterKey = true};
+  CollectionInitializationData context{
+      .profileId = profileId,
+      .retainCategoryFilterKey = true,
+      .collectibleDataController = std::make_shared<CollectibleDataController>(
+          CollectibleDataController{.selectionController = selection})};
   if (!isLocalUser) {
     context.type = isTradeList ? ScreenTypes::OTHER_TRADELIST : ScreenTypes::OTHER_WISHLIST;
     if (!isTradeList) context.collectibleDetailMode = CollectibleDetailModeData::OtherWishList;
@@ -130,8 +166,8 @@ CollectionInitializationData ModeCollectionController::GetContext() const {
 }
 
 void ModeCollectionController::RefreshCollection(bool retainPosition) {
-  changes.clear();
   RefreshView();
+  selection = isLocalUser ? std::make_shared<CollectibleSelectionController>() : nullptr;
   collectionController->Initialize(GetContext(), false, retainPosition);
 }
 
@@ -142,14 +178,13 @@ bool ModeCollectionController::IsListed(const CollectibleModel& card) const {
 }
 
 int ModeCollectionController::GetSelectedCount(const CollectibleModel& card) const {
-  const auto change = changes.find(card.GetId());
-  return change == changes.end() ? IsListed(card) : change->second.IsOn;
+  const auto change = GetChanges().find(card.GetId());
+  return change == GetChanges().end() ? IsListed(card) : change->second.IsOn;
 }
 
 void ModeCollectionController::OnCardCreated(const Ref<CollectibleController>& card) {
-  const auto layer = card->GetLayerController()->GetLayer<CollectibleSelectionLayer>();
-  if (!layer) return;
-  layer->ForceUpdate(GetSelectedCount(*card->GetModel()), false);
+  if (!selection) return;
+  selection->SetCount(card->GetModel()->GetId(), GetSelectedCount(*card->GetModel()));
   card->OnSelectionChanged.Add(this, &ModeCollectionController::OnCardSelected);
 }
 
@@ -157,29 +192,31 @@ void ModeCollectionController::OnCardCreated(const Ref<CollectibleController>& c
 void ModeCollectionController::OnCardSelected(const Ref<CollectibleController>& card, int change, int) {
   const std::shared_ptr<CollectibleModel> model = card->GetModel();
   const bool isOn = change > 0;
+  if (!inEditMode) return Forget(SaveAtOnce({model, isOn}));
   if (isOn == IsListed(*model))
-    changes.erase(model->GetId());
+    GetChanges().erase(model->GetId());
   else
-    changes[model->GetId()] = {model, isOn};
-  if (inEditMode) return RefreshView();
-  if (HasChanges()) Forget(SaveAndRefresh(true));
+    GetChanges()[model->GetId()] = {model, isOn};
+  RefreshView();
 }
 
 // ---- Saving
 
 // False when nothing was changed; the user has been told why.
-Task<bool> ModeCollectionController::SaveData() {
+Task<bool> ModeCollectionController::SaveData(Changes saved) {
   const bool isTradeList = modeType == ListSectionType::Tradelist;
-  const OrderedMap<std::string, Change> saved = changes;
   CollectiblePreferenceRequestData request;
   for (const auto& [id, change] : saved) request.CollectibleIdsAndStatus[id] = change.IsOn;
   loadingScreen->ShowLoading();
-  view->SetCanSave(false);
+  isSaving = true;
+  RefreshView();
   const auto manager = CollectibleManager::Instance();
   const auto answer = co_await (isTradeList ? manager->SetTradeListPreferences(request)
                                             : manager->SetWishListPreferences(request));
+  isSaving = false;
   if (answer)
     for (const auto& [id, change] : saved) {
+      GetChanges().erase(id);
       isTradeList ? change.Card->SetTradeListed(change.IsOn) : change.Card->SetWishListed(change.IsOn);
       if (isTradeList)
         GlobalEventDispatcher::Dispatch(
@@ -193,15 +230,14 @@ Task<bool> ModeCollectionController::SaveData() {
 }
 
 // Changes that didn't get through stay to be saved again.
-Task<> ModeCollectionController::SaveAndRefresh(bool retainPosition) {
-  const bool isSaved = co_await SaveData();
-  if (inEditMode && !isSaved) co_return RefreshView();
-  if (inEditMode) co_return SetInEditMode(false);
-  RefreshCollection(retainPosition);
+Task<> ModeCollectionController::SaveAndRefresh() {
+  if (HasChanges() && !co_await SaveData(GetChanges())) co_return RefreshView();
+  SetInEditMode(false);
 }
 
-void ModeCollectionController::OnEdit() {
-  SetInEditMode(true);
+Task<> ModeCollectionController::SaveAtOnce(Change change) {
+  co_await SaveData({{change.Card->GetId(), change}});
+  RefreshCollection(true);
 }
 
 // ---- Sharing

@@ -1,6 +1,9 @@
 // ModeCollectionController: a collector's trade list or wish list. The user's own is edited among all the
 // cards that may be on it, and saved at once; while it is only looked at, a tap takes a card off. Others' are
 // read.
+//
+// What is picked stays until it is saved or given up, also when the user leaves the screen: the list is being
+// edited when they come back.
 #pragma once
 #include "app/collectibles/collection/CollectionInitializationData.h"
 #include "app/trade/TradeWishListInitializerData.h"
@@ -10,6 +13,7 @@
 namespace Corvid {
 class CollectibleController;
 class CollectibleModel;
+class CollectibleSelectionController;
 class CollectionController;
 class EnhanceablePanel;
 class LoadingScreenController;
@@ -21,6 +25,7 @@ class ModeCollectionView final : public Component {
   void Init(ListSectionType list, bool isLocalUser);
   void SetEditMode(bool isEditing);
   void SetCanSave(bool canSave);
+  void SetCanCancel(bool canCancel);
 
   void OnCreated() override;
 
@@ -32,21 +37,32 @@ class ModeCollectionView final : public Component {
 
 class ModeCollectionController final : public Component {
  public:
-  Engine::Event<ModeCollectionController*> Maximized;
+  // The user wants to see this list or, if true, to edit it. Whoever shows it opens it.
+  Engine::Event<Ref<ModeCollectionController>, bool> Wanted;
 
   ListSectionType GetModeType() const { return modeType; }
   // A list that is shown alone has the whole screen.
   void Init(std::string ofProfile, bool isAlone);
   void SetMaximized(bool isMaximized);
+  // Ends the editing too. False when the user would rather go on with it.
+  Task<bool> TryCloseAsync();
   void SetInEditMode(bool isEditing);
   bool IsInEditMode() const { return inEditMode; }
   void RefreshCollection(bool retainPosition);
-  Task<> SaveAndRefresh(bool retainPosition);
+  Task<> SaveAndRefresh();
 
   void OnCreated() override;
 
  private:
-  bool HasChanges() const { return !changes.empty(); }
+  struct Change {
+    std::shared_ptr<CollectibleModel> Card;
+    bool IsOn = false;
+  };
+  using Changes = OrderedMap<std::string, Change>;  // by card id
+  struct UnsavedChanges;
+
+  Changes& GetChanges() const;
+  bool HasChanges() const { return !GetChanges().empty(); }
   CollectionInitializationData GetContext() const;
   int GetSelectedCount(const CollectibleModel& card) const;
   bool IsListed(const CollectibleModel& card) const;
@@ -54,27 +70,23 @@ class ModeCollectionController final : public Component {
 
   void OnCardCreated(const Ref<CollectibleController>& card);
   void OnCardSelected(const Ref<CollectibleController>& card, int change, int total);
-  Task<bool> SaveData();
-  void OnEdit();
-  void OnSave() { Forget(SaveAndRefresh(false)); }
+  Task<bool> SaveData(Changes saved);
+  Task<> SaveAtOnce(Change change);
+  void OnExpand();
+  void OnEdit() { Wanted.Raise(this, true); }
+  void OnSave() { Forget(SaveAndRefresh()); }
   void OnCancel() { SetInEditMode(false); }
   void OnShare();
-  void OnMinimize();
-  void OnMaximize() { Maximized.Raise(this); }
 
   ListSectionType modeType = ListSectionType::Tradelist;
   Ref<ModeCollectionView> view;
   Ref<EnhanceablePanel> enhanceablePanel;
   Ref<CollectionController> collectionController;
   Ref<LoadingScreenController> loadingScreen;
-  Ref<SceneObject> expandButton;
+  Ref<Button> expandButton;
 
   std::string profileId;
-  bool isLocalUser = false, inEditMode = false, showMaximized = false;
-  struct Change {
-    std::shared_ptr<CollectibleModel> Card;
-    bool IsOn = false;
-  };
-  OrderedMap<std::string, Change> changes;  // what wasn't saved yet, by card id
+  bool isLocalUser = false, inEditMode = false, isSaving = false;
+  std::shared_ptr<CollectibleSelectionController> selection;  // pages of the collection may show a card twice
 };
 }  // namespace Corvid

@@ -9,26 +9,29 @@ namespace Corvid {
 COMPONENT(TradeWishListController, FIELD(lists), FIELD(canvas))
 
 void TradeWishListController::OnCreated() {
-  for (const auto& list : lists) Listen(list->Maximized, &TradeWishListController::OnMaximized);
+  for (const auto& list : lists) Listen(list->Wanted, &TradeWishListController::Open);
   Listen(canvas->Switched, &TradeWishListController::OnCanvasSwitched);
 }
 
 void TradeWishListController::Initialize(const TradeWishListInitializerData& shown) {
   data = shown;
   if (data.ProfileId.empty()) data.ProfileId = ProfileManager::GetCurrentId();
-  const ListSectionType first = data.Type.value_or(ListSectionType::Tradelist);
+  ListSectionType open = data.Type.value_or(ListSectionType::Tradelist);
   for (const auto& list : lists) {
     const bool isShown = !data.Type || list->GetModeType() == *data.Type;
     list.Show(isShown);
     if (!isShown) continue;
     list->Init(data.ProfileId, data.Type.has_value());
-    list->SetMaximized(list->GetModeType() == first);
+    if (list->IsInEditMode()) open = list->GetModeType();
   }
+  for (const auto& list : lists) list->SetMaximized(list->GetModeType() == open);
 }
 
-void TradeWishListController::OnMaximized(ModeCollectionController* opened) {
+Task<> TradeWishListController::Open(Ref<ModeCollectionController> opened, bool toEdit) {
   for (const auto& list : lists)
-    if (&*list != opened) list->SetMaximized(false);
+    if (list != opened && !co_await list->TryCloseAsync()) co_return;
+  opened->SetMaximized(true);
+  if (toEdit) opened->SetInEditMode(true);
 }
 
 // The user's own lists may have been changed elsewhere. One that is being edited stays.

@@ -16,7 +16,7 @@ class TradeWishListController final : public Component,
   void OnCreated() override;
 
  private:
-  void OnMaximized(ModeCollectionController* opened);
+  Task<> Open(Ref<ModeCollectionController> opened, bool toEdit);
   void OnCanvasSwitched();
 
   std::vector<Ref<ModeCollectionController>> lists;

@@ -57,6 +57,16 @@ class TradeTest : public AppTest {
     });
     return state;
   }
+  int CountTradeListed() const {
+    int count = 0;
+    GetSandbox().Do([&](Sandbox::Documents& documents) {
+      auto rows =
+          documents.Tables().Run("SELECT count(*) FROM holdings WHERE profile = 'profile-1' AND tradelisted");
+      rows.Next();
+      count = int(rows.Number(0));
+    });
+    return count;
+  }
   static std::shared_ptr<CollectibleModel> Fetch(const std::string& card, const std::string& owner) {
     return Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({card}, owner))
         .value()
@@ -321,17 +331,7 @@ TEST_F(TradeTest, AListIsPostedFromWhereItIsKept) {
 }
 
 TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
-  const auto countListed = [&] {
-    int count = 0;
-    GetSandbox().Do([&](Sandbox::Documents& documents) {
-      auto rows =
-          documents.Tables().Run("SELECT count(*) FROM holdings WHERE profile = 'profile-1' AND tradelisted");
-      rows.Next();
-      count = int(rows.Number(0));
-    });
-    return count;
-  };
-  const int before = countListed();
+  const int before = CountTradeListed();
   Open(LayoutDefinitions::GetTradeListScreen());
   Tap("@Trade/Head/Edit");
   Settle();
@@ -340,7 +340,30 @@ TEST_F(TradeTest, ATapTakesACardOffOnesOwnList) {
   Settle();
   Tap("@Cover/Chosen");
   Settle();
-  EXPECT_EQ(countListed(), before - 1);
+  EXPECT_EQ(CountTradeListed(), before - 1);
+}
+
+TEST_F(TradeTest, WhatIsPickedForAListOutlastsALookElsewhere) {
+  const int before = CountTradeListed();
+  Open(LayoutDefinitions::GetTradeListScreen());
+  Choose({"@Trade/Head/Edit", "@Cover/Add"});
+  Navigator::Open(LayoutDefinitions::GetStoreScreen(), {.clearStack = true});
+  Settle();
+  Open(LayoutDefinitions::GetTradeListScreen());
+  EXPECT_TRUE(IsUsable("Save"));
+
+  const char* question = "Leave without these changes? Your choice will be lost.";
+  Choose({"@Wish/Head/Open"});
+  EXPECT_TRUE(Shows(question)) << DescribeScreen();
+  Choose({"No"});
+  Fault("collectibles://collectible_binder/tradelist", "late 3");
+  Tap("Save");
+  Pass(.5);
+  EXPECT_FALSE(IsUsable("Cancel")) << "the cards are on their way";
+  Settle();
+  EXPECT_EQ(CountTradeListed(), before + 1);
+  Choose({"@Wish/Head/Open"});
+  EXPECT_FALSE(Shows(question));
 }
 }  // namespace
 }  // namespace Corvid

@@ -230,7 +230,7 @@ Task<> TradeDetailController::OnUpdateTrade() {
 // Waits behind the loading screen, and shows what has become of a trade that others were faster to change.
 // True when the request was done and the user is still at this trade: elsewhere nobody is sent back.
 Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string event) {
-  const std::shared_ptr<const TradeModel> trade = activeTradeModel;
+  const std::shared_ptr<const TradeModel> trade = sentTradeModel = activeTradeModel;
   detailView->ShowLoadingScreen();
   const TradeAnswer answer = co_await request.Or(TradeAnswer());
   if (answer.IsDone && !event.empty())
@@ -241,6 +241,7 @@ Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string ev
          trade->GetId(), AnalyticsConstants::TRADE_TYPE, std::string(EnumName(trade->TradeInfo.Type))});
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
+  if (!answer.IsDone) sentTradeModel.reset();
   if (answer.ChangedTrade) ShowChanged(*answer.ChangedTrade);
   co_return IsOnScreen() && answer.IsDone;
 }
@@ -296,10 +297,11 @@ void TradeDetailController::StartNewTrade() {
 Task<> TradeDetailController::StartTradeAgain() {
   co_await UpdateOthersCollectiblesAsync();
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_TRADE_AGAIN_BUTTON_SELECT);
-  TradeModel next = NextTrade(*activeTradeModel);
-  next.TradeInfo.ToCollectibles = activeTradeModel->GetOtherCollectibles();
-  next.TradeInfo.FromCollectibles = activeTradeModel->GetMyCollectibles();
-  Begin(next);
+  const TradeModel former = *activeTradeModel;
+  Begin(NextTrade(former));
+  activeTradeModel->SetOtherCollectibles(former.GetOtherCollectibles());
+  activeTradeModel->SetMyCollectibles(former.GetMyCollectibles());
+  UpdateTradeModel(*activeTradeModel);
   InitializeTradeSideTables();
   postComment.reset();
   ShowComments();

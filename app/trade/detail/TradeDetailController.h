@@ -1,6 +1,7 @@
 // TradeDetailController: the screen of one trade with one collector. It shows an offer and lets the user
 // answer it; the same screen is where offers are put together and changed. What was edited is sent only when
-// asked, and forgotten when the user leaves the editing.
+// asked, and forgotten when the user leaves the editing. Before chosen cards are forgotten, the user is
+// asked.
 #pragma once
 #include "app/trade/TradeInitializationData.h"
 #include "app/trade/TradeRequests.h"
@@ -19,9 +20,11 @@ struct TradeAnswer;
 struct TradeCommentModel;
 
 class TradeDetailController final : public Component,
-                                    public ITypedInitializer<TradeDetailInitializationData> {
+                                    public ITypedInitializer<TradeDetailInitializationData>,
+                                    public IEditableInitializer {
  public:
   void Initialize(const TradeDetailInitializationData& data) override;
+  Task<bool> TryHaltAsync() override;
 
   void OnCreated() override;
 
@@ -72,6 +75,7 @@ class TradeDetailController final : public Component,
   Task<> ExitUpdateMode();
   Task<> LeaveUnsentTrade();
   bool IsEditable() const;
+  bool HasUnsentCards() const;
   bool CheckIfCollectiblesChangedFromOriginalTrade() const;
 
   void UpdateMaxBulkCountInteractable();
@@ -94,7 +98,8 @@ class TradeDetailController final : public Component,
   std::shared_ptr<TradeModel> activeTradeModel;    // the trade as it is shown and edited
   // The trade as it was before the cards that are being chosen.
   std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;
-  std::optional<TradeCommentData> postComment;  // the post from which the trade was begun
+  std::shared_ptr<const TradeModel> sentTradeModel;  // on its way to the server, or there
+  std::optional<TradeCommentData> postComment;       // the post from which the trade was begun
   bool updating = false, navigateToTradeScreenWhenComplete = false, showsTradingMenu = false;
 };
 }  // namespace Corvid

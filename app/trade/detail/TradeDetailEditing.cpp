@@ -117,8 +117,24 @@ Task<> TradeDetailController::EnterUpdateMode() {
                                       : AnalyticsConstants::TRADETABLE_EDIT_BUTTON_SELECT);
 }
 
+static bool HasAnyCards(const TradeModel& trade) {
+  return !trade.TradeInfo.FromCollectibles.empty() || !trade.TradeInfo.ToCollectibles.empty();
+}
+
+static Task<bool> AskToDiscard() {
+  co_return co_await Ask(PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
+                                   .message = TermLookup::Get("Trades/TRADING_EXIT_MSG"),
+                                   .confirmText = TermLookup::Get("Trades/DISCARD"),
+                                   .cancelText = TermLookup::Get("Common/Cancel")}) == PopupAnswer::Confirmed;
+}
+
+Task<bool> TradeDetailController::TryHaltAsync() {
+  co_return !HasUnsentCards() || co_await AskToDiscard();
+}
+
 Task<> TradeDetailController::ExitUpdateMode() {
-  if (!updating) co_return co_await LeaveUnsentTrade();
+  if (activeTradeModel->IsLocalOnly()) co_return co_await LeaveUnsentTrade();
+  if (!co_await TryHaltAsync()) co_return;
   updating = false;
   UpdateTradeModel(*originalTradeModel);
   UpdateTypeModeDropdown();
@@ -126,13 +142,10 @@ Task<> TradeDetailController::ExitUpdateMode() {
   InitializeTradeSideTables();
 }
 
+// This leaves the screens before it too, and with them the cards that were chosen there.
 Task<> TradeDetailController::LeaveUnsentTrade() {
-  const PopupAnswer answer = co_await Ask(PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
-                                                    .message = TermLookup::Get("Trades/TRADING_EXIT_MSG"),
-                                                    .confirmText = TermLookup::Get("Trades/DISCARD"),
-                                                    .cancelText = TermLookup::Get("Common/Cancel")});
-  if (answer == PopupAnswer::Confirmed && IsOnScreen())
-    Navigator::Open(LayoutDefinitions::GetTradeScreen(), {.clearStack = true});
+  if (HasAnyCards(*activeTradeModel) && !co_await AskToDiscard()) co_return;
+  if (IsOnScreen()) Navigator::Open(LayoutDefinitions::GetTradeScreen(), {.clearStack = true});
 }
 
 static bool HasSameCards(const CardCounts& before, const CardCounts& now) {
@@ -141,10 +154,19 @@ static bool HasSameCards(const CardCounts& before, const CardCounts& now) {
          });
 }
 
+static bool HasSameCards(const TradeModel& before, const TradeModel& now) {
+  return HasSameCards(before.GetMyCollectibles(), now.GetMyCollectibles()) &&
+         HasSameCards(before.GetOtherCollectibles(), now.GetOtherCollectibles());
+}
+
+// Cards with which an offer was opened are still where they were chosen.
+bool TradeDetailController::HasUnsentCards() const {
+  return IsEditable() && HasAnyCards(*activeTradeModel) && activeTradeModel != sentTradeModel &&
+         !HasSameCards(*originalTradeModel, *activeTradeModel);
+}
+
 bool TradeDetailController::CheckIfCollectiblesChangedFromOriginalTrade() const {
-  return activeTradeModel->IsLocalOnly() ||
-         !HasSameCards(originalTradeModel->GetMyCollectibles(), activeTradeModel->GetMyCollectibles()) ||
-         !HasSameCards(originalTradeModel->GetOtherCollectibles(), activeTradeModel->GetOtherCollectibles());
+  return activeTradeModel->IsLocalOnly() || !HasSameCards(*originalTradeModel, *activeTradeModel);
 }
 
 // ---- Copies of one card for copies of another

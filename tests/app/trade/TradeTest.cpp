@@ -365,5 +365,23 @@ TEST_F(TradeTest, WhatIsPickedForAListOutlastsALookElsewhere) {
   Choose({"@Wish/Head/Open"});
   EXPECT_FALSE(Shows(question));
 }
+
+TEST_F(TradeTest, AnUnsentOfferIsGivenUpOnlyWhenTheUserSaysSo) {
+  const char* question = "This offer hasn't been sent. If you leave, it is lost.";
+  OpenTrades();
+  Choose({"juno.west", "Counter", "@Mine/Head/Edit", "@Cover/Add", "Take these"});
+  PressBack();
+  EXPECT_TRUE(Sees(question));
+  Choose({"@Box/Quiet", "Cancel"});
+  EXPECT_TRUE(Shows(question));
+  Choose({"Discard offer"});
+  PressBack();
+  Settle();
+  EXPECT_EQ(GetScreen(), "Tide-Trade") << "the offer to the user isn't theirs to lose";
+
+  Choose({"juno.west", "Counter", "@Mine/Head/Edit", "@Cover/Add", "Take these", "Send offer", "@Box/Main"});
+  EXPECT_EQ(GetScreen(), "Tide-Trade") << "what was sent isn't lost";
+  EXPECT_FALSE(Shows(question));
+}
 }  // namespace
 }  // namespace Corvid

@@ -4,6 +4,7 @@
 
 #include "engine/base/Crypto.h"
 #include "engine/base/text/Text.h"
+#include "engine/base/text/TimeZone.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Loop.h"
@@ -65,6 +66,7 @@ void Pause(bool sleeps) {
 void HearWindow(Uint8 event) {
   switch (event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+      TimeZone::FindDevice();  // the user may have travelled
       return FocusChanged.Raise(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
       return FocusChanged.Raise(false);

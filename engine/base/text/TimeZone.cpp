@@ -46,6 +46,12 @@ TimeZone TimeZone::Device() {
   return TimeZone(std::make_shared<Rules>(std::move(found)));
 }
 
+// The search shares what it finds through variables of its own, so only one may run at a time.
+void TimeZone::FindDevice() {
+  const std::scoped_lock lock(deviceMutex);
+  icu::TimeZone::adoptDefault(icu::TimeZone::detectHostTimeZone());
+}
+
 void TimeZone::SetDevice(std::optional<TimeZone> zone) {
   const std::scoped_lock lock(deviceMutex);
   chosenDevice = std::move(zone);

@@ -13,6 +13,8 @@ class TimeZone {
  public:
   static const TimeZone& Utc();
   static TimeZone Device();
+  // Asks the system anew where the device is. Without this it stays where it was when the app began.
+  static void FindDevice();
   // Knows names like "America/New_York" and "US/Eastern". Empty for an unknown name.
   static std::optional<TimeZone> Named(std::string_view name);
   // From now on the device is in this zone, for tests. Without a zone it is where it really is.

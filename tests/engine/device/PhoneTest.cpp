@@ -2,6 +2,7 @@
 #include <SDL2/SDL_events.h>
 #include <gmock/gmock.h>
 
+#include "engine/base/text/TimeZone.h"
 #include "engine/device/Files.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Recording.h"
@@ -56,6 +57,16 @@ TEST(Phone, TellsWhatHappensToTheApp) {
   witness.Destroy();
   Loop::End();
   EXPECT_FALSE(Phone::IsQuitting());
+}
+
+TEST(Phone, TravelsWithItsUser) {
+  for (const char* zone : {"Asia/Tokyo", "America/New_York"}) {
+    setenv("TZ", zone, 1);
+    Tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_EQ(TimeZone::Device().Name(), zone);
+  }
+  unsetenv("TZ");
+  TimeZone::FindDevice();
 }
 
 TEST(Phone, KnowsItself) {

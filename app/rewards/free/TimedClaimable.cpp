@@ -32,7 +32,8 @@ int HoursOf(std::string_view period) {
   return found == std::end(PERIODS) ? 0 : found->second;
 }
 
-// The time runs from now to the end of the period that began with or before this date.
+// The time runs from now to the end of this date's period. Those of some hours are never over: the present
+// one counts then.
 TimeSpan TimeUntilAfter(std::string_view period, DateTime date) {
   using Dates = DateTimeExtensions;
   constexpr std::pair<std::string_view, TimeSpan (*)(DateTime)> ENDS[] = {
@@ -45,13 +46,14 @@ TimeSpan TimeUntilAfter(std::string_view period, DateTime date) {
     if (name == period) return timeUntilEnd(date);
   const int hours = HoursOf(period);
   if (hours == 0) return {};
-  const DateTime now = UtcNow();
-  return now.Date() + TimeSpan::FromHours((now.Hour() / hours + 1) * hours) - now;
+  const DateTime now = UtcNow(), last = std::max(date, now);
+  return last.Date() + TimeSpan::FromHours((last.Hour() / hours + 1) * hours) - now;
 }
 }  // namespace
 
 std::optional<bool> TimedClaim::IsThis(std::string_view period) const {
-  const DateTime now = UtcNow(), last = LastClaimedDate;
+  // After the clock was put back, the last claim lies ahead. It counts until its period has ended.
+  const DateTime last = LastClaimedDate, now = std::max(UtcNow(), last);
   if (const int hours = HoursOf(period))
     return DateTimeExtensions::IsSameDay(last, now) && last.Hour() / hours == now.Hour() / hours;
   if (period == "week")

@@ -22,12 +22,13 @@ enum FeedCode {
   CANT_DELETE = 14004
 };
 
+// A comment from before the clock was put back lies ahead, and doesn't count.
 void CheckCooldown(Call& call, const json::object& feed) {
   const double seconds = feed.at("cooldown_sec").to_number<double>();
   const std::string since = TimeText(call.Now() - Engine::TimeSpan::FromSeconds(seconds));
   const json::object recent = {{"feed_definition_id", feed.at("id")},
                                {"profile_id", json::string(call.Profile())},
-                               {"created_at", {{"gt", since}}}};
+                               {"created_at", {{"gt", since}, {"le", TimeText(call.Now())}}}};
   if (call.All().Count(FEED_POSTS, call.Edition(), {.Filter = recent}) > 0)
     throw Refusal(TOO_SOON, "Wait a moment before you write again.");
 }

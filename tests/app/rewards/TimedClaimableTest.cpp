@@ -38,6 +38,8 @@ TEST_F(TimedClaimableTest, ComesBackWithItsPeriodUnlessItsCapIsReached) {
       {"week", "2024-02-05T12:00:00Z", "2024-02-10T12:00:00Z", false, 12},
       {"week", "2024-01-30T12:00:00Z", "2024-02-01T12:00:00Z", true, 60},
       {"year", "2024-01-01T00:00:00Z", "2024-12-31T00:00:00Z", false, 24},
+      {"day", "2024-02-08T05:00:00Z", "2024-02-06T06:00:00Z", false, 66},  // the clock was put back
+      {"4xday", "2024-02-06T18:30:00Z", "2024-02-06T06:00:00Z", false, 18},
       {"hour", "2024-02-06T05:00:00Z", "2024-02-06T06:00:00Z", false, 18, "day", 3, 3},
       {"hour", "2024-02-05T05:00:00Z", "2024-02-06T06:00:00Z", true, 0, "day", 3, 3},
   };

@@ -16,6 +16,7 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
+#include "engine/base/Time.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
@@ -127,6 +128,19 @@ TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {
     const Ref<TextInput> entry = PopupManager::Instance()->GetObject()->GetBelow<TextInput>();
     return entry && entry->GetText().starts_with('@');
   }));
+}
+
+TEST_F(FeedTest, AClockThatIsPutBackLocksNoComments) {
+  StartSignedIn();
+  AuthorizationManager::Instance()->SetHasWarnedCommentRules(true);
+  const Ref<RecycleScrollView> list = OpenFeed("Contest")->GetObject()->GetBelow<RecycleScrollView>();
+  for (const char* comment : {"Off we go", "Still going"}) {
+    Choose({"Add a comment"});
+    Type(comment);
+    Choose({"Post"});
+    EXPECT_THAT(ReadComments(list), testing::Contains(comment));
+    SetUtcNow(UtcNow() - TimeSpan::FromMinutes(5));
+  }
 }
 
 TEST_F(FeedTest, WhatWentThroughUnheardIsDoneOnce) {

@@ -19,7 +19,9 @@ void CommentCooldown::RecordLastCommentTime() const {
   LastCommentTime(type).SetValue(DateTimeUtility::UtcNow());
 }
 
+// A last comment that lies ahead was written before the clock was put back, and holds nobody up.
 DateTime CommentCooldown::GetNextAvailableCommentTime() const {
-  return LastCommentTime(type).GetValue() + TimeSpan::FromSeconds(seconds);
+  const DateTime last = LastCommentTime(type).GetValue();
+  return last > DateTimeUtility::UtcNow() ? DateTime() : last + TimeSpan::FromSeconds(seconds);
 }
 }  // namespace Corvid

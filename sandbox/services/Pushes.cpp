@@ -4,6 +4,7 @@
 #include "engine/base/Crypto.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
+#include "sandbox/world/Trades.h"
 
 namespace Sandbox {
 namespace {
@@ -23,10 +24,18 @@ bool WantsPush(Call& call, std::string_view profile, const std::string& kind) {
   return !isOn || *isOn != false;
 }
 
+// Who was away for long doesn't hear of offers that have ended.
+bool IsOutdated(const json::value& push, Engine::DateTime now) {
+  return push.at("kind").as_string() == Engine::EnumName(PushKind::trade_received) &&
+         TimeOf(push.at("created_at")) + Engine::TimeSpan::FromHours(HOURS_TO_ANSWER) <= now;
+}
+
 json::value DeliverPushes(Call& call) {
   const std::vector<std::string> ids =
       call.All().Find(WAITING_PUSHES, call.Edition(), PushesFor(call.Profile())).Ids;
-  json::array pushes = call.ById(WAITING_PUSHES, ids);
+  json::array pushes;
+  for (const json::value& push : call.ById(WAITING_PUSHES, ids))
+    if (!IsOutdated(push, call.Now())) pushes.push_back(push);
   for (const std::string& id : ids) call.All().Delete(WAITING_PUSHES, call.Edition(), id);
   return {{"pushes", std::move(pushes)}};
 }

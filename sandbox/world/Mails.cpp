@@ -87,12 +87,12 @@ void FillMails(Documents& documents) {
   }
 }
 
-// A newcomer finds a mail of welcome, and needs no message about it.
+// On the first day, a newcomer finds a mail of welcome, and needs no message about it.
 void MailOfTheDay(Call& call, const Chance& lots) {
   const auto write = [&](json::object definition) {
     call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), call.Now()));
   };
-  if (call.All().Count(MAILS, call.Edition(), {.Filter = {{"profile_id", call.Profile()}}}) == 0)
+  if (TimeOf(call.Get(PROFILES, call.Profile()).at("created_at")).Date() == call.Now().Date())
     return write(With(Letter("Welcome", "Good to have you here. The news tells you how everything works."),
                       {{"news", "Read the news"}}));
   if (lots.Pick("mail", 3) > 0) return;

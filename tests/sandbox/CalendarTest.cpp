@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "sandbox/Calendar.h"
 #include "sandbox/world/Collectors.h"
+#include "sandbox/world/Mails.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {
@@ -74,6 +75,24 @@ TEST_F(CalendarTest, OneThatFailsIsUndoneAndHoldsNoRequestUp) {
   for (int request = 0; request < 2; ++request) EXPECT_TRUE(marlow.Post("outside://pushes").contains("data"));
   EXPECT_THAT(happened, ElementsAre("bad", "good"));
   Do([&](Call& call) { EXPECT_EQ(call.Get(PROFILES, call.Profile()).at("gems"), gems.as_int64() + 1); });
+}
+
+TEST_F(CalendarTest, WhoComesBackAfterTwoWeeksHearsOnlyOfWhatIsStillThere) {
+  server.Do({"profile-1", "tide", {}}, [](Call& call) {
+    for (const std::string& id : call.All().Find(MAILS, "tide", {}).Ids) call.All().Delete(MAILS, "tide", id);
+  });
+  Engine::SetUtcNow(Engine::UtcNow() + TimeSpan::FromDays(14));
+  Client marlow(server, "profile-1");
+  const json::object answer = marlow.Post("outside://pushes");
+  EXPECT_EQ(std::ranges::count(answer.at("data").at("pushes").as_array(), "trade_received",
+                               [](const json::value& push) { return push.at("kind"); }),
+            2)
+      << "those of today";
+  server.Do({"profile-1", "tide", {}}, [&](Call& call) {
+    for (const json::value& mail : call.ById(MAILS, call.All().Find(MAILS, "tide", {}).Ids))
+      EXPECT_NE(mail.at("mail_definition").at("title"), "Welcome");
+  });
+  Engine::ResetClocks();
 }
 
 }  // namespace

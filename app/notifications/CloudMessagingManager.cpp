@@ -42,8 +42,9 @@ void CloudMessagingManager::OnTokenReceived(const std::string& token) {
 }
 
 void CloudMessagingManager::OnMessageReceived(const PushMessage& message) {
-  const bool hasLink = message.Data.contains(DEEPLINK_KEY);
-  const std::string link = hasLink ? message.Data.at(DEEPLINK_KEY) : NOT_APPLICABLE;
+  const auto sent = message.Data.find(DEEPLINK_KEY);
+  const bool hasLink = sent != message.Data.end() && !sent->second.empty();
+  const std::string link = hasLink ? sent->second : NOT_APPLICABLE;
   if (message.WasOpened && hasLink)
     NavigationManager::Instance()->SetDeepLink(link, DeepLinkSource::NOTIFICATION);
   if (!message.Notification) return;

@@ -166,7 +166,8 @@ void Self::HandleNotificationDeeplink() {
   if (!data.contains(DEEPLINK_KEY)) return;
   if (data[ID_KEY] == lastClickedId && data[TIME_KEY] == lastClickedTime) return;
   const std::string link = data[DEEPLINK_KEY];
-  NavigationManager::Instance()->SetDeepLink(link, DeepLinkSource::NOTIFICATION);
+  if (link != CloudMessagingManager::NOT_APPLICABLE)
+    NavigationManager::Instance()->SetDeepLink(link, DeepLinkSource::NOTIFICATION);
   lastClickedId = data[ID_KEY];
   lastClickedTime = data[TIME_KEY];
   AnalyticsManager::TrackEvent(AnalyticsConstants::NOTIFICATION_CLICKED,

@@ -130,6 +130,8 @@ TEST_F(ReportingTest, PushesAndTrackedLinksAreSentInByFiles) {
   Pass(1.1);
   EXPECT_THAT(notices, testing::ElementsAre("It's hereN/A"));
   EXPECT_THAT(serialize(LastValues("engagement", "notification.clicked")), testing::HasSubstr("'Its here'"));
+  Tap("It's here");  // leads nowhere
+  Settle();
   data.Write("push.json", R"({ "opened": true, "data": { "deeplink": "sets" } })");
   Pass(1.1);
   Settle();

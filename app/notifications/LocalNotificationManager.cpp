@@ -2,6 +2,7 @@
 
 #include "app/account/UserChanged.h"
 #include "app/core/config/ConfigManager.h"
+#include "app/core/config/GameConfig.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
@@ -28,11 +29,10 @@ namespace Corvid {
 using Self = LocalNotificationManager;
 using IntentData = OrderedMap<std::string, std::string>;
 
-static const std::string WHEEL_ID = std::string(Self::TYPE_WHEEL) + "_" + Self::WHEEL_NOTIFICATION,
-                         BOX_ID = std::string(Self::TYPE_REWARD) + "_" + Self::BOX_NOTIFICATION;
-
+// In the launcher each edition has reminders of its own. Those of the app's own edition don't name it.
 static std::string IdOf(const char* type, const std::string& of) {
-  return std::string(type) + "_" + of;
+  const std::string edition = GameConfig::IsDefaultAppSet() ? "" : GameConfig::GetAppStringLower() + "_";
+  return edition + type + "_" + of;
 }
 
 static bool IsAllowed(const char* kind) {
@@ -75,6 +75,7 @@ void Self::ConfigureLocalNotifications() {
 
   pendingNotifications =
       ReadMap<OrderedMap<std::string, int>>(VenzoPlayerPrefs::pendingNotificationIds.GetValue());
+  OnUserChanged();
   Notices::Register({NotificationKey, "Notification Channel", "Handles local app notifications"});
   HandleNotificationDeeplink();
   Listen(Notices::Opened, &Self::HandleNotificationDeeplink);
@@ -103,8 +104,6 @@ void Self::CancelPendingNotification(const std::string& id) {
   if (pending == pendingNotifications.end()) return;
   Notices::Cancel(pending->second);
   RemovePendingNotificationIdFromList(id);
-  // Without this no further notice of the wheel would come before the next play.
-  if (id == WHEEL_ID) VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(false);
 }
 
 void Self::CancelWhere(const std::function<bool(const std::string& id)>& matches) {
@@ -121,7 +120,15 @@ void Self::CancelAll() {
   pendingNotifications.clear();
   StorePending();
   Notices::CancelAll();
-  VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(false);
+}
+
+// An account has a profile in each edition, and keeps its reminders when the app goes from one to another.
+void Self::OnUserChanged() {
+  static const PlayerPrefRecord<std::string> remindedUser("Pending_Notification_User");
+  const std::string user = VenzoPlayerPrefs::venzoUserId.GetValue(), former = remindedUser.GetValue();
+  if (user == former) return;
+  remindedUser.SetValue(user);
+  if (!former.empty()) CancelAll();
 }
 
 // ---- Posting
@@ -135,7 +142,7 @@ void Self::HandleCreateNotification(DateTime time, const std::string& title, con
                                     const std::string& intentData, const std::string& id, bool fromRemote) {
   IntentData data = ReadMap<IntentData>(intentData);
   const bool hasNumber = !fromRemote && !id.empty();
-  if (data.empty() || (hasNumber && !IsPending(id)))
+  if (data.empty() || (hasNumber && !pendingNotifications.contains(id)))
     return AppLog::LogError("A notice can't be posted: " + (id.empty() ? title : id));
   data[TIME_KEY] = FormatDate(UtcNow(), "yyyy-MM-ddTHH:mm:ssZ");
   Notices::Post({.Number = hasNumber ? pendingNotifications.at(id) : 0,
@@ -148,6 +155,7 @@ void Self::HandleCreateNotification(DateTime time, const std::string& title, con
                  .Due = time});
 }
 
+// The latest time counts: the former reminder of the same thing gives way, whatever has become of that.
 void Self::Schedule(const std::string& id, DateTime time, const char* link, const char* bodyTerm) {
   AddPendingNotificationIdToList(id);
   HandleCreateNotification(time, TermLookup::Get("Notifications/NOTIFICATION_TITLE"),
@@ -179,12 +187,12 @@ void Self::HandleNotificationDeeplink() {
 
 void Self::OnCraftingStarted(const CraftingStartedEvent& event) {
   if (!event.craftModelData || event.craftModelData->IsClaimable()) return;
-  const std::string id = IdOf(TYPE_FUSION, event.craftModelData->GetId());
-  if (!IsAllowed(AppSettings::ALLOW_FUSION_NOTIFICATIONS) || IsPending(id)) return;
+  if (!IsAllowed(AppSettings::ALLOW_FUSION_NOTIFICATIONS)) return;
   if (IsShortFusion(UtcNow(), event.endTime) &&
       !AppSettings::GetValueForSetting(AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS))
     return;
-  Schedule(id, event.endTime, TYPE_FUSION, "Notifications/FUSION_NOTIFICATION_BODY");
+  Schedule(IdOf(TYPE_FUSION, event.craftModelData->GetId()), event.endTime, TYPE_FUSION,
+           "Notifications/FUSION_NOTIFICATION_BODY");
 }
 
 void Self::OnCraftingSkipped(const CraftingSkippedEvent& event) {
@@ -196,19 +204,17 @@ void Self::OnCraftingCollected(const CraftingCollectedEvent& event) {
 }
 
 void Self::OnWheelEnergyUpdated() {
-  if (!IsAllowed(AppSettings::ALLOW_WHEEL_NOTIFICATIONS) ||
-      VenzoPlayerPrefs::wasWheelNotificationSent.GetValue())
-    return;
+  if (!IsAllowed(AppSettings::ALLOW_WHEEL_NOTIFICATIONS)) return;
   const std::optional<DateTime> next = ArcadeManager::Instance()->GetNextPlayTime();
-  if (!next) return;
-  Schedule(WHEEL_ID, *next, TYPE_WHEEL, "Notifications/WHEEL_NOTIFICATION_BODY");
-  VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(true);
+  if (next > UtcNow())  // the tickets may be those of long ago
+    Schedule(IdOf(TYPE_WHEEL, WHEEL_NOTIFICATION), *next, TYPE_WHEEL,
+             "Notifications/WHEEL_NOTIFICATION_BODY");
 }
 
 void Self::OnCoinRewardReady(const CoinRewardReadyEvent& event) {
-  const std::string id = IdOf(TYPE_REWARD, event.claimableId);
-  if (IsAllowed(AppSettings::ALLOW_COIN_NOTIFICATIONS) && !IsPending(id))
-    Schedule(id, event.timeData, "home", "Notifications/COIN_NOTIFICATION_BODY");
+  if (IsAllowed(AppSettings::ALLOW_COIN_NOTIFICATIONS))
+    Schedule(IdOf(TYPE_REWARD, event.claimableId), event.timeData, "home",
+             "Notifications/COIN_NOTIFICATION_BODY");
 }
 
 // The next reward may have been announced while the claim was celebrated, and will be once more.
@@ -217,12 +223,13 @@ void Self::OnCoinRewardClaimed(const CoinRewardClaimedEvent& event) {
 }
 
 void Self::OnMysteryBoxReady(const MysteryBoxReadyEvent& event) {
-  if (IsAllowed(AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS) && !IsPending(BOX_ID))
-    Schedule(BOX_ID, event.timeData, "home", "Notifications/MYSTERY_BOX_NOTIFICATION_BODY");
+  if (IsAllowed(AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS))
+    Schedule(IdOf(TYPE_REWARD, BOX_NOTIFICATION), event.timeData, "home",
+             "Notifications/MYSTERY_BOX_NOTIFICATION_BODY");
 }
 
 void Self::OnMysteryBoxClaimed() {
-  RemovePendingNotificationIdFromList(BOX_ID);
+  RemovePendingNotificationIdFromList(IdOf(TYPE_REWARD, BOX_NOTIFICATION));
 }
 
 // ---- The settings
@@ -248,9 +255,5 @@ void Self::OnCoinsDisabled() {
   CancelWhere([](const std::string& id) {
     return id.find(TYPE_REWARD) != id.npos && id.find(BOX_NOTIFICATION) == id.npos;
   });
-}
-
-void Self::OnMysteryBoxDisabled() {
-  CancelPendingNotification(BOX_ID);
 }
 }  // namespace Corvid

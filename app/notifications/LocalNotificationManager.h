@@ -44,7 +44,7 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
   void HandleNotificationDeeplink();
 
  private:
-  void OnUserChanged() { CancelAll(); }
+  void OnUserChanged();
   void OnCraftingStarted(const CraftingStartedEvent& event);
   void OnCraftingSkipped(const CraftingSkippedEvent& event);
   void OnCraftingCollected(const CraftingCollectedEvent& event);
@@ -60,9 +60,8 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
   void OnShortFusionDisabled();
   void OnWheelDisabled();
   void OnCoinsDisabled();
-  void OnMysteryBoxDisabled();
+  void OnMysteryBoxDisabled() { CancelNotificationType(BOX_NOTIFICATION); }
 
-  bool IsPending(const std::string& id) const { return pendingNotifications.contains(id); }
   void Schedule(const std::string& id, DateTime time, const char* link, const char* bodyTerm);
   void CancelWhere(const std::function<bool(const std::string& id)>& matches);
   void CancelAll();

@@ -24,7 +24,6 @@ const PlayerPrefRecord<int> VenzoPlayerPrefs::RedemptionContainerTapHintViews(
 
 FlagRecord VenzoPlayerPrefs::didUserAllowNotificationsOnOSPopup("Did_User_Allow_Notifications_On_OS_Popup");
 FlagRecord VenzoPlayerPrefs::HaveRefreshedMessagingAppId("Refreshed_Messaging_App_Id_Key");
-FlagRecord VenzoPlayerPrefs::wasWheelNotificationSent("Mystery_Box_Notification_Key");
 TextRecord VenzoPlayerPrefs::pendingNotificationIds("Pending_Notificiation_Ids");
 
 TextRecord VenzoPlayerPrefs::missionNotificationsViewed("Mission_View");

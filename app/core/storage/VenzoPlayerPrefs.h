@@ -18,8 +18,7 @@ class VenzoPlayerPrefs {
   static const PlayerPrefRecord<bool> FtueShown, FtueCompleted, p_SoundOn;
   static const PlayerPrefRecord<int> RedemptionContainerTapHintViews;  // how many more times
 
-  static const PlayerPrefRecord<bool> didUserAllowNotificationsOnOSPopup, HaveRefreshedMessagingAppId,
-      wasWheelNotificationSent;
+  static const PlayerPrefRecord<bool> didUserAllowNotificationsOnOSPopup, HaveRefreshedMessagingAppId;
   static const PlayerPrefRecord<std::string> pendingNotificationIds;
 
   static const PlayerPrefRecord<std::string> missionNotificationsViewed, missionIdToCollapsedState;

@@ -4,7 +4,6 @@
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
-#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/home/ActivityManager.h"
 #include "app/net/ErrorCodes.h"
@@ -93,7 +92,6 @@ Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) 
   arcadeInstanceData = reply.Data->ArcadeInstanceData;
   ticketData = reply.Data->TicketData;
   RedeemableResponse = reply.Data->RedeemableResponse;
-  VenzoPlayerPrefs::wasWheelNotificationSent.SetValue(false);
   RaiseEnergyUpdated();
   if (reply && RedeemableResponse) co_return PlayResult{std::move(reply.Data)};
 

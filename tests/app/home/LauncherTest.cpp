@@ -1,9 +1,15 @@
 // The way from one edition to another, and back.
+#include "app/account/UserChanged.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/config/GameConfig.h"
+#include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/free/box/MysteryBoxModels.h"
 #include "app/ui/navigation/NavigationManager.h"
+#include "engine/base/Time.h"
+#include "engine/device/Notices.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Theme.h"
 #include "sandbox/Server.h"
@@ -45,6 +51,24 @@ TEST_F(LauncherTest, AnEditionIsEnteredAndTheMenuLeadsBack) {
   Press("Tide");
   EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
   EXPECT_TRUE(IsAt("HomeMenu"));
+}
+
+TEST_F(LauncherTest, EachEditionsRemindersStayUntilAnotherAccountSignsIn) {
+  StartSignedIn();
+  Notices::CancelAll();
+  const auto announceBox = [] {
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{UtcNow() + TimeSpan::FromHours(1)});
+  };
+  announceBox();
+  for (const char* edition : {"Summit", "Tide"}) {
+    OpenLauncher();
+    Press(edition);
+    announceBox();
+    EXPECT_EQ(Notices::GetScheduled().size(), 2u) << edition;
+  }
+  VenzoPlayerPrefs::venzoUserId.SetValue("another");
+  GlobalEventDispatcher::Dispatch(UserChanged{"profile-2"});
+  EXPECT_TRUE(Notices::GetScheduled().empty());
 }
 
 TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {

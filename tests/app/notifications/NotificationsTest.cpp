@@ -39,6 +39,13 @@ class NotificationsTest : public AppTest {
     GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{In(90)});
     GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(120), "b"});
   }
+  void SpendAllTickets() const {
+    GetSandbox().Do({"profile-1", "tide", {}}, [](Sandbox::Call& call) {
+      auto marlow = call.Get(Sandbox::PROFILES, call.Profile());
+      marlow["tickets"] = 0;
+      call.Put(Sandbox::PROFILES, marlow);
+    });
+  }
 };
 
 TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
@@ -62,16 +69,30 @@ TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
   EXPECT_TRUE(Numbers().empty());
 
   // Without tickets there is one for the wheel, also after one that was cancelled.
-  GetSandbox().Do({"profile-1", "tide", {}}, [](Sandbox::Call& call) {
-    auto marlow = call.Get(Sandbox::PROFILES, call.Profile());
-    marlow["tickets"] = 0;
-    call.Put(Sandbox::PROFILES, marlow);
-  });
+  SpendAllTickets();
   for (int time = 0; time < 2; ++time) {
     Await(ArcadeManager::Instance()->StartupAsync());
     EXPECT_EQ(Numbers().size(), 1u);
     GlobalEventDispatcher::Dispatch(WheelNotificationsDisabledEvent{});
     EXPECT_TRUE(Numbers().empty());
+  }
+}
+
+// The app may never hear that what a reminder was about is done: an answer was lost, or another device did
+// it.
+TEST_F(NotificationsTest, AReminderThatHasComeMakesRoomForTheNext) {
+  StartSignedIn();
+  const auto workshop = Await(CraftingManager::Instance()->GetHubFromServer());
+  for (int time = 0; time < 2; ++time) {
+    Await(ArcadeManager::Instance()->StartupAsync());  // brings the tickets of the time that has passed
+    SpendAllTickets();
+    Notices::CancelAll();  // they were shown
+    Await(ArcadeManager::Instance()->StartupAsync());
+    GlobalEventDispatcher::Dispatch(CoinRewardReadyEvent{In(60), "a"});
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{In(60)});
+    GlobalEventDispatcher::Dispatch(CraftingStartedEvent{In(60), workshop->FindCraft("craft-1")});
+    EXPECT_EQ(Numbers().size(), 4u);
+    SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
   }
 }
 

@@ -65,6 +65,34 @@ TEST_P(EndingTest, WhatHasEndedGivesWayToWhatComesNext) {
     EXPECT_FALSE(Shows(before)) << DescribeScreen();
 }
 
+TEST_F(MomentsTest, ATiersStoreSellsTheNextDaysPack) {
+  Enter("store");
+  Choose({"Lucky Dip", "Free"});
+  SkipCelebration();
+  Follow("campaigns");
+  Choose({"Rookie week", "Join the campaign"});
+  EXPECT_TRUE(Shows("0 left for you")) << DescribeScreen();
+  Fault("store://products/find_by_id_for_profile", "status 500");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  Pass(2);
+  EXPECT_TRUE(Shows("0 left for you")) << "a failure leaves the screen as it is";
+  Pass(5);
+  Settle();
+  EXPECT_TRUE(Shows("1 left for you")) << DescribeScreen();
+}
+
+TEST_F(MomentsTest, CardsThatAreChosenWhileATradeEndsGoIntoTheNextOffer) {
+  Enter("trade");
+  Choose({"juno.west", "Counter", "@Mine/Head/Edit"});
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  Pass(2);
+  EXPECT_TRUE(Shows("Ended")) << DescribeScreen();
+  Choose({"@Cover/Add", "Take these"});
+  EXPECT_TRUE(Shows("4/9")) << DescribeScreen();
+  Choose({"Same again"});
+  EXPECT_TRUE(Shows("4/9") && Shows("Send offer")) << DescribeScreen();
+}
+
 TEST_F(MomentsTest, ManyMomentsAtOnceStartOneFetchUntilItHasCome) {
   Enter("store");
   RequestLog requests(GetSandbox());

@@ -14,6 +14,7 @@ void CampaignStorePanel::OnCreated() {
 }
 
 void CampaignStorePanel::Hide() {
+  shown.Forget();
   missingProducts.Forget();
   loadingScreenController->Hide();
   Show(false);
@@ -23,31 +24,46 @@ void CampaignStorePanel::ShowProducts(const JourneyModel::Tier& tier, const Obje
   if (objective.GetProductLinks().empty()) return Hide();
   missingProducts.Forget();
   loadingScreenController->Hide();
-  const Place place{tier, objective.GetObjectiveId()};
+  const Place place{tier, objective.GetObjectiveId(), objective.GetProductLinks(), shown.Begin()};
   const auto known = productCache.find(place.ObjectiveId);
   if (known != productCache.end()) return ShowItems(known->second, place);
   Show(true);
   storeItems.Clear();
   loadingScreenController->ShowDefault();
-  Forget(missingProducts.Fetch([=, this, links = objective.GetProductLinks()](Latest::Run run) {
-    return FetchProducts(place, links, run);
-  }));
+  Forget(missingProducts.Fetch([=, this] { return FetchProducts(place); }));
 }
 
-Task<bool> CampaignStorePanel::FetchProducts(Place place, std::vector<std::string> links, Latest::Run run) {
-  const auto found = co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(links);
-  if (!run.IsCurrent()) co_return false;
+// A place that isn't shown any more wants nothing. What comes by itself leaves the panel as it is until then.
+Task<bool> CampaignStorePanel::FetchProducts(Place place) {
+  if (!place.Run.IsCurrent()) co_return true;
+  const auto found = co_await StoreManager::Instance()->FetchProductInfoWithPackDataAndCounts(place.Links);
+  if (!place.Run.IsCurrent()) co_return true;
   loadingScreenController->Hide();
-  Show(found.has_value());
-  if (!found) co_return false;
-  std::vector<Product>& products = productCache[place.ObjectiveId];
+  if (!found) {
+    if (!Owed::IsSilent()) Show(false);
+    co_return false;
+  }
+  std::vector<Product> products;
   for (const ProductData& record : found->Products)
     products.emplace_back(record, "", found->PackDefinitions, found->StoreProfileData.PurchaseCounts);
+  productCache[place.ObjectiveId] = products;
   ShowItems(products, place);
   co_return true;
 }
 
+// What has run out is fetched anew: at once where it is shown, and else when it is shown next.
+void CampaignStorePanel::AwaitNext(const Place& place) {
+  std::vector<DateTime> ends;
+  for (const auto& [objective, products] : productCache)
+    std::ranges::copy(GetEnds(products), std::back_inserter(ends));
+  renewal.After(ends, loadingScreenController, [=, this] {
+    productCache.clear();
+    return FetchProducts(place);
+  });
+}
+
 void CampaignStorePanel::ShowItems(const std::vector<Product>& products, const Place& place) {
+  AwaitNext(place);
   struct Entry {
     std::shared_ptr<StoreItem> Item;
     std::string Image;

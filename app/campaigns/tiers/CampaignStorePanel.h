@@ -5,6 +5,8 @@
 #include "app/campaigns/JourneyModel.h"
 #include "app/net/Owed.h"
 #include "app/store/Store.h"
+#include "app/ui/utilities/Renewal.h"
+#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/TemplateList.h"
 
@@ -24,10 +26,13 @@ class CampaignStorePanel final : public Component {
   struct Place {
     JourneyModel::Tier Tier;
     std::string ObjectiveId;
+    std::vector<std::string> Links;
+    Latest::Run Run;  // is over when something else is shown
   };
 
   void OnCreated() override;
-  Task<bool> FetchProducts(Place place, std::vector<std::string> links, Latest::Run run);
+  Task<bool> FetchProducts(Place place);
+  void AwaitNext(const Place& place);
   void ShowItems(const std::vector<Product>& products, const Place& place);
   void OnPurchaseItem(const std::shared_ptr<StoreItem>& item, const std::string& productImage,
                       const Place& place);
@@ -38,6 +43,8 @@ class CampaignStorePanel final : public Component {
 
   TemplateList<CampaignStoreItemView> storeItems;
   std::map<std::string, std::vector<Product>> productCache;  // by the objective's id
+  Latest shown;
   Owed missingProducts;
+  Renewal renewal{this};
 };
 }  // namespace Corvid

@@ -30,12 +30,20 @@ bool IsOutdated(const json::value& push, Engine::DateTime now) {
          TimeOf(push.at("created_at")) + Engine::TimeSpan::FromHours(HOURS_TO_ANSWER) <= now;
 }
 
+bool SaySame(const json::value& push, const json::value& other) {
+  return std::ranges::all_of(std::array{"title", "body", "deeplink"},
+                             [&](const char* part) { return push.at(part) == other.at(part); });
+}
+
+// Of several messages that say the same, one is enough.
 json::value DeliverPushes(Call& call) {
   const std::vector<std::string> ids =
       call.All().Find(WAITING_PUSHES, call.Edition(), PushesFor(call.Profile())).Ids;
   json::array pushes;
-  for (const json::value& push : call.ById(WAITING_PUSHES, ids))
-    if (!IsOutdated(push, call.Now())) pushes.push_back(push);
+  for (const json::value& push : call.ById(WAITING_PUSHES, ids)) {
+    const auto saysSame = [&](const json::value& other) { return SaySame(push, other); };
+    if (!IsOutdated(push, call.Now()) && std::ranges::none_of(pushes, saysSame)) pushes.push_back(push);
+  }
   for (const std::string& id : ids) call.All().Delete(WAITING_PUSHES, call.Edition(), id);
   return {{"pushes", std::move(pushes)}};
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Time.h"
 #include "sandbox/Calendar.h"
 #include "sandbox/Times.h"
+#include "sandbox/world/Collectors.h"
 #include "sandbox/world/Marlow.h"
 #include "sandbox/world/Theme.h"
 
@@ -92,7 +93,9 @@ void MailOfTheDay(Call& call, const Chance& lots) {
   const auto write = [&](json::object definition) {
     call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), call.Now()));
   };
-  if (TimeOf(call.Get(PROFILES, call.Profile()).at("created_at")).Date() == call.Now().Date())
+  const std::optional<json::object> profile = call.All().Get(PROFILES, call.Edition(), call.Profile());
+  if (!profile) return;  // without the sample data there are none
+  if (TimeOf(profile->at("created_at")).Date() == call.Now().Date())
     return write(With(Letter("Welcome", "Good to have you here. The news tells you how everything works."),
                       {{"news", "Read the news"}}));
   if (lots.Pick("mail", 3) > 0) return;

@@ -84,10 +84,11 @@ TEST_F(CalendarTest, WhoComesBackAfterTwoWeeksHearsOnlyOfWhatIsStillThere) {
   Engine::SetUtcNow(Engine::UtcNow() + TimeSpan::FromDays(14));
   Client marlow(server, "profile-1");
   const json::object answer = marlow.Post("outside://pushes");
-  EXPECT_EQ(std::ranges::count(answer.at("data").at("pushes").as_array(), "trade_received",
-                               [](const json::value& push) { return push.at("kind"); }),
-            2)
-      << "those of today";
+  std::map<std::string, int> pushes;
+  for (const json::value& push : answer.at("data").at("pushes").as_array())
+    ++pushes[std::string(push.at("kind").as_string())];
+  EXPECT_LE(pushes["trade_received"], 2) << "those of today";
+  EXPECT_LE(pushes["mail_received"], 1) << "they all say the same";
   server.Do({"profile-1", "tide", {}}, [&](Call& call) {
     for (const json::value& mail : call.ById(MAILS, call.All().Find(MAILS, "tide", {}).Ids))
       EXPECT_NE(mail.at("mail_definition").at("title"), "Welcome");

@@ -73,7 +73,7 @@ class CollectorsWeekTest : public AppTest {
   }
   static void SignUp() {
     Choose({"Sign up", "Sign up with e-mail"});
-    Fill("User name (letters and digits)", "robin");
+    Fill("User name (A to Z and digits)", "robin");
     Fill("E-mail", "robin@post.example");
     Fill("Password", "Lovely123");
     Fill("Password again", "Lovely123");

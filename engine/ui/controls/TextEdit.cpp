@@ -5,9 +5,13 @@
 #include <unicode/utf8.h>
 
 namespace Engine {
+static bool IsPlainLetterOrDigit(UChar32 letter) {
+  return letter < 128 && u_isalnum(letter);
+}
+
 static bool IsMailSign(UChar32 letter) {
   static constexpr std::string_view SIGNS = "!#$%&'*+-/=?^_`{|}~.@";
-  return letter < 128 && (u_isalnum(letter) || SIGNS.find(char(letter)) != SIGNS.npos);
+  return IsPlainLetterOrDigit(letter) || (letter < 128 && SIGNS.find(char(letter)) != SIGNS.npos);
 }
 
 static bool Fits(UChar32 letter, TextKind kind) {
@@ -16,7 +20,7 @@ static bool Fits(UChar32 letter, TextKind kind) {
     case TextKind::Password:
       return letter >= 0 && u_charType(letter) != U_CONTROL_CHAR;
     case TextKind::LettersAndDigits:
-      return u_isalnum(letter);
+      return IsPlainLetterOrDigit(letter);
     case TextKind::Email:
       return IsMailSign(letter);
   }

@@ -6,6 +6,7 @@
 #include "engine/base/text/Text.h"
 
 namespace Engine {
+// LettersAndDigits are A to Z, in either case, and 0 to 9.
 BOOST_DEFINE_ENUM_CLASS(TextKind, Any, LettersAndDigits, Email, Password)
 
 class TextEdit {

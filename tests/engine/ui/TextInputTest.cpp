@@ -53,7 +53,7 @@ TEST(TextEditTest, WhatMayBeTyped) {
       {TextKind::Any, 4, 1, "ab🎴c", "ab🎴"},
       {TextKind::Any, 0, 1, "one\ntwo", "one two"},
       {TextKind::Any, 0, 2, "one\ntwo\nthree", "one\ntwo three"},
-      {TextKind::LettersAndDigits, 0, 1, "mar-low 7é", "marlow7é"},
+      {TextKind::LettersAndDigits, 0, 1, "Mar-löw 7é", "Marlw7"},
       {TextKind::Email, 0, 1, "a b@c@d.eü", "ab@cd.e"},
       {TextKind::Password, 0, 1, "p w!\n", "p w! "},
   };

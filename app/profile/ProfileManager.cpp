@@ -64,7 +64,9 @@ Task<bool> ProfileManager::FetchBundleCurrentProfile() {
   if (data) {
     SetProfile(GameConfig::GetApp(), *data);
     VenzoPlayerPrefs::venzoUserId.SetValue(GetCurrent()->GetUserId());
-    VenzoPlayerPrefs::p_Name.SetValue(GetCurrent()->GetUser().GetData().Username);
+    // Without a stored name nobody counts as signed in.
+    if (const std::string name = GetCurrent()->GetUser().GetData().Username; !name.empty())
+      VenzoPlayerPrefs::p_Name.SetValue(name);
     VenzoPlayerPrefs::p_ProfileId.SetValue(data->Id);
   }
   if (GetCurrentId() != formerId) GlobalEventDispatcher::Dispatch(UserChanged{GetCurrentId()});

@@ -35,7 +35,7 @@ class SessionTest : public AppTest {
   }
   static bool SeesTerm(const char* term) { return Sees(TermLookup::Get(term)); }
 
-  void ChangeTokens(const char* sql) const {
+  void Change(const char* sql) const {
     GetSandbox().Do([&](Sandbox::Documents& documents) { documents.Tables().Run(sql); });
   }
   int CountTokenSets() const {
@@ -85,7 +85,7 @@ TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
                                                     .Access = "Lovely123",
                                                     .Email = "ada@post.example",
                                                     .AgeVerification = true};
-  ChangeTokens("UPDATE tokens SET expires = 0");  // the form took its time
+  Change("UPDATE tokens SET expires = 0");  // the form took its time
   ASSERT_TRUE(Await(Session()->RegisterUser(ada)).Success);
   EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
   EXPECT_FALSE(ProfileManager::GetCurrent()->IsGuest() || ProfileManager::GetCurrent()->IsVerified());
@@ -100,7 +100,7 @@ TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
 
 TEST_F(SessionTest, RequestsWithAnExpiredTokenShareOneRenewal) {
   StartSignedIn();
-  ChangeTokens("UPDATE tokens SET expires = 0");
+  Change("UPDATE tokens SET expires = 0");
   const int before = CountTokenSets();
   Fault("users://profiles/active", "late 0.5");  // is refused only when the renewal is long over
   std::vector<Task<Reply<>>> calls(8);
@@ -124,7 +124,7 @@ TEST_F(SessionTest, RenewalsAndResendsHaveAnEnd) {
 TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
   StartSignedIn();
   HearUserChanges();
-  ChangeTokens("DELETE FROM tokens");
+  Change("DELETE FROM tokens");
   Fault("users://profiles/active", "late 2");
   const auto marlows = Ask();
   Pass(0.5);
@@ -256,7 +256,7 @@ TEST_F(SessionTest, AReportNeedsSomebodyElseAndAReason) {
 
 TEST_F(SessionTest, ASessionThatEndedMeanwhileHoldsTheStartUntilTheNextLogin) {
   launch->StoreSampleSession();
-  ChangeTokens("DELETE FROM tokens");
+  Change("DELETE FROM tokens");
   Start();
   EXPECT_TRUE(SeesTerm("Profiles/RELOGIN_DUE_TO_INACTIVITY"));
   PopupManager::Instance()->ClearAllPopups();  // even unanswered it leads on
@@ -272,6 +272,17 @@ TEST_F(SessionTest, AStartWithoutRenewalOrProfileIsTriedAgain) {
   Fault("users://profiles/find_one_with_social", "status 500");
   StartSignedIn();
   EXPECT_EQ(ProfileManager::GetCurrentId(), "profile-1");
+}
+
+TEST_F(SessionTest, AProfileWithoutItsNameKeepsNobodyOut) {
+  StartSignedIn();
+  Change("UPDATE accounts SET name = '' WHERE id = 'user-1'");
+  for (int start = 0; start < 2; ++start) {
+    Restart();
+    Launch::Boot();
+    ASSERT_TRUE(Reach(&StartupManager::IsFinished));
+    EXPECT_EQ(VenzoPlayerPrefs::p_Name.GetValue(), "Marlow");
+  }
 }
 
 TEST_F(SessionTest, OtherPeopleAndOtherEditions) {
@@ -293,7 +304,7 @@ TEST_F(SessionTest, OtherPeopleAndOtherEditions) {
   const std::string stored = VenzoPlayerPrefs::p_BrantleToken.GetValue();
   ASSERT_TRUE(GameConfig::SetApp(GameConfig::AppName::Summit));
   AuthorizationManager::UpdateJwt(Await(AuthorizationService::Instance()->ArkletJwt()), false);
-  ChangeTokens("UPDATE tokens SET expires = 0");
+  Change("UPDATE tokens SET expires = 0");
   EXPECT_TRUE(Await(profiles->RefreshCurrentProfile(true, false, false)));
   EXPECT_EQ(AuthorizationManager::GetJwtProfileId(), "summit-profile-1");
   EXPECT_EQ(VenzoPlayerPrefs::p_BrantleToken.GetValue(), stored);

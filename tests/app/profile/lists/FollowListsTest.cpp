@@ -80,15 +80,15 @@ TEST_F(FollowListsTest, ASearchWaitsForAPauseAndTheNewestWins) {
   StartSignedIn();
   RequestLog requests(GetSandbox());
   OpenList({ListType::FindNewUsers});
-  EXPECT_TRUE(FindText("Type 4 more characters"));
+  EXPECT_TRUE(FindText("Type 3 more characters"));
   Tap("A collector's name");
-  Type("ju");
+  Type("j");
   EXPECT_TRUE(Sees("Type 2 more characters"));
-  Type("n");
+  Type("u");
   EXPECT_TRUE(Sees("Type one more character"));
-  Type("o");
+  Type("n");
   Pass(0.5);
-  Type(".");
+  Type("o");
   Pass(0.5);
   EXPECT_FALSE(FindText("Type one more character"));
   EXPECT_THAT(requests.Take("search_by_username"), testing::IsEmpty());
@@ -98,7 +98,7 @@ TEST_F(FollowListsTest, ASearchWaitsForAPauseAndTheNewestWins) {
   // Typed back to the same search, its rows return.
   Type("x");
   EXPECT_FALSE(FindText("juno.west"));
-  list->GetObject()->GetBelow<TextInput>()->SetText("juno.");
+  list->GetObject()->GetBelow<TextInput>()->SetText("juno");
   EXPECT_TRUE(Sees("juno.west"));
 
   Fault("users://profiles/search*", "late 2");

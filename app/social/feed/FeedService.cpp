@@ -14,6 +14,8 @@ enum FeedErrorCode {
   PROFILE_CANNOT_POST_EXCEPTION = 12002,
   NAUGHTY_COMMENT_EXCEPTION = 12012,
   CHARACTER_LIMIT_EXCEPTION = 12013,
+  COOLDOWN_EXCEPTION = 14001,
+  FEED_REPLY_ERROR = 14002,
 };
 
 struct FeedReplyRequest {
@@ -42,7 +44,9 @@ Task<Reply<>> TellIfRefused(Task<Reply<>> call, std::function<Task<bool>()> look
   if (!reply && look && co_await WasDone(reply, std::move(look))) reply.Code = GeneralResponseCode::SUCCESS;
   ReportFailure(reply, {{PROFILE_CANNOT_POST_EXCEPTION, "Trades/UNABLE_TO_COMMENT", "Trades/SUSPENSION"},
                         {NAUGHTY_COMMENT_EXCEPTION, "Trades/INAPPROPRIATE_COMMENT"},
-                        {CHARACTER_LIMIT_EXCEPTION, "Trades/COMMENT_TOO_LONG"}});
+                        {CHARACTER_LIMIT_EXCEPTION, "Trades/COMMENT_TOO_LONG"},
+                        {COOLDOWN_EXCEPTION, "Feed/TOO_SOON"},
+                        {FEED_REPLY_ERROR, "Feed/CANT_REPLY"}});
   co_return reply;
 }
 

@@ -113,9 +113,10 @@ TEST_F(FeedTest, WhatTheServerRefusesIsNotLost) {
   Tap("Agree");
   Tap("Add a comment");
   Type("Off we go");
-  Fault("feed://feed_posts/post", "code 12012");
+  Fault("feed://feed_posts/post", "code 14001");
   AllowErrors("Failed to post comment!");
   Tap("Post");
+  EXPECT_TRUE(Sees("You have just commented. Wait a moment, then post this one."));
   Tap("OK");
   Tap("Add a comment");
   EXPECT_TRUE(Sees("Off we go"));

@@ -58,9 +58,9 @@ void CommentEntryPopup::SetCharacterLimit(int limit) {
 }
 
 void CommentEntryPopup::RefreshSubmitAvailability() {
-  if (DateTimeUtility::UtcNow() >= nextAvailableSubmitDate)
-    submitText->SetText(TermLookup::Get("Social/Post"));
-  submitButton->SetInteractable(IsInputValid());
+  const bool isTime = DateTimeUtility::UtcNow() >= nextAvailableSubmitDate;
+  if (isTime) submitText->SetText(TermLookup::Get("Social/Post"));
+  submitButton->SetInteractable(isTime && IsInputValid());
 }
 
 void CommentEntryPopup::ShowTimeLeft(TimeSpan left) {

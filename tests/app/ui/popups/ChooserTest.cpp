@@ -209,12 +209,13 @@ TEST_F(ChooserTest, ACommentIsPostedByItsButtonAloneAndWithoutForbiddenTags) {
       "Comment", [this](const std::string& text) { notes.push_back(text); }, {}, "  ",
       DateTimeUtility::UtcNow() + TimeSpan::FromSeconds(1.5));
   const Ref<TextInput> field = entry->GetObject()->GetBelow<TextInput>();
-  EXPECT_TRUE(FindText("198 left") && !FindText("Post"));
-  Tap("Post");
   field->Focus();
   Type("\n");
   EXPECT_EQ(entry->GetText(), "");
 
+  field->SetText("Too soon");
+  EXPECT_TRUE(FindText("192 left") && !FindText("Post"));
+  Tap("@Main");
   field->SetText("<size=99>Nice");
   Tap("Post");
   Tap("OK");

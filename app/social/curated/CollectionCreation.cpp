@@ -37,12 +37,8 @@ static Task<> AskAndCreate(Creation creation) {
   const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
                                      "CuratedCollections/MSG_CREATE_COLLECTION", "Common/CREATE"});
   while (const std::optional<std::string> name = co_await prompt.AskNext()) {
-    if (const std::optional<std::string> fault = CheckCollectionName(*name)) {
-      prompt.Warn(*fault);
-      continue;
-    }
     const auto result = co_await WhileCovered(
-        prompt, creation.Service->CreateCollection(WithoutOuterBlanks(*name), creation.FeaturedCollectibleId,
+        prompt, creation.Service->CreateCollection(*name, creation.FeaturedCollectibleId,
                                                    creation.CollectibleDefinitionIdList));
     if (const char* term = NameWarningOf(result.Code)) {
       prompt.Warn(TermLookup::Get(term));

@@ -5,7 +5,6 @@
 #include "app/ui/loading/LoadingManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/choosers/InputFieldPopup.h"
-#include "engine/base/text/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/layout/Rectangle.h"
 
@@ -35,14 +34,26 @@ CollectionNamePrompt::CollectionNamePrompt(const Terms& terms, const std::string
        .cancelCallback = [answer] { answer(std::nullopt); }});
 }
 
-static Task<PromptedName> AnswerNone() {
-  co_return std::nullopt;
+// Only blanks around the name go. Other white space stays.
+static std::string WithoutOuterBlanks(std::string_view name) {
+  const size_t first = name.find_first_not_of(' ');
+  return first == name.npos ? "" : std::string(name.substr(first, name.find_last_not_of(' ') - first + 1));
 }
 
 Task<PromptedName> CollectionNamePrompt::AskNext() const {
-  if (!state->Popup) return AnswerNone();
-  state->Answer = Completion<PromptedName>(&*state->Popup, PromptedName());
-  return state->Answer.Answer();
+  return AskUntilAllowed(*this);
+}
+
+Task<PromptedName> CollectionNamePrompt::AskUntilAllowed(CollectionNamePrompt prompt) {
+  while (prompt.state->Popup) {
+    prompt.state->Answer = Completion<PromptedName>(&*prompt.state->Popup, PromptedName());
+    const PromptedName name = co_await prompt.state->Answer.Answer();
+    if (!name) break;
+    const std::optional<std::string> fault = CheckCollectionName(*name);
+    if (!fault) co_return WithoutOuterBlanks(*name);
+    prompt.Warn(*fault);
+  }
+  co_return std::nullopt;
 }
 
 void CollectionNamePrompt::Warn(const std::string& words) const {
@@ -64,19 +75,9 @@ void CollectionNamePrompt::Close() const {
   state->Popup.Try(&InputFieldPopup::Close);
 }
 
-Task<PromptedName> AskForText(CollectionNamePrompt prompt) {
-  while (const PromptedName name = co_await prompt.AskNext()) {
-    if (!Trim(*name).empty()) {
-      prompt.Close();
-      co_return WithoutOuterBlanks(*name);
-    }
-    prompt.Warn(TermLookup::Get("CuratedCollections/COLLECTION_NAME_INVALID"));
-  }
-  co_return std::nullopt;
-}
-
-std::string WithoutOuterBlanks(std::string_view name) {
-  const size_t first = name.find_first_not_of(' ');
-  return first == name.npos ? "" : std::string(name.substr(first, name.find_last_not_of(' ') - first + 1));
+Task<PromptedName> AskForName(CollectionNamePrompt prompt) {
+  const PromptedName name = co_await prompt.AskNext();
+  prompt.Close();
+  co_return name;
 }
 }  // namespace Corvid

@@ -1,4 +1,5 @@
-// CollectionNamePrompt: asks for the name of a collection, and stays until its caller is content.
+// CollectionNamePrompt: asks for the name of a collection, and stays until its caller is content. A name that
+// breaks the rules doesn't get that far: the prompt says what is wrong with it.
 //
 //   const CollectionNamePrompt prompt({TITLE, MESSAGE, "Common/CREATE"});
 //   while (const auto name = co_await prompt.AskNext()) {
@@ -19,7 +20,7 @@ class CollectionNamePrompt {
   };
   explicit CollectionNamePrompt(const Terms& terms, const std::string& text = {});
 
-  // Answers what the user confirms next, and none once the prompt has gone.
+  // Answers the next allowed name that the user confirms, and none once the prompt has gone.
   // While nobody waits here, confirming does nothing.
   Task<std::optional<std::string>> AskNext() const;
   // Shows a warning until the text changes.
@@ -29,6 +30,8 @@ class CollectionNamePrompt {
   void Close() const;
 
  private:
+  static Task<std::optional<std::string>> AskUntilAllowed(CollectionNamePrompt prompt);
+
   struct State;
   std::shared_ptr<State> state;
 };
@@ -40,9 +43,6 @@ Task<T> WhileCovered(CollectionNamePrompt prompt, Task<T> work) {
   co_return co_await work;
 }
 
-// Asks for a name that is only stored, so any but an empty one will do. Closes the prompt.
-Task<std::optional<std::string>> AskForText(CollectionNamePrompt prompt);
-
-// Only blanks around the name go. Other white space stays.
-std::string WithoutOuterBlanks(std::string_view name);
+// Asks for a name of which the server hears later. Closes the prompt.
+Task<std::optional<std::string>> AskForName(CollectionNamePrompt prompt);
 }  // namespace Corvid

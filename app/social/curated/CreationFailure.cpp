@@ -24,18 +24,4 @@ CreationFailure CreationFailure::Of(CreateCollectionResultCode code) {
       return {};
   }
 }
-
-const char* NameWarningOf(CreateCollectionResultCode code) {
-  using enum CreateCollectionResultCode;
-  switch (code) {
-    case INVALID_NAME:
-      return "CuratedCollections/COLLECTION_NAME_INVALID";
-    case NAME_ALREADY_USED:
-      return "CuratedCollections/COLLECTION_NAME_IN_USE";
-    case INAPPROPRIATE_NAME:
-      return "CuratedCollections/COLLECTION_NAME_INAPPROPRIATE";
-    default:
-      return nullptr;
-  }
-}
 }  // namespace Corvid

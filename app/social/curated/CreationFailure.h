@@ -9,7 +9,4 @@ struct CreationFailure {
 
   static CreationFailure Of(CreateCollectionResultCode code);
 };
-
-// The term that tells the author what is wrong with the name; none when the name isn't the reason.
-const char* NameWarningOf(CreateCollectionResultCode code);
 }  // namespace Corvid

@@ -224,12 +224,8 @@ Task<> Controller::DuplicateCollection() {
                                {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId),
                                 AnalyticsConstants::ORIGINAL_COLLECTION_ID, collectionId});
   while (const std::optional<std::string> name = co_await prompt.AskNext()) {
-    if (const std::optional<std::string> fault = CheckCollectionName(*name)) {
-      prompt.Warn(*fault);
-      continue;
-    }
-    const auto result = co_await WhileCovered(
-        prompt, curatedCollectionsService->DuplicateCollection(collectionId, WithoutOuterBlanks(*name)));
+    const auto result =
+        co_await WhileCovered(prompt, curatedCollectionsService->DuplicateCollection(collectionId, *name));
     if (const char* term = NameWarningOf(result.Code)) {
       prompt.Warn(TermLookup::Get(term));
       continue;

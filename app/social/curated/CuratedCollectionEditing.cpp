@@ -11,6 +11,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/services/AnalyticsConstants.h"
 #include "app/social/curated/CollectionNamePrompt.h"
+#include "app/social/curated/CollectionNames.h"
 #include "app/social/curated/CuratedCollectionController.h"
 #include "app/social/curated/CuratedCollectionDetailsView.h"
 #include "app/social/curated/EditableCollectionDetailedInfo.h"
@@ -149,13 +150,13 @@ Task<> Editor::OnRemoveCollectibleSelected(Card card, int index) {
 
 // ---- The name
 
-// Only the shape of the name is looked at here. The server says the rest when the changes are applied.
+// What only the server knows, such as that the name is in use, shows when the changes are applied.
 Task<> Editor::OnRenameSelected() {
   if (!isEditing) co_return;
   const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
                                      "CuratedCollections/MSG_RENAME_COLLECTION", "Common/APPLY"},
                                     editableData->GetName());
-  if (const std::optional<std::string> name = co_await AskForText(prompt)) {
+  if (const std::optional<std::string> name = co_await AskForName(prompt)) {
     if (editableData->SetName(*name)) UpdateView();
   }
 }
@@ -165,7 +166,7 @@ Task<> Editor::RenameAndApply(const char* warningTerm) {
                                      "CuratedCollections/MSG_RENAME_COLLECTION", "Common/SAVE"},
                                     editableData->GetName());
   prompt.Warn(TermLookup::Get(warningTerm));
-  const std::optional<std::string> name = co_await AskForText(prompt);
+  const std::optional<std::string> name = co_await AskForName(prompt);
   if (!name) co_return;
   if (editableData->SetName(*name)) UpdateView();
   co_await ApplyChanges();
@@ -229,10 +230,7 @@ Task<> Editor::ApplyChanges() {
   const auto result = co_await curatedCollectionsService->UpdateCollection(
       collectionId, changes.Name, changes.Featured, changes.Added, changes.Removed);
   loading.Release();
-  if (result.Code == INVALID_NAME)
-    co_return co_await RenameAndApply("CuratedCollections/COLLECTION_NAME_INVALID");
-  if (result.Code == NAME_ALREADY_USED)
-    co_return co_await RenameAndApply("CuratedCollections/COLLECTION_NAME_IN_USE");
+  if (const char* warningTerm = NameWarningOf(result.Code)) co_return co_await RenameAndApply(warningTerm);
   if (result.Code == COLLECTIBLES_LIMIT_EXCEEDED)
     co_return TellOfLimit(TermLookup::Get("CuratedCollections/MSG_MAX_COLLECTIBLES_LIMIT_EXCEEDED"));
   if (!CheckError(result, "update curated collections")) co_return;

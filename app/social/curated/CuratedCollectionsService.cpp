@@ -140,6 +140,8 @@ UpdateCollectionResultCode CodeOf(const ResponseInfo& reply) {
       return NAME_ALREADY_USED;
     case Collections::ERROR_CODE_INVALID_NAME:
       return INVALID_NAME;
+    case Collections::ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME:
+      return INAPPROPRIATE_NAME;
     case Collections::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
       return COLLECTIBLES_LIMIT_EXCEEDED;
   }

@@ -152,6 +152,9 @@ TEST_F(ShowcaseEditingTest, WhatStandsInTheWayIsToldAndLeavingIsAskedAbout) {
   OpenCollection("collection-5");
   Edit();
   Choose({"Rename"});
+  Rename("Kick arse");
+  Choose({"Apply"});
+  EXPECT_TRUE(Shows("Not allowed here: 'arse'"));
   Rename("My favourites");
   Choose({"Apply", "Save"});
   EXPECT_TRUE(Shows("Choose a card to feature, then save your changes."));
@@ -169,13 +172,15 @@ TEST_F(ShowcaseEditingTest, WhatStandsInTheWayIsToldAndLeavingIsAskedAbout) {
   EXPECT_TRUE(Shows("My favourites"));
 
   Choose({"Save"});
-  Rename("Found at last");
-  Tap(FindText("Others see your showcase under this name.")
-          ->GetObject()
-          ->GetAbove<Popup>()
-          ->GetObject()
-          ->Named("Main"));
-  Settle();
+  const auto saveAs = [](const std::string& name) {
+    Rename(name);
+    Tap(Scenes::Find<InputFieldPopup>()->GetObject()->Named("Main"));
+    Settle();
+  };
+  Fault("collections://curated_collections/update_curated_collection", "code 12012");
+  saveAs("Word of the day");
+  EXPECT_TRUE(Shows("This name has a word that isn't allowed here."));
+  saveAs("Found at last");
   EXPECT_EQ(Stored("collection-5")->GetName(), "Found at last");
   EXPECT_FALSE(Stored("collection-5")->GetFeaturedCollectibleId().empty());
   PressBack();

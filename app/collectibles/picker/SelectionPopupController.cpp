@@ -12,7 +12,7 @@ COMPONENT(SelectionPopupController, FIELD(enhanceablePanel), FIELD(layoutEnhance
           FIELD(maxMargin), FIELD(leastHeight))
 
 void SelectionPopupController::OnCreated() {
-  SetMargins(minMargin, maxMargin);
+  FitToPage();
   if (enhanceablePanel) {
     Listen(enhanceablePanel->OnMinimize, &SelectionPopupController::OnMinimize);
     Listen(enhanceablePanel->OnMaximize, &SelectionPopupController::OnMaximize);
@@ -23,7 +23,9 @@ void SelectionPopupController::OnCreated() {
 void SelectionPopupController::Open(std::optional<int> minimum, std::optional<int> maximum, std::string key) {
   initialized = true;
   Show(true);
-  SetMargins(minimum.value_or(minMargin), maximum.value_or(maxMargin));
+  askedMinMargin = minimum;
+  askedMaxMargin = maximum;
+  FitToPage();
   settingsKey = std::move(key);
   if (!enhanceablePanel || settingsKey.empty()) return;
   const bool isMinimized = !GetRememberedState().GetValue();
@@ -31,10 +33,11 @@ void SelectionPopupController::Open(std::optional<int> minimum, std::optional<in
   isMinimized ? enhanceablePanel->Minimize() : enhanceablePanel->Maximize();
 }
 
-void SelectionPopupController::SetMargins(int minimum, int maximum) const {
+void SelectionPopupController::FitToPage() const {
   if (!layoutEnhanceable) return;
+  const double minimum = askedMinMargin.value_or(minMargin), maximum = askedMaxMargin.value_or(maxMargin);
   const double room = Rectangle::Of(*GetObject())->GetHeight() - leastHeight;
-  layoutEnhanceable->SetMinValues(Clamp(room, double(maximum), double(minimum)));
+  layoutEnhanceable->SetMinValues(Clamp(room, maximum, minimum));
   layoutEnhanceable->SetMaxValues(maximum);
   layoutEnhanceable->RefreshLevel();
 }

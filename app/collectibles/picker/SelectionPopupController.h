@@ -13,6 +13,7 @@ class LayoutEnhanceable;
 class SelectionPopupController : public Component {
  public:
   void OnCreated() override;
+  void OnResized() override { FitToPage(); }  // a page that is just opening hasn't its size yet
 
  protected:
   // Shows the popup. This showing lasts until the next one begins.
@@ -33,7 +34,7 @@ class SelectionPopupController : public Component {
 
  private:
   void Open(std::optional<int> minimum, std::optional<int> maximum, std::string key);
-  void SetMargins(int minimum, int maximum) const;
+  void FitToPage() const;
   PlayerPrefRecord<bool> GetRememberedState() const;
   void Remember(bool isMaximized) const;
   void OnMinimize() { Remember(false); }
@@ -44,6 +45,7 @@ class SelectionPopupController : public Component {
   int minMargin = 430, maxMargin = 0;
   double leastHeight = 0;  // of the panel when it is small: on low screens the page gives way
 
+  std::optional<int> askedMinMargin, askedMaxMargin;  // in place of the usual ones, for this showing
   std::string settingsKey;
   bool initialized = false;
   Latest showing;

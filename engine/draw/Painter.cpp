@@ -61,6 +61,13 @@ Box ShareOf(const Box& part, const Box& area, const Box& share) {
   const Vector2 corner = share.Corner() + (part.Corner() - area.Corner()) * scale;
   return {corner.X, corner.Y, part.Width * scale.X, part.Height * scale.Y};
 }
+
+// Answers what is seen of a picture that fills a place and keeps its proportions: its middle.
+Box CropTo(Vector2 place, const Box& picture) {
+  const Vector2 seen = place / std::max(place.X / picture.Width, place.Y / picture.Height);
+  const Vector2 corner = picture.Center() - seen / 2;
+  return {corner.X, corner.Y, seen.X, seen.Y};
+}
 }  // namespace
 
 void Painter::Fill(const Box& area, const Color& color, double radius) {
@@ -192,8 +199,9 @@ void Painter::DrawCutout(const Box& area, const Cutout& cutout, const Tint& tint
                          double part) {
   const double width = cutout.Source->GetWidth(), height = cutout.Source->GetHeight();
   if (area.IsEmpty() || width <= 0 || part <= 0) return;
-  const Box source = cutout.Part.IsEmpty() ? Box{0, 0, width, height} : cutout.Part;
   const Edges& edges = cutout.Borders;
+  Box source = cutout.Part.IsEmpty() ? Box{0, 0, width, height} : cutout.Part;
+  if (edges == Edges{}) source = CropTo(area.Size(), source);
   const Thirds across = Divide(area.X, area.Width, edges.Left, edges.Right, source.X / width,
                                source.Width / width, edges.Left / width, edges.Right / width);
   const Thirds up = Divide(area.Y, area.Height, edges.Bottom, edges.Top, source.Y / height,

@@ -149,6 +149,15 @@ TEST(Renderer, StretchesOnlyBetweenBorders) {
   EXPECT_THAT(shown.At(45, 89), Looks(RED));
 }
 
+TEST(Renderer, CropsPicturesToTheirPlace) {
+  const std::vector<std::uint8_t> pixels{255, 0, 0,   255, 0,   255, 0, 255,   // red, green,
+                                         0,   0, 255, 255, 255, 0,   0, 255};  // blue, red
+  const auto row = Texture::Make(Bitmap{4, 1, pixels});
+  const Bitmap shown = Shown([&](Painter& painter) { painter.Draw({0, 0, 100, 50}, row); });
+  EXPECT_THAT(shown.At(25, 25), Looks(GREEN));
+  EXPECT_THAT(shown.At(75, 25), Looks(BLUE));
+}
+
 TEST(Renderer, BlendsBetweenStops) {
   const Shape shape{.Blend = {{{0, RED}, {.5, RED}, {.5, BLUE}, {1, GREEN}}, {0, 0}, {1, 0}}};
   const Bitmap shown = Shown([&](Painter& painter) { painter.Draw({0, 0, 100, 100}, shape); });

@@ -12,8 +12,8 @@
 namespace Corvid {
 COMPONENT(FeatureSpotlightView, FIELD(loadingScreen), FIELD(titleText), FIELD(viewButton), FIELD(noDataRoot),
           FIELD(hasDataRoot), FIELD(emptyText), FIELD(failureText), FIELD(scrollView),
-          FIELD(optionalTextActionButton), FIELD(pageHeight), METHOD(TEST_IncreaseVisibleCount),
-          METHOD(TEST_DecreaseVisibleCount))
+          FIELD(optionalTextActionButton), FIELD(pageHeight), FIELD(nextPageLooksIn),
+          METHOD(TEST_IncreaseVisibleCount), METHOD(TEST_DecreaseVisibleCount))
 
 void FeatureSpotlightView::OnCreated() {
   if (viewButton) Listen(viewButton->Clicked, &FeatureSpotlightView::OnViewClicked);
@@ -66,15 +66,20 @@ void FeatureSpotlightView::SetData(const SpotlightRecord& record, int index) {
       cell.As<FeatureSpotlightCell>()->SetData(record, index % itemsOnPage);
 }
 
-// A wide screen holds more entries of the same width.
+static constexpr double USUAL_WIDTH = 540;
+
+// A wide screen holds more entries of the same width. Where the next page looks in, a page that isn't full
+// would leave a gap before it.
 int FeatureSpotlightView::CountOnPage() const {
-  static constexpr double USUAL_WIDTH = 540;
-  const double width = scrollView->GetObject()->Get<Rectangle>()->GetWidth();
-  return std::max(visibleItemCount, int(visibleItemCount * width / USUAL_WIDTH));
+  const double width = Rectangle::Of(*GetObject())->GetWidth();
+  const int fitting = std::max(visibleItemCount, int(visibleItemCount * width / USUAL_WIDTH));
+  return nextPageLooksIn && fitting < int(itemData.size()) ? visibleItemCount : fitting;
 }
 
 void FeatureSpotlightView::InitCells() {
   itemsOnPage = CountOnPage();
+  if (nextPageLooksIn)
+    Rectangle::Of(*scrollView->GetObject())->SetWidth(USUAL_WIDTH * itemsOnPage / visibleItemCount);
   const int pages = (int(itemData.size()) + itemsOnPage - 1) / itemsOnPage;
   scrollView->Clear();
   if (pages > 0) scrollView->Init(pages, 0, pages > 1);

@@ -63,7 +63,8 @@ class FeatureSpotlightView final : public Component {
   Ref<SceneObject> failureText;  // may be left out
   Ref<SnapScrollView> scrollView;
   Ref<Button> optionalTextActionButton;
-  Ref<SizeHint> pageHeight;  // follows what the page shows; unset: all pages have one height
+  Ref<SizeHint> pageHeight;      // follows what the page shows; unset: all pages have one height
+  bool nextPageLooksIn = false;  // beside a page that is no wider than its entries
 
   int visibleItemCount = 1, itemsOnPage = 1;
   SpotlightRecords itemData;

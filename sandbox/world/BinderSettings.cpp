@@ -43,7 +43,8 @@ json::object Categories() {
 json::object Sorts() {
   const Sort sorts[] = {
       {"newest", {"Newest", "Neueste", "Recientes"}, {{"acquired", false}}},
-      {"name", {"Name", "Name", "Nombre"}, {{"name", true}}},
+      // By the surname, which a card shows.
+      {"name", {"Name", "Name", "Nombre"}, {{"secondary_name", true}, {"primary_name", true}}},
       {"rarest", {"Rarest", "Seltenste", "Más raras"}, {{"parallel", false}, {"visible_count", true}}},
       {"copies", {"Most copies", "Meiste Exemplare", "Más copias"}, {{"duplicates", false}}},
       {"boost", {"Common/BOOST", "", ""}, {{"boost", false}}},  // a term of the app

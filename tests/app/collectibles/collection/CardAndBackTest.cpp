@@ -38,7 +38,7 @@ TEST_F(CardAndBackTest, ACardOpensWithinTheQueryAndTheGridShowsTheOneSeenLast) {
   OpenCard(4);
   const Json asked = requests.Take("binder/find").at(0);
   EXPECT_EQ(asked.at("filter_fields"), boost::json::parse(R"({"parallel_id": "parallel-3"})"));
-  EXPECT_EQ(asked.at("sorts"), boost::json::parse(R"([{"name": true}])"));
+  EXPECT_EQ(asked.at("sorts"), boost::json::parse(R"([{"secondary_name": true}, {"primary_name": true}])"));
   GoBack();
   EXPECT_EQ(Grid()->GetScrollPosition(), 1);
 
@@ -145,7 +145,7 @@ class CollectionWalkTest : public CardAndBackTest {
       {"Parallel", "parallel_id", true}, {"Team", "affiliation_id", true}, {"Year", "year", true}};
   // The first sort is only offered for cards that are owned.
   static constexpr Field SORTS[] = {
-      {"Newest", "acquired", false}, {"Name", "name", true}, {"Rarest", "parallel", false}};
+      {"Newest", "acquired", false}, {"Name", "secondary_name", true}, {"Rarest", "parallel", false}};
 
   size_t Draw(size_t count) { return chance() % count; }
 
@@ -180,6 +180,7 @@ class CollectionWalkTest : public CardAndBackTest {
     request.Mode = modes[mode].Name;
     request.Search = search;
     request.AddSort(SORTS[chosen.Sort].Key, SORTS[chosen.Sort].IsAscending);
+    if (SORTS[chosen.Sort].Key == std::string("secondary_name")) request.AddSort("primary_name", true);
     if (SORTS[chosen.Sort].Key == std::string("parallel")) request.AddSort("visible_count", true);
     if (Grid() && !PageKey().empty()) request.AddFilter(CATEGORIES[chosen.Category].Key, PageKey());
     const ShownCards cards = Cards();

@@ -160,7 +160,7 @@ void CollectionController::ShowCategories(std::vector<std::string> keys) {
   indicesList = std::move(keys);
   const int count = int(indicesList.size());
   const int pending = int(std::ranges::find(indicesList, pendingCategoryKey) - indicesList.begin());
-  pendingCategoryKey.reset();
+  if (pending < count) pendingCategoryKey.reset();
   currentCategoryIndex = pending < count ? pending : std::min(std::max(currentCategoryIndex, 0), count - 1);
 
   std::vector<PreviewScrollbar::NodeData> categoryQuickScrollData;
@@ -185,7 +185,8 @@ std::string CollectionController::GetCategoryPreferenceKey() const {
 
 void CollectionController::NotifyCategoryChanged() {
   const std::string key = GetCurrentCategoryFilterKey().value_or("");
-  if (setUp.retainCategoryFilterKey) Preferences.SetText(GetCategoryPreferenceKey(), key);
+  if (setUp.retainCategoryFilterKey)
+    Preferences.SetText(GetCategoryPreferenceKey(), pendingCategoryKey.value_or(key));
   CurrentCategoryChanged.Raise(currentCategoryIndex, key);
 }
 
@@ -214,7 +215,7 @@ void CollectionController::OnCategoryRemoved(const List& list, int index) {
 
 void CollectionController::OnCategorySelected(const List& list, int index) {
   currentListController = list;
-  currentCategoryIndex = index;
+  if (std::exchange(currentCategoryIndex, index) != index) pendingCategoryKey.reset();
   collectionView->SetCategoryText(DescribeCategory(indicesList.at(size_t(index))).Name);
   Listen(list->PositionUpdated, &CollectionController::OnPositionUpdated);
   NotifyCategoryChanged();

@@ -101,7 +101,9 @@ class CollectionController final : public Component {
   std::optional<CollectionQuery> query;
   std::vector<std::string> indicesList;  // the key of each page
   int currentCategoryIndex = 0;
-  std::optional<std::string> pendingCategoryKey;  // the page to open once the keys have come
+  // The page to open once the keys have come. If a search or filter leaves no card on it, it is opened when
+  // they are back, unless the user turns to another one.
+  std::optional<std::string> pendingCategoryKey;
   std::map<std::string, double> categoryCollectionScrollPositions;  // by the page's key, as indices may shift
   List currentListController;
   Engine::Event<> FlipCollectibles;  // the lists listen to these two

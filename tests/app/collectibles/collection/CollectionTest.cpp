@@ -59,6 +59,8 @@ TEST_F(CollectionTest, CategorySortFiltersAndFlagsOutlastARestartAndTheModeAVisi
   Choose({"@Flags"});
   EXPECT_FALSE(HasFlags());
   EXPECT_EQ(Preferences.GetText("FlagsEnabled"), "[5,6]");
+  Search("zzz");
+  EXPECT_EQ(PageKey(), "none");
   Search("a");
   EXPECT_EQ(PageKey(), year);
   EXPECT_EQ(reports->Last["user.perform_search"].at("sort_by"), "parallel visible_count");

@@ -56,8 +56,6 @@ AppTest::~AppTest() {
 
 void AppTest::Restart(std::vector<std::string> qualifiers) {
   launch.reset();
-  // The edition Summit has no contests, but its cards score.
-  if (std::ranges::count(qualifiers, "summit") > 0) AllowErrors("No rubric found");
   qualifiers.emplace_back("quiet");
   launch = std::make_unique<Launch>(data.Path, std::move(qualifiers));
   Logged().Add(LogReader::Instance(), [lines = lines](const LogEntry& entry) { lines->Add(entry); });

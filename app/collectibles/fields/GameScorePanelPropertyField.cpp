@@ -2,6 +2,7 @@
 
 #include "app/collectibles/fields/ScoreWindow.h"
 #include "app/collectibles/models/ScoreModel.h"
+#include "app/contests/RubricManager.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/formatting/UIUtility.h"
 #include "app/ui/widgets/figures/DynamicGraph.h"
@@ -75,7 +76,11 @@ void Panel::SelectGame(int index) {
 
 void Panel::ShowStats(const GameModel& game) {
   scoreGraph.Try(&DynamicGraph::SelectBar, selectedGameIndex);
-  if (!scoreWindow) return;
+  // Without contests nothing tells what an event is worth.
+  const auto rubrics = RubricManager::Instance();
+  const bool isEvaluated = rubrics && rubrics->IsEnabled() == true;
+  scoreWindow.Show(isEvaluated);
+  if (!scoreWindow || !isEvaluated) return;
   std::vector<Stat> stats = game.GetDefaultEvaluatedStats().value_or(EvaluatedStats()).GetStats();
   std::erase_if(stats, [](const Stat& stat) { return stat.GetBaseScore() == 0; });
   scoreWindow->Init(stats);

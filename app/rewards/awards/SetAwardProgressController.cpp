@@ -1,5 +1,6 @@
 #include "app/rewards/awards/SetAwardProgressController.h"
 
+#include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/sets/SetCollectionManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
@@ -21,8 +22,8 @@ void SetAwardProgressController::OnCreated() {
   Listen(list->Searched, &SetAwardProgressController::OnSearched);
   Listen(trophiesButton->Clicked, &SetAwardProgressController::OnShowTrophies);
   Listen(canvas->Switched, &SetAwardProgressController::OnCanvasSwitched);
-  Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(),
-         &SetAwardProgressController::OnRedemptionAcquired);
+  Listen(GlobalEventDispatcher::Of<RedemptionAcquiredEvent>(), &SetAwardProgressController::OnCardsChanged);
+  Listen(GlobalEventDispatcher::Of<HoldingsChanged>(), &SetAwardProgressController::OnCardsChanged);
   awardsPanel->FollowServer();
   trophiesButton.Show(FeatureStateSettings::GetFeatureState(
                           FeatureStateSettings::FEATURE_KEY_CURATED_COLLECTIONS, FeatureState::On) !=
@@ -34,7 +35,7 @@ void SetAwardProgressController::OnStarted() {
   Forget(AwardsManager::Instance()->RefreshVariantsAndGetNumClaimableAwards(true));
 }
 
-// Cards that were won elsewhere may have filled a variant.
+// Cards that came elsewhere may have filled a variant.
 void SetAwardProgressController::OnCanvasSwitched(bool isVisible) {
   if (!isVisible || !std::exchange(redemptionAcquiredSinceLastRefresh, false)) return;
   Forget(list->Refresh());

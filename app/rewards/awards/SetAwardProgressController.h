@@ -17,7 +17,7 @@ class SetAwardProgressController final : public PagedListScreen<AwardProgressMod
   void OnSearched();
   void OnClicked(const AwardProgressModel& progress);
   void OnShowTrophies();
-  void OnRedemptionAcquired() { redemptionAcquiredSinceLastRefresh = true; }
+  void OnCardsChanged() { redemptionAcquiredSinceLastRefresh = true; }
   void OnCanvasSwitched(bool isVisible);
 
   Ref<ClaimableAwardsPanel> awardsPanel;

@@ -10,11 +10,15 @@
 #include "app/rewards/awards/AwardTimeLine.h"
 #include "app/rewards/awards/AwardsManager.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/trade/TradeManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/records/Record.h"
 #include "engine/scene/SceneObject.h"
+#include "sandbox/Call.h"
+#include "sandbox/Server.h"
+#include "sandbox/world/Trades.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
 
@@ -147,6 +151,24 @@ TEST_F(AwardScreensTest, ProgressIsSearchedAndLeadsToTheSetAndTheTrophies) {
   AllowErrors();
   Open(LayoutDefinitions::SetsScreenType::AWARDS);
   EXPECT_TRUE(Sees(TermLookup::Get("Lists/FAILED_TITLE")));
+}
+
+TEST_F(AwardScreensTest, ACardFromATradeCountsWhenTheScreenIsSeenAgain) {
+  Open(LayoutDefinitions::SetsScreenType::AWARDS);
+  Tap(TermLookup::Get("Awards/SEARCH_HINT"));
+  Type("second half core\n");
+  Settle();
+  EXPECT_TRUE(FindText("19 / 50"));
+  Navigator::Open(LayoutDefinitions::GetSettingsScreen());
+  Settle();
+  std::string offer;
+  GetSandbox().Do({ProfileManager::GetCurrentId(), "tide"}, [&](Sandbox::Call& call) {
+    offer = call.Get(Sandbox::TRADES, "trade-1").at("trade_state_id").as_string();
+  });
+  EXPECT_TRUE(Await(TradeManager::Instance()->AcceptTradeAsync("trade-1", offer, {})).IsDone);
+  PressBack();
+  Settle();
+  EXPECT_TRUE(FindText("20 / 50"));
 }
 
 }  // namespace

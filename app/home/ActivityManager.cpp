@@ -4,6 +4,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/crafting/CraftingEvents.h"
 #include "app/home/HomeEvents.h"
+#include "app/net/UserActed.h"
 #include "app/rewards/wheel/ArcadeManager.h"
 #include "engine/base/records/Enum.h"
 
@@ -36,6 +37,7 @@ Engine::Event<ActivityType>& ActivityManager::CountsUpdated() {
 
 Task<bool> ActivityManager::StartupAsync() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &ActivityManager::ForgetUser);
+  Listen(GlobalEventDispatcher::Of<UserActed>(), &ActivityManager::OnUserActed);
   Listen(GlobalEventDispatcher::Of<CraftingClaimAvailableEvent>(),
          &ActivityManager::HandleFusionAvailableEvent);
   Listen(GlobalEventDispatcher::Of<HomeScreenLoadedEvent>(), &ActivityManager::HandleHomeScreenLoaded);
@@ -51,6 +53,12 @@ void ActivityManager::ForgetUser() {
     ActivityCountChanged().Raise(type, 0);
     RefreshActivity(type);
   }
+}
+
+// Anything that the user does may be what a mission, a campaign or an award waits for.
+void ActivityManager::OnUserActed() {
+  for (const ActivityType type : {ActivityType::Missions, ActivityType::Campaigns, ActivityType::Awards})
+    SetActivityChanged(type);
 }
 
 ActivityManager::Count ActivityManager::FindCount(ActivityType type) const {

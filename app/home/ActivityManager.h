@@ -36,6 +36,7 @@ class ActivityManager : public StartupSingleton<ActivityManager>, public IStartu
   Count FindCount(ActivityType type) const;
   Task<bool> CountAgain(ActivityType type);
   void ForgetUser();
+  void OnUserActed();
   void HandleFusionAvailableEvent() { SetActivityChanged(ActivityType::Crafting); }
   void HandleHomeScreenLoaded() { SetActivityChanged(ActivityType::Contests); }
   // The arcade knows the new count, so nothing is fetched: a fetch would change the tickets again.

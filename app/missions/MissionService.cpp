@@ -3,7 +3,6 @@
 #include "app/net/Call.h"
 #include "app/net/Request.h"
 #include "app/profile/ProfileManager.h"
-#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -42,8 +41,6 @@ Task<Reply<ClaimMissionData>> MissionService::ClaimMissionAsync(std::string miss
 Task<std::optional<int>> MissionService::GetMissionCountOnly() {
   const auto reply = co_await Call<MissionCount>(
       Asks(MISSION_COUNT_ENDPOINT), {}, {}, "Something went wrong when trying to fetch the mission count");
-  if (reply) co_return reply.Data->Count;
-  ReportFailure(reply);
-  co_return std::nullopt;
+  co_return reply ? std::optional(reply.Data->Count) : std::nullopt;
 }
 }  // namespace Corvid

@@ -2,12 +2,14 @@
 
 #include <map>
 
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/net/CorvidWebRequest.h"
 #include "app/net/LatestFailure.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/OldAnswers.h"
 #include "app/net/Owed.h"
+#include "app/net/UserActed.h"
 
 namespace Corvid::Calling {
 namespace {
@@ -106,12 +108,15 @@ Task<UntypedReply> SendAndCheck(std::shared_ptr<CorvidWebRequest> request, Endpo
                                 ExpectedData expected, std::stop_token token, std::stop_token requestToken,
                                 std::string what) {
   const Linked either(std::move(token), std::move(requestToken));
-  const DeedOnItsWay deed(endpoint);
+  std::optional<DeedOnItsWay> deed(endpoint);
+  const bool isAddition = endpoint.Does == Deed::Adds;
   UntypedReply reply;
   if (request) reply = co_await PerformInTurn(request, std::move(endpoint), expected, either.Token());
+  deed.reset();  // so that what is asked from here on is new
   reply.What = std::move(what);
   if (reply.IsOld) OldAnswers::Count();
   Owed::Hear(reply);
+  if (isAddition && !reply.GetError() && !reply.Info.WasOffline) GlobalEventDispatcher::Dispatch(UserActed{});
   if (reply || reply.IsCancelled()) co_return reply;
   reply.Data = nullptr;
   LatestFailure::Keep(reply);

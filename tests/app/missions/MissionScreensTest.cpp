@@ -57,6 +57,7 @@ TEST_F(MissionScreensTest, AMissionLeadsToItsWorkPaysOnceAndMakesWayTheNextDay) 
   Settle();
   Tap("Spin");
   SkipCelebration();
+  EXPECT_EQ(Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Missions)), before + 1);
   PressBack();
   Settle();
 

@@ -3,6 +3,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 
@@ -13,6 +14,8 @@ COMPONENT(ForceRefreshActivityRooster, BASE(ActivityRooster))
 void ActivityRooster::OnEnabled() {
   ListenWhileEnabled(ActivityManager::ActivityCountChanged(), &ActivityRooster::OnActivityCountChanged);
   ListenWhileEnabled(ActivityManager::CountsUpdated(), &ActivityRooster::OnCountOutdated);
+  if (const Ref<Canvas> canvas = Canvas::Of(*GetObject()))
+    ListenWhileEnabled(canvas->Switched, &ActivityRooster::RenewOutdated);
   Forget(UpdateCount());
 }
 
@@ -42,9 +45,18 @@ void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<in
   ShowCount(*count);
 }
 
-// Nobody waits for the new count here: it is told to all badges when it comes.
 void ActivityRooster::OnCountOutdated(ActivityType type) {
-  if (type == roosterType) Forget(ActivityManager::Instance()->GetRoosterCount(type));
+  if (type != roosterType) return;
+  isOutdated = true;
+  RenewOutdated();
+}
+
+// On a covered screen this waits until the badge is seen again. Nobody waits for the new count here: it is
+// told to all badges when it comes.
+void ActivityRooster::RenewOutdated() {
+  const Ref<Canvas> canvas = Canvas::Of(*GetObject());
+  if (canvas && !canvas->IsEnabled()) return;
+  if (std::exchange(isOutdated, false)) Forget(ActivityManager::Instance()->GetRoosterCount(roosterType));
 }
 
 void ActivityRooster::ShowCount(int count) {

@@ -26,11 +26,13 @@ class ActivityRooster : public Component {
  private:
   void OnActivityCountChanged(ActivityType type, std::optional<int> count);
   void OnCountOutdated(ActivityType type);
+  void RenewOutdated();
   void ShowCount(int count);
 
   Ref<RoosterItem> roosterItem;
   Latest request;
   bool wasToldMeanwhile = false;  // whether a count was told since the request began
+  bool isOutdated = false;
 };
 
 // Shows the count that is known already, unless SetRoosterType asked for a fresh one.

@@ -372,6 +372,19 @@ TEST_F(ActivityTest, AnOvertakenRequestLeavesTheNewerCount) {
   EXPECT_EQ(Says(badge, "Badge/Label"), "2");
 }
 
+TEST_F(ActivityTest, ACoveredBadgeAsksOnceWhenItIsSeenAgain) {
+  const auto badge = ShowBadge(ActivityType::Mail);
+  asked.at(0).Complete(1);
+  const auto canvas = screen->Get<Canvas>();
+  canvas->SetEnabled(false);
+  for (int deeds = 0; deeds < 2; ++deeds) manager->SetActivityChanged(ActivityType::Mail);
+  EXPECT_EQ(asked.size(), 1);
+  canvas->SetEnabled(true);
+  ASSERT_EQ(asked.size(), 2);
+  asked.at(1).Complete(2);
+  EXPECT_EQ(Says(badge, "Badge/Label"), "2");
+}
+
 // ---- Tilt
 
 class GyroscopeTest : public WidgetsTest {

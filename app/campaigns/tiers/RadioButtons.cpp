@@ -1,5 +1,6 @@
 #include "app/campaigns/tiers/RadioButtons.h"
 
+#include "app/ui/widgets/figures/RoosterItem.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Picture.h"
@@ -8,7 +9,7 @@
 #include "engine/ui/controls/ScrollArea.h"
 
 namespace Corvid {
-COMPONENT(RadioButtonItemBase, FIELD(tierButton), FIELD(buttonText))
+COMPONENT(RadioButtonItemBase, FIELD(tierButton), FIELD(buttonText), FIELD(badge))
 COMPONENT(ObjectiveRadioButtonItem, FIELD(buttonBackground), FIELD(activatedColor), FIELD(deactivatedColor),
           BASE(RadioButtonItemBase))
 COMPONENT(TierRadioButtonItem, FIELD(lockIcon), FIELD(completedIcon), FIELD(inProgressGlow),
@@ -27,6 +28,10 @@ void RadioButtonItemBase::OnCreated() {
 void RadioButtonItemBase::Number(int id, const std::string& text) {
   buttonId = id;
   buttonText->SetText(text);
+}
+
+void RadioButtonItemBase::SetBadge(int count) {
+  badge.Try(&RoosterItem::SetRoosterCount, count);
 }
 
 void ObjectiveRadioButtonItem::ActivateRadioButton() {

@@ -6,11 +6,14 @@
 #include "engine/scene/TemplateList.h"
 
 namespace Corvid {
+class RoosterItem;
+
 class RadioButtonItemBase : public Component {
  public:
   Engine::Event<int> RadioButtonSelected;
 
   void Number(int id, const std::string& text);
+  void SetBadge(int count);
   virtual void ActivateRadioButton() = 0;
   virtual void DeactivateRadioButton() = 0;
 
@@ -20,6 +23,7 @@ class RadioButtonItemBase : public Component {
 
   Ref<Button> tierButton;
   Ref<Text> buttonText;
+  Ref<RoosterItem> badge;  // may be unset
   int buttonId = 0;
 };
 
@@ -53,6 +57,7 @@ class RadioButtonController : public Component {
   Engine::Event<int> RadioButtonSelected;
 
   void Init(int count, int startingIndex);
+  void SetBadge(int index, int count) { GetButtons().at(size_t(index))->SetBadge(count); }
 
  protected:
   const std::vector<Ref<RadioButtonItemBase>>& GetButtons() const { return radioButtons.Items(); }

@@ -35,10 +35,20 @@ void TierController::ShowTier(const JourneyModel::Tier& tier) {
   tierModel = tier;
   tierView->ShowTexts(*tier);
   ShowExpiry();
-  const int objectives = int(tier->Objectives.size());
-  if (objectives > 1) objectiveRadioButtonController->Init(objectives, int(activeObjective));
-  objectiveRadioButtonController.Show(objectives > 1);
+  ShowObjectiveButtons();
   ShowObjective(activeObjective);
+}
+
+// The reward may wait behind another button than the chosen one.
+void TierController::ShowObjectiveButtons() {
+  const int count = int(tierModel->Objectives.size());
+  objectiveRadioButtonController.Show(count > 1);
+  if (count <= 1) return;
+  objectiveRadioButtonController->Init(count, int(activeObjective));
+  for (int index = 0; const ObjectiveModel& objective : tierModel->Objectives) {
+    const bool hasReward = objective.IsClaimable() && !tierModel->IsClaimed();
+    objectiveRadioButtonController->SetBadge(index++, hasReward ? 1 : 0);
+  }
 }
 
 // A tier's time runs out by the device's clock.

@@ -25,6 +25,7 @@ class TierController final : public Component {
  private:
   void OnCreated() override;
   void ShowExpiry();
+  void ShowObjectiveButtons();
   void ShowObjective(size_t index);
   void ObjectiveButtonSelected(int index);
   Task<> ClaimObjective();

@@ -52,7 +52,7 @@ void ArcadeViewBase::UpdateBackKey() {
 // ---- Figures
 
 void ArcadeViewBase::SetCost(int tickets) {
-  arcadeCost->SetText(std::to_string(tickets));
+  for (const Ref<Text>& label : arcadeCost) label->SetText(std::to_string(tickets));
 }
 
 void ArcadeViewBase::SetEmpty(bool isEmpty) {

@@ -58,7 +58,8 @@ class ArcadeViewBase : public Component {
   void RaiseCollectibleTap(const std::shared_ptr<CollectibleModel>& card) { OnCollectibleTap.Raise(card); }
 
   std::vector<Ref<AttachPointItem>> cardAttachPoints;  // in the order of the prizes
-  Ref<Text> ticketCount, arcadeCost;
+  Ref<Text> ticketCount;
+  std::vector<Ref<Text>> arcadeCost;  // on each button that names it
   Ref<SceneObject> costRoot, emptyRoot;
   Ref<TimerView> ticketTimerView, refreshTimerView;
   Color earnedEnergyColor{1, 1, 1, 1};

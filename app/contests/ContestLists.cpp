@@ -155,19 +155,23 @@ ContestsService::GetJoinedContestsInfo(int page, int pageCount, JoinedContestsIn
   for (ListedEntryDTO& entry : entries) {
     entry.Claimed |= claimedEntries.contains(entry.Id);
     if (!entry.Claimed) unclaimed.insert(entry.Id);
+    unlistedContests.erase(entry.ContestDefinition->Id);
   }
-  if (page == 1) NoticeRefunds({ProfileManager::GetCurrentId(), filter, seasons}, std::move(unclaimed));
+  if (page == 1 && filter != JoinedContestsInfoFilterType::COMPLETED && !reply.IsOld)
+    NoticeRefunds({ProfileManager::GetCurrentId(), filter, seasons}, std::move(unclaimed));
   auto made = co_await operation.Make(std::move(entries), MakeJoinedInfo);
   co_return operation.Succeeded(Result{{page, pageCount, {}, std::move(made)}, SUCCESS}, token);
 }
 
-// An entry leaves its list unclaimed when its contest is cancelled. The servers have given the fee back then.
+// When a contest is cancelled, its entry leaves the list unclaimed, or never comes into it. The servers have
+// given the fee back then.
 void ContestsService::NoticeRefunds(const EntryList& list, std::set<std::string> unclaimed) {
   const std::set<std::string> before = std::exchange(unclaimedEntries[list], unclaimed);
   const auto isGone = [&](const std::string& id) {
     return !unclaimed.contains(id) && !claimedEntries.contains(id);
   };
-  if (std::ranges::any_of(before, isGone))
+  const bool hasNeverCome = !std::exchange(unlistedContests, {}).empty();
+  if (hasNeverCome || std::ranges::any_of(before, isGone))
     Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
 }
 

@@ -78,8 +78,11 @@ Task<bool> ContestsService::HasEntry(std::string contestId) {
 }
 
 void ContestsService::MarkContestAsJoined(const std::string& profileId, std::string contestId) {
-  if (std::exchange(joinedContestsSetProfileId, profileId) != profileId) joinedContestsSet.clear();
-  joinedContestsSet.insert(std::move(contestId));
+  if (std::exchange(joinedContestsSetProfileId, profileId) != profileId) {
+    joinedContestsSet.clear();
+    unlistedContests.clear();
+  }
+  if (joinedContestsSet.insert(contestId).second) unlistedContests.insert(std::move(contestId));
 }
 
 Task<ServiceResult<bool, JoinContestResultCode>> ContestsService::JoinContest(std::string contestId) {

@@ -68,6 +68,7 @@ class ContestsService final : public Service<ContestsService>, public IContestsS
   // Contests that the user is known to have entered.
   // Nobody leaves a contest, so the server isn't asked again.
   std::set<std::string> joinedContestsSet;
+  std::set<std::string> unlistedContests;  // those of them that no list has shown yet
   std::string joinedContestsSetProfileId;
   std::set<std::string> claimedEntries;  // so that an older answer doesn't offer their prizes again
   std::map<EntryList, std::set<std::string>> unclaimedEntries;  // at the top of each list

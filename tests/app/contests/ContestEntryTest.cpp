@@ -23,6 +23,19 @@ class ContestEntryTest : public StoreTest {
   static int Badge() {
     return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Contests)).value_or(-1);
   }
+  // A contest that too few enter. Answers what is left in the purse.
+  int EnterSmallHours() {
+    SetUtcNow(UtcNow());
+    Enter("contests");
+    Choose({"Small Hours", "Enter", "OK"});
+    return Coins();
+  }
+  static void ExpectRefundOf(int paid) {
+    SetUtcNow(UtcNow() + TimeSpan::FromDays(3));
+    Follow("contests:joined");
+    EXPECT_FALSE(Shows("Small Hours"));
+    EXPECT_TRUE(Reach([&] { return Coins() > paid; }));
+  }
   void ChangeContests(const std::function<void(boost::json::object&)>& change) const {
     GetSandbox().Do([&](Sandbox::Documents& documents) {
       for (const std::string& id : documents.Find(Sandbox::CONTESTS, "tide", {}).Ids) {
@@ -160,18 +173,15 @@ TEST_F(ContestEntryTest, AClaimedPrizeIsNotOfferedAgainWhileTheListIsMissing) {
 }
 
 TEST_F(ContestEntryTest, TheFeeOfACancelledContestIsBackInThePurse) {
-  SetUtcNow(UtcNow());
-  Enter("contests");
-  Choose({"Small Hours", "Enter", "OK"});
-  const int paid = Coins();
+  const int paid = EnterSmallHours();
   Follow("contests:joined");
   EXPECT_TRUE(Shows("Small Hours"));
-
   Follow("home");
-  SetUtcNow(UtcNow() + TimeSpan::FromDays(3));
-  Follow("contests:joined");
-  EXPECT_FALSE(Shows("Small Hours"));
-  EXPECT_TRUE(Reach([&] { return Coins() > paid; }));
+  ExpectRefundOf(paid);
+}
+
+TEST_F(ContestEntryTest, TheFeeIsBackAlsoWhenNoListHadShownTheEntry) {
+  ExpectRefundOf(EnterSmallHours());
 }
 
 TEST_F(ContestEntryTest, TheChoiceOfEntriesOutlivesARestart) {

@@ -133,15 +133,16 @@ Task<std::optional<ClaimedReward>> CampaignManager::AskForReward(JourneyModel::T
                                                                         journey.GetTierCount(), FIRST_TIER)};
 }
 
-void CampaignManager::InitiatePurchaseSequence(JourneyModel::Tier tier, std::string objectiveId,
-                                               StoreManager::Item item, bool isDynamicStore,
-                                               PurchaseCallbacks callbacks) {
+Task<> CampaignManager::InitiatePurchaseSequence(JourneyModel::Tier tier, std::string objectiveId,
+                                                 StoreManager::Item item, bool isDynamicStore,
+                                                 PurchaseCallbacks callbacks) {
   if (item->RequiresPurchaseConfirmation()) {
-    if (!StoreManager::PreverifyPurchase(item)) return callbacks.purchaseCancelledCb();
+    if (!co_await StoreManager::IsPurseKnown() || !StoreManager::PreverifyPurchase(item))
+      co_return callbacks.purchaseCancelledCb();
     AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_PURCHASE_CONFIRMED, item->CategoryId,
                                       item->ProductId, isDynamicStore, item->GetId());
   }
-  Forget(AttemptPurchase(std::move(tier), std::move(objectiveId), std::move(item), std::move(callbacks)));
+  co_await AttemptPurchase(std::move(tier), std::move(objectiveId), std::move(item), std::move(callbacks));
 }
 
 Task<> CampaignManager::AttemptPurchase(JourneyModel::Tier tier, std::string objectiveId,

@@ -39,8 +39,8 @@ class CampaignManager final : public StartupSingleton<CampaignManager>, public I
   Task<std::optional<int>> GetCampaignCount(bool forceRefresh);
 
   // Buys what counts towards an objective, if the user can pay for it.
-  void InitiatePurchaseSequence(JourneyModel::Tier tier, std::string objectiveId, StoreManager::Item item,
-                                bool isDynamicStore, PurchaseCallbacks callbacks);
+  Task<> InitiatePurchaseSequence(JourneyModel::Tier tier, std::string objectiveId, StoreManager::Item item,
+                                  bool isDynamicStore, PurchaseCallbacks callbacks);
 
  private:
   Task<std::optional<int>> CountForBadge(bool refresh, std::stop_token token);

@@ -91,6 +91,7 @@ Task<bool> ProfileManager::FetchAssociatedProfiles() {
 Task<bool> ProfileManager::RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                                  bool pullAgainToUpdateCollectionScore) {
   if (!GetCurrent()) co_return false;
+  refreshBegan = RealTime();
   const Refresh wanted{triggerProfileUpdateEvent, withSocial, pullAgainToUpdateCollectionScore};
   co_return co_await refreshes[wanted].Fetch([=, this] { return TryRefresh(wanted); });
 }

@@ -52,6 +52,8 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   // When no answer comes, the profile follows as soon as it can.
   Task<bool> RefreshCurrentProfile(bool triggerProfileUpdateEvent, bool withSocial,
                                    bool pullAgainToUpdateCollectionScore);
+  // False while the answer to that is still to come. The purse may show what is spent already.
+  bool IsCurrentUpToDate() const { return newestCameAt >= refreshBegan; }
   // Applies the record that came with a purchase or a reward, unless a newer record has been applied since it
   // came: celebrations take their time.
   void UpdateCurrentUserProfile(std::optional<ProfileData> data, bool triggerProfileUpdateEvent,
@@ -111,6 +113,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
   std::map<Refresh, Owed> refreshes;  // none makes up for another that asks for more
   Task<bool> statusChange;
   double newestCameAt = 0;  // when the latest record of the current profile came, in real time
+  double refreshBegan = 0;
   Ref<Button> profileHeaderCurrencyButton;
 };
 }  // namespace Corvid

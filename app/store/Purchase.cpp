@@ -35,6 +35,8 @@ static bool IsPurchaseRefused(const ResponseInfo& reply) {
 }
 
 PurchaseResult PurchaseResult::Of(const Reply<PurchaseResponse>& reply) {
-  return {.Response = reply.Data, .IsUnanswered = !reply && !IsPurchaseRefused(reply)};
+  return {.Response = reply.Data,
+          .IsUnanswered = !reply && !IsPurchaseRefused(reply),
+          .IsUnsent = reply.Info.WasOffline};
 }
 }  // namespace Corvid

@@ -35,6 +35,7 @@ struct PurchaseResult {
   std::optional<PurchaseResponse> Response;  // set when the purchase was granted
   PurchaseFailReason Reason = PurchaseFailReason::None;
   bool IsUnanswered = false;  // the server has said neither yes nor no: the purchase may have been granted
+  bool IsUnsent = false;      // there was no network to ask the server by
   std::string PaidOrder;      // the number of the receipt that the server has granted or refused
 };
 }  // namespace Corvid

@@ -21,6 +21,7 @@
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/errors/ReportFailure.h"
+#include "app/ui/popups/errors/ServerErrors.h"
 #include "engine/base/Time.h"
 #include "engine/draw/text/Markup.h"
 
@@ -114,7 +115,7 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
   if (!co_await PreverifyRegistration(item)) co_return;
 
   if (item->RequiresPurchaseConfirmation()) {
-    if (!PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
+    if (!co_await IsPurseKnown() || !PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
     if (!co_await AskToBuy()) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
     track(AnalyticsConstants::STORE_PURCHASE_CONFIRMED);
   }
@@ -124,6 +125,16 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
 
 Task<bool> StoreManager::PreverifyRegistration(Item item) {
   co_return !item->IsIap() || co_await LoginNavigationHandler::CheckForIapWarningPopup();
+}
+
+Task<bool> StoreManager::IsPurseKnown() {
+  const Ref<ProfileManager> profiles = ProfileManager::Instance();
+  if (profiles->IsCurrentUpToDate()) co_return true;
+  LoadingLease loading;
+  if (co_await profiles->RefreshCurrentProfile(true, false, false)) co_return true;
+  loading.Release();
+  PopupManager::Instance()->DisplayServerErrorPopup();
+  co_return false;
 }
 
 bool StoreManager::PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb) {
@@ -153,6 +164,7 @@ static PopupData WordPurchaseFailure(const PurchaseResult& result, const StoreMa
   const auto words = [](const char* title, const char* message) {
     return PopupData{.title = TermLookup::Get(title), .message = TermLookup::Get(message)};
   };
+  if (result.IsUnsent) return WordsFor(ServerErrorType::NO_INTERNET);
   if (result.IsUnanswered)
     return words("Store/PURCHASE_UNANSWERED_TITLE",
                  item->IsIap() ? "Store/PAID_UNANSWERED_MESSAGE" : "Store/PURCHASE_UNANSWERED_MESSAGE");

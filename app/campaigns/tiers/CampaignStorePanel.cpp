@@ -86,10 +86,11 @@ void CampaignStorePanel::OnPurchaseItem(const std::shared_ptr<StoreItem>& item,
                                         const std::string& productImage, const Place& place) {
   const Handler<void()> accept{
       this, [this, item, place] {
-        CampaignManager::Instance()->InitiatePurchaseSequence(
+        Forget(CampaignManager::Instance()->InitiatePurchaseSequence(
             place.Tier, place.ObjectiveId, item, false,
-            {.redemptionCompleteCb = {
-                 this, [this, item, place](bool success, bool, int) { OnPurchased(success, item, place); }}});
+            {.redemptionCompleteCb = {this, [this, item, place](bool success, bool, int) {
+                                        OnPurchased(success, item, place);
+                                      }}}));
       }};
   PopupManager::Instance()->InstantiateStoreItemInfoPopup(item, productImage, accept);
 }

@@ -205,6 +205,29 @@ TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
   EXPECT_EQ(ReadJournal("engagement", "iap").size(), 3u);
 }
 
+TEST_F(PurchaseTest, NothingIsSoldFromAPurseThatMayBeSpentAlready) {
+  AllowErrors();
+  Enter("product:product-1");
+  Tap("1,500");
+  SetOnline(false);
+  Choose({"OK"});
+  EXPECT_TRUE(Shows("No connection")) << "nothing was sent";
+  SetOnline(true);
+  Pass(10);
+
+  Fault("store://purchase", "answer lost");
+  Fault("users://profiles/find_one", "answer lost", 2);
+  Choose({"OK", "1,500", "OK"});
+  EXPECT_TRUE(Shows("No answer from the store"));
+  Choose({"OK", "1,500"});
+  EXPECT_TRUE(Shows("No connection"));
+  EXPECT_EQ(Coins(), 24850);
+  Choose({"OK", "1,500"});
+  EXPECT_TRUE(Shows("Cancel")) << "the question whether to buy";
+  EXPECT_EQ(Coins(), 24850 - 1500);
+  EXPECT_EQ(TimesGranted("item-1-1"), 1);
+}
+
 TEST_F(PurchaseTest, ALateReceiptGoesToItsOwnBuyerAtThePriceThatWasPaid) {
   Enter("product:product-8");
   BuyWithMishap("Pay, but answer late");

@@ -1,6 +1,7 @@
 #include "app/ui/screens/UpdateableScreenControllerBase.h"
 
 #include "app/core/config/ConfigManager.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
 
@@ -13,6 +14,7 @@ static constexpr double STALE_ON_UPDATE = 3, STALE_ON_FOCUS = 1.5;
 
 UpdateableScreenControllerBase::UpdateableScreenControllerBase() {
   Listen(Phone::FocusChanged, &UpdateableScreenControllerBase::OnFocusChanged);
+  Listen(NavigationManager::BeginNavigatingEvent, &UpdateableScreenControllerBase::OnNavigating);
 }
 
 Task<bool> UpdateableScreenControllerBase::StartUpdateDataAsync() {

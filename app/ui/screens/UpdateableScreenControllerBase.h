@@ -20,16 +20,16 @@ class UpdateableScreenControllerBase : public ScreenControllerBase {
   void StopDelayedUpdateData(bool pause = true);
 
   Task<bool> StartUpdateDataAsync() override;
-  void OnCanvasVisible() override { isFailureTold = false; }
   void OnPopupClosed() override { RestartDelayedUpdateData(true); }
 
   double dataUpdateInterval = 30, dataUpdateFailedInterval = 5;
-  // Since the screen came into view, or a fetch succeeded.
-  bool isFailureTold = false;
+  // Since a screen was opened, or a fetch succeeded. Its tabs tell of an outage once between them.
+  static inline bool isFailureTold = false;
 
  private:
   void EndUpdates() final { StopDelayedUpdateData(false); }
   void OnFocusChanged(bool hasFocus);
+  void OnNavigating() { isFailureTold = false; }
   void ShowLoadingIfOlderThan(double intervals);
   Task<> DelayedUpdateData(double delay, std::stop_token token);
 

@@ -78,6 +78,11 @@ TEST_F(ContestScreensTest, AnOutageIsToldOfOnceWhileUpdatesGoOn) {
     Choose({"OK"});
     Pass(20);
     EXPECT_FALSE(hasWord());
+    for (const char* tab : {"Standings", "Scoring"}) {
+      Choose({tab});
+      Pass(6);
+      EXPECT_FALSE(hasWord()) << tab;
+    }
 
     RequestLog requests(GetSandbox());
     SetOnline(true);

@@ -44,6 +44,7 @@ Task<bool> RubricManager::FetchRubrics() {
   if (const auto found = std::ranges::find_if(all, &RubricData::IsDefault); found != all.end())
     defaultScoringRubric = *found;
   hasRubrics = !all.empty();
+  RubricCame.Raise();
   co_return true;
 }
 

@@ -19,6 +19,8 @@ class RubricManager : public StartupSingleton<RubricManager>, public IStartupSys
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override;
 
+  static inline Engine::Event<> RubricCame;
+
   // True when the server has any rubrics.
   Task<bool> GetRubrics();
   // Null while no rubric is loaded, and for a type that the rubric doesn't know.

@@ -3,6 +3,7 @@
 
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/detail/CollectibleFlag.h"
+#include "app/collectibles/fields/ScoreWindow.h"
 #include "app/contests/HeatIndexManager.h"
 #include "app/contests/RubricManager.h"
 #include "app/launch/ScreenCatalogue.h"
@@ -12,6 +13,7 @@
 #include "app/social/timeline/CollectorTimelineService.h"
 #include "app/social/timeline/TimelinePostInfo.h"
 #include "app/ui/popups/PopupManager.h"
+#include "engine/scene/Scenes.h"
 #include "tests/app/BooksAudit.h"
 #include "tests/app/RequestLog.h"
 #include "tests/app/store/StoreTest.h"
@@ -200,6 +202,37 @@ TEST_F(LostAnswersTest, WhatOnlyTheStartFetchesComesLater) {
   ClearFaults();
   Pass(30);
   EXPECT_TRUE(hasRubric() && hasTiers());
+}
+
+TEST_F(LostAnswersTest, WhatComesLateIsShownOnTheScreenThatIsOpen) {
+  AllowErrors();
+  const struct {
+    const char* Call;
+    std::function<void()> Open;
+    std::function<bool()> IsShown;
+  } CASES[] = {{"contests://scoring_rubrics/find", [] { Open(*ScreenCatalogue::Find("CollectibleDetail")); },
+                [] {
+                  const auto texts = Scenes::Find<ScoreWindow>()->GetObject()->GetAllBelow<Text>();
+                  return std::ranges::none_of(
+                      texts, [](const Ref<Text>& text) { return text->GetText() == "Nothing scored"; });
+                }},
+               {"users://customization_definitions/find_available", [] { Follow("product:product-9"); },
+                [] {
+                  const auto seen = LookAtScreen();
+                  return std::ranges::count(seen, "@Faces/Avatar", &Sighting::What) == 2;
+                }}};
+  for (const auto& [call, open, isShown] : CASES) {
+    SCOPED_TRACE(call);
+    Restart();
+    Fault(call, "answer lost", 99);
+    Enter("home");
+    PopupManager::Instance()->ClearAllPopups();
+    open();
+    EXPECT_FALSE(isShown());
+    ClearFaults();
+    Pass(35);
+    EXPECT_TRUE(isShown()) << DescribeScreen();
+  }
 }
 
 // The server reads the profile before the user's choice arrives, and the answer comes while that isn't

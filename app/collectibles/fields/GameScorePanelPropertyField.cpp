@@ -41,6 +41,7 @@ void Panel::OnCreated() {
   if (nextGameButton) Listen(nextGameButton->Clicked, &Panel::SelectNextGame);
   if (previousGameButton) Listen(previousGameButton->Clicked, &Panel::SelectPreviousGame);
   if (scoreGraph) Listen(scoreGraph->OnBarClick, &Panel::SelectGame);
+  Listen(RubricManager::RubricCame, &Panel::OnRubricCame);
 }
 
 TaskResult Panel::Apply(const PropertyValue& value) {
@@ -72,6 +73,10 @@ void Panel::SelectGame(int index) {
   ShowFacts(*gameModels[selectedGameIndex]);
   nextGameButton.Try(&Button::SetInteractable, selectedGameIndex > 0);
   previousGameButton.Try(&Button::SetInteractable, selectedGameIndex < numGames - 1);
+}
+
+void Panel::OnRubricCame() {
+  if (!gameModels.empty()) ShowStats(*gameModels[selectedGameIndex]);
 }
 
 void Panel::ShowStats(const GameModel& game) {

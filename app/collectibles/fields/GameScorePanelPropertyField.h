@@ -25,6 +25,7 @@ class GameScorePanelPropertyField final : public PropertyField {
   TaskResult Apply(const PropertyValue& value) override;
   void SelectNextGame() { SelectGame(selectedGameIndex - 1); }
   void SelectPreviousGame() { SelectGame(selectedGameIndex + 1); }
+  void OnRubricCame();
   void ShowStats(const GameModel& game);
   void ShowFacts(const GameModel& game);
 

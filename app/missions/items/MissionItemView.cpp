@@ -35,19 +35,20 @@ void MissionItemView::Initialize(const Mission& mission, const std::string& coll
   const Redeemable reward = mission.GetRedeemable();
   redeemableView->Initialize(reward);
   redeemableView.Show(reward.HasCoins() || reward.HasGems() || reward.HasPacks());
-  Forget(SetAvatars(reward.UnlockedCustomizationIdsOfType("avatar")));
+  const std::vector<std::string> avatars = reward.UnlockedCustomizationIdsOfType("avatar");
+  Forget(avatarFetch.Fetch([=, this](Latest::Run run) { return SetAvatars(avatars, run); }));
   std::vector<std::string> cards;
   for (const auto& [id, count] : reward.GetCollectibles()) cards.push_back(id);
   Forget(collectibleFetch.Fetch(
       [=, this](Latest::Run run) { return SetCollectibles(cards, collectiblesCacheTag, run); }));
 }
 
-Task<> MissionItemView::SetAvatars(std::vector<std::string> ids) {
-  const Latest::Run run = avatarFetch.Begin();
+Task<bool> MissionItemView::SetAvatars(std::vector<std::string> ids, Latest::Run run) {
+  CustomizationManager::Options options;
+  if (!ids.empty()) options = co_await CustomizationManager::Instance()->FetchOptionsAsync(ids);
+  if (!run.IsCurrent()) co_return false;
   std::vector<std::shared_ptr<AvatarCustomizationDefinition>> avatars;
-  if (!ids.empty())
-    avatars = co_await CustomizationManager::Instance()->FetchDefinitions<AvatarCustomizationDefinition>(ids);
-  if (!run.IsCurrent()) co_return;
+  if (options) avatars = options->GetList<AvatarCustomizationDefinition>(ids);
   redeemableAvatars.Resize(int(avatars.size()), [&](const Ref<ProfileAvatar>& view, int i) {
     view->Initialize(avatars[size_t(i)]);
     view->OnClick.Clear();
@@ -55,6 +56,7 @@ Task<> MissionItemView::SetAvatars(std::vector<std::string> ids) {
       PopupManager::Instance()->InstantiateAvatarDetailPopup({avatars[size_t(i)], avatars});
     });
   });
+  co_return options || ids.empty();
 }
 
 Task<bool> MissionItemView::SetCollectibles(std::vector<std::string> ids, std::string cacheTag,

@@ -20,7 +20,7 @@ class MissionItemView final : public BaseMissionItemView {
   void OnDestroyed() override { ShowCollectibles({}); }
 
  private:
-  Task<> SetAvatars(std::vector<std::string> ids);
+  Task<bool> SetAvatars(std::vector<std::string> ids, Latest::Run run);
   Task<bool> SetCollectibles(std::vector<std::string> ids, std::string cacheTag, Latest::Run run);
   void ShowCollectibles(CollectibleModels models);
   void OnCollectibleTapped(const Ref<CollectibleController>& card);
@@ -35,7 +35,6 @@ class MissionItemView final : public BaseMissionItemView {
   TemplateList<SceneObject> collectibleRewards;
   CollectibleModels collectibleModels;
   std::vector<Ref<CollectibleController>> collectibleControllers;
-  Latest avatarFetch;
-  Owed collectibleFetch;
+  Owed avatarFetch, collectibleFetch;
 };
 }  // namespace Corvid

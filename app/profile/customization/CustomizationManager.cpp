@@ -46,9 +46,8 @@ Task<CustomizationManager::Options> CustomizationManager::FetchOptionsAsync(bool
 
 Task<CustomizationManager::Options> CustomizationManager::FetchOptionsAsync(std::vector<std::string> ids,
                                                                             std::stop_token token) {
-  if (!customizationOptions || !customizationOptions->HasCustomizationsDefinitions(ids))
-    co_await FetchOptions(token);
-  co_return customizationOptions;
+  const bool isKnown = customizationOptions && customizationOptions->HasCustomizationsDefinitions(ids);
+  co_return isKnown || co_await FetchOptions(token) ? customizationOptions : nullptr;
 }
 
 Task<CustomizationManager::Options> CustomizationManager::FetchOptionsAsync(

@@ -26,6 +26,7 @@ class CustomizationManager : public StartupSingleton<CustomizationManager>, publ
   // None when the fetch was cancelled.
   Task<Options> FetchOptionsAsync(bool forceFetch, std::stop_token token = {});
   // These fetch only when an id isn't known. The answer may still lack that id.
+  // The first answers none when the fetch fails, so that it can be repeated.
   Task<Options> FetchOptionsAsync(std::vector<std::string> ids, std::stop_token token = {});
   Task<Options> FetchOptionsAsync(const CustomizationIds& idsByType);
   Task<Options> FetchOptionsAsync(const std::string& id) { return FetchOptionsAsync(std::vector{id}); }

@@ -50,7 +50,7 @@ void StoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const Pur
   RewireButton(purchaseButton, this, [onPurchase, item] { onPurchase(item); });
 
   SetContainerInfo(bundle);
-  Forget(SetAvatars(bundle.UnlockedCustomizationIdsOfType(CustomizationOptions::TYPE_AVATAR)));
+  SetAvatars(bundle.UnlockedCustomizationIdsOfType(CustomizationOptions::TYPE_AVATAR));
   SetCurrencyInfo(bundle.GetGems(), bundle.GetCoins());
 }
 
@@ -131,19 +131,23 @@ void StoreItemView::SetContainerInfo(const Redeemable& bundle) {
   });
 }
 
-Task<> StoreItemView::SetAvatars(std::vector<std::string> ids) {
-  if (!avatarTemplate) co_return;
-  const Latest::Run run = avatarFetch.Begin();
-  avatarRoot.Show(!ids.empty());
-  if (ids.empty()) co_return;
-
+void StoreItemView::SetAvatars(const std::vector<std::string>& ids) {
+  avatarFetch.Forget();
+  avatarRoot.Show(avatarTemplate && !ids.empty());
+  if (!avatarTemplate || ids.empty()) return;
   avatarTitle->SetTerm(ids.size() > 1 ? "Store/RECEIVE_AVATARS" : "Store/RECEIVE_AVATAR");
   loadingScreen.Try(&LoadingScreenController::ShowDefault, true);
-  const auto avatars =
-      co_await CustomizationManager::Instance()->FetchDefinitions<AvatarCustomizationDefinition>(ids);
-  if (!run.IsCurrent() || IsGone()) co_return;
-  loadingScreen.Try(&LoadingScreenController::Hide);
+  Forget(avatarFetch.Fetch([=, this](Latest::Run run) { return FetchAvatars(ids, run); }));
+}
 
+Task<bool> StoreItemView::FetchAvatars(std::vector<std::string> ids, Latest::Run run) {
+  const CustomizationManager::Options options =
+      co_await CustomizationManager::Instance()->FetchOptionsAsync(ids);
+  if (!run.IsCurrent()) co_return false;
+  loadingScreen.Try(&LoadingScreenController::Hide);
+  if (!options) co_return false;
+
+  const auto avatars = options->GetList<AvatarCustomizationDefinition>(ids);
   avatarViews.Resize(int(avatars.size()), [&](const Ref<ProfileAvatar>& view, int i) {
     view.Show();
     view->Initialize(avatars[size_t(i)]);
@@ -152,6 +156,7 @@ Task<> StoreItemView::SetAvatars(std::vector<std::string> ids) {
       PopupManager::Instance()->InstantiateAvatarDetailPopup({avatars[size_t(i)], avatars});
     });
   });
+  co_return true;
 }
 
 void StoreItemView::SetCurrencyInfo(int gems, int coins) {

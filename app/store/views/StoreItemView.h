@@ -1,10 +1,10 @@
 // StoreItemView: one store item: its price, what is left of it, and what it holds. A template has as many of
 // these parts as it has room for; only the price's text is a must.
 #pragma once
+#include "app/net/Owed.h"
 #include "app/store/CurrencyCostData.h"
 #include "app/store/views/StoreHandlers.h"
 #include "app/ui/utilities/Countdown.h"
-#include "engine/base/Latest.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/TemplateList.h"
 
@@ -30,7 +30,8 @@ class StoreItemView : public Component {
   void SetStoreItemInfo(const Redeemable& bundle);
   void SetPurchaseLimit(const StoreItem& item);
   void SetContainerInfo(const Redeemable& bundle);
-  Task<> SetAvatars(std::vector<std::string> ids);
+  void SetAvatars(const std::vector<std::string>& ids);
+  Task<bool> FetchAvatars(std::vector<std::string> ids, Latest::Run run);
   void SetCurrencyInfo(int gems, int coins);
 
   Ref<Button> purchaseButton;
@@ -58,6 +59,6 @@ class StoreItemView : public Component {
   Countdown expirationCountdown{this, Countdown::By::DeviceClock};
   TemplateList<RedeemableContainerView> containerViews;
   TemplateList<ProfileAvatar> avatarViews;
-  Latest avatarFetch;
+  Owed avatarFetch;
 };
 }  // namespace Corvid

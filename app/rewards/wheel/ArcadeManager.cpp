@@ -49,6 +49,7 @@ Task<std::optional<ArcadeInstanceData>> ArcadeManager::FindAvailableAsync(std::s
   const int before = changes;
   auto found = co_await ArcadeService::Instance()->FindAvailableAsync(std::move(profileId));
   if (before != changes) co_return arcadeInstanceData;
+  if (!found && HoldsWheel()) co_return std::nullopt;
   isWheelKnown = found.has_value();
   arcadeInstanceData.reset();
   cardData.clear();
@@ -69,6 +70,7 @@ Task<std::optional<TicketData>> ArcadeManager::GetTicketWalletAsync(std::string 
   const int before = changes;
   auto answer = co_await ArcadeService::Instance()->GetTicketWallet(std::move(profileId));
   if (before != changes) co_return ticketData;
+  if (!answer && HoldsWallet()) co_return std::nullopt;
   if (!answer) answer.emplace();
   ticketData = std::move(answer->TicketData);
   arcadeConfigData = std::move(answer->ArcadeConfigData);
@@ -88,14 +90,16 @@ Task<ArcadeManager::PlayResult> ArcadeManager::PlayAsync(std::string profileId) 
   auto reply = co_await ArcadeService::Instance()->PlayAsync(std::move(profileId), arcadeInstanceData->Id);
   if (reply.IsCancelled()) co_return PlayResult{{}, PlayResultCode::UNKNOWN_ERROR, "Cancelled"};
   ++changes;
+  const std::optional<Error> error = reply.GetError();
   if (!reply.Data) reply.Data.emplace();
-  arcadeInstanceData = reply.Data->ArcadeInstanceData;
-  ticketData = reply.Data->TicketData;
+  if (!error) {  // a refusal takes nothing; without an answer nobody knows what is left
+    arcadeInstanceData = reply.Data->ArcadeInstanceData;
+    ticketData = reply.Data->TicketData;
+  }
   RedeemableResponse = reply.Data->RedeemableResponse;
   RaiseEnergyUpdated();
   if (reply && RedeemableResponse) co_return PlayResult{std::move(reply.Data)};
 
-  const std::optional<Error> error = reply.GetError();
   const bool isTooDear = reply.ErrorCode == ErrorCodes::ARCADE_PLAY_NOT_ENOUGH_RESOURCES;
   co_return fail(isTooDear ? PlayResultCode::NO_ENERGY : PlayResultCode::UNKNOWN_ERROR,
                  error && !error->CustomMessage.empty() ? error->CustomMessage : "Unknown error", reply);

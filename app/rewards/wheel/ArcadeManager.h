@@ -31,7 +31,7 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
   ArcadeManager();
   Task<bool> StartupAsync() override;
 
-  // None when the call failed. Then there is no wheel, or no wallet, until the next one succeeds.
+  // None when the call failed. What is known stays then for as long as it holds.
   Task<std::optional<ArcadeInstanceData>> FindAvailableAsync(std::string profileId);
   Task<std::optional<TicketData>> GetTicketWalletAsync(std::string profileId);
   // Fetches the wheel and the wallet. True when both have come.
@@ -72,6 +72,9 @@ class ArcadeManager : public StartupSingleton<ArcadeManager>, public IStartupSys
 
  private:
   int GetBalance() const { return GetNumberTickets() + GetEarnedTickets(); }
+  // Whether what was told last still holds: there are neither new prizes nor another ticket yet.
+  bool HoldsWheel() const { return HasArcadeInstance() && GetTimeToRefresh() > TimeSpan(); }
+  bool HoldsWallet() const { return HasWallet() && (AreTicketsFull() || GetTimeToTicket() > TimeSpan()); }
   int CountClaimed() const;
   bool ArePlaysKnown() const { return HasWallet() && isWheelKnown; }
   const std::vector<CurrencyCostData>& GetPriceList() const;

@@ -184,6 +184,16 @@ TEST_F(ArcadeScreenTest, WithoutAnAnswerItOffersToTryAgain) {
   EXPECT_TRUE(Sees("Spin"));
 }
 
+TEST_F(ArcadeScreenTest, WhatIsKnownOfItOutlastsALostAnswer) {
+  Begin();
+  Fault("arcade://*", "status 500", 100);
+  AllowErrors();
+  Open(LayoutDefinitions::GetStoreScreen());
+  OpenArcade();
+  PopupManager::Instance()->ClearAllPopups();
+  EXPECT_TRUE(Sees("Spin") && FindText("100/10"));
+}
+
 TEST_F(ArcadeScreenTest, WhenTheNextTicketDoesNotComeItOffersToTryAgain) {
   Begin("tide", 5);
   Fault("arcade://tbr/get_wallet", "status 500");

@@ -124,7 +124,7 @@ void PagedList::OnDataUpdated(bool success) {
 }
 
 void PagedList::OnOldPageCame() {
-  newerPage.KeepFetching([this] { return Refresh(); });
+  if (!data->IsUsingLocalDataOnly()) newerPage.KeepFetching([this] { return Refresh(); });
 }
 
 Task<bool> PagedList::Refresh() {

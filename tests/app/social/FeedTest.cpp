@@ -5,6 +5,7 @@
 #include "app/core/config/SceneNames.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/home/ActivityManager.h"
+#include "app/net/OldAnswers.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/shelf/comments/CommentEntryView.h"
 #include "app/social/feed/FeedService.h"
@@ -237,6 +238,13 @@ TEST_F(FeedTest, ASearchLooksThroughWhatHasComeAndGivesTheListBack) {
   Type("COUNT to a");
   Settle();
   EXPECT_THAT(ReadComments(list), testing::ElementsAre("Let's count to a thousand, one number each."));
+  EXPECT_TRUE(log.Take("feed_posts/find_feed").empty());
+  const Task<> refreshing = feed->GetObject()->GetBelow<FeedList>()->RefreshFeedAsync();
+  OldAnswers::Count();
+  Await(refreshing);
+  log.Take("feed_posts/find_feed");
+  Pass(4);
+  EXPECT_FALSE(log.Take("feed_posts/find_feed").empty()) << "what came was old";
   Type("x");
   EXPECT_TRUE(Sees("Nothing found"));
   Tap("@Search/Clear");

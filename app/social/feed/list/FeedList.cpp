@@ -34,6 +34,8 @@ std::shared_ptr<PagedData> FeedList::MakeData(const PagedRequest& request) {
     loaded = MakeOwned<Posts>(findFeedDelegate, request);
     if (rootComment) loaded->Lead(rootComment);
     Listen(loaded->DataUpdated, &FeedList::OnPageCame);
+    Listen(loaded->OldPageCame, &FeedList::OnOldPageCame);
+    newerPages.Forget();
     if (IsSearching()) Forget(loaded->Serve(0));
   }
   if (!IsSearching()) return loaded;
@@ -51,12 +53,18 @@ void FeedList::EmptyCell(const Ref<ScrollCell>& cell, int) {
   cell->Find<PostView>().Try(&PostView::Cleanup);
 }
 
-// During a search the pages are pulled behind the list, which shows what is found as they come.
 Task<> FeedList::RefreshFeedAsync() {
-  if (IsSearching())
-    co_await Outcome{loaded->RefreshData(ItemRange{0, loaded->GetCurrentDataCount()})};
-  else
-    co_await Outcome{list->Refresh()};
+  co_await Outcome{Refresh()};
+}
+
+// During a search the pages are pulled behind the list, which shows what is found as they come.
+Task<bool> FeedList::Refresh() {
+  if (!IsSearching()) co_return co_await list->Refresh();
+  co_return (co_await loaded->RefreshData(ItemRange{0, loaded->GetCurrentDataCount()})).has_value();
+}
+
+void FeedList::OnOldPageCame() {
+  if (IsSearching()) newerPages.KeepFetching([this] { return Refresh(); });
 }
 
 // ---- Search

@@ -45,7 +45,9 @@ class FeedList final : public Component, public PagedList::Source {
   void FillCell(const Ref<ScrollCell>& cell, const std::any& item, int index) override;
   void EmptyCell(const Ref<ScrollCell>& cell, int index) override;
   std::vector<FeedPost> FindMatches() const;
+  Task<bool> Refresh();
   void OnPageCame();
+  void OnOldPageCame();
   void OnPostRemoved(const FeedPostRemovedEvent& event);
   void OnPressed(PostAction action, FeedPost post) { Pressed.Raise(action, std::move(post)); }
 
@@ -55,6 +57,7 @@ class FeedList final : public Component, public PagedList::Source {
   FindFeedDelegate findFeedDelegate;
   FeedPost rootComment;
   std::shared_ptr<Posts> loaded;  // all that has come, also while a search shows less
+  Owed newerPages;                // of a search; the list sees to its own
   bool keepsLoaded = false;       // set while only the search changes
 };
 }  // namespace Corvid

@@ -165,9 +165,9 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
 
 Task<std::optional<int>> CraftingManager::GetNumClaimableCrafts(bool refresh) {
   if (craftsToClaim && !refresh) co_return craftsToClaim;
-  if (const auto count = co_await CraftingService::Instance()->GetClaimableCraftsCountOnly())
-    craftsToClaim = count;
-  co_return craftsToClaim;
+  const auto count = co_await CraftingService::Instance()->GetClaimableCraftsCountOnly();
+  if (count) craftsToClaim = count;
+  co_return count;
 }
 
 Task<std::optional<int>> CraftingManager::CountForBadge(bool refresh, std::stop_token) {

@@ -21,6 +21,11 @@ bool IsCachedHere(ActivityType type) {
   using enum ActivityType;
   return type == Contests || type == Mail || type == Campaigns || type == Threads;
 }
+
+Task<bool> TakeAnswer(Task<ActivityManager::Count> counting, std::shared_ptr<ActivityManager::Count> answer) {
+  *answer = co_await counting.Or(ActivityManager::Count());
+  co_return answer->has_value();
+}
 }  // namespace
 
 void ActivityManager::RegisterCounter(ActivityType type, Counter counter) {
@@ -73,17 +78,21 @@ Task<ActivityManager::Count> ActivityManager::GetRoosterCount(ActivityType type,
   const std::stop_token superseded =
       type == ActivityType::Contests ? contestsRequest.Begin().Token() : std::stop_token();
   const bool wasMarked = forceRefreshActivitysMap.erase(type) > 0;
-  if (const Count known = FindCount(type); known && !refresh && !wasMarked) co_return known;
+  const Count known = FindCount(type);
+  if (known && !refresh && !wasMarked) co_return known;
   countMap.erase(type);
 
   const int asker = userNumber, told = timesSet[type];
   const Counter counter = Wiring::Instance()->Counters[type];
-  const Count count = counter ? co_await counter(refresh || wasMarked, superseded).Or(Count()) : Count();
+  const auto answer = std::make_shared<Count>();
+  const auto ask = [=] { return TakeAnswer(counter(refresh || wasMarked, superseded), answer); };
+  const bool isOwed = counter && !co_await Owed::Silently(ask);  // no badge is worth a popup
   if (asker != userNumber || superseded.stop_requested()) co_return Count();
   if (told != timesSet[type]) co_return FindCount(type);  // newer than the answer
+  const bool isOld = isOwed && *answer;
+  const Count count = isOld && known ? known : *answer;
   if (count && IsCachedHere(type)) countMap[type] = *count;
-  if (!count && counter && !Owed::IsSilent())
-    missingCounts[type].KeepFetching([=, this] { return CountAgain(type); });
+  if (isOwed && !Owed::IsSilent()) missingCounts[type].KeepFetching([=, this] { return CountAgain(type); });
   if (token.stop_requested()) co_return Count();
   if (count) ActivityCountChanged().Raise(type, count);
   if (!count && wasMarked) forceRefreshActivitysMap.insert(type);

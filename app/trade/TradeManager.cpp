@@ -149,7 +149,7 @@ Task<std::optional<int>> TradeManager::GetTradeCountAsync(bool forceRefresh, std
   if (!forceRefresh) co_return cachedTradeCount;
   const Linked ending(std::move(token), ofThisUser.get_token());
   const std::optional<int> count = co_await TradeService::Instance()->GetTradeCountOnly(ending.Token());
-  if (ending.Token().stop_requested() || !count) co_return cachedTradeCount;
+  if (ending.Token().stop_requested() || !count) co_return std::nullopt;
   if (std::exchange(cachedTradeCount, count) != count)
     ActivityManager::ActivityCountChanged().Raise(ActivityType::Trade, count);
   co_return count;

@@ -87,9 +87,9 @@ Task<std::optional<int>> AwardsManager::RefreshVariantsAndGetNumClaimableAwards(
 
 Task<std::optional<int>> AwardsManager::FetchNumClaimableCountOnly(bool forceRefresh) {
   if (!forceRefresh) co_return numClaimableAwards;
-  if (const auto count = co_await AwardsService::Instance()->GetNumClaimableAwardsCountOnly())
-    numClaimableAwards = count;
-  co_return numClaimableAwards;
+  const auto count = co_await AwardsService::Instance()->GetNumClaimableAwardsCountOnly();
+  if (count) numClaimableAwards = count;
+  co_return count;
 }
 
 Task<std::optional<AwardModels>> AwardsManager::GetClaimableAwards(int maxCount) {

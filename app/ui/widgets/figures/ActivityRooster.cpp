@@ -32,17 +32,12 @@ void ActivityRooster::SetRoosterType(ActivityType type, bool refresh) {
 Task<> ActivityRooster::UpdateCount() {
   const Latest::Run run = request.Begin();
   if (!roosterItem || !ActivityManager::Instance()) co_return;
-  wasToldMeanwhile = false;
   const std::optional<int> count = co_await GetRoosterCount(run.Token());
-  // A request that another has overtaken answers nothing, which must not wipe out the count that the other
-  // one brought.
-  if (run.IsCurrent() && (count || !wasToldMeanwhile)) ShowCount(count.value_or(0));
+  if (run.IsCurrent() && count) ShowCount(*count);  // without an answer the known one stays
 }
 
 void ActivityRooster::OnActivityCountChanged(ActivityType type, std::optional<int> count) {
-  if (type != roosterType || !count) return;
-  wasToldMeanwhile = true;
-  ShowCount(*count);
+  if (type == roosterType && count) ShowCount(*count);
 }
 
 void ActivityRooster::OnCountOutdated(ActivityType type) {

@@ -31,7 +31,6 @@ class ActivityRooster : public Component {
 
   Ref<RoosterItem> roosterItem;
   Latest request;
-  bool wasToldMeanwhile = false;  // whether a count was told since the request began
   bool isOutdated = false;
 };
 

@@ -5,6 +5,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/home/ActivityManager.h"
+#include "app/net/OldAnswers.h"
 #include "app/shelf/input/ClickHandler.h"
 #include "app/shelf/input/DoubleClickHandler.h"
 #include "app/shelf/input/PointerEventLink.h"
@@ -362,6 +363,21 @@ TEST_F(ActivityTest, LateAnswersAreNotShown) {
   GlobalEventDispatcher::Dispatch(UserChanged{});
   asked.at(4).Complete(1);
   EXPECT_EQ(Says(badge, "Badge/Label"), "") << "that of the user before";
+}
+
+TEST_F(ActivityTest, ALostOrOldCountTakesNoNewerOnesPlaceAndIsAskedForAgain) {
+  const auto badge = ShowBadge(ActivityType::Mail);
+  asked.at(0).Complete(3);
+  manager->RefreshActivity(ActivityType::Mail, -1);
+  OldAnswers::Count();
+  asked.at(1).Complete(3);
+  EXPECT_EQ(Says(badge, "Badge/Label"), "2");
+  Pass(4);
+  asked.at(2).Complete(Count());
+  EXPECT_EQ(Says(badge, "Badge/Label"), "2");
+  Pass(7);
+  asked.at(3).Complete(1);
+  EXPECT_EQ(Says(badge, "Badge/Label"), "1");
 }
 
 TEST_F(ActivityTest, AnOvertakenRequestLeavesTheNewerCount) {

@@ -55,6 +55,10 @@ Task<bool> MailManager::Refresh() {
   return inbox.Fetch([this] { return FetchInbox(); });
 }
 
+Task<> MailManager::LookAgain() {
+  co_await Owed::Silently([this] { return Refresh(); });
+}
+
 Task<bool> MailManager::FetchInbox() {
   const bool hasCome = co_await GetMailItemsFromServer();
   if (hasCome) RefreshMailList.Raise();
@@ -73,9 +77,8 @@ Task<std::optional<int>> MailManager::GetUnreadMailCount(bool forceRefresh) {
   const auto countPacks = PacksService::Instance()->FindLimboPackCountOnly();
   const auto mails = co_await countMails;
   const auto packs = co_await countPacks;
-  if (asker != ProfileManager::GetCurrentId()) co_return std::nullopt;
-  if (mails || packs) unreadMailCount = mails.value_or(0) + packs.value_or(0);
-  co_return unreadMailCount;
+  if (asker != ProfileManager::GetCurrentId() || !mails || !packs) co_return std::nullopt;
+  co_return unreadMailCount = *mails + *packs;
 }
 
 // ---- What the user does with them
@@ -103,12 +106,12 @@ Task<> MailManager::DeleteItem(std::string instanceId) {
   if (!RemoveItem(instanceId)) co_return AppLog::LogWarning("Unable to remove mail from list?");
   if (co_await MailService::Instance()->DeleteItemAsync(instanceId) > 0) co_return;
   removedIds.erase(instanceId);
-  co_await Refresh();
+  co_await LookAgain();
 }
 
 Task<> MailManager::ClaimMailAsync(std::string mailId) {
   if (!co_await Claim(MailService::Instance()->ClaimMailAsync(mailId)))
-    co_await Refresh();
+    co_await LookAgain();
   else if (RemoveItem(mailId))
     AnalyticsManager::TrackEvent(AnalyticsConstants::MAIL_CLAIM);
 }

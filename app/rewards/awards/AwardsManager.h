@@ -29,6 +29,8 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
 
   static inline Engine::Event<> AwardsFetched;
 
+  // Fetches the awards anew. False when the call failed; then they follow as soon as they can.
+  Task<bool> GetGrantedAwards();
   // Fetches the awards unless they are known.
   // For screens that mark sets with awards, and can be reached without passing one that fetches them.
   void FetchMarks();
@@ -48,8 +50,7 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
   Task<std::optional<ClaimedReward>> ClaimAward(std::shared_ptr<AwardModel> award);
 
   // With force both ask the server, the first for the awards themselves and the second for their number.
-  // After a failure they answer what was known before, if anything was. The awards follow as soon as they
-  // can.
+  // After a failure the first answers what was known before, if anything was.
   Task<std::optional<int>> RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh);
   Task<std::optional<int>> FetchNumClaimableCountOnly(bool forceRefresh);
 
@@ -62,7 +63,6 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
  private:
   static bool Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id);
   Task<bool> WasClaimed(std::shared_ptr<AwardModel> award);
-  Task<bool> GetGrantedAwards();
   Task<bool> FetchGrantedAwards();
   void ForgetUser();
 

@@ -129,8 +129,9 @@ void ScreenControllerBase::ShowPopup(ErrorCode code, Question question) {
   }
   InstantiateErrorPopup(std::move(popup));
   const bool isPlain = question.message.empty() && !question.onConfirmed && question.cancelText.empty();
-  if (isPlain && std::max(ServerErrorType(code), GetLatestErrorType()) <= ServerErrorType::NO_INTERNET)
-    FailureInPlace::Replaces(errorPopupPanel);  // a list may say as much where its rows would be
+  const ServerErrorType type = std::max(ServerErrorType(code), GetLatestErrorType());
+  if (isPlain && type <= ServerErrorType::NO_INTERNET)
+    FailureInPlace::Replaces(errorPopupPanel, type);  // a list may say as much where its rows would be
 }
 
 void ScreenControllerBase::ShowDetails(const std::string& title, const Question& question) {

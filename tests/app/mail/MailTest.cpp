@@ -59,6 +59,18 @@ TEST_F(MailTest, ARewardThatWasGivenUnseenIsInThePurse) {
   EXPECT_TRUE(Reach([] { return !FindText("A pack on the house"); }));
 }
 
+TEST_F(MailTest, NothingCoversTheWordThatARewardWasClaimedAlready) {
+  OpenInbox();
+  AllowErrors();
+  Tap("A pack on the house");
+  Fault("mail://mail_instances/claim", "code 10005");
+  for (const char* service : {"mail://*", "packs://*", "binder://*"}) Fault(service, "answer lost", 9);
+  Tap("@Main");
+  EXPECT_TRUE(Sees("You've already claimed this reward."));
+  Pass(2);
+  EXPECT_FALSE(Shows("No connection"));
+}
+
 TEST_F(MailTest, DeletingAsksFirstAndComesBackWhenTheServerCannot) {
   OpenInbox();
   Tap("Your showcase was seen 100 times");

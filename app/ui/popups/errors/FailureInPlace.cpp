@@ -6,13 +6,19 @@
 namespace Corvid {
 COMPONENT(FailureInPlace)
 
-void FailureInPlace::Replaces(const Ref<PopupPanel>& popup) {
+bool FailureInPlace::IsTogether(std::int64_t frame, ServerErrorType type) {
+  static constexpr int FRAMES_OF_AN_OUTAGE = 10;
+  return FrameNumber() - frame <= (type == ServerErrorType::NO_INTERNET ? FRAMES_OF_AN_OUTAGE : 0);
+}
+
+void FailureInPlace::Replaces(const Ref<PopupPanel>& popup, ServerErrorType type) {
   plainPopup = popup;
+  popupType = type;
   popupCameIn = FrameNumber();
 }
 
 void FailureInPlace::OnEnabled() {
   cameIn = FrameNumber();
-  if (popupCameIn == cameIn) plainPopup.Destroy();
+  if (IsTogether(popupCameIn, popupType)) plainPopup.Destroy();
 }
 }  // namespace Corvid

@@ -1,8 +1,10 @@
 // FailureInPlace: stands on the words by which a screen tells, where things would be, that they couldn't be
 // had. No popup says the same beside it: what tells of a failure in the frame in which they come up is the
-// same call's, and any other has its own to say.
+// same call's, and any other has its own to say. But without a connection all calls of a screen fail, within
+// a few frames, and once is enough.
 #pragma once
 #include "app/Corvid.h"
+#include "app/ui/popups/errors/ServerErrorType.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Component.h"
 
@@ -11,14 +13,16 @@ class PopupPanel;
 
 class FailureInPlace final : public Component {
  public:
-  static bool IsNews() { return cameIn == FrameNumber(); }
+  static bool IsNews(ServerErrorType type) { return IsTogether(cameIn, type); }
   // Marks a popup that says no more than that a call has failed, and so isn't needed beside such words.
-  static void Replaces(const Ref<PopupPanel>& popup);
+  static void Replaces(const Ref<PopupPanel>& popup, ServerErrorType type);
 
  private:
   void OnEnabled() override;
+  static bool IsTogether(std::int64_t frame, ServerErrorType type);
 
-  static inline std::int64_t cameIn = -1, popupCameIn = -1;  // which frame
+  static inline std::int64_t cameIn = -100, popupCameIn = -100;  // which frame
+  static inline ServerErrorType popupType = ServerErrorType::GENERAL_ERROR;
   static inline Ref<PopupPanel> plainPopup;
 };
 }  // namespace Corvid

@@ -71,7 +71,7 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
     return;
   }
   const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
-  if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews())
+  if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews(type))
     return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
 
   const Ref<PopupPanel> former = serverErrorPopup;
@@ -82,7 +82,8 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
     InstantiateServerErrorPopup(type, waiting.IsTryAgain);
   }
 
-  if (!isPlain || serverErrorPopup != former) FailureInPlace::Replaces(isPlain ? serverErrorPopup : nullptr);
+  if (!isPlain || serverErrorPopup != former)
+    FailureInPlace::Replaces(isPlain ? serverErrorPopup : nullptr, type);
 
   const bool isTold = isServerErrorPopupEnabled && serverErrorPopup;
   if (waiting.Callback && (isTold || waiting.IsTryAgain))

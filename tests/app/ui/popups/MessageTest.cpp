@@ -273,6 +273,17 @@ TEST_F(PopupTest, WordsInPlaceSilenceOnlyTheirOwnCall) {
   Step();
   say();
   EXPECT_EQ(CountOpen(), 1u) << "another's, which is being read";
+  PressBack();
+
+  popups->DisplayServerErrorPopup(NO_INTERNET);
+  Step();
+  say();
+  Step();
+  popups->DisplayServerErrorPopup(NO_INTERNET);
+  EXPECT_EQ(CountOpen(), 0u) << "one outage";
+  Pass(1);
+  popups->DisplayServerErrorPopup(NO_INTERNET);
+  EXPECT_EQ(CountOpen(), 1u) << "what the user has done since";
 }
 
 TEST_F(PopupTest, OneServerErrorShowsTheMostSevereAndClosingItAnswersAll) {

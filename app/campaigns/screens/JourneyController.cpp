@@ -70,7 +70,8 @@ Task<> JourneyController::RefreshCurrentTier() {
   if (tier && std::ranges::none_of(journeyModel->Tiers, isUnchanged)) co_return RefreshJourney();
   loadingScreenController->Hide();
   if (!tier)
-    co_return news.KeepFetching([this] { return FetchJourney(journeyModel->GetJourneyDefinitionId()); });
+    co_return missingTier.KeepFetching(
+        [this] { return FetchJourney(journeyModel->GetJourneyDefinitionId()); });
   const bool isActive = activeTierModel && isSame(activeTierModel);
   journeyModel->UpdateTierModel(tier);
   tierController->ResetCachedPanels();
@@ -108,7 +109,7 @@ Task<> JourneyController::RestartJourney() {
 void JourneyController::ShowJourney(const JourneyModel& journey) {
   // Answers to earlier requests are older than this journey.
   loading.Forget();
-  news.Forget();
+  missingTier.Forget();
   loadingScreenController->Hide();
   const JourneyModel::Tier tier = FindTierToShow(journey), current = journey.InProgressTier;
   journeyModel = journey;

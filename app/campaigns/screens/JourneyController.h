@@ -48,7 +48,7 @@ class JourneyController final : public Component, public ITypedInitializer<std::
   std::optional<JourneyModel> journeyModel;
   JourneyModel::Tier activeTierModel;
   Latest loading;
-  Owed news;  // of the journey that is shown
+  Owed missingTier;  // of the journey that is shown
   Renewal renewal{this};
   bool initialized = false;  // the first fetch has been answered
 };

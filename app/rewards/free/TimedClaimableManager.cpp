@@ -48,7 +48,7 @@ Task<bool> TimedClaimableManager::FetchClaimables(bool visibleOnly) {
   cachedTimedClaimables = fetched;
   AnnounceNext(std::move(fetched));
   ClaimablesFetched.Raise();
-  co_return !reply.IsOld;
+  co_return true;
 }
 
 void TimedClaimableManager::AnnounceNext(Claimables waiting) {

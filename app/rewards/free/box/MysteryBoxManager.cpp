@@ -34,7 +34,7 @@ Task<bool> MysteryBoxManager::FetchBox() {
   // A date that can't be read can't be counted down to.
   if (!currentMysteryBox->NextClaimableTime) currentMysteryBox.reset();
   BoxFetched.Raise();
-  co_return !reply.IsOld;
+  co_return true;
 }
 
 Task<MysteryBoxManager::ClaimResult> MysteryBoxManager::ClaimMysteryBoxAsync() {

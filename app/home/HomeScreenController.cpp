@@ -7,7 +7,6 @@
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/guide/GuideManager.h"
 #include "app/home/ActivityManager.h"
-#include "app/rewards/awards/AwardsManager.h"
 #include "app/rewards/free/GiveawaysManager.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/services/ads/AdUnitsProvider.h"
@@ -93,7 +92,7 @@ Task<> HomeScreenController::Visit() {
 
   TakeBackKey();
   if (VenzoPlayerPrefs::FtueCompleted.GetValue()) AnalyticsManager::TrackEvent(AnalyticsConstants::HOME_VIEW);
-  Forget(AwardsManager::Instance()->FetchNumClaimableCountOnly(true));
+  ActivityManager::Instance().Try(&ActivityManager::RefreshActivity, ActivityType::Awards, 0, true);
   if (!AdUnitsProvider::IsInitialized()) AdUnitsProvider::Initialize();
 }
 

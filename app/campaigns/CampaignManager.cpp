@@ -58,7 +58,7 @@ Task<std::optional<CampaignJoinModel>> CampaignManager::GetCampaignOverviewAsync
 }
 
 Task<std::optional<int>> CampaignManager::GetCampaignCount(bool forceRefresh) {
-  if (forceRefresh) co_await GetCampaignSpotlightsInfoAsync();
+  if (forceRefresh && !co_await GetCampaignSpotlightsInfoAsync()) co_return std::nullopt;
   co_return campaignCount;
 }
 

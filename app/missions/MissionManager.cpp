@@ -115,7 +115,7 @@ Task<std::optional<int>> MissionManager::GetNotificationCountAsync(bool forceRef
   const int asker = userNumber;
   const std::optional<int> count = co_await MissionService::Instance()->GetMissionCountOnly();
   if (count && asker == userNumber) missionCount = count;
-  co_return missionCount;
+  co_return count;
 }
 
 Task<std::optional<int>> MissionManager::CountForBadge(bool refresh, std::stop_token) {

@@ -23,6 +23,7 @@ class RubricManager : public StartupSingleton<RubricManager>, public IStartupSys
 
   // True when the server has any rubrics.
   Task<bool> GetRubrics();
+  bool HasDefaultRubric() const { return defaultScoringRubric.has_value(); }
   // Null while no rubric is loaded, and for a type that the rubric doesn't know.
   const OrderedMap<std::string, float>* GetDefaultRubric(const std::string& designationType) const;
 

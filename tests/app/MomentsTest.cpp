@@ -93,6 +93,15 @@ TEST_F(MomentsTest, CardsThatAreChosenWhileATradeEndsGoIntoTheNextOffer) {
   EXPECT_TRUE(Shows("4/9") && Shows("Send offer")) << DescribeScreen();
 }
 
+TEST_F(MomentsTest, WhoAcceptsAnOfferThatEndsMeanwhileIsTold) {
+  Enter("trade");
+  Choose({"juno.west", "Accept"});
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  Pass(2);
+  Tap("@Box/Main");
+  EXPECT_TRUE(Reach([] { return bool(FindText("This trade is no longer valid.")); })) << DescribeScreen();
+}
+
 TEST_F(MomentsTest, ManyMomentsAtOnceStartOneFetchUntilItHasCome) {
   Enter("store");
   RequestLog requests(GetSandbox());

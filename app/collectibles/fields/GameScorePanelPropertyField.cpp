@@ -81,9 +81,9 @@ void Panel::OnRubricCame() {
 
 void Panel::ShowStats(const GameModel& game) {
   scoreGraph.Try(&DynamicGraph::SelectBar, selectedGameIndex);
-  // Without contests nothing tells what an event is worth.
+  // Without a rubric nothing tells what an event is worth. Where there are no contests none comes.
   const auto rubrics = RubricManager::Instance();
-  const bool isEvaluated = rubrics && rubrics->IsEnabled() == true;
+  const bool isEvaluated = rubrics && rubrics->HasDefaultRubric();
   scoreWindow.Show(isEvaluated);
   if (!scoreWindow || !isEvaluated) return;
   std::vector<Stat> stats = game.GetDefaultEvaluatedStats().value_or(EvaluatedStats()).GetStats();

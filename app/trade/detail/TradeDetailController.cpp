@@ -160,6 +160,8 @@ static TradeSide AsSide(const CardCounts& cards) {
   return counts;
 }
 
+static constexpr const char* SENT_TERM = "Trades/Trade Sent Successfully";
+
 static PopupData Question(const std::string& titleTerm, const char* confirmTerm,
                           const char* cancelTerm = "Common/Cancel") {
   return {.title = titleTerm.empty() ? "" : TermLookup::Get(titleTerm),
@@ -168,11 +170,20 @@ static PopupData Question(const std::string& titleTerm, const char* confirmTerm,
           .cancelText = TermLookup::Get(cancelTerm)};
 }
 
+// The trade may be over by the time the user answers.
+Task<bool> TradeDetailController::Confirm(PopupData question, bool (TradeModel::*isStillPossible)() const) {
+  if (co_await Ask(std::move(question)) != PopupAnswer::Confirmed) co_return false;
+  if (((*activeTradeModel).*isStillPossible)()) co_return true;
+  PopupManager::Instance()->ShowPassive(TermLookup::Get("Trades/NOT_VALID"));
+  co_return false;
+}
+
 Task<> TradeDetailController::OnAcceptTrade() {
   if (!activeTradeModel->IsAcceptable()) co_return;
-  const Task<PopupAnswer> answer = Ask(Question("Trades/ABOUT_TO_ACCEPT", "Trades/ACCEPT"));
+  const Task<bool> answer =
+      Confirm(Question("Trades/ABOUT_TO_ACCEPT", "Trades/ACCEPT"), &TradeModel::IsAcceptable);
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_ACCEPT_BUTTON_SELECT);
-  if (co_await answer != PopupAnswer::Confirmed || !activeTradeModel->IsAcceptable()) co_return;
+  if (!co_await answer) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_ACCEPT_TRADE_OK_BUTTON_SELECT);
   const TradeModel& trade = *activeTradeModel;
   if (co_await Send(TradeManager::Instance()->AcceptTradeAsync(trade.GetId(), trade.GetTradeStateId(),
@@ -183,8 +194,7 @@ Task<> TradeDetailController::OnAcceptTrade() {
 
 Task<> TradeDetailController::OnDeclineTrade() {
   if (!activeTradeModel->IsAcceptable()) co_return;
-  if (co_await Ask(Question("Trades/ABOUT_TO_DECLINE", "Trades/DECLINE")) != PopupAnswer::Confirmed ||
-      !activeTradeModel->IsAcceptable())
+  if (!co_await Confirm(Question("Trades/ABOUT_TO_DECLINE", "Trades/DECLINE"), &TradeModel::IsAcceptable))
     co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_DECLINE_BUTTON_SELECT);
   if (co_await Send(TradeManager::Instance()->DeclineTradeAsync(activeTradeModel->GetId()),
@@ -195,13 +205,12 @@ Task<> TradeDetailController::OnDeclineTrade() {
 Task<> TradeDetailController::OnCancelTrade() {
   if (!activeTradeModel->IsCancelable()) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_DELETE_BUTTON_SELECT);
-  if (co_await Ask(Question("Trades/ABOUT_TO_CANCEL", "Trades/WITHDRAW", "Common/No")) !=
-          PopupAnswer::Confirmed ||
-      !activeTradeModel->IsCancelable())
+  if (!co_await Confirm(Question("Trades/ABOUT_TO_CANCEL", "Trades/WITHDRAW", "Common/No"),
+                        &TradeModel::IsCancelable))
     co_return;
-  if (!co_await Send(TradeManager::Instance()->CancelTradeAsync(activeTradeModel->GetId()), {})) co_return;
-  PopupManager::Instance()->ShowPassive(TermLookup::Get("Trades/TRADE_SUCCESSFULLY_CANCELLED"));
-  GoBack();
+  if (co_await Send(TradeManager::Instance()->CancelTradeAsync(activeTradeModel->GetId()), {},
+                    "Trades/TRADE_SUCCESSFULLY_CANCELLED"))
+    GoBack();
 }
 
 Task<> TradeDetailController::OnCreateTrade() {
@@ -211,25 +220,25 @@ Task<> TradeDetailController::OnCreateTrade() {
   if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
                         AsSide(trade.ToCollectibles), AsSide(trade.FromCollectibles), trade.ToId,
                         comments.empty() ? "" : comments.front().Comment),
-                    AnalyticsConstants::TRADES_TRADE_PROPOSED))
+                    AnalyticsConstants::TRADES_TRADE_PROPOSED, SENT_TERM))
     LeaveSentTrade();
 }
 
 Task<> TradeDetailController::OnUpdateTrade() {
-  if (co_await Ask(Question("Trades/ABOUT_TO_REVISE", "Trades/SEND_TRADE")) != PopupAnswer::Confirmed)
+  if (!co_await Confirm(Question("Trades/ABOUT_TO_REVISE", "Trades/SEND_TRADE"), &TradeModel::IsCancelable))
     co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
-  if (!activeTradeModel->IsCancelable()) co_return;
   if (co_await Send(
           TradeManager::Instance()->UpdateTradeAsync(activeTradeModel->GetId(), AsSide(trade.ToCollectibles),
                                                      AsSide(trade.FromCollectibles), trade.ToId),
-          AnalyticsConstants::TRADES_TRADE_COUNTERED))
+          AnalyticsConstants::TRADES_TRADE_COUNTERED, SENT_TERM))
     LeaveSentTrade();
 }
 
 // Waits behind the loading screen, and shows what has become of a trade that others were faster to change.
-// True when the request was done and the user is still at this trade: elsewhere nobody is sent back.
-Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string event) {
+// The user hears that it is done wherever they are then. True when the request was done and the user is still
+// at this trade: elsewhere nobody is sent back.
+Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string event, const char* doneTerm) {
   const std::shared_ptr<const TradeModel> trade = sentTradeModel = activeTradeModel;
   detailView->ShowLoadingScreen();
   const TradeAnswer answer = co_await request.Or(TradeAnswer());
@@ -239,6 +248,7 @@ Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string ev
         {AnalyticsConstants::OTHER_USER_PROFILE_ID,
          trade->GetOtherProfile() ? trade->GetOtherProfile()->GetId() : "", AnalyticsConstants::TRADE_ID,
          trade->GetId(), AnalyticsConstants::TRADE_TYPE, std::string(EnumName(trade->TradeInfo.Type))});
+  if (answer.IsDone && doneTerm) PopupManager::Instance()->ShowPassive(TermLookup::Get(doneTerm));
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
   if (!answer.IsDone) sentTradeModel.reset();
@@ -270,7 +280,6 @@ void TradeDetailController::AskForRating() {
 }
 
 void TradeDetailController::LeaveSentTrade() {
-  PopupManager::Instance()->ShowPassive(TermLookup::Get("Trades/Trade Sent Successfully"));
   if (navigateToTradeScreenWhenComplete)
     Navigator::Open(LayoutDefinitions::GetTradeScreen(), {.clearStack = true});
   else

@@ -49,7 +49,8 @@ class TradeDetailController final : public Component,
   Task<> OnCancelTrade();
   Task<> OnCreateTrade();
   Task<> OnUpdateTrade();
-  Task<bool> Send(Task<TradeAnswer> request, std::string event);
+  Task<bool> Confirm(PopupData question, bool (TradeModel::*isStillPossible)() const);
+  Task<bool> Send(Task<TradeAnswer> request, std::string event, const char* doneTerm = nullptr);
   void ShowChanged(TradeModel trade);
   void AskForRating();
   void LeaveSentTrade();

@@ -75,13 +75,22 @@ void ModeCollectionView::SetCanCancel(bool canCancel) {
 // Of the user's own lists. It outlives their screen.
 struct ModeCollectionController::UnsavedChanges : Singleton<UnsavedChanges> {
   UnsavedChanges() { Listen(GlobalEventDispatcher::Of<UserChanged>(), &UnsavedChanges::Forget); }
-  void Forget() { Lists.clear(); }
+  void Forget() {
+    Lists.clear();
+    Saving.clear();
+  }
 
   std::map<ListSectionType, Changes> Lists;
+  std::set<ListSectionType> Saving;  // these are on their way to the server
+  Engine::Event<ListSectionType> Saved;
 };
 
 ModeCollectionController::Changes& ModeCollectionController::GetChanges() const {
   return UnsavedChanges::Instance()->Lists[modeType];
+}
+
+bool ModeCollectionController::IsSaving() const {
+  return UnsavedChanges::Instance()->Saving.contains(modeType);
 }
 
 // ---- The list
@@ -94,6 +103,7 @@ void ModeCollectionController::OnCreated() {
   Listen(view->OnShare, &Self::OnShare);
   Listen(expandButton->Clicked, &Self::OnExpand);
   Listen(collectionController->OnCollectibleCreated, &Self::OnCardCreated);
+  Listen(UnsavedChanges::Instance()->Saved, &Self::OnSaved);
 }
 
 void ModeCollectionController::Init(std::string ofProfile, bool isAlone) {
@@ -116,7 +126,7 @@ void ModeCollectionController::OnExpand() {
 }
 
 Task<bool> ModeCollectionController::TryCloseAsync() {
-  co_await Until([this] { return !isSaving; });
+  co_await Until([this] { return !IsSaving(); });
   if (inEditMode && HasChanges() &&
       co_await Ask(PopupData{.message = TermLookup::Get("Cards/MSG_SURE_TO_CANCEL_COLLECTIBLES_ADDING"),
                              .confirmText = TermLookup::Get("Common/Yes"),
@@ -135,8 +145,8 @@ void ModeCollectionController::SetInEditMode(bool isEditing) {
 
 void ModeCollectionController::RefreshView() {
   view->SetEditMode(inEditMode);
-  view->SetCanSave(HasChanges() && !isSaving);
-  view->SetCanCancel(!isSaving);
+  view->SetCanSave(HasChanges() && !IsSaving());
+  view->SetCanCancel(!IsSaving());
 }
 
 CollectionInitializationData ModeCollectionController::GetContext() const {
@@ -202,18 +212,18 @@ void ModeCollectionController::OnCardSelected(const Ref<CollectibleController>& 
 
 // ---- Saving
 
-// False when nothing was changed; the user has been told why.
-Task<bool> ModeCollectionController::SaveData(Changes saved) {
+// The user has been told of a failure. The screen may be another one when the answer comes.
+Task<> ModeCollectionController::SaveData(Changes saved) {
   const bool isTradeList = modeType == ListSectionType::Tradelist;
   CollectiblePreferenceRequestData request;
   for (const auto& [id, change] : saved) request.CollectibleIdsAndStatus[id] = change.IsOn;
   loadingScreen->ShowLoading();
-  isSaving = true;
+  UnsavedChanges::Instance()->Saving.insert(modeType);
   RefreshView();
   const auto manager = CollectibleManager::Instance();
   const auto answer = co_await (isTradeList ? manager->SetTradeListPreferences(request)
                                             : manager->SetWishListPreferences(request));
-  isSaving = false;
+  UnsavedChanges::Instance()->Saving.erase(modeType);
   if (answer)
     for (const auto& [id, change] : saved) {
       GetChanges().erase(id);
@@ -225,14 +235,18 @@ Task<bool> ModeCollectionController::SaveData(Changes saved) {
         GlobalEventDispatcher::Dispatch(
             CollectiblePropertyWishlistUpdatedEvent{{{change.Card, change.IsOn}}});
     }
+  UnsavedChanges::Instance()->Saved.Raise(modeType);
   loadingScreen->Hide();
-  co_return answer.has_value();
+}
+
+void ModeCollectionController::OnSave() {
+  HasChanges() ? Forget(SaveData(GetChanges())) : SetInEditMode(false);
 }
 
 // Changes that didn't get through stay to be saved again.
-Task<> ModeCollectionController::SaveAndRefresh() {
-  if (HasChanges() && !co_await SaveData(GetChanges())) co_return RefreshView();
-  SetInEditMode(false);
+void ModeCollectionController::OnSaved(ListSectionType list) {
+  if (list != modeType || !inEditMode) return;
+  HasChanges() ? RefreshView() : SetInEditMode(false);
 }
 
 Task<> ModeCollectionController::SaveAtOnce(Change change) {

@@ -49,7 +49,6 @@ class ModeCollectionController final : public Component {
   void SetInEditMode(bool isEditing);
   bool IsInEditMode() const { return inEditMode; }
   void RefreshCollection(bool retainPosition);
-  Task<> SaveAndRefresh();
 
   void OnCreated() override;
 
@@ -63,6 +62,7 @@ class ModeCollectionController final : public Component {
 
   Changes& GetChanges() const;
   bool HasChanges() const { return !GetChanges().empty(); }
+  bool IsSaving() const;
   CollectionInitializationData GetContext() const;
   int GetSelectedCount(const CollectibleModel& card) const;
   bool IsListed(const CollectibleModel& card) const;
@@ -70,11 +70,12 @@ class ModeCollectionController final : public Component {
 
   void OnCardCreated(const Ref<CollectibleController>& card);
   void OnCardSelected(const Ref<CollectibleController>& card, int change, int total);
-  Task<bool> SaveData(Changes saved);
+  Task<> SaveData(Changes saved);
   Task<> SaveAtOnce(Change change);
   void OnExpand();
   void OnEdit() { Wanted.Raise(this, true); }
-  void OnSave() { Forget(SaveAndRefresh()); }
+  void OnSave();
+  void OnSaved(ListSectionType list);
   void OnCancel() { SetInEditMode(false); }
   void OnShare();
 
@@ -86,7 +87,7 @@ class ModeCollectionController final : public Component {
   Ref<Button> expandButton;
 
   std::string profileId;
-  bool isLocalUser = false, inEditMode = false, isSaving = false;
+  bool isLocalUser = false, inEditMode = false;
   std::shared_ptr<CollectibleSelectionController> selection;  // pages of the collection may show a card twice
 };
 }  // namespace Corvid

@@ -360,6 +360,8 @@ TEST_F(TradeTest, WhatIsPickedForAListOutlastsALookElsewhere) {
   Tap("Save");
   Pass(.5);
   EXPECT_FALSE(IsUsable("Cancel")) << "the cards are on their way";
+  Navigator::Open(LayoutDefinitions::GetStoreScreen(), {.clearStack = true});
+  Open(LayoutDefinitions::GetTradeListScreen());
   Settle();
   EXPECT_EQ(CountTradeListed(), before + 1);
   Choose({"@Wish/Head/Open"});

@@ -13,7 +13,7 @@
 
 namespace Corvid {
 COMPONENT(TextureFetchAsync, FIELD(loadingScreen), FIELD(rawImage), FIELD(loadingScreenType),
-          FIELD(placeholder), FIELD(assetCategory), FIELD(width))
+          FIELD(placeholder), FIELD(assetCategory), FIELD(missingMark), FIELD(width))
 
 std::string TextureFetchAsync::AtWidth(const std::string& address, double units) {
   if (units <= 0 || address.empty()) return address;
@@ -36,6 +36,7 @@ std::shared_ptr<Texture> TextureFetchAsync::GetAsset() const {
 }
 
 void TextureFetchAsync::ShowPlaceholder() {
+  missingMark.Show(false);
   const bool hasOwn = rawImage && !rawImage->GetSprite().IsEmpty();
   rawImage.Try(&Picture::SetTexture, placeholder || hasOwn ? placeholder : Texture::Make(0, 0));
 }
@@ -80,6 +81,7 @@ Task<FetchedTexture> TextureFetchAsync::FetchInternal(Latest::Run run) {
     ShowPicture(texture);
     co_return FetchedTexture{texture};
   }
+  missingMark.Show();
   if (mayCome) Forget(FetchLater(wanted, std::move(run)));
   co_return FetchedTexture{.Error = fmt::format("Failed to fetch '{}' because of {}", wanted,
                                                 error.empty() ? "an unknown error" : "an error: " + error)};
@@ -92,6 +94,7 @@ Task<> TextureFetchAsync::FetchLater(std::string wanted, Latest::Run run) {
 }
 
 void TextureFetchAsync::ShowPicture(const TextureHandle& texture) {
+  missingMark.Show(false);
   rawImage.Try(&Picture::SetTexture, texture);
   PictureCame.Raise(texture);
 }

@@ -49,7 +49,8 @@ class TextureFetchAsync : public Component {
   // picture's own sprite, or nothing.
   std::shared_ptr<Texture> placeholder;
   std::string assetCategory;
-  double width = 0;  // units to ask for; 0: the picture's usual width
+  Ref<SceneObject> missingMark;  // seen on the placeholder once the picture has failed; may be unset
+  double width = 0;              // units to ask for; 0: the picture's usual width
   std::string url;
   Latest fetching;
   bool enableCaching = true;

@@ -31,10 +31,12 @@ TimeSpan CurrentCraftModel::GetTimeRemaining() const {
 }
 
 CraftingDefinitionModel::CraftingDefinitionModel(CraftingDefinitionData data, int sortOrder,
-                                                 const CraftingProgressData& progress)
+                                                 const CraftingProgressData& progress,
+                                                 std::optional<DateTime> end)
     : Data(std::move(data)),
       RecipeModel(RecipeOf(Data.Recipe)),
       SortOrder(sortOrder),
+      ExpirationDate(end),
       IsAutoCraft(TakesExactCards(RecipeModel.RecipeInputModel)) {
   PopulateOwnedCounts(progress);
 }
@@ -58,6 +60,10 @@ void CraftingDefinitionModel::PopulateOwnedCounts(const CraftingProgressData& ow
     const int useful = GetRecipeDefinitions().size() == 1 ? count : std::min(count, needed);
     progress = {AddCounts(progress.Count, useful), AddCounts(progress.Required, needed)};
   }
+}
+
+bool CraftingDefinitionModel::IsExpiredNow() const {
+  return ExpirationDate && *ExpirationDate <= UtcNow();
 }
 
 TimeSpan CraftingDefinitionModel::GetCurrentTimeRemaining() const {

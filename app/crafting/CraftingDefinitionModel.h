@@ -47,12 +47,15 @@ class CraftingDefinitionModel {
     int Count = 0, Required = 0;
   };
 
-  CraftingDefinitionModel(CraftingDefinitionData data, int sortOrder, const CraftingProgressData& progress);
+  // `end` is that of the craft's set.
+  CraftingDefinitionModel(CraftingDefinitionData data, int sortOrder, const CraftingProgressData& progress,
+                          std::optional<DateTime> end = {});
 
   const CraftingDefinitionData Data;
   const CraftingRecipeModel RecipeModel;
   const int SortOrder;
-  const bool IsAutoCraft;  // the craft takes exact cards, so there is nothing to choose
+  const std::optional<DateTime> ExpirationDate;  // from then on nobody can start it
+  const bool IsAutoCraft;                        // the craft takes exact cards, so there is nothing to choose
 
   const std::string& GetId() const { return Data.Id; }
   const std::string& GetName() const { return Data.Name; }
@@ -83,6 +86,7 @@ class CraftingDefinitionModel {
   void SetLocked(bool locked) { isLocked = locked; }
 
   bool NotStarted() const { return !currentCraftModel || currentCraftModel->NotStarted(); }
+  bool IsExpiredNow() const;
   bool IsCrafting() const {
     return currentCraftModel && currentCraftModel->IsCrafting() && !currentCraftModel->HasEnded();
   }

@@ -18,8 +18,8 @@ CraftingSetDefinitionModel::CraftingSetDefinitionModel(const CraftingSetDefiniti
     const int order = FindOr(data.DefinitionOrder, craft.Id, std::numeric_limits<int>::max());
     const auto place = std::ranges::upper_bound(craftingDefinitionModels, order, {},
                                                 [](const auto& other) { return other->SortOrder; });
-    craftingDefinitionModels.insert(
-        place, std::make_shared<CraftingDefinitionModel>(craft, order, FindOr(progress, craft.Id, {})));
+    craftingDefinitionModels.insert(place, std::make_shared<CraftingDefinitionModel>(
+                                               craft, order, FindOr(progress, craft.Id, {}), data.ExpiresAt));
   }
 }
 

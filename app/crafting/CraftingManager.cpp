@@ -46,9 +46,9 @@ Task<bool> CraftingManager::StartupAsync() {
 void CraftingManager::OnUserChanged() {
   hubInstanceModel.reset();
   craftsToClaim.reset();
-  expirationTimer.Forget();
+  nextSets.After({}, {}, {});
   localNotificationTimer.Forget();
-  lastExpirationTime = lastLocalNotificationTime = {};
+  lastLocalNotificationTime = {};
 }
 
 // ---- The hub
@@ -69,6 +69,7 @@ Task<CraftingManager::Hub> CraftingManager::FetchHub(Failure failure, std::stop_
     hubInstanceModel = std::make_shared<CraftingHubInstanceModel>(reply.Data->CraftingHubInstanceData,
                                                                   reply.Data->CraftingProgressData);
     HubChanged();
+    AwaitNextSets();
     co_return hubInstanceModel;
   }
 }
@@ -77,7 +78,8 @@ void CraftingManager::HubChanged() {
   craftsToClaim = hubInstanceModel->GetNumClaimable();
   ActivityManager::Instance().Try(&ActivityManager::SetActivity, ActivityType::Crafting, *craftsToClaim,
                                   false);
-  StartTimers();
+  if (lastLocalNotificationTime == DateTime()) lastLocalNotificationTime = UtcNow();
+  Forget(AwaitClaimable(localNotificationTimer.Begin()));
 }
 
 void CraftingManager::UpdateHub(const std::optional<CurrentCraftData>& craft, const std::string& craftId,
@@ -176,32 +178,15 @@ Task<std::optional<int>> CraftingManager::CountForBadge(bool refresh, std::stop_
 
 // ---- What ends by itself
 
-void CraftingManager::StartTimers() {
-  const DateTime now = UtcNow();
-  if (lastExpirationTime == DateTime()) lastExpirationTime = now;
-  if (lastLocalNotificationTime == DateTime()) lastLocalNotificationTime = now;
-  Forget(AwaitExpiration(expirationTimer.Begin()));
-  Forget(AwaitClaimable(localNotificationTimer.Begin()));
-}
-
-std::optional<DateTime> CraftingManager::GetNearestExpirationDate() const {
-  std::optional<DateTime> nearest;
+void CraftingManager::AwaitNextSets() {
+  std::vector<DateTime> ends;
   for (const CraftingSetDefinitionModel& set : hubInstanceModel->GetCraftingSets())
-    if (const auto end = set.GetExpirationDate(); end && *end > lastExpirationTime)
-      nearest = std::min(*end, nearest.value_or(*end));
-  return nearest;
+    if (const auto end = set.GetExpirationDate()) ends.push_back(*end);
+  nextSets.After(ends, {}, [this] { return FetchNextSets(); });
 }
 
-Task<> CraftingManager::AwaitExpiration(Latest::Run run) {
-  const std::optional<DateTime> end = GetNearestExpirationDate();
-  if (!end || !co_await AwaitTime(*end, run.Token())) co_return;
-  lastExpirationTime = *end;
-  co_await nextSets.Fetch([this] { return FetchNextSets(); });
-}
-
-// Users who aren't in the workshop needn't hear that it failed.
 Task<bool> CraftingManager::FetchNextSets() {
-  const Hub hub = co_await FetchHub(OnRefreshExpired.HasListeners() ? Failure::Reported : Failure::Quiet);
+  const Hub hub = co_await GetHubFromServer();
   OnRefreshExpired.Raise(hub);
   co_return hub != nullptr;
 }

@@ -10,9 +10,9 @@
 
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/crafting/CraftingHubInstanceModel.h"
-#include "app/net/Owed.h"
 #include "app/net/ResponseInfo.h"
 #include "app/rewards/Claim.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
@@ -29,7 +29,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   // Null before the first fetch.
   const Hub& GetHubInstanceModel() const { return hubInstanceModel; }
   // Raised when a set has ended, and the hub was fetched anew. Null when that failed: then it is raised again
-  // as soon as the hub has come.
+  // as soon as the hub has come. Nobody is told of the failure, as nobody has asked for the new sets.
   Engine::Event<Hub> OnRefreshExpired;
 
   // These answer whether the server has done what was asked.
@@ -55,11 +55,9 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   Task<bool> IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone);
   Task<std::optional<ClaimedReward>> FetchReward(std::string craftId);
 
-  void StartTimers();
-  Task<> AwaitExpiration(Latest::Run run);
+  void AwaitNextSets();
   Task<bool> FetchNextSets();
   Task<> AwaitClaimable(Latest::Run run);
-  std::optional<DateTime> GetNearestExpirationDate() const;
   std::optional<DateTime> GetNearestLocalNotificationDate() const;
   void SendCraftsUpdatedEvents(DateTime endTime) const;
 
@@ -70,8 +68,8 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   int changes = 0;  // counts changes to the hub by the user's crafts
   std::optional<int> craftsToClaim;
   std::set<std::string> craftingYears;
-  Latest expirationTimer, localNotificationTimer;
-  Owed nextSets;
-  DateTime lastExpirationTime, lastLocalNotificationTime;  // only what ends later is waited for
+  Renewal nextSets{this};
+  Latest localNotificationTimer;
+  DateTime lastLocalNotificationTime;  // only what ends later is waited for
 };
 }  // namespace Corvid

@@ -92,7 +92,7 @@ void CraftingItemComponent::Hide() {
 
 void CraftingItemComponent::RefreshState() {
   const CraftingDefinitionModel& craft = *craftingDefinition;
-  const bool isFree = craft.NotStarted() && !craft.IsLocked();
+  const bool isFree = craft.NotStarted() && !craft.IsLocked() && !craft.IsExpiredNow();
   lockedText.Show(craft.IsLocked());
   requirementProgressMeter.Show(isFree && !craft.CanStartCraft());
   startCraftButton.Show(isFree && craft.CanStartCraft());
@@ -171,7 +171,7 @@ void CraftingItemComponent::OnInfoPressed() {
        .IsLocked = craftingDefinition->IsLocked(),
        // The craft is kept here: the view may show another one by the time of the tap.
        .OnFusePressed = {this, [this, craft = craftingDefinition] { handler(CraftingAction::Start, craft); }},
-       .IsCraftable = craftingDefinition->NotStarted()});
+       .IsCraftable = craftingDefinition->NotStarted() && !craftingDefinition->IsExpiredNow()});
 }
 
 // ---- What it gives

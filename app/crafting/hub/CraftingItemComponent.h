@@ -19,11 +19,12 @@ class CraftingItemComponent final : public Component {
   // Cards are cached under the tag.
   void Show(CraftPointer craft, const std::string& collectiblesCacheTag, CraftingHandler handler);
   void Hide();
+  // Offers what can be done with the craft just now.
+  void RefreshState();
 
   void OnCreated() override;
 
  private:
-  void RefreshState();
   void ShowWhatIsMissing();
   void InitRequirements();
   std::vector<RedeemableItemViewData> GetInputs();

@@ -130,7 +130,7 @@ Task<> CraftingMasterController::ConfirmCraft(CraftPointer craft) {
   const PopupAnswer answer = co_await Ask(PopupData{.message = TermLookup::Get("Crafting/Confirmation Title"),
                                                     .confirmText = TermLookup::Get("Common/Confirm"),
                                                     .cancelText = TermLookup::Get("Common/Cancel")});
-  if (answer == PopupAnswer::Confirmed) co_await StartCraft(craft->GetId(), craft->GetRecipeDefinitions());
+  if (answer == PopupAnswer::Confirmed) co_await StartCraft(craft, craft->GetRecipeDefinitions());
 }
 
 Task<> CraftingMasterController::ChooseCards(CraftPointer craft) {
@@ -148,13 +148,17 @@ Task<> CraftingMasterController::ChooseCards(CraftPointer craft) {
   }
   CountsById inputs;
   for (const auto& [card, count] : chosen) inputs[card->GetId()] = count;
-  co_await StartCraft(craft->GetId(), std::move(inputs));
+  co_await StartCraft(craft, std::move(inputs));
   ChangeCraftingState(CurrentCraftingState::Hub);
 }
 
-Task<> CraftingMasterController::StartCraft(std::string craftId, CountsById inputs) {
+Task<> CraftingMasterController::StartCraft(CraftPointer craft, CountsById inputs) {
+  if (craft->IsExpiredNow()) {  // while the user chose
+    PopupManager::Instance()->Instantiate(TermLookup::Get("Crafting/EXPIRED"));
+    co_return InitializeHubDisplay();
+  }
   LoadingLease loading;
-  co_await CraftingManager::Instance()->StartCraftAsync(craftId, std::move(inputs));
+  co_await CraftingManager::Instance()->StartCraftAsync(craft->GetId(), std::move(inputs));
   loading.Release();
   InitializeHubDisplay();
 }

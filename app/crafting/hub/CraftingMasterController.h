@@ -40,7 +40,7 @@ class CraftingMasterController final : public Component, public ITypedInitialize
   void OnCraftAction(CraftingAction action, CraftPointer craft);
   Task<> ConfirmCraft(CraftPointer craft);
   Task<> ChooseCards(CraftPointer craft);
-  Task<> StartCraft(std::string craftId, CountsById inputs);
+  Task<> StartCraft(CraftPointer craft, CountsById inputs);
   Task<> SkipCraft(CraftPointer craft);
   Task<> ClaimCraft(CraftPointer craft);
 

@@ -33,7 +33,14 @@ void CraftingSetComponent::Show(const CraftingSetDefinitionModel& set, const std
 void CraftingSetComponent::ToggleSetTimer(std::optional<DateTime> end) {
   const TimeSpan left = end ? *end - UtcNow() : TimeSpan();
   setTimer.Show(left > TimeSpan());
-  if (left > TimeSpan()) setTimer->StartTimer(left, TermLookup::Get("Common/Expires In"));
+  if (left > TimeSpan())
+    setTimer->StartTimer(left, TermLookup::Get("Common/Expires In"), {},
+                         {this, &CraftingSetComponent::OnEnd});
+}
+
+// Its crafts can't be started any more. The next set takes its place as soon as it has come.
+void CraftingSetComponent::OnEnd() {
+  for (const Ref<CraftingItemComponent>& view : itemViews.Items()) view->RefreshState();
 }
 
 void CraftingSetComponent::Hide() {

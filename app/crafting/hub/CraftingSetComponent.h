@@ -18,6 +18,7 @@ class CraftingSetComponent final : public Component {
 
  private:
   void ToggleSetTimer(std::optional<DateTime> end);
+  void OnEnd();
 
   Ref<Text> setTitle;
   Ref<TimerView> setTimer;

@@ -64,12 +64,17 @@ TEST_F(CraftingScreenTest, WhenASetEndsTheNextComesEvenIfTheLineWasAway) {
   Enter("fusion");
   const bool isOdd = Shows("Odd Days");
   const char *ending = isOdd ? "Odd Days" : "Even Days", *next = isOdd ? "Even Days" : "Odd Days";
+  const char* const recipe = isOdd ? "One Over" : "Two by Two";
+  Press(recipe, "Start");
   Fault("crafting://v2/*", "answer lost", 3);
   SetUtcNow(UtcNow().Date() + TimeSpan::FromDays(1));
-  Choose({"OK"});
-  EXPECT_FALSE(Shows(ending)) << "its recipes can't be started any more";
+  Pass(1.5);
+  EXPECT_FALSE(Offers(recipe, "Start"));
+  Choose({"Confirm", "OK"});
+  EXPECT_FALSE(Shows(ending));
   Pass(30);
   EXPECT_TRUE(Shows(next)) << DescribeScreen();
+  EXPECT_FALSE(Shows("OK")) << "nobody has asked for the new recipes";
 }
 }  // namespace
 }  // namespace Corvid

@@ -103,6 +103,7 @@ Task<HeatIndexManager::Fetched<HeatTiers>> HeatIndexManager::GetHeatIndexTiersAs
   fetched.Value.emplace();
   for (const IHeatIndexTierInfo& tier : *reply.Data->Tiers)
     tierLookup[tier.Id] = (*fetched.Value)[tier.Id] = std::make_shared<IHeatIndexTierInfo>(tier);
+  TiersCame.Raise();
   co_return fetched;
 }
 

@@ -56,6 +56,8 @@ class HeatIndexManager : public StartupSingleton<HeatIndexManager>, public IStar
     int TotalCount = 0;
   };
 
+  static inline Engine::Event<> TiersCame;
+
   std::optional<bool> IsEnabled() const override;
   Task<bool> StartupAsync() override;
 

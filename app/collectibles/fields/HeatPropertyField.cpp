@@ -11,13 +11,21 @@ namespace Corvid {
 COMPONENT(HeatPropertyField, FIELD(heatIndexDisplayObjects), FIELD(heatIndexDisplayText),
           FIELD(heatIndexColor))
 
+void HeatPropertyField::OnCreated() {
+  Listen(HeatIndexManager::TiersCame, &HeatPropertyField::ShowTier);
+}
+
 TaskResult HeatPropertyField::Apply(const PropertyValue& value) {
-  const std::string id = value.ToText();
-  const auto [tier, error] = HeatIndexManager::GetCachedHeatTier(id);
+  tierId = value.ToText();
+  ShowTier();
+  return {true, tierId.empty() ? "" : HeatIndexManager::GetCachedHeatTier(tierId).Error};
+}
+
+void HeatPropertyField::ShowTier() {
+  const HeatTier tier = HeatIndexManager::GetCachedHeatTier(tierId).Tier;
   ShowAll(heatIndexDisplayObjects, bool(tier));
-  if (!tier) return {true, id.empty() ? "" : error};
+  if (!tier) return;
   heatIndexColor.Try(&Picture::SetColor, tier->GetColor());
   heatIndexDisplayText.Try(&Text::SetText, tier->DisplayName);
-  return {true};
 }
 }  // namespace Corvid

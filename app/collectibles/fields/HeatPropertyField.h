@@ -5,10 +5,14 @@
 
 namespace Corvid {
 class HeatPropertyField final : public PropertyField {
+  void OnCreated() override;
   TaskResult Apply(const PropertyValue& value) override;
+  void ShowTier();
 
   std::vector<Ref<SceneObject>> heatIndexDisplayObjects;
   Ref<Text> heatIndexDisplayText;
   Ref<Picture> heatIndexColor;
+
+  std::string tierId;
 };
 }  // namespace Corvid

@@ -85,9 +85,9 @@ Task<std::optional<CountedPage<AwardProgressData>>> AwardsService::GetAwardsProg
 }
 
 Task<std::optional<int>> AwardsService::GetNumClaimableAwardsCountOnly() {
-  const auto data = DataOf(co_await Call<CountResponse>(
-      Asks(AWARD_COUNT_ENDPOINT), {}, {}, "Something went wrong when trying to fetch the Award count",
-      {.Verb = HttpVerb::Get}));
-  co_return data ? std::optional(data->Count) : std::nullopt;
+  const auto reply = co_await Call<CountResponse>(Asks(AWARD_COUNT_ENDPOINT), {}, {},
+                                                  "Something went wrong when trying to fetch the Award count",
+                                                  {.Verb = HttpVerb::Get});
+  co_return reply ? std::optional(reply.Data->Count) : std::nullopt;
 }
 }  // namespace Corvid

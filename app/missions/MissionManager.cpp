@@ -159,5 +159,6 @@ void MissionManager::MarkClaimed(const Mission& mission) {
   if (!cachedMissions) return;
   cachedMissions->MarkClaimed(mission.GetInstanceId());
   CountClaimable();
+  MissionsUpdated.Raise(*cachedMissions);
 }
 }  // namespace Corvid

@@ -7,6 +7,7 @@
 #include "app/crafting/hub/CraftingCollectionController.h"
 #include "app/crafting/hub/CraftingConfirmationPanel.h"
 #include "app/crafting/hub/CraftingHubController.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileManager.h"
 #include "app/store/CurrencyType.h"
 #include "app/ui/loading/LoadingLease.h"
@@ -79,14 +80,15 @@ void CraftingMasterController::ChangeCraftingState(CurrentCraftingState state) {
 }
 
 // Crafts that are known already show while new ones are fetched, and when that fails.
-Task<> CraftingMasterController::FetchCrafts() {
+Task<bool> CraftingMasterController::FetchCrafts() {
   const bool isFirst = !CraftingManager::Instance()->GetHubInstanceModel();
   failure.Show(false);
   isFirst ? loadingScreen->ShowDefault() : InitializeHubDisplay();
   const CraftingManager::Hub fetched = co_await CraftingManager::Instance()->GetHubFromServer();
   loadingScreen->Hide();
-  if (fetched || !isFirst) co_return InitializeHubDisplay();
-  failure.Show();
+  failure.Show(!fetched && isFirst);
+  InitializeHubDisplay();
+  co_return fetched != nullptr;
 }
 
 void CraftingMasterController::InitializeHubDisplay() {
@@ -120,8 +122,8 @@ void CraftingMasterController::OnCraftAction(CraftingAction action, CraftPointer
       return Forget(SkipCraft(craft));
     case CraftingAction::Claim:
       return Forget(ClaimCraft(craft));
-    case CraftingAction::Refresh:
-      return Forget(FetchCrafts());
+    case CraftingAction::Refresh:  // nobody has asked
+      return Forget(Owed::Silently([this] { return FetchCrafts(); }));
   }
 }
 

@@ -29,7 +29,7 @@ class CraftingMasterController final : public Component, public ITypedInitialize
   void OnDestroyed() override;
 
  private:
-  Task<> FetchCrafts();
+  Task<bool> FetchCrafts();
   void ChangeCraftingState(CurrentCraftingState state);
   void InitializeHubDisplay();
   void OnSortFilter(CraftingFilter filter);

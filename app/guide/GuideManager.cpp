@@ -238,9 +238,13 @@ void GuideManager::FinishGuide() {
   if (CompleteGuide()) ShowGuestUserPrompt();
 }
 
-// The invitation waits until the error has been read.
-void GuideManager::OnServerError() {
-  if (CompleteGuide()) PopupManager::Instance()->DisplayServerErrorPopup([this] { ShowGuestUserPrompt(); });
+// What a page beneath tells in place has no popup any more at the frame's end. The invitation waits until the
+// error has been read.
+Task<> GuideManager::OnServerError() {
+  co_await FrameEnd();
+  const Ref<PopupManager> popups = PopupManager::Instance();
+  if (popups->IsServerErrorShown() && CompleteGuide())
+    popups->DisplayServerErrorPopup([this] { ShowGuestUserPrompt(); });
 }
 
 // True when the guide that ends here was the first-time tutorial.

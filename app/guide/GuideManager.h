@@ -50,7 +50,7 @@ class GuideManager final : public StartupSingleton<GuideManager>, public IStartu
   static std::vector<Step> PopulateGuideSteps(const GuideDefinitionModel& guide);
   void EndGuide();
   bool CompleteGuide();
-  void OnServerError();
+  Task<> OnServerError();
   Task<> RunGuide();
   Task<> Watch();
   bool IsFTUE() const { return currentGuide && currentGuide->GuideType == GuideTypes::FTUE; }

@@ -1,11 +1,14 @@
 // The first steps of new accounts, from the first-run pages to the end of the tutorial, however it ends.
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/config/SceneNames.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/startup/StartupManager.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/guide/GuideInteractionItem.h"
 #include "app/guide/GuideManager.h"
 #include "app/home/sections/RewardSpotlightItem.h"
+#include "app/rewards/RedemptionEvents.h"
 #include "app/rewards/awards/AwardsController.h"
 #include "app/rewards/awards/AwardsManager.h"
 #include "app/rewards/celebration/RedemptionCelebrationManager.h"
@@ -182,6 +185,18 @@ TEST_F(GuideTest, AServerErrorEndsIt) {
   Press("Common/Ok");
   Press("Common/DISMISS");
   ExpectNothingIsHeld();
+}
+
+TEST_F(GuideTest, WhatHomeTellsInPlaceDoesNotEndIt) {
+  AllowErrors();
+  Begin();
+  const auto cards =
+      Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({"card-1"}, "profile-1"))
+          .value();
+  Fault("collectibles://collectible_binder/recently_acquired", "status 500");
+  GlobalEventDispatcher::Dispatch(RedemptionAcquiredEvent{.Collectibles = cards});
+  Settle();
+  EXPECT_TRUE(GuideManager::Instance()->IsRunning()) << DescribeScreen();
 }
 
 using IntroductionTest = StoreTest;

@@ -26,6 +26,7 @@ class ServerErrorPopups {
   // While server-error popups are off, only the most severe kind is remembered.
   bool IsServerErrorPopupEnabled() const { return isServerErrorPopupEnabled; }
   void SetServerErrorPopupEnabled(bool value);
+  bool IsServerErrorShown() const;
 
   virtual Ref<PopupPanel> Instantiate(PopupData data) = 0;
 
@@ -43,7 +44,6 @@ class ServerErrorPopups {
   void LogAndDisplay(const ServerErrorMessage& error, const std::string& description, PopupCallback callback);
   void Display(ServerErrorType type, Waiting waiting);
   void InstantiateServerErrorPopup(ServerErrorType type, bool showTryAgain);
-  bool IsServerErrorShown() const;
   void OnServerErrorClosed();
 
   Ref<PopupPanel> serverErrorPopup;

@@ -1,10 +1,12 @@
 // The home page as a user meets it: what a visit brings, what its sections show and where they lead.
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/home/HomeEvents.h"
 #include "app/home/sections/RewardSpotlightItem.h"
 #include "app/home/sections/StoreSpotlightItem.h"
 #include "app/home/sections/spotlight/FeatureSpotlightView.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/ProfileService.h"
+#include "app/rewards/RedemptionEvents.h"
 #include "app/rewards/free/TimedClaimableManager.h"
 #include "app/rewards/free/box/MysteryBoxManager.h"
 #include "app/store/Store.h"
@@ -228,6 +230,15 @@ TEST_F(HomeTest, WhatCantBeFetchedSaysSoAndTheHomeScreenStandsAllTheSame) {
   EXPECT_EQ(Section("News")->GetObject()->Named("Failure")->IsActiveInTree(), true);
   EXPECT_FALSE(Shows("That didn't work")) << "it has been said in place";
   EXPECT_GT(Loads::Instance()->Count, 0);
+
+  Pass(10);
+  const auto cards =
+      Await(CollectibleManager::Instance()->GetCollectiblesByIdAndProfileAsync({"card-1"}, "profile-1"));
+  Fault("collectibles://collectible_binder/recently_acquired", "status 500");
+  GlobalEventDispatcher::Dispatch(RedemptionAcquiredEvent{.Collectibles = cards.value()});
+  Settle();
+  EXPECT_FALSE(Section("Recently collected")->GetObject()->Named("Failure")->IsActiveInTree());
+  EXPECT_FALSE(Shows("That didn't work")) << "what it showed stays";
 }
 }  // namespace
 }  // namespace Corvid

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/launch/ScreenCatalogue.h"
+#include "engine/base/text/Text.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
@@ -14,11 +15,11 @@ class AwayLineTest : public StoreTest {
     const auto way = ScreenCatalogue::FindWay(place);
     way ? Open(way->Start) : Follow(place);
   }
-  // Countdowns are left out, since they go on.
+  // What tells the time is left out, since that goes on.
   static std::set<std::string> Read() {
     std::set<std::string> texts;
     for (const Sighting& each : LookAtScreen())
-      if (each.What.find(':') == std::string::npos) texts.insert(each.What);
+      if (!Contains(each.What, ":") && !Contains(each.What, " ago")) texts.insert(each.What);
     return texts;
   }
   static void PressWhatIsOffered() {

@@ -211,11 +211,7 @@ TEST_F(LostAnswersTest, WhatComesLateIsShownOnTheScreenThatIsOpen) {
     std::function<void()> Open;
     std::function<bool()> IsShown;
   } CASES[] = {{"contests://scoring_rubrics/find", [] { Open(*ScreenCatalogue::Find("CollectibleDetail")); },
-                [] {
-                  const auto texts = Scenes::Find<ScoreWindow>()->GetObject()->GetAllBelow<Text>();
-                  return std::ranges::none_of(
-                      texts, [](const Ref<Text>& text) { return text->GetText() == "Nothing scored"; });
-                }},
+                [] { return Scenes::Find<ScoreWindow>()->GetObject()->IsActive(); }},
                {"users://customization_definitions/find_available", [] { Follow("product:product-9"); },
                 [] {
                   const auto seen = LookAtScreen();

@@ -46,7 +46,9 @@ void StoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const Pur
   Listen(IapManager::PricesChanged, &StoreItemView::ShowCost);
   SetStoreItemInfo(bundle);
   SetPurchaseLimit(*item);
-  SetPurchaseState(canPurchase && item->IsPurchasable() && !item->IsUsedUp());
+  const bool isOver = !canPurchase || bundle.IsExpired();
+  SetPurchaseState(!isOver);
+  if (!isOver && (item->IsSoldOut() || item->IsUsedUp())) CoverPrice("Common/Sold Out");
   RewireButton(purchaseButton, this, [onPurchase, item] { onPurchase(item); });
 
   SetContainerInfo(bundle);
@@ -55,9 +57,16 @@ void StoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const Pur
 }
 
 void StoreItemView::SetPurchaseState(bool canPurchase) {
+  if (!canPurchase) purchaseLimitRoot.Show(false);
+  CoverPrice(canPurchase ? nullptr : "Common/Expired");
+}
+
+void StoreItemView::CoverPrice(const char* term) {
+  const bool canPurchase = !term;
   storeItemInfoRoot.Show(canPurchase && hasStoreInfo);
   purchaseButton.Try(&Button::SetInteractable, canPurchase);
   soldOutRoot.Show(!canPurchase);
+  if (term && soldOutRoot) soldOutRoot->GetBelow<Text>(Inactive::Too)->SetTerm(term);
 }
 
 // ---- Its price, and what is left

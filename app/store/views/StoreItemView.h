@@ -18,13 +18,15 @@ class StoreItemView : public Component {
  public:
   void Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase,
                   bool canPurchase);
-  // An item that can't be bought is marked as sold out.
+  // False: the offer has ended.
   void SetPurchaseState(bool canPurchase);
 
  protected:
   void OnCreated() override;
 
  private:
+  // Puts a word in place of the price. None: the item can be bought.
+  void CoverPrice(const char* term);
   void ShowCost();
   std::string WordMissingPrice() const;
   void SetStoreItemInfo(const Redeemable& bundle);

@@ -50,9 +50,9 @@ void StoreProductView::Initialize(const Product& value, const PurchaseHandler& o
 }
 
 void StoreProductView::ShowTabs() {
-  const bool isSoldOut = product.AllStoreItemsSoldOut();
-  soldOutTabObject.Show(isSoldOut);
-  newTabObject.Show(!isSoldOut && product.IsNew());
+  const bool isOver = product.IsExpired(), isSoldOut = product.AllStoreItemsSoldOut();
+  soldOutTabObject.Show(!isOver && isSoldOut);
+  newTabObject.Show(!isOver && !isSoldOut && product.IsNew());
   lastChanceTabObject.Show(!isSoldOut && !product.IsNew() && product.IsExpiringSoon());
 }
 

@@ -81,6 +81,7 @@ TEST_F(StoreScreensTest, AnOfferThatRunsOutWhileShownIsNotSold) {
   SetUtcNow(UtcNow() + TimeSpan::FromHours(6));
   Pass(0.2);
   EXPECT_TRUE(Shows("Ended"));
+  EXPECT_FALSE(Shows("2 left for you") || Shows("Sold out")) << DescribeScreen();
   Tap(FindText("1,500")->GetObject());
   Settle();
   EXPECT_FALSE(Shows("Buy this?"));

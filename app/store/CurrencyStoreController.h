@@ -15,8 +15,10 @@ class CurrencyStoreController final : public Component,
                                       public ITypedInitializer<CurrencyStoreInitializationData> {
  public:
   void Initialize(const CurrencyStoreInitializationData& data) override;
-  // What is shown stays when the fetch fails, and when the store comes without this tab.
-  void Refresh() { Forget(FetchStore()); }
+  // What is shown stays until the store has come, and when that comes without this tab.
+  void Refresh() {
+    Forget(offers.Fetch([this] { return FetchStore(); }));
+  }
 
  private:
   void OnCreated() override;
@@ -33,6 +35,7 @@ class CurrencyStoreController final : public Component,
   std::string subtype;
   std::vector<Product> products;
   Latest fetching;
+  Owed offers;
   Renewal renewal{this};
 };
 }  // namespace Corvid

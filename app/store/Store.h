@@ -120,4 +120,8 @@ struct ProductPurchasedEvent {
 
 // Raised when a product was fetched again, and nothing of it is left.
 struct ProductSoldOutEvent {};
+
+// Raised when the server has refused a purchase, or hasn't answered it: less may be on sale, or left for the
+// user, than was fetched before. Whoever sold it hears of that anyway.
+struct OffersOutdatedEvent {};
 }  // namespace Corvid

@@ -27,6 +27,7 @@ void StoreController::OnCreated() {
   Listen(storeView->AddCurrenciesEvent, &StoreController::OnAddCurrencies);
   Listen(GlobalEventDispatcher::Of<ProductPurchasedEvent>(), &StoreController::ProductPurchased);
   Listen(GlobalEventDispatcher::Of<ProductSoldOutEvent>(), &StoreController::Refresh);
+  Listen(GlobalEventDispatcher::Of<OffersOutdatedEvent>(), &StoreController::Refresh);
 }
 
 void StoreController::Initialize(const StoreInitializationData& data) {
@@ -43,10 +44,6 @@ void StoreController::Initialize(const StoreInitializationData& data) {
 }
 
 // ---- Fetching
-
-void StoreController::Refresh() {
-  Forget(Fetch());
-}
 
 Task<bool> StoreController::FetchStore() {
   const Latest::Run run = fetching.Begin();

@@ -22,8 +22,10 @@ class StoreController final : public Component, public ITypedInitializer<StoreIn
   static void ShowFreeCoinsMenu();
 
   void Initialize(const StoreInitializationData& data) override;
-  // What is shown stays when the fetch fails.
-  void Refresh();
+  // What is shown stays until the store has come.
+  void Refresh() {
+    Forget(offers.Fetch([this] { return Fetch(); }));
+  }
 
  private:
   static void ShowNewFreeCurrencyPopup();
@@ -60,6 +62,7 @@ class StoreController final : public Component, public ITypedInitializer<StoreIn
   std::string selectedCategoryId;
   StoreInitializationData dynamic;  // what to show; its DynamicStore is set in that mode alone
   Latest fetching;
+  Owed offers;
   Renewal renewal{this};
 };
 }  // namespace Corvid

@@ -204,6 +204,8 @@ void StoreManager::OnPurchaseComplete(const PurchaseResult& result, const Purcha
   // The user may have been charged, or have less than the purse shows.
   if (!context.PurchasedStoreItem->IsIap())
     Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  if (result.Reason == PurchaseFailReason::None && !result.IsUnsent)
+    GlobalEventDispatcher::Dispatch(OffersOutdatedEvent());
   PopupData failure = WordPurchaseFailure(result, context.PurchasedStoreItem);
   failure.confirmCallback = [tell = context.Callbacks.redemptionCompleteCb] { tell(false, true, -1); };
   failureNotice = PopupManager::Instance()->Instantiate(std::move(failure));

@@ -22,6 +22,7 @@ void StoreSpotlightController::OnCreated() {
   Begin(state);
   if (state != FeatureState::On) return;
   Listen(GlobalEventDispatcher::Of<ProductPurchasedEvent>(), &StoreSpotlightController::ProductPurchased);
+  Listen(GlobalEventDispatcher::Of<OffersOutdatedEvent>(), &StoreSpotlightController::Refresh);
   Listen(FrameEventSender::ApplicationFocus(), &StoreSpotlightController::OnApplicationFocus);
 }
 

@@ -145,8 +145,12 @@ TEST_F(PurchaseTest, ASilentPlatformHoldsNothingUp) {
 TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
   AllowErrors("Buying item-1-1");
   AllowErrors("Delivering order");
-  Enter("product:product-1");
+  Enter("store");
+  Tap("1,500");
+  Settle();
   Fault("store://purchase", "answer lost");
+  Fault("store://store", "answer lost", 2);
+  AllowErrors("Fetching the store");
   Fault("users://profiles/find_one", "answer lost", 2);
   AllowErrors("Profile find_one");
   Tap("1,500");
@@ -156,6 +160,9 @@ TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
   EXPECT_TRUE(Sees("1 left for you"));
   Pass(10);
   EXPECT_EQ(Coins(), 24850 - 1500);
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("Featured") && Shows("1 left for you")) << DescribeScreen();
 
   // The server's answer gets lost, twice.
   Follow("product:product-8");

@@ -29,6 +29,9 @@ void ProductDetailController::Initialize(const ProductDetailInitializationData& 
   if (data.Product.GetId().empty()) return;
   InitializeProductInfo(data.Product);
   AwaitNext();
+  // Home's products come without a category, and without what the user has bought of them.
+  if (!data.IsDynamicStore && data.Product.CategoryId.empty())
+    Forget(stock.Fetch([this] { return Owed::Silently([this] { return FetchProduct(); }); }));
 }
 
 void ProductDetailController::TransitionOut() {

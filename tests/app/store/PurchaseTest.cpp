@@ -163,6 +163,9 @@ TEST_F(PurchaseTest, WhateverGetsLostEachPurchaseIsChargedOnceAndGrantedOnce) {
   PressBack();
   Settle();
   EXPECT_TRUE(Shows("Featured") && Shows("1 left for you")) << DescribeScreen();
+  Follow("home");
+  Choose({"Opening Night, first printing"});
+  EXPECT_TRUE(Shows("1 left for you")) << DescribeScreen();
 
   // The server's answer gets lost, twice.
   Follow("product:product-8");

@@ -31,7 +31,9 @@ Task<bool> ContestLineupController::TryHaltAsync() {
 
 // ---- The contest
 
+// A lineup that is known is shown while it is loaded anew, and stays when that fails.
 void ContestLineupController::ShowDataLoading() {
+  if (data) return ShowContest();
   start.Stop();
   contestLineupView->ShowLoading();
   feedController->Hide();

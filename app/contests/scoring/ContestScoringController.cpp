@@ -34,7 +34,7 @@ bool ContestScoringController::ShowsComingSoon() {
 }
 
 void ContestScoringController::ShowDataLoading() {
-  if (!ShowsComingSoon()) scoringView->ShowLoading();
+  if (!ShowsComingSoon() && !scoring) scoringView->ShowLoading();
 }
 
 Task<bool> ContestScoringController::UpdateDataAsync(std::stop_token cancellationToken) {

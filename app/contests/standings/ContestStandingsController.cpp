@@ -38,14 +38,18 @@ void ContestStandingsController::Initialize(
 // ---- Updates
 
 void ContestStandingsController::ShowDataLoading() {
-  contestStandingsView->ShowLoading();
+  if (!data) contestStandingsView->ShowLoading();
 }
 
 Task<bool> ContestStandingsController::UpdateDataAsync(std::stop_token cancellationToken) {
   const bool showsUser = page == PAGE_OF_USER;
   auto result = co_await FetchStandings(cancellationToken);
-  if (!CheckUpdate(result, "update contest standings")) co_return false;
+  if (!CheckUpdate(result, "update contest standings")) {
+    if (data && result.Code != ContestStandingsResultCode::CANCELLED) ShowKnownRows();
+    co_return false;
+  }
   data = std::move(result.Value);
+  shownFilter = filter;
   page = data->StandingsInfo.Page;
   seasonType = data->ContestInfo->SeasonType;
   season = data->ContestInfo->Season;
@@ -72,6 +76,14 @@ int ContestStandingsController::FindOwnRow() const {
   return own == rows.end() ? 0 : int(own - rows.begin());
 }
 
+// Rows that couldn't be had don't take the place of those that are known.
+void ContestStandingsController::ShowKnownRows() {
+  page = data->StandingsInfo.Page;
+  filter = shownFilter;
+  goToIndexInitialized = true;
+  contestStandingsView->Show(data, filter, ProfileManager::GetCurrentId(), std::nullopt);
+}
+
 // ---- Other rows
 
 // Another filter means another list, and how many pages it has isn't known yet.
@@ -79,6 +91,7 @@ void ContestStandingsController::Load(int wantedPage, Filter wantedFilter) {
   const bool isSameList = std::exchange(filter, wantedFilter) == wantedFilter;
   page = wantedPage;
   goToIndexInitialized = false;
+  isFailureTold = false;  // who asks for rows is told when they don't come
   contestStandingsView->ShowDataLoading(filter, isSameList ? page : ContestStandingsView::UNKNOWN_PAGE);
   StartUpdateData();
 }

@@ -23,6 +23,7 @@ class ContestStandingsController final
   Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;
   Task<ServiceResult<Standings, ContestStandingsResultCode>> FetchStandings(std::stop_token token);
   int FindOwnRow() const;
+  void ShowKnownRows();
 
   void Load(int wantedPage, Filter wantedFilter);
   void ShowFirstPageSelected() { Load(1, filter); }
@@ -42,6 +43,7 @@ class ContestStandingsController final
   int page = 1;                       // the page to show
   bool goToIndexInitialized = false;  // the list has gone to the row that it begins with
   Standings data;
+  Filter shownFilter = Filter::ALL;  // whose rows the data are
   ContestProgress progress;
 };
 }  // namespace Corvid

@@ -91,6 +91,19 @@ TEST_F(ContestScreensTest, AnOutageIsToldOfOnceWhileUpdatesGoOn) {
   }
 }
 
+TEST_F(ContestScreensTest, WhatIsKnownOutlastsAnOutage) {
+  AllowErrors();
+  OpenContest(Tab::LINEUP, "contest-3");
+  Choose({"Scoring", "Standings"});
+  SetOnline(false);
+  Choose({"Collectors I follow", "OK"});
+  for (const auto& [tab, known] : {std::pair("Standings", "1 / 1"), std::pair("Lineup", "Edit lineup"),
+                                   std::pair("Scoring", "All points")}) {
+    Choose({tab});
+    EXPECT_TRUE(Shows(known)) << DescribeScreen();
+  }
+}
+
 TEST_F(ContestScreensTest, AListTellsOfAnOutageInPlaceAndComesByItself) {
   AllowErrors();
   for (const auto& [tab, row] : {std::pair(Screens::ContestsScreenTab::UPCOMING_CONTESTS, "Rare Air"),

@@ -25,6 +25,9 @@ UpcomingContestsController::PageTask UpcomingContestsController::FetchPage(Paged
   }
   if (!CheckUpdate(result, "update upcoming contests")) co_return std::nullopt;
   RestartDelayedUpdateData(false);
+  std::vector<DateTime> starts;
+  for (const Contest& contest : result.Value) starts.push_back(contest->Time);
+  UpdateAtStart(starts);
   const int total = int(result.Value.size());
   co_return CountedPage<Contest>{std::move(result.Value), total};
 }

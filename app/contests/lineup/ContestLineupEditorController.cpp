@@ -49,6 +49,7 @@ Task<bool> ContestLineupEditorController::UpdateDataAsync(std::stop_token cancel
   if (!CheckEntry(result)) co_return false;
   const auto contest = result.Value.front();
   if (!TellWhyClosed(*contest)) RestartDelayedUpdateData(false);
+  UpdateAtStart({contest->ContestDefinition->Time});
   if (lineup) {
     lineup->Follow(contest);
     ShowLineup();
@@ -191,17 +192,25 @@ void ContestLineupEditorController::OnLineupChanged(const IJoinedContestDetailed
       {.removeCurrentFromStack = true});
 }
 
+// The servers refuse a lineup in the same words whether the contest is over or was cancelled.
+Task<> ContestLineupEditorController::TellOfEnd() {
+  LoadingLease loading;
+  const auto found = co_await contestsService->GetJoinedContestsDetailedInfo({contestId});
+  loading.Release();
+  if (!CheckError(found, "look what became of a contest") || TellWhyClosed(*found.Value.front())) co_return;
+  ShowError(AssignLineupSlotsResultCode::ALREADY_FINISHED, {},
+            TermLookup::Get("Contests/MSG_CONTEST_ENDED_TO_EDIT"), [this] { Leave(); });
+}
+
 void ContestLineupEditorController::ShowAssignError(
     const ServiceResult<bool, AssignLineupSlotsResultCode>& result) {
   using enum AssignLineupSlotsResultCode;
-  const auto refuse = [&](const char* term, Action onClose = {}) {
-    ShowError(result.Code, {}, TermLookup::Get(term), std::move(onClose));
-  };
+  const auto refuse = [&](const char* term) { ShowError(result.Code, {}, TermLookup::Get(term)); };
   switch (result.Code) {
     case NOT_ENOUGH_SWAPS:
       return refuse("Contests/MSG_REDUCE_YOUR_CHANGES");
     case ALREADY_FINISHED:
-      return refuse("Contests/MSG_CONTEST_ENDED_TO_EDIT", [this] { Leave(); });
+      return Forget(TellOfEnd());
     case INELIGIBLE_BOOST:
       return refuse("Contests/MSG_EXCEEDED_BOOST_LIMIT");
     case OUT_OF_CARD_INSTANCE_LIMIT:

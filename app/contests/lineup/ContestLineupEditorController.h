@@ -45,6 +45,7 @@ class ContestLineupEditorController final
   void OnConfirmed();
   Task<> AssignLineupSlotsAsync();
   void OnLineupChanged(const IJoinedContestDetailedInfo& contest);
+  Task<> TellOfEnd();
   void ShowAssignError(const ServiceResult<bool, AssignLineupSlotsResultCode>& result);
   void Leave();
 

@@ -73,7 +73,10 @@ bool ContestsControllerBase::CheckUpdate(const std::string& failure, const std::
 void ContestsControllerBase::FollowContest(ContestProgress& progress,
                                            const std::shared_ptr<const IContestInfo>& contest,
                                            ContestRewardState rewardState, const char* endedMessageTerm) {
-  if (!contest) progress.Reset();
+  if (contest)
+    UpdateAtStart({contest->Time});
+  else
+    progress.Reset();
   switch (contest ? progress.Update(*contest, rewardState) : ContestNews::None) {
     case ContestNews::None:
       return RestartDelayedUpdateData(false);
@@ -82,6 +85,18 @@ void ContestsControllerBase::FollowContest(ContestProgress& progress,
     case ContestNews::Cancelled:
       return TellCancelled([this] { NavigateBack(); });
   }
+}
+
+void ContestsControllerBase::UpdateAtStart(const std::vector<DateTime>& starts) {
+  renewal.After(starts, {}, [this] { return UpdateUnlessPaused(); });
+}
+
+// A hidden screen is updated when it comes into view. An update sees to the next one itself when it fails.
+Task<bool> ContestsControllerBase::UpdateUnlessPaused() {
+  if (!IsCanvasVisible()) co_return true;
+  if (AreUpdatesPaused()) co_return false;
+  StartUpdateData();
+  co_return true;
 }
 
 void ContestsControllerBase::Tell(const char* titleTerm, const char* messageTerm, Action onClose) {

@@ -6,6 +6,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/screens/FailureText.h"
 #include "app/ui/screens/UpdateableScreenControllerBase.h"
+#include "app/ui/utilities/Renewal.h"
 
 namespace Corvid {
 class ContestsControllerBase : public UpdateableScreenControllerBase {
@@ -71,13 +72,18 @@ class ContestsControllerBase : public UpdateableScreenControllerBase {
   void FollowContest(ContestProgress& progress, const std::shared_ptr<const IContestInfo>& contest,
                      ContestRewardState rewardState,
                      const char* endedMessageTerm = "Contests/MSG_VIEW_RESULTS_HERE");
+  // Sees to news of contests that are to start: some are cancelled then. To be called with each answer.
+  void UpdateAtStart(const std::vector<DateTime>& starts);
   void Tell(const char* titleTerm, const char* messageTerm, Action onClose);
   void TellCancelled(Action onClose);
 
   Ref<IContestsService> contestsService;
 
  private:
+  Task<bool> UpdateUnlessPaused();
   void TellComingSoon();
   void TellNoEntry(DetailedJoinedContestsResultCode code);
+
+  Renewal renewal{this};
 };
 }  // namespace Corvid

@@ -30,7 +30,7 @@ void UpdateableScreenControllerBase::ShowLoadingIfOlderThan(double intervals) {
 }
 
 void UpdateableScreenControllerBase::StopDelayedUpdateData(bool pause) {
-  updateOnFocusPaused = pause;
+  updatesPaused = pause;
   delayedUpdate.Forget();
   StopUpdateData();
 }
@@ -52,7 +52,7 @@ Task<> UpdateableScreenControllerBase::DelayedUpdateData(double delay, std::stop
 }
 
 void UpdateableScreenControllerBase::OnFocusChanged(bool hasFocus) {
-  if (!hasFocus || !IsCanvasVisible() || updateOnFocusPaused || !IsActive()) return;
+  if (!hasFocus || !IsCanvasVisible() || updatesPaused || !IsActive()) return;
   ShowLoadingIfOlderThan(STALE_ON_FOCUS);
   const int milliseconds =
       ConfigManager::Get(ConfigSection::Config, "MinDataRefreshDelayOnApplicationFocusMs", 100);

@@ -18,6 +18,7 @@ class UpdateableScreenControllerBase : public ScreenControllerBase {
   void RestartDelayedUpdateData(bool failed, double minDelay = 0);
   // While updates are paused, regaining the focus doesn't fetch either.
   void StopDelayedUpdateData(bool pause = true);
+  bool AreUpdatesPaused() const { return updatesPaused; }
 
   Task<bool> StartUpdateDataAsync() override;
   void OnPopupClosed() override { RestartDelayedUpdateData(true); }
@@ -33,7 +34,7 @@ class UpdateableScreenControllerBase : public ScreenControllerBase {
   void ShowLoadingIfOlderThan(double intervals);
   Task<> DelayedUpdateData(double delay, std::stop_token token);
 
-  bool updateFailed = false, updateOnFocusPaused = false;
+  bool updateFailed = false, updatesPaused = false;
   double lastDataUpdateTime = 0;
   Latest delayedUpdate;
 };

@@ -11,10 +11,11 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsConstants.h"
 #include "app/ui/loading/LoadingLease.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
-#include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(UpcomingContestDetailsController, FIELD(upcomingContestDetailsView),
@@ -32,7 +33,7 @@ Ref<ContestDetailsView> UpcomingContestDetailsController::GetContestDetailsView(
 
 void UpcomingContestDetailsController::Open(const Contest& listed) {
   Initialize(listed ? listed->Id : "");
-  justListed = listed;
+  if (listed && !listed->IsStarted()) justListed = listed;
 }
 
 void UpcomingContestDetailsController::Initialize(std::string id) {
@@ -51,15 +52,13 @@ Task<bool> UpcomingContestDetailsController::UpdateDataAsync(std::stop_token can
     const auto joined = co_await contestsService->IsContestJoined(contestId, cancellationToken);
     if (!CheckUpdate(joined, "look for an entry")) co_return false;
     if (joined.Value) {
-      ShowJoinError(contestId, {false, JoinContestResultCode::ALREADY_JOINED, ""});
+      Forget(ShowLineupEditor(contestId));
       co_return false;
     }
   }
   if (!CheckDetails(result)) co_return false;
-  RestartDelayedUpdateData(false);
   const std::shared_ptr<const IContestFullInfo> contest = result.Value.front();
-  data = contest;
-  upcomingContestDetailsView->Show(contest, contest->Games);
+  ShowContest(contest, contest->Games);
   co_return true;
 }
 
@@ -70,10 +69,16 @@ Task<bool> UpcomingContestDetailsController::ShowGames(Contest listed, std::stop
     if (!CheckDetails(result)) co_return false;
     for (const auto& [id, game] : result.Value) games.push_back(game);
   }
-  RestartDelayedUpdateData(false);
-  data = listed;
-  upcomingContestDetailsView->Show(listed, std::move(games));
+  ShowContest(listed, std::move(games));
   co_return true;
+}
+
+void UpcomingContestDetailsController::ShowContest(const Contest& contest,
+                                                   std::vector<IContestGameInfo> games) {
+  RestartDelayedUpdateData(false);
+  UpdateAtStart({contest->Time});
+  data = contest;
+  upcomingContestDetailsView->Show(contest, std::move(games));
 }
 
 // A user who can't enter the contest any more is led back.
@@ -103,17 +108,18 @@ static std::string GetCostText(const ContestCost& cost) {
   return text;
 }
 
-Task<> UpcomingContestDetailsController::OnJoinSelected(Contest contest) {
-  if (!PreverifyPurchase(*contest)) co_return;
-  if (IsPaid(contest->Cost)) {
-    const PopupAnswer answer = co_await Ask(
-        {.title = TermLookup::Get("Contests/CONFIRM_CONTEST_ENTRY_FEE"),
-         .message = TermLookup::Get("Contests/MSG_CONFIRM_CONTEST_ENTRY_FEE", GetCostText(contest->Cost)),
-         .confirmText = TermLookup::Get("Common/Ok"),
-         .cancelText = TermLookup::Get("Common/Cancel")});
-    if (answer != PopupAnswer::Confirmed) co_return;
-  }
-  co_await JoinContestAsync(contest);
+// Updates go on behind the question, and what they have to tell takes its place.
+void UpcomingContestDetailsController::OnJoinSelected(const Contest& contest) {
+  if (!PreverifyPurchase(*contest)) return;
+  const Action join = [this, contest] { Forget(JoinContestAsync(contest)); };
+  if (!IsPaid(contest->Cost)) return join();
+  ShowConfirmation(
+      {.title = TermLookup::Get("Contests/CONFIRM_CONTEST_ENTRY_FEE"),
+       .message = TermLookup::Get("Contests/MSG_CONFIRM_CONTEST_ENTRY_FEE", GetCostText(contest->Cost)),
+       .onConfirmed = join,
+       .onCanceled = [this] { RestartDelayedUpdateData(false); },
+       .confirmText = "Common/Ok",
+       .cancelText = "Common/Cancel"});
 }
 
 bool UpcomingContestDetailsController::PreverifyPurchase(const IContestDetailedInfo& contest) {
@@ -160,7 +166,7 @@ Task<> UpcomingContestDetailsController::JoinContestAsync(Contest contest) {
     trackSpent(CurrencyType::Gems, "gems");
   }
   if (IsGone() || !IsCanvasVisible()) co_return;
-  if (result.Code == JoinContestResultCode::SUCCESS) co_return ShowLineupEditor(contest->Id);
+  if (result.Code == JoinContestResultCode::SUCCESS) co_return Forget(ShowLineupEditor(contest->Id));
   ShowJoinError(contest->Id, result);
 }
 
@@ -217,7 +223,7 @@ void UpcomingContestDetailsController::ShowJoinError(const std::string& id, cons
   const Action leave = [this] { NavigateBack(); };
   switch (result.Code) {
     case ALREADY_JOINED:
-      return tell("Contests/MSG_CONTEST_ALREADY_JOINED", [id] { ShowLineupEditor(id); });
+      return Forget(ShowLineupEditor(id));
     case ALREADY_FILLED:
       return tell("Contests/MSG_PARTICIPANT_LIMIT_TO_JOIN", leave);
     case ALREADY_FINISHED:
@@ -257,7 +263,9 @@ void UpcomingContestDetailsController::OfferStore(const std::string& id) {
 }
 
 // The editor takes the place of this screen, and begins with the first slot.
-void UpcomingContestDetailsController::ShowLineupEditor(const std::string& id) {
+Task<> UpcomingContestDetailsController::ShowLineupEditor(std::string id) {
+  co_await NavigationManager::Instance()->WhenSettled();
+  if (!canvas || !canvas->IsShown()) co_return;  // the user has gone on meanwhile
   Navigator::Open(LayoutDefinitions::GetContestLineupEditorScreen(id, 0, true),
                   {.removeCurrentFromStack = true});
 }

@@ -11,7 +11,8 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
  public:
   using Contest = std::shared_ptr<const IContestDetailedInfo>;
 
-  // Opens a contest that has just been listed. Only its games have to be fetched.
+  // Opens a contest that has just been listed. Only its games have to be fetched, unless it has started: it
+  // may have been cancelled then.
   void Open(const Contest& listed);
   void Initialize(std::string contestId) override;
 
@@ -24,10 +25,11 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
 
   Task<bool> UpdateDataAsync(std::stop_token cancellationToken) override;
   Task<bool> ShowGames(Contest listed, std::stop_token cancellationToken);
+  void ShowContest(const Contest& contest, std::vector<IContestGameInfo> games);
   template <class Value, class Code>
   bool CheckDetails(const ServiceResult<Value, Code>& result);
 
-  Task<> OnJoinSelected(Contest contest);
+  void OnJoinSelected(const Contest& contest);
   bool PreverifyPurchase(const IContestDetailedInfo& contest);
   bool Affords(const IContestDetailedInfo& contest, CurrencyType currency, int balance, const char* gate);
   Task<> JoinContestAsync(Contest contest);
@@ -36,7 +38,7 @@ class UpcomingContestDetailsController final : public ContestDetailsControllerBa
   Task<JoinResult> CheckCost(Contest contest) const;
   void ShowJoinError(const std::string& contestId, const JoinResult& result);
   void OfferStore(const std::string& contestId);
-  static void ShowLineupEditor(const std::string& contestId);
+  Task<> ShowLineupEditor(std::string contestId);
 
   void OnSeeEligibleCardsSelected(const IContestInfo& contest) override;
   void OnSeePrizesSelected(const IContestInfo& contest) override;

@@ -23,6 +23,10 @@ class ContestEntryTest : public StoreTest {
   static int Badge() {
     return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Contests)).value_or(-1);
   }
+  static std::shared_ptr<const IContestDetailedInfo> Find(std::string_view title) {
+    const auto listed = Await(ServiceLocator::GetContestsService()->GetUpcomingContestsDetailedInfo()).Value;
+    return *std::ranges::find(listed, title, &IContestDetailedInfo::Title);
+  }
   // A contest that too few enter. Answers what is left in the purse.
   int EnterSmallHours() {
     SetUtcNow(UtcNow());
@@ -86,14 +90,11 @@ TEST_F(ContestEntryTest, AnEntryMadeUnheardOrElsewhereLeadsToItsLineup) {
   PressBack();
   Settle();
 
-  Choose({"Rare Air"});
-  const Ref<IContestsService> elsewhere = ServiceLocator::GetContestsService();
-  for (const auto& contest : Await(elsewhere->GetUpcomingContestsDetailedInfo()).Value)
-    if (contest->Title == "Rare Air") Await(elsewhere->JoinContest(contest->Id));
+  Choose({"One Shot", "Enter"});
+  Await(ServiceLocator::GetContestsService()->JoinContest(Find("One Shot")->Id));
   Pass(31);
-  ASSERT_TRUE(Sees("You are in this contest already. Your lineup comes next."));
-  Choose({"OK"});
-  EXPECT_TRUE(Shows("Save lineup")) << DescribeScreen();
+  EXPECT_TRUE(Sees("Save lineup")) << DescribeScreen();
+  EXPECT_FALSE(Shows("Pay to enter?"));
 }
 
 // Neither the answer to the fee nor those to the looks for the entry come.
@@ -110,7 +111,7 @@ TEST_F(ContestEntryTest, WhetherOneHasEnteredIsAskedUntilItIsKnown) {
   Choose({"Enter", "OK"});
   EXPECT_TRUE(Shows("No connection")) << DescribeScreen();
   Choose({"OK"});
-  ASSERT_TRUE(Sees("You are in this contest already. Your lineup comes next."));
+  ASSERT_TRUE(Sees("Save lineup"));
   EXPECT_EQ(Coins(), 24850 - 500);
 }
 
@@ -182,6 +183,33 @@ TEST_F(ContestEntryTest, TheFeeOfACancelledContestIsBackInThePurse) {
 
 TEST_F(ContestEntryTest, TheFeeIsBackAlsoWhenNoListHadShownTheEntry) {
   ExpectRefundOf(EnterSmallHours());
+}
+
+// It is saved in the moments before the app hears of the cancellation by itself.
+TEST_F(ContestEntryTest, ALineupForACancelledContestIsRefusedWithWordOfTheRefund) {
+  SetUtcNow(UtcNow());
+  Enter("contests");
+  const DateTime start = Find("Small Hours")->Time;
+  const int paid = EnterSmallHours();
+  Choose({"@View/Flat"});
+  SetUtcNow(start);
+  Pass(1.5);
+  Choose({"Save lineup", "Yes"});
+  ASSERT_TRUE(Shows("This contest won't take place. You get back what you paid to enter."))
+      << DescribeScreen();
+  EXPECT_TRUE(Reach([&] { return Coins() > paid; }));
+  Choose({"OK"});
+  EXPECT_FALSE(Shows("Save lineup"));
+}
+
+TEST_F(ContestEntryTest, NobodyIsAskedToPayForAContestThatDidNotStart) {
+  SetUtcNow(UtcNow());
+  Enter("contests");
+  Choose({"Small Hours", "Enter"});
+  ASSERT_TRUE(Shows("Pay to enter?"));
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(3));
+  EXPECT_TRUE(Sees("This contest was cancelled or doesn't exist any more."));
+  EXPECT_FALSE(Shows("Pay to enter?"));
 }
 
 TEST_F(ContestEntryTest, TheChoiceOfEntriesOutlivesARestart) {

@@ -4,7 +4,7 @@
 #include "app/home/sections/ActivitySpotlightController.h"
 #include "app/home/sections/spotlight/FeatureSpotlightItem.h"
 #include "app/home/sections/spotlight/SpotlightIcon.h"
-#include "app/ui/art/Ornaments.h"
+#include "app/ui/art/GradientColor.h"
 
 namespace Corvid {
 class ActivityRooster;

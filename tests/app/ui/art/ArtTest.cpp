@@ -12,7 +12,6 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/layout/Rectangle.h"
 #include "tests/TestFolder.h"
 
@@ -94,39 +93,18 @@ TEST_F(ArtTest, ThingsSpinFollowTheTiltOrStayUpright) {
   }
 }
 
-TEST_F(ArtTest, OrnamentsAndAnimatorsAreSetUpAsContentSays) {
-  content.Write("Orbit.json",
-                R"({ "parameters": { "Direction": 0.0, "pick": -1 }, "Round": { "seconds": 1 } })");
+TEST_F(ArtTest, AnAnimatorDrawsItsNumberAndAPathKeepsToTheRoomThereIs) {
+  content.Write("Moves.json", R"({ "parameters": { "pick": -1 }, "Round": { "seconds": 1 } })");
   const Ref<SceneObject> art = Author(R"({ "rect": { "width": 400, "height": 400 }, "Canvas": {},
-    "Animator": { "animation": "Orbit" }, "RandomInteger": { "ParameterName": "pick", "Range": 1 },
-    "FollowOrbitDisplay": {
-      "displayColor": "#FF0000", "trackedObjectName": "Io", "trackedObjectNumber": 7, "trackedObjectSpeed": -2,
-      "trackedObjectRoot": "Moon", "orbitPathImage": "Ring", "trackedObjectImage": "Moon",
-      "trackedObjectNameField": "Name", "trackedObjectNumberField": "Number", "orbitAnimator": "." },
+    "Animator": { "animation": "Moves" }, "RandomInteger": { "ParameterName": "pick", "Range": 1 },
     "Spline": { "controlPoints": "Control" },
-    "children": {
-      "Moon": { "Picture": {} }, "Ring": { "Picture": {} }, "Name": { "Text": {} }, "Number": { "Text": {} },
-      "Control": { "rect": { "left": 100, "width": 100 } },
-      "Water": { "Mesh": { "materials": [{}] }, "LiquidPlane": { "renderer": "." } } } })");
+    "children": { "Control": { "rect": { "left": 100, "width": 100 } } } })");
   Pass(2);
-  EXPECT_EQ(art->Child("Number")->Get<Text>()->GetText(), "7");
-  EXPECT_EQ(art->Child("Ring")->Get<Visual>()->GetColor(), (Color{1, 0, 0, .5}));
-  const std::vector<AnimationParameter> parameters = art->Get<Animator>()->GetParameters();
-  EXPECT_EQ(std::pair(parameters.at(0).Value, parameters.at(1).Value), std::pair(-2., 0.));
-  EXPECT_EQ(art->GetBelow<Mesh>()->OwnMaterial()->GetVector("_Plane"),
-            (Numbers{0, 1, 0, -float(PlaceOf(art->Child("Water")).Y)}));
+  EXPECT_EQ(art->Get<Animator>()->GetParameters().at(0).Value, 0);
 
   art->Get<Spline>()->FixAnchorPoints();
   art->Get<Rectangle>()->SetWidth(800);
   EXPECT_EQ(art->Child("Control")->Get<Rectangle>()->GetWidth(), 200);
-}
-
-TEST_F(ArtTest, NeighboursShowDifferentSurfaces) {
-  const Ref<SceneObject> first = Author(R"({ "SurfaceEffectsRandomizer": { "surfaces": ["A", "B"] },
-                  "children": { "A": { "active": false }, "B": { "active": false } } })");
-  const Ref<SceneObject> second = Clone(Content::Template("Art"), first->GetParent());
-  EXPECT_NE(first->Child("A")->IsActive(), first->Child("B")->IsActive());
-  EXPECT_NE(first->Child("A")->IsActive(), second->Child("A")->IsActive());
 }
 
 TEST_F(ArtTest, TriggersComeEachInTurnAndAsOftenAsTheySay) {

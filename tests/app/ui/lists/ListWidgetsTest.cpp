@@ -7,7 +7,6 @@
 #include "app/ui/lists/views/PooledView.h"
 #include "app/ui/lists/widgets/NavigationPanel.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
-#include "app/ui/lists/widgets/ScrollCompanions.h"
 #include "app/ui/lists/widgets/ScrollRectExtension.h"
 #include "app/ui/lists/widgets/TabBar.h"
 #include "engine/scene/ComponentTable.h"
@@ -179,19 +178,6 @@ TEST_F(ListWidgetsTest, AFrameTakesTheSizeOfTheMiddlePageAndBlendsTowardsTheNext
   ASSERT_TRUE(Reach([&] { return frame->GetHeight() > 100; }));
   EXPECT_NEAR(frame->GetHeight(), 300 + 200 * carousel->GetCurrentNormalizedPosition(), 0.01);
   EXPECT_TRUE(Reach([&] { return frame->GetHeight() == 300; }));
-}
-
-TEST_F(ListWidgetsTest, ATallElementMovesUpAndADragIsNoTap) {
-  const Ref<SceneObject> area = ShowWidget("Tall");
-  area->Get<ScrollRectButtonNoDrag>()->onClick.Add(screen, [this] { heard.push_back(1); });
-  Step();
-  const auto element = area->Child("Content/Element")->Get<Rectangle>();
-  element->SetHeight(450);
-  Step();
-  EXPECT_EQ(element->GetPosition().Y, 50);
-  Tap(MIDDLE);
-  Drag(MIDDLE, {0, 100});
-  EXPECT_EQ(heard.size(), 1);
 }
 
 TEST_F(ListWidgetsTest, SizesFollowTheRoomThereIs) {

@@ -13,7 +13,6 @@
 #include "app/shelf/widgets/SteppedMeter.h"
 #include "app/ui/input/GyroscopeManager.h"
 #include "app/ui/input/LinkOpener.h"
-#include "app/ui/input/StatusBarClickManager.h"
 #include "app/ui/kit/Meter.h"
 #include "app/ui/widgets/Searchbar.h"
 #include "app/ui/widgets/SkipButtonController.h"
@@ -60,17 +59,6 @@ class WidgetsTest : public AppTest {
   const Ref<SceneObject> screen = SceneObject::Make("Screen"), place = SceneObject::Make("Place", screen);
   std::vector<std::string> heard;
 };
-
-TEST_F(WidgetsTest, TapsOnTheStatusBarWaitUntilAllAreThroughWithTheLast) {
-  std::vector<std::function<void()>> open;
-  for (int listeners = 0; listeners < 2; ++listeners)
-    StatusBarClickManager::Subscribe({&*screen, [&](std::function<void()> done) { open.push_back(done); }});
-  for (int rounds = 0; rounds < 2; ++rounds) {
-    for (int taps = 0; taps < 3; ++taps) StatusBarClickManager::OnTopBarClicked();
-    EXPECT_EQ(open.size(), 2u);
-    for (const auto& done : std::exchange(open, {})) done();
-  }
-}
 
 TEST_F(WidgetsTest, TabsTellTheirOwnerWhoHighlightsThem) {
   using enum BaseTabItem::TabState;

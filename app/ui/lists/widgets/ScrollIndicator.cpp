@@ -1,4 +1,4 @@
-#include "app/ui/lists/widgets/ScrollCompanions.h"
+#include "app/ui/lists/widgets/ScrollIndicator.h"
 
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/ScrollArea.h"
@@ -6,8 +6,6 @@
 namespace Corvid {
 COMPONENT(ScrollIndicator, FIELD(scrollView), FIELD(viewportOverride), FIELD(up), FIELD(down), FIELD(left),
           FIELD(right))
-COMPONENT(ScrollRectOffSet)
-COMPONENT(ScrollRectButtonNoDrag, FIELD(onClick))
 
 static constexpr double PADDING = 2;
 
@@ -36,18 +34,5 @@ void ScrollIndicator::Evaluate() {
     Mark(down, below.Y);
     Mark(up, above.Y);
   }
-}
-
-void ScrollRectOffSet::OnResized() {
-  const Ref<ScrollArea> area = GetObject()->GetAbove<ScrollArea>();
-  if (!area) return;
-  Rectangle& own = *Rectangle::Of(*GetObject());
-  const double higher = own.GetHeight() - area->Viewport->GetHeight();
-  if (higher > 0) own.SetPosition(own.GetPosition() + Vector2{0, higher});
-}
-
-// A drag is no click. The scroll area beside the button has heard of the drag itself.
-void ScrollRectButtonNoDrag::OnClick(PointerEvent& event) {
-  if (!event.Dragging) onClick.Raise();
 }
 }  // namespace Corvid

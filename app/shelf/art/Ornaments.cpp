@@ -1,4 +1,4 @@
-#include "app/ui/art/Ornaments.h"
+#include "app/shelf/art/Ornaments.h"
 
 #include "engine/draw/space/Mesh.h"
 #include "engine/motion/Animator.h"
@@ -15,9 +15,6 @@ COMPONENT(FollowOrbitDisplay, FIELD(displayColor), FIELD(trackedObjectName), FIE
           FIELD(orbitAnimator))
 COMPONENT(LiquidPlane, FIELD(renderer))
 COMPONENT(SurfaceEffectsRandomizer, FIELD(surfaces))
-RECORD(Tint, FIELD(LowerLeft, "lowerLeft"), FIELD(LowerRight, "lowerRight"), FIELD(UpperRight, "upperRight"),
-       FIELD(UpperLeft, "upperLeft"))
-RECORD(GradientColor, FIELD(ColorGradient), FIELD(ColorGradientPreset))
 
 void FollowOrbitDisplay::OnStarted() {
   trackedObjectNameField->SetText(trackedObjectName);

@@ -1,4 +1,4 @@
-// Small components for those who put scenes together.
+// Small components for those who put scenes together. Ready for scenes that are edited by hand.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/math/Color.h"

@@ -1,4 +1,4 @@
-#include "app/ui/widgets/SceneHelpers.h"
+#include "app/shelf/widgets/SceneHelpers.h"
 
 #include "engine/draw/space/Camera.h"
 #include "engine/scene/ComponentTable.h"

@@ -1,4 +1,5 @@
-// StatusBarClickManager: tells of a tap on the system's status bar, on devices that report one.
+// StatusBarClickManager: tells of a tap on the system's status bar, on devices that report one. Ready for
+// lists that such a tap leads back to their top.
 #pragma once
 #include <functional>
 

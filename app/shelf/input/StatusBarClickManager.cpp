@@ -1,4 +1,4 @@
-#include "app/ui/input/StatusBarClickManager.h"
+#include "app/shelf/input/StatusBarClickManager.h"
 
 namespace Corvid {
 void StatusBarClickManager::Subscribe(TapListener listener) {

@@ -1,7 +1,8 @@
-// Small components that card art carries to colour or vary what it shows.
+// Small components that card art carries to colour or vary what it shows. Ready for cards with orbits,
+// liquids or several surfaces.
 #pragma once
 #include "app/Corvid.h"
-#include "engine/draw/Tint.h"
+#include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {
@@ -49,11 +50,5 @@ class SurfaceEffectsRandomizer final : public Component {
   std::vector<Ref<SceneObject>> surfaces;
 
   static inline size_t displayIndex = 0;
-};
-
-// The colours of a text's four corners: written out, or in a file that several name.
-struct GradientColor {
-  Tint ColorGradient;
-  std::shared_ptr<Tint> ColorGradientPreset;
 };
 }  // namespace Corvid

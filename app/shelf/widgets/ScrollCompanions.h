@@ -1,24 +1,10 @@
-// Small components that stand beside a scroll area, or in it.
+// Small components that stand in a scroll area. Ready for lists with tall elements, or with a button beneath.
 #pragma once
 #include "app/Corvid.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/input/PointerEvent.h"
-#include "engine/ui/layout/Rectangle.h"
 
 namespace Corvid {
-// Shows marks at those edges of a scroll area beyond which there is more.
-class ScrollIndicator : public Component {
- public:
-  void OnCreated() override;
-  void OnStarted() override { Evaluate(); }
-
- private:
-  void Evaluate();
-
-  Ref<ScrollArea> scrollView;
-  Ref<Rectangle> viewportOverride;
-  std::vector<Ref<SceneObject>> up, down, left, right;
-};
-
 // Moves its object up by as much as that is higher than the viewport, whenever the object's size changes.
 class ScrollRectOffSet : public Component {
  public:

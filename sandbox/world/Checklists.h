@@ -28,7 +28,8 @@ inline const Collection SETS{
     {{"name"}, {"year"}, {"publish_status"}, {"modified_at", Kind::Time}, {"created_at", Kind::Time}},
     {.Search = {"name"}}};
 inline const Collection WAVES{"waves", {{"set_id"}, {"publish_status"}}};
-// "owned_collectibles" counts the cards that ":me" has, "missing_collectibles" the others.
+// "owned_collectibles" counts the cards that ":me" has, "missing_collectibles" the others. A CROSS JOIN looks
+// each card up, where a JOIN may walk through all that are held.
 inline const Collection VARIANTS{
     "variants",
     {{"set_id"},
@@ -38,7 +39,7 @@ inline const Collection VARIANTS{
      {"owned_collectibles",
       Kind::Number,
       {},
-      "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted JOIN holdings "
+      "SELECT count(*) FROM json_each(ROW.card_ids) AS wanted CROSS JOIN holdings "
       "ON profile = :me AND card = wanted.value AND count > 0"},
      {"missing_collectibles",
       Kind::Number,

@@ -22,6 +22,9 @@ class Community {
   Community(const Edition& edition, Documents& documents)
       : edition(edition), documents(documents), relations(documents) {}
 
+  // Every sample collector has a profile before the community is filled, but Juno's status comes with it.
+  bool IsFilled() const { return documents.Get(PRESENCE, edition.Key, IdOf(JUNO)).has_value(); }
+
   void Fill() {
     for (int number = MARLOW; number <= LAST; ++number) {
       const Chance lots(IdOf(number));
@@ -91,9 +94,11 @@ class Community {
   Relations relations;
 };
 
+// Once: what users have changed since then is theirs.
 void FillCommunity(Documents& documents) {
   Relations(documents).MakeTable();
-  for (const Edition& edition : Editions()) Community(edition, documents).Fill();
+  for (const Edition& edition : Editions())
+    if (Community community(edition, documents); !community.IsFilled()) community.Fill();
   Community first(Editions().front(), documents);
   first.ChangeAccount(Community::THE_GUEST, GUEST, "guest-299");
   first.ChangeAccount(Community::THE_ERASED, ERASED, "VENZO_GDPR_300");

@@ -8,7 +8,7 @@
 #include <numeric>
 
 #include "sandbox/assets/Chance.h"
-#include "sandbox/world/Tables.h"
+#include "sandbox/world/Names.h"
 
 namespace Sandbox::World {
 namespace {

@@ -27,7 +27,7 @@ inline const Collection CURATED_COLLECTIONS{
      {"owned_count",
       Kind::Number,
       {},
-      "SELECT count(*) FROM json_each(ROW.collectible_definition_ids) AS shown JOIN holdings "
+      "SELECT count(*) FROM json_each(ROW.collectible_definition_ids) AS shown CROSS JOIN holdings "
       "ON profile = :me AND card = shown.value AND count > 0"},
      {"max_collectibles_per_cc", Kind::Number, {}, std::to_string(MOST_CARDS_IN_COLLECTION)},
      {"max_curated_collections", Kind::Number, {}, std::to_string(MOST_COLLECTIONS)}},

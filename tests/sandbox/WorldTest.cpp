@@ -151,9 +151,11 @@ TEST_F(WorldTest, MarlowHasWhatThePicturesShow) {
 TEST_F(WorldTest, NewVersionsKeepWhatUsersOwn) {
   database.Run("DELETE FROM holdings WHERE profile = 'profile-7'");
   database.Run("DELETE FROM documents WHERE collection = 'sets'");
+  database.Run("DELETE FROM relations WHERE profile = 'profile-1' AND kind = 'follow'");
   database.Run("UPDATE seeds SET version = 0");
   World::Seed(documents);
   EXPECT_THAT(Ask("SELECT card FROM holdings WHERE profile = 'profile-7'"), IsEmpty());
+  EXPECT_THAT(Ask("SELECT target FROM relations WHERE profile = 'profile-1' AND kind = 'follow'"), IsEmpty());
   EXPECT_TRUE(documents.Get(SETS, "tide", "set-40"));
 }
 

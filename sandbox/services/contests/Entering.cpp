@@ -108,12 +108,16 @@ json::value Join(Call& call) {
 // The app sends a lineup by players, each with the slots of his cards. The players are dropped here, since a
 // card tells whose it is.
 CardsBySlot AskedLineup(Call& call) {
-  CardsBySlot lineup;
   const json::value* players = call.Body().if_contains("lineup");
   if (!players || !players->is_object()) throw Refusal(MISSING_FIELD, "\"lineup\" is missing");
-  for (const auto& [key, player] : players->get_object())
-    for (const auto& [card, slots] : player.at("definition_ids").as_object())
-      for (const json::value& slot : slots.as_array()) lineup.emplace(slot.to_number<int>(), card);
+  CardsBySlot lineup;
+  try {
+    for (const auto& [key, player] : players->get_object())
+      for (const auto& [card, slots] : player.at("definition_ids").as_object())
+        for (const json::value& slot : slots.as_array()) lineup.emplace(slot.to_number<int>(), card);
+  } catch (const std::exception&) {
+    throw Refusal(MODEL_VALIDATION, "A lineup names its players, each with the slots of his cards.");
+  }
   return lineup;
 }
 

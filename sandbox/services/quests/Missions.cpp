@@ -152,9 +152,8 @@ json::value ClaimMission(Call& call) {
   const json::object definition = mission->at("quest_definition").as_object();
   (*mission)["status"] = definition.at("reoccuring").as_bool() ? "claimed" : "achieved";
   call.Put(MISSIONS, *mission);
-  return {{"redemption_response",
-           call.Give(definition.at("redeemable").as_object(),
-                     "quest/" + std::string(mission->at("quest_definition_id").as_string()))}};
+  return {{"redemption_response", call.Give(definition.at("redeemable").as_object(),
+                                            "quest/" + std::string(mission->at("id").as_string()))}};
 }
 
 void Missions(Service& service) {

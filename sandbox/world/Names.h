@@ -1,4 +1,4 @@
-// Tables: the names that the sample editions are made of. All of them are invented.
+// Names: those that the sample editions are made of. All of them are invented.
 #pragma once
 #include <span>
 #include <string_view>

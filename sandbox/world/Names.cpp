@@ -1,5 +1,5 @@
-// Tables: the names that the sample editions are made of. All of them are invented.
-#include "sandbox/world/Tables.h"
+// Names: those that the sample editions are made of. All of them are invented.
+#include "sandbox/world/Names.h"
 
 #include <iterator>
 #include <string>

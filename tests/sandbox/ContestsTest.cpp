@@ -1,0 +1,26 @@
+// Entries in contests: what the server takes as a lineup.
+#include <gmock/gmock.h>
+
+#include "tests/sandbox/Client.h"
+
+namespace Sandbox {
+namespace {
+
+TEST(SandboxContestsTest, ALineupOfTheWrongShapeIsRefused) {
+  const SampleFolder folder;
+  Server server{TEST_SETTINGS, folder.Path};
+  Client marlow(server, "profile-1");
+  const json::value entry =
+      marlow.Post("contests://contest_instances/find").at("data").at("contest_instances").at(0).at("id");
+  for (const char* lineup : {R"({"p": 1})", R"({"p": {}})", R"({"p": {"definition_ids": {"card-1": 1}}})",
+                             R"({"p": {"definition_ids": {"card-1": ["first"]}}})"}) {
+    const json::value request = {{"contest_instance_id", entry}, {"lineup", json::parse(lineup)}};
+    EXPECT_EQ(
+        CodeOf(server.Handle(marlow.Signed("POST", "contests://contest_instances/update_lineup", request))),
+        10001)
+        << lineup;
+  }
+}
+
+}  // namespace
+}  // namespace Sandbox

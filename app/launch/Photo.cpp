@@ -99,8 +99,10 @@ bool DrawSheets(const Launch& launch, const Options& options) {
 }
 
 bool ShowFirstScreen() {
+  ErrorCounter::Instance()->Watch({});
   if (!ShowStart()) return false;
   if (!Settle()) return Fail("The first screen doesn't come to rest: something still moves or loads");
+  if (ErrorCounter::Instance()->Count > 0) return Fail("Errors were logged: see above");
   return Capture().Width > 0;
 }
 }  // namespace Corvid

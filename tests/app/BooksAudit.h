@@ -81,18 +81,16 @@ class BooksAudit {
       SELECT profile || ' ' || thing, sum(amount) FROM moves GROUP BY 1 HAVING sum(amount) != 0)");
   }
 
-  // One gift for each source that gives once, or once in an hour or a day; one price for each purchase, one
+  // One gift for each source that gives once, or once in an hour; one price for each purchase, one
   // receipt for each that costs money; and a trade moves cards out and in on both sides.
   static constexpr const char* TWICE = R"(
     SELECT profile_id || ' got ' || source || ' ' || count(*) || ' times' FROM ledger WHERE is_given
       AND (source GLOB 'mail/*' OR source GLOB 'widget/*' OR source GLOB 'offer/*' OR source GLOB 'bonus/*'
-           OR source GLOB 'set_award/*' OR source GLOB 'contest/*/prize')
+           OR source GLOB 'set_award/*' OR source GLOB 'quest/*' OR source GLOB 'contest/*/prize')
       GROUP BY profile_id, source HAVING count(*) > 1
     UNION ALL SELECT profile_id || ' got ' || source || ' twice in an hour' FROM ledger WHERE is_given
       AND (source GLOB 'claimable/*' OR source = 'mystery_box')
       GROUP BY profile_id, source, at / 3600 HAVING count(*) > 1
-    UNION ALL SELECT profile_id || ' got ' || source || ' twice in a day' FROM ledger WHERE is_given
-      AND source GLOB 'quest/*' GROUP BY profile_id, source, at / 86400 HAVING count(*) > 1
     UNION ALL SELECT profile_id || ' paid ' || source || ' ' || count(*) || ' times' FROM ledger
       WHERE NOT is_given AND source GLOB 'contest/*' GROUP BY profile_id, source HAVING count(*) > 1
     UNION ALL SELECT profile_id || ' got and paid unlike: ' || source FROM ledger WHERE source GLOB 'item/*'

@@ -117,13 +117,17 @@ TEST_F(SoundTest, TheLoudspeakersGetAllThatSoundsAtOnce) {
   source->SetTime(source->GetLength());  // it goes on from its beginning
   source->Play();
   const auto hears = [this](int level) {
-    for (std::int16_t last = 0; std::abs(last - level * 256) > 100;) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    std::int16_t last = 0;
+    while (std::chrono::steady_clock::now() < end) {
       Loop::Step(0.001);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       std::ifstream heard(folder / "heard", std::ios::binary);
       heard.seekg(-int(sizeof(last)), std::ios::end);
       heard.read(reinterpret_cast<char*>(&last), sizeof(last));
+      if (std::abs(last - level * 256) <= 100) return;
     }
+    ADD_FAILURE() << "the loudspeakers got " << last / 256 << " at last, not " << level;
   };
   hears(32 + 32);
   source->SetVolume(0.25);

@@ -15,7 +15,7 @@ class DateTimeProvider : public IDateTimeProvider {
  public:
   static constexpr double MaxServerUtcDelay = 20;  // seconds
 
-  DateTime UtcNow() const override { return Engine::UtcNow(); }  // the device's
+  DateTime UtcNow() const override;  // the servers', as DateTimeUtility has it
   // Ignores a time that lags behind the last one by no more than an answer can take to arrive.
   void UpdateServerUtc(DateTime utc, double realTime);
 

@@ -48,7 +48,7 @@ class MissionManager final : public StartupSingleton<MissionManager>, public ISt
 
   // How many missions can be claimed. None when that isn't known.
   Task<std::optional<int>> GetNotificationCountAsync(bool forceRefresh);
-  void MarkMissionsViewed(const Missions& missions);
+  void MarkMissionsViewed(const Missions& missions);  // stored, and read by nothing yet
 
   // Claims under the loading overlay, and ends with the celebration. The caller tells the user of a failure.
   Task<MissionClaim> ClaimMissionAsync(Mission mission);

@@ -56,6 +56,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   // How a trade has ended, in words. Empty while it goes on.
   static std::string GetStatusText(TradeState status);
 
+  // Nothing reads these yet: the screen's own filters are in TradeScreenController::LoadFilters.
   std::shared_ptr<const CategoryDTO> GetCategoryData(const std::string& categoryName) const;
   std::shared_ptr<const FilterDTO> GetFilterData(const std::string& filterName) const;
   const std::vector<ScreenCategoryDTO>& GetScreenCategoryData() const { return screenCategoriesData; }

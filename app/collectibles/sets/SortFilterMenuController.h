@@ -19,7 +19,7 @@ struct CategoryWithSortsFilters {
 
 class SortFilterMenuController final : public Component {
  public:
-  static constexpr int SET_COLLECTION_PAGE_COUNT = 100;
+  static constexpr int SET_COLLECTION_PAGE_COUNT = 100;  // SetsList::FetchPage asks for its own
 
   Engine::Event<const SetCollectionRequest&> UpdateSortFilter;
   // The list was shown without sorts and filters, and now those have come.

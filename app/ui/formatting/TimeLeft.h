@@ -1,4 +1,5 @@
-// TimeLeft: how countdowns write their time. A second that has begun counts as whole.
+// TimeLeft: how countdowns write their time. A second that has begun counts as whole. For "2d 4h" see
+// UIUtility::FormatTimeDisplay.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/base/text/DateTime.h"

@@ -7,6 +7,7 @@
 #include "app/core/config/SceneNames.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/startup/StartupManager.h"
+#include "app/crafting/CraftingManager.h"
 #include "app/launch/ScreenCatalogue.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/DeepLinkManager.h"
@@ -516,6 +517,7 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   StartAtHome();
   AllowErrors("Bad deeplink");
   AllowScreensAboutNothing();
+  Await(CraftingManager::Instance()->GetHubFromServer());  // it counts down to the next recipes from now on
   const size_t scenes = Scenes::GetAll().size();
   const std::vector<std::string> waiting = WhoWaits();
   const std::vector<std::string> names = ScreenCatalogue::GetNames();

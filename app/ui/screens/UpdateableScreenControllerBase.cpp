@@ -2,6 +2,7 @@
 
 #include "app/core/config/ConfigManager.h"
 #include "app/ui/navigation/NavigationManager.h"
+#include "app/ui/navigation/UrlBuilder.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
 

@@ -20,7 +20,7 @@ class DateTimeProvider : public IDateTimeProvider {
   void UpdateServerUtc(DateTime utc, double realTime);
 
  private:
-  DateTime serverUtc = Engine::UtcNow();
+  DateTime serverUtc = Engine::UtcNow();  // only tells when the clock has Changed
   double serverUtcUpdateTime = RealTime();
   bool isServerUtcInitialized = false;
 };

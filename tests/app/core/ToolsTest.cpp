@@ -146,6 +146,7 @@ TEST_F(ToolsTest, ClocksIgnoreSmallDifferences) {
   EXPECT_EQ(DateTimeExtensions::TimeUntilNextMonthUtc(friday).TotalSeconds(), 1 + 6 * 86'400);
 
   DateTimeProvider provider;
+  EXPECT_EQ(provider.UtcNow(), DateTimeUtility::UtcNow()) << "contests go by the servers' clock";
   int changes = 0;
   provider.Changed.Add(SceneObject::Make("Listener"), [&] { ++changes; });
   for (const double behind : {0, 10, 21}) provider.UpdateServerUtc(friday - TimeSpan::FromSeconds(behind), 0);

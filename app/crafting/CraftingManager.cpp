@@ -91,9 +91,11 @@ void CraftingManager::UpdateHub(const std::optional<CurrentCraftData>& craft, co
   HubChanged();
 }
 
+// A look that fails says nothing: then the hub is owed to whoever shows it.
 Task<bool> CraftingManager::LookForCraft(std::string craftId, CraftTest isDone) {
   const Hub hub = co_await FetchHub(Failure::Quiet);
-  co_return hub ? isDone(hub->FindCraft(craftId).get()) : false;
+  if (!hub) missingHub.KeepFetching([this] { return FetchNextSets(); });
+  co_return hub&& isDone(hub->FindCraft(craftId).get());
 }
 
 // An outdated hub may have caused the refusal, so a new one is fetched in any case.

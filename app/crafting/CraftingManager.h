@@ -10,6 +10,7 @@
 
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/crafting/CraftingHubInstanceModel.h"
+#include "app/net/Owed.h"
 #include "app/net/ResponseInfo.h"
 #include "app/rewards/Claim.h"
 #include "app/ui/utilities/Renewal.h"
@@ -69,6 +70,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   std::optional<int> craftsToClaim;
   std::set<std::string> craftingYears;
   Renewal nextSets{this};
+  Owed missingHub;
   Latest localNotificationTimer;
   DateTime lastLocalNotificationTime;  // only what ends later is waited for
 };

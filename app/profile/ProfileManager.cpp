@@ -152,15 +152,18 @@ static void ShowStatusPreference(const std::shared_ptr<ProfileModel>& profile,
   GlobalEventDispatcher::Dispatch(StatusPreferenceChangedEvent{});
 }
 
-// Changes are sent one after the other, so that a refusal goes back to what the server holds.
+// Changes are sent one after the other, so that a refusal goes back to what the server holds. Without an
+// answer that may be either, so the profile is fetched.
 Task<bool> ProfileManager::ChangeStatusPreference(Task<bool> formerChange, std::string preference) {
   const std::shared_ptr<ProfileModel> profile = GetCurrent();
   if (!formerChange.IsDone()) co_await formerChange;
   if (!profile || !profile->IsLocalProfile()) co_return false;
-  co_return co_await ApplyFirst(
+  const bool isAccepted = co_await ApplyFirst(
       [=] { ShowStatusPreference(profile, preference); },
       [=] { return ProfileService::Instance()->SetProfileStatusPreference(preference); },
       [profile, former = profile->GetStatusPreference()] { ShowStatusPreference(profile, former); });
+  if (!isAccepted) Forget(RefreshCurrentProfile(true, false, false));
+  co_return isAccepted;
 }
 
 // ---- Other people

@@ -98,9 +98,7 @@ void ProductDetailController::OnPurchaseItem(std::shared_ptr<StoreItem> item) {
     PopupManager::Instance()->Instantiate(StoreManager::GetIapNotInitializedPopupMessage());
     return;
   }
-  const auto redeemed = [this, item](bool success, bool returned, int) {
-    OnRedemptionComplete(*item, success, returned);
-  };
+  const auto redeemed = [this, item](bool success, bool, int) { OnRedemptionComplete(*item, success); };
   Forget(StoreManager::Instance()->InitiatePurchaseSequence(
       item, StoreService::PurchaseSourceStore, productData.IsDynamicStore,
       {.redemptionCompleteCb = {this, redeemed},
@@ -111,8 +109,9 @@ void ProductDetailController::OnPurchaseComplete(bool success, std::optional<Pur
   if (success && !productData.Product.IsValidForUser()) Leave();
 }
 
-void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool success, bool returned) {
-  if (isAway || !returned) return;
+// Also when what was bought couldn't be shown.
+void ProductDetailController::OnRedemptionComplete(const StoreItem& item, bool success) {
+  if (isAway) return;
   const bool isUpToDate = success && productData.Product.TakePurchase(item);
   InitializeProductInfo(productData.Product);
   if (!isUpToDate) OnRefreshProduct();

@@ -34,7 +34,7 @@ class ProductDetailController final : public Component,
 
   void OnPurchaseItem(std::shared_ptr<StoreItem> item);
   void OnPurchaseComplete(bool success, std::optional<PurchaseFailReason> reason);
-  void OnRedemptionComplete(const StoreItem& item, bool success, bool returned);
+  void OnRedemptionComplete(const StoreItem& item, bool success);
   void OnProductPurchased(const ProductPurchasedEvent& event);
   void OnDeeplinkClicked(const std::string& link);
 

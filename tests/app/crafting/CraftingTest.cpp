@@ -60,6 +60,16 @@ TEST_F(CraftingTest, WhateverGetsLostIsPaidOnceAndGivenOnce) {
   EXPECT_EQ(Coins(), 24850 + 250);
 }
 
+TEST_F(CraftingTest, ACraftOfWhichNothingWasHeardShowsOnceTheLineIsBack) {
+  AllowErrors();
+  Enter("home");
+  Await(Crafting()->GetHubFromServer());
+  Fault("crafting://*", "answer lost", 2);
+  EXPECT_FALSE(Await(Crafting()->StartCraftAsync("craft-1", Craft("craft-1")->GetRecipeDefinitions())));
+  Pass(30);
+  EXPECT_TRUE(Craft("craft-1")->IsCrafting());
+}
+
 TEST_F(CraftingTest, ANewCollectorGetsTheBonusEvenIfItsFirstClaimFails) {
   AllowErrors("Claiming a bonus");
   Fault("giveaways://bonus_instances/claim", "status 500");

@@ -89,6 +89,13 @@ TEST_F(ProfilePageTest, ARefusedStatusIsTakenBack) {
   EXPECT_TRUE(FindText("Away"));
   EXPECT_EQ(Await(ProfileManager::Instance()->FetchProfile("profile-1", false))->GetStatusPreference(),
             "away_always");
+
+  AllowErrors("Profile find_one");
+  Fault("users://profiles/set_online_status", "answer lost", 3);
+  Fault("users://profiles/find_one", "answer lost");
+  choose("Away", "Invisible");
+  DismissError();
+  EXPECT_TRUE(Reach([] { return !FindText("Away"); })) << "the server has heard of it";
 }
 
 TEST_F(ProfilePageTest, FollowingAndBlockingShowInHeaderAndPageAndAreTakenBack) {

@@ -92,7 +92,7 @@ void PagedList::Reload() {
   data->IsCachingEnabled = false;  // a page that a refresh has passed over is pulled when it is seen again
   Listen(data->PageFetched, &PagedList::OnPageFetched);
   Listen(data->DataUpdated, &PagedList::OnDataUpdated);
-  Listen(data->OldPageCame, &PagedList::OnOldPageCame);
+  Listen(data->OldPageCame, &PagedList::AskAgain);
   binder->SetPagedData(data);
   ShowMarks();
   ShowFirstPage();
@@ -123,7 +123,7 @@ void PagedList::OnDataUpdated(bool success) {
   ShowMarks();
 }
 
-void PagedList::OnOldPageCame() {
+void PagedList::AskAgain() {
   if (!data->IsUsingLocalDataOnly()) newerPage.KeepFetching([this] { return Refresh(); });
 }
 

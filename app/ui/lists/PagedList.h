@@ -40,6 +40,8 @@ class PagedList : public Component {
   // Fetches the same list again.
   // Its rows stay where they are until the new ones are there. False if that failed.
   Task<bool> Refresh();
+  // For rows that may be out of date: the same, silently and until it has come.
+  void AskAgain();
   void Retry();
   void ScrollToTop();
 
@@ -70,7 +72,6 @@ class PagedList : public Component {
   void ShowMarks();
   void ShowChoices();
   void OnPageFetched();
-  void OnOldPageCame();
   void OnDataUpdated(bool success);
   void OnPulled();
   Task<> OnPulledAtEnd();

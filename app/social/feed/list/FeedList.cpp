@@ -64,7 +64,11 @@ Task<bool> FeedList::Refresh() {
 }
 
 void FeedList::OnOldPageCame() {
-  if (IsSearching()) newerPages.KeepFetching([this] { return Refresh(); });
+  if (IsSearching()) AskAgain();
+}
+
+void FeedList::AskAgain() {
+  newerPages.KeepFetching([this] { return Refresh(); });
 }
 
 // ---- Search

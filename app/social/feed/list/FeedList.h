@@ -34,6 +34,8 @@ class FeedList final : public Component, public PagedList::Source {
   void Reload() { list->Reload(); }
   // The rows stay where they are until the new ones are there.
   Task<> RefreshFeedAsync();
+  // For comments that may be out of date: the same, silently and until it has come.
+  void AskAgain();
   void UpdateSearchFilter(const std::string& text);
 
  private:
@@ -57,7 +59,7 @@ class FeedList final : public Component, public PagedList::Source {
   FindFeedDelegate findFeedDelegate;
   FeedPost rootComment;
   std::shared_ptr<Posts> loaded;  // all that has come, also while a search shows less
-  Owed newerPages;                // of a search; the list sees to its own
-  bool keepsLoaded = false;       // set while only the search changes
+  Owed newerPages;
+  bool keepsLoaded = false;  // set while only the search changes
 };
 }  // namespace Corvid

@@ -54,8 +54,10 @@ void FeedController::OnPressed(PostAction action, FeedPost post) {
   }
 }
 
+// Without an answer the server may have heard of it.
 Task<bool> FeedController::Send(Task<Reply<>> call) {
   const Reply<> reply = co_await call;
+  if (!reply && !reply.IsCancelled() && !reply.GetError()) feedList->AskAgain();
   if (reply.ErrorCode) VenzoCodeErrorOccured.Raise(*reply.ErrorCode);
   co_return bool(reply);
 }

@@ -220,10 +220,11 @@ Task<bool> PostsController::SendLike(Post post, bool liked) {
            *post);
     co_return true;
   }
-  if (result.Code != CANCELLED)
-    ShowError(result.Code, result.Message,
-              TermLookup::Get(liked ? "CollectorTimeline/MSG_FAILED_TO_LIKE"
-                                    : "CollectorTimeline/MSG_FAILED_TO_UNLIKE"));
+  if (result.Code == CANCELLED) co_return false;
+  list->AskAgain();  // without an answer the server may have heard of it
+  ShowError(result.Code, result.Message,
+            TermLookup::Get(liked ? "CollectorTimeline/MSG_FAILED_TO_LIKE"
+                                  : "CollectorTimeline/MSG_FAILED_TO_UNLIKE"));
   co_return false;
 }
 

@@ -32,10 +32,11 @@ void KeepMost(benchmark::Counter& most, Milliseconds time) {
 // frame leaves out the time that the machine gave to others.
 void RunFrames(benchmark::State& state, const std::function<void()>& begin,
                const std::function<bool()>& isDone) {
+  Milliseconds last = Read(CLOCK_MONOTONIC);
   do {
     const Milliseconds begun = Read(CLOCK_MONOTONIC), worked = Read(CLOCK_THREAD_CPUTIME_ID);
     begin();
-    Loop::Step();
+    Loop::Step((begun - std::exchange(last, begun)).count() / 1000);  // a clock that ran ahead would give up
     KeepMost(state.counters["slowest_frame_ms"], Read(CLOCK_MONOTONIC) - begun);
     KeepMost(state.counters["busiest_frame_ms"], Read(CLOCK_THREAD_CPUTIME_ID) - worked);
     std::this_thread::sleep_for(std::chrono::microseconds(200));

@@ -137,7 +137,7 @@ Task<> CampaignManager::InitiatePurchaseSequence(JourneyModel::Tier tier, std::s
                                                  StoreManager::Item item, bool isDynamicStore,
                                                  PurchaseCallbacks callbacks) {
   if (item->RequiresPurchaseConfirmation()) {
-    if (!co_await StoreManager::IsPurseKnown() || !StoreManager::PreverifyPurchase(item))
+    if (!co_await StoreManager::EnsurePurse() || !StoreManager::PreverifyPurchase(item))
       co_return callbacks.purchaseCancelledCb();
     AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_PURCHASE_CONFIRMED, item->CategoryId,
                                       item->ProductId, isDynamicStore, item->GetId());

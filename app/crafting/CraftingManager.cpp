@@ -94,8 +94,8 @@ void CraftingManager::UpdateHub(const std::optional<CurrentCraftData>& craft, co
 // A look that fails says nothing: then the hub is owed to whoever shows it.
 Task<bool> CraftingManager::LookForCraft(std::string craftId, CraftTest isDone) {
   const Hub hub = co_await FetchHub(Failure::Quiet);
-  if (!hub) missingHub.KeepFetching([this] { return FetchNextSets(); });
-  co_return hub&& isDone(hub->FindCraft(craftId).get());
+  if (!hub) missingHub.KeepFetching([this] { return RenewHub(); });
+  co_return hub ? isDone(hub->FindCraft(craftId).get()) : false;
 }
 
 // An outdated hub may have caused the refusal, so a new one is fetched in any case.
@@ -184,10 +184,10 @@ void CraftingManager::AwaitNextSets() {
   std::vector<DateTime> ends;
   for (const CraftingSetDefinitionModel& set : hubInstanceModel->GetCraftingSets())
     if (const auto end = set.GetExpirationDate()) ends.push_back(*end);
-  nextSets.After(ends, {}, [this] { return FetchNextSets(); });
+  nextSets.After(ends, {}, [this] { return RenewHub(); });
 }
 
-Task<bool> CraftingManager::FetchNextSets() {
+Task<bool> CraftingManager::RenewHub() {
   const Hub hub = co_await GetHubFromServer();
   OnRefreshExpired.Raise(hub);
   co_return hub != nullptr;

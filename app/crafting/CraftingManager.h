@@ -29,8 +29,8 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   Task<Hub> GetHubFromServer(std::stop_token token = {});
   // Null before the first fetch.
   const Hub& GetHubInstanceModel() const { return hubInstanceModel; }
-  // Raised when a set has ended, and the hub was fetched anew. Null when that failed: then it is raised again
-  // as soon as the hub has come. Nobody is told of the failure, as nobody has asked for the new sets.
+  // Raised when the hub was fetched without anybody having asked: a set has ended, or nobody knows what
+  // became of a craft. Null when that failed: then it is raised again as soon as the hub has come.
   Engine::Event<Hub> OnRefreshExpired;
 
   // These answer whether the server has done what was asked.
@@ -57,7 +57,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   Task<std::optional<ClaimedReward>> FetchReward(std::string craftId);
 
   void AwaitNextSets();
-  Task<bool> FetchNextSets();
+  Task<bool> RenewHub();
   Task<> AwaitClaimable(Latest::Run run);
   std::optional<DateTime> GetNearestLocalNotificationDate() const;
   void SendCraftsUpdatedEvents(DateTime endTime) const;

@@ -22,9 +22,22 @@ bool IsCachedHere(ActivityType type) {
   return type == Contests || type == Mail || type == Campaigns || type == Threads;
 }
 
-Task<bool> TakeAnswer(Task<ActivityManager::Count> counting, std::shared_ptr<ActivityManager::Count> answer) {
-  *answer = co_await counting.Or(ActivityManager::Count());
-  co_return answer->has_value();
+struct Counted {
+  ActivityManager::Count Count;
+  bool IsOwed = false;  // none has come, or an old one
+};
+
+Task<bool> Keep(Task<ActivityManager::Count> counting, std::shared_ptr<ActivityManager::Count> count) {
+  *count = co_await counting.Or(ActivityManager::Count());
+  co_return count->has_value();
+}
+
+// No badge is worth a popup.
+Task<Counted> AskQuietly(ActivityManager::Counter counter, bool refresh, std::stop_token token) {
+  if (!counter) co_return Counted();
+  const auto count = std::make_shared<ActivityManager::Count>();
+  const bool hasCome = co_await Owed::Silently([=] { return Keep(counter(refresh, token), count); });
+  co_return Counted{*count, !hasCome};
 }
 }  // namespace
 
@@ -83,16 +96,15 @@ Task<ActivityManager::Count> ActivityManager::GetRoosterCount(ActivityType type,
   countMap.erase(type);
 
   const int asker = userNumber, told = timesSet[type];
-  const Counter counter = Wiring::Instance()->Counters[type];
-  const auto answer = std::make_shared<Count>();
-  const auto ask = [=] { return TakeAnswer(counter(refresh || wasMarked, superseded), answer); };
-  const bool isOwed = counter && !co_await Owed::Silently(ask);  // no badge is worth a popup
+  const Counted answer =
+      co_await AskQuietly(Wiring::Instance()->Counters[type], refresh || wasMarked, superseded);
   if (asker != userNumber || superseded.stop_requested()) co_return Count();
   if (told != timesSet[type]) co_return FindCount(type);  // newer than the answer
-  const bool isOld = isOwed && *answer;
-  const Count count = isOld && known ? known : *answer;
+  const bool isOld = answer.IsOwed && answer.Count;
+  const Count count = isOld && known ? known : answer.Count;
   if (count && IsCachedHere(type)) countMap[type] = *count;
-  if (isOwed && !Owed::IsSilent()) missingCounts[type].KeepFetching([=, this] { return CountAgain(type); });
+  if (answer.IsOwed && !Owed::IsSilent())
+    missingCounts[type].KeepFetching([=, this] { return CountAgain(type); });
   if (token.stop_requested()) co_return Count();
   if (count) ActivityCountChanged().Raise(type, count);
   if (!count && wasMarked) forceRefreshActivitysMap.insert(type);

@@ -115,7 +115,7 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
   if (!co_await PreverifyRegistration(item)) co_return;
 
   if (item->RequiresPurchaseConfirmation()) {
-    if (!co_await IsPurseKnown() || !PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
+    if (!co_await EnsurePurse() || !PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
     if (!co_await AskToBuy()) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
     track(AnalyticsConstants::STORE_PURCHASE_CONFIRMED);
   }
@@ -127,7 +127,7 @@ Task<bool> StoreManager::PreverifyRegistration(Item item) {
   co_return !item->IsIap() || co_await LoginNavigationHandler::CheckForIapWarningPopup();
 }
 
-Task<bool> StoreManager::IsPurseKnown() {
+Task<bool> StoreManager::EnsurePurse() {
   const Ref<ProfileManager> profiles = ProfileManager::Instance();
   if (profiles->IsCurrentUpToDate()) co_return true;
   LoadingLease loading;

@@ -63,6 +63,7 @@ Task<bool> FeedList::Refresh() {
   co_return (co_await loaded->RefreshData(ItemRange{0, loaded->GetCurrentDataCount()})).has_value();
 }
 
+// Without a search the list sees to it by itself.
 void FeedList::OnOldPageCame() {
   if (IsSearching()) AskAgain();
 }

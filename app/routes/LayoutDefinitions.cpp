@@ -1,6 +1,7 @@
 #include "app/routes/LayoutDefinitions.h"
 
 #include "app/contests/ContestInfo.h"
+#include "app/contests/ContestInitializationData.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
 #include "app/core/config/GameConfig.h"
@@ -10,8 +11,9 @@
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/ScreenRegistry.h"
-#include "app/social/curated/CuratedCollectionsMode.h"
+#include "app/social/curated/CuratedCollectionsInitializationData.h"
 #include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelinePostsInitializationData.h"
 #include "app/store/StoreInitializationData.h"
 #include "app/trade/TradeMode.h"
 #include "app/trade/TradeWishListInitializerData.h"
@@ -193,14 +195,14 @@ LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string title
 
 // ---- Sets and trophies
 
-// Without a profile the tab lists everybody's collections.
 static TabEntry CuratedCollectionsTab(Definitions::CuratedCollectionsType type) {
   const bool showsAll = ConfigManager::Get(ConfigSection::Config, "ShowAllCuratedCollections", true);
-  const auto mode =
-      showsAll ? CuratedCollectionsMode::ALL_COLLECTIONS : CuratedCollectionsMode::USER_COLLECTIONS;
-  std::optional<ProfileViewModel> profile;
-  if (!showsAll || type == Definitions::CuratedCollectionsType::PERSONAL) profile.emplace();
-  return Definitions::GetDefinition(curatedCollectionsData, std::pair(mode, std::move(profile)));
+  const bool isOwn = !showsAll || type == Definitions::CuratedCollectionsType::PERSONAL;
+  return Definitions::GetDefinition(
+      curatedCollectionsData,
+      CuratedCollectionsInitializationData{.Mode = showsAll ? CuratedCollectionsMode::ALL_COLLECTIONS
+                                                            : CuratedCollectionsMode::USER_COLLECTIONS,
+                                           .ProfileId = isOwn ? ProfileManager::GetCurrentId() : ""});
 }
 
 LayoutTemplateData Definitions::GetSetsScreen(SetsScreenType tab,
@@ -250,12 +252,13 @@ LayoutTemplateData Definitions::UserCuratedCollectionsScreen(std::any data, Prof
 
 LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(ProfileViewModel profile) {
   return UserCuratedCollectionsScreen(
-      std::pair(CuratedCollectionsMode::USER_COLLECTIONS, std::optional(profile)), profile);
+      CuratedCollectionsInitializationData{CuratedCollectionsMode::USER_COLLECTIONS, profile.Id}, profile);
 }
 
 LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(std::string profileId) {
-  return UserCuratedCollectionsScreen(std::pair(CuratedCollectionsMode::USER_COLLECTIONS, profileId),
-                                      CollectorOf(profileId));
+  return UserCuratedCollectionsScreen(
+      CuratedCollectionsInitializationData{CuratedCollectionsMode::USER_COLLECTIONS, profileId},
+      CollectorOf(profileId));
 }
 
 LayoutTemplateData Definitions::AddCollectibleToExistingCuratedCollectionScreen(
@@ -263,19 +266,29 @@ LayoutTemplateData Definitions::AddCollectibleToExistingCuratedCollectionScreen(
     std::function<void(std::shared_ptr<ICollectionDetailedInfo>)> onAdded,
     std::function<void()> onCancelled) {
   return UserCuratedCollectionsScreen(
-      std::tuple(std::move(collectible), std::move(onAdded), std::move(onCancelled)));
+      CuratedCollectionsInitializationData{.Mode = CuratedCollectionsMode::ADD_COLLECTIBLE,
+                                           .ProfileId = ProfileManager::GetCurrentId(),
+                                           .CollectibleToAdd = std::move(collectible),
+                                           .OnAdded = std::move(onAdded),
+                                           .OnCancelled = std::move(onCancelled)});
 }
 
 LayoutTemplateData Definitions::SelectExistingCuratedCollectionScreen(
     std::function<void(std::shared_ptr<ICollectionInfo>)> onSelected, std::function<void()> onCancelled) {
-  return UserCuratedCollectionsScreen(std::pair(std::move(onSelected), std::move(onCancelled)));
+  return UserCuratedCollectionsScreen(
+      CuratedCollectionsInitializationData{.Mode = CuratedCollectionsMode::SELECT_COLLECTION,
+                                           .ProfileId = ProfileManager::GetCurrentId(),
+                                           .OnSelected = std::move(onSelected),
+                                           .OnCancelled = std::move(onCancelled)});
 }
 
 LayoutTemplateData Definitions::GetUserCuratedCollectionScreen(std::string profileId,
                                                                std::string collectionId,
                                                                CuratedCollectionScreenInitMode initMode) {
-  return Plain(GetDefinition(curatedCollectionData, std::tuple(profileId, std::move(collectionId), initMode)),
-               TopFor(CollectorOf(profileId)));
+  return Plain(
+      GetDefinition(curatedCollectionData,
+                    CuratedCollectionInitializationData{profileId, std::move(collectionId), initMode}),
+      TopFor(CollectorOf(profileId)));
 }
 
 // ---- Trades
@@ -371,7 +384,8 @@ LayoutTemplateData Definitions::GetProfileCustomizationScreen() {
 
 LayoutTemplateData Definitions::GetCollectorTimelinePostsScreen(std::string profileId, std::string postId) {
   LayoutTemplateData screen =
-      Titled(GetDefinition(collectorTimelinePostsData, std::pair(std::move(profileId), std::move(postId))));
+      Titled(GetDefinition(collectorTimelinePostsData, CollectorTimelinePostsInitializationData{
+                                                           std::move(profileId), std::move(postId)}));
   ContainerOf(screen).showTitle = false;
   return screen;
 }
@@ -401,15 +415,21 @@ LayoutTemplateData Definitions::GetContestsScreen(ContestsScreenTab tab, std::st
 LayoutTemplateData Definitions::GetJoinedContestScreen(JoinedContestScreenTab tab, std::string contestId,
                                                        std::string seasonType, int season) {
   return Tabbed({GetDefinition(contestLineupData, contestId), GetDefinition(contestScoringData, contestId),
-                 GetDefinition(contestStandingsData, std::tuple(contestId, std::move(seasonType), season))},
+                 GetDefinition(contestStandingsData,
+                               ContestStandingsInitializationData{contestId, std::move(seasonType), season})},
                 int(tab));
 }
 
 LayoutTemplateData Definitions::GetContestLineupEditorScreen(std::string contestId,
                                                              std::optional<int> slotIndex,
                                                              bool navigateToLineupOnConfirm) {
-  return Plain(GetDefinition(contestLineupEditorData,
-                             std::tuple(std::move(contestId), slotIndex, navigateToLineupOnConfirm)));
+  return Plain(GetDefinition(
+      contestLineupEditorData,
+      ContestLineupEditorInitializationData{std::move(contestId), slotIndex, navigateToLineupOnConfirm}));
+}
+
+static ContestInitializationData ById(std::string contestId, Definitions::ContestDetailsScreenType type) {
+  return {std::move(contestId), type == Definitions::ContestDetailsScreenType::JOINED_CONTEST};
 }
 
 LayoutTemplateData Definitions::GetContestDetailsScreen(std::any data) {
@@ -418,7 +438,7 @@ LayoutTemplateData Definitions::GetContestDetailsScreen(std::any data) {
 
 LayoutTemplateData Definitions::GetContestDetailsScreen(std::string contestId,
                                                         ContestDetailsScreenType screenType) {
-  return GetContestDetailsScreen(std::pair(std::move(contestId), screenType));
+  return GetContestDetailsScreen(ById(std::move(contestId), screenType));
 }
 
 LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::any data) {
@@ -427,13 +447,17 @@ LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::any data) {
 
 LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::string contestId,
                                                               ContestEligibleCardsScreenType screenType) {
-  return GetContestEligibleCardsScreen(std::pair(std::move(contestId), screenType));
+  return GetContestEligibleCardsScreen(ById(std::move(contestId), screenType));
 }
 
 LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::vector<IContestSlotInfo> slots,
                                                               std::optional<int> cardInstanceLimit,
                                                               std::optional<double> maxCardBoost) {
-  return GetContestEligibleCardsScreen(std::tuple(std::move(slots), cardInstanceLimit, maxCardBoost));
+  auto contest = std::make_shared<IContestDetailedInfo>();
+  contest->LineupSlots = std::move(slots);
+  contest->CardInstanceLimit = cardInstanceLimit;
+  contest->MaxCardBoost = maxCardBoost;
+  return GetContestEligibleCardsScreen(ContestInitializationData{.Contest = std::move(contest)});
 }
 
 LayoutTemplateData Definitions::GetContestPrizesScreen(std::any data) {
@@ -442,7 +466,7 @@ LayoutTemplateData Definitions::GetContestPrizesScreen(std::any data) {
 
 LayoutTemplateData Definitions::GetContestPrizesScreen(std::string contestId,
                                                        ContestContestPrizesScreenType screenType) {
-  return GetContestPrizesScreen(std::pair(std::move(contestId), screenType));
+  return GetContestPrizesScreen(ById(std::move(contestId), screenType));
 }
 
 LayoutTemplateData Definitions::GetContestScheduleScreen(std::any data) {
@@ -451,7 +475,7 @@ LayoutTemplateData Definitions::GetContestScheduleScreen(std::any data) {
 
 LayoutTemplateData Definitions::GetContestScheduleScreen(std::string contestId,
                                                          ContestContestScheduleScreenType screenType) {
-  return GetContestScheduleScreen(std::pair(std::move(contestId), screenType));
+  return GetContestScheduleScreen(ById(std::move(contestId), screenType));
 }
 
 LayoutTemplateData Definitions::GetContestEventsScoringScreen(std::string contestEventsScoringId) {

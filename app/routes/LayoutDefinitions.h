@@ -2,8 +2,8 @@
 //
 //   Navigator::Open(LayoutDefinitions::GetSetDetailScreen(SetDetailInitializationData{…}));
 //
-// A `data` goes to the screen's view as it is. Other arguments reach it as they are, or as a std::pair or a
-// std::tuple in their order. Tabs of features that are off don't exist, and are never the first.
+// A `data` is the record that the screen's feature names for its view, and goes there as it is. Tabs of
+// features that are off don't exist, and are never the first.
 #pragma once
 #include "app/Corvid.h"
 #include "app/ui/navigation/LayoutTemplateData.h"

@@ -1,6 +1,5 @@
 #include "app/contests/games/ContestScheduleController.h"
 
-#include "app/routes/LayoutDefinitions.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -29,17 +28,10 @@ void ContestScheduleController::OnScreenCreated() {
   Check(scheduleView, "scheduleView");
 }
 
-void ContestScheduleController::Initialize(const std::any& initializerData) {
-  using Contest = std::shared_ptr<const IContestDetailedInfo>;
-  using ScreenType = LayoutDefinitions::ContestContestScheduleScreenType;
-  contestId.clear();
-  contest = nullptr;
-  if (const auto* known = std::any_cast<Contest>(&initializerData)) {
-    contest = *known;
-  } else if (const auto* named = OpeningRecord<std::pair<std::string, ScreenType>>(initializerData)) {
-    contestId = named->first;
-    isJoined = named->second == ScreenType::JOINED_CONTEST;
-  }
+void ContestScheduleController::Initialize(const ContestInitializationData& data) {
+  contestId = data.ContestId;
+  isJoined = data.IsJoined;
+  contest = data.Contest;
 }
 
 void ContestScheduleController::ShowDataLoading() {

@@ -1,6 +1,6 @@
-// ContestScheduleController: the screen of a contest's games. It is opened with the contest, or with its id
-// and whether the user is in it.
+// ContestScheduleController: the screen of a contest's games.
 #pragma once
+#include "app/contests/ContestInitializationData.h"
 #include "app/contests/games/ContestGameView.h"
 #include "app/contests/screens/ContestsControllerBase.h"
 #include "app/ui/lists/views/PooledScrollViewBase.h"
@@ -20,9 +20,10 @@ class ContestScheduleView final : public PooledScrollViewBase<ContestGameView> {
   std::vector<IContestGameInfo> data;
 };
 
-class ContestScheduleController final : public ContestsControllerBase, public IInitializer {
+class ContestScheduleController final : public ContestsControllerBase,
+                                        public ITypedInitializer<ContestInitializationData> {
  public:
-  void Initialize(const std::any& initializerData) override;
+  void Initialize(const ContestInitializationData& data) override;
 
  private:
   using Games = std::vector<IContestGameInfo>;

@@ -1,7 +1,7 @@
-// ContestDetailsController: the screen of a contest's details, opened with the contest or its id, and whether
-// the user is in it. It leaves the rest to the screen that fits.
+// ContestDetailsController: the screen of a contest's details. It leaves all to one of two controllers: for a
+// contest to join, or for one that the user is in.
 #pragma once
-#include "app/Corvid.h"
+#include "app/contests/ContestInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
 #include "engine/scene/Component.h"
 
@@ -9,9 +9,9 @@ namespace Corvid {
 class ContestDetailsControllerBase;
 class UpcomingContestDetailsController;
 
-class ContestDetailsController final : public Component, public IInitializer {
+class ContestDetailsController final : public Component, public ITypedInitializer<ContestInitializationData> {
  public:
-  void Initialize(const std::any& initializerData) override;
+  void Initialize(const ContestInitializationData& data) override;
 
   void OnCreated() override;
 

@@ -1,6 +1,7 @@
 #include "app/contests/join/UpcomingContestDetailsController.h"
 
 #include "app/collectibles/binder/CollectibleService.h"
+#include "app/contests/ContestInitializationData.h"
 #include "app/contests/ContestReply.h"
 #include "app/contests/info/CostView.h"
 #include "app/contests/join/UpcomingContestDetailsView.h"
@@ -280,11 +281,11 @@ void UpcomingContestDetailsController::OnSeeEligibleCardsSelected(const IContest
 
 void UpcomingContestDetailsController::OnSeePrizesSelected(const IContestInfo& contest) {
   TrackDetailsEvent(AnalyticsConstants::CONTESTS_CONTEST_DETAILS_PRIZES_CLICKED, contest);
-  Navigator::Open(LayoutDefinitions::GetContestPrizesScreen(data->Prizes));
+  Navigator::Open(LayoutDefinitions::GetContestPrizesScreen(ContestInitializationData{.Contest = data}));
 }
 
 void UpcomingContestDetailsController::OnSeeScheduleSelected(const IContestInfo& contest) {
   TrackDetailsEvent(AnalyticsConstants::CONTESTS_CONTEST_DETAILS_SCHEDULE_CLICKED, contest);
-  Navigator::Open(LayoutDefinitions::GetContestScheduleScreen(data));
+  Navigator::Open(LayoutDefinitions::GetContestScheduleScreen(ContestInitializationData{.Contest = data}));
 }
 }  // namespace Corvid

@@ -1,5 +1,6 @@
 #include "app/contests/join/UpcomingContestsController.h"
 
+#include "app/contests/ContestInitializationData.h"
 #include "app/core/text/TermLookup.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/navigation/Navigator.h"
@@ -43,7 +44,8 @@ void UpcomingContestsController::OnContestSelected(const IContestInfo& contest) 
   TrackContestEvent(AnalyticsConstants::CONTESTS_JOIN_SEE_DETAILS, contest.Id);
   for (const auto& [index, item] : list->GetData()->GetModels())
     if (const auto& known = std::any_cast<const Contest&>(item); known->Id == contest.Id)
-      return Navigator::Open(LayoutDefinitions::GetContestDetailsScreen(std::pair(known, UPCOMING_CONTEST)));
+      return Navigator::Open(
+          LayoutDefinitions::GetContestDetailsScreen(ContestInitializationData{.Contest = known}));
   Navigator::Open(LayoutDefinitions::GetContestDetailsScreen(contest.Id, UPCOMING_CONTEST));
 }
 }  // namespace Corvid

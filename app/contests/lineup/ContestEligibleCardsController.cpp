@@ -12,16 +12,12 @@ void ContestEligibleCardsController::OnScreenCreated() {
   if (Check(collectionController, "collectionController")) collectionController->Clear();
 }
 
-void ContestEligibleCardsController::Initialize(const std::any& initializerData) {
-  using ById = std::pair<std::string, ScreenType>;
-  using BySlots = std::tuple<std::vector<IContestSlotInfo>, std::optional<int>, std::optional<double>>;
-  contestId.clear();
+void ContestEligibleCardsController::Initialize(const ContestInitializationData& opened) {
+  contestId = opened.ContestId;
+  isJoined = opened.IsJoined;
   data.reset();
+  if (opened.Contest) data = Wanted{opened.Contest->LineupSlots, opened.Contest->MaxCardBoost};
   isShown = false;
-  if (const auto* slots = std::any_cast<BySlots>(&initializerData))
-    data = Wanted{std::get<0>(*slots), std::get<2>(*slots)};
-  else if (const auto* contest = OpeningRecord<ById>(initializerData))
-    std::tie(contestId, screenType) = *contest;
 }
 
 void ContestEligibleCardsController::ShowDataLoading() {
@@ -40,7 +36,7 @@ Task<std::optional<ContestEligibleCardsController::Wanted>> ContestEligibleCards
     std::stop_token cancellationToken) {
   static constexpr char ACTION[] = "update contest eligible cards";
   if (contestId.empty()) co_return std::nullopt;
-  if (screenType == ScreenType::JOINED_CONTEST) {
+  if (isJoined) {
     const auto joined =
         co_await contestsService->GetJoinedContestsDetailedInfo({contestId}, cancellationToken);
     if (!CheckUpdate(joined, ACTION)) co_return std::nullopt;

@@ -1,18 +1,16 @@
-// ContestEligibleCardsController: the screen of all one's cards that a contest's lineup could take. It is
-// opened with a contest's id and whether the user has entered it, or with the slots themselves.
+// ContestEligibleCardsController: the screen of all one's cards that a contest's lineup could take.
 #pragma once
+#include "app/contests/ContestInitializationData.h"
 #include "app/contests/screens/ContestsControllerBase.h"
-#include "app/routes/LayoutDefinitions.h"
 #include "app/ui/navigation/IInitializer.h"
 
 namespace Corvid {
 class CollectionController;
 
-class ContestEligibleCardsController final : public ContestsControllerBase, public IInitializer {
+class ContestEligibleCardsController final : public ContestsControllerBase,
+                                             public ITypedInitializer<ContestInitializationData> {
  public:
-  using ScreenType = LayoutDefinitions::ContestEligibleCardsScreenType;
-
-  void Initialize(const std::any& initializerData) override;
+  void Initialize(const ContestInitializationData& opened) override;
 
  private:
   struct Wanted {
@@ -29,7 +27,7 @@ class ContestEligibleCardsController final : public ContestsControllerBase, publ
   Ref<CollectionController> collectionController;
 
   std::string contestId;
-  ScreenType screenType = ScreenType::UPCOMING_CONTEST;
+  bool isJoined = false;
   std::optional<Wanted> data;  // what the screen was opened with; none: the contest tells it
   bool isShown = false;
 };

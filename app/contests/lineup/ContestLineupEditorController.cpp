@@ -24,9 +24,10 @@ void ContestLineupEditorController::OnScreenCreated() {
   Listen(contestLineupEditorView->Cleared, &ContestLineupEditorController::OnCleared);
 }
 
-void ContestLineupEditorController::Initialize(
-    const std::tuple<std::string, std::optional<int>, bool>& initializerData) {
-  std::tie(contestId, slotIndex, navigateToLineupOnConfirm) = initializerData;
+void ContestLineupEditorController::Initialize(const ContestLineupEditorInitializationData& data) {
+  contestId = data.ContestId;
+  slotIndex = data.SlotIndex;
+  navigateToLineupOnConfirm = data.NavigateToLineupOnConfirm;
   lineup.reset();
 }
 

@@ -1,6 +1,7 @@
 // ContestLineupEditorController: the screen on which the user fills the lineup of a contest, slot by slot.
 // The changes stay here until they are saved: neither newer data nor a look at another screen touches them.
 #pragma once
+#include "app/contests/ContestInitializationData.h"
 #include "app/contests/lineup/EditableLineup.h"
 #include "app/contests/screens/ContestsControllerBase.h"
 #include "app/ui/navigation/IInitializer.h"
@@ -10,14 +11,11 @@ namespace Corvid {
 class ContestCardSelectionController;
 class ContestLineupEditorView;
 
-class ContestLineupEditorController final
-    : public ContestsControllerBase,
-      // The contest's id, the number of the slot to fill first, from 0, and whether the lineup is shown once
-      // it is saved. Otherwise the screen before comes back.
-      public ITypedInitializer<std::tuple<std::string, std::optional<int>, bool>>,
-      public IEditableInitializer {
+class ContestLineupEditorController final : public ContestsControllerBase,
+                                            public ITypedInitializer<ContestLineupEditorInitializationData>,
+                                            public IEditableInitializer {
  public:
-  void Initialize(const std::tuple<std::string, std::optional<int>, bool>& initializerData) override;
+  void Initialize(const ContestLineupEditorInitializationData& data) override;
   Task<bool> TryHaltAsync() override;
 
  private:

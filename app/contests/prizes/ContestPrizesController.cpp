@@ -1,7 +1,6 @@
 #include "app/contests/prizes/ContestPrizesController.h"
 
 #include "app/contests/prizes/ContestPrizesView.h"
-#include "app/routes/LayoutDefinitions.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -12,16 +11,10 @@ void ContestPrizesController::OnScreenCreated() {
   Check(prizesView, "prizesView");
 }
 
-void ContestPrizesController::Initialize(const std::any& initializerData) {
-  using ScreenType = LayoutDefinitions::ContestContestPrizesScreenType;
-  contestId.clear();
-  prizes.clear();
-  if (const auto* known = std::any_cast<ContestPrizes>(&initializerData)) {
-    prizes = *known;
-  } else if (const auto* named = OpeningRecord<std::pair<std::string, ScreenType>>(initializerData)) {
-    contestId = named->first;
-    isJoined = named->second == ScreenType::JOINED_CONTEST;
-  }
+void ContestPrizesController::Initialize(const ContestInitializationData& data) {
+  contestId = data.ContestId;
+  isJoined = data.IsJoined;
+  prizes = data.Contest ? data.Contest->Prizes : ContestPrizes();
 }
 
 void ContestPrizesController::ShowDataLoading() {

@@ -1,15 +1,16 @@
-// ContestPrizesController: the screen of a contest's prizes. It is opened with them, or with the contest's id
-// and whether the user is in it.
+// ContestPrizesController: the screen of a contest's prizes.
 #pragma once
+#include "app/contests/ContestInitializationData.h"
 #include "app/contests/screens/ContestsControllerBase.h"
 #include "app/ui/navigation/IInitializer.h"
 
 namespace Corvid {
 class ContestPrizesView;
 
-class ContestPrizesController final : public ContestsControllerBase, public IInitializer {
+class ContestPrizesController final : public ContestsControllerBase,
+                                      public ITypedInitializer<ContestInitializationData> {
  public:
-  void Initialize(const std::any& initializerData) override;
+  void Initialize(const ContestInitializationData& data) override;
 
  private:
   void OnScreenCreated() override;

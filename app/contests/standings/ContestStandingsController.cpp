@@ -25,9 +25,10 @@ void ContestStandingsController::OnScreenCreated() {
   Listen(contestStandingsView->ShowFirstPageSelected, &Self::ShowFirstPageSelected);
 }
 
-void ContestStandingsController::Initialize(
-    const std::tuple<std::string, std::string, int>& initializerData) {
-  std::tie(contestId, seasonType, season) = initializerData;
+void ContestStandingsController::Initialize(const ContestStandingsInitializationData& opened) {
+  contestId = opened.ContestId;
+  seasonType = opened.SeasonType;
+  season = opened.Season;
   data = nullptr;
   filter = Filter::ALL;
   page = 1;

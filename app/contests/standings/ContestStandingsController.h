@@ -1,17 +1,16 @@
-// ContestStandingsController: the screen of a contest's standings. It is opened with the contest's id and its
-// season; without one it finds out.
+// ContestStandingsController: the screen of a contest's standings.
 #pragma once
+#include "app/contests/ContestInitializationData.h"
 #include "app/contests/screens/ContestsControllerBase.h"
 #include "app/ui/navigation/IInitializer.h"
 
 namespace Corvid {
 class ContestStandingsView;
 
-class ContestStandingsController final
-    : public ContestsControllerBase,
-      public ITypedInitializer<std::tuple<std::string /*contest*/, std::string /*season type*/, int>> {
+class ContestStandingsController final : public ContestsControllerBase,
+                                         public ITypedInitializer<ContestStandingsInitializationData> {
  public:
-  void Initialize(const std::tuple<std::string, std::string, int>& initializerData) override;
+  void Initialize(const ContestStandingsInitializationData& opened) override;
 
  private:
   using Filter = ContestStandingsInfoFilterType;

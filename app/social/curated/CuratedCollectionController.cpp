@@ -55,9 +55,11 @@ void Controller::OnScreenCreated() {
   Listen(collectiblesController->SwitchViewModeSelected, &Controller::OnSwitchViewModeSelected);
 }
 
-void Controller::Initialize(const std::tuple<std::string, std::string, InitMode>& record) {
+void Controller::Initialize(const CuratedCollectionInitializationData& data) {
   EnsureCreated();
-  std::tie(profileId, collectionId, initMode) = record;
+  profileId = data.ProfileId;
+  collectionId = data.CollectionId;
+  initMode = data.InitMode;
   const int stored = COLLECTION_VIEW_MODE.GetValue();
   const bool isKnown = std::ranges::count(VIEW_MODES, ViewMode(stored)) > 0;
   viewMode = isKnown ? ViewMode(stored) : ViewMode::LIST;

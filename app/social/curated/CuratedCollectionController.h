@@ -4,8 +4,8 @@
 #pragma once
 #include "app/collectibles/removable/IRemovableCollectiblesController.h"
 #include "app/net/GeneralResponseCode.h"
-#include "app/routes/LayoutDefinitions.h"
 #include "app/social/curated/CollectionScreenBase.h"
+#include "app/social/curated/CuratedCollectionsInitializationData.h"
 #include "app/ui/navigation/IInitializer.h"
 
 namespace Corvid {
@@ -15,17 +15,14 @@ class EditableCollectionDetailedInfo;
 class FilteredPagedRemovableCollectiblesController;
 struct CollectiblesSelectionSceneData;
 
-class CuratedCollectionController final
-    : public CollectionScreenBase,
-      // The collection's owner, as far as the opener knows, its id, and what the screen is opened for.
-      public ITypedInitializer<
-          std::tuple<std::string, std::string, LayoutDefinitions::CuratedCollectionScreenInitMode>>,
-      public IEditableInitializer {
+class CuratedCollectionController final : public CollectionScreenBase,
+                                          public ITypedInitializer<CuratedCollectionInitializationData>,
+                                          public IEditableInitializer {
  public:
   using InitMode = LayoutDefinitions::CuratedCollectionScreenInitMode;
   static constexpr int DefaultCollectionsSortKey = 0, CollectiblesSortFilterDataVersion = 1;
 
-  void Initialize(const std::tuple<std::string, std::string, InitMode>& record) override;
+  void Initialize(const CuratedCollectionInitializationData& data) override;
   // Asks the user about changes that aren't saved.
   Task<bool> TryHaltAsync() override;
   void RefreshAndScrollToTop();

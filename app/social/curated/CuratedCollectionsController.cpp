@@ -73,23 +73,13 @@ void ListController::OnScreenDestroyed() {
 
 void ListController::Initialize(const std::any& initializerData) {
   EnsureCreated();
-  using OnAdded = decltype(onCollectibleAdded);
-  using OnSelected = decltype(onCollectionSelected);
-  using OnCancelled = decltype(onSelectCollectionCancelled);
-  if (const auto* adding = std::any_cast<std::tuple<Card, OnAdded, OnCancelled>>(&initializerData)) {
-    std::tie(collectibleModelToAdd, onCollectibleAdded, onSelectCollectionCancelled) = *adding;
-    Begin(Mode::ADD_COLLECTIBLE, ProfileManager::GetCurrentId());
-  } else if (const auto* choosing = std::any_cast<std::pair<OnSelected, OnCancelled>>(&initializerData)) {
-    std::tie(onCollectionSelected, onSelectCollectionCancelled) = *choosing;
-    Begin(Mode::SELECT_COLLECTION, ProfileManager::GetCurrentId());
-  } else if (const auto* byId = std::any_cast<std::pair<Mode, std::string>>(&initializerData)) {
-    Begin(byId->first, byId->second);
-  } else if (const auto* byProfile =
-                 std::any_cast<std::pair<Mode, std::optional<ProfileViewModel>>>(&initializerData)) {
-    Begin(byProfile->first, byProfile->second ? byProfile->second->Id : "");
-  } else if (initializerData.has_value()) {
-    LogWrongOpeningRecord(initializerData.type(), typeid(std::pair<Mode, std::string>));
-  }
+  const auto* data = OpeningRecord<CuratedCollectionsInitializationData>(initializerData);
+  if (!data) return;
+  collectibleModelToAdd = data->CollectibleToAdd;
+  onCollectibleAdded = data->OnAdded;
+  onCollectionSelected = data->OnSelected;
+  onSelectCollectionCancelled = data->OnCancelled;
+  Begin(data->Mode, data->ProfileId);
 }
 
 // Where all collections are offered, the user's own come first if a profile is named.

@@ -4,7 +4,7 @@
 #include "app/net/GeneralResponseCode.h"
 #include "app/profile/ProfileViewModel.h"
 #include "app/social/curated/CollectionScreenBase.h"
-#include "app/social/curated/CuratedCollectionsMode.h"
+#include "app/social/curated/CuratedCollectionsInitializationData.h"
 #include "app/ui/lists/PagedListScreen.h"
 #include "app/ui/navigation/IInitializer.h"
 
@@ -38,7 +38,7 @@ class CuratedCollectionsController final
   };
   static void CreateCollection(Creation creation);
 
-  // Takes the pair or triple that LayoutDefinitions makes for each purpose.
+  // Takes a CuratedCollectionsInitializationData.
   void Initialize(const std::any& initializerData) override;
   void TransitionOut() override;
 

@@ -1,11 +1,12 @@
 // Links from where they come to where they lead, and the buttons that stand for them.
-#include <fmt/ranges.h>
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "app/account/AuthorizationManager.h"
 #include "app/articles/ArticleModel.h"
 #include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/sets/SetDetailInitializationData.h"
+#include "app/contests/ContestInitializationData.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/startup/StartupManager.h"
@@ -19,7 +20,8 @@
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/ads/RewardedAdService.h"
 #include "app/services/browser/WebBrowserView.h"
-#include "app/social/curated/CuratedCollectionsMode.h"
+#include "app/social/curated/CuratedCollectionsInitializationData.h"
+#include "app/social/timeline/CollectorTimelinePostsInitializationData.h"
 #include "app/store/CurrencyStoreInitializationData.h"
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/ui/input/LinkOpener.h"
@@ -53,20 +55,18 @@ std::string Describe(const std::any& record) {
   if (const auto* it = std::any_cast<CurrencyStoreInitializationData>(&record)) return it->Subtype;
   if (const auto* it = std::any_cast<ArticleInitializationData>(&record))
     return it->ArticleModel->GetArticleId();
-  if (const auto* it = std::any_cast<std::pair<Id, Id>>(&record)) return it->first + "/" + it->second;
-  if (const auto* it = std::any_cast<std::pair<CuratedCollectionsMode, Id>>(&record)) return it->second;
-  if (const auto* it =
-          std::any_cast<std::pair<CuratedCollectionsMode, std::optional<ProfileViewModel>>>(&record))
-    return it->second ? it->second->Id : "everybody";
-  if (const auto* it = std::any_cast<std::tuple<Id, Id, Screens::CuratedCollectionScreenInitMode>>(&record))
-    return get<0>(*it) + "/" + get<1>(*it);
-  if (const auto* it = std::any_cast<std::pair<Id, Screens::ContestDetailsScreenType>>(&record))
-    return it->first +
-           (it->second == Screens::ContestDetailsScreenType::JOINED_CONTEST ? " joined" : " open");
-  if (const auto* it = std::any_cast<std::tuple<Id, Id, int>>(&record))
-    return fmt::to_string(fmt::join(*it, "/"));
-  if (const auto* it = std::any_cast<std::tuple<Id, std::optional<int>, bool>>(&record))
-    return get<0>(*it) + (get<1>(*it) ? fmt::format(" slot {}", *get<1>(*it)) : " no slot");
+  if (const auto* it = std::any_cast<CollectorTimelinePostsInitializationData>(&record))
+    return it->ProfileId + "/" + it->PostId;
+  if (const auto* it = std::any_cast<CuratedCollectionsInitializationData>(&record))
+    return it->ProfileId.empty() ? "everybody" : it->ProfileId;
+  if (const auto* it = std::any_cast<CuratedCollectionInitializationData>(&record))
+    return it->ProfileId + "/" + it->CollectionId;
+  if (const auto* it = std::any_cast<ContestInitializationData>(&record))
+    return it->ContestId + (it->IsJoined ? " joined" : " open");
+  if (const auto* it = std::any_cast<ContestStandingsInitializationData>(&record))
+    return fmt::format("{}/{}/{}", it->ContestId, it->SeasonType, it->Season);
+  if (const auto* it = std::any_cast<ContestLineupEditorInitializationData>(&record))
+    return it->ContestId + (it->SlotIndex ? fmt::format(" slot {}", *it->SlotIndex) : " no slot");
   return {};
 }
 

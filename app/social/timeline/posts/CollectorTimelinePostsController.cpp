@@ -62,10 +62,9 @@ void PostsController::OnScreenDestroyed() {
   CollectibleManager::Instance()->GetCache(CacheTag)->Clear();
 }
 
-void PostsController::Initialize(const std::any& initializerData) {
+void PostsController::Initialize(const std::string& profileId) {
   EnsureCreated();
-  const auto* profileId = std::any_cast<std::string>(&initializerData);
-  const bool isPersonal = profileId && !profileId->empty() && *profileId == ProfileManager::GetCurrentId();
+  const bool isPersonal = !profileId.empty() && profileId == ProfileManager::GetCurrentId();
   isFresh = true;
   Open(isPersonal ? Mode::PERSONAL : Mode::PUBLIC);
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_SHOWN,

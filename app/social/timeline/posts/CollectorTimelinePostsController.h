@@ -17,7 +17,7 @@ class CollectorTimelinePostsView;
 
 class CollectorTimelinePostsController final
     : public PagedListScreen<std::shared_ptr<ITimelinePostInfo>, CollectorTimelineMode, ScreenControllerBase>,
-      public IInitializer {
+      public ITypedInitializer<std::string> {
  public:
   using Mode = CollectorTimelineMode;
   using Post = std::shared_ptr<ITimelinePostInfo>;
@@ -29,7 +29,7 @@ class CollectorTimelinePostsController final
   Engine::Event<> PostAdded;
 
   // Opened with the signed-in user's id, the screen lists their own posts, and otherwise everybody's.
-  void Initialize(const std::any& initializerData) override;
+  void Initialize(const std::string& profileId) override;
 
  private:
   void OnScreenCreated() override;

@@ -22,11 +22,10 @@ void ModesControllers::OnScreenCreated() {
     Listen(tab.Controller->PostAdded, &ModesControllers::OnPostAdded);
 }
 
-void ModesControllers::Initialize(const std::any& initializerData) {
+void ModesControllers::Initialize(const CollectorTimelinePostsInitializationData& data) {
   EnsureCreated();
   initializedControllers.clear();
-  const auto* link = OpeningRecord<std::pair<std::string, std::string>>(initializerData);
-  const bool isMine = link && !link->first.empty() && link->first == ProfileManager::GetCurrentId();
+  const bool isMine = !data.ProfileId.empty() && data.ProfileId == ProfileManager::GetCurrentId();
   SetMode(isMine ? Mode::PERSONAL : Mode::PUBLIC);
 }
 
@@ -38,7 +37,7 @@ void ModesControllers::SetMode(Mode value, bool forceReset) {
   ShowList(mode);
   if (initializedControllers.insert(mode).second || forceReset)
     viewModeInfoMap[size_t(mode)].Controller->Initialize(
-        mode == Mode::PERSONAL ? std::any(ProfileManager::GetCurrentId()) : std::any());
+        mode == Mode::PERSONAL ? ProfileManager::GetCurrentId() : "");
   AnalyticsManager::TrackEvent(fmt::format("CollectorTimelinePosts.{}.TabClicked", ToLower(EnumName(mode))));
 }
 

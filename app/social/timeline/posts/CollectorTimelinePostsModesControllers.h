@@ -1,6 +1,7 @@
 // CollectorTimelinePostsModesControllers: the timeline's screen: a tab for everybody's posts and one for
 // one's own. Each list is loaded when its tab is first chosen.
 #pragma once
+#include "app/social/timeline/CollectorTimelinePostsInitializationData.h"
 #include "app/social/timeline/posts/CollectorTimelineMode.h"
 #include "app/ui/navigation/IInitializer.h"
 #include "app/ui/screens/ScreenControllerBase.h"
@@ -16,12 +17,13 @@ struct CollectorTimelineTab {
   Ref<Canvas> Canvas;
 };
 
-class CollectorTimelinePostsModesControllers final : public ScreenControllerBase, public IInitializer {
+class CollectorTimelinePostsModesControllers final
+    : public ScreenControllerBase,
+      public ITypedInitializer<CollectorTimelinePostsInitializationData> {
  public:
   using Mode = CollectorTimelineMode;
 
-  // Opened with the ids of a profile and a post. With the signed-in user's own id, their posts come first.
-  void Initialize(const std::any& initializerData) override;
+  void Initialize(const CollectorTimelinePostsInitializationData& data) override;
 
  private:
   void OnScreenCreated() override;

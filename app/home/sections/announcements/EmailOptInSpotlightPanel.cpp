@@ -8,6 +8,12 @@
 namespace Corvid {
 COMPONENT(EmailOptInSpotlightPanel, FIELD(frontPage))
 
+// The answer takes the panel away, so posting it is no work of the panel.
+static Task<> PostChoice(bool isOptedIn) {
+  if (co_await PostEmailOptInChoice(isOptedIn))
+    AppSettings::SetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED, isOptedIn);
+}
+
 void EmailOptInSpotlightPanel::Init(const std::shared_ptr<AnnouncementSpotlightData>& record) {
   const auto model = std::dynamic_pointer_cast<const EmailOptInModel>(record->Data);
   if (!model) return AppLog::LogError("Trying to initialize Email Opt In with invalid data!");
@@ -22,11 +28,5 @@ void EmailOptInSpotlightPanel::Init(const std::shared_ptr<AnnouncementSpotlightD
   frontPage->Init(model->GetFrontPage(), answer(true), answer(false), AnnouncementSpotlightPage::Type::Exit,
                   {this, [id = id, record] { record->OnDismiss(id); }});
   SetToCurrentState();
-}
-
-// The answer takes the panel away, and is posted to the end without it.
-Task<> EmailOptInSpotlightPanel::PostChoice(bool isOptedIn) {
-  if (co_await PostEmailOptInChoice(isOptedIn))
-    AppSettings::SetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED, isOptedIn);
 }
 }  // namespace Corvid

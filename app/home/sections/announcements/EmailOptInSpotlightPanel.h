@@ -12,7 +12,6 @@ class EmailOptInSpotlightPanel final : public AnnouncementSpotlightPanel {
 
  private:
   void UpdateState(int page) override { frontPage.Show(page == int(Page::Front)); }
-  static Task<> PostChoice(bool isOptedIn);
 
   Ref<EmailOptInSpotlightPage> frontPage;
 };

@@ -111,7 +111,7 @@ Task<> TellAndOpenSignIn(const char* why) {
   const PopupAnswer answer = co_await TellOfEnd(why);
   if (AuthorizationManager::IsLoggedIn()) co_return;
   if (answer == PopupAnswer::Confirmed) PopupManager::Instance()->ClearAllPopups();
-  LoginNavigationHandler::OpenLogin(ViewState::Signin);
+  LoginNavigationHandler::OpenLogin(LoginViewState::Signin);
 }
 
 template <class Body>

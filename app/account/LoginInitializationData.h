@@ -3,9 +3,9 @@
 #include "app/Corvid.h"
 
 namespace Corvid {
-enum class ViewState { Signin, SignupSelection, Signup };
+enum class LoginViewState { Signin, SignupSelection, Signup };
 
 struct LoginInitializationData {
-  Corvid::ViewState ViewState = Corvid::ViewState::Signin;
+  LoginViewState ViewState = LoginViewState::Signin;
 };
 }  // namespace Corvid

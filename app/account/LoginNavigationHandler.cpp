@@ -82,7 +82,7 @@ Task<bool> WarnOfPurchase(GateEvents events, const char* message, PopupButtonDat
 
 // ---- To and from the login screen
 
-void LoginNavigationHandler::OpenLogin(ViewState viewState) {
+void LoginNavigationHandler::OpenLogin(LoginViewState viewState) {
   Navigator::Login()->Scripts().Navigate(LoginInitializationData{viewState});
 }
 
@@ -112,7 +112,7 @@ bool LoginNavigationHandler::ShowGuestPopup(const std::string& feature) {
 void LoginNavigationHandler::TryShowGuestWarningUpdated(const std::string& feature) {
   Record(GUEST_GATE.Displayed, feature);
   const auto signUp = [feature] {
-    OpenLogin(ViewState::SignupSelection);
+    OpenLogin(LoginViewState::SignupSelection);
     Record(GUEST_GATE.Continue, feature);
   };
   PopupManager::Instance()->Instantiate(
@@ -162,7 +162,7 @@ Task<bool> LoginNavigationHandler::CheckForIapWarningPopup() {
 Task<bool> LoginNavigationHandler::ShowGuestIapWarning() {
   const auto signUp = [] {
     Record(AnalyticsConstants::GUEST_GATE_POPUP_SIGNUP, PURCHASE_FEATURE);
-    OpenLogin(ViewState::SignupSelection);
+    OpenLogin(LoginViewState::SignupSelection);
   };
   return WarnOfPurchase(GUEST_GATE, "Store/GUEST_IAP_WARNING_BODY",
                         {TermLookup::Get("Profiles/Sign Up"), signUp});

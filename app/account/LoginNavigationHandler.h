@@ -9,7 +9,7 @@
 namespace Corvid {
 class LoginNavigationHandler {
  public:
-  static void OpenLogin(ViewState viewState);
+  static void OpenLogin(LoginViewState viewState);
   // To be called after a login: opens home. A start that isn't over does that itself, under its overlay.
   static void EnterApp();
 

@@ -6,7 +6,7 @@
 namespace Corvid {
 enum class FtuePageType { FirstPage, FtuePage, FinalPage, LoginSelection };
 
-struct Page {
+struct FirstRunPage {
   std::string Title, Body;
   std::vector<std::string> Icons;  // by name
   std::string MeshId;              // which group of cards stands above it
@@ -17,11 +17,11 @@ class FTUEManager final : public StartupSingleton<FTUEManager>, public IStartupS
  public:
   FTUEManager();
   Task<bool> StartupAsync() override;
-  const std::vector<Page>& GetPages() const { return pages; }
+  const std::vector<FirstRunPage>& GetPages() const { return pages; }
 
  private:
   void BuildPages();
 
-  std::vector<Page> pages;
+  std::vector<FirstRunPage> pages;
 };
 }  // namespace Corvid

@@ -26,11 +26,11 @@ void FTUEViewStateController::OnStarted() {
   if (const Ref<FTUEManager> manager = FTUEManager::Instance()) Initialize(manager->GetPages());
 }
 
-void FTUEViewStateController::Initialize(std::vector<Page> pages) {
+void FTUEViewStateController::Initialize(std::vector<FirstRunPage> pages) {
   SendFTUEStartedEvent();
   pageList = std::move(pages);
   std::vector<std::string> modelIds;
-  for (const Page& page : pageList) modelIds.push_back(page.MeshId);
+  for (const FirstRunPage& page : pageList) modelIds.push_back(page.MeshId);
   sceneController.Try(&FTUESceneController::Init, std::move(modelIds));
   scrollView->Init(int(pageList.size()));
 }
@@ -101,14 +101,14 @@ bool FTUEViewStateController::OnQuit() {
 
 void FTUEViewStateController::HandleSigninPressed() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_SIGN_UP_PAGE_LOGIN_BUTTON_CLICKED);
-  LoginNavigationHandler::OpenLogin(ViewState::Signin);
+  LoginNavigationHandler::OpenLogin(LoginViewState::Signin);
   AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::REGISTRATION_LOGIN_PAGE_VIEWED);
 }
 
 void FTUEViewStateController::HandleSignUpPressed() {
   static constexpr const char* VIEWED = AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_VIEWED;
   AnalyticsManager::TrackEvent(AnalyticsConstants::FTUE_SIGN_UP_PAGE_SIGNUP_BUTTON_CLICKED);
-  LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+  LoginNavigationHandler::OpenLogin(LoginViewState::SignupSelection);
   AnalyticsManager::TrackSetEventValue(VIEWED, AnalyticsConstants::NOTIFICATIONS_ON, "N/A");
   AnalyticsManager::TrackRegistrationEvent(VIEWED);
 }

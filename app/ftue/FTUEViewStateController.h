@@ -19,7 +19,7 @@ class FTUEViewStateController final : public Component {
   void OnDisabled() override;
 
  private:
-  void Initialize(std::vector<Page> pages);
+  void Initialize(std::vector<FirstRunPage> pages);
   static void SendFTUEStartedEvent();
   static void SendNextEvent(int page);
   static void SendSkipEvent(int page);
@@ -35,7 +35,7 @@ class FTUEViewStateController final : public Component {
   Ref<SnapScrollView> scrollView;
   Ref<Button> skipButton;
   Ref<FTUESceneController> sceneController;  // may be unset
-  std::vector<Page> pageList;
+  std::vector<FirstRunPage> pageList;
   int currentPage = 0;
 };
 }  // namespace Corvid

@@ -16,7 +16,8 @@ void PageView::OnCreated() {
   Listen(guestButton->Clicked, &PageView::OnGuest);
 }
 
-void PageView::Init(const Page& page, Handler<void()> login, Handler<void()> signUp, Handler<void()> guest) {
+void PageView::Init(const FirstRunPage& page, Handler<void()> login, Handler<void()> signUp,
+                    Handler<void()> guest) {
   onLoginPressed = std::move(login);
   onSignUpPressed = std::move(signUp);
   onGuestPressed = std::move(guest);

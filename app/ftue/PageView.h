@@ -10,7 +10,7 @@ class IconsController;
 
 class PageView final : public Component {
  public:
-  void Init(const Page& page, Handler<void()> login, Handler<void()> signUp, Handler<void()> guest);
+  void Init(const FirstRunPage& page, Handler<void()> login, Handler<void()> signUp, Handler<void()> guest);
 
  private:
   void OnCreated() override;

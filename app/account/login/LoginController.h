@@ -14,6 +14,8 @@ class SignupSelectionController;
 
 class LoginController final : public Component, public IInitializer {
  public:
+  using ViewState = LoginViewState;
+
   // Without a LoginInitializationData the screen keeps the view that it shows.
   void Initialize(const std::any& initializerData) override;
   void SetViewState(ViewState state, AuthType authType);

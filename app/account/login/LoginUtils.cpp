@@ -61,7 +61,7 @@ Task<CheckResult> LoginUtils::IsUsernameAvailable(std::string username) {
 
 void LoginUtils::ShowContinueAsGuestPopup() {
   const auto signUp = [] {
-    LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+    LoginNavigationHandler::OpenLogin(LoginViewState::SignupSelection);
     AnalyticsManager::TrackRegistrationEvent(AnalyticsConstants::GUEST_POP_UP_SIGN_UP);
   };
   const auto dismiss = [] {

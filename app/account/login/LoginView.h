@@ -6,6 +6,8 @@
 namespace Corvid {
 class LoginView final : public Component {
  public:
+  using ViewState = LoginViewState;
+
   Engine::Event<> OnExit, OnBack, OnAlreadyHaveAccount, OnDontHaveAccount, OnNeedHelp;
 
   void SetExitButton(bool active);

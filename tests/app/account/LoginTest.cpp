@@ -402,7 +402,7 @@ TEST_F(LoginTest, ALoginWhoseProfileDoesNotComeIsKeptAndTheProfileTriedAgain) {
   Press("Error/Try Again");
   ArriveAsGuest();
 
-  LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+  LoginNavigationHandler::OpenLogin(LoginViewState::SignupSelection);
   Press("Profiles/SIGN_UP_WITH_EMAIL");
   FillSignUp("ada", "ada@post.example");
   Fault("users://profiles/find_one_with_social", "status 500");
@@ -586,7 +586,7 @@ TEST_F(LoginTest, ABridgeWalksApplesRoad) {
   const auto bridge = std::make_shared<TestBridge>();
   SignInServices::Instance()->Apple = bridge;
   StartAsGuest();
-  LoginNavigationHandler::OpenLogin(ViewState::SignupSelection);
+  LoginNavigationHandler::OpenLogin(LoginViewState::SignupSelection);
   ASSERT_TRUE(SeesTerm("Profiles/SIGN_UP_TITLE"));
   EXPECT_EQ(Await(AppleLoginManager::Instance()->Authenticate(true)), LoginType::None);
 
@@ -605,7 +605,7 @@ TEST_F(LoginTest, ABridgeWalksApplesRoad) {
   ChooseName("ada");
   ExpectHomeOf("ADA");
 
-  LoginNavigationHandler::OpenLogin(ViewState::Signin);
+  LoginNavigationHandler::OpenLogin(LoginViewState::Signin);
   ASSERT_TRUE(SeesTerm("Profiles/SIGN_IN_TITLE"));
   const Task<LoginType> again = AppleLoginManager::Instance()->Authenticate(false);
   EXPECT_TRUE(Sees(TermLookup::Get("Profiles/ACCOUNT_LOADED_WARNING", "ADA")));

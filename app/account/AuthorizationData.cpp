@@ -18,7 +18,7 @@ RECORD(AuthorizationData::BrantleRegisterFacebookUserRequest, FIELD(AccessToken,
 RECORD(AuthorizationData::CreateJwtRequest, FIELD(UserName, "user_name"))
 RECORD(AuthorizationData::RefreshJwtRequest, FIELD(RefreshToken, "refresh_token"))
 RECORD(AuthorizationData::ValidateUsernameRequest, FIELD(Username, "user_name"))
-RECORD(AuthorizationData::ValidateEmailRequest, FIELD(Email, "user_name"))
+RECORD(AuthorizationData::ValidateEmailRequest, FIELD(Email, "user_name"))  // the servers call it so
 RECORD(AuthorizationData::ValidateResponse, FIELD(IsValid, "valid"))
 RECORD(AuthorizationData::UserExistsRequest, FIELD(AuthType, "auth_type"), FIELD(Identifier, "identifier"))
 RECORD(AuthorizationData::UserExistsWithAccessRequest, FIELD(Access, "access"),

@@ -1,9 +1,12 @@
 // What the screens know of a contest, and of the signed-in user's entry in one. IContestsService answers
 // these records; they never change, a refresh brings new ones.
 //
-//   a contest   IContestInfo, with the details to join it IContestDetailedInfo, with its games
-//   IContestFullInfo an entry    IJoinedContestInfo and IJoinedContestDetailedInfo, with the contest's games
-//               IJoinedContestFullInfo
+//   IContestInfo                 a contest
+//   IContestDetailedInfo         … with the details to join it
+//   IContestFullInfo             … and its games
+//   IJoinedContestInfo           an entry
+//   IJoinedContestDetailedInfo   … with the limits of its lineup
+//   IJoinedContestFullInfo       … with all there is to its contest
 #pragma once
 #include <map>
 

@@ -102,7 +102,7 @@ Task<> DeepLinkManager::Follow(std::string link, DeepLinkSource deepLinkSource,
   if (!AuthorizationManager::IsAdmitted())  // no link leads past the login
     co_return AppLog::Log("<color=Pink>Deep link returning</color>");
   DeepLink parsed = ParseDeepLink(link);
-  if (CheckIfValidWebUrl(parsed.Host)) {
+  if (CheckIfValidWebUrl(parsed.Host)) {  // "https", with the rest of the address as its argument
     WebBrowserView::LaunchURL(customArgs.empty() ? link : "https:" + customArgs.front());
     co_return;
   }

@@ -17,7 +17,7 @@ class ChosenMark : public Component {
 
  private:
   struct Span {
-    double Start = 0, Width = 0;
+    double Start = 0, Width = 0;  // from the left edge of what holds the bar
     bool operator==(const Span&) const = default;
   };
   Span FindChosen() const;

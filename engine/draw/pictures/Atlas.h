@@ -18,7 +18,8 @@ using PatchRef = std::shared_ptr<const Patch>;
 
 namespace Atlas {
 inline constexpr int PAGE_SIZE = 1024;
-// The upper left corner of each shared page is white this far, for looks on what has just a colour.
+// The upper left corner of each shared page is white this far: shaders find it there as the picture of what
+// has just a colour.
 inline constexpr int WHITE_SPOT = 4;
 
 // Keeps these pixels: red, green, blue, opacity, premultiplied, from the uppermost row down. Large pictures

@@ -17,7 +17,8 @@ template <class T>
 std::optional<T> Packed<T>::Unpack() const {
   std::optional<T> part;
   const auto read = [&] {
-    if (Reading reading; !Text.Get().empty()) ReadOne(part, boost::json::parse(Text.Get()), reading);
+    Reading reading;
+    if (const std::optional<Json> json = ParseJson(Text.Get())) ReadOne(part, *json, reading);
   };
   return ReadWithinBounds(read) ? std::move(part) : std::nullopt;
 }

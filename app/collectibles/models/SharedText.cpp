@@ -9,13 +9,18 @@ namespace {
 struct TextsInUse {
   std::mutex Lock;
   std::unordered_map<std::string_view, std::weak_ptr<const std::string>> Texts;  // keys point into the texts
+};
 
-  void Drop(const std::string* text) {
-    const std::unique_ptr<const std::string> dying(text);
-    const std::scoped_lock locked(Lock);
+struct TextInUse {
+  std::shared_ptr<TextsInUse> All;
+  std::string Text;
+
+  ~TextInUse() {
+    const std::scoped_lock locked(All->Lock);
     // An equal text may have taken the place of this one already.
-    if (const auto found = Texts.find(*text); found != Texts.end() && found->first.data() == text->data())
-      Texts.erase(found);
+    if (const auto found = All->Texts.find(Text);
+        found != All->Texts.end() && found->first.data() == Text.data())
+      All->Texts.erase(found);
   }
 };
 }  // namespace
@@ -28,7 +33,9 @@ SharedText::SharedText(std::string_view text) {
     if (kept) return;
     IN_USE->Texts.erase(found);  // another thread is about to drop this text
   }
-  kept.reset(new std::string(text), std::bind_front(&TextsInUse::Drop, IN_USE));
+  // Memory may run out at any step (see Allowance.h), and no TextInUse may then be dropped under the lock.
+  const auto made = std::make_shared<TextInUse>(IN_USE, std::string(text));
+  kept = {made, &made->Text};
   IN_USE->Texts.emplace(*kept, kept);
 }
 }  // namespace Corvid

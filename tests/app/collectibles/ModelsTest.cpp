@@ -11,6 +11,7 @@
 #include "app/collectibles/sets/SetModel.h"
 #include "app/collectibles/sets/VariantProgressModel.h"
 #include "app/core/config/URLs.h"
+#include "engine/base/Allowance.h"
 #include "engine/base/records/Record.h"
 #include "tests/app/AppTest.h"
 
@@ -113,6 +114,19 @@ TEST_F(CollectibleModelsTest, EqualGamesAreKeptOnceAndReadWhenAskedFor) {
   EXPECT_EQ(games[0]->GetCalculatedPoints(), 9);
   EXPECT_EQ(games[0]->GetStats().at("player")->front().first, "steal");
   EXPECT_TRUE(Card(R"({"scores": {"games": "none"}})")->GetScores()->GetGameModels().empty());
+  const std::string deep = std::string(40, '[') + std::string(40, ']');
+  const auto nested = Card(R"({"scores": {"games": [{"unknown": )" + deep + "}]}}");
+  EXPECT_EQ(nested->GetScores()->GetGameModels().size(), 1u);
+}
+
+TEST(SharedText, MemoryMayRunOutAtAnyMoment) {
+  for (int bytes = 0; bytes < 400; ++bytes) {
+    const Allowance allowance(bytes);
+    try {
+      SharedText("a text that is too long to be kept without memory of its own");
+    } catch (const std::bad_alloc&) {
+    }
+  }
 }
 
 TEST_F(CollectibleModelsTest, AwardsComeFirstAndUnknownParallelsLast) {

@@ -8,6 +8,7 @@
 #include "engine/ui/input/Fixture.h"
 #include "engine/ui/input/Selection.h"
 #include "engine/ui/input/TouchRay.h"
+#include "engine/ui/input/Veil.h"
 
 namespace Engine {
 namespace {
@@ -126,6 +127,13 @@ void Gesture::Drag() {
   Pointer::Send(dragged, &DragHandler::OnDragMove, event);
 }
 
+void Gesture::LiftVeil() {
+  const Ref<SceneObject> top = Top();
+  if (!top || !top->Get<Veil>()) return;
+  Pointer::Send(top, &ClickHandler::OnClick, event);
+  FindHits();
+}
+
 void Gesture::Press(PointerButton button) {
   if (isDown) return;
   isDown = wentDown = true;
@@ -136,6 +144,7 @@ void Gesture::Press(PointerButton button) {
   event.Dragging = false;
   event.UseThreshold = event.MayClick = true;
   counts = Heeds(event.Position);
+  if (counts) LiftVeil();
   pressedOn = counts ? Top() : nullptr;
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);

@@ -34,6 +34,7 @@ class Gesture {
   bool IsAtLastTap(Vector2 place) const;
   bool IsTappedStillThere() const;
   void NoteTap();
+  void LiftVeil();
   void FindHits();
   void FindHovered();
   void FindDragged();

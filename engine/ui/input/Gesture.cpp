@@ -62,9 +62,9 @@ bool Gesture::IsTappedStillThere() const {
 }
 
 // Called at both ends of a tap, since a finger may rest between them.
-void Gesture::NoteTap() {
-  if (counts) lastTap.Time = RealTime();
-  if (IsAtLastTap(event.PressPosition)) lastTap.LastTry = RealTime();
+void Gesture::NoteTap(double time) {
+  if (counts) lastTap.Time = std::max(lastTap.Time, time);
+  if (IsAtLastTap(event.PressPosition)) lastTap.LastTry = std::max(lastTap.LastTry, time);
 }
 
 void Gesture::FindHits() {
@@ -153,7 +153,7 @@ void Gesture::Press(PointerButton button) {
   const bool isOnNothing = !clickable && IsAtLastTap(event.Position);  // as while one screen follows another
   if (counts && !isOnNothing)
     lastTap = {clickable, clickable ? clickable->GetPurpose() : 0, IsFixture(clickable), event.Position};
-  NoteTap();
+  NoteTap(RealTime());
   if (!counts) return;
 
   if (Pointer::FindUp<SelectHandler>(pressedOn) != Selection::Get()) Selection::Clear();
@@ -166,7 +166,8 @@ void Gesture::Release(PointerButton button) {
   if (!isDown || button != event.Button) return;
   Look();
   isDown = false;
-  if (!event.Dragging) NoteTap();
+  static constexpr double USUAL_TAP = 0.1;  // a finger that is lifted sooner hasn't rested
+  if (!event.Dragging) NoteTap(RealTime() - USUAL_TAP);
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
   const bool isStillThere = clickable && clickable->IsActiveInTree();
   if (isStillThere && event.MayClick && Pointer::FindUp<ClickHandler>(Top()) == clickable)

@@ -33,7 +33,7 @@ class Gesture {
   Ref<SceneObject> Top() const { return event.Hits.empty() ? nullptr : event.Hits.front(); }
   bool IsAtLastTap(Vector2 place) const;
   bool IsTappedStillThere() const;
-  void NoteTap();
+  void NoteTap(double time);
   void LiftVeil();
   void FindHits();
   void FindHovered();

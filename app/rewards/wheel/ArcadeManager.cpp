@@ -154,7 +154,8 @@ TimeSpan ArcadeManager::GetTimeToRefresh() const {
 }
 
 int ArcadeManager::CalculatePlays() const {
-  int left = GetNumberTickets(), plays = 0;
+  std::int64_t left = GetNumberTickets();  // a damaged answer may add to it at each step
+  int plays = 0;
   for (auto next = size_t(CountClaimed()); left > 0 && next < GetPriceList().size(); ++next) {
     left -= GetPriceList()[next].Tickets;
     if (left >= 0) ++plays;

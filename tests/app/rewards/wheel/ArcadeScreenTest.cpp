@@ -1,4 +1,5 @@
 // The prize wheel and the card ships, as a user plays them, and leaves them in the middle.
+#include <climits>
 #include <gmock/gmock.h>
 
 #include "app/core/events/GlobalEventDispatcher.h"
@@ -361,6 +362,8 @@ TEST_F(ArcadeManagerTest, KnowsWhenTheNextPlayCanBePaidFor) {
   EXPECT_FALSE(arcade->GetNextPlayTime());  // the prizes change before
   with({}, 5);
   EXPECT_TRUE(arcade->IsWheelEmpty());
+  with({INT_MIN, INT_MIN, INT_MIN}, 5);
+  EXPECT_EQ(arcade->CalculatePlays(), 3) << "a damaged answer";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "app/core/device/MemoryManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/net/pictures/MemoryCacheManager.h"
+#include "app/ui/utilities/CanBeSeen.h"
 #include "engine/base/OnExit.h"
 #include "engine/scene/SceneObject.h"
 
@@ -76,7 +77,7 @@ Task<FetchedTexture> TextureManager::FetchLaterAsync(Ref<SceneObject> place, std
   FetchedTexture fetched{.MayCome = true};
   while (fetched.MayCome) {
     const auto isDue = [=, this, tries = missingTries] {
-      return !place || (place->IsActive() && missingTries > tries);
+      return !place || (missingTries > tries && place->IsActiveInTree() && CanBeSeen(*place));
     };
     if (!co_await Until(isDue, token) || !place) co_return FetchedTexture();
     fetched = co_await FetchTextureAsync(url, token, enableCaching);

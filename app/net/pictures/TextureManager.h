@@ -17,7 +17,7 @@ class TextureManager : public StartupSingleton<TextureManager>, public IStartupS
 
   Task<FetchedTexture> FetchTextureAsync(std::string url, std::stop_token token = {},
                                          bool enableCaching = true);
-  // For a picture that failed. While its place is active, it is asked for again, less and less often, until
+  // For a picture that failed. While its place can be seen, it is asked for again, less and less often, until
   // it has come, the server lacks it, the token stops or the place is gone.
   Task<FetchedTexture> FetchLaterAsync(Ref<SceneObject> place, std::string url, std::stop_token token = {},
                                        bool enableCaching = true);

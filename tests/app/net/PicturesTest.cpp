@@ -112,6 +112,7 @@ TEST_F(PicturesTest, WhatFailedComesByItselfWhereItIsStillWanted) {
   std::map<int, Ref<TextureFetchAsync>> views;
   for (const auto& [width, failure] : failures) {
     const Ref<SceneObject> object = SceneObject::Make("View");
+    object->Add<Canvas>();
     object->Add<Picture>();
     views[width] = object->Add<TextureFetchAsync>();
     views[width]->Init(Address(width));
@@ -123,7 +124,8 @@ TEST_F(PicturesTest, WhatFailedComesByItselfWhereItIsStillWanted) {
   };
   views[REPLACED]->Init(Address(REPLACEMENT));
   Await(views[REPLACED]->Fetch());
-  views[HIDDEN]->GetObject()->SetActive(false);
+  const Ref<Canvas> screen = views[HIDDEN]->GetObject()->Get<Canvas>();
+  screen->SetEnabled(false);  // as when another covers it
   downloads = 0;
   for (const int mended : {FAILED, REPLACED, HIDDEN}) failures.erase(mended);
 
@@ -131,7 +133,7 @@ TEST_F(PicturesTest, WhatFailedComesByItselfWhereItIsStillWanted) {
   EXPECT_EQ(widthShownIn(FAILED), FAILED);
   EXPECT_EQ(widthShownIn(REPLACED), REPLACEMENT);
   EXPECT_EQ(downloads, 1);
-  views[HIDDEN]->GetObject()->SetActive(true);
+  screen->SetEnabled(true);
   Pass(60);
   EXPECT_EQ(widthShownIn(HIDDEN), HIDDEN);
   EXPECT_EQ(downloads, 2);

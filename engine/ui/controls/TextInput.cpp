@@ -15,7 +15,7 @@
 
 namespace Engine {
 COMPONENT(TextInput, PropertyItem<Self, &Self::GetText, &Self::PutText, "Text">, PROPERTY(Limit),
-          PROPERTY(Lines), FIELD(Wraps, "wraps"), PROPERTY(Kind), FIELD(masked), FIELD(Label, "label"),
+          PROPERTY(Lines), PROPERTY(Kind), FIELD(masked), FIELD(Label, "label"),
           FIELD(Placeholder, "placeholder"), FIELD(WhenFilled, "whenFilled"), FIELD(WhenEdited, "whenEdited"),
           FIELD(Changed, "changed"), FIELD(Submitted, "submitted"), FIELD(FocusGained, "focusGained"),
           FIELD(FocusLost, "focusLost"), METHOD(SetText), METHOD(Focus), METHOD(Leave), METHOD(SetMasked),

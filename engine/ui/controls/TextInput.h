@@ -20,8 +20,6 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   // How many lines the text may have. 0 means any number. With a single line, the enter key submits.
   int GetLines() const { return edit.Lines; }
   void SetLines(int value);
-  // Breaks the field's single line where the field ends, instead of scrolling sideways.
-  bool Wraps = false;
   TextKind GetKind() const { return edit.Kind; }
   void SetKind(TextKind value);
   // When masked, a dot stands for each character. Unless told otherwise, only passwords are.
@@ -61,7 +59,7 @@ class TextInput : public Control, public ClickHandler, public DragHandler, publi
   friend class FieldInUse;
 
   void PutText(const std::string& value);  // without raising any event
-  bool IsWrapped() const { return Wraps || edit.Lines != 1; }
+  bool IsWrapped() const { return edit.Lines != 1; }
   void FindParts();
   void GiveSight();
   void Submit();

@@ -249,7 +249,7 @@ TEST_F(CollectorTimelineTest, APostIsWrittenWithWhatIsPickedAndEndsOnOnesOwnTab)
   AllowErrors();
   Fault("social://collector_timelines", "code 13302");
   Choose({"Post", "OK"});
-  EXPECT_EQ(entry->GetText(), " My latest card ");
+  EXPECT_EQ(field->GetText(), " My latest card ");
   Choose({"Post"});
   EXPECT_EQ(CurrentScene(), "CollectorTimelinePosts");
   EXPECT_TRUE(IsMine(*Views().front()->GetPost()));

@@ -186,7 +186,7 @@ Task<> PostEditor::Send() {
   if (!CheckText(text) || !CheckText(RichTextExtensions::RemoveHtmlTags(text))) co_return;
 
   const auto post = std::make_shared<PostInfo>();
-  post->Text = Trim(text);
+  post->Text = text;
   post->Type = data.PostType;
   if (data.Collection) post->CuratedCollectionId = data.Collection->GetId();
   post->Items = postEntryPopup->GetData();

@@ -21,7 +21,6 @@ void CommentEntryPopup::OnCreated() {
   SetCharacterLimit(ConfigManager::Get(ConfigSection::UI, "CommentCharacterLimit", DEFAULT_LIMIT));
   Wire(submitButton, &CommentEntryPopup::OnSubmitClicked);
   Listen(inputField->Changed, &CommentEntryPopup::OnTextChanged);
-  Listen(inputField->Submitted, &CommentEntryPopup::OnDoneKey);
   Listen(Phone::FocusChanged, &CommentEntryPopup::OnAppFocus);
   Listen(Phone::PauseChanged, &CommentEntryPopup::OnAppPause);
 }
@@ -45,10 +44,10 @@ void CommentEntryPopup::Init(const std::string& title, std::function<void(const 
 }
 
 std::string CommentEntryPopup::GetText() const {
-  return inputField->GetText();
+  return Trim(inputField->GetText());
 }
 bool CommentEntryPopup::IsInputValid() const {
-  return !Trim(GetText()).empty();
+  return !GetText().empty();
 }
 
 void CommentEntryPopup::SetCharacterLimit(int limit) {
@@ -71,11 +70,6 @@ void CommentEntryPopup::OnTextChanged() {
   RefreshSubmitAvailability();
   const int left = charLimit - int(Utf16Length(inputField->GetText()));
   characterLimitText->SetText(TermLookup::Get("Social/COMMENT_CHARACTER_LIMIT", left));
-}
-
-// The keyboard's done key never posts a comment: that takes the button.
-void CommentEntryPopup::OnDoneKey() {
-  if (Trim(inputField->GetText()).empty()) inputField->SetText("");
 }
 
 void CommentEntryPopup::OnSubmitClicked() {

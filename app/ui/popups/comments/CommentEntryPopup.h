@@ -12,7 +12,7 @@ class CommentEntryPopup : public VirtualKeyboardResponsivePopup {
   void SetCharacterLimit(int limit);
   void RefreshSubmitAvailability();
 
-  virtual std::string GetText() const;
+  virtual std::string GetText() const;  // without blanks around it
   virtual bool IsInputValid() const;
 
   void OnCreated() override;
@@ -22,7 +22,6 @@ class CommentEntryPopup : public VirtualKeyboardResponsivePopup {
 
  private:
   void OnTextChanged();
-  void OnDoneKey();
   void ShowTimeLeft(TimeSpan left);
   Task<> OnAppFocus(bool hasFocus);
   Task<> OnAppPause(bool sleeps);

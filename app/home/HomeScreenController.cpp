@@ -79,6 +79,7 @@ void HomeScreenController::EndVisit() {
 }
 
 Task<> HomeScreenController::Visit() {
+  cameHome = RealTime();
   if (const Ref<ActivityManager> activities = ActivityManager::Instance())
     for (const ActivityType type : {ActivityType::Mail, ActivityType::Threads})
       activities->RefreshActivity(type);
@@ -104,9 +105,11 @@ void HomeScreenController::TakeBackKey() {
   backKey = Subscription([backKeys, quit] { backKeys.Try(&BackButtonManager::RemoveHandler, quit); });
 }
 
-// A press of the back key comes too late while the next screen comes.
+// A press of the back key comes too late while the next screen comes, and is one too many soon after those
+// that led home.
 bool HomeScreenController::OnQuit() {
-  if (!NavigationManager::Instance()->IsNavigating()) Phone::Quit();
+  static constexpr double PAUSE = 1.5;  // seconds
+  if (!NavigationManager::Instance()->IsNavigating() && RealTime() >= cameHome + PAUSE) Phone::Quit();
   return true;
 }
 }  // namespace Corvid

@@ -29,5 +29,6 @@ class HomeScreenController final : public Component {
 
   Routine visit{this};
   Subscription backKey;  // quits the app while nothing else takes it
+  double cameHome = 0;   // when
 };
 }  // namespace Corvid

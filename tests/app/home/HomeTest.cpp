@@ -56,8 +56,11 @@ TEST_F(HomeTest, AVisitGivesAndAsksInTurnAndOnlyThenTheBackKeyQuits) {
   Tap("@Content/Settings");
   Settle();
   PressBack();
+  Pass(1);
+  PressBack();
+  EXPECT_FALSE(Phone::IsQuitting()) << "once too often";
   Settle();
-  EXPECT_FALSE(Phone::IsQuitting());
+  Pass(1);
   PressBack();
   EXPECT_TRUE(Phone::IsQuitting()) << "back from what covered it";
 }

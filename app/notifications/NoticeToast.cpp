@@ -1,6 +1,7 @@
 #include "app/notifications/NoticeToast.h"
 
 #include "app/services/LocalServices.h"
+#include "app/services/browser/WebBrowserView.h"
 #include "app/ui/kit/PopIn.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/DisplayPopup.h"
@@ -12,9 +13,10 @@
 namespace Corvid {
 COMPONENT(NoticeToast, FIELD(title), FIELD(text), FIELD(button))
 
-// The screen is taken by a celebration, by a card that fills it, or by what covers the whole app.
+// The screen is taken by a celebration, by a card or a page that fills it, or by what covers the whole app.
 static bool IsScreenTaken() {
-  return PopupManager::IsAppCovered() || NavigationManager::Instance()->IsNavigationLocked() ||
+  return PopupManager::IsAppCovered() || WebBrowserView::IsOpen() ||
+         NavigationManager::Instance()->IsNavigationLocked() ||
          PopupManager::Instance()->GetObject()->GetBelow<TheaterModePopup>();
 }
 

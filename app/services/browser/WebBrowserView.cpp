@@ -21,6 +21,10 @@ bool WebBrowserView::IsWebPage(const std::string& url) {
   return WebPage::CanLoad(Trim(url));
 }
 
+bool WebBrowserView::IsOpen() {
+  return Instance() && Instance()->webViewGUI->IsOpen();
+}
+
 void WebBrowserView::LaunchURL(const std::string& url) {
   if (const Ref<WebBrowserView> self = Instance()) return self->OpenUrl(Trim(url));
   if (IsWebPage(url)) Browser::Open(url);

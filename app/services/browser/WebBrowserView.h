@@ -18,6 +18,7 @@ class WebBrowserView final : public SceneSingleton<WebBrowserView> {
   // Before the browser's scene is loaded, web pages go to the device's browser.
   static void LaunchURL(const std::string& url);
   static bool IsWebPage(const std::string& url);
+  static bool IsOpen();
   // The address that was launched last, wherever the user has gone from there.
   static std::string GetURL() { return Instance() ? Instance()->launched : ""; }
 

@@ -1,7 +1,9 @@
 #include "app/services/browser/WebViewGUI.h"
 
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/services/browser/WebBrowserView.h"
 #include "app/ui/navigation/BackButtonManager.h"
+#include "app/ui/popups/PopupRefusal.h"
 #include "engine/base/OnExit.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Clipboard.h"
@@ -34,6 +36,7 @@ void WebViewGUI::OnCreated() {
   Listen(webViewObjectComponent->Loaded, &WebViewGUI::OnPageLoaded);
   webViewObjectComponent->Failed.Add(this,
                                      [this](const std::string&) { ShowTrouble("Services/PAGE_FAILED"); });
+  Listen(GlobalEventDispatcher::Of<PopupsClearedEvent>(), &WebViewGUI::OnPopupsCleared);
 }
 
 // ---- Opening and closing
@@ -55,6 +58,11 @@ void WebViewGUI::HandleCloseButtonClicked() {
   artRoot.Show(false);
   BackButtonManager::Instance().Try(&BackButtonManager::RemoveHandler,
                                     BackButtonManager::BackHandler(this, &WebViewGUI::OnBack));
+}
+
+// The user is led elsewhere, which would stay hidden beneath the page.
+void WebViewGUI::OnPopupsCleared() {
+  if (IsOpen()) HandleCloseButtonClicked();
 }
 
 void WebViewGUI::TakeBackKey() {

@@ -26,6 +26,7 @@ class WebViewGUI final : public Component {
   void TakeBackKey();
   bool OnBack();
   void HandleCloseButtonClicked();
+  void OnPopupsCleared();
   void HandleExtrasButtonClicked();
   void HandleCopyLinkButtonClicked();
   void HandleShareButtonClicked();

@@ -99,13 +99,17 @@ bool Holds(const std::optional<TradeCollectibleData>& side, const TradeSide& car
          });
 }
 
-Task<bool> HasOffer(TradeCreateRequest offer, DateTime since) {
-  const auto latest = co_await FetchLatestTrades();
-  co_return AnyOf(latest, [&](const TradeData& trade) {
+bool HasOffer(const PageReply<TradeInfoResponseData>& latest, const TradeCreateRequest& offer,
+              DateTime since) {
+  return AnyOf(latest, [&](const TradeData& trade) {
     return trade.FromId == ProfileManager::GetCurrentId() && trade.ToId == offer.ToId &&
            ParseDate(trade.ModifyTime) >= since && Holds(trade.ToTradeData, offer.ToCollectibles) &&
            Holds(trade.FromTradeData, offer.FromCollectibles);
   });
+}
+
+Task<bool> LookForOffer(TradeCreateRequest offer, DateTime since) {
+  co_return HasOffer(co_await FetchLatestTrades(), offer, since);
 }
 
 Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
@@ -210,6 +214,7 @@ Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfo
     AppLog::LogError("Unable to fetch trades! ");
     co_return std::nullopt;
   }
+  if (!reply.IsOld) unheardSince.reset();
   Trades trades;
   for (TradeData& trade : *reply.Data->tradeData)
     trades.push_back(std::make_shared<TradeModel>(std::move(trade)));
@@ -247,9 +252,17 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
   request.ToId = std::move(toId);
   request.ToCollectibles = std::move(toCollectibleIdsWithCount);
   request.FromCollectibles = std::move(fromCollectibleIdsWithCount);
+  if (const auto since = unheardSince) {  // that may have been this offer
+    const auto latest = co_await FetchLatestTrades();
+    if (CheckForTradeErrors(latest)) co_return false;
+    unheardSince.reset();
+    if (HasOffer(latest, request, *since)) co_return true;
+  }
   const DateTime begun = JustNow();
   const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
-  co_return co_await WasDone(reply, [=] { return HasOffer(request, begun); }) || !CheckForTradeErrors(reply);
+  if (co_await WasDone(reply, [=] { return LookForOffer(request, begun); })) co_return true;
+  if (!reply.GetError()) unheardSince = begun;
+  co_return !CheckForTradeErrors(reply);
 }
 
 Task<TradeAnswer> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {

@@ -69,5 +69,9 @@ class TradeService : public Service<TradeService> {
 
   Task<Listing> GetPartnerListingsAsync(TradePartnerPagedRequest request);
   Task<Listing> GetPartnerListingsAsync(std::string collectibleId, bool isFollowingFilter);
+
+ private:
+  // Since when an offer may have gone out of which nothing was heard. Whoever has seen a list knows of it.
+  std::optional<DateTime> unheardSince;
 };
 }  // namespace Corvid

@@ -152,6 +152,29 @@ TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
   EXPECT_FALSE(listener->Cards.empty());
 }
 
+TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardIsSentOnce) {
+  AllowErrors();
+  const auto service = TradeService::Instance();
+  const auto countSent = [&] {
+    return Await(service->GetTradesAsync(TradeService::CreateTradeInfoRequest({TradeState::Pending},
+                                                                              SecondaryTradeFilter::Sent, 0)))
+        ->size();
+  };
+  const auto send = [&] {
+    return Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, 1}}, "profile-2", "Hello"));
+  };
+  Give("profile-2", WANTED, 1);
+  const size_t before = countSent();
+  Fault("trading://trades/create", "answer lost");
+  Fault("trading://trades", "answer lost", 2);
+  EXPECT_FALSE(send());
+  EXPECT_FALSE(send()) << "without a look nothing is sent";
+  EXPECT_TRUE(send());
+  EXPECT_EQ(countSent(), before + 1);
+  EXPECT_TRUE(send());
+  EXPECT_EQ(countSent(), before + 2) << "who has seen the first one may want another";
+}
+
 TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade) {
   OpenTrades();
   Tap("juno.west");

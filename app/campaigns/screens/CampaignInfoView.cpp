@@ -49,7 +49,7 @@ void CampaignHubItem::Init(const CampaignModel& campaign) {
   else
     progressMeter.Show(false);
   campaignActivityRooster.Show(campaign.IsClaimable());
-  leaveButton.Show(campaign.HasActiveJourney());
+  leaveButton.Show(campaign.HasActiveJourney() && !campaign.IsClaimable());  // that would give the reward up
 }
 
 void CampaignHubItem::InitProgressMeter(int currentCount, int totalCount) {

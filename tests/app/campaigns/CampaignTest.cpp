@@ -14,6 +14,10 @@ namespace Corvid {
 namespace {
 class CampaignTest : public StoreTest {
  protected:
+  static Ref<SceneObject> FindLeaveButton(const char* campaign) {
+    return FindText(campaign)->GetObject()->GetAbove<CampaignHubItem>()->GetObject()->Child(
+        "Body/Leave/Button");
+  }
   static void Claim() {
     Tap("Claim");
     SkipCelebration();
@@ -77,6 +81,7 @@ TEST_F(CampaignTest, AJourneyIsPlayedToItsEndAndBegunAgain) {
 TEST_F(CampaignTest, AClaimCountsOnceAndAFailedOneChangesNothing) {
   Enter("campaigns");
   EXPECT_EQ(Badge(), 1);
+  EXPECT_FALSE(FindLeaveButton("Pack rally")->IsActiveInTree()) << "the reward would be lost";
   Choose({"Pack rally"});
   AllowErrors("ClaimJourneyTier");
   Fault("campaigns://journeys/claim_tier", "status 500");
@@ -185,11 +190,7 @@ TEST_F(CampaignTest, AJourneyThatEndsWhileItIsHiddenSaysSo) {
 
 TEST_F(CampaignTest, WhoLeavesGoesOnLaterWhereTheyWere) {
   Enter("campaigns");
-  const Ref<SceneObject> leave = FindText("Road to the final")
-                                     ->GetObject()
-                                     ->GetAbove<CampaignHubItem>()
-                                     ->GetObject()
-                                     ->Child("Body/Leave/Button");
+  const Ref<SceneObject> leave = FindLeaveButton("Road to the final");
   const Vector2 place = leave->Get<Rectangle>()->GetOnScreen().Center();
   Tap(leave);
   ASSERT_TRUE(Reach(

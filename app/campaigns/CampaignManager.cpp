@@ -133,11 +133,20 @@ Task<std::optional<ClaimedReward>> CampaignManager::AskForReward(JourneyModel::T
                                                                         journey.GetTierCount(), FIRST_TIER)};
 }
 
+static std::pair<int, int> ShownPurse() {
+  const std::shared_ptr<ProfileModel> user = ProfileManager::GetCurrent();
+  return {user->GetCoins(), user->GetGems()};
+}
+
 Task<> CampaignManager::InitiatePurchaseSequence(JourneyModel::Tier tier, std::string objectiveId,
                                                  StoreManager::Item item, bool isDynamicStore,
                                                  PurchaseCallbacks callbacks) {
   if (item->RequiresPurchaseConfirmation()) {
+    const auto purse = ShownPurse();
     if (!co_await StoreManager::EnsurePurse() || !StoreManager::PreverifyPurchase(item))
+      co_return callbacks.purchaseCancelledCb();
+    // The product's popup has asked over the purse as it was shown.
+    if (ShownPurse() != purse && !co_await StoreManager::AskToBuy())
       co_return callbacks.purchaseCancelledCb();
     AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_PURCHASE_CONFIRMED, item->CategoryId,
                                       item->ProductId, isDynamicStore, item->GetId());

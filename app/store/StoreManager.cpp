@@ -88,7 +88,7 @@ Task<bool> StoreManager::TryAsync(Item item, bool showFullScreenLoadingScreen, b
 
 // ---- Before a purchase
 
-static Task<bool> AskToBuy() {
+Task<bool> StoreManager::AskToBuy() {
   const PopupAnswer answer =
       co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
                              .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),

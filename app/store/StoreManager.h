@@ -52,12 +52,13 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
 
   Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
                                   PurchaseCallbacks callbacks);
-  // These two and OnPurchaseComplete also serve those who post a purchase of their own. The first asks for
+  // These three and OnPurchaseComplete also serve those who post a purchase of their own. The first asks for
   // the balances if they may count what is spent already, as after a purchase whose answer was lost. False
   // when they don't come, of which the user is told: nothing is to be sold then.
   static Task<bool> EnsurePurse();
   // True when the user has the coins and gems. If not, a popup tells what is missing.
   static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});
+  static Task<bool> AskToBuy();
   void OnPurchaseComplete(const PurchaseResult& result, const PurchaseContext& context);
 
   // ---- Products

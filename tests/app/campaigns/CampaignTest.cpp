@@ -104,6 +104,19 @@ TEST_F(CampaignTest, ATiersStoreSaysWhatIsMissingForAPurchase) {
   EXPECT_EQ(Coins(), 24'850);
 }
 
+TEST_F(CampaignTest, ATiersStoreAsksAgainWhenThePurseWasOutOfDate) {
+  AllowErrors();
+  Enter("campaigns");
+  Fault("campaigns://journeys/tier_purchase", "answer lost");
+  Fault("users://profiles/find_one", "answer lost", 9);
+  Choose({"Road to the final", "120", "120", "OK", "120"});
+  EXPECT_EQ(Gems(), 1240);
+  ClearFaults();
+  Choose({"120"});
+  EXPECT_TRUE(Shows("Buy this?")) << DescribeScreen();
+  EXPECT_EQ(Gems(), 1240 - 120);
+}
+
 TEST_F(CampaignTest, WhatDoesNotComeSaysSo) {
   Enter("home");
   AllowErrors("returned null data");

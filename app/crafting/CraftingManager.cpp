@@ -134,6 +134,7 @@ Task<bool> CraftingManager::SkipCraft(std::string craftId, int cost) {
   } else if (!co_await IsDoneAnyway(reply, craftId,
                                     [](const auto* craft) { return craft && craft->IsClaimable(); })) {
     CraftingService::CheckForCraftingErrors(reply);
+    Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));  // the gems may be gone
     co_return false;
   }
   if (const auto craft = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr)

@@ -68,6 +68,10 @@ TEST_F(CraftingTest, ACraftOfWhichNothingWasHeardShowsOnceTheLineIsBack) {
   EXPECT_FALSE(Await(Crafting()->StartCraftAsync("craft-1", Craft("craft-1")->GetRecipeDefinitions())));
   Pass(30);
   EXPECT_TRUE(Craft("craft-1")->IsCrafting());
+  Fault("crafting://*", "answer lost", 2);
+  EXPECT_FALSE(Await(Crafting()->SkipCraft("craft-1", 60)));
+  Settle();
+  EXPECT_EQ(Gems(), 1240 - 60);
 }
 
 TEST_F(CraftingTest, ANewCollectorGetsTheBonusEvenIfItsFirstClaimFails) {

@@ -98,11 +98,12 @@ Task<bool> CraftingManager::LookForCraft(std::string craftId, CraftTest isDone) 
   co_return hub ? isDone(hub->FindCraft(craftId).get()) : false;
 }
 
-// An outdated hub may have caused the refusal, so a new one is fetched in any case.
+// An outdated hub may have caused the refusal, so a new one is fetched in any case. What an earlier call has
+// done unheard is refused too.
 Task<bool> CraftingManager::IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone) {
   if (reply.IsCancelled()) co_return false;
   const Task<bool> looking = LookForCraft(std::move(craftId), std::move(isDone));
-  co_await looking;
+  if (co_await looking) co_return true;
   co_return co_await WasDone(std::move(reply), [looking] { return looking; });
 }
 

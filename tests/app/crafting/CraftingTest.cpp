@@ -72,6 +72,8 @@ TEST_F(CraftingTest, ACraftOfWhichNothingWasHeardShowsOnceTheLineIsBack) {
   EXPECT_FALSE(Await(Crafting()->SkipCraft("craft-1", 60)));
   Settle();
   EXPECT_EQ(Gems(), 1240 - 60);
+  EXPECT_TRUE(Await(Crafting()->SkipCraft("craft-1", 60))) << "it is refused, since it was done";
+  EXPECT_EQ(Gems(), 1240 - 60);
 }
 
 TEST_F(CraftingTest, ANewCollectorGetsTheBonusEvenIfItsFirstClaimFails) {

@@ -240,6 +240,7 @@ Task<> TradeDetailController::OnUpdateTrade() {
 // at this trade: elsewhere nobody is sent back.
 Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string event, const char* doneTerm) {
   const std::shared_ptr<const TradeModel> trade = sentTradeModel = activeTradeModel;
+  outcome.Forget();
   detailView->ShowLoadingScreen();
   const TradeAnswer answer = co_await request.Or(TradeAnswer());
   if (answer.IsDone && !event.empty())
@@ -252,8 +253,25 @@ Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string ev
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
   if (!answer.IsDone) sentTradeModel.reset();
-  if (answer.ChangedTrade) ShowChanged(*answer.ChangedTrade);
+  if (answer.ChangedTrade)
+    ShowChanged(*answer.ChangedTrade);
+  else if (!answer.IsDone && !trade->IsLocalOnly())
+    outcome.KeepFetching([this, id = trade->GetId()] { return ShowOutcome(id); });
   co_return IsOnScreen() && answer.IsDone;
+}
+
+// Neither edits nor another request are disturbed: it shows when they have ended.
+Task<bool> TradeDetailController::ShowOutcome(std::string tradeId) {
+  const auto isBusy = [this] { return updating || sentTradeModel == activeTradeModel; };
+  if (isBusy()) co_return false;
+  const auto latest = co_await TradeManager::Instance()->GetTradesAsync(
+      TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::All));
+  if (!latest || isBusy()) co_return false;
+  const auto found = std::ranges::find(*latest, tradeId, &TradeModel::GetId);
+  if (found != latest->end() && activeTradeModel->GetId() == tradeId &&
+      activeTradeModel->GetTradeStateId() != (*found)->GetTradeStateId())
+    ShowChanged(**found);
+  co_return true;
 }
 
 // When a counter-offer was refused because the trade has ended, its cards stay too.

@@ -3,6 +3,7 @@
 // asked, and forgotten when the user leaves the editing. Before chosen cards are forgotten, the user is
 // asked.
 #pragma once
+#include "app/net/Owed.h"
 #include "app/trade/TradeInitializationData.h"
 #include "app/trade/TradeRequests.h"
 #include "app/ui/navigation/IInitializer.h"
@@ -52,6 +53,7 @@ class TradeDetailController final : public Component,
   Task<bool> Confirm(PopupData question, bool (TradeModel::*isStillPossible)() const);
   Task<bool> Send(Task<TradeAnswer> request, std::string event, const char* doneTerm = nullptr);
   void ShowChanged(TradeModel trade);
+  Task<bool> ShowOutcome(std::string tradeId);
   void AskForRating();
   void LeaveSentTrade();
   void StartNewTrade();
@@ -101,6 +103,7 @@ class TradeDetailController final : public Component,
   std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;
   std::shared_ptr<const TradeModel> sentTradeModel;  // on its way to the server, or there
   std::optional<TradeCommentData> postComment;       // the post from which the trade was begun
+  Owed outcome;                                      // of a request that has failed, as far as was heard
   bool updating = false, navigateToTradeScreenWhenComplete = false, showsTradingMenu = false;
 };
 }  // namespace Corvid

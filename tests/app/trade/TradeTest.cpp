@@ -138,15 +138,17 @@ TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
     OpenTrades();
     Choose({partner});
     Fault(std::string("trading://trades/") + endpoint, "answer lost");
-    Fault("trading://trades", "status 500");
+    Fault("trading://trades", "status 500", 9);  // the page goes on looking by itself
     Choose({taps[0], taps[1]});
     EXPECT_TRUE(Shows("No answer")) << partner;
-    Fault("trading://trades", "answer lost");
+    ClearFaults();
+    Fault("trading://trades", "answer lost", 9);
     Choose({"OK", taps[0], taps[1]});
     EXPECT_TRUE(Shows("No connection"))
         << partner << "'s may have ended this way, so it isn't called invalid";
-    Choose({"OK"});
-    for (const std::string& tap : taps) Choose({tap});
+    Choose({"OK", taps[0]});
+    ClearFaults();
+    for (size_t i = 1; i < taps.size(); ++i) Choose({taps[i]});
     EXPECT_EQ(GetScreen(), "Tide-Trade") << partner;
   }
   EXPECT_FALSE(listener->Cards.empty());
@@ -173,6 +175,16 @@ TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardIsSentOnce) {
   EXPECT_EQ(countSent(), before + 1);
   EXPECT_TRUE(send());
   EXPECT_EQ(countSent(), before + 2) << "who has seen the first one may want another";
+}
+
+TEST_F(TradeTest, WhatBecameOfATradeShowsOnceTheLineIsBack) {
+  AllowErrors();
+  OpenTrades();
+  Choose({"ember.west"});
+  Fault("trading://*", "answer lost", 2);
+  Choose({"Decline", "@Box/Main", "OK"});
+  EXPECT_TRUE(FindText("Counter"));
+  EXPECT_TRUE(Sees("Same again"));
 }
 
 TEST_F(TradeTest, ACounterOfferIsSentOnlyWhenChangedAndLeavingItRestoresTheTrade) {

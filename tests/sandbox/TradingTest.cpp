@@ -265,6 +265,30 @@ TEST_F(TradingTest, WhoHasMadeAnOfferTakesACounterOfferThatIsAsGood) {
   }
 }
 
+TEST_F(TradingTest, WhoHasMadeAnOfferTakesItWhenItComesBackButOnce) {
+  const json::object offer = Find("trade-1"),
+                     hers = offer.at("from_collectibles").at("definition_ids").as_object(),
+                     marlows = offer.at("to_collectibles").at("definition_ids").as_object();
+  for (const json::object* cards : {&hers, &marlows})
+    for (const auto& card : *cards)
+      for (const char* collector : {MARLOW, JUNO}) Have(collector, std::string(card.key()), 9);
+  const auto sendBack = [&] {
+    return std::string(Offer(MARLOW, JUNO, marlows, hers).at("data").at("id").as_string());
+  };
+  const std::string besideHers = sendBack();
+  Act(MARLOW, "/decline", {{"id", "trade-1"}});
+  Act(MARLOW, "/cancel", {{"id", sendBack()}});
+  const std::string returned = sendBack(), second = sendBack();
+  Wait(.6);
+  Act(MARLOW, "", {});
+  const std::string third = sendBack();
+  Wait(.6);
+  Act(MARLOW, "", {});
+  EXPECT_EQ(Find(returned).at("trade_state"), "accepted");
+  for (const std::string& other : {besideHers, second, third})
+    EXPECT_EQ(Find(other).at("trade_state"), "declined");
+}
+
 TEST_F(TradingTest, MarlowHasTradesInEveryStateAndEachDayBringsTwoOffers) {
   const auto count = [&](const json::object& filter) {
     return Act(MARLOW, "", filter).at("data").at("total_count").as_int64();

@@ -100,6 +100,31 @@ void KeepCountered(Call& call, json::object& trade, const std::string& maker) {
   trade["countered"] = {{"worth", worth}, {"best_card", best->key()}};
 }
 
+bool HasFailed(const json::object& trade) {
+  return !IsOpen(trade) && trade.at("trade_state").as_string() != ACCEPTED;
+}
+
+// An offer that has failed may come back to its maker unchanged, in a new trade. That counts as a
+// counter-offer once: while it waits, and when it was accepted, the next one doesn't.
+void KeepReturned(Call& call, json::object& trade, const TradeOffer& offer) {
+  for (const std::string& id :
+       call.All()
+           .Find(TRADES, call.Edition(), {.Filter = {{"from_id", offer.To}, {"to_id", offer.From}}})
+           .Ids) {
+    json::object former = call.Get(TRADES, id);
+    const json::value* returned = former.if_contains("returned_in");
+    if (SideOf(former, "from_collectibles") != offer.Wanted ||
+        SideOf(former, "to_collectibles") != offer.Given || !HasFailed(former) ||
+        (returned && !HasFailed(call.Get(TRADES, std::string(returned->as_string())))))
+      continue;
+    former["returned_in"] = trade.at("id");
+    call.Put(TRADES, former);
+    KeepCountered(call, former, offer.To);
+    trade["countered"] = former.at("countered");
+    return;
+  }
+}
+
 // Who has made an offer loses as much again for the card that they wanted most. Others lose nothing.
 double LeastWorth(const json::object& trade) {
   const json::value* own = trade.if_contains("countered");
@@ -168,7 +193,7 @@ void Propose(Call& call, json::object& trade, TradeOffer offer) {
   CheckCards(call, offer.To, offer.Wanted);
 
   const std::string id = TextAt(trade, "id");
-  KeepCountered(call, trade, offer.To);
+  trade.contains("from_id") ? KeepCountered(call, trade, offer.To) : KeepReturned(call, trade, offer);
   for (auto& [key, value] : NewTrade(id, offer, call.Now()))
     if (key != "comments" && !(key == "created_at" && trade.contains(key))) trade[key] = value;
   call.Put(TRADES, trade);

@@ -33,7 +33,7 @@ json::object SeenTrade(Call& call, json::object trade) {
   trade["binder_definitions"] = json::parse(
       call.All().Texts(CARDS, call.Edition(), cards, CARD_COUNTS_AND_MARKS, {{":me", me}, {":owner", me}}));
   trade["other_profile"] = SeenProfile(call, OtherOf(call, trade));
-  for (const char* own : {"ratings", "countered", "promised"}) trade.erase(own);
+  for (const char* own : {"ratings", "countered", "promised", "returned_in"}) trade.erase(own);
   return trade;
 }
 

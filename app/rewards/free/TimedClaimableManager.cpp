@@ -3,6 +3,7 @@
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
+#include "app/core/time/DateTimeUtility.h"
 #include "app/services/AnalyticsManager.h"
 #include "engine/base/Time.h"
 
@@ -22,7 +23,12 @@ static std::vector<TimedClaimable>::const_iterator FindSoonest(
 }
 
 TimedClaimableManager::TimedClaimableManager() {
-  Listen(GlobalEventDispatcher::Of<UserChanged>(), &TimedClaimableManager::ForgetClaimables);
+  Listen(GlobalEventDispatcher::Of<UserChanged>(), &TimedClaimableManager::OnUserChanged);
+}
+
+void TimedClaimableManager::OnUserChanged() {
+  ForgetClaimables();
+  hiddenOnes.After({}, {}, {});
 }
 
 // Start-up waits for no timed rewards: whoever shows them fetches them.
@@ -39,12 +45,18 @@ Task<bool> TimedClaimableManager::FetchClaimables(bool visibleOnly) {
   const auto reply = co_await TimedClaimableService::Instance()->FetchTimedClaimablesAsync();
   if (!reply || (reply.IsOld && HasFetched())) co_return false;
   Claimables fetched;
+  std::vector<DateTime> returns;  // of those that are hidden until then
   for (const TimedClaimableData& data : reply.Data->TimedClaimables) {
     const auto claim = reply.Data->TimedClaims.find(data.Id);
     const auto claimable =
         MakeTimedClaimable(data, claim == reply.Data->TimedClaims.end() ? nullptr : &claim->second);
-    if (claimable && (!visibleOnly || claimable->IsVisible())) fetched.push_back(*claimable);
+    if (!claimable) continue;
+    if (!visibleOnly || claimable->IsVisible())
+      fetched.push_back(*claimable);
+    else if (const TimeSpan left = claimable->GetTimeUntilNextClaim(); left > TimeSpan())
+      returns.push_back(DateTimeUtility::UtcNow() + left);
   }
+  hiddenOnes.After(returns, {}, [this] { return FetchClaimables(true); });
   cachedTimedClaimables = fetched;
   AnnounceNext(std::move(fetched));
   ClaimablesFetched.Raise();

@@ -4,6 +4,7 @@
 #include "app/net/Owed.h"
 #include "app/rewards/Claim.h"
 #include "app/rewards/free/TimedClaimableService.h"
+#include "app/ui/utilities/Renewal.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
@@ -43,6 +44,7 @@ class TimedClaimableManager : public StartupSingleton<TimedClaimableManager>, pu
 
  private:
   using Claimables = std::vector<TimedClaimable>;
+  void OnUserChanged();
   Task<bool> FetchClaimables(bool visibleOnly);
   static void AnnounceNext(Claimables waiting);
   Task<std::optional<ClaimedReward>> TakeReward(Task<TimedClaimableService::ClaimResult> claim);
@@ -50,5 +52,6 @@ class TimedClaimableManager : public StartupSingleton<TimedClaimableManager>, pu
 
   std::optional<Claimables> cachedTimedClaimables;
   Owed claimables;
+  Renewal hiddenOnes{this};
 };
 }  // namespace Corvid

@@ -55,7 +55,7 @@ Task<std::optional<ClaimedReward>> AwardsManager::ClaimAward(std::shared_ptr<Awa
   }
   award->SetAwardInstance(std::move(*reply.Data->AwardData));
   ActivityManager::Instance()->RefreshActivity(ActivityType::Awards, -1);
-  Forget(GetGrantedAwards());
+  Forget(Owed::Silently([this] { return GetGrantedAwards(); }));
   co_return ClaimedReward{std::move(*reply.Data->RedemptionResponseData)};
 }
 

@@ -56,6 +56,15 @@ static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, c
   return nullptr;
 }
 
+// The first element that begins at this height or below it.
+static litehtml::element::ptr FindBelow(const litehtml::element::ptr& element, int top) {
+  top -= element->get_position().y;
+  if (top <= 0) return element;
+  for (std::size_t i = 0; i < element->get_children_count(); ++i)
+    if (litehtml::element::ptr found = FindBelow(element->get_child(int(i)), top)) return found;
+  return nullptr;
+}
+
 // Numbers the items of lists, since the parser writes an item's number but gives it none.
 static void NumberItems(const litehtml::element::ptr& list) {
   int number = 0;
@@ -114,14 +123,19 @@ void WebDocument::SetPicture(const std::string& address, Bitmap picture) {
   insides->Surface.SetPicture(address, std::move(picture));
 }
 
-std::optional<double> WebDocument::Lay(Vector2 window) {
+std::optional<WebDocument::Layout> WebDocument::Lay(Vector2 window, double top) {
   insides->Surface.Window = {0, 0, int(window.X), int(window.Y)};
+  int moved = 0;
   const auto render = [&] {
+    const litehtml::element::ptr root = insides->Document->root();
+    const litehtml::element::ptr inView = root ? FindBelow(root, int(top)) : nullptr;
+    if (inView) moved -= inView->get_placement().y;
     insides->Document->media_changed();
     insides->Document->render(int(window.X));
+    if (inView) moved += inView->get_placement().y;
   };
   if (!insides->Document || !insides->Surface.Effort.Try(render)) return std::nullopt;
-  return std::clamp(insides->Document->height(), 0, HIGHEST_WEB_PAGE);
+  return Layout{double(std::clamp(insides->Document->height(), 0, HIGHEST_WEB_PAGE)), double(moved)};
 }
 
 std::optional<Bitmap> WebDocument::Paint(double top, double scale, int width, int height) {

@@ -121,7 +121,11 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
     read = std::make_shared<WebDocument>(*visit.Html, visit.Address, std::move(sheets));
   }
   if (!SetDocument(read)) co_return;
-  ScrollTo(visit.Scrolled > 0 ? visit.Scrolled : read->FindAnchor(anchor).value_or(0) * UNITS_A_WEB_PIXEL);
+  if (visit.Scrolled > 0) {
+    ScrollBack();
+  } else {
+    ScrollTo(read->FindAnchor(anchor).value_or(0) * UNITS_A_WEB_PIXEL);
+  }
   for (int i = 0; i < PICTURES_AT_ONCE; ++i) Forget(FetchPictures(run));
   Loaded.Raise(visit.Address);
 }
@@ -155,6 +159,7 @@ Task<> WebPage::Unpack(AnyTask former, std::string address, std::string bytes, L
 bool WebPage::SetDocument(std::shared_ptr<WebDocument> value) {
   document = std::move(value);
   asked = 0;
+  returnedTo.reset();
   return Lay();
 }
 
@@ -198,18 +203,33 @@ void WebPage::ScrollTo(double top) {
   GetScrollArea()->SetAt({0, way > 0 ? 1 - std::min(top / way, 1.) : 1});
 }
 
+// Without its pictures the page may be shorter than it was when the reader left it.
+void WebPage::ScrollBack() {
+  ScrollTo(history[size_t(place)].Scrolled);
+  returnedTo = GetScrolled();
+}
+
 bool WebPage::Lay() {
   const auto begun = std::chrono::steady_clock::now();
+  const double top = GetScrolled();
   laidFor = GetWindow();
   pixelsPerUnit = Screen::GetPixelsPerUnit();
   hasNewPictures = false;
-  const std::optional<double> height = document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL) : 0;
-  GetObject()->Get<Rectangle>()->SetHeight(std::max(height.value_or(0) * UNITS_A_WEB_PIXEL, laidFor.Y));
+  const auto layout =
+      document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL, top / UNITS_A_WEB_PIXEL) : WebDocument::Layout();
+  const auto [height, moved] = layout.value_or(WebDocument::Layout());
+  const Ref<Rectangle> rectangle = GetObject()->Get<Rectangle>();
+  rectangle->SetHeight(std::max(height * UNITS_A_WEB_PIXEL, laidFor.Y));
+  if (returnedTo && std::abs(top - *returnedTo) < 1) {
+    ScrollBack();
+  } else {  // the reader stays at the same words, even while the page glides
+    rectangle->SetPosition(rectangle->GetPosition() + Vector2{0, moved * UNITS_A_WEB_PIXEL});
+  }
   strips.clear();
   Redraw();
   const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begun;
   picturesDue = RealTime() + 10 * took.count();
-  return height || GiveUp();
+  return layout || GiveUp();
 }
 
 bool WebPage::GiveUp() {

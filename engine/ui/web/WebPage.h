@@ -67,6 +67,7 @@ class WebPage final : public Visual, public ClickHandler {
   Vector2 GetWindow() const;
   double GetScrolled() const;
   void ScrollTo(double top);
+  void ScrollBack();
   bool IsLaid() const;
   // These are false when the page has failed.
   bool Lay();
@@ -83,7 +84,8 @@ class WebPage final : public Visual, public ClickHandler {
   AnyTask unpacking;      // the latest of them
   Vector2 laidFor;        // the window
   bool hasNewPictures = false;
-  double picturesDue = 0;  // the real time at which they are laid out
+  double picturesDue = 0;            // the real time at which they are laid out
+  std::optional<double> returnedTo;  // units from the top, while the reader stays there
   double pixelsPerUnit = 1;
   std::map<int, std::shared_ptr<Texture>> strips;  // those in view, by their number from the top
 };

@@ -18,6 +18,7 @@
 
 #include "engine/base/Allowance.h"
 #include "engine/base/OnExit.h"
+#include "engine/base/text/Text.h"
 
 namespace Engine {
 namespace {
@@ -25,6 +26,13 @@ constexpr int DEEPEST_WEB_STEP = 300, STEPS_A_LOOK = 64;
 // Honest pages take less, even those of little but tags, rules or words.
 constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 300, MOST_WEB_MEMORY = 480 << 20;
 constexpr long MOST_SPANNED_COLUMNS = 50;
+
+// Whether litehtml reads it rightly: all else would be black.
+bool IsColor(const std::string& text) {
+  if (text.starts_with('#')) return text.size() == 4 || text.size() == 7;
+  if (text.starts_with("rgb")) return text.find('%') == text.npos;
+  return !litehtml::web_color::resolve_name(text.c_str(), nullptr).empty();
+}
 }  // namespace
 
 class WebEffort::Style final : public litehtml::el_style {
@@ -36,12 +44,15 @@ class WebEffort::Style final : public litehtml::el_style {
     return true;
   }
   void parse_attributes() override {
-    get_document()->add_stylesheet(effort.Styles.Tame(text).c_str(), nullptr, get_attr("media"));
+    get_document()->add_stylesheet(effort.Styles.Tame(text).c_str(), nullptr, media.c_str());
+  }
+  void set_attr(const char* name, const char* value) override {
+    if (std::string_view(name) == "media") media = WebStyles::TameMedia(value);
   }
 
  private:
   WebEffort& effort;
-  std::string text;
+  std::string text, media;
 };
 
 class WebEffort::Step {
@@ -97,7 +108,14 @@ class WebEffort::Watched final : public Tag {
   }
   const char* get_style_property(const char* name, bool isInherited, const char* otherwise) const override {
     const Step step(effort);
-    return Tag::get_style_property(name, isInherited, otherwise);
+    const char* const value = Tag::get_style_property(name, isInherited, otherwise);
+    const bool isColor = *name != '-' && std::string_view(name).ends_with("color");
+    if (!isColor || !value || value != this->m_style.get_property(name)) return value;
+    effort.color = WithVariables(value);
+    std::ranges::replace(effort.color, '/', ' ');  // rgb(0 0 0 / 0.5) is known without it
+    if (IsColor(effort.color)) return effort.color.c_str();
+    const litehtml::element::ptr parent = this->parent();  // it counts as not written
+    return isInherited && parent ? parent->get_style_property(name, true, otherwise) : otherwise;
   }
   // A page that is a part of a table has no table around it, which litehtml would look for.
   void parse_styles(bool isAgain) override {
@@ -106,14 +124,33 @@ class WebEffort::Watched final : public Tag {
       this->m_display = litehtml::display_block;
   }
 
-  // The columns that a cell spans are limited, since each takes memory.
   void set_attr(const char* name, const char* value) override {
-    if (!name || !value || std::string_view(name) != "colspan") return Tag::set_attr(name, value);
-    const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);
-    Tag::set_attr(name, std::to_string(columns).c_str());
+    const std::string_view which = name && value ? name : "";
+    if (which == "colspan") {  // each column takes memory
+      const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);
+      Tag::set_attr(name, std::to_string(columns).c_str());
+    } else if (which == "style") {
+      Tag::set_attr(name, WebStyles::TameDeclarations(value).c_str());
+    } else if (which == "media") {
+      Tag::set_attr(name, WebStyles::TameMedia(value).c_str());
+    } else {
+      Tag::set_attr(name, value);
+    }
   }
 
  private:
+  // litehtml leaves variables that have another value in reserve, or that a later rule sets.
+  std::string WithVariables(std::string value) const {
+    for (std::size_t at; (at = value.rfind("var(")) != value.npos;) {
+      const std::size_t end = std::min(litehtml::find_close_bracket(value, at), value.size());
+      const std::size_t comma = std::min(value.find(',', at), end);
+      const std::string name = ToLower(Trim(value.substr(at + 4, comma - at - 4)));
+      const std::string otherwise = comma < end ? value.substr(comma + 1, end - comma - 1) : "";
+      value.replace(at, end + 1 - at, get_style_property(name.c_str(), true, otherwise.c_str()));
+    }
+    return Trim(value);
+  }
+
   WebEffort& effort;
 };
 

@@ -1,6 +1,8 @@
 #include "engine/ui/web/WebStyles.h"
 
 #include <algorithm>
+#include <fmt/ranges.h>
+#include <litehtml/litehtml.h>
 
 #include "engine/base/text/Text.h"
 
@@ -37,6 +39,33 @@ std::string_view TakeBlock(std::string_view& text) {
 bool IsEndless(const std::string& selector) {
   return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
 }
+
+// Tells whether a declaration is for this property, or for a part of it.
+bool Sets(std::string_view declaration, std::string_view property) {
+  declaration.remove_prefix(std::min(declaration.find_first_not_of(" \t\r\n"), declaration.size()));
+  return declaration.starts_with(property);
+}
+
+bool IsGround(std::string_view declaration) {
+  return Sets(declaration, "background");
+}
+
+bool IsLetterColor(std::string_view declaration) {
+  return Sets(declaration, "color");
+}
+
+// Tells whether it names a colour by a function that the parser doesn't know, or a computed picture.
+bool IsUnread(std::string_view declaration) {
+  static constexpr std::string_view KNOWN[] = {"rgb", "rgba", "var"};
+  if (!IsGround(declaration) && !IsLetterColor(declaration)) return false;
+  bool isUnread = false;
+  for (std::size_t at = 0; (at = declaration.find('(', at)) != declaration.npos; ++at) {
+    const std::string_view before = declaration.substr(0, at);
+    if (before.ends_with("url")) return false;  // a picture is better than none
+    isUnread |= std::ranges::none_of(KNOWN, [&](std::string_view known) { return before.ends_with(known); });
+  }
+  return isUnread;
+}
 }  // namespace
 
 std::string WebStyles::Tame(std::string_view sheet) {
@@ -52,7 +81,7 @@ std::string WebStyles::Tame(std::string_view sheet) {
       tame += head + ';';
     } else if (mark == '{' && head.starts_with("@media") && depth < DEEPEST_MEDIA &&
                Affords(SELECTOR_BYTES)) {
-      tame += head + '{';
+      tame += "@media" + TameMedia(std::string_view(head).substr(6)) + '{';
       ++depth;
     } else if (mark == '{') {
       AddRule(head, TakeBlock(rest), tame);
@@ -68,7 +97,27 @@ void WebStyles::AddRule(std::string_view selectors, std::string_view declaration
   const std::vector<std::string> each = Split(selectors, ',');
   if (selectors.starts_with('@') || std::ranges::any_of(each, IsEndless)) return;
   if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
-  sheet.append(selectors).append("{").append(declarations).append("}");
+  sheet.append(selectors).append("{").append(TameDeclarations(declarations)).append("}");
+}
+
+std::string WebStyles::TameDeclarations(std::string_view declarations) {
+  std::vector<std::string> each = Split(declarations, ';');
+  const bool hadGround = std::ranges::any_of(each, IsGround);
+  std::erase_if(each, IsUnread);
+  // Letters made for a ground that is left out may be as light as the page.
+  if (hadGround && std::ranges::none_of(each, IsGround)) std::erase_if(each, IsLetterColor);
+  return fmt::format("{}", fmt::join(each, ";"));
+}
+
+std::string WebStyles::TameMedia(std::string_view queries) {
+  std::vector<std::string> each = Split(queries, ',');
+  for (std::string& query : each)
+    for (std::size_t at = 0; (at = query.find('(', at)) != query.npos; ++at) {
+      const std::size_t end = query.find_first_of(":)", at);
+      const std::string feature = ToLower(Trim(query.substr(at + 1, end - at - 1)));
+      if (!litehtml::value_in_list(feature, media_feature_strings)) query = " print";
+    }
+  return fmt::format("{}", fmt::join(each, ","));
 }
 
 bool WebStyles::Affords(std::size_t bytes) {

@@ -1,6 +1,7 @@
 // WebStyles: cuts a page's style sheets down to what litehtml reads in no time. Its parser copies a rule's
 // declarations for each selector, a selector for each of its parts, and all that follows a comment or a stray
-// brace: a few kilobytes could hold up the app, or take it down. For WebSurface and WebEffort.
+// brace: a few kilobytes could hold up the app, or take it down. It also takes colours that it can't read for
+// black, and media features that it doesn't know for given. For WebSurface and WebEffort.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,6 +11,11 @@ class WebStyles {
  public:
   // The sheet's imports and rules alone, without those for which the page has no more memory.
   std::string Tame(std::string_view sheet);
+  // The declarations without grounds and letters' colours that can't be read, so that those before them
+  // count.
+  static std::string TameDeclarations(std::string_view declarations);
+  // Queries that name an unknown feature never apply.
+  static std::string TameMedia(std::string_view queries);
 
  private:
   void AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet);

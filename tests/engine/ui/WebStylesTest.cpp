@@ -23,7 +23,10 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {"a" + Times(5'000, ":not(") + "{} p {}", "p{}"},
       {"a \"" + Times(5'000, " p,") + "{} p {}", "p{}"},
       {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
-      {"//**/* a */ p {}", "/ * a */ p{}"}};
+      {"//**/* a */ p {}", "/ * a */ p{}"},
+      {"p { color: red; color: hsl(0 0% 0%) }", "p{ color: red}"},
+      {"p { width: 1px; background: linear-gradient(red, blue); color: white }", "p{ width: 1px}"},
+      {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"}};
   for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);
   WebStyles page;
   const std::string large = Times(20'000, "p{}");

@@ -46,6 +46,7 @@ struct Answer {
   std::string Error = {};  // empty on success
   std::string Bytes = {};
   std::string Address = {};  // where it came from in the end
+  std::string Type = {};     // its Content-Type, where a server has told it
 
   static Answer Of(int status, std::string bytes);
   static Answer Failed(Result kind, std::string error, int status = 0);

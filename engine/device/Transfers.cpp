@@ -41,11 +41,13 @@ class Transfers::Transfer {
 
   Answer Finish(CURLcode code) {
     long status = 0;
-    char* address = nullptr;
+    char *address = nullptr, *type = nullptr;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+    curl_easy_getinfo(handle, CURLINFO_CONTENT_TYPE, &type);
     curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &address);
     Answer answer = Read(code, int(status));
     answer.Address = IsLocal() || !address ? order.What.Address : address;
+    if (type) answer.Type = type;
     return answer;
   }
 

@@ -1,6 +1,7 @@
 #include "engine/ui/web/WebPage.h"
 
 #include <cmath>
+#include <unicode/unistr.h>
 
 #include "engine/base/Queue.h"
 #include "engine/base/text/Text.h"
@@ -21,6 +22,7 @@ constexpr double UNITS_A_WEB_PIXEL = 1.25;  // a page's usual letters are as lar
 constexpr int STRIP_PIXELS = 256;
 constexpr std::size_t LARGEST_PAGE = 2 << 20, LARGEST_PICTURE = 16 << 20;
 constexpr int PICTURES_AT_ONCE = 4;
+constexpr std::size_t MOST_STRAY_ZEROS = 9;  // a file that is no text has more
 
 std::string WithoutAnchor(const std::string& address) {
   return address.substr(0, address.find('#'));
@@ -33,18 +35,46 @@ Task<Http::Answer> FetchForPage(std::string address, std::size_t largest, std::s
   co_return co_await Http::Send({.Address = WithoutAnchor(address), .Largest = largest}, std::move(token));
 }
 
-std::string FindFaultOfText(const Http::Answer& answer) {
-  if (answer.Kind != Http::Result::Success) return answer.Error;
-  return answer.Bytes.find('\0') == std::string::npos ? "" : "This is no page";
+// What a header or the beginning of a page names. Empty when it names none.
+std::string FindCharset(std::string_view text) {
+  const std::optional<TextRange> name = Find(text, "charset=");
+  if (!name) return {};
+  text.remove_prefix(name->End);
+  text.remove_prefix(std::min(text.find_first_not_of("\"' "), text.size()));
+  return ToLower(text.substr(0, text.find_first_of("\"' ;/>")));
+}
+
+std::string ToUtf8(std::string bytes, std::string_view type) {
+  constexpr std::size_t HEAD = 1024;
+  std::string charset = FindCharset(type);
+  if (charset.empty()) charset = FindCharset(std::string_view(bytes).substr(0, HEAD));
+  // A page that names UTF-16 in plain letters isn't written in it.
+  const bool isPlain = charset.starts_with("utf-16") && bytes.find('\0') == bytes.npos;
+  if (charset.empty() || charset == "utf-8" || isPlain) return bytes;
+  if (charset == "iso-8859-1") charset = "windows-1252";  // as all browsers do, for its quotation marks
+  const icu::UnicodeString text(bytes.data(), std::int32_t(bytes.size()), charset.c_str());
+  if (text.isBogus()) return bytes;
+  bytes.clear();
+  return text.toUTF8String(bytes);
+}
+
+// Fetches a page or a style sheet.
+Task<Http::Answer> FetchText(std::string address, std::stop_token token) {
+  Http::Answer answer = co_await FetchForPage(std::move(address), LARGEST_PAGE, std::move(token));
+  if (answer.Kind != Http::Result::Success) co_return answer;
+  answer.Bytes = ToUtf8(std::move(answer.Bytes), answer.Type);
+  if (std::erase(answer.Bytes, '\0') > MOST_STRAY_ZEROS)
+    co_return Http::Answer::Failed(Http::Result::Unreadable, "This is no page");
+  co_return answer;
 }
 
 // Fetches a page's style sheets, and leaves out those that don't come.
 Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::stop_token token) {
   std::vector<Task<Http::Answer>> fetches;
-  for (const std::string& address : addresses) fetches.push_back(FetchForPage(address, LARGEST_PAGE, token));
+  for (const std::string& address : addresses) fetches.push_back(FetchText(address, token));
   WebDocument::Sheets sheets;
   for (std::size_t i = 0; i < fetches.size(); ++i)
-    if (const Http::Answer sheet = co_await fetches[i]; FindFaultOfText(sheet).empty())
+    if (const Http::Answer sheet = co_await fetches[i]; sheet.Kind == Http::Result::Success)
       sheets[addresses[i]] = sheet.Bytes;
   co_return sheets;
 }
@@ -108,9 +138,9 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
   Started.Raise(visit.Address);
   const std::string anchor = AnchorOf(visit.Address);
   if (!visit.Html) {
-    Http::Answer answer = co_await FetchForPage(visit.Address, LARGEST_PAGE, run.Token());
+    Http::Answer answer = co_await FetchText(visit.Address, run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
-    if (const std::string fault = FindFaultOfText(answer); !fault.empty()) co_return Failed.Raise(fault);
+    if (answer.Kind != Http::Result::Success) co_return Failed.Raise(answer.Error);
     visit.Html = std::move(answer.Bytes);
     if (CanLoad(answer.Address)) history[size_t(place)].Address = visit.Address = answer.Address;
   }

@@ -19,7 +19,7 @@ struct Bitmap {
   Bitmap Halved() const;
 };
 
-// Reads the bytes of a PNG or JPEG file. Empty when they are neither, damaged, or claim more pixels than a
+// Reads the bytes of a PNG, JPEG or WebP file. Empty when they are none, damaged, or claim more pixels than a
 // phone can hold. A side that is longer than graphics take is halved. May run on any thread.
 std::optional<Bitmap> ReadPicture(std::string_view bytes);
 // False when the file can't be written. The log then tells why.

@@ -11,8 +11,8 @@ constexpr std::int64_t MOST_PICTURE_PIXELS = 64'000'000;
 // Pictures with a longer side than graphics take are halved.
 constexpr int LONGEST_PICTURE_SIDE = 4096;
 
-// The width times the height of a PNG or JPEG.
-// A very large number when the bytes are neither, or can't be measured.
+// The width times the height of a PNG, JPEG or WebP.
+// A very large number when the bytes are none of them, or can't be measured.
 std::int64_t ClaimedPixels(std::string_view bytes);
 // What the picture takes once it is read. Nothing when it is too large to be read.
 std::int64_t UnpackedBytes(std::string_view bytes);

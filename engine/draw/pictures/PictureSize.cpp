@@ -86,11 +86,12 @@ std::int64_t ClaimedPixels(std::string_view bytes) {
   return Product(Measure(bytes));
 }
 
-std::int64_t UnpackedBytes(std::string_view bytes) {
+std::int64_t UnpackedBytes(std::string_view bytes, int widest) {
   Sides sides = Measure(bytes);
   if (Product(sides) > MOST_PICTURE_PIXELS) return 0;
   while (std::max(sides.Width, sides.Height) > LONGEST_PICTURE_SIDE)
     sides = {std::max<std::int64_t>(1, sides.Width / 2), std::max<std::int64_t>(1, sides.Height / 2)};
+  if (sides.Width > widest) sides = {widest, std::max<std::int64_t>(1, sides.Height * widest / sides.Width)};
   return 4 * Product(sides);
 }
 

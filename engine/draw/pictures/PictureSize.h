@@ -14,8 +14,8 @@ constexpr int LONGEST_PICTURE_SIDE = 4096;
 // The width times the height of a PNG, JPEG or WebP.
 // A very large number when the bytes are none of them, or can't be measured.
 std::int64_t ClaimedPixels(std::string_view bytes);
-// What the picture takes once it is read. Nothing when it is too large to be read.
-std::int64_t UnpackedBytes(std::string_view bytes);
+// What the picture takes once it is read and shrunk to this width. Nothing when it is too large to be read.
+std::int64_t UnpackedBytes(std::string_view bytes, int widest);
 // The pool's lane in which to read the picture: pictures that take much memory come one after another.
 std::string LaneForPicture(std::string_view bytes);
 // A PNG's file with nothing but its pixels, when it has more: texts that unpack to gigabytes, or an end that

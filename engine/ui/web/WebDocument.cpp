@@ -114,12 +114,20 @@ const std::vector<std::string>& WebDocument::GetWantedPictures() const {
   return insides->Surface.WantedPictures;
 }
 
+std::optional<WebDocument::Picture> WebDocument::ReadPicture(std::string_view bytes, int widest) {
+  std::optional<Bitmap> read = Engine::ReadPicture(bytes);
+  if (!read) return std::nullopt;
+  Picture picture{{}, read->Width, read->Height};
+  picture.Pixels = read->Width > widest ? WebSurface::Shrink(*read, widest) : std::move(*read);
+  return picture;
+}
+
 bool WebDocument::HasRoomFor(std::int64_t bytes) const {
   return bytes <= insides->PictureRoom;
 }
 
-void WebDocument::SetPicture(const std::string& address, Bitmap picture) {
-  insides->PictureRoom -= std::int64_t(picture.Pixels.size());
+void WebDocument::SetPicture(const std::string& address, Picture picture) {
+  insides->PictureRoom -= std::int64_t(picture.Pixels.Pixels.size());
   insides->Surface.SetPicture(address, std::move(picture));
 }
 

@@ -24,10 +24,17 @@ class WebDocument {
   // The addresses of what the page names, each once, and only so many.
   const std::vector<std::string>& GetWantedSheets() const;
   const std::vector<std::string>& GetWantedPictures() const;
+  struct Picture {
+    Bitmap Pixels;
+    int Width = 0, Height = 0;  // for the layout: it may have been shrunk
+  };
+  // Reads a picture's file, and keeps no more pixels than a page of this width can show. May run on any
+  // thread.
+  static std::optional<Picture> ReadPicture(std::string_view bytes, int widest);
   // Whether the page's pictures may take so many bytes more.
   bool HasRoomFor(std::int64_t bytes) const;
   // The page needs to be laid out again afterwards.
-  void SetPicture(const std::string& address, Bitmap picture);
+  void SetPicture(const std::string& address, Picture picture);
 
   struct Layout {
     double Height = 0, Moved = 0;

@@ -177,10 +177,11 @@ Task<> WebPage::FetchPicture(std::string address, Latest::Run run) {
 // One picture after the other, so that each finds the room that those before have left.
 Task<> WebPage::Unpack(AnyTask former, std::string address, std::string bytes, Latest::Run run) {
   if (!former.IsDone()) co_await Outcome{former};
-  if (!run.IsCurrent() || !document->HasRoomFor(UnpackedBytes(bytes))) co_return;
+  const int widest = std::max(1, int(std::ceil(laidFor.X * pixelsPerUnit)));
+  if (!run.IsCurrent() || !document->HasRoomFor(UnpackedBytes(bytes, widest))) co_return;
   const std::string lane = LaneForPicture(bytes);
-  std::optional<Bitmap> picture =
-      co_await Background([bytes = std::move(bytes)] { return ReadPicture(bytes); }, lane);
+  std::optional<WebDocument::Picture> picture = co_await Background(
+      [bytes = std::move(bytes), widest] { return WebDocument::ReadPicture(bytes, widest); }, lane);
   if (!picture || !run.IsCurrent()) co_return;
   document->SetPicture(address, std::move(*picture));
   hasNewPictures = true;

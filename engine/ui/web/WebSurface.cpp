@@ -78,6 +78,20 @@ cairo_surface_t* WebSurface::Wrap(Bitmap& bitmap) {
                                              bitmap.Height, 4 * bitmap.Width);
 }
 
+Bitmap WebSurface::Shrink(Bitmap& bitmap, int width) {
+  Bitmap small{width, std::max(1, int(std::int64_t(bitmap.Height) * width / bitmap.Width)), {}};
+  small.Pixels.resize(std::size_t(small.Width) * small.Height * 4);
+  cairo_surface_t *source = Wrap(bitmap), *target = Wrap(small);
+  cairo_t* pen = cairo_create(target);
+  cairo_scale(pen, double(small.Width) / bitmap.Width, double(small.Height) / bitmap.Height);
+  cairo_set_source_surface(pen, source, 0, 0);
+  cairo_paint(pen);
+  cairo_destroy(pen);
+  cairo_surface_destroy(target);
+  cairo_surface_destroy(source);
+  return small;
+}
+
 // ---- What a page names
 
 std::string WebSurface::Resolve(const std::string& address, const char* base) const {
@@ -106,8 +120,8 @@ void WebSurface::load_image(const char* address, const char* base, bool) {
   if (address && *address) AddOnce(WantedPictures, Resolve(address, base), MOST_PICTURES);
 }
 
-void WebSurface::SetPicture(const std::string& address, Bitmap picture) {
-  SwapRedAndBlue(pictures[address] = std::move(picture));
+void WebSurface::SetPicture(const std::string& address, WebDocument::Picture picture) {
+  SwapRedAndBlue((pictures[address] = std::move(picture)).Pixels);
 }
 
 void WebSurface::get_image_size(const char* address, const char* base, litehtml::size& size) {
@@ -222,7 +236,7 @@ void WebSurface::draw_background(Handle handle, const litehtml::background_paint
   const auto picture =
       ground.image.empty() ? pictures.end() : pictures.find(Resolve(ground.image, ground.baseurl.c_str()));
   if (picture != pictures.end() && ground.image_size.width > 0 && ground.image_size.height > 0) {
-    Bitmap& bitmap = picture->second;
+    Bitmap& bitmap = picture->second.Pixels;
     cairo_translate(pen, ground.position_x, ground.position_y);
     cairo_scale(pen, double(ground.image_size.width) / bitmap.Width,
                 double(ground.image_size.height) / bitmap.Height);

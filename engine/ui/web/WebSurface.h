@@ -14,9 +14,10 @@ class WebSurface final : public litehtml::document_container {
   // Cairo has the same bytes in another order.
   static void SwapRedAndBlue(Bitmap& bitmap);
   static cairo_surface_t* Wrap(Bitmap& bitmap);
+  static Bitmap Shrink(Bitmap& bitmap, int width);
 
   std::string Resolve(const std::string& address, const char* base = nullptr) const;
-  void SetPicture(const std::string& address, Bitmap picture);
+  void SetPicture(const std::string& address, WebDocument::Picture picture);
 
   std::string Base, Title;
   WebDocument::Sheets Sheets;
@@ -66,7 +67,7 @@ class WebSurface final : public litehtml::document_container {
   // Saves the pen's state, clips it and dips it into the colour. Who has drawn restores the state.
   cairo_t* Begin(Handle pen, litehtml::web_color color) const;
 
-  std::map<std::string, Bitmap> pictures;                         // in Cairo's order
+  std::map<std::string, WebDocument::Picture> pictures;           // in Cairo's order
   std::map<Handle, std::unordered_map<std::string, int>> widths;  // of words, by their fonts
   std::vector<litehtml::position> clips;
 };

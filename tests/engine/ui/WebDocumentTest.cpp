@@ -47,7 +47,8 @@ TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {
   WebDocument page("<style>img { position: absolute; width: 400px; height: 999px }</style>" +
                        Counted(5'000, "<img src=a.png>"),
                    "https://site.example/");
-  page.SetPicture("https://site.example/a.png", {1000, 1000, std::vector<std::uint8_t>(4'000'000)});
+  page.SetPicture("https://site.example/a.png",
+                  {{1000, 1000, std::vector<std::uint8_t>(4'000'000)}, 1000, 1000});
   ASSERT_TRUE(page.Lay({400, 800}));
   EXPECT_FALSE(page.Paint(0, 1, 400, 800));
 }

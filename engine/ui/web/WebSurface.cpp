@@ -12,7 +12,7 @@
 
 namespace Engine {
 namespace {
-constexpr int LARGEST_WEB_FONT = 400;
+constexpr int LARGEST_WEB_FONT = 72;  // the letters that were drawn stay in memory
 constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40;
 constexpr double QUARTER_TURN = std::numbers::pi / 2;
 constexpr std::size_t LONGEST_WORD = 1000;

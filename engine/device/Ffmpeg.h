@@ -1,5 +1,5 @@
-// Ffmpeg: its functions, loaded when the first film is opened. Linked like other libraries, it would add a
-// tenth of a second and many megabytes to every start.
+// Ffmpeg: its functions, loaded when the first film or GIF is opened. Linked like other libraries, it would
+// add a tenth of a second and many megabytes to every start.
 #pragma once
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -32,6 +32,7 @@ class Ffmpeg {
   FUNCTION(av_read_frame);
   FUNCTION(av_seek_frame);
   FUNCTION(avcodec_alloc_context3);
+  FUNCTION(avcodec_find_decoder);
   FUNCTION(avcodec_flush_buffers);
   FUNCTION(avcodec_free_context);
   FUNCTION(avcodec_open2);

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/OnExit.h"
+#include "engine/device/Ffmpeg.h"
 #include "engine/draw/pictures/PictureSize.h"
 
 namespace Engine {
@@ -21,6 +22,34 @@ void Premultiply(std::vector<std::uint8_t>& pixels) {
       pixel[channel] = std::uint8_t((pixel[channel] * opacity + 127) / 255);
     }
   }
+}
+
+// The first picture of a GIF. SDL's own reader writes beyond its memory when a file's codes go in circles.
+SdlSurface ReadGif(std::string_view bytes) try {
+  constexpr int MOST_GIF_PIXELS = 4096 * 4096;
+  const Ffmpeg& av = Ffmpeg::Get();
+  AVCodecContext* decoder = av.avcodec_alloc_context3(av.avcodec_find_decoder(AV_CODEC_ID_GIF));
+  AVPacket* packet = av.av_packet_alloc();
+  AVFrame* frame = av.av_frame_alloc();
+  const OnExit free([&] {
+    av.av_frame_free(&frame);
+    av.av_packet_free(&packet);
+    av.avcodec_free_context(&decoder);
+  });
+  decoder->max_pixels = MOST_GIF_PIXELS;
+  std::string padded = std::string(bytes) + std::string(AV_INPUT_BUFFER_PADDING_SIZE, '\0');
+  packet->data = reinterpret_cast<std::uint8_t*>(padded.data());
+  packet->size = int(bytes.size());
+  const bool isRead = av.avcodec_open2(decoder, nullptr, nullptr) == 0 &&
+                      av.avcodec_send_packet(decoder, packet) == 0 &&
+                      av.avcodec_receive_frame(decoder, frame) == 0;
+  if (!isRead) return {nullptr, SDL_FreeSurface};
+  const SdlSurface lent(SDL_CreateRGBSurfaceWithFormatFrom(frame->data[0], frame->width, frame->height, 32,
+                                                           frame->linesize[0], SDL_PIXELFORMAT_BGRA32),
+                        SDL_FreeSurface);
+  return {SDL_DuplicateSurface(lent.get()), SDL_FreeSurface};
+} catch (const std::runtime_error&) {  // FFmpeg isn't installed
+  return {nullptr, SDL_FreeSurface};
 }
 
 Bitmap ReadRows(const SDL_Surface& from, int first, int count) {
@@ -77,8 +106,10 @@ std::optional<Bitmap> ReadPicture(std::string_view bytes) {
   FreeErrorSlotWithThread();
   const std::optional<std::string> plain = WithoutExtras(bytes);
   if (plain) bytes = *plain;
-  SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-  SdlSurface read(IMG_Load_RW(stream, 1), SDL_FreeSurface);
+  SdlSurface read =
+      IsGif(bytes)
+          ? ReadGif(bytes)
+          : SdlSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), SDL_FreeSurface);
   if (read && (read->format->palette || SDL_HasColorKey(read.get())))
     read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!read) return {};

@@ -42,21 +42,23 @@ std::size_t FindMark(std::string_view jpeg, std::size_t at, bool (*isSought)(int
   return jpeg.npos;
 }
 
-// Its numbers begin with the lowest byte, and its first block tells the size in one of three ways.
+// So many bits of a number that begins with its lowest byte.
+std::int64_t LowFirst(std::string_view bytes, std::size_t at, int bits) {
+  const std::string_view four = bytes.substr(at, 4);
+  std::int64_t value = 0;
+  for (std::size_t i = 0; i < four.size(); ++i) value |= std::int64_t(std::uint8_t(four[i])) << (8 * i);
+  return value & ((1 << bits) - 1);
+}
+
+// Its first block tells the size in one of three ways.
 Sides MeasureWebp(std::string_view bytes) {
-  const auto number = [&](std::size_t at, int bits) {
-    const std::string_view four = bytes.substr(at, 4);
-    std::int64_t value = 0;
-    for (std::size_t i = 0; i < four.size(); ++i) value |= std::int64_t(std::uint8_t(four[i])) << (8 * i);
-    return value & ((1 << bits) - 1);
-  };
   switch (bytes[15]) {
     case ' ':
-      return {number(26, 14), number(28, 14)};
+      return {LowFirst(bytes, 26, 14), LowFirst(bytes, 28, 14)};
     case 'L':
-      return {number(21, 14) + 1, (number(21, 28) >> 14) + 1};
+      return {LowFirst(bytes, 21, 14) + 1, (LowFirst(bytes, 21, 28) >> 14) + 1};
     case 'X':
-      return {number(24, 24) + 1, number(27, 24) + 1};
+      return {LowFirst(bytes, 24, 24) + 1, LowFirst(bytes, 27, 24) + 1};
     default:
       return {};
   }
@@ -65,6 +67,7 @@ Sides MeasureWebp(std::string_view bytes) {
 Sides Measure(std::string_view bytes) {
   if (IsPng(bytes) && bytes.size() >= 24 && bytes.substr(12, 4) == "IHDR")
     return {Number32(bytes, 16), Number32(bytes, 20)};
+  if (bytes.size() >= 10 && IsGif(bytes)) return {LowFirst(bytes, 6, 16), LowFirst(bytes, 8, 16)};
   if (bytes.size() >= 30 && bytes.starts_with("RIFF") && bytes.substr(8, 7) == "WEBPVP8")
     return MeasureWebp(bytes);
   if (!IsJpeg(bytes)) return {};
@@ -81,6 +84,10 @@ std::int64_t Product(Sides sides) {
                                                                      : sides.Width * sides.Height;
 }
 }  // namespace
+
+bool IsGif(std::string_view bytes) {
+  return bytes.starts_with("GIF8");
+}
 
 std::int64_t ClaimedPixels(std::string_view bytes) {
   return Product(Measure(bytes));

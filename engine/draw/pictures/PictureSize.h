@@ -11,7 +11,8 @@ constexpr std::int64_t MOST_PICTURE_PIXELS = 64'000'000;
 // Pictures with a longer side than graphics take are halved.
 constexpr int LONGEST_PICTURE_SIDE = 4096;
 
-// The width times the height of a PNG, JPEG or WebP.
+bool IsGif(std::string_view bytes);
+// The width times the height of a PNG, JPEG, WebP or GIF.
 // A very large number when the bytes are none of them, or can't be measured.
 std::int64_t ClaimedPixels(std::string_view bytes);
 // What the picture takes once it is read and shrunk to this width. Nothing when it is too large to be read.

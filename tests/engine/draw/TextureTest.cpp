@@ -81,6 +81,23 @@ TEST(Texture, KeepsDecodersFromWorkWithoutEnd) {
   EXPECT_TRUE(HasEndlessScans(std::string(jpeg).insert(scan, times(60, refinement))));
 }
 
+TEST(Texture, SurvivesAGifWhoseCodesNameEachOther) {
+  std::vector<unsigned> codes(43, 6);
+  codes[0] = 256, codes[2] = 300;               // 259 goes on with 300, which comes later
+  codes.insert(codes.end(), {259, 6, 259, 6});  // and 300 with 259
+  std::string data;
+  unsigned bits = 0, count = 0;
+  for (const unsigned code : codes)
+    for (bits |= code << count, count += 9; count >= 8; bits >>= 8, count -= 8) data += char(bits);
+  const std::string size("\xf4\1\xf4\1", 4);
+  const std::string file = "GIF89a" + size + std::string("\xf7\0\0", 3) + std::string(768, 'a') + "," +
+                           std::string(4, '\0') + size + std::string("\0\x08", 2) + char(data.size()) + data +
+                           std::string("\0;", 2);
+  const auto texture = Await(Texture::Read(file));
+  ASSERT_TRUE(texture);
+  EXPECT_EQ(texture->GetWidth(), 500);
+}
+
 TEST(Texture, ShowsTheReplacementBegunLast) {
   const auto texture = Texture::Make(0, 0);
   const Task<bool> first = texture->Replace(FileOf({1, 0, 0}, false));

@@ -102,7 +102,7 @@ TradeAnswer TradeManager::Notice(TradeAnswer answer) {
   const auto& trade = answer.ChangedTrade;
   if (trade && trade->GetTradeState() == TradeState::Accepted)
     AnnounceTrade(trade->GetId(), trade->GetCardIds());
-  if (answer.IsDone || trade) RefreshBadge();
+  if (answer.IsDone || trade) ActivityManager::Instance()->RefreshActivity(ActivityType::Trade);
   return answer;
 }
 
@@ -153,10 +153,6 @@ Task<std::optional<int>> TradeManager::GetTradeCountAsync(bool forceRefresh, std
   if (std::exchange(cachedTradeCount, count) != count)
     ActivityManager::ActivityCountChanged().Raise(ActivityType::Trade, count);
   co_return count;
-}
-
-void TradeManager::RefreshBadge() {
-  Forget(GetTradeCountAsync(true));
 }
 
 // ---- Partners

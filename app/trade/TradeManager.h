@@ -63,7 +63,6 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
 
  private:
   void OnUserChanged(const UserChanged& event);
-  void RefreshBadge();
   void NoticeAnswers(const TradeService::Trades& trades);
   TradeAnswer Notice(TradeAnswer answer);
   void AnnounceTrade(std::string tradeId, std::vector<std::string> cardIds);

@@ -222,12 +222,10 @@ Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfo
 }
 
 Task<std::optional<int>> TradeService::GetTradeCountOnly(std::stop_token token) {
-  const auto reply =
-      co_await Call<TradeCountData>(Asks(TRADE_COUNT_ENDPOINT), {}, token, {}, {.Verb = HttpVerb::Get});
-  if (reply && reply.Data->Count) co_return reply.Data->Count;
-  if (const auto popups = PopupManager::Instance(); popups && !reply.IsCancelled())
-    popups->DisplayServerErrorPopup(reply, "Something went wrong when trying to fetch the Trade count");
-  co_return std::nullopt;
+  const auto reply = co_await Call<TradeCountData>(
+      Asks(TRADE_COUNT_ENDPOINT), {}, token, "Something went wrong when trying to fetch the Trade count",
+      {.Verb = HttpVerb::Get});
+  co_return reply ? reply.Data->Count : std::nullopt;
 }
 
 Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(TradePartnerPagedRequest request) {

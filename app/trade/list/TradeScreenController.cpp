@@ -5,6 +5,7 @@
 #include "app/core/config/GameConfig.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
+#include "app/home/ActivityManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
@@ -58,7 +59,7 @@ TradeScreenController::PageTask TradeScreenController::FetchPage(PagedRequest pa
   if (page.Page == 1) {
     listRequest = TradeService::CreateTradeInfoRequest(currentTradeStateFilters, currentSecondaryTradeFilter,
                                                        page.PageCount);
-    Forget(TradeManager::Instance()->GetTradeCountAsync(true));
+    ActivityManager::Instance()->RefreshActivity(ActivityType::Trade);
   }
   TradeInfoRequest request = listRequest;
   request.Page = page.Page;

@@ -55,10 +55,6 @@ Task<bool> MailManager::Refresh() {
   return inbox.Fetch([this] { return FetchInbox(); });
 }
 
-Task<> MailManager::LookAgain() {
-  co_await Owed::Silently([this] { return Refresh(); });
-}
-
 Task<bool> MailManager::FetchInbox() {
   const bool hasCome = co_await GetMailItemsFromServer();
   if (hasCome) RefreshMailList.Raise();
@@ -106,12 +102,12 @@ Task<> MailManager::DeleteItem(std::string instanceId) {
   if (!RemoveItem(instanceId)) co_return AppLog::LogWarning("Unable to remove mail from list?");
   if (co_await MailService::Instance()->DeleteItemAsync(instanceId) > 0) co_return;
   removedIds.erase(instanceId);
-  co_await LookAgain();
+  co_await Refresh();
 }
 
 Task<> MailManager::ClaimMailAsync(std::string mailId) {
   if (!co_await Claim(MailService::Instance()->ClaimMailAsync(mailId)))
-    co_await LookAgain();
+    co_await Refresh();
   else if (RemoveItem(mailId))
     AnalyticsManager::TrackEvent(AnalyticsConstants::MAIL_CLAIM);
 }

@@ -41,8 +41,6 @@ class MailManager final : public StartupSingleton<MailManager>, public IStartupS
   }
   // Fetches the inbox without the list having asked for it.
   Task<bool> Refresh();
-  // After a failure of which the user has been told: another popup would cover that one.
-  Task<> LookAgain();
   Task<bool> FetchInbox();
   bool RemoveItem(std::string_view instanceId);
   void ForgetUser();

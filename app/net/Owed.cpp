@@ -126,6 +126,10 @@ Task<> Owed::KeepTrying(Try fetch, Claim claim) {
   }
 }
 
+bool Owed::IsTrying() {
+  return Trial::Current() != nullptr;
+}
+
 bool Owed::IsSilent() {
   const auto trial = Trial::Current();
   return trial && trial->IsSilent;

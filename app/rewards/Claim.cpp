@@ -3,7 +3,6 @@
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/home/ActivityManager.h"
-#include "app/net/Owed.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
@@ -40,13 +39,11 @@ Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal, Lo
   return Claims::Instance()->Run(std::move(call), std::move(reveal), std::move(overlay));
 }
 
-// The user has been told that the claim failed, or went unheard. Another popup would cover that one.
 void NoticeUnseenGrants() {
   Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   GlobalEventDispatcher::Dispatch(HoldingsChanged{});
   CustomizationManager::Instance().Try(&CustomizationManager::ForgetOwn);
-  if (const Ref<AwardsManager> awards = AwardsManager::Instance())
-    Forget(Owed::Silently([awards] { return awards->GetGrantedAwards(); }));
+  if (const Ref<AwardsManager> awards = AwardsManager::Instance()) Forget(awards->GetGrantedAwards());
   ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Mail);
 }
 }  // namespace Corvid

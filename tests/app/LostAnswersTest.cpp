@@ -86,6 +86,38 @@ TEST_F(LostAnswersTest, WhatAddsHappensOnceAndIsNotOfferedAgain) {
   EXPECT_THAT(audit.FindMistakes(GetSandbox()), testing::IsEmpty());
 }
 
+// What is fetched after a deed may fail. That says nothing of the deed, nor covers its celebration.
+TEST_F(LostAnswersTest, NothingThatWasDoneReadsAsFailed) {
+  AllowErrors();
+  Enter("home");
+  const struct {
+    const char *Call, *Screen;
+    std::initializer_list<std::string> Way, End;
+  } DEEDS[] = {{"trading://trades/accept", "Trade", {"juno.west", "Accept"}, {"@Box/Main"}},
+               {"trading://trades/decline", "Trade", {"ember.west", "Decline"}, {"@Box/Main"}},
+               {"crafting://v2/crafting_hub_instance/start", "Crafting", {"Craft"}, {"Confirm"}},
+               {"collections://set_award_instance/claim", "SetAwardProgress", {}, {"Claim", "Continue"}},
+               {"quests://quest_instances/claim", "Missions", {}, {"Claim", "Skip"}},
+               {"articles://claimable_widget_instances/claim",
+                "Articles",
+                {"The new season is here"},
+                {"Claim", "Skip"}},
+               {"packs://pack_instances/open", "Mail", {}, {"3 packs wait to be opened", "Skip"}}};
+  constexpr int ALWAYS = 999;
+  for (const auto& deed : DEEDS) {
+    SCOPED_TRACE(deed.Call);
+    Open(*ScreenCatalogue::Find(deed.Screen));
+    Choose(deed.Way);
+    for (const char* call : {deed.Call, "packs://pack_instances/open"}) Fault(call, "late 0", ALWAYS);
+    Fault("*", "status 500", ALWAYS);
+    Choose(deed.End);
+    EXPECT_FALSE(HasFailed()) << DescribeScreen();
+    ClearFaults();
+    PopupManager::Instance()->ClearAllPopups();
+    Follow("home");
+  }
+}
+
 TEST_F(LostAnswersTest, WhatWasGivenUnheardIsToldWhenItIsClaimedAgain) {
   AllowErrors();
   Enter("home");

@@ -6,7 +6,6 @@
 #include "app/core/text/TermLookup.h"
 #include "app/core/time/DateTimeUtility.h"
 #include "app/rewards/panel/RedeemableItemPanel.h"
-#include "app/ui/popups/PopupManager.h"
 #include "app/ui/widgets/figures/TimerView.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
@@ -98,7 +97,6 @@ Task<bool> ClaimableWidgetController::UpdateClaimStatus() {
   if (update->Id != widget->Id) {
     AppLog::LogError("Widget IDs do not match. Current widget ID: " + widget->Id +
                      "; and server widget ID: " + update->Id);
-    PopupManager::Instance()->DisplayServerErrorPopup();
     claimButton->SetInteractable(true);
     co_return true;
   }

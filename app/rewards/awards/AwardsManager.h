@@ -54,10 +54,8 @@ class AwardsManager : public StartupSingleton<AwardsManager>, public IStartupSys
   Task<std::optional<int>> RefreshVariantsAndGetNumClaimableAwards(bool forceRefresh);
   Task<std::optional<int>> FetchNumClaimableCountOnly(bool forceRefresh);
 
-  // Without `maxCount` the answer is a whole page. None when the call failed, of which the user has been
-  // told.
+  // Both are none when the call failed. Without `maxCount` the answer is a whole page.
   Task<std::optional<AwardModels>> GetClaimableAwards(int maxCount = 0);
-  // None when the call failed.
   Task<std::optional<CountedPage<AwardProgressModel>>> GetAwardProgressAsync(AwardProgressRequest request);
 
  private:

@@ -69,7 +69,6 @@ TEST_F(NewsTest, ARewardIsHadOnceAndTheListKnowsIt) {
   AllowErrors();
   Tap("Claim");
   Tap("Skip");
-  Tap("OK");
   EXPECT_TRUE(Sees("Claimed "));
   EXPECT_EQ(ProfileManager::GetCurrent()->GetCoins(), coins + 500);
   EXPECT_FALSE(Fetch("article-1")->HasUnclaimedReward());

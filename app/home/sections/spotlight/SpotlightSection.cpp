@@ -2,7 +2,6 @@
 
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "app/ui/popups/errors/FailureInPlace.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -43,7 +42,6 @@ Task<bool> SpotlightSection::Fill(Latest::Run run) {
   const bool isFirstTry = !Owed::IsSilent();
   const Subscription loading = isFirstTry ? view->ShowLoadingScreen() : Subscription();
   const std::optional<SpotlightRecords> records = co_await Fetch().Or(std::nullopt);
-  if (!records) FailureInPlace::SparePopup();  // also for an older load, and while former entries stay
   if (!run.IsCurrent()) co_return false;
   if (records)
     view->SetData(*records);

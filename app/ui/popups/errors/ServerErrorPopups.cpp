@@ -71,7 +71,7 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
     return;
   }
   const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
-  if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews(type))
+  if (isServerErrorPopupEnabled && isPlain && (Owed::IsTrying() || FailureInPlace::IsNews(type)))
     return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
 
   const Ref<PopupPanel> former = serverErrorPopup;

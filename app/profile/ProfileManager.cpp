@@ -92,8 +92,11 @@ Task<bool> ProfileManager::RefreshCurrentProfile(bool triggerProfileUpdateEvent,
                                                  bool pullAgainToUpdateCollectionScore) {
   if (!GetCurrent()) co_return false;
   refreshBegan = RealTime();
-  const Refresh wanted{triggerProfileUpdateEvent, withSocial, pullAgainToUpdateCollectionScore};
-  co_return co_await refreshes[wanted].Fetch([=, this] { return TryRefresh(wanted); });
+  co_return co_await Pull({triggerProfileUpdateEvent, withSocial, pullAgainToUpdateCollectionScore});
+}
+
+Task<bool> ProfileManager::Pull(Refresh wanted) {
+  return refreshes[wanted].Fetch([=, this] { return TryRefresh(wanted); });
 }
 
 // What is shown may be newer than an old answer.
@@ -119,8 +122,9 @@ void ProfileManager::UpdateCurrentUserProfile(std::optional<ProfileData> data, b
     TriggerProfileUpdate(triggerProfileUpdateEvent);
   }
   current->CheckForGDPRRevoke();
+  // With the data the balances have come, and only the score is still to follow.
   if (triggerProfileUpdateEvent && pullAgainToUpdateCollectionScore)
-    Forget(RefreshCurrentProfile(true, false, false));
+    Forget(data ? Pull({true, false, false}) : RefreshCurrentProfile(true, false, false));
 }
 
 static Task<bool> KeepPreferences(Task<std::optional<ProfileService::ProfilePreferencesResponse>> call) {
@@ -162,7 +166,7 @@ Task<bool> ProfileManager::ChangeStatusPreference(Task<bool> formerChange, std::
       [=] { ShowStatusPreference(profile, preference); },
       [=] { return ProfileService::Instance()->SetProfileStatusPreference(preference); },
       [profile, former = profile->GetStatusPreference()] { ShowStatusPreference(profile, former); });
-  if (!isAccepted) Forget(RefreshCurrentProfile(true, false, false));
+  if (!isAccepted) Forget(Pull({true, false, false}));
   co_return isAccepted;
 }
 

@@ -98,6 +98,7 @@ class ProfileManager : public StartupSingleton<ProfileManager>, public IStartupS
     bool TriggersUpdateEvent, WithSocial, PullsAgainForScore;
     auto operator<=>(const Refresh&) const = default;
   };
+  Task<bool> Pull(Refresh wanted);
   Task<bool> TryRefresh(Refresh wanted);
   Task<Reply<ProfileData>> FetchProfileData(std::string profileId, bool withSocial);
   std::shared_ptr<ProfileModel> TakeFetched(Reply<ProfileData> reply, bool withSocial);

@@ -236,6 +236,15 @@ TEST_F(PurchaseTest, NothingIsSoldFromAPurseThatMayBeSpentAlready) {
   EXPECT_TRUE(Shows("Cancel")) << "the question whether to buy";
   EXPECT_EQ(Coins(), 24850 - 1500);
   EXPECT_EQ(TimesGranted("item-1-1"), 1);
+
+  // An answer brings the balances with it, whatever gets lost afterwards.
+  Fault("users://profiles/find_one", "answer lost", 99);
+  Choose({"OK"});
+  SkipCelebration();
+  EXPECT_EQ(Coins(), 24850 - 2 * 1500);
+  Follow("product:product-2");
+  Choose({"120"});
+  EXPECT_TRUE(Shows("Cancel")) << DescribeScreen();
 }
 
 TEST_F(PurchaseTest, ALateReceiptGoesToItsOwnBuyerAtThePriceThatWasPaid) {

@@ -30,7 +30,7 @@ Task<bool> ProfileFavoritesShowcase::FetchFavoriteCards(std::string profileId, L
   const std::optional<CollectibleModels> fetched =
       co_await CollectibleManager::Instance()->GetRandomFavoriteCollectibles(profileId, GetShowcaseCount(),
                                                                              run.Token());
-  if (!run.IsCurrent()) co_return false;
+  if (!run.IsCurrent() || (!fetched && Owed::IsSilent())) co_return false;
   favoriteCardsLoadingScreen->Hide();
   favorites = fetched.value_or(CollectibleModels());
   const bool isOwn = profileId == ProfileManager::GetCurrentId();
@@ -50,6 +50,7 @@ void ProfileFavoritesShowcase::ShowInPlaceOfCards(const char* term) {
 }
 
 void ProfileFavoritesShowcase::ShowCards() {
+  ReleaseCards();
   const std::vector<Ref<SceneObject>> places = ProvideSlots(int(favorites.size()));
   for (size_t i = 0; i < std::min(favorites.size(), places.size()); ++i) {
     const Ref<CollectibleController> card = CollectibleFactory::Instance()->Create(

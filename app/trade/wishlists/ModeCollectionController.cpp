@@ -137,6 +137,12 @@ Task<bool> ModeCollectionController::TryCloseAsync() {
   co_return true;
 }
 
+// What is being saved ends the editing when it is done.
+Task<> ModeCollectionController::OnEdit() {
+  co_await Until([this] { return !IsSaving(); });
+  Wanted.Raise(this, true);
+}
+
 void ModeCollectionController::SetInEditMode(bool isEditing) {
   GetChanges().clear();
   inEditMode = isEditing;

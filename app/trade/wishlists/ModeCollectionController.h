@@ -73,7 +73,7 @@ class ModeCollectionController final : public Component {
   Task<> SaveData(Changes saved);
   Task<> SaveAtOnce(Change change);
   void OnExpand();
-  void OnEdit() { Wanted.Raise(this, true); }
+  Task<> OnEdit();
   void OnSave();
   void OnSaved(ListSectionType list);
   void OnCancel() { SetInEditMode(false); }

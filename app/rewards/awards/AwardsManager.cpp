@@ -27,6 +27,7 @@ AwardsManager::AwardsManager() {
 void AwardsManager::ForgetUser() {
   currentGrantedAwards.reset();
   numClaimableAwards.reset();
+  fetching = {};
 }
 
 bool AwardsManager::Has(std::set<std::string> GrantedAwardsModel::* ids, const std::string& id) {

@@ -16,7 +16,7 @@ Renewal::Renewal(Object* owner) : countdown(owner), regarded(DateTimeUtility::Ut
 void Renewal::After(const std::vector<DateTime>& moments, const Ref<LoadingScreenController>& loadingScreen,
                     Owed::Try fetch) {
   countdown.Stop();
-  renewed.Forget();
+  if (!Owed::IsSilent()) renewed.Forget();  // else the fetch itself tells, which goes on when this came old
   const DateTime since = std::exchange(regarded, DateTimeUtility::UtcNow());
   std::optional<DateTime> next;
   for (const DateTime moment : moments)

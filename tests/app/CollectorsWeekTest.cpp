@@ -81,13 +81,6 @@ class CollectorsWeekTest : public AppTest {
     SkipCelebration();
     EXPECT_TRUE(Sees("ROBIN"));
   }
-  static void ConfirmTheAddress() {
-    Choose({"Trades", "Check again", "Send the e-mail"});
-    Pass(10);
-    Choose({"Trades", "Check again"});
-    EXPECT_TRUE(Sees("Your e-mail address is confirmed."));
-    Pass(3);
-  }
   static void ReadTheMail() { Choose({"@Mail/Button", "Mail", "Welcome", "Close", "Home"}); }
 
   // ---- Tuesday
@@ -222,7 +215,6 @@ TEST_F(CollectorsWeekTest, EndsWithWhatTheBooksSay) {
   const std::function<void()> steps[] = {[&] { LookThroughTheFirstPages(); },
                                          FollowTheTutorialAsGuest,
                                          SignUp,
-                                         ConfirmTheAddress,
                                          ReadTheMail,
                                          [&] { ComeBackAfter(24); },
                                          ClaimTheDailyCoins,

@@ -130,7 +130,7 @@ TEST_F(AuthTest, OnlyItsOwnTokenTurnsAGuestIntoAUser) {
   const json::object user = Data("register_user", With(ADA, {{"profile_id", guest}}));
   EXPECT_EQ(user.at("profile_id"), guest);
   EXPECT_EQ(Profile(user).at("user").at("auth_type"), "venzo");
-  EXPECT_EQ(Profile(user).at("user").at("verified"), false);
+  EXPECT_EQ(Profile(user).at("user").at("verified"), true);
 }
 
 TEST_F(AuthTest, ARefreshTokenHoldsUntilASetThatItGaveIsUsed) {

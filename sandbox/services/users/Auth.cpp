@@ -162,14 +162,14 @@ void TakeProvider(Call& call, Account& account) {
   Require(!Accounts(call.All()).ByProvider(account.Kind, account.Identity), AUTH_IN_USE,
           "Somebody has signed up with this account already.");
   if (!account.Email.empty()) CheckEmail(call, account.Email);
-  account.VerifiedFrom = 0;
 }
 
 json::value RegisterUser(Call& call) {
   Account account{.Id = IdOfGuest(call),
                   .Kind = AskedKind(call),
                   .Name = call.Text("user_name", ""),
-                  .Email = call.Text("email", "")};
+                  .Email = call.Text("email", ""),
+                  .VerifiedFrom = 0};  // nobody is kept waiting for a mail that is never sent
   CheckDevice(call);
   Require(call.Truth("age_verification"), MISSING_AGE_VERIFICATION, "Confirm your age first.");
   CheckName(call, account.Name);

@@ -218,7 +218,12 @@ TEST_F(LoginTest, AGuestPassesTheGateAfterSigningUpAndVerifying) {
   Press("Profiles/CREATE_ACCOUNT");
   ExpectHomeOf("ADA");
   EXPECT_EQ(ProfileManager::GetCurrentId(), guest);
+  EXPECT_FALSE(LoginNavigationHandler::ShowGuestPopup("test"));
 
+  GetSandbox().Do([](Sandbox::Documents& documents) {  // as after a change of the address
+    documents.Tables().Run("UPDATE accounts SET verified_from = NULL");
+  });
+  Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
   SetUtcNow(UtcNow());
   EXPECT_TRUE(LoginNavigationHandler::ShowGuestPopup("test"));
   Press("Profiles/CHECK_VERIFY");

@@ -88,8 +88,11 @@ TEST_F(SessionTest, AGuestBecomesAUserWithTheSameProfile) {
   Change("UPDATE tokens SET expires = 0");  // the form took its time
   ASSERT_TRUE(Await(Session()->RegisterUser(ada)).Success);
   EXPECT_EQ(changes, std::vector{ProfileManager::GetCurrentId()});
-  EXPECT_FALSE(ProfileManager::GetCurrent()->IsGuest() || ProfileManager::GetCurrent()->IsVerified());
+  EXPECT_TRUE(ProfileManager::GetCurrent()->IsRegisteredAndVerified());
 
+  Change("UPDATE accounts SET verified_from = NULL");  // as after a change of the address
+  Await(ProfileManager::Instance()->RefreshCurrentProfile(true, false, false));
+  EXPECT_FALSE(ProfileManager::GetCurrent()->IsVerified());
   SetUtcNow(UtcNow());
   Await(Call(Keeps(SendVerificationData::Endpoint), SendVerificationData::RequestData(), {}, "Verifying",
              {.Server = Server::Legacy}));

@@ -313,18 +313,21 @@ constexpr const char* HEADLINES[] = {
     "{player} or {other}? You decide",
 };
 
-// The day's article is about a card that everybody talks about. Now and then it has something to pick up.
+// The day's article is about a card or two that everybody talks about. Now and then it has something to pick
+// up.
 void WriteOfTheDay(Call& call, const Chance& lots) {
   if (call.Count(ARTICLES, {}) == 0) return;  // without the sample data nobody is there to like it
   const Edition& edition = EditionOf(call.Edition());
-  const Card& card = edition.Cards[lots.Pick("card", int(edition.Cards.size()))];
-  Article article(
-      edition, TimeText(call.Now()).substr(0, 10),
-      FillPhrase(HEADLINES[lots.Pick("headline", int(std::size(HEADLINES)))], edition, lots, "day"),
-      COLLECTIBLES, call.Now());
+  const char* headline = lots.Of("headline", HEADLINES);
+  const int place = lots.Pick("card", int(edition.Cards.size()) - 1);
+  const Card &card = edition.Cards[place], &other = edition.Cards[place + 1];
+  json::array shown{json::string(card.Id)};
+  if (CountNamed(headline) > 1) shown.emplace_back(other.Id);
+  Article article(edition, TimeText(call.Now()).substr(0, 10), FillPhrase(headline, edition, card, other),
+                  COLLECTIBLES, call.Now());
   article.Headed(lots.Pick("picture", NEWS_PICTURES))
-      .Say("It is the card that most of you have looked up since yesterday.")
-      .Show(json::array{json::string(card.Id)});
+      .Say("Nothing else has been looked up as often since yesterday.")
+      .Show(std::move(shown));
   if (lots.Pick("gift", 3) == 0) article.Give("Today's gift", {{"coins", 50}}, {0, 2});
   article.Publish(call.All(), lots.Pick("likes", 12));
 }

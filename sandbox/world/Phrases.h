@@ -1,5 +1,5 @@
 // Phrases: what sample collectors write. Patterns name a {player}, an {other} one and a {parallel}, which are
-// drawn by lot.
+// drawn by lot, or are those of the cards that stand beside the words.
 #pragma once
 #include <string>
 
@@ -10,6 +10,9 @@ namespace Sandbox::World {
 
 std::string FillPhrase(const char* pattern, const Edition& edition, const Chance& lots,
                        const std::string& key);
+std::string FillPhrase(const char* pattern, const Edition& edition, const Card& card, const Card& other);
+// How many cards are to stand beside the words: 0 when they name nobody.
+int CountNamed(std::string_view pattern);
 
 template <size_t N>
 std::string Say(const char* const (&patterns)[N], const Edition& edition, const Chance& lots,

@@ -64,13 +64,16 @@ class Writer {
 
   json::object Items(int author, bool isOlder = false) {
     constexpr int COUNTS[] = {1, 2, 3, 4, 5, 6, 8, 8, 12, 20};
-    json::object post = WithText(author, Say(ABOUT_CARDS, edition, lots, "text"));
-    const int count = lots.Of("count", COUNTS);
-    std::vector<std::string> cards;
-    for (int tries = 0; int(cards.size()) < count; ++tries)
-      if (std::string id = AnyCard(tries); std::ranges::count(cards, id) == 0) cards.push_back(std::move(id));
+    const char* words = lots.Of("text", ABOUT_CARDS);
+    const int named = CountNamed(words), count = named ? named : lots.Of("count", COUNTS);
+    std::vector<const Card*> drawn;
+    for (int tries = 0; int(drawn.size()) < std::max(count, 2); ++tries)
+      if (const Card* card = &AnyCard(tries); std::ranges::count(drawn, card) == 0) drawn.push_back(card);
+    json::object post = WithText(author, FillPhrase(words, edition, *drawn[0], *drawn[1]));
+    json::array cards;
+    for (int place = 0; place < count; ++place) cards.emplace_back(drawn[place]->Id);
     if (isOlder) {
-      post["collectible_definition_ids"] = json::array(cards.begin(), cards.end());
+      post["collectible_definition_ids"] = std::move(cards);
       return post;
     }
     const bool isMixed = count > 2 && lots.Pick("mixed", 3) == 0;
@@ -80,8 +83,8 @@ class Writer {
       items.push_back(
           {{fmt::format("{}trophy-{}", edition.Prefix, 1 + lots.Pick("trophy", TROPHY_KINDS)), "trophy"}});
     }
-    for (const std::string& id : cards)
-      if (int(items.size()) < count) items.push_back({{id, "collectible"}});
+    for (const json::value& id : cards)
+      if (int(items.size()) < count) items.push_back({{id.as_string(), "collectible"}});
     post["total_number"] = items.size();
     post["items"] = std::move(items);
     return post;
@@ -94,8 +97,8 @@ class Writer {
     return post;
   }
 
-  std::string AnyCard(int number) const {
-    return edition.Cards[lots.Pick(fmt::format("card {}", number), int(edition.Cards.size()))].Id;
+  const Card& AnyCard(int number) const {
+    return edition.Cards[lots.Pick(fmt::format("card {}", number), int(edition.Cards.size()))];
   }
 
   // An author whose list is empty has nothing to show, and posts other things.

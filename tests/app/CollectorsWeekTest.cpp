@@ -137,7 +137,7 @@ class CollectorsWeekTest : public AppTest {
     EXPECT_TRUE(Sees("Edit lineup"));
   }
   static void OfferADoubleForTheMissingCard() {
-    OpenFromMenu("Sets");
+    OpenFromMenu("Awards");
     Fill("Name of an award", "Full House\n");
     Choose({"Full House Gold", "Thea Winslow", "Find a trade", "Got it", "@Copies", "@Mine/Head/Edit"});
     Fill("Name, team or set", "Alcroft\n");
@@ -172,7 +172,7 @@ class CollectorsWeekTest : public AppTest {
     EXPECT_TRUE(Sees("My first finds"));
   }
   static void MakeAShowcase() {
-    OpenFromMenu("Sets");
+    OpenFromMenu("Awards");
     Choose({"Showcases", "New showcase"});
     Type("Shelf of dreams");
     Choose({"Create", "Add cards", "@Cover/Add", "See your choice", "Take these"});
@@ -183,7 +183,7 @@ class CollectorsWeekTest : public AppTest {
   // ---- Sunday
 
   static void ClaimTheAwardOfTheVariant() {
-    OpenFromMenu("Sets");
+    OpenFromMenu("Awards");
     TapBeside("Full House Gold", "Claim");
     SkipCelebration();
   }

@@ -30,7 +30,7 @@ TEST_F(MenuTest, EachButtonLeadsToItsFeatureAsTheFirstScreen) {
        std::initializer_list<std::pair<const char*, const char*>>{{"Missions", "Missions"},
                                                                   {"Contests", "UpcomingContests"},
                                                                   {"Campaigns", "CampaignHub"},
-                                                                  {"Sets", "SetAwardProgress"},
+                                                                  {"Awards", "SetAwardProgress"},
                                                                   {"Crafting", "Crafting"},
                                                                   {"Wheel", "PrizeWheel"},
                                                                   {"Timeline", "CollectorTimelinePosts"},
@@ -48,7 +48,7 @@ TEST_F(MenuTest, WhatIsOffIsGoneAndWhatPausesIsGrey) {
   static constexpr std::pair<const char*, const char*> PLACES[] = {{"Missions", "Missions"},
                                                                    {"Contests", "Contests"},
                                                                    {"Campaigns", "Campaigns"},
-                                                                   {"Sets", "Sets"},
+                                                                   {"Sets", "Awards"},
                                                                    {"Fusion", "Crafting"},
                                                                    {"Spin", "Prize wheel"},
                                                                    {"News", "News"},
@@ -67,7 +67,8 @@ TEST_F(MenuTest, WhatIsOffIsGoneAndWhatPausesIsGrey) {
     Press("Menu");
   };
   switchAll("Off");
-  SetSetting(ConfigSection::FeatureStates, "Activity", "Off");  // home has the same words
+  for (const char* section : {"Activity", "Home_Awards"})  // home has the same words
+    SetSetting(ConfigSection::FeatureStates, section, "Off");
   StartSignedIn();
   EXPECT_FALSE(AimAt("@Content/Settings", [] {}).Pixel) << "there is no other way to it either";
   Press("Menu");

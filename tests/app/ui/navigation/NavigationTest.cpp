@@ -405,7 +405,7 @@ TEST_F(NavigationTest, TheBandsShowTheUserAndLeadEverywhere) {
 
   Tap("Menu");
   Rest();
-  Tap("Sets");
+  Tap("Awards");
   Rest();
   EXPECT_TRUE(IsAt("SetAwardProgress"));
   EXPECT_EQ(navigation->CountScreens(), 1);

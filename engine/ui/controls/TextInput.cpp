@@ -317,10 +317,11 @@ void TextInput::SelectWord(const PointerEvent& event) {
   MoveCaret(word.End, true);
 }
 
-// A mouse that is dragged always selects text. A finger does so only in a field that is being edited;
-// otherwise it scrolls what lies around the field.
+// A mouse that is dragged always selects text, unless it was pressed on a button in the field. A finger does
+// so only in a field that is being edited; otherwise it scrolls what lies around the field.
 void TextInput::OnDragReady(PointerEvent& event) {
-  if (Input::GetGesture().IsByMouse() && event.Button == PointerButton::Left) FocusAt(event);
+  const bool isOnButton = event.Pressed != GetObject();
+  if (Input::GetGesture().IsByMouse() && event.Button == PointerButton::Left && !isOnButton) FocusAt(event);
   outer = isFocused ? nullptr : Pointer::FindUp<DragHandler>(GetObject()->GetParent());
   Pointer::Send(outer, &DragHandler::OnDragReady, event);
 }

@@ -146,7 +146,7 @@ Task<> CampaignManager::InitiatePurchaseSequence(JourneyModel::Tier tier, std::s
     if (!co_await StoreManager::EnsurePurse() || !StoreManager::PreverifyPurchase(item))
       co_return callbacks.purchaseCancelledCb();
     // The product's popup has asked over the purse as it was shown.
-    if (ShownPurse() != purse && !co_await StoreManager::AskToBuy())
+    if (ShownPurse() != purse && !co_await StoreManager::AskToBuy(item))
       co_return callbacks.purchaseCancelledCb();
     AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_PURCHASE_CONFIRMED, item->CategoryId,
                                       item->ProductId, isDynamicStore, item->GetId());

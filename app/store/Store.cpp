@@ -22,6 +22,7 @@ Product::Product(ProductData data, std::string categoryId, const PackDefinitions
       expirationDate(ParseDate(Data.ExpirationDate).value_or(DateTime())) {
   for (const StoreItemData& item : Data.StoreItems) {
     StoreItems.push_back(std::make_shared<StoreItem>(item, CategoryId, Data.Id, packDefinitions));
+    StoreItems.back()->ProductName = Data.Name;
     if (purchaseCounts.contains(item.Id)) StoreItems.back()->SetUserPurchaseCount(purchaseCounts.at(item.Id));
   }
 }

@@ -30,6 +30,7 @@ struct StoreItem {
 
   StoreItemData Data;
   std::string CategoryId, ProductId;
+  std::string ProductName;        // empty where the item came without its product
   Corvid::Redeemable Redeemable;  // also tells the item's stock and its end
 
  private:

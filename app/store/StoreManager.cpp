@@ -88,10 +88,14 @@ Task<bool> StoreManager::TryAsync(Item item, bool showFullScreenLoadingScreen, b
 
 // ---- Before a purchase
 
-Task<bool> StoreManager::AskToBuy() {
+Task<bool> StoreManager::AskToBuy(Item item) {
+  const CurrencyCostData& cost = item->Data.CurrencyCost;
+  const std::string price = cost.Gems > 0 ? TermLookup::Get("Contests/COST_GEMS", cost.Gems)
+                                          : TermLookup::Get("Contests/COST_COINS", cost.Coins);
   const PopupAnswer answer =
       co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
-                             .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE"),
+                             .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE",
+                                                        EscapeMarkup(item->ProductName), price),
                              .cancelText = TermLookup::Get("Common/Cancel")});
   co_return answer == PopupAnswer::Confirmed;
 }
@@ -116,7 +120,7 @@ Task<> StoreManager::InitiatePurchaseSequence(Item item, std::string source, boo
 
   if (item->RequiresPurchaseConfirmation()) {
     if (!co_await EnsurePurse() || !PreverifyPurchase(item)) co_return callbacks.purchaseCancelledCb();
-    if (!co_await AskToBuy()) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
+    if (!co_await AskToBuy(item)) co_return track(AnalyticsConstants::STORE_PURCHASE_CANCELLED);
     track(AnalyticsConstants::STORE_PURCHASE_CONFIRMED);
   }
   if (buyer != ProfileManager::GetCurrentId()) co_return;

@@ -58,7 +58,7 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
   static Task<bool> EnsurePurse();
   // True when the user has the coins and gems. If not, a popup tells what is missing.
   static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});
-  static Task<bool> AskToBuy();
+  static Task<bool> AskToBuy(Item item);
   void OnPurchaseComplete(const PurchaseResult& result, const PurchaseContext& context);
 
   // ---- Products

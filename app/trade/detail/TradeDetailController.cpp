@@ -321,13 +321,21 @@ void TradeDetailController::StartNewTrade() {
   ShowComments();
 }
 
+static CardCounts StillOwned(const CardCounts& cards) {
+  CardCounts owned;
+  for (const CardCounts::Entry& entry : cards)
+    owned.Set(entry.Card, std::min(entry.Count, entry.Card->GetMyOwnedCount()));
+  return owned;
+}
+
+// Cards that the user has given away since, as in the former trade itself, are left out.
 Task<> TradeDetailController::StartTradeAgain() {
   co_await UpdateOthersCollectiblesAsync();
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_TRADE_AGAIN_BUTTON_SELECT);
   const TradeModel former = *activeTradeModel;
   Begin(NextTrade(former));
   activeTradeModel->SetOtherCollectibles(former.GetOtherCollectibles());
-  activeTradeModel->SetMyCollectibles(former.GetMyCollectibles());
+  activeTradeModel->SetMyCollectibles(StillOwned(former.GetMyCollectibles()));
   UpdateTradeModel(*activeTradeModel);
   InitializeTradeSideTables();
   postComment.reset();

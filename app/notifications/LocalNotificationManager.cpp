@@ -23,11 +23,15 @@
 #include "engine/base/Time.h"
 #include "engine/base/records/Codec.h"
 #include "engine/base/text/DateText.h"
+#include "engine/base/text/Terms.h"
 #include "engine/device/Notices.h"
 
 namespace Corvid {
 using Self = LocalNotificationManager;
 using IntentData = OrderedMap<std::string, std::string>;
+
+static constexpr char TITLE_TERM[] = "Notifications/NOTIFICATION_TITLE";
+static constexpr char TERM_KEY[] = "term";  // the term of a reminder's text
 
 // In the launcher each edition has reminders of its own. Those of the app's own edition don't name it.
 static std::string IdOf(const char* type, const std::string& of) {
@@ -72,6 +76,7 @@ void Self::ConfigureLocalNotifications() {
   Listen(GlobalEventDispatcher::Of<CoinNotificationsDisabledEvent>(), &Self::OnCoinsDisabled);
   Listen(GlobalEventDispatcher::Of<MysteryBoxNotificationsDisabledEvent>(), &Self::OnMysteryBoxDisabled);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &Self::OnUserChanged);
+  Listen(Terms::LanguageChanged, &Self::OnLanguageChanged);
 
   pendingNotifications =
       ReadMap<OrderedMap<std::string, int>>(VenzoPlayerPrefs::pendingNotificationIds.GetValue());
@@ -158,8 +163,19 @@ void Self::HandleCreateNotification(DateTime time, const std::string& title, con
 // The latest time counts: the former reminder of the same thing gives way, whatever has become of that.
 void Self::Schedule(const std::string& id, DateTime time, const char* link, const char* bodyTerm) {
   AddPendingNotificationIdToList(id);
-  HandleCreateNotification(time, TermLookup::Get("Notifications/NOTIFICATION_TITLE"),
-                           TermLookup::Get(bodyTerm), BuildIntentData(DEEPLINK_KEY, link, id), id, false);
+  const IntentData data = {{DEEPLINK_KEY, link}, {ID_KEY, id}, {TERM_KEY, TermLookup::FilterKey(bodyTerm)}};
+  HandleCreateNotification(time, TermLookup::Get(TITLE_TERM), TermLookup::Get(bodyTerm),
+                           ListExtensions::ToJsonString(data), id, false);
+}
+
+void Self::OnLanguageChanged() {
+  for (Notice& notice : Notices::GetScheduled()) {
+    const IntentData data = ReadMap<IntentData>(notice.Data);
+    if (!data.contains(TERM_KEY)) continue;
+    notice.Title = TermLookup::Get(TITLE_TERM);
+    notice.Text = TermLookup::Get(data.at(TERM_KEY));
+    Notices::Post(std::move(notice));
+  }
 }
 
 void Self::OnForegroundPush(const ForegroundPushEvent& event) {

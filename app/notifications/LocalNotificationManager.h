@@ -45,6 +45,7 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
 
  private:
   void OnUserChanged();
+  void OnLanguageChanged();
   void OnCraftingStarted(const CraftingStartedEvent& event);
   void OnCraftingSkipped(const CraftingSkippedEvent& event);
   void OnCraftingCollected(const CraftingCollectedEvent& event);

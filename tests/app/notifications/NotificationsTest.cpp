@@ -14,6 +14,7 @@
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Time.h"
+#include "engine/base/text/Terms.h"
 #include "engine/device/Notices.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
@@ -72,7 +73,9 @@ TEST_F(NotificationsTest, RemindersKeepTheirNumbersAndGoWithTheirSwitch) {
   SpendAllTickets();
   for (int time = 0; time < 2; ++time) {
     Await(ArcadeManager::Instance()->StartupAsync());
-    EXPECT_EQ(Numbers().size(), 1u);
+    ASSERT_EQ(Numbers().size(), 1u);
+    Terms::SetLanguage(time == 0 ? "German" : "English");
+    EXPECT_EQ(Notices::GetScheduled()[0].Text, TermLookup::Get("Notifications/WHEEL_NOTIFICATION_BODY"));
     GlobalEventDispatcher::Dispatch(WheelNotificationsDisabledEvent{});
     EXPECT_TRUE(Numbers().empty());
   }

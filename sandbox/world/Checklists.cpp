@@ -452,7 +452,7 @@ void AddChecklistPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 8, FillChecklists, AddChecklistPictures};
+const Theme CHECKLISTS{"checklists", 9, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

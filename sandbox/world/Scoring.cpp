@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Time.h"
 #include "sandbox/Times.h"
 #include "sandbox/assets/Chance.h"
 #include "sandbox/world/Theme.h"
@@ -10,7 +11,7 @@ namespace Sandbox::World {
 namespace {
 
 constexpr int GAMES_TOLD = 5;
-constexpr double WEEK = 7 * 24 * 60 * 60, EVENING = 19 * 60 * 60;
+constexpr int EVENING = 19;  // the hour
 
 struct HeatTier {
   const char* Id;
@@ -25,12 +26,12 @@ constexpr HeatTier TIERS[] = {
     {"heat-3", "Blazing", 0xFF6B6B, 20, 100, 1.25},
 };
 
-json::object Game(const Edition& edition, const Player& player, int weeksAgo) {
-  const std::string key = fmt::format("{}-game-{}", edition.Teams[player.Team].Id, weeksAgo + 1);
+json::object Game(const Edition& edition, const Player& player, int daysAgo) {
+  const std::string key = fmt::format("{}-game-{}", edition.Teams[player.Team].Id, daysAgo);
   const Chance game(key), part(key + player.Id);
   const int teams = int(edition.Teams.size());
   int home = player.Team, away = (home + 1 + game.Pick("opponent", teams - 1)) % teams;
-  if (weeksAgo % 2) std::swap(home, away);
+  if (daysAgo % 2) std::swap(home, away);
 
   json::object counts;
   double points = 0;
@@ -39,16 +40,16 @@ json::object Game(const Edition& edition, const Player& player, int weeksAgo) {
     if (count) counts[event.Key] = count;
     points += count * event.Points;
   }
-  const double day = edition.Sets.front().Released.UnixSeconds() - weeksAgo * WEEK;
-  return {{"game_key", key},
-          {"game_at", TimeText(Engine::DateTime::FromUnixSeconds(day + EVENING))},
-          {"status", "final"},
-          {"home", edition.Teams[home].Name()},
-          {"home_score", 2 + game.Pick("home", 6)},
-          {"away", edition.Teams[away].Name()},
-          {"away_score", 2 + game.Pick("away", 6)},
-          {"game_points", points},
-          {"stats", json::object{{PLAYER_TYPE, std::move(counts)}}}};
+  return {
+      {"game_key", key},
+      {"game_at", TimeText(Engine::UtcNow().Date() - Engine::TimeSpan::FromHours(24 * daysAgo - EVENING))},
+      {"status", "final"},
+      {"home", edition.Teams[home].Name()},
+      {"home_score", 2 + game.Pick("home", 6)},
+      {"away", edition.Teams[away].Name()},
+      {"away_score", 2 + game.Pick("away", 6)},
+      {"game_points", points},
+      {"stats", json::object{{PLAYER_TYPE, std::move(counts)}}}};
 }
 
 json::object Rubric(const char* id, const char* name, double EventKind::* points) {
@@ -85,7 +86,7 @@ void FillScoring(Documents& documents) {
 
 json::array LastGames(const Edition& edition, const Player& player) {
   json::array games;
-  for (int weeksAgo = 0; weeksAgo < GAMES_TOLD; ++weeksAgo) games.push_back(Game(edition, player, weeksAgo));
+  for (int daysAgo = 1; daysAgo <= GAMES_TOLD; ++daysAgo) games.push_back(Game(edition, player, daysAgo));
   return games;
 }
 

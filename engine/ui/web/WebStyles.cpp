@@ -54,6 +54,13 @@ bool IsLetterColor(std::string_view declaration) {
   return Sets(declaration, "color");
 }
 
+// A variable that names itself has no value, and litehtml would look for it without end.
+bool IsCircle(const std::string& declaration) {
+  const std::string use = "var(" + Trim(declaration.substr(0, declaration.find(':')));
+  const auto isUsed = [&](char end) { return declaration.find(use + end) != declaration.npos; };
+  return use.starts_with("var(--") && (isUsed(')') || isUsed(','));
+}
+
 // Tells whether it names a colour by a function that the parser doesn't know, or a computed picture.
 bool IsUnread(std::string_view declaration) {
   static constexpr std::string_view KNOWN[] = {"rgb", "rgba", "var"};
@@ -104,6 +111,7 @@ std::string WebStyles::TameDeclarations(std::string_view declarations) {
   std::vector<std::string> each = Split(declarations, ';');
   const bool hadGround = std::ranges::any_of(each, IsGround);
   std::erase_if(each, IsUnread);
+  std::erase_if(each, IsCircle);
   // Letters made for a ground that is left out may be as light as the page.
   if (hadGround && std::ranges::none_of(each, IsGround)) std::erase_if(each, IsLetterColor);
   return fmt::format("{}", fmt::join(each, ";"));

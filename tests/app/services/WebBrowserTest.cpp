@@ -99,7 +99,7 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
   };
   const std::pair<const char*, int> endless[] = {
       {"<table><tr><td>a ", 40},
-      {"<style>p { --a: var(--a); color: var(--a) }</style><p>a", 1},
+      {"<style>p { --a: var(--b); --b: var(--a); color: var(--a) }</style><p>a", 1},
       {"<span>", 1'000},
       {"<span>", 300'000}};
   for (const auto& [piece, times] : endless) EXPECT_FALSE(open(piece, times)) << piece;

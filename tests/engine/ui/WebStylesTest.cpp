@@ -25,6 +25,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
       {"//**/* a */ p {}", "/ * a */ p{}"},
       {"p { color: red; color: hsl(0 0% 0%) }", "p{ color: red}"},
+      {"p { --a: var(--a, red); --b: var(--bb) }", "p{ --b: var(--bb) }"},
       {"p { width: 1px; background: linear-gradient(red, blue); color: white }", "p{ width: 1px}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"}};
   for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);

@@ -15,24 +15,19 @@
 #include <litehtml/el_td.h>
 #include <litehtml/el_title.h>
 #include <litehtml/el_tr.h>
+#include <utility>
 
 #include "engine/base/Allowance.h"
 #include "engine/base/OnExit.h"
-#include "engine/base/text/Text.h"
+#include "engine/ui/web/WebColor.h"
+#include "engine/ui/web/WebVariables.h"
 
 namespace Engine {
 namespace {
 constexpr int DEEPEST_WEB_STEP = 300, STEPS_A_LOOK = 64;
 // Honest pages take less, even those of little but tags, rules or words.
-constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 300, MOST_WEB_MEMORY = 480 << 20;
+constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 350, MOST_WEB_MEMORY = 480 << 20;
 constexpr long MOST_SPANNED_COLUMNS = 50;
-
-// Whether litehtml reads it rightly: all else would be black.
-bool IsColor(const std::string& text) {
-  if (text.starts_with('#')) return text.size() == 4 || text.size() == 7;
-  if (text.starts_with("rgb")) return text.find('%') == text.npos;
-  return !litehtml::web_color::resolve_name(text.c_str(), nullptr).empty();
-}
 }  // namespace
 
 class WebEffort::Style final : public litehtml::el_style {
@@ -103,23 +98,22 @@ class WebEffort::Watched final : public Tag {
     const int match = Tag::select(selector, withPseudo);
     const bool isGenerated = match & (litehtml::select_match_with_before | litehtml::select_match_with_after);
     // The elements that ::before and ::after make aren't watched, so they get no variables.
-    return isGenerated && selector.m_style.find("var(") != std::string::npos ? litehtml::select_no_match
-                                                                             : match;
+    return isGenerated && WebVariables::AreUsedIn(selector.m_style) ? litehtml::select_no_match : match;
   }
-  const char* get_style_property(const char* name, bool isInherited, const char* otherwise) const override {
-    const Step step(effort);
-    const char* const value = Tag::get_style_property(name, isInherited, otherwise);
-    const bool isColor = *name != '-' && std::string_view(name).ends_with("color");
-    if (!isColor || !value || value != this->m_style.get_property(name)) return value;
-    effort.color = WithVariables(value);
-    std::ranges::replace(effort.color, '/', ' ');  // rgb(0 0 0 / 0.5) is known without it
-    if (IsColor(effort.color)) return effort.color.c_str();
-    const litehtml::element::ptr parent = this->parent();  // it counts as not written
-    return isInherited && parent ? parent->get_style_property(name, true, otherwise) : otherwise;
+  // Any rule may set a variable, so the first that uses one waits for the last, with all between them.
+  void add_style(const std::string& declarations, const std::string& base) override {
+    if (waiting.empty() && !WebVariables::AreUsedIn(declarations)) return Tag::add_style(declarations, base);
+    waiting.emplace_back(&declarations, &base);
   }
   // A page that is a part of a table has no table around it, which litehtml would look for.
   void parse_styles(bool isAgain) override {
+    const Step step(effort);
+    auto own = this->m_attrs.extract("style");  // or litehtml would add it as well
+    const std::string noBase;
+    if (own) add_style(own.mapped(), noBase);
+    AddWaiting();
     Tag::parse_styles(isAgain);
+    this->m_attrs.insert(std::move(own));
     if (!this->have_parent() && this->m_display > litehtml::display_table)
       this->m_display = litehtml::display_block;
   }
@@ -131,6 +125,8 @@ class WebEffort::Watched final : public Tag {
       Tag::set_attr(name, std::to_string(columns).c_str());
     } else if (which == "style") {
       Tag::set_attr(name, WebStyles::TameDeclarations(value).c_str());
+    } else if (which == "color" || which == "bgcolor") {
+      if (const std::optional<std::string> color = ReadWebColor(value)) Tag::set_attr(name, color->c_str());
     } else if (which == "media") {
       Tag::set_attr(name, WebStyles::TameMedia(value).c_str());
     } else {
@@ -139,18 +135,16 @@ class WebEffort::Watched final : public Tag {
   }
 
  private:
-  // litehtml leaves variables that have another value in reserve, or that a later rule sets.
-  std::string WithVariables(std::string value) const {
-    for (std::size_t at; (at = value.rfind("var(")) != value.npos;) {
-      const std::size_t end = std::min(litehtml::find_close_bracket(value, at), value.size());
-      const std::size_t comma = std::min(value.find(',', at), end);
-      const std::string name = ToLower(Trim(value.substr(at + 4, comma - at - 4)));
-      const std::string otherwise = comma < end ? value.substr(comma + 1, end - comma - 1) : "";
-      value.replace(at, end + 1 - at, get_style_property(name.c_str(), true, otherwise.c_str()));
-    }
-    return Trim(value);
+  void AddWaiting() {
+    if (waiting.empty()) return;
+    WebVariables variables(*this);
+    for (const auto& [declarations, base] : waiting) variables.AddFrom(*declarations);
+    for (const auto& [declarations, base] : std::exchange(waiting, {}))
+      Tag::add_style(WebStyles::TameDeclarations(*declarations, &variables), *base);
   }
 
+  // Declarations and the address of their sheet, both kept by the page.
+  std::vector<std::pair<const std::string*, const std::string*>> waiting;
   WebEffort& effort;
 };
 

@@ -36,6 +36,5 @@ class WebEffort {
   std::chrono::steady_clock::duration left = LONGEST_WORK;
   int depth = 0;
   unsigned steps = 0;
-  std::string color;  // the latest that litehtml has asked for
 };
 }  // namespace Engine

@@ -5,6 +5,8 @@
 #include <litehtml/litehtml.h>
 
 #include "engine/base/text/Text.h"
+#include "engine/ui/web/WebColor.h"
+#include "engine/ui/web/WebVariables.h"
 
 namespace Engine {
 namespace {
@@ -40,38 +42,56 @@ bool IsEndless(const std::string& selector) {
   return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
 }
 
-// Tells whether a declaration is for this property, or for a part of it.
-bool Sets(std::string_view declaration, std::string_view property) {
-  declaration.remove_prefix(std::min(declaration.find_first_not_of(" \t\r\n"), declaration.size()));
-  return declaration.starts_with(property);
+bool IsGround(const std::string& property) {
+  return property == "background" || property == "background-color" || property == "background-image";
 }
 
-bool IsGround(std::string_view declaration) {
-  return Sets(declaration, "background");
+// Reads a colour in the value of a property, or a word that stands for one.
+std::optional<std::string> ReadColorFor(const std::string& property, std::string word) {
+  static constexpr std::string_view STAND_INS[] = {"currentcolor", "initial", "unset", "revert"};
+  litehtml::lcase(word);
+  if (word == "inherit") return word;
+  if (std::ranges::count(STAND_INS, word) == 0) return ReadWebColor(word);
+  if (property == "color") return "inherit";
+  return property.starts_with("background") ? "transparent" : "black";
 }
 
-bool IsLetterColor(std::string_view declaration) {
-  return Sets(declaration, "color");
-}
-
-// A variable that names itself has no value, and litehtml would look for it without end.
-bool IsCircle(const std::string& declaration) {
-  const std::string use = "var(" + Trim(declaration.substr(0, declaration.find(':')));
-  const auto isUsed = [&](char end) { return declaration.find(use + end) != declaration.npos; };
-  return use.starts_with("var(--") && (isUsed(')') || isUsed(','));
-}
-
-// Tells whether it names a colour by a function that the parser doesn't know, or a computed picture.
-bool IsUnread(std::string_view declaration) {
-  static constexpr std::string_view KNOWN[] = {"rgb", "rgba", "var"};
-  if (!IsGround(declaration) && !IsLetterColor(declaration)) return false;
-  bool isUnread = false;
-  for (std::size_t at = 0; (at = declaration.find('(', at)) != declaration.npos; ++at) {
-    const std::string_view before = declaration.substr(0, at);
-    if (before.ends_with("url")) return false;  // a picture is better than none
-    isUnread |= std::ranges::none_of(KNOWN, [&](std::string_view known) { return before.ends_with(known); });
+// The declaration with its colours as litehtml knows them. Empty when neither they nor a picture can be read.
+std::string ReadColors(const std::string& property, const std::string& declaration) {
+  if (!IsGround(property) && property != "color" && !property.starts_with("border")) return declaration;
+  const std::size_t begin = declaration.find(':') + 1;
+  const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
+  std::vector<std::string> words;
+  litehtml::split_string(declaration.substr(begin, end - begin), words, " \t\r\n,", "", "(");
+  std::string colors, others;
+  bool isUnread = words.empty() || property.ends_with("color"), hasPicture = false;
+  for (const std::string& word : words) {
+    const bool isPicture =
+        word.starts_with("url(") && word.find("data:") == word.npos;  // a page loads no others
+    if (const std::optional<std::string> color = ReadColorFor(property, word)) {
+      colors += ' ' + *color;
+    } else if (isPicture || word.find_first_of("(#") == word.npos) {
+      others += ' ' + word;
+      hasPicture |= isPicture;
+    } else {
+      isUnread |= IsGround(property);  // a border keeps its line
+    }
   }
-  return isUnread;
+  if (colors.empty() && isUnread && !hasPicture) return {};
+  // litehtml takes the last word that it doesn't know for the colour.
+  if (colors.empty() && property == "background") colors = " transparent";
+  return property + ':' + others + colors + declaration.substr(end);
+}
+
+// Empty when it counts as not written.
+std::string TameDeclaration(const std::string& property, const std::string& declaration,
+                            const WebVariables* variables) {
+  if (!WebVariables::AreUsedIn(declaration)) return ReadColors(property, declaration);
+  if (!variables) return declaration;
+  const std::optional<std::string> filled = variables->Fill(property, declaration);
+  const std::string tame = filled ? ReadColors(property, *filled) : "";
+  // Else a link would be dark blue on a dark page.
+  return tame.empty() && property == "color" ? "color:inherit" : tame;
 }
 }  // namespace
 
@@ -104,17 +124,24 @@ void WebStyles::AddRule(std::string_view selectors, std::string_view declaration
   const std::vector<std::string> each = Split(selectors, ',');
   if (selectors.starts_with('@') || std::ranges::any_of(each, IsEndless)) return;
   if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
-  sheet.append(selectors).append("{").append(TameDeclarations(declarations)).append("}");
+  sheet.append(selectors).append("{").append(TameDeclarations(std::string(declarations))).append("}");
 }
 
-std::string WebStyles::TameDeclarations(std::string_view declarations) {
-  std::vector<std::string> each = Split(declarations, ';');
-  const bool hadGround = std::ranges::any_of(each, IsGround);
-  std::erase_if(each, IsUnread);
-  std::erase_if(each, IsCircle);
+std::string WebStyles::TameDeclarations(const std::string& declarations, const WebVariables* variables) {
+  std::vector<std::string> each;
+  litehtml::split_string(declarations, each, ";", "", "(\"'");
+  std::string letters, others;
+  bool hadGround = false, hasGround = false;
+  for (const std::string& declaration : each) {
+    std::string property = Trim(declaration.substr(0, declaration.find(':')));
+    litehtml::lcase(property);
+    const std::string tame = TameDeclaration(property, declaration, variables);
+    hadGround |= IsGround(property);
+    hasGround |= IsGround(property) && !tame.empty();
+    if (!tame.empty()) (property == "color" ? letters : others) += tame + ';';
+  }
   // Letters made for a ground that is left out may be as light as the page.
-  if (hadGround && std::ranges::none_of(each, IsGround)) std::erase_if(each, IsLetterColor);
-  return fmt::format("{}", fmt::join(each, ";"));
+  return hadGround && !hasGround ? others : others + letters;
 }
 
 std::string WebStyles::TameMedia(std::string_view queries) {

@@ -7,13 +7,16 @@
 #include <string_view>
 
 namespace Engine {
+class WebVariables;
+
 class WebStyles {
  public:
   // The sheet's imports and rules alone, without those for which the page has no more memory.
   std::string Tame(std::string_view sheet);
-  // The declarations without grounds and letters' colours that can't be read, so that those before them
-  // count.
-  static std::string TameDeclarations(std::string_view declarations);
+  // The declarations with their colours as litehtml knows them. What can't be read is left out, so that what
+  // was written before it counts. Declarations that use variables stay as they are until these are given.
+  static std::string TameDeclarations(const std::string& declarations,
+                                      const WebVariables* variables = nullptr);
   // Queries that name an unknown feature never apply.
   static std::string TameMedia(std::string_view queries);
 

@@ -98,10 +98,7 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
     return !FindText(TermLookup::Get("Services/PAGE_FAILED"));
   };
   const std::pair<const char*, int> endless[] = {
-      {"<table><tr><td>a ", 40},
-      {"<style>p { --a: var(--b); --b: var(--a); color: var(--a) }</style><p>a", 1},
-      {"<span>", 1'000},
-      {"<span>", 300'000}};
+      {"<table><tr><td>a ", 40}, {"<span>", 1'000}, {"<span>", 300'000}};
   for (const auto& [piece, times] : endless) EXPECT_FALSE(open(piece, times)) << piece;
   EXPECT_TRUE(open("<style>" + ReplaceAll(std::string(20'000, 'p'), "p", "p ") + "{}</style><p>a", 1));
   EXPECT_TRUE(open("<table><tr><td colspan=2000000000>a</table><p style='height: 2000000000px'>", 1));

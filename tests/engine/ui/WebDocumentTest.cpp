@@ -28,7 +28,7 @@ TEST(WebDocument, ShowsOrRefusesWhateverItIsGiven) {
       {"a word without end", "<title>" + hyphens + "</title><p>" + hyphens, true},
       {"tags left open", "<p>" + Counted(200, "<b a={}>") + Counted(4'600, "<p>a"), false},
       {"a tag with endless attributes", "<p " + Counted(40'000, "a{} ") + ">a", false},
-      {"variables that name each other", variables + "'>a", false},
+      {"variables that grow tenfold", variables + "'>a", false},
       {"generated words",
        "<style>p::before { content: '" + Counted(100'000, "a ") + "' }</style>" + Counted(4'000, "<p>a"),
        false},
@@ -40,6 +40,32 @@ TEST(WebDocument, ShowsOrRefusesWhateverItIsGiven) {
     WebDocument page(html, "https://site.example/");
     EXPECT_EQ(page.Lay({400, 800}).has_value(), isShown);
     EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(8));
+  }
+}
+
+TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
+  static constexpr int DARK = 0x1A2B4D, RED = 0xFF0000, GRAY = 0x787878;
+  const std::pair<const char*, int> cases[] = {
+      {"background: HSL(220, 50%, 20%) !important; background: red", DARK},
+      {"background: hsla(-140deg 50% 20% / 100%)", DARK},
+      {"background: rgb(10% 17% 30%) url(a.png) center / cover", DARK},
+      {"background: linear-gradient(red, blue), #1a2b4dff", DARK},
+      {"background: #0008", GRAY},
+      {"background: red; background: lab(50% 40 59)", RED},
+      {"background: var(--dark)", DARK},
+      {"--a: 220 50%; background: hsl(var(--a) 20%)", DARK},
+      {"background: red; background: var(--none)", RED},
+      {"background: var(--none, var(--dark))", DARK},
+      {"--a: var(--b); --b: var(--a); background: var(--a, red)", RED},
+      {"--a: var(--b, blue); --b: var(--c, blue); --c: var(--dark, var(--a)); background: var(--c, red)",
+       RED},
+      {"--a: va; --b: var(--a)r(--b); background: red; background: var(--b)", RED}};
+  for (const auto& [style, ground] : cases) {
+    WebDocument page(fmt::format("<style>:root {{ --dark: #1a2b4d }} body {{ {} }}</style>a", style),
+                     "https://site.example/");
+    ASSERT_TRUE(page.Lay({40, 40})) << style;
+    const std::vector<std::uint8_t> pixels = page.Paint(0, 1, 1, 1).value().Pixels;
+    EXPECT_EQ(pixels[0] << 16 | pixels[1] << 8 | pixels[2], ground) << style;
   }
 }
 

@@ -14,19 +14,20 @@ std::string Times(int count, std::string_view piece) {
 TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
   const std::pair<std::string, std::string> cases[] = {
       {"/* a */ p, h1 { color: red } @media print { p { width: 1px } }",
-       "p, h1{ color: red }@media print{p{ width: 1px }}"},
+       "p, h1{color: red;}@media print{p{ width: 1px ;}}"},
       {"@import url(a.css); @font-face { src: b } p {}", "@import url(a.css);p{}"},
       {"@import 'a.css'", "@import 'a.css';"},
       {"@media print { p { width: 1px", "@media print{p{ width: 1px;}}"},
-      {"} p { a: b; i { c: d } } /* never closed", "p{ a: b; i }"},
+      {"} p { a: b; i { c: d } } /* never closed", "p{ a: b; i ;}"},
       {Times(5'000, "p ") + "{} p {}", "p{}"},
       {"a" + Times(5'000, ":not(") + "{} p {}", "p{}"},
       {"a \"" + Times(5'000, " p,") + "{} p {}", "p{}"},
       {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
       {"//**/* a */ p {}", "/ * a */ p{}"},
-      {"p { color: red; color: hsl(0 0% 0%) }", "p{ color: red}"},
-      {"p { --a: var(--a, red); --b: var(--bb) }", "p{ --b: var(--bb) }"},
-      {"p { width: 1px; background: linear-gradient(red, blue); color: white }", "p{ width: 1px}"},
+      {"p { color: red; color: lab(50% 40 59) }", "p{color: red;}"},
+      {"p { width: 1px; background: linear-gradient(red, blue) fixed; color: white }", "p{ width: 1px;}"},
+      {"p { color: white; background-size: calc(9px - 8px) auto }",
+       "p{ background-size: calc(9px - 8px) auto ;color: white;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"}};
   for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);
   WebStyles page;

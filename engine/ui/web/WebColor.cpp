@@ -1,0 +1,63 @@
+#include "engine/ui/web/WebColor.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fmt/format.h>
+#include <litehtml/litehtml.h>
+
+#include "engine/base/math/Color.h"
+#include "engine/base/math/Number.h"
+
+namespace Engine {
+namespace {
+// Reads a number as it stands, or a percentage of the whole.
+std::optional<double> ReadShare(std::string_view text, double whole) {
+  if (!text.ends_with('%')) return ParseNumber(text);
+  text.remove_suffix(1);
+  const std::optional<double> percent = ParseNumber(text);
+  return percent ? std::optional(*percent / 100 * whole) : std::nullopt;
+}
+
+// The hue in degrees, the others from 0 to 1.
+Color FromHsl(double hue, double saturation, double lightness) {
+  const auto channel = [&](double shift) {
+    const double turned = shift + hue / 30, place = turned - 12 * std::floor(turned / 12);
+    const double rise = std::clamp(std::min(place - 3, 9 - place), -1., 1.);
+    return float(lightness - saturation * std::min(lightness, 1 - lightness) * rise);
+  };
+  return {channel(0), channel(8), channel(4)};
+}
+
+// Reads rgb(…) and hsl(…), with blanks or commas between their numbers.
+std::optional<Color> ReadFunction(const std::string& text) {
+  const std::size_t open = text.find('('), close = text.find(')');
+  const std::string name = text.substr(0, open);
+  const bool isHsl = name == "hsl" || name == "hsla";
+  if ((!isHsl && name != "rgb" && name != "rgba") || close + 1 != text.size()) return std::nullopt;
+
+  std::vector<std::string> parts;
+  litehtml::split_string(text.substr(open + 1, close - open - 1), parts, " \t\r\n,/");
+  if (parts.size() == 3) parts.emplace_back("1");
+  if (parts.size() != 4) return std::nullopt;
+  if (isHsl && parts[0].ends_with("deg")) parts[0].resize(parts[0].size() - 3);
+
+  const double whole = isHsl ? 100 : 255;
+  const auto a = ReadShare(parts[0], whole), b = ReadShare(parts[1], whole), c = ReadShare(parts[2], whole);
+  const auto opacity = ReadShare(parts[3], 1);
+  if (!a || !b || !c || !opacity) return std::nullopt;
+  const auto part = [&](double number) { return float(std::clamp(number / whole, 0., 1.)); };
+  const Color color = isHsl ? FromHsl(*a, part(*b), part(*c)) : Color{part(*a), part(*b), part(*c)};
+  return color.WithOpacity(float(std::clamp(*opacity, 0., 1.)));
+}
+}  // namespace
+
+std::optional<std::string> ReadWebColor(std::string text) {
+  litehtml::lcase(text);
+  if (!litehtml::web_color::resolve_name(text.c_str(), nullptr).empty()) return text;
+  const std::optional<Color> color = text.starts_with('#') ? Color::Parse(text) : ReadFunction(text);
+  if (!color) return std::nullopt;
+  if (color->A == 1) return '#' + color->Hex();
+  const auto byte = [](float channel) { return std::lround(channel * 255); };
+  return fmt::format("rgba({},{},{},{:.3f})", byte(color->R), byte(color->G), byte(color->B), color->A);
+}
+}  // namespace Engine

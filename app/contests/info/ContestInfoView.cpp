@@ -3,7 +3,6 @@
 #include "app/contests/info/ContestPrizeInfoView.h"
 #include "app/contests/info/ContestTitleView.h"
 #include "app/core/text/TermLookup.h"
-#include "app/net/ServiceLocator.h"
 #include "app/ui/formatting/RichTextExtensions.h"
 #include "app/ui/widgets/figures/TimeoutView.h"
 #include "app/ui/widgets/pictures/ImageView.h"
@@ -20,7 +19,7 @@ void ShowContestStart(const Ref<TimeoutView>& countdown, const IContestInfo& con
   if (contest.Time == DateTime::Greatest()) return countdown->Hide();
   countdown->SetTimedOutTemplate(contest.State > ContestState::RANKING ? "Common/STATUS_COMPLETED"
                                                                        : "Contests/IN_PROGRESS");
-  countdown->SetTimeout(contest.Time - ServiceLocator::GetDateTimeProvider().UtcNow());
+  countdown->SetTime(contest.Time);
   countdown->StartTimeout();
 }
 

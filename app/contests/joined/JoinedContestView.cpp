@@ -100,12 +100,7 @@ void JoinedContestView::RestartDelayedUpdateView() {
   const IContestInfo& contest = *data->ContestDefinition;
   if (contest.IsStarted() || contest.GetCardsSwappingType() != ContestCardsSwappingType::QUICKPLAY) return;
   const double delay = (contest.Time - ServiceLocator::GetDateTimeProvider().UtcNow()).TotalSeconds();
-  if (delay < MOST_SECONDS) delayedUpdate.Start(&JoinedContestView::DelayedUpdateView, delay);
-}
-
-Task<> JoinedContestView::DelayedUpdateView(double delay) {
-  co_await Delay(delay);
-  UpdateView();
+  if (delay < MOST_SECONDS) delayedUpdate.Until(contest.Time, {}, [this] { UpdateView(); });
 }
 
 void JoinedContestView::OnLineupSlotCardClicked(const IContestSlotInfo& slot,

@@ -2,6 +2,7 @@
 // once the contest is over, what it has won.
 #pragma once
 #include "app/contests/ContestInfo.h"
+#include "app/ui/utilities/Countdown.h"
 #include "engine/base/math/Color.h"
 #include "engine/scene/Component.h"
 
@@ -36,7 +37,6 @@ class JoinedContestView final : public Component {
   void UpdateView();
   std::string GetStateText(ContestState state) const;
   void RestartDelayedUpdateView();
-  Task<> DelayedUpdateView(double delay);
   void OnCloseContestSelected() { CloseContestSelected.Raise(data); }
   void OnLineupSlotCardClicked(const IContestSlotInfo& slot, const std::shared_ptr<CollectibleModel>& card);
 
@@ -55,6 +55,6 @@ class JoinedContestView final : public Component {
   std::vector<ContestStateNaming> contestStatesNames;
 
   Contest data;
-  Routine delayedUpdate{this};
+  Countdown delayedUpdate{this};
 };
 }  // namespace Corvid

@@ -1,6 +1,7 @@
 #include "app/ui/widgets/figures/TimeoutView.h"
 
 #include "app/core/text/TermLookup.h"
+#include "app/core/time/DateTimeUtility.h"
 #include "app/ui/formatting/TimeLeft.h"
 #include "engine/base/text/Format.h"
 #include "engine/scene/ComponentTable.h"
@@ -25,25 +26,26 @@ std::string TimeoutView::GetTimeText(TimeSpan span) const {
 
 // ---- Counting
 
-double TimeoutView::GetSeconds() const {
-  return remainingMode ? time - RealTime() : RealTime() - time;
+TimeSpan TimeoutView::GetSpan() const {
+  const TimeSpan left = time - DateTimeUtility::UtcNow();
+  return remainingMode ? left : -left;
 }
 
-void TimeoutView::SetTime(double moment) {
+void TimeoutView::SetTime(DateTime moment) {
   visible = true;
   displayingStaticTimedOut = false;
   time = moment;
-  ShowTime(TimeSpan::FromSeconds(GetSeconds()));
+  ShowTime(GetSpan());
 }
 
-void TimeoutView::SetTimeout(double seconds) {
-  SetTime(RealTime() + seconds);
+void TimeoutView::SetTimeout(TimeSpan timeout) {
+  SetTime(DateTimeUtility::UtcNow() + timeout);
 }
 
 void TimeoutView::OnFrame() {
   if (!visible || !started) return;
-  const double seconds = GetSeconds();
-  if (std::ceil(seconds) != std::ceil(timeSpan.TotalSeconds())) ShowTime(TimeSpan::FromSeconds(seconds));
+  const TimeSpan span = GetSpan();
+  if (std::ceil(span.TotalSeconds()) != std::ceil(timeSpan.TotalSeconds())) ShowTime(span);
 }
 
 void TimeoutView::SetTimedOutTemplate(std::string term) {

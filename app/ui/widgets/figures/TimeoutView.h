@@ -1,5 +1,5 @@
 // TimeoutView: a label that counts down to a moment, or up from one, in words ("2 hours 5 minutes") or as a
-// clock (02:05:00). Moments are in seconds of RealTime().
+// clock (02:05:00), by the servers' clock.
 //
 //   countdown->SetTimeout(secondsLeft);
 //   countdown->StartTimeout();
@@ -11,7 +11,7 @@
 namespace Corvid {
 class ITimeoutView {
  public:
-  virtual void SetTime(double time) = 0;
+  virtual void SetTime(DateTime time) = 0;
   virtual void SetTimeout(double seconds) = 0;
   virtual void SetTimeout(TimeSpan timeout) = 0;
   // Until it is started the label shows the time that was set, and stands still.
@@ -28,9 +28,9 @@ class ITimeoutView {
 
 class TimeoutView final : public Component, public ITimeoutView {
  public:
-  void SetTime(double time) override;
-  void SetTimeout(double seconds) override;
-  void SetTimeout(TimeSpan timeout) override { SetTimeout(timeout.TotalSeconds()); }
+  void SetTime(DateTime time) override;
+  void SetTimeout(double seconds) override { SetTimeout(TimeSpan::FromSeconds(seconds)); }
+  void SetTimeout(TimeSpan timeout) override;
   void StartTimeout() override { started = true; }
   void StopTimeout() override { started = false; }
   void SetTimedOutTemplate(std::string term) override;
@@ -39,7 +39,7 @@ class TimeoutView final : public Component, public ITimeoutView {
   void OnFrame() override;
 
  private:
-  double GetSeconds() const;
+  TimeSpan GetSpan() const;
   void ShowTime(TimeSpan span);
   void ShowTimedOut(TimeSpan span);
   std::string GetTimeText(TimeSpan span) const;
@@ -50,7 +50,7 @@ class TimeoutView final : public Component, public ITimeoutView {
   std::string textTemplate;  // the time is its {0}; empty: the time alone
   std::string hiddenText = "---", timedOutTemplate = "Contests/IN_PROGRESS";
 
-  double time = 0;
+  DateTime time;
   TimeSpan timeSpan;  // shown last
   bool visible = false, started = false, displayingStaticTimedOut = false;
 };

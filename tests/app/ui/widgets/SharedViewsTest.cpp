@@ -15,6 +15,8 @@ namespace Corvid {
 namespace {
 class SharedViewsTest : public AppTest {
  protected:
+  SharedViewsTest() { SetUtcNow(UtcNow()); }  // from here on the clock goes with the frames
+
   // Shows a countdown with fields set as content would set them.
   Ref<TimeoutView> ShowCountdown(std::string_view fields = "{}") const {
     const auto view = Clone(Content::Template("kit/Countdown"), screen)->Get<TimeoutView>();
@@ -66,10 +68,13 @@ TEST_F(SharedViewsTest, ACountdownRunsOnlyWhenStartedAndRunsOut) {
   EXPECT_EQ(Says(view), "Starts in 9 s") << "it has to be started again";
 
   const auto up = ShowCountdown(R"({"simpleViewMode": true, "remainingMode": false})");
-  up->SetTime(RealTime() - 58);
+  up->SetTimeout(-57.5);
   up->StartTimeout();
   Pass(3);
   EXPECT_EQ(Says(up), "01:01");
+  SetUtcNow(UtcNow() + TimeSpan::FromMinutes(9));
+  Pass(1);
+  EXPECT_EQ(Says(up), "10:02") << "the device has slept";
 }
 
 TEST_F(SharedViewsTest, APageOfTabsPassesByThoseThatAreEmpty) {

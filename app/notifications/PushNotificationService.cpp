@@ -2,7 +2,6 @@
 
 #include "app/core/device/SystemUtils.h"
 #include "app/net/Call.h"
-#include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
 
 namespace Corvid {
@@ -44,18 +43,15 @@ Task<std::optional<PushSettings>> PushNotificationService::GetSettings() {
   const auto reply = co_await Call<GetSettingsResponse>(
       Asks(GET_SETTINGS_ENDPOINT), {}, {},
       "notification_preferences/get_notification_settings returned an error", {.Verb = HttpVerb::Get});
-  if (!reply || !reply.Data->NotificationSettingsDto) co_return std::nullopt;
+  if (!reply || reply.IsOld || !reply.Data->NotificationSettingsDto) co_return std::nullopt;
   co_return reply.Data->NotificationSettingsDto->Settings;
 }
 
-Task<bool> PushNotificationService::UpdateSettings(NotificationSettings settings) {
-  const Reply<> reply = co_await Call(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings}, {},
-                                      "Choosing the pushes");
-  if (!reply.IsUnanswered()) ReportFailure(reply);  // else what the server holds is read and shown
-  co_return bool(reply);
+Task<Reply<>> PushNotificationService::UpdateSettings(NotificationSettings settings) {
+  return Call(Sets(UPDATE_SETTINGS_ENDPOINT), UpdateSettingsRequest{settings}, {}, "Choosing the pushes");
 }
 
-Task<bool> PushNotificationService::UpdateAllSettings(bool settingsEnabled) {
+Task<Reply<>> PushNotificationService::UpdateAllSettings(bool settingsEnabled) {
   const bool all = settingsEnabled;
   return UpdateSettings({all, all, all, all, all, all, all, all});
 }

@@ -2,6 +2,7 @@
 // about. Failures show nothing.
 #pragma once
 #include "app/Corvid.h"
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
 
 namespace Corvid {
@@ -13,10 +14,9 @@ class PushNotificationService final : public Service<PushNotificationService> {
   };
 
   Task<> RegisterEndpointAsync(std::string messagingToken);
-  // None when the settings didn't come.
+  // None when the settings didn't come, or may be older than what the user has chosen.
   Task<std::optional<NotificationSettings>> GetSettings();
-  // Answers whether the server has taken the settings. If not, the user has been told.
-  Task<bool> UpdateSettings(NotificationSettings settings);
-  Task<bool> UpdateAllSettings(bool settingsEnabled);
+  Task<Reply<>> UpdateSettings(NotificationSettings settings);
+  Task<Reply<>> UpdateAllSettings(bool settingsEnabled);
 };
 }  // namespace Corvid

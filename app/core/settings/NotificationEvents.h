@@ -18,6 +18,6 @@ struct MysteryBoxNotificationsDisabledEvent {};
 // Raised when a kind of notification that the server sends goes on or off.
 struct PushNotificationToggledEvent {};
 
-// Raised when the server has told which of its kinds are on.
+// Raised when the settings follow what the server holds.
 struct PushNotificationsReadEvent {};
 }  // namespace Corvid

@@ -19,6 +19,7 @@
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
 #include "sandbox/Call.h"
+#include "sandbox/Pushes.h"
 #include "sandbox/Server.h"
 #include "sandbox/world/Collectors.h"
 #include "tests/app/AppTest.h"
@@ -135,19 +136,51 @@ TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartA
 }
 
 TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
+  constexpr const char *MAIL = AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS,
+                       *OFFERS = AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS,
+                       *FOLLOWERS = AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS;
+  const auto isOn = [](const char* key) { return AppSettings::GetValueForSetting(key); };
+  const auto choose = [](const char* key, bool on) {
+    AppSettings::SetValueForSetting(key, on);
+    GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
+  };
+  const auto isHeld = [this](const char* kind) {
+    bool isHeld = false;
+    GetSandbox().Do({"profile-1", "tide", {}}, [&](Sandbox::Call& call) {
+      const auto stored = call.Get(Sandbox::NOTIFICATION_PREFERENCES, call.Profile());
+      isHeld = stored.at("notification_settings").at(kind).as_bool();
+    });
+    return isHeld;
+  };
   RequestLog requests(GetSandbox());
   StartSignedIn();
   Settle();
   EXPECT_EQ(requests.Take("notification_preferences/register").size(), 1u);
-  AppSettings::SetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS, false);
-  GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
+  choose(MAIL, false);
   Settle();
   EXPECT_EQ(requests.Take("update_settings").size(), 1u);
 
   Restart();
+  AppSettings::SetValueForSetting(MAIL, true);  // as on a new device, and what it asks gets lost
+  AllowErrors();
+  Fault("*get_notification_settings", "cut off");
   StartSignedIn();
-  EXPECT_FALSE(AppSettings::GetValueForSetting(AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS));
-  EXPECT_TRUE(AppSettings::GetValueForSetting(AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS));
+  Settle();
+  choose(FOLLOWERS, false);
+  choose(OFFERS, false);
+  choose(OFFERS, true);
+  EXPECT_TRUE(Reach([&] { return !isOn(MAIL); }));
+  Settle();
+  EXPECT_TRUE(!isOn(FOLLOWERS) && isOn(OFFERS));
+  EXPECT_TRUE(!isHeld("mail_received") && !isHeld("follow_received") && isHeld("trade_received"));
+
+  Fault("*update_settings", "status 500");
+  choose(OFFERS, false);
+  Settle();
+  EXPECT_TRUE(isOn(OFFERS)) << "the server didn't take it";
+  Fault("*update_settings", "cut off", 3);
+  choose(OFFERS, false);
+  EXPECT_TRUE(Reach([&] { return !isHeld("trade_received"); }));
 }
 
 struct DeletionNote : Singleton<DeletionNote> {

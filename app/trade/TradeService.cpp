@@ -1,5 +1,7 @@
 #include "app/trade/TradeService.h"
 
+#include <fmt/ranges.h>
+
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/core/time/JustNow.h"
@@ -9,7 +11,6 @@
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
-#include "engine/base/text/DateText.h"
 
 namespace Corvid {
 struct TradeValueResponse {
@@ -85,31 +86,50 @@ Task<PageReply<TradeInfoResponseData>> FetchLatestTrades() {
       TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::All, 0));
 }
 
-// None fits when they couldn't be fetched.
-template <class Test>
-bool AnyOf(const PageReply<TradeInfoResponseData>& latest, Test fits) {
-  return latest && latest.Data->tradeData && std::ranges::any_of(*latest.Data->tradeData, fits);
+// The same text for equal offers, in whatever order their cards were chosen.
+std::string DealOf(const std::string& fromId, const std::string& toId, const TradeSide& fromCards,
+                   const TradeSide& toCards) {
+  const auto sorted = [](const TradeSide& side) {
+    return std::map<std::string, int>(side.begin(), side.end());
+  };
+  return fmt::format("{} {} {} {}", fromId, toId, sorted(fromCards), sorted(toCards));
 }
 
-bool Holds(const std::optional<TradeCollectibleData>& side, const TradeSide& cards) {
-  return side && side->CollectibleDefinitionCounts.size() == cards.size() &&
-         std::ranges::all_of(cards, [&](const auto& entry) {
-           const auto found = side->CollectibleDefinitionCounts.find(entry.first);
-           return found != side->CollectibleDefinitionCounts.end() && found->second == entry.second;
-         });
+std::string DealOf(const TradeData& trade) {
+  const auto cards = [](const std::optional<TradeCollectibleData>& side) {
+    return side ? side->CollectibleDefinitionCounts : TradeSide();
+  };
+  return DealOf(trade.FromId, trade.ToId, cards(trade.FromTradeData), cards(trade.ToTradeData));
 }
 
-bool HasOffer(const PageReply<TradeInfoResponseData>& latest, const TradeCreateRequest& offer,
-              DateTime since) {
-  return AnyOf(latest, [&](const TradeData& trade) {
-    return trade.FromId == ProfileManager::GetCurrentId() && trade.ToId == offer.ToId &&
-           ParseDate(trade.ModifyTime) >= since && Holds(trade.ToTradeData, offer.ToCollectibles) &&
-           Holds(trade.FromTradeData, offer.FromCollectibles);
-  });
+// Fetches the user's offers to this collector that wait or were accepted: one that came to nothing may be
+// made again. A list of all trades can't tell whether an offer is there: it may stand on a further page.
+Task<PageReply<TradeInfoResponseData>> FetchOffersTo(std::string collectorId) {
+  TradeInfoRequest request;
+  request.AddFilter("from_id", ProfileManager::GetCurrentId());
+  request.AddFilter("to_id", collectorId);
+  request.AddFilter("trade_state",
+                    TradeService::DetermineTradeStateFilters({TradeState::Pending, TradeState::Accepted}));
+  request.AddSort(TradeService::MODIFIED_AT, false);
+  return CallPage<TradeInfoResponseData>(Asks(TradeService::TRADE_FIND_ENDPOINT), request);
 }
 
-Task<bool> LookForOffer(TradeCreateRequest offer, DateTime since) {
-  co_return HasOffer(co_await FetchLatestTrades(), offer, since);
+// The ids of the offers that are this deal.
+std::set<std::string> FindEqual(const PageReply<TradeInfoResponseData>& offers, const std::string& deal) {
+  std::set<std::string> ids;
+  if (!offers || !offers.Data->tradeData) return ids;
+  for (const TradeData& trade : *offers.Data->tradeData)
+    if (DealOf(trade) == deal) ids.insert(trade.Id);
+  return ids;
+}
+
+// Goes by the ids, since answers and comments change a trade's time.
+bool HasNew(const std::set<std::string>& offers, const std::set<std::string>& before) {
+  return !std::ranges::includes(before, offers);
+}
+
+Task<bool> HasArrived(std::string deal, std::string collectorId, std::set<std::string> before) {
+  co_return HasNew(FindEqual(co_await FetchOffersTo(collectorId), deal), before);
 }
 
 Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
@@ -214,11 +234,16 @@ Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfo
     AppLog::LogError("Unable to fetch trades! ");
     co_return std::nullopt;
   }
-  if (!reply.IsOld) unheardSince.reset();
   Trades trades;
   for (TradeData& trade : *reply.Data->tradeData)
     trades.push_back(std::make_shared<TradeModel>(std::move(trade)));
   co_return trades;
+}
+
+// An offer that came to nothing isn't among those from before either: see FetchOffersTo.
+void TradeService::NoticeSeen(const Trades& trades) {
+  for (const auto& trade : trades)
+    if (!trade->IsInactive()) EndDoubt(DealOf(*trade->tradeData), {trade->GetId()});
 }
 
 Task<std::optional<int>> TradeService::GetTradeCountOnly(std::stop_token token) {
@@ -242,6 +267,13 @@ Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(std::string co
 
 // ---- One trade
 
+bool TradeService::EndDoubt(const std::string& deal, const std::set<std::string>& equal) {
+  const auto unheard = unheardOffers.find(deal);
+  if (unheard == unheardOffers.end() || !HasNew(equal, unheard->second)) return false;
+  unheardOffers.erase(unheard);
+  return true;
+}
+
 Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                           TradeSide fromCollectibleIdsWithCount, std::string toId,
                                           std::string comment) {
@@ -250,17 +282,19 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
   request.ToId = std::move(toId);
   request.ToCollectibles = std::move(toCollectibleIdsWithCount);
   request.FromCollectibles = std::move(fromCollectibleIdsWithCount);
-  if (const auto since = unheardSince) {  // that may have been this offer
-    const auto latest = co_await FetchLatestTrades();
-    if (CheckForTradeErrors(latest)) co_return false;
-    unheardSince.reset();
-    if (HasOffer(latest, request, *since)) co_return true;
-  }
-  const DateTime begun = JustNow();
+
+  const std::string deal =
+      DealOf(ProfileManager::GetCurrentId(), request.ToId, request.FromCollectibles, request.ToCollectibles);
+  const auto offers = co_await FetchOffersTo(request.ToId);
+  if (CheckForTradeErrors(offers)) co_return false;
+  const std::set<std::string> equal = FindEqual(offers, deal);
+  if (EndDoubt(deal, equal)) co_return true;
+
+  unheardOffers[deal] = equal;  // and so it stays when the user leaves, or another one signs in
   const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
-  if (co_await WasDone(reply, [=] { return LookForOffer(request, begun); })) co_return true;
-  if (!reply.GetError()) unheardSince = begun;
-  co_return !CheckForTradeErrors(reply);
+  const bool isDone = co_await WasDone(reply, [=] { return HasArrived(deal, request.ToId, equal); });
+  if (isDone || reply.GetError()) unheardOffers.erase(deal);
+  co_return isDone || !CheckForTradeErrors(reply);
 }
 
 Task<TradeAnswer> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {

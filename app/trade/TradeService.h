@@ -1,6 +1,7 @@
 // TradeService: the client of trading. It tells the user of a failure itself, and answers nothing, or false,
 // then: whoever calls it says no more about it.
 #pragma once
+#include <map>
 #include <set>
 
 #include "app/net/Service.h"
@@ -52,6 +53,8 @@ class TradeService : public Service<TradeService> {
   static std::vector<std::string> DetermineTradeStateFilters(const std::set<TradeState>& tradeStates);
 
   Task<std::optional<Trades>> GetTradesAsync(TradeInfoRequest fetchRequest);
+  // The user has these before their eyes: who makes one of these offers again wants another one.
+  void NoticeSeen(const Trades& trades);
   // How many offers wait for the signed-in user's answer.
   Task<std::optional<int>> GetTradeCountOnly(std::stop_token token = {});
   Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
@@ -71,7 +74,11 @@ class TradeService : public Service<TradeService> {
   Task<Listing> GetPartnerListingsAsync(std::string collectibleId, bool isFollowingFilter);
 
  private:
-  // Since when an offer may have gone out of which nothing was heard. Whoever has seen a list knows of it.
-  std::optional<DateTime> unheardSince;
+  // True when one of these equal offers is what was sent unheard. Then it counts as heard of.
+  bool EndDoubt(const std::string& deal, const std::set<std::string>& equal);
+
+  // The offers that were sent and of which nothing was heard yet, with the ids of their equals from before:
+  // one with another id is what was sent.
+  std::map<std::string, std::set<std::string>> unheardOffers;
 };
 }  // namespace Corvid

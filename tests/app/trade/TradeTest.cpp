@@ -19,6 +19,7 @@
 #include "engine/ui/controls/Button.h"
 #include "sandbox/Call.h"
 #include "sandbox/Server.h"
+#include "sandbox/services/trading/Offers.h"
 #include "sandbox/world/Trades.h"
 #include "tests/app/AppTest.h"
 
@@ -157,24 +158,47 @@ TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
 TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardIsSentOnce) {
   AllowErrors();
   const auto service = TradeService::Instance();
-  const auto countSent = [&] {
-    return Await(service->GetTradesAsync(TradeService::CreateTradeInfoRequest({TradeState::Pending},
-                                                                              SecondaryTradeFilter::Sent, 0)))
-        ->size();
+  const auto fetchSent = [&] {
+    return Await(service->GetTradesAsync(
+                     TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::Sent, 99)))
+        .value();
   };
-  const auto send = [&] {
-    return Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, 1}}, "profile-2", "Hello"));
+  const auto send = [&](int given = 1) {
+    return Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, given}}, "profile-2", "Hello"));
   };
-  Give("profile-2", WANTED, 1);
-  const size_t before = countSent();
-  Fault("trading://trades/create", "answer lost");
-  Fault("trading://trades", "answer lost", 2);
-  EXPECT_FALSE(send());
-  EXPECT_FALSE(send()) << "without a look nothing is sent";
+  const auto sendUnheard = [&] {
+    Fault("trading://trades/create", "answer lost");
+    Fault("trading://trades", "late 0");  // the look before sending succeeds
+    Fault("trading://trades", "answer lost", 2);
+    EXPECT_FALSE(send());
+    EXPECT_FALSE(send()) << "without a look nothing is sent";
+  };
+  Give("profile-1", GIVEN, 9);
+  Give("profile-2", WANTED, 9);
   EXPECT_TRUE(send());
-  EXPECT_EQ(countSent(), before + 1);
+  EXPECT_TRUE(Await(service->CancelTradeAsync(fetchSent().front()->GetId())).IsDone);
+  const TradeService::Trades former = fetchSent();
+  const size_t before = former.size();
+  sendUnheard();
+  service->NoticeSeen(former);
+  EXPECT_EQ(fetchSent().size(), before + 1);
+  EXPECT_TRUE(send(2));
   EXPECT_TRUE(send());
-  EXPECT_EQ(countSent(), before + 2) << "who has seen the first one may want another";
+  EXPECT_EQ(fetchSent().size(), before + 2)
+      << "neither another offer nor a list without this one ends the doubt";
+
+  sendUnheard();
+  OpenTrades();
+  EXPECT_TRUE(send());
+  EXPECT_EQ(fetchSent().size(), before + 4) << "who has seen the first one on the screen wants another";
+
+  const std::string latest = fetchSent().front()->GetId();
+  GetSandbox().Do({"profile-2", "tide", {}}, [&](Sandbox::Call& call) {
+    auto trade = call.Get(Sandbox::TRADES, latest);
+    Sandbox::Accept(call, trade);
+  });
+  Fault("trading://trades/create", "status 500");
+  EXPECT_FALSE(send()) << "an offer from before isn't this one, though it was accepted only now";
 }
 
 TEST_F(TradeTest, WhatBecameOfATradeShowsOnceTheLineIsBack) {

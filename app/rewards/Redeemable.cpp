@@ -57,6 +57,12 @@ int Redeemable::GetPackCount() const {
   return SumOfCounts(GetPacks());
 }
 
+std::string Redeemable::GetPackTitle(const std::string& packId) const {
+  const int count = Data->Packs.at(packId);
+  const std::string& title = PackDefinitions.at(packId).Title;
+  return count < 2 ? title : Format("{0} (x{1})", title, count);
+}
+
 int Redeemable::GetNumUniqueItems() const {
   return HasGems() + HasCoins() +
          int(GetPacks().size() + GetCollectibles().size() + GetTrophies().size() +

@@ -53,6 +53,8 @@ class Redeemable {
   }
 
   int GetPackCount() const;
+  // Tells the number too: "Opening Night (x3)". The pack has to be one of the definitions.
+  std::string GetPackTitle(const std::string& packId) const;
   // Coins, gems, and each kind of pack, card, avatar and trophy count as one.
   int GetNumUniqueItems() const;
   RedeemableType GetCurrentRedeemableType() const;

@@ -1,5 +1,9 @@
 #include "app/store/Store.h"
 
+#include <fmt/ranges.h>
+
+#include "app/core/text/TermLookup.h"
+#include "app/core/utilities/AddCounts.h"
 #include "app/profile/ProfileManager.h"
 #include "engine/base/Time.h"
 #include "engine/base/text/DateText.h"
@@ -11,6 +15,20 @@ StoreItem::StoreItem(StoreItemData data, std::string categoryId, std::string pro
       CategoryId(std::move(categoryId)),
       ProductId(std::move(productId)),
       Redeemable(Data.Redeemable, packDefinitions) {}
+
+std::string StoreItem::GetName() const {
+  const bool isOneKindOfPack = Redeemable.HasPackDefinitions() && Redeemable.GetNumUniqueItems() == 1;
+  if (!isOneKindOfPack && !ProductName.empty()) return ProductName;
+
+  std::vector<std::string> contents;
+  for (const auto& [id, pack] : Redeemable.PackDefinitions) contents.push_back(Redeemable.GetPackTitle(id));
+  if (const int cards = SumOfCounts(Redeemable.GetCollectibles()))
+    contents.push_back(TermLookup::GetPlural("Store/COLLECTIBLE_COUNT_PER_ITEM_PLURAL", cards));
+  if (Redeemable.HasCoins())
+    contents.push_back(TermLookup::Get("Contests/COST_COINS", Redeemable.GetCoins()));
+  if (Redeemable.HasGems()) contents.push_back(TermLookup::Get("Contests/COST_GEMS", Redeemable.GetGems()));
+  return fmt::to_string(fmt::join(contents, ", "));
+}
 
 // ---- Products
 

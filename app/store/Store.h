@@ -10,6 +10,8 @@ struct StoreItem {
             const PackDefinitionsById& packDefinitions = {});
 
   const std::string& GetId() const { return Data.Id; }
+  // Packs of one kind go by their title, and all else by the product's name. Without that, the contents tell.
+  std::string GetName() const;
   bool IsIap() const { return Data.CurrencyCost.IsIap(); }
 
   int GetUserPurchaseCount() const { return userPurchaseCount; }

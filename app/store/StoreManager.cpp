@@ -92,11 +92,10 @@ Task<bool> StoreManager::AskToBuy(Item item) {
   const CurrencyCostData& cost = item->Data.CurrencyCost;
   const std::string price = cost.Gems > 0 ? TermLookup::Get("Contests/COST_GEMS", cost.Gems)
                                           : TermLookup::Get("Contests/COST_COINS", cost.Coins);
-  const PopupAnswer answer =
-      co_await Ask(PopupData{.title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
-                             .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE",
-                                                        EscapeMarkup(item->ProductName), price),
-                             .cancelText = TermLookup::Get("Common/Cancel")});
+  const PopupAnswer answer = co_await Ask(PopupData{
+      .title = TermLookup::Get("Store/PURCHASE_CONFIRMATION_TITLE"),
+      .message = TermLookup::Get("Store/PURCHASE_CONFIRMATION_MESSAGE", EscapeMarkup(item->GetName()), price),
+      .cancelText = TermLookup::Get("Common/Cancel")});
   co_return answer == PopupAnswer::Confirmed;
 }
 

@@ -120,11 +120,8 @@ void StoreItemView::SetPurchaseLimit(const StoreItem& item) {
 void StoreItemView::SetContainerInfo(const Redeemable& bundle) {
   if (!containerViewTemplate) return;
   std::vector<RedeemableContainerView::Texts> blocks;
-  for (const auto& [id, pack] : bundle.PackDefinitions) {
-    const int count = bundle.Data->Packs.at(id);
-    blocks.push_back({count < 2 ? pack.Title : Format("{0} (x{1})", pack.Title, count),
-                      pack.GetCardCountDisplay(), pack.Headline, pack.Text});
-  }
+  for (const auto& [id, pack] : bundle.PackDefinitions)
+    blocks.push_back({bundle.GetPackTitle(id), pack.GetCardCountDisplay(), pack.Headline, pack.Text});
   const size_t packBlocks = blocks.size();
   if (bundle.HasCollectibles()) {
     const int total = SumOfCounts(bundle.GetCollectibles());

@@ -46,6 +46,9 @@ TEST_F(PurchaseTest, CoinsBuyUpToTheLimitAndWhatIsMissingIsTold) {
   EXPECT_TRUE(Shows("Featured") && Shows("0 left for you"));
 
   Tap("Opening Night Premium");
+  Tap("600");
+  EXPECT_TRUE(Sees("Opening Night Premium (x3) for 600 gems")) << DescribeScreen();
+  Tap("Cancel");
   Tap("30,000");
   EXPECT_TRUE(Sees("You need 8,150 more to buy this.") && Shows("Watch a video"));
   Tap("Cancel");

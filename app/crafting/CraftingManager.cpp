@@ -4,6 +4,7 @@
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
 #include "app/crafting/CraftingEvents.h"
 #include "app/crafting/CraftingService.h"
 #include "app/home/ActivityManager.h"
@@ -11,6 +12,7 @@
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
 #include "app/services/AnalyticsManager.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/base/Time.h"
 
 namespace Corvid {
@@ -149,7 +151,8 @@ Task<bool> CraftingManager::ClaimCraftAsync(std::string craftId) {
 }
 
 Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craftId) {
-  const auto before = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr;
+  const auto craft = hubInstanceModel ? hubInstanceModel->FindCraft(craftId) : nullptr;
+  const auto run = craft ? craft->GetCurrentCraftModel() : nullptr;
   const auto reply = co_await CraftingService::Instance()->ClaimCraftAsync(craftId);
   if (reply && reply.Data->RedemptionResult) {
     UpdateHub(reply.Data->Craft, craftId, reply.Data->CraftingProgressData);
@@ -157,14 +160,21 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
     co_return ClaimedReward{*reply.Data->RedemptionResult, std::make_shared<CraftingThemeModel>()};
   }
 
-  // A reward that was given unseen is the user's all the same.
-  if (co_await IsDoneAnyway(reply, craftId,
-                            [](const auto* craft) { return !craft || craft->NotStarted(); })) {
-    GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
-    if (before) GlobalEventDispatcher::Dispatch(ChangeOf(before->GetRedeemable().GetCollectibles()));
+  // On another device the craft may have been begun again since.
+  const auto isClaimed = [run](const CraftingDefinitionModel* now) {
+    return !now || now->NotStarted() ||
+           (run && now->GetCurrentCraftModel()->GetNumCompleted() > run->GetNumCompleted());
+  };
+  if (!co_await IsDoneAnyway(reply, craftId, isClaimed)) {
+    CraftingService::CheckForCraftingErrors(reply);
+    co_return std::nullopt;
   }
-  CraftingService::CheckForCraftingErrors(reply);
-  co_return std::nullopt;
+  GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
+  if (reply.IsUnanswered())
+    PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
+  else
+    PopupManager::Instance()->Instantiate(TermLookup::Get("Error/ALREADY_CLAIMED_REWARDS"));
+  co_return ClaimedReward{.IsUnseen = true};
 }
 
 // ---- The badge

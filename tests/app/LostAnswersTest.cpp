@@ -124,10 +124,13 @@ TEST_F(LostAnswersTest, WhatWasGivenUnheardIsToldWhenItIsClaimedAgain) {
   const struct {
     const char *Claim, *Look, *Screen, *Way;
     void (*Take)();
-  } CASES[] = {{"mail://mail_instances/claim", "mail://mail_instances/find_available", "Mail", nullptr,
-                [] { Choose({"A pack on the house", "@Main"}); }},
-               {"campaigns://journeys/claim_tier", "campaigns://journeys/current_tier", "CampaignHub",
-                "Pack rally", [] { Choose({"Claim"}); }}};
+  } CASES[] = {
+      {"mail://mail_instances/claim", "mail://mail_instances/find_available", "Mail", nullptr,
+       [] { Choose({"A pack on the house", "@Main"}); }},
+      {"campaigns://journeys/claim_tier", "campaigns://journeys/current_tier", "CampaignHub", "Pack rally",
+       [] { Choose({"Claim"}); }},
+      {"crafting://v2/crafting_hub_instance/claim", "crafting://v2/crafting_hub_instance/find_my_hub",
+       "Crafting", nullptr, [] { Choose({"Claim"}); }}};
   for (const auto& [claim, look, screen, way, take] : CASES) {
     SCOPED_TRACE(claim);
     Open(*ScreenCatalogue::Find(screen));

@@ -10,6 +10,7 @@
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/controls/Scrolling.h"
 #include "engine/ui/input/Gesture.h"
+#include "engine/ui/input/Veil.h"
 
 namespace Corvid {
 namespace {
@@ -198,7 +199,7 @@ std::vector<std::string> FindBuried(const std::function<void()>& settle) {
 
 Aim AimAt(Vector2 pixel) {
   if (!WholeScreen().Contains(pixel)) return {.Miss = "that is off the screen"};
-  if (!FindTapTaker(pixel)) return {.Miss = "nothing takes a tap there"};
+  if (!FindTapTaker(pixel) && Veil::GetShown().empty()) return {.Miss = "nothing takes a tap there"};
   return {pixel};
 }
 }  // namespace Corvid

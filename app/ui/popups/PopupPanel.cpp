@@ -9,6 +9,7 @@
 #include "app/ui/input/BackButtonTrigger.h"
 #include "app/ui/input/LinkOpener.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/input/Selection.h"
@@ -102,6 +103,7 @@ void PopupPanel::DestroyConfirmButtonOBJ() {
 void PopupPanel::SetPassive(bool value) {
   passive = value;
   fullscreenDismissButton.Show(passive);
+  GetObject()->Get<Picture>().Try(&Picture::SetEnabled, !passive);  // the scrim
   if (!passive) return;
   SetConfirmText("");
   SetCancelText("");

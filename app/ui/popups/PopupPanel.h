@@ -1,5 +1,6 @@
 // PopupPanel: the generic popup: a title, a message and up to two buttons. Passive, it has none, and a tap
-// anywhere closes it. The back key presses cancel if that reacts to it, else confirm.
+// anywhere closes it; beside its box the tap also does what it was meant for, so the screen isn't dimmed. The
+// back key presses cancel if that reacts to it, else confirm.
 #pragma once
 #include "app/ui/popups/Popup.h"
 

@@ -127,11 +127,9 @@ void Gesture::Drag() {
   Pointer::Send(dragged, &DragHandler::OnDragMove, event);
 }
 
-void Gesture::LiftVeil() {
-  const Ref<SceneObject> top = Top();
-  if (!top || !top->Get<Veil>()) return;
-  Pointer::Send(top, &ClickHandler::OnClick, event);
-  FindHits();
+void Gesture::LiftVeils() {
+  for (const Ref<SceneObject>& veil : std::exchange(veils, {}))
+    Pointer::Send(veil, &ClickHandler::OnClick, event);
 }
 
 void Gesture::Press(PointerButton button) {
@@ -144,8 +142,8 @@ void Gesture::Press(PointerButton button) {
   event.Dragging = false;
   event.UseThreshold = event.MayClick = true;
   counts = Heeds(event.Position);
-  if (counts) LiftVeil();
   pressedOn = counts ? Top() : nullptr;
+  if (counts && !(pressedOn && pressedOn->Get<Veil>())) veils = Veil::GetShown();
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
@@ -175,6 +173,7 @@ void Gesture::Release(PointerButton button) {
   if (event.Dragging) Pointer::Send(dragged, &DragHandler::OnDragEnd, event);
   event.Dragging = false;
   event.Pressed = pressedOn = clickable = dragged = nullptr;
+  LiftVeils();
   if (device == Device::Finger) Leave();
 }
 

@@ -34,7 +34,7 @@ class Gesture {
   bool IsAtLastTap(Vector2 place) const;
   bool IsTappedStillThere() const;
   void NoteTap(double time);
-  void LiftVeil();
+  void LiftVeils();
   void FindHits();
   void FindHovered();
   void FindDragged();
@@ -54,6 +54,7 @@ class Gesture {
   Ref<Camera> topCamera;       // through which the uppermost hit is seen
   Ref<SceneObject> pressedOn;  // the uppermost thing under the press
   Ref<SceneObject> clickable, dragged, hovered;
+  std::vector<Ref<SceneObject>> veils;  // that the press was beside
   Tap lastTap;
   double restsUntil = -1e9;
   std::uint64_t seenChanges = 0;

@@ -53,6 +53,25 @@ TEST_F(PopupTest, APassivePopupEndsByItsTimeOrByATapButNotBoth) {
   EXPECT_EQ(TakeNotes(), (Notes{"timed out", "tapped"}));
 }
 
+TEST_F(PopupTest, ATapBesideAPassivePopupAlsoWorksWhatLiesThereAndNothingThatFollows) {
+  const Ref<SceneObject> screen = SceneObject::Make("Screen");
+  screen->Add<Canvas>();
+  screen->Add<Button>()->Clicked.Add(popups, Note("screen"));
+  const auto openNext = [this] {
+    popups->ShowConfigurablePopup({.Title = "Next", .OnFullScreenButtonClicked = Note("next")});
+  };
+  popups->ShowPassive("Earlier", 60, "", Note("earlier"));
+  popups->ShowPassive("Followed", 60, "", openNext);
+  TapBeside();
+  EXPECT_EQ(TakeNotes(), (Notes{"screen", "earlier"}));
+  EXPECT_EQ(CountOpen(), 1u);
+  popups->ClearAllPopups();
+
+  popups->ShowPassive("Saved", 60, "", Note("tapped"));
+  Tap(FindText("Saved")->GetObject());
+  EXPECT_EQ(TakeNotes(), Notes{"tapped"});
+}
+
 TEST_F(PopupTest, AButtonClosesItsPanelOnlyOnceItHasACallback) {
   const Ref<SceneObject> canvas = popups->ShowPassive("Saved")->GetObject()->GetParent();
   const auto panel = Clone(Content::Template("popups/Generic"), canvas)->Get<PopupPanel>();

@@ -23,9 +23,10 @@ void Popup::Close() {
     trigger->SetEnabled(false);
   if (const Ref<SceneObject> selected = Selection::Get(); selected && selected->IsBelow(*object))
     Selection::Clear();
+  if (BarsScreen())
+    Pointer::Rest(Theme::GetMotion("leave").Seconds);  // no tap falls through the fading popup
   object->Remove(this);
   popIn->Close();
-  Pointer::Rest(Theme::GetMotion("leave").Seconds);  // no tap falls through the fading popup
 }
 
 void Popup::Wire(const Ref<Button>& button, Handler<void()> handler) {

@@ -62,7 +62,9 @@ bool PopupManager::IsAppCovered() {
 Ref<PopupPanel> PopupManager::Instantiate(PopupData data) {
   data.message = ProcessHyperlinks(data.message, hyperlinkTemplate);
   const std::string& file = data.deeplinkModels.empty() ? genericPopup : linksPopup;
-  return Open<PopupPanel>(file, std::move(data));
+  const Ref<PopupPanel> popup = Make<PopupPanel>(file, data.duration <= 0);
+  popup.Try(&PopupPanel::Initialize, std::move(data));
+  return popup;
 }
 
 Ref<PopupPanel> PopupManager::Instantiate(std::string message, std::string title,

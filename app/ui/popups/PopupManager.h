@@ -178,7 +178,7 @@ class PopupManager : public SceneSingleton<PopupManager>, public ServerErrorPopu
   // Makes a copy above all other popups, or answers none while popups are refused.
   // Open also initialises the copy.
   template <class T>
-  Ref<T> Make(const std::string& file) const;
+  Ref<T> Make(const std::string& file, bool barsScreen = true) const;
   template <class T, class... A>
   Ref<T> Open(const std::string& file, A&&... arguments) const;
   void ShowAboutUser(const char* term, const std::string& fanName);

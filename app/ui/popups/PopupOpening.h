@@ -9,9 +9,9 @@
 namespace Corvid {
 
 template <class T>
-Ref<T> PopupManager::Make(const std::string& file) const {
+Ref<T> PopupManager::Make(const std::string& file, bool barsScreen) const {
   if (IsAppCovered() || PopupRefusal::IsOn() || Owed::IsSilent()) return {};
-  Pointer::Rest();
+  if (barsScreen) Pointer::Rest();
   return Clone(Content::Template(file), canvas)->template Get<T>();
 }
 

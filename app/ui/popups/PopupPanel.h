@@ -46,6 +46,8 @@ class PopupPanel : public Popup {
   void OnStarted() override;
 
  protected:
+  bool BarsScreen() const override { return !passive; }
+
   Ref<Button> confirmButton, cancelButton;
 
  private:

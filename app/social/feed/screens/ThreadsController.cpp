@@ -6,10 +6,12 @@
 #include "app/social/feed/list/FeedSourceLink.h"
 #include "app/ui/lists/widgets/PullRefreshPanel.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-COMPONENT(ThreadsController, FIELD(feedList), FIELD(refreshPanel), FIELD(addPostButton), FIELD(sourceLink))
+COMPONENT(ThreadsController, FIELD(feedList), FIELD(refreshPanel), FIELD(addPostButton), FIELD(sourceLink),
+          FIELD(closedRemark))
 
 void ThreadsController::Initialize(const ThreadInitializationData& data) {
   if (!data.Post) return;
@@ -29,6 +31,7 @@ PostOptions ThreadsController::MakeOptions() const {
 void ThreadsController::LetComment(bool isAllowed) {
   takesComments = isAllowed;
   addPostButton.Show(isAllowed);
+  closedRemark.Show(!isAllowed);
   feedList->SetOptions(MakeOptions());
 }
 

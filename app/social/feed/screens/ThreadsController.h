@@ -25,6 +25,7 @@ class ThreadsController final : public CommentingController,
   Origin GetOrigin(const FeedPostModel* post) const override;
 
   Ref<FeedSourceLink> sourceLink;
+  Ref<SceneObject> closedRemark;
 
   FeedPost post;
   bool takesComments = true;

@@ -62,11 +62,11 @@ RECORD(MailCountResponse, FIELD(count, "count"))
 RECORD(ClaimMailData, FIELD(redemptionData, "redemption_response"))
 
 Task<std::optional<Mails>> MailService::GetMailAsync() {
-  auto answer =
-      co_await Ask(Call<MailResponse>(Asks(GET_MAIL_ENDPOINT), MailProfRequest(), {}, "Fetching the mails"));
-  if (!answer) co_return std::nullopt;
-  std::erase(answer->mailItems, nullptr);  // what is no record
-  co_return std::move(answer->mailItems);
+  auto reply =
+      co_await Call<MailResponse>(Asks(GET_MAIL_ENDPOINT), MailProfRequest(), {}, "Fetching the mails");
+  if (!reply) co_return std::nullopt;
+  std::erase(reply.Data->mailItems, nullptr);  // what is no record
+  co_return std::move(reply.Data->mailItems);
 }
 
 Task<std::shared_ptr<MailInstance>> MailService::MarkAsReadAsync(std::string mailId) {

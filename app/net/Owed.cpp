@@ -36,6 +36,7 @@ const bool lineJoined = Loop::AfterManagers([] { line = {}; });
 struct Trial {
   bool IsSilent = false;
   int Failures = 0, Refusals = 0;  // of its calls
+  std::function<void()> Tell;      // the user, of the failure
 
   static std::shared_ptr<Trial> Current() {
     return std::static_pointer_cast<Trial>(Errand::Current().lock());
@@ -55,8 +56,7 @@ bool IsRefused(const ResponseInfo& reply) {
 
 enum class Outcome { Come, Refused, Missing };
 
-Task<Outcome> TryOnce(Owed::Try fetch, bool isSilent) {
-  const auto trial = std::make_shared<Trial>(Trial{.IsSilent = isSilent || Owed::IsSilent()});
+Task<Outcome> TryOnce(Owed::Try fetch, std::shared_ptr<Trial> trial) {
   const OldAnswers old;
   if (co_await Errand::Run(trial, fetch) && !old.HaveCome()) co_return Outcome::Come;
   // This may itself be a part of another try, for which the same holds.
@@ -64,10 +64,14 @@ Task<Outcome> TryOnce(Owed::Try fetch, bool isSilent) {
   const bool isRefused = trial->Failures > 0 && trial->Failures == trial->Refusals;
   co_return isRefused ? Outcome::Refused : Outcome::Missing;
 }
+
+Task<Outcome> TrySilently(Owed::Try fetch) {
+  return TryOnce(std::move(fetch), std::make_shared<Trial>(Trial{.IsSilent = true}));
+}
 }  // namespace
 
 Task<bool> Owed::Silently(Try fetch) {
-  co_return co_await TryOnce(std::move(fetch), true) == Outcome::Come;
+  co_return co_await TrySilently(std::move(fetch)) == Outcome::Come;
 }
 
 // Who wants the thing, and since when.
@@ -107,10 +111,15 @@ void Owed::KeepFetching(Try fetch, std::stop_token token) {
 }
 
 Task<bool> Owed::TryFirst(Try fetch, Claim claim) {
-  const Outcome outcome = co_await TryOnce(fetch, false);
-  if (outcome == Outcome::Missing && claim.Stands())
+  const auto trial = std::make_shared<Trial>(Trial{.IsSilent = IsSilent()});
+  const Outcome outcome = co_await TryOnce(fetch, trial);
+  const bool hasCome = outcome == Outcome::Come;
+  if (!claim.Stands()) co_return hasCome;
+  if (outcome == Outcome::Missing)
     Engine::Forget(KeepTrying(std::move(fetch), std::move(claim)));
-  co_return outcome == Outcome::Come;
+  else if (trial->Tell)
+    trial->Tell();  // at the end of the whole, when this is a part of another try
+  co_return hasCome;
 }
 
 Task<> Owed::KeepTrying(Try fetch, Claim claim) {
@@ -122,17 +131,19 @@ Task<> Owed::KeepTrying(Try fetch, Claim claim) {
     if (!claim.Stands()) co_return;
     if (isLineBack()) pause = GrowingPause(LEAST_PAUSE, LONGEST_PAUSE);
     claim.Begun = RealTime();
-    if (co_await TryOnce(fetch, true).Or(Outcome::Missing) != Outcome::Missing) co_return;
+    if (co_await TrySilently(fetch).Or(Outcome::Missing) != Outcome::Missing) co_return;
   }
-}
-
-bool Owed::IsTrying() {
-  return Trial::Current() != nullptr;
 }
 
 bool Owed::IsSilent() {
   const auto trial = Trial::Current();
   return trial && trial->IsSilent;
+}
+
+bool Owed::TellUnlessTriedAgain(std::function<void()> tell) {
+  const auto trial = Trial::Current();
+  if (trial) trial->Tell = std::move(tell);
+  return trial != nullptr;
 }
 
 void Owed::Hear(const ResponseInfo& reply) {

@@ -4,10 +4,11 @@
 //   Owed rubrics;  // a member of whoever wants them
 //   return rubrics.Fetch([this] { return GetRubrics(); });
 //
-// The first try is like any other call, and Fetch answers what it did. But no popup asks the user to try
-// again, since the further ones follow by themselves, less and less often, and soon after the line is back.
-// They are silent, down to the last service that they call: no error is logged, no popup comes and no
-// overlay. What hears of an event, or goes on after the try, is as loud as ever.
+// The first try is like any other call, and Fetch answers what it did. But a popup that tells of its failure
+// waits until the try is over, and comes only if no further one follows. Those follow by themselves, less and
+// less often, and soon after the line is back. They are silent, down to the last service that they call: no
+// error is logged, no popup comes and no overlay. What hears of an event, or goes on after the try, is as
+// loud as ever.
 //
 // The tries end when the thing has come or the server refuses it, with the owner, and with the user's
 // session. What came old (see ResponseInfo::IsOld) is still owed.
@@ -38,9 +39,11 @@ class Owed {
   // Tries once, as silently as a further try: for work that nobody asked for.
   static Task<bool> Silently(Try fetch);
 
-  // True in whatever a try does, and in whatever a further try does.
-  static bool IsTrying();
+  // True in whatever a further try does, and what is done Silently.
   static bool IsSilent();
+  // For whoever is about to tell the user that a call has failed. In a first try, `tell` is called when that
+  // is over, unless all is tried again. False outside of tries, where it is to be told at once.
+  static bool TellUnlessTriedAgain(std::function<void()> tell);
   // Each call tells here how it ended.
   static void Hear(const ResponseInfo& reply);
 

@@ -37,9 +37,8 @@ Task<std::optional<WidgetData>> WidgetService::RefreshClaimStatus(std::string wi
   request.WidgetId = std::move(widgetId);
   request.AddSelect("id");
   request.AddSelect("status");
-  auto reply = co_await Call<ClaimableWidgetUpdateData>(Asks(CLAIM_WIDGET_INFO), request);
-  if (reply && reply.Data->WidgetUpdate) co_return std::move(reply.Data->WidgetUpdate);
-  ReportFailure(reply);
-  co_return std::nullopt;
+  auto reply = co_await Call<ClaimableWidgetUpdateData>(Asks(CLAIM_WIDGET_INFO), request, {},
+                                                        "Fetching whether a reward was claimed");
+  co_return reply ? std::move(reply.Data->WidgetUpdate) : std::nullopt;
 }
 }  // namespace Corvid

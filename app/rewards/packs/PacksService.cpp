@@ -66,7 +66,6 @@ Task<std::optional<OpenPacksResponse>> PacksService::OpenPacks(std::vector<std::
 Task<std::optional<std::vector<PackInstanceModel>>> PacksService::FindPacksAsync(std::string ownerType,
                                                                                  std::string profileId) {
   auto reply = co_await Find(std::move(ownerType), std::move(profileId));
-  ReportFailure(reply);
   co_return reply ? std::optional(std::move(reply.Data->PackInstances)) : std::nullopt;
 }
 

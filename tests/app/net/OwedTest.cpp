@@ -19,6 +19,9 @@ class OwedTest : public PopupTest {
   OwedTest() { Http::Use(carrier); }
 
   static Task<bool> Fetch() { co_return bool(co_await Call(Asks("a://b"), {}, {}, "Asking")); }
+  static Http::Answer Refusal(int code, int status = 400) {
+    return Http::Answer::Of(status, fmt::format(R"({{"Error":{{"venzo_code":{}}}}})", code));
+  }
   // How many requests were sent meanwhile. An error in the log would fail the test.
   size_t CountIn(double seconds) {
     Pass(seconds);
@@ -67,19 +70,16 @@ TEST_F(OwedTest, WhileOthersAreAnsweredItIsAskedForLessAndLessToo) {
 }
 
 TEST_F(OwedTest, OnlyAnAnswerEndsTheTries) {
-  const auto refusal = [](int code, int status = 400) {
-    return Http::Answer::Of(status, fmt::format(R"({{"Error":{{"venzo_code":{}}}}})", code));
-  };
   const struct {
     const char* Name;
     Http::Answer Reply;
     size_t Tries;
   } CASES[] = {{"come", good, 1},
-               {"refused", refusal(10011), 1},
+               {"refused", Refusal(10011), 1},
                {"a gateway", Http::Answer::Of(502, "<html>"), 4},
-               {"maintenance", refusal(10007, 401), 4},
-               {"the server's own failure", refusal(10001, 500), 4},
-               {"an expired session", refusal(10004), 4},
+               {"maintenance", Refusal(10007, 401), 4},
+               {"the server's own failure", Refusal(10001, 500), 4},
+               {"an expired session", Refusal(10004), 4},
                {"half an answer", Http::Answer::Of(200, "{"), 4}};
   for (const auto& each : CASES) {
     carrier->Reply = each.Reply;
@@ -88,6 +88,42 @@ TEST_F(OwedTest, OnlyAnAnswerEndsTheTries) {
   }
   thing.Forget();
   EXPECT_EQ(CountIn(60), 0u);
+}
+
+using Carrier = std::shared_ptr<RecordingCarrier>;
+
+Task<bool> FetchAndTell(Carrier carrier, Http::Answer answer) {
+  carrier->Reply = std::move(answer);
+  const Reply<> reply = co_await Call(Asks("a://b"), {});
+  ReportFailure(reply);
+  co_return bool(reply);
+}
+
+// The second is owed itself, as where one manager asks another.
+Task<bool> FetchBoth(Carrier carrier, Http::Answer first, Http::Answer second) {
+  Owed part;
+  const bool hasCome = co_await FetchAndTell(carrier, std::move(first));
+  co_return co_await part.Fetch([=] { return FetchAndTell(carrier, second); }) && hasCome;
+}
+
+TEST_F(OwedTest, TheUserHearsOfAFailureUnlessAllIsTriedAgain) {
+  AllowErrors();
+  const Http::Answer refusal = Refusal(10011);
+  const struct {
+    const char* Name;
+    Http::Answer First, Second;
+    size_t Told;
+  } CASES[] = {{"both refused", refusal, refusal, 1},
+               {"one refused", good, refusal, 1},
+               {"both lost", none, none, 0},
+               {"the first lost", none, refusal, 0},
+               {"the second lost", refusal, none, 0}};
+  for (const auto& each : CASES) {
+    Await(thing.Fetch([&] { return FetchBoth(carrier, each.First, each.Second); }));
+    EXPECT_EQ(CountOpen(), each.Told) << each.Name;
+    popups->ClearAllPopups();
+    thing.Forget();
+  }
 }
 
 TEST_F(OwedTest, WhatCameOldIsStillOwed) {

@@ -2,6 +2,7 @@
 
 #include "app/core/log/AppLog.h"
 #include "app/home/sections/spotlight/FeatureSpotlightCell.h"
+#include "app/ui/popups/errors/FailureInPlace.h"
 #include "engine/base/text/Terms.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Text.h"
@@ -102,7 +103,7 @@ void FeatureSpotlightView::SetDataState(bool hasData) {
 }
 
 void FeatureSpotlightView::ShowFailure() {
-  if (!itemData.empty()) return;
+  if (!itemData.empty()) return FailureInPlace::SparePopup();
   SetDataState(false);
   optionalTextActionButton.Show(false);
   if (!failureText) return;

@@ -17,7 +17,7 @@ void FailureInPlace::Replaces(const Ref<PopupPanel>& popup, ServerErrorType type
   popupCameIn = FrameNumber();
 }
 
-void FailureInPlace::OnEnabled() {
+void FailureInPlace::SparePopup() {
   cameIn = FrameNumber();
   if (IsTogether(popupCameIn, popupType)) plainPopup.Destroy();
 }

@@ -16,9 +16,11 @@ class FailureInPlace final : public Component {
   static bool IsNews(ServerErrorType type) { return IsTogether(cameIn, type); }
   // Marks a popup that says no more than that a call has failed, and so isn't needed beside such words.
   static void Replaces(const Ref<PopupPanel>& popup, ServerErrorType type);
+  // For whoever keeps what it shows: where nothing is missing, a failure needs no words at all.
+  static void SparePopup();
 
  private:
-  void OnEnabled() override;
+  void OnEnabled() override { SparePopup(); }
   static bool IsTogether(std::int64_t frame, ServerErrorType type);
 
   static inline std::int64_t cameIn = -100, popupCameIn = -100;  // which frame

@@ -5,6 +5,7 @@
 #include "app/core/text/TermLookup.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/Owed.h"
+#include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/errors/FailureInPlace.h"
 #include "app/ui/popups/errors/ServerErrors.h"
@@ -71,8 +72,13 @@ void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
     return;
   }
   const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
-  if (isServerErrorPopupEnabled && isPlain && (Owed::IsTrying() || FailureInPlace::IsNews(type)))
-    return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
+  if (isServerErrorPopupEnabled && isPlain) {
+    const auto tell = [type] {
+      if (const auto popups = PopupManager::Instance()) popups->DisplayServerErrorPopup(type);
+    };
+    if (Owed::TellUnlessTriedAgain(tell)) return;
+    if (FailureInPlace::IsNews(type)) return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
+  }
 
   const Ref<PopupPanel> former = serverErrorPopup;
   const bool isWorse = type > currentServerErrorType;

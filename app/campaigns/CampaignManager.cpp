@@ -145,7 +145,7 @@ Task<> CampaignManager::InitiatePurchaseSequence(JourneyModel::Tier tier, std::s
     const auto purse = ShownPurse();
     if (!co_await StoreManager::EnsurePurse() || !StoreManager::PreverifyPurchase(item))
       co_return callbacks.purchaseCancelledCb();
-    // The product's popup has asked over the purse as it was shown.
+    // The user has agreed in the product's popup, which showed the balances of then. Others need another yes.
     if (ShownPurse() != purse && !co_await StoreManager::AskToBuy(item))
       co_return callbacks.purchaseCancelledCb();
     AnalyticsManager::TrackStoreEvent(AnalyticsConstants::STORE_PURCHASE_CONFIRMED, item->CategoryId,

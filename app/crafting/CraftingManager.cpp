@@ -100,8 +100,8 @@ Task<bool> CraftingManager::LookForCraft(std::string craftId, CraftTest isDone) 
   co_return hub ? isDone(hub->FindCraft(craftId).get()) : false;
 }
 
-// An outdated hub may have caused the refusal, so a new one is fetched in any case. What an earlier call has
-// done unheard is refused too.
+// An outdated hub may have caused the refusal, so a new one is fetched in any case. The server also
+// refuses what is done already, by an earlier call whose answer was lost.
 Task<bool> CraftingManager::IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone) {
   if (reply.IsCancelled()) co_return false;
   const Task<bool> looking = LookForCraft(std::move(craftId), std::move(isDone));

@@ -105,8 +105,8 @@ void HomeScreenController::TakeBackKey() {
   backKey = Subscription([backKeys, quit] { backKeys.Try(&BackButtonManager::RemoveHandler, quit); });
 }
 
-// A press of the back key comes too late while the next screen comes, and is one too many soon after those
-// that led home.
+// The back key ends the app only where that is meant: not while the next screen is opening, nor right after
+// the user has come home, since whoever goes back quickly may press it once too often.
 bool HomeScreenController::OnQuit() {
   static constexpr double PAUSE = 1.5;  // seconds
   if (!NavigationManager::Instance()->IsNavigating() && RealTime() >= cameHome + PAUSE) Phone::Quit();

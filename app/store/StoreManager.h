@@ -52,9 +52,10 @@ class StoreManager final : public StartupSingleton<StoreManager>, public IStartu
 
   Task<> InitiatePurchaseSequence(Item item, std::string source, bool isDynamicStore,
                                   PurchaseCallbacks callbacks);
-  // These three and OnPurchaseComplete also serve those who post a purchase of their own. The first asks for
-  // the balances if they may count what is spent already, as after a purchase whose answer was lost. False
-  // when they don't come, of which the user is told: nothing is to be sold then.
+  // These steps of a purchase also serve the campaigns, which send their purchases themselves.
+  //
+  // Fetches the user's balances if those that are known may be too high, as after a purchase whose answer was
+  // lost. False when they don't come, of which the user is told: nothing is to be sold then.
   static Task<bool> EnsurePurse();
   // True when the user has the coins and gems. If not, a popup tells what is missing.
   static bool PreverifyPurchase(const Item& item, const Handler<void()>& cancelledCb = {});

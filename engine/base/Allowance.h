@@ -1,7 +1,9 @@
 // Allowance: how much memory and time some work on foreign data may take. While one lives, `new` on its
 // thread throws std::bad_alloc when either has run out, for libraries too. Memory counts though it was given
 // back, so work that goes in circles ends as well.
-// So don't allocate under a lock that what is dropped then takes: any `new` may fail.
+//
+// Any `new` may throw then, also one under a lock. What was made before it is destroyed on the way out: if
+// its destructor takes the same lock, the thread waits for itself for ever.
 //
 //   const Allowance allowance(MOST_ANSWER_BYTES);
 //   try { Read(answer); } catch (const std::bad_alloc&) { … }

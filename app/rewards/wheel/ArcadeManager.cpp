@@ -154,7 +154,7 @@ TimeSpan ArcadeManager::GetTimeToRefresh() const {
 }
 
 int ArcadeManager::CalculatePlays() const {
-  std::int64_t left = GetNumberTickets();  // a damaged answer may add to it at each step
+  std::int64_t left = GetNumberTickets();  // prices below zero, in a damaged answer, add to it
   int plays = 0;
   for (auto next = size_t(CountClaimed()); left > 0 && next < GetPriceList().size(); ++next) {
     left -= GetPriceList()[next].Tickets;

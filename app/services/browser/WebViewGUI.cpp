@@ -60,7 +60,7 @@ void WebViewGUI::HandleCloseButtonClicked() {
                                     BackButtonManager::BackHandler(this, &WebViewGUI::OnBack));
 }
 
-// The user is led elsewhere, which would stay hidden beneath the page.
+// A link or a notice clears all popups and opens a screen, which the page would cover.
 void WebViewGUI::OnPopupsCleared() {
   if (IsOpen()) HandleCloseButtonClicked();
 }

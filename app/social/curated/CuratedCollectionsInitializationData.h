@@ -14,7 +14,8 @@ enum class CuratedCollectionsMode {
 struct CuratedCollectionsInitializationData {
   CuratedCollectionsMode Mode = CuratedCollectionsMode::INVALID;
   std::string ProfileId;  // whose collections are listed; empty: everybody's
-  // For whoever lets the user choose one of them, with a card to add or without.
+  // For the modes in which the user chooses a collection: the card that it is to take, if any, and who is
+  // told.
   std::shared_ptr<CollectibleModel> CollectibleToAdd;
   std::function<void(std::shared_ptr<ICollectionDetailedInfo>)> OnAdded;
   std::function<void(std::shared_ptr<ICollectionInfo>)> OnSelected;

@@ -260,7 +260,8 @@ Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string ev
   co_return IsOnScreen() && answer.IsDone;
 }
 
-// Neither edits nor another request are disturbed: it shows when they have ended.
+// Shows what has become of the trade. While the user edits it, or another request is on its way, that waits
+// for a later try.
 Task<bool> TradeDetailController::ShowOutcome(std::string tradeId) {
   const auto isBusy = [this] { return updating || sentTradeModel == activeTradeModel; };
   if (isBusy()) co_return false;

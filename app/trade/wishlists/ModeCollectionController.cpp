@@ -137,7 +137,7 @@ Task<bool> ModeCollectionController::TryCloseAsync() {
   co_return true;
 }
 
-// What is being saved ends the editing when it is done.
+// The end of a save also ends the editing, so the next editing begins after it.
 Task<> ModeCollectionController::OnEdit() {
   co_await Until([this] { return !IsSaving(); });
   Wanted.Raise(this, true);

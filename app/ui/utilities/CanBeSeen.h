@@ -1,5 +1,5 @@
-// CanBeSeen: for what moves without end. A screen that is left keeps its objects active, and whatever moves
-// there has frames drawn for nobody.
+// CanBeSeen: for work that is worth doing only before somebody's eyes, such as an endless movement or the
+// repeated fetch of a picture. An active object doesn't tell: a screen that is left keeps its objects active.
 #pragma once
 #include "app/Corvid.h"
 

@@ -16,7 +16,9 @@ Renewal::Renewal(Object* owner) : countdown(owner), regarded(DateTimeUtility::Ut
 void Renewal::After(const std::vector<DateTime>& moments, const Ref<LoadingScreenController>& loadingScreen,
                     Owed::Try fetch) {
   countdown.Stop();
-  if (!Owed::IsSilent()) renewed.Forget();  // else the fetch itself tells, which goes on when this came old
+  // The fetch that was started here calls this too, with its new moments. That must not end it: when its
+  // answer was an old one, it is repeated.
+  if (!Owed::IsSilent()) renewed.Forget();
   const DateTime since = std::exchange(regarded, DateTimeUtility::UtcNow());
   std::optional<DateTime> next;
   for (const DateTime moment : moments)

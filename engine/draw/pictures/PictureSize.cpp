@@ -42,7 +42,7 @@ std::size_t FindMark(std::string_view jpeg, std::size_t at, bool (*isSought)(int
   return jpeg.npos;
 }
 
-// So many bits of a number that begins with its lowest byte.
+// Reads a number of so many bits. Its lowest byte comes first.
 std::int64_t LowFirst(std::string_view bytes, std::size_t at, int bits) {
   const std::string_view four = bytes.substr(at, 4);
   std::int64_t value = 0;

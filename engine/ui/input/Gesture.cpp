@@ -164,7 +164,7 @@ void Gesture::Release(PointerButton button) {
   if (!isDown || button != event.Button) return;
   Look();
   isDown = false;
-  static constexpr double USUAL_TAP = 0.1;  // a finger that is lifted sooner hasn't rested
+  static constexpr double USUAL_TAP = 0.1;  // seconds. A longer one counts as if it had begun later.
   if (!event.Dragging) NoteTap(RealTime() - USUAL_TAP);
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
   const bool isStillThere = clickable && clickable->IsActiveInTree();

@@ -104,8 +104,8 @@ bool HasFailed(const json::object& trade) {
   return !IsOpen(trade) && trade.at("trade_state").as_string() != ACCEPTED;
 }
 
-// An offer that has failed may come back to its maker unchanged, in a new trade. That counts as a
-// counter-offer once: while it waits, and when it was accepted, the next one doesn't.
+// Whoever got an offer that has failed may send it back unchanged, in a new trade, and that counts as a
+// counter-offer. Only one does: not another while it waits, nor after it was accepted.
 void KeepReturned(Call& call, json::object& trade, const TradeOffer& offer) {
   for (const std::string& id :
        call.All()

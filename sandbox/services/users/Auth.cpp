@@ -169,7 +169,7 @@ json::value RegisterUser(Call& call) {
                   .Kind = AskedKind(call),
                   .Name = call.Text("user_name", ""),
                   .Email = call.Text("email", ""),
-                  .VerifiedFrom = 0};  // nobody is kept waiting for a mail that is never sent
+                  .VerifiedFrom = 0};  // at once: the sandbox sends no mail by which to confirm the address
   CheckDevice(call);
   Require(call.Truth("age_verification"), MISSING_AGE_VERIFICATION, "Confirm your age first.");
   CheckName(call, account.Name);

@@ -8,7 +8,7 @@
 namespace Corvid {
 COMPONENT(EmailOptInSpotlightPanel, FIELD(frontPage))
 
-// The answer takes the panel away, so posting it is no work of the panel.
+// No method of the panel, which is gone as soon as the user has answered.
 static Task<> PostChoice(bool isOptedIn) {
   if (co_await PostEmailOptInChoice(isOptedIn))
     AppSettings::SetValueForSetting(AppSettings::RECEIVE_EMAILS_ENABLED, isOptedIn);

@@ -115,11 +115,32 @@ class Talk {
 
     Answer("feed-article-1", Post("feed-article-1", marlow, "Will the new set get a second wave?"), 3);
     Answer("feed-campaign-1", Post("feed-campaign-1", marlow, "Two tiers done, three to go."), 2);
-    Post("feed-trades", marlow, "Marrin in Jade to trade, I have three. Looking for wings.");
+    Post("feed-trades", marlow, MarlowsOffer());
+  }
+
+  // Older files have the same offer in each edition, of a card that only the first one has.
+  void RenewMarlowsOffer() {
+    const Query offers{
+        .Filter = {{"profile_id", marlow}, {"feed_definition_id", edition.Prefix + "feed-trades"}}};
+    for (const std::string& id : documents.Find(FEED_POSTS, edition.Key, offers).Ids) {
+      json::object post = documents.Get(FEED_POSTS, edition.Key, id).value();
+      if (post.at("comment") != "Marrin in Jade to trade, I have three. Looking for wings.") continue;
+      post["comment"] = MarlowsOffer();
+      documents.Put(FEED_POSTS, edition.Key, post);
+    }
   }
 
  private:
   std::string IdOf(int number) const { return fmt::format("{}profile-{}", edition.Prefix, number); }
+  // He offers what he has most of.
+  std::string MarlowsOffer() const {
+    Rows most = documents.Tables().Run(
+        "SELECT card FROM holdings WHERE profile = ? AND NOT locked ORDER BY count DESC, card", marlow);
+    const std::string id = most.Next() ? std::string(most.Text(0)) : edition.Cards.front().Id;
+    const Card& card = *std::ranges::find(edition.Cards, id, &Card::Id);
+    return FillPhrase("{player} in {parallel} to trade. Looking for wings.", edition, card, card);
+  }
+
   std::string Anybody() { return AnybodyBut(edition, marlow, lots, std::to_string(written)); }
 
   template <size_t N>
@@ -169,7 +190,8 @@ void FillFeeds(Documents& documents) {
         documents.Get(PROFILES, edition.Key, fmt::format("{}profile-{}", edition.Prefix, THE_ADMIN)).value();
     admin["data"].as_object()["profile_tags"] = json::array{ADMIN};
     documents.Put(PROFILES, edition.Key, admin);
-    if (documents.Count(FEED_POSTS, edition.Key, {}) == 0) Talk(edition, documents).Write();
+    Talk talk(edition, documents);
+    documents.Count(FEED_POSTS, edition.Key, {}) == 0 ? talk.Write() : talk.RenewMarlowsOffer();
   }
 }
 
@@ -208,7 +230,7 @@ const Daily DAYS_ANSWER{"answer", Daily::ForProfile, AnswerOfTheDay};
 
 }  // namespace
 
-const Theme FEEDS{"feeds", 1, FillFeeds, nullptr};
+const Theme FEEDS{"feeds", 2, FillFeeds, nullptr};
 
 }  // namespace World
 }  // namespace Sandbox

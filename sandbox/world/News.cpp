@@ -171,9 +171,8 @@ class Newsroom {
     New(fmt::format("Behind the cards of {}", edition.Teams[1].Name()), COLLECTIBLES, 0.3)
         .Headed(10)
         .Say(
-            "Two winters, four sketchbooks and a great deal of yellow: how the artists found the colours of "
-            "the "
-            "harbour.")
+            "Two winters, four sketchbooks and a great deal of paint: how the artists found the colours of "
+            "the team.")
         .Show(11)
         .Say("The first drafts were far too quiet. Then somebody left a lantern burning in the studio.")
         .Play(12, true)
@@ -336,6 +335,6 @@ const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteOfTheDay};
 
 }  // namespace
 
-const Theme NEWS{"news", 3, FillNews, AddNewsPictures};
+const Theme NEWS{"news", 4, FillNews, AddNewsPictures};
 
 }  // namespace Sandbox::World

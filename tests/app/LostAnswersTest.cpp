@@ -210,7 +210,7 @@ TEST_F(LostAnswersTest, AnOldAnswerTakesNothingBack) {
                 [] {
                   for (const char* button : {"@Actions/Delete", "OK", "OK"}) Tap(button);
                 },
-                [] { return !Shows("Marrin in Jade to trade, I have three. Looking for wings."); }}};
+                [] { return !Shows("Petra Adare in Core to trade. Looking for wings."); }}};
   for (const auto& deed : DEEDS) {
     SCOPED_TRACE(deed.Call);
     Open(*ScreenCatalogue::Find(deed.Screen));

@@ -6,7 +6,6 @@
 #include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/config/FeatureStateSettings.h"
-#include "app/core/config/GameConfig.h"
 #include "app/core/config/SceneNames.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/NavMenuView.h"
@@ -66,19 +65,9 @@ void NavMenuController::SortButtons() const {
   }
 }
 
-// A feature that the edition doesn't have is off for good.
-static FeatureState GetStateHere(const std::string& feature) {
-  const GameConfig::BundleName edition = GameConfig::GetBundle();
-  if (feature == Features::FEATURE_KEY_CONTESTS && !GameConfig::HasContestsFor(edition))
-    return FeatureState::Off;
-  if (feature == Features::FEATURE_KEY_COLLECTOR_TIMELINE && !GameConfig::HasCollectorTimelineFor(edition))
-    return FeatureState::Off;
-  return Features::GetFeatureState(feature, FeatureState::On);
-}
-
 void NavMenuController::SetButtonStates() {
   for (const Ref<CustomButton>& button : navMenuButtons)
-    NavMenuView::SetButtonState(*button, GetStateHere(button->name));
+    NavMenuView::SetButtonState(*button, Features::GetStateHere(button->name));
 }
 
 void NavMenuController::OnNavOpen() {

@@ -132,7 +132,8 @@ void AppSettingsController::OnEnabled() {
 void AppSettingsController::ShowNotices() {
   const bool areOn = Kinds::NOTIFICATIONS.IsOn();
   ShowSwitch(&View::NotificationsToggle, areOn, true);
-  for (const SwitchPlace& place : NOTICES) ShowSwitch(place.Toggle, place.Setting.IsOn(), areOn);
+  for (const SwitchPlace& place : NOTICES)
+    ShowSwitch(place.Toggle, place.Setting.IsOn(), areOn && place.Setting.IsOffered());
   if (!Kinds::FUSION_NOTIFICATIONS.IsOn()) appSettingsView->ShortFusionNotificationsToggle.Show(false);
   if (!Kinds::TRADE_NOTIFICATIONS.IsOn())
     for (const SwitchPlace& place : TRADE_ANSWERS) ((*appSettingsView).*place.Toggle).Show(false);

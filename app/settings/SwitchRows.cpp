@@ -16,6 +16,9 @@ class SwitchRow : public Component, public IAppSettingsItem<bool> {};
 
 template <const SettingSwitch& SWITCH>
 class StoredSwitchRow final : public SwitchRow {
+  void OnCreated() override {
+    if (!SWITCH.IsOffered()) GetObject().Show(false);
+  }
   bool GetValue() override { return SWITCH.IsOn(); }
   void HandleValueChange(bool on) override {
     SWITCH.Set(on);

@@ -10,6 +10,8 @@ BOOST_DEFINE_ENUM_CLASS(FeatureState, On, Off, TempOff)
 class FeatureStateSettings {
  public:
   static FeatureState GetFeatureState(std::string_view feature, FeatureState defaultValue);
+  // What the edition that runs doesn't have is off for good, whatever the settings say.
+  static FeatureState GetStateHere(std::string_view feature);
   // A feature that the settings don't name is on.
   static bool IsOn(std::string_view feature) {
     return GetFeatureState(feature, FeatureState::On) == FeatureState::On;

@@ -9,13 +9,13 @@
 #include "app/collectibles/collection/CollectionController.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/collectibles/slots/CollectibleSelectionController.h"
-#include "app/core/config/FeatureStateSettings.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/services/AnalyticsManager.h"
 #include "app/social/timeline/CollectorTimelinePostEditorData.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/social/timeline/TimelinePostReport.h"
 #include "app/ui/enhanceables/EnhanceablePanel.h"
 #include "app/ui/navigation/Navigator.h"
@@ -51,8 +51,7 @@ void ModeCollectionView::Init(ListSectionType list, bool isLocalUser) {
   EnsureCreated();
   title->SetTerm(TitleOf(list, isLocalUser));
   isEditable = isLocalUser;
-  isShareable =
-      isLocalUser && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
+  isShareable = isLocalUser && CollectorTimelineService::IsOffered();
 }
 
 void ModeCollectionView::SetEditMode(bool isEditing) {

@@ -32,6 +32,6 @@ void ArticlePicture::RecalculateTextureRect() {
   const double width = std::min<double>(imageTexture->GetWidth(), room);
   const double height = width * imageTexture->GetHeight() / imageTexture->GetWidth();
   parentLayout->SetMinimumHeight(height);
-  childImageRect->SetSize({width, height});
+  childImageRect.Try(&Rectangle::SetSize, Vector2{width, height});
 }
 }  // namespace Corvid

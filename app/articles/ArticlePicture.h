@@ -1,5 +1,5 @@
 // ArticlePicture: a picture of the news. It takes the width that there is, or its own if that is less, and
-// asks its column for the height that goes with it.
+// asks its column for the height that goes with it. Without `childImageRect` it fills all of its place.
 #pragma once
 #include "app/Corvid.h"
 #include "app/net/pictures/TextureHandle.h"
@@ -28,7 +28,7 @@ class ArticlePicture final : public Component {
 
   Ref<TextureFetchAsync> textureFetchAsync;
   Ref<SizeHint> parentLayout;
-  Ref<Rectangle> childImageRect;
+  Ref<Rectangle> childImageRect;  // may be unset
 
   TextureHandle imageTexture;
 };

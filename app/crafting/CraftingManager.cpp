@@ -4,7 +4,6 @@
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
-#include "app/core/text/TermLookup.h"
 #include "app/crafting/CraftingEvents.h"
 #include "app/crafting/CraftingService.h"
 #include "app/home/ActivityManager.h"
@@ -12,7 +11,6 @@
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/popups/PopupManager.h"
 #include "engine/base/Time.h"
 
 namespace Corvid {
@@ -170,11 +168,7 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
     co_return std::nullopt;
   }
   GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
-  if (reply.IsUnanswered())
-    PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
-  else
-    PopupManager::Instance()->Instantiate(TermLookup::Get("Error/ALREADY_CLAIMED_REWARDS"));
-  co_return ClaimedReward{.IsUnseen = true};
+  co_return GivenUnseen(reply);
 }
 
 // ---- The badge

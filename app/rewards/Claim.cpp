@@ -2,11 +2,13 @@
 
 #include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/text/TermLookup.h"
 #include "app/home/ActivityManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
 #include "app/rewards/awards/AwardsManager.h"
+#include "app/ui/popups/PopupManager.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
@@ -37,6 +39,15 @@ class Claims : public Singleton<Claims> {
 
 Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal, LoadingRequest overlay) {
   return Claims::Instance()->Run(std::move(call), std::move(reveal), std::move(overlay));
+}
+
+ClaimedReward GivenUnseen(const ResponseInfo& reply) {
+  const Ref<PopupManager> popups = PopupManager::Instance();
+  if (reply.IsUnanswered())
+    popups->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
+  else
+    popups->Instantiate(TermLookup::Get("Error/ALREADY_CLAIMED_REWARDS"));
+  return {.IsUnseen = true};
 }
 
 void NoticeUnseenGrants() {

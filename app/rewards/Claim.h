@@ -9,6 +9,7 @@
 
 namespace Corvid {
 class IPropertyFieldWrapper;
+struct ResponseInfo;
 
 // What the server granted, and how that is to be celebrated.
 struct ClaimedReward {
@@ -16,7 +17,7 @@ struct ClaimedReward {
   std::shared_ptr<IPropertyFieldWrapper> Theme = {};
   bool ShowOnlySummary = false;  // the reveal shows the reward itself
   bool UpdatesProfile = true;
-  bool IsUnseen = false;  // the answer was lost, so nobody knows what to celebrate
+  bool IsUnseen = false;  // no answer told what was given, so nobody knows what to celebrate
 };
 
 // A screen's own reveal of the reward, such as a wheel that spins. The celebration follows however it ends.
@@ -27,6 +28,10 @@ using ClaimReveal = Handler<Task<>(RedemptionResponseData grant)>;
 // may have been given all the same is then noticed.
 Task<bool> Claim(Task<std::optional<ClaimedReward>> call, ClaimReveal reveal = {},
                  LoadingRequest overlay = {});
+
+// For a claim that failed although the reward has been given: by this very call, whose answer was lost, or by
+// one before, say on another device. Tells the user.
+ClaimedReward GivenUnseen(const ResponseInfo& reply);
 
 // To be called after a lost answer to something that gives or takes: balances, cards, avatars, awards and the
 // mail's badge are brought up to date.

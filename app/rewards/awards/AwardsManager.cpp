@@ -42,13 +42,16 @@ void AwardsManager::FetchMarks() {
 Task<std::optional<ClaimedReward>> AwardsManager::ClaimAward(std::shared_ptr<AwardModel> award) {
   auto reply = co_await AwardsService::Instance()->ClaimAward(award->GetInstanceId());
   if (!reply) {
-    if (!co_await WasDone(reply, [award] { return Instance()->WasClaimed(award); })) {
+    // The server also refuses what has been claimed before.
+    const bool isClaimed = reply.GetError()
+                               ? co_await WasClaimed(award)
+                               : co_await WasDone(reply, [award] { return Instance()->WasClaimed(award); });
+    if (!isClaimed) {
       ReportFailure(reply);
       co_return std::nullopt;
     }
-    PopupManager::Instance()->DisplayServerErrorPopup(ServerErrorType::UNANSWERED);
     ActivityManager::Instance()->RefreshActivity(ActivityType::Awards, -1);
-    co_return ClaimedReward{.IsUnseen = true};
+    co_return GivenUnseen(reply);
   }
   if (!reply.Data->AwardData || !reply.Data->RedemptionResponseData) {
     PopupManager::Instance()->DisplayServerErrorPopup();

@@ -118,6 +118,17 @@ TEST_F(AwardScreensTest, ClaimingTwiceGrantsOnceAndAFailureLeavesTheAward) {
   EXPECT_EQ(Badge(), waiting - 1);
 }
 
+TEST_F(AwardScreensTest, WhatWasClaimedOnAnotherDeviceIsToldAsHad) {
+  Open(LayoutDefinitions::SetsScreenType::AWARDS);
+  const Ref<AwardsManager> awards = AwardsManager::Instance();
+  const auto here = Await(awards->GetClaimableAwards())->front();
+  const auto there = Await(awards->GetClaimableAwards())->front();
+  EXPECT_FALSE(Await(awards->ClaimAward(there))->IsUnseen);
+  AllowErrors("failed to claim award");
+  EXPECT_TRUE(Await(awards->ClaimAward(here))->IsUnseen);
+  EXPECT_TRUE(Sees("You've already claimed this reward."));
+}
+
 TEST_F(AwardScreensTest, WhatIsClaimedOnOneTabIsNotOfferedOnTheOther) {
   Open(LayoutDefinitions::SetsScreenType::SETS);
   EXPECT_TRUE(FindText("Opening Night Core"));

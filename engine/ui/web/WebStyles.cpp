@@ -56,14 +56,31 @@ std::optional<std::string> ReadColorFor(const std::string& property, std::string
   return property.starts_with("background") ? "transparent" : "black";
 }
 
+// A gradient's first colour. Empty when it is no ground for letters, but a line or a veil on another.
+std::string ReadGradient(const std::string& word) {
+  if (!Contains(word, "gradient(")) return {};
+  std::vector<std::string> words, colors;
+  litehtml::split_string(word.substr(word.find('(') + 1), words, " \t\r\n,)", "", "(");
+  for (const std::string& part : words)
+    if (std::optional<std::string> color = ReadWebColor(part)) colors.push_back(std::move(*color));
+  const bool isLine = colors.size() > 1 && colors[0] == colors[1];
+  const auto isVeil = [](const std::string& color) {
+    return litehtml::web_color::from_string(color.c_str(), nullptr).alpha < 128;
+  };
+  return colors.empty() || isLine || std::ranges::any_of(colors, isVeil) ? "" : ' ' + colors[0];
+}
+
 // The declaration with its colours as litehtml knows them. Empty when neither they nor a picture can be read.
 std::string ReadColors(const std::string& property, const std::string& declaration) {
+  // Letters that are cut out of their ground are transparent themselves.
+  if (property.ends_with("background-clip") && Contains(declaration, "text"))
+    return "background:transparent!important;color:inherit!important";
   if (!IsGround(property) && property != "color" && !property.starts_with("border")) return declaration;
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
   std::vector<std::string> words;
   litehtml::split_string(declaration.substr(begin, end - begin), words, " \t\r\n,", "", "(");
-  std::string colors, others;
+  std::string colors, gradient, others;
   bool isUnread = words.empty() || property.ends_with("color"), hasPicture = false;
   for (const std::string& word : words) {
     const bool isPicture =
@@ -73,14 +90,17 @@ std::string ReadColors(const std::string& property, const std::string& declarati
     } else if (isPicture || word.find_first_of("(#") == word.npos) {
       others += ' ' + word;
       hasPicture |= isPicture;
-    } else {
-      isUnread |= IsGround(property);  // a border keeps its line
+    } else if (IsGround(property)) {  // a border keeps its line
+      isUnread = true;
+      if (gradient.empty() && property != "background-color") gradient = ReadGradient(word);
     }
   }
+  if (colors.empty()) colors = gradient;
   if (colors.empty() && isUnread && !hasPicture) return {};
   // litehtml takes the last word that it doesn't know for the colour.
   if (colors.empty() && property == "background") colors = " transparent";
-  return property + ':' + others + colors + declaration.substr(end);
+  const bool isColor = !gradient.empty() && !hasPicture;  // which "background-image" doesn't take
+  return (isColor ? "background" : property) + ':' + others + colors + declaration.substr(end);
 }
 
 // Empty when it counts as not written.

@@ -25,7 +25,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
       {"//**/* a */ p {}", "/ * a */ p{}"},
       {"p { color: red; color: lab(50% 40 59) }", "p{color: red;}"},
-      {"p { width: 1px; background: linear-gradient(red, blue) fixed; color: white }", "p{ width: 1px;}"},
+      {"p { width: 1px; background: lab(50% 40 59) fixed; color: white }", "p{ width: 1px;}"},
       {"p { color: white; background-size: calc(9px - 8px) auto }",
        "p{ background-size: calc(9px - 8px) auto ;color: white;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"}};

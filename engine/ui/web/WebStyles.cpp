@@ -42,6 +42,17 @@ bool IsEndless(const std::string& selector) {
   return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
 }
 
+bool SetsContent(std::string_view declarations) {
+  return std::ranges::any_of(Split(declarations, ';'), [](const std::string& declaration) {
+    return ToLower(Trim(declaration)).starts_with("content");
+  });
+}
+
+// Tells whether a selector means what stands before or after any element.
+bool IsBesideAll(const std::string& selector) {
+  return litehtml::value_in_list(ReplaceAll(Trim(selector), "*", ""), "::before;::after;:before;:after");
+}
+
 bool IsGround(const std::string& property) {
   return property == "background" || property == "background-color" || property == "background-image";
 }
@@ -141,10 +152,12 @@ std::string WebStyles::Tame(std::string_view sheet) {
 }
 
 void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {
-  const std::vector<std::string> each = Split(selectors, ',');
-  if (selectors.starts_with('@') || std::ranges::any_of(each, IsEndless)) return;
+  std::vector<std::string> each = Split(selectors, ',');
+  // litehtml would put two more elements into each, of which nothing is seen.
+  if (!SetsContent(declarations)) std::erase_if(each, IsBesideAll);
+  if (each.empty() || selectors.starts_with('@') || std::ranges::any_of(each, IsEndless)) return;
   if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
-  sheet.append(selectors).append("{").append(TameDeclarations(std::string(declarations))).append("}");
+  sheet += fmt::format("{}{{{}}}", fmt::join(each, ","), TameDeclarations(std::string(declarations)));
 }
 
 std::string WebStyles::TameDeclarations(const std::string& declarations, const WebVariables* variables) {

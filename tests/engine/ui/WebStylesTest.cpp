@@ -26,6 +26,8 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {"//**/* a */ p {}", "/ * a */ p{}"},
       {"p { color: red; color: lab(50% 40 59) }", "p{color: red;}"},
       {"p { width: 1px; background: lab(50% 40 59) fixed; color: white }", "p{ width: 1px;}"},
+      {"*, ::before, *:after { width: 1px } ::before { top: 0 } ::after { content: 'a' }",
+       "*{ width: 1px ;}::after{ content: 'a' ;}"},
       {"p { color: white; background-size: calc(9px - 8px) auto }",
        "p{ background-size: calc(9px - 8px) auto ;color: white;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"}};

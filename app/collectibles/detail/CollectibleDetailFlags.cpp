@@ -1,8 +1,10 @@
 #include "app/collectibles/detail/CollectibleDetailFlags.h"
 
+#include "app/collectibles/binder/CollectibleEvents.h"
 #include "app/collectibles/detail/CollectibleDetailModel.h"
 #include "app/collectibles/detail/CollectibleDetailView.h"
 #include "app/collectibles/models/CollectibleModel.h"
+#include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -66,9 +68,15 @@ void ConfirmLock(bool isLocked, int remaining) {
 }  // namespace
 
 void CollectibleDetailFlags::OnCreated() {
-  Listen(view->ToggleFavoriteEvent, &CollectibleDetailFlags::OnToggleFavorite);
-  Listen(view->ToggleLockEvent, &CollectibleDetailFlags::OnToggleLock);
-  Listen(view->ListEvent, &CollectibleDetailFlags::OnList);
+  using Self = CollectibleDetailFlags;
+  Listen(view->ToggleFavoriteEvent, &Self::OnToggleFavorite);
+  Listen(view->ToggleLockEvent, &Self::OnToggleLock);
+  Listen(view->ListEvent, &Self::OnList);
+  Listen(GlobalEventDispatcher::Of<CollectiblePropertyFavoriteUpdatedEvent>(), &Self::UpdateView);
+  Listen(GlobalEventDispatcher::Of<CollectiblePropertyLockedUpdatedEvent>(), &Self::UpdateView);
+  Listen(GlobalEventDispatcher::Of<CollectiblePropertyWishlistUpdatedEvent>(), &Self::UpdateView);
+  Listen(GlobalEventDispatcher::Of<CollectiblePropertyTradelistUpdatedEvent>(), &Self::UpdateView);
+  Listen(GlobalEventDispatcher::Of<CollectiblePropertyFlaggedUpdatedEvent>(), &Self::UpdateView);
 }
 
 void CollectibleDetailFlags::OnDestroyed() {
@@ -109,9 +117,6 @@ Task<> CollectibleDetailFlags::OnToggleLock() {
   AnalyticsManager::TrackEvent(
       locks ? AnalyticsConstants::CARD_LOCKED_FROM_TRADE : AnalyticsConstants::CARD_UNLOCKED_FROM_TRADE,
       {AnalyticsConstants::CARD_ID, card->GetId()});
-  const bool isAboutToBeListed = changes.contains({card->GetId(), CollectibleFlag::TradeList});
-  if (locks && (card->IsTradeListed() || isAboutToBeListed))
-    Forget(Change(card, CollectibleFlag::TradeList, false));
   ConfirmLock(locks, *remaining);
 }
 

@@ -192,6 +192,13 @@ TEST_F(CardDetailTest, AFlagThatWasSetUnheardIsShownAndCanBeTakenOff) {
   Pass(3);
   Tap("Lock");
   EXPECT_TRUE(Reach([&] { return !IsMarked("Lock") && !Stored(card)->IsLocked(); }));
+
+  Pass(3);
+  Choose({"Lists", "Trade list", "Apply"});
+  constexpr int EACH_TIME = 3;
+  Fault("*/lock", "answer lost", EACH_TIME);
+  Choose({"Lock", "OK"});
+  EXPECT_TRUE(Reach([&] { return IsMarked("Lock") && !Stored(card)->IsTradeListed(); }));
 }
 
 TEST_F(CardDetailTest, ThePopupOfListsComesBackAsItWasLeftForAShowcase) {

@@ -203,15 +203,15 @@ void ModeCollectionController::OnCardCreated(const Ref<CollectibleController>& c
   card->OnSelectionChanged.Add(this, &ModeCollectionController::OnCardSelected);
 }
 
-// A card that is put back to what is stored is no change any more.
+// A card that is put back to what is stored is no change any more, unless that may be something else by now.
 void ModeCollectionController::OnCardSelected(const Ref<CollectibleController>& card, int change, int) {
   const std::shared_ptr<CollectibleModel> model = card->GetModel();
   const bool isOn = change > 0;
   if (!inEditMode) return Forget(SaveAtOnce({model, isOn}));
-  if (isOn == IsListed(*model))
-    GetChanges().erase(model->GetId());
-  else
-    GetChanges()[model->GetId()] = {model, isOn};
+  Change& latest = GetChanges()[model->GetId()];
+  latest.Card = model;
+  latest.IsOn = isOn;
+  if (isOn == IsListed(*model) && !latest.WasSent) GetChanges().erase(model->GetId());
   RefreshView();
 }
 
@@ -245,7 +245,9 @@ Task<> ModeCollectionController::SaveData(Changes saved) {
 }
 
 void ModeCollectionController::OnSave() {
-  HasChanges() ? Forget(SaveData(GetChanges())) : SetInEditMode(false);
+  if (!HasChanges()) return SetInEditMode(false);
+  for (auto each = GetChanges().begin(); each != GetChanges().end(); ++each) each.value().WasSent = true;
+  Forget(SaveData(GetChanges()));
 }
 
 // Changes that didn't get through stay to be saved again.

@@ -56,6 +56,7 @@ class ModeCollectionController final : public Component {
   struct Change {
     std::shared_ptr<CollectibleModel> Card;
     bool IsOn = false;
+    bool WasSent = false;  // so the server may hold it, though that wasn't heard
   };
   using Changes = OrderedMap<std::string, Change>;  // by card id
   struct UnsavedChanges;

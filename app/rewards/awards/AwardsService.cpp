@@ -66,9 +66,9 @@ Task<std::optional<SetAwardInstance>> AwardsService::FindAward(std::string insta
 }
 
 Task<std::optional<std::vector<GrantedAwardData>>> AwardsService::GetGrantedAwards() {
-  auto reply = co_await Call<GrantedAwardResponseData>(Asks(GRANTED_AWARDS_ENDPOINT), Request(), {},
-                                                       "Fetching which sets have awards to claim");
-  co_return reply ? std::optional(std::move(reply.Data->GrantedAwards)) : std::nullopt;
+  auto data = DataOf(co_await Call<GrantedAwardResponseData>(Asks(GRANTED_AWARDS_ENDPOINT), Request(), {},
+                                                             "Fetching which sets have awards to claim"));
+  co_return data ? std::optional(std::move(data->GrantedAwards)) : std::nullopt;
 }
 
 Task<std::optional<std::vector<SetAwardInstance>>> AwardsService::GetClaimableAwards(

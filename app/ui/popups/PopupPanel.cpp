@@ -36,6 +36,7 @@ void PopupPanel::OnCreated() {
 
 // Selecting a button also ends the editing of a field beneath the popup.
 void PopupPanel::OnStarted() {
+  if (passive && Selection::Get()) return;  // whoever is typing goes on
   const Ref<Button> first = confirmButton ? confirmButton : fullscreenDismissButton;
   Selection::Set(first ? first->GetObject() : nullptr);
 }

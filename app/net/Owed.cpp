@@ -64,14 +64,11 @@ Task<Outcome> TryOnce(Owed::Try fetch, std::shared_ptr<Trial> trial) {
   const bool isRefused = trial->Failures > 0 && trial->Failures == trial->Refusals;
   co_return isRefused ? Outcome::Refused : Outcome::Missing;
 }
-
-Task<Outcome> TrySilently(Owed::Try fetch) {
-  return TryOnce(std::move(fetch), std::make_shared<Trial>(Trial{.IsSilent = true}));
-}
 }  // namespace
 
 Task<bool> Owed::Silently(Try fetch) {
-  co_return co_await TrySilently(std::move(fetch)) == Outcome::Come;
+  const auto trial = std::make_shared<Trial>(Trial{.IsSilent = true});
+  co_return co_await TryOnce(std::move(fetch), trial) == Outcome::Come;
 }
 
 // Who wants the thing, and since when.
@@ -131,7 +128,10 @@ Task<> Owed::KeepTrying(Try fetch, Claim claim) {
     if (!claim.Stands()) co_return;
     if (isLineBack()) pause = GrowingPause(LEAST_PAUSE, LONGEST_PAUSE);
     claim.Begun = RealTime();
-    if (co_await TrySilently(fetch).Or(Outcome::Missing) != Outcome::Missing) co_return;
+    const auto trial = std::make_shared<Trial>(Trial{.IsSilent = true});
+    if (co_await TryOnce(fetch, trial).Or(Outcome::Missing) == Outcome::Missing) continue;
+    if (claim.Stands() && trial->Tell) trial->Tell();
+    co_return;
   }
 }
 

@@ -41,8 +41,8 @@ class Owed {
 
   // True in whatever a further try does, and what is done Silently.
   static bool IsSilent();
-  // For whoever is about to tell the user that a call has failed. In a first try, `tell` is called when that
-  // is over, unless all is tried again. False outside of tries, where it is to be told at once.
+  // For whoever is about to tell the user that a call has failed: `tell` is called when the try is over,
+  // unless all is tried again. False outside of tries, where it is to be told at once.
   static bool TellUnlessTriedAgain(std::function<void()> tell);
   // Each call tells here how it ended.
   static void Hear(const ResponseInfo& reply);

@@ -1,10 +1,12 @@
 #include "app/notifications/PushNotificationsManager.h"
 
+#include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
 #include "app/core/config/ConfigManager.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
+#include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/notifications/CloudMessagingManager.h"
 #include "app/notifications/LocalNotificationManager.h"
 #include "app/notifications/PushNotificationService.h"
@@ -13,6 +15,7 @@
 #include "app/ui/popups/errors/ReportFailure.h"
 
 namespace Corvid {
+using Prefs = VenzoPlayerPrefs;
 using Preferences = PushNotificationService::NotificationSettings;
 
 // Which setting stands for each of the server's preferences.
@@ -56,7 +59,7 @@ void PushNotificationsManager::OnMessagingStarted() {
 
 // The set-up may take long, and what the user switches meanwhile counts.
 Task<bool> PushNotificationsManager::InitializePushNotification() {
-  agreed = GetSwitches();
+  ForgetFormerUser();
   Listen(GlobalEventDispatcher::Of<NotificationsDisabledEvent>(),
          &PushNotificationsManager::HandleNotificationsCancelled);
   Listen(GlobalEventDispatcher::Of<PushNotificationToggledEvent>(),
@@ -77,12 +80,8 @@ Task<> PushNotificationsManager::RegisterToken(std::string token) {
   return PushNotificationService::Instance()->RegisterEndpointAsync(std::move(token));
 }
 
-// Until the new user's choices have come, all is on: that holds for whoever hasn't chosen yet.
 void PushNotificationsManager::OnUserChanged() {
-  sending.Forget();
-  switched.clear();
-  for (const auto& [preference, key] : PREFERENCES) AppSettings::SetValueForSetting(key, true);
-  agreed = GetSwitches();
+  ForgetFormerUser();
   if (const std::string& token = CloudMessagingManager::Instance()->GetCachedMessagingToken(); !token.empty())
     Forget(RegisterToken(token));
   Forget(GetNotificationSettings());
@@ -90,9 +89,46 @@ void PushNotificationsManager::OnUserChanged() {
 
 // ---- The user's choices
 
+// None of the keys is a part of another.
+static bool IsUnsent(std::string_view key) {
+  return Prefs::unsentNotificationSettings.GetValue().find(key) != std::string::npos;
+}
+
+// Until the new user's choices have come, all is on: that holds for whoever hasn't chosen yet.
+void PushNotificationsManager::ForgetFormerUser() {
+  const std::string user = AuthorizationManager::GetJwtProfileId();
+  if (Prefs::notificationSettingsUser.GetValue() != user) {
+    Prefs::notificationSettingsUser.SetValue(user);
+    Prefs::unsentNotificationSettings.Clear();
+    for (const auto& [preference, key] : PREFERENCES) AppSettings::SetValueForSetting(key, true);
+  }
+  switches = GetSwitches();
+}
+
+// The event doesn't tell which one it was.
+Task<> PushNotificationsManager::HandleNotificationsToggled() {
+  const Switches former = std::exchange(switches, GetSwitches());
+  std::string unsent = Prefs::unsentNotificationSettings.GetValue();
+  for (const auto& [key, isOn] : switches)
+    if (isOn != former.at(key) && !IsUnsent(key)) unsent.append(key) += ' ';
+  Prefs::unsentNotificationSettings.SetValue(unsent);
+  co_await GetNotificationSettings();
+}
+
 Task<bool> PushNotificationsManager::GetNotificationSettings() {
-  areKnown = false;
-  return preferences.Fetch([this] { return ReadPreferences(); });
+  return agreement.Fetch([this](const Latest::Run& run) { return Agree(run); });
+}
+
+// All preferences are sent together, so those that the user left alone are read before.
+Task<bool> PushNotificationsManager::Agree(Latest::Run run) {
+  if (!co_await ReadPreferences()) co_return false;
+  if (!run.IsCurrent() || Prefs::unsentNotificationSettings.GetValue().empty()) co_return true;
+  const Reply<> reply = co_await SendPreferences();
+  if (!reply)
+    Owed::TellUnlessTriedAgain([this, reply] { OnRefused(reply); });
+  else if (run.IsCurrent())
+    Prefs::unsentNotificationSettings.Clear();
+  co_return bool(reply);
 }
 
 Task<bool> PushNotificationsManager::ReadPreferences() {
@@ -104,47 +140,27 @@ Task<bool> PushNotificationsManager::ReadPreferences() {
   const bool isAnyOn =
       std::ranges::any_of(PREFERENCES, [&](const auto& entry) { return (*held).*entry.first; });
   // Else the master switch may have put all off on the server, whatever the user had chosen for each.
-  if (isAnyOn || (agreed[MASTER] && !switched.contains(MASTER)))
-    for (const auto& [preference, key] : PREFERENCES) {
-      agreed[key] = (*held).*preference;
-      if (!switched.contains(key)) AppSettings::SetValueForSetting(key, agreed[key]);
-    }
-  areKnown = true;
+  if (isAnyOn || (switches[MASTER] && !IsUnsent(MASTER)))
+    for (const auto& [preference, key] : PREFERENCES)
+      if (!IsUnsent(key)) AppSettings::SetValueForSetting(key, (*held).*preference);
+  switches = GetSwitches();
   GlobalEventDispatcher::Dispatch(PushNotificationsReadEvent{});
   co_return true;
 }
 
-// All preferences are sent together, so a switch waits until those that the user left alone are known.
-Task<> PushNotificationsManager::HandleNotificationsToggled() {
-  for (const auto& [key, isOn] : GetSwitches())
-    if (isOn != agreed[key]) switched.insert(key);
-  const Latest::Run run = sending.Begin();
-  while (co_await Until([this] { return areKnown; }, run.Token())) {
-    const Switches sent = GetSwitches();
-    const Reply<> reply = co_await Send(sent);
-    if (reply) agreed = sent;
-    if (!run.IsCurrent()) co_return;
-    if (!reply.IsUnanswered()) co_return Settle(reply);
-    // Nobody knows what the server holds now. Once it has told, the choice is sent again.
-    areKnown = false;
-    preferences.KeepFetching([this] { return ReadPreferences(); });
-  }
-}
-
-Task<Reply<>> PushNotificationsManager::Send(const Switches& switches) {
+Task<Reply<>> PushNotificationsManager::SendPreferences() {
   const Ref<PushNotificationService> service = PushNotificationService::Instance();
-  if (!switches.at(MASTER)) return service->UpdateAllSettings(false);
+  if (!switches[MASTER]) return service->UpdateAllSettings(false);
   Preferences chosen;
-  for (const auto& [preference, key] : PREFERENCES) chosen.*preference = switches.at(key);
+  for (const auto& [preference, key] : PREFERENCES) chosen.*preference = switches[key];
   return service->UpdateSettings(chosen);
 }
 
-// What the server didn't take goes back to how it was.
-void PushNotificationsManager::Settle(const ResponseInfo& reply) {
-  switched.clear();
-  if (reply) return;
-  for (const auto& [key, isOn] : agreed) AppSettings::SetValueForSetting(key, isOn);
-  GlobalEventDispatcher::Dispatch(PushNotificationsReadEvent{});
+// The server's preferences hold again. The master switch is the device's own, and stays.
+void PushNotificationsManager::OnRefused(const ResponseInfo& reply) {
+  if (IsUnsent(TRADES)) AppSettings::SetValueForSetting(TRADES, true);  // or those below it would be hidden
+  Prefs::unsentNotificationSettings.Clear();
+  Forget(GetNotificationSettings());
   ReportFailure(reply);
 }
 }  // namespace Corvid

@@ -2,13 +2,11 @@
 // device's token, the local reminders and the server's preferences, which it keeps equal to the settings.
 #pragma once
 #include <map>
-#include <set>
 
 #include "app/core/settings/NotificationEvents.h"
 #include "app/core/startup/IStartupSystemAsync.h"
 #include "app/net/Owed.h"
 #include "app/net/ResponseInfo.h"
-#include "engine/base/Latest.h"
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
@@ -16,11 +14,11 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
                                        public IStartupSystemAsync {
  public:
   Task<bool> StartupAsync() override;
-  // Answers whether the preferences have come.
   Task<bool> InitializePushNotification();
   // The local form of the platform asks nobody.
   Task<bool> RequestAuthorization() { co_return true; }
   Task<> RegisterToken(std::string token);
+  // Reads the server's preferences, and sends what the user has switched since. Answers whether both agree.
   Task<bool> GetNotificationSettings();
 
  private:
@@ -28,19 +26,19 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   void OnUserChanged();
   Task<> OnTokenReceived(const std::string& token) { return RegisterToken(token); }
 
+  // What the user switches counts on this device at once, and is owed to the server until that has taken it.
   using Switches = std::map<std::string_view, bool>;  // by the setting's key
   static Switches GetSwitches();
+  void ForgetFormerUser();
   Task<> HandleNotificationsToggled();
   Task<> HandleNotificationsCancelled() { return HandleNotificationsToggled(); }
+  Task<bool> Agree(Latest::Run run);
   Task<bool> ReadPreferences();
-  static Task<Reply<>> Send(const Switches& switches);
-  void Settle(const ResponseInfo& reply);
+  Task<Reply<>> SendPreferences();
+  void OnRefused(const ResponseInfo& reply);
 
   bool isSetUp = false;
-  Owed preferences;
-  bool areKnown = false;
-  Latest sending;
-  Switches agreed;                      // as the server has last told or taken them
-  std::set<std::string_view> switched;  // by the user since then, and maybe back again
+  Switches switches;  // as last seen
+  Owed agreement;
 };
 }  // namespace Corvid

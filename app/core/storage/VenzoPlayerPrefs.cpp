@@ -25,6 +25,8 @@ const PlayerPrefRecord<int> VenzoPlayerPrefs::RedemptionContainerTapHintViews(
 FlagRecord VenzoPlayerPrefs::didUserAllowNotificationsOnOSPopup("Did_User_Allow_Notifications_On_OS_Popup");
 FlagRecord VenzoPlayerPrefs::HaveRefreshedMessagingAppId("Refreshed_Messaging_App_Id_Key");
 TextRecord VenzoPlayerPrefs::pendingNotificationIds("Pending_Notificiation_Ids");
+TextRecord VenzoPlayerPrefs::notificationSettingsUser("Notification_Settings_User");
+TextRecord VenzoPlayerPrefs::unsentNotificationSettings("Unsent_Notification_Settings");
 
 TextRecord VenzoPlayerPrefs::missionNotificationsViewed("Mission_View");
 TextRecord VenzoPlayerPrefs::missionIdToCollapsedState("Mission_Collapsed_States");

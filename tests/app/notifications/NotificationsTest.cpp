@@ -174,13 +174,20 @@ TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
   EXPECT_TRUE(!isOn(FOLLOWERS) && isOn(OFFERS));
   EXPECT_TRUE(!isHeld("mail_received") && !isHeld("follow_received") && isHeld("trade_received"));
 
-  Fault("*update_settings", "status 500");
+  Fault("*update_settings", "code 10001");
+  choose(OFFERS, false);
+  EXPECT_TRUE(Sees("OK"));
+  Settle();
+  EXPECT_TRUE(isOn(OFFERS)) << "the server didn't want it";
+
+  Fault("*update_settings", "status 500", 99);
   choose(OFFERS, false);
   Settle();
-  EXPECT_TRUE(isOn(OFFERS)) << "the server didn't take it";
-  Fault("*update_settings", "cut off", 3);
-  choose(OFFERS, false);
+  EXPECT_TRUE(!isOn(OFFERS) && isHeld("trade_received"));
+  Restart();  // before the server has taken it
+  StartSignedIn();
   EXPECT_TRUE(Reach([&] { return !isHeld("trade_received"); }));
+  EXPECT_FALSE(isOn(OFFERS));
 }
 
 struct DeletionNote : Singleton<DeletionNote> {

@@ -165,15 +165,20 @@ std::shared_ptr<TradeModel> FindTrade(const PageReply<TradeInfoResponseData>& la
   return found == latest.Data->tradeData->end() ? nullptr : std::make_shared<TradeModel>(*found);
 }
 
-// The trade may have ended the way that was asked for, by this call or by one before it whose answer was
-// lost: then this one is refused, and yet it is done. Who can't look doesn't know, and isn't told of the
-// refusal.
-Task<TradeAnswer> AnswerTo(Task<Reply<>> call, std::string tradeId, std::optional<TradeState> wantedEnd) {
+using TradeMatcher = std::function<bool(const TradeModel&)>;
+
+TradeMatcher HasState(TradeState wanted) {
+  return [wanted](const TradeModel& trade) { return trade.GetTradeState() == wanted; };
+}
+
+// The trade may have become what was asked for, by this call or by one before it whose answer was lost: then
+// this one may be refused, and yet it is done. Who can't look doesn't know, and isn't told of the refusal.
+Task<TradeAnswer> AnswerTo(Task<Reply<>> call, std::string tradeId, TradeMatcher isAsWanted) {
   const Reply<> reply = co_await call;
   if (reply || reply.IsCancelled()) co_return TradeAnswer{bool(reply)};
   const auto latest = co_await FetchLatestTrades();
   const std::shared_ptr<TradeModel> trade = FindTrade(latest, tradeId);
-  if (trade && trade->GetTradeState() == wantedEnd) co_return TradeAnswer{true};
+  if (trade && isAsWanted(*trade)) co_return TradeAnswer{true};
 
   const bool isUncertain = reply.GetError() && !latest;
   const char* const change = trade ? WordChange(*trade, reply) : nullptr;
@@ -300,28 +305,31 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
 Task<TradeAnswer> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
   return AnswerTo(Call<>(Adds(TRADE_ACCEPT_ENDPOINT), TradeAcceptRequest(tradeId, tradeStateId), {},
                          "Unable to accept trade!"),
-                  tradeId, TradeState::Accepted);
+                  tradeId, HasState(TradeState::Accepted));
 }
 
 Task<TradeAnswer> TradeService::DeclineTradeAsync(std::string tradeId) {
   return AnswerTo(
       Call<>(Adds(TRADE_DECLINE_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to decline trade! "), tradeId,
-      TradeState::Declined);
+      HasState(TradeState::Declined));
 }
 
 Task<TradeAnswer> TradeService::CancelTradeAsync(std::string tradeId) {
   return AnswerTo(
       Call<>(Adds(TRADE_CANCEL_ENDPOINT), TradeIdRequest(tradeId), {}, "Unable to cancel trade! "), tradeId,
-      TradeState::Canceled);
+      HasState(TradeState::Canceled));
 }
 
 Task<TradeAnswer> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                                  TradeSide fromCollectibleIdsWithCount, std::string toId) {
+  const std::string deal =
+      DealOf(ProfileManager::GetCurrentId(), toId, fromCollectibleIdsWithCount, toCollectibleIdsWithCount);
   return AnswerTo(
       Call<>(Sets(TRADE_UPDATE_ENDPOINT),
              TradeUpdateRequest(tradeId, toId, toCollectibleIdsWithCount, fromCollectibleIdsWithCount), {},
              "Unable to update trade! "),
-      tradeId, std::nullopt);
+      tradeId,
+      [deal](const TradeModel& trade) { return trade.IsPending() && DealOf(*trade.tradeData) == deal; });
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {

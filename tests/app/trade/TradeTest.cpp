@@ -201,6 +201,17 @@ TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardIsSentOnce) {
   EXPECT_FALSE(send()) << "an offer from before isn't this one, though it was accepted only now";
 }
 
+TEST_F(TradeTest, AChangedOfferThatWentThroughUnheardIsSent) {
+  AllowErrors();
+  for (const auto& [partner, change] : {std::pair{"juno.west", "Counter"}, {"cedar.west", "Change"}}) {
+    OpenTrades();
+    Choose({partner, change, "@Mine/Head/Edit", "@Cover/Add", "Take these"});
+    Fault("trading://trades/update", "answer lost", 3);
+    Choose({"Send offer", "@Box/Main"});
+    EXPECT_EQ(GetScreen(), "Tide-Trade") << partner;
+  }
+}
+
 TEST_F(TradeTest, WhatBecameOfATradeShowsOnceTheLineIsBack) {
   AllowErrors();
   OpenTrades();

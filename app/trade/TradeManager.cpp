@@ -87,9 +87,9 @@ void TradeManager::NoticeAnswers(const TradeService::Trades& trades) {
 Task<TradeAnswer> TradeManager::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                                  TradeSide fromCollectibleIdsWithCount, std::string toId,
                                                  std::string comment) {
-  co_return TradeAnswer{co_await TradeService::Instance()->CreateTradeAsync(
-      std::move(toCollectibleIdsWithCount), std::move(fromCollectibleIdsWithCount), std::move(toId),
-      std::move(comment))};
+  return TradeService::Instance()->CreateTradeAsync(std::move(toCollectibleIdsWithCount),
+                                                    std::move(fromCollectibleIdsWithCount), std::move(toId),
+                                                    std::move(comment));
 }
 
 void TradeManager::AnnounceTrade(std::string tradeId, std::vector<std::string> cardIds) {
@@ -127,6 +127,10 @@ Task<TradeAnswer> TradeManager::UpdateTradeAsync(std::string tradeId, TradeSide 
   co_return Notice(co_await TradeService::Instance()->UpdateTradeAsync(
       std::move(tradeId), std::move(toCollectibleIdsWithCount), std::move(fromCollectibleIdsWithCount),
       std::move(toId)));
+}
+
+Task<TradeAnswer> TradeManager::FindOutcomeAsync(std::shared_ptr<const TradeModel> sent) {
+  co_return Notice(co_await TradeService::Instance()->FindOutcomeAsync(std::move(sent)));
 }
 
 Task<bool> TradeManager::AddTradeCommentAsync(std::string tradeId, std::string comment) {

@@ -34,6 +34,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   Task<TradeAnswer> CancelTradeAsync(std::string tradeId);
   Task<TradeAnswer> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId);
+  Task<TradeAnswer> FindOutcomeAsync(std::shared_ptr<const TradeModel> sent);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<float> GetTradeValueAsync(std::string tradeId);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);

@@ -8,6 +8,7 @@
 #include "app/net/Call.h"
 #include "app/profile/ProfileManager.h"
 #include "app/trade/TradeModel.h"
+#include "app/ui/popups/Ask.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/errors/ReportFailure.h"
 #include "engine/base/records/FieldList.h"
@@ -102,6 +103,11 @@ std::string DealOf(const TradeData& trade) {
   return DealOf(trade.FromId, trade.ToId, cards(trade.FromTradeData), cards(trade.ToTradeData));
 }
 
+std::string DealOf(const ModifiableTradeInfo& trade) {
+  return DealOf(trade.FromId, trade.ToId, trade.FromCollectibles.GetCounts(),
+                trade.ToCollectibles.GetCounts());
+}
+
 // Fetches the user's offers to this collector that wait or were accepted: one that came to nothing may be
 // made again. A list of all trades can't tell whether an offer is there: it may stand on a further page.
 Task<PageReply<TradeInfoResponseData>> FetchOffersTo(std::string collectorId) {
@@ -115,21 +121,31 @@ Task<PageReply<TradeInfoResponseData>> FetchOffersTo(std::string collectorId) {
 }
 
 // The ids of the offers that are this deal.
-std::set<std::string> FindEqual(const PageReply<TradeInfoResponseData>& offers, const std::string& deal) {
+std::set<std::string> FindEqual(const PageReply<TradeInfoResponseData>& offers, const std::string& deal,
+                                bool onlyPending = false) {
   std::set<std::string> ids;
   if (!offers || !offers.Data->tradeData) return ids;
   for (const TradeData& trade : *offers.Data->tradeData)
-    if (DealOf(trade) == deal) ids.insert(trade.Id);
+    if (DealOf(trade) == deal && (!onlyPending || TradeModel(trade).IsPending())) ids.insert(trade.Id);
   return ids;
 }
 
-// Goes by the ids, since answers and comments change a trade's time.
-bool HasNew(const std::set<std::string>& offers, const std::set<std::string>& before) {
-  return !std::ranges::includes(before, offers);
+// Goes by the ids, since answers and comments change a trade's time. Empty when none is new.
+std::string FindNew(const std::set<std::string>& offers, const std::set<std::string>& before) {
+  const auto isNew = [&](const std::string& id) { return !before.contains(id); };
+  const auto found = std::ranges::find_if(offers, isNew);
+  return found == offers.end() ? "" : *found;
 }
 
 Task<bool> HasArrived(std::string deal, std::string collectorId, std::set<std::string> before) {
-  co_return HasNew(FindEqual(co_await FetchOffersTo(collectorId), deal), before);
+  co_return !FindNew(FindEqual(co_await FetchOffersTo(collectorId), deal), before).empty();
+}
+
+Task<bool> AskForAnother() {
+  co_return co_await Ask(PopupData{.title = TermLookup::Get("Trades/SEND_ANOTHER"),
+                                   .message = TermLookup::Get("Trades/ALREADY_SENT"),
+                                   .confirmText = TermLookup::Get("Common/Yes"),
+                                   .cancelText = TermLookup::Get("Common/No")}) == PopupAnswer::Confirmed;
 }
 
 Task<bool> HasComment(TradeCommentRequest sent, DateTime since) {
@@ -182,9 +198,10 @@ Task<TradeAnswer> AnswerTo(Task<Reply<>> call, std::string tradeId, TradeMatcher
 
   const bool isUncertain = reply.GetError() && !latest;
   const char* const change = trade ? WordChange(*trade, reply) : nullptr;
-  if (!change)
-    co_return TradeAnswer{
-        !CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply)};
+  if (!change) {
+    CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply);
+    co_return TradeAnswer{.IsUnheard = !latest && !reply.Info.WasOffline};
+  }
   PopupManager::Instance()->Instantiate(
       {.title = TermLookup::Get("Trades/TRADES"), .message = TermLookup::Get(change)});
   co_return TradeAnswer{false, trade};
@@ -245,12 +262,6 @@ Task<std::optional<TradeService::Trades>> TradeService::GetTradesAsync(TradeInfo
   co_return trades;
 }
 
-// An offer that came to nothing isn't among those from before either: see FetchOffersTo.
-void TradeService::NoticeSeen(const Trades& trades) {
-  for (const auto& trade : trades)
-    if (!trade->IsInactive()) EndDoubt(DealOf(*trade->tradeData), {trade->GetId()});
-}
-
 Task<std::optional<int>> TradeService::GetTradeCountOnly(std::stop_token token) {
   const auto reply = co_await Call<TradeCountData>(
       Asks(TRADE_COUNT_ENDPOINT), {}, token, "Something went wrong when trying to fetch the Trade count",
@@ -272,16 +283,15 @@ Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(std::string co
 
 // ---- One trade
 
-bool TradeService::EndDoubt(const std::string& deal, const std::set<std::string>& equal) {
+// The id of the one that was sent unheard among these equal offers. Empty when it isn't there.
+std::string TradeService::FindUnheard(const std::string& deal, const std::set<std::string>& equal) const {
   const auto unheard = unheardOffers.find(deal);
-  if (unheard == unheardOffers.end() || !HasNew(equal, unheard->second)) return false;
-  unheardOffers.erase(unheard);
-  return true;
+  return unheard == unheardOffers.end() ? "" : FindNew(equal, unheard->second);
 }
 
-Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
-                                          TradeSide fromCollectibleIdsWithCount, std::string toId,
-                                          std::string comment) {
+Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
+                                                 TradeSide fromCollectibleIdsWithCount, std::string toId,
+                                                 std::string comment) {
   TradeCreateRequest request;
   request.Comment = std::move(comment);
   request.ToId = std::move(toId);
@@ -291,15 +301,17 @@ Task<bool> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
   const std::string deal =
       DealOf(ProfileManager::GetCurrentId(), request.ToId, request.FromCollectibles, request.ToCollectibles);
   const auto offers = co_await FetchOffersTo(request.ToId);
-  if (CheckForTradeErrors(offers)) co_return false;
+  if (CheckForTradeErrors(offers)) co_return TradeAnswer{.IsUnheard = unheardOffers.contains(deal)};
   const std::set<std::string> equal = FindEqual(offers, deal);
-  if (EndDoubt(deal, equal)) co_return true;
+  const bool isThere = !FindEqual(offers, deal, true).empty() || !FindUnheard(deal, equal).empty();
+  if (isThere && !co_await AskForAnother()) co_return TradeAnswer{true};
 
   unheardOffers[deal] = equal;  // and so it stays when the user leaves, or another one signs in
   const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
   const bool isDone = co_await WasDone(reply, [=] { return HasArrived(deal, request.ToId, equal); });
-  if (isDone || reply.GetError()) unheardOffers.erase(deal);
-  co_return isDone || !CheckForTradeErrors(reply);
+  if (isDone || reply.GetError() || reply.Info.WasOffline) unheardOffers.erase(deal);
+  if (!isDone) CheckForTradeErrors(reply);
+  co_return TradeAnswer{.IsDone = isDone, .IsUnheard = unheardOffers.contains(deal)};
 }
 
 Task<TradeAnswer> TradeService::AcceptTradeAsync(std::string tradeId, std::string tradeStateId) {
@@ -330,6 +342,16 @@ Task<TradeAnswer> TradeService::UpdateTradeAsync(std::string tradeId, TradeSide 
              "Unable to update trade! "),
       tradeId,
       [deal](const TradeModel& trade) { return trade.IsPending() && DealOf(*trade.tradeData) == deal; });
+}
+
+Task<TradeAnswer> TradeService::FindOutcomeAsync(std::shared_ptr<const TradeModel> sent) {
+  const bool isNew = sent->IsLocalOnly();
+  const auto trades = co_await (isNew ? FetchOffersTo(sent->TradeInfo.ToId) : FetchLatestTrades());
+  if (!trades) co_return TradeAnswer{.IsUnheard = true};
+  const std::string deal = DealOf(sent->TradeInfo);
+  const auto trade = FindTrade(trades, isNew ? FindUnheard(deal, FindEqual(trades, deal)) : sent->GetId());
+  const bool hasChanged = trade && trade->GetTradeStateId() != sent->GetTradeStateId();
+  co_return TradeAnswer{.ChangedTrade = hasChanged ? trade : nullptr};
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {

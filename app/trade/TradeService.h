@@ -18,6 +18,7 @@ struct TradeCommentModel;
 struct TradeAnswer {
   bool IsDone = false;
   std::shared_ptr<TradeModel> ChangedTrade;
+  bool IsUnheard = false;  // it may have been done: neither an answer came nor a look at the trades
 };
 
 class TradeService : public Service<TradeService> {
@@ -53,17 +54,20 @@ class TradeService : public Service<TradeService> {
   static std::vector<std::string> DetermineTradeStateFilters(const std::set<TradeState>& tradeStates);
 
   Task<std::optional<Trades>> GetTradesAsync(TradeInfoRequest fetchRequest);
-  // The user has these before their eyes: who makes one of these offers again wants another one.
-  void NoticeSeen(const Trades& trades);
   // How many offers wait for the signed-in user's answer.
   Task<std::optional<int>> GetTradeCountOnly(std::stop_token token = {});
-  Task<bool> CreateTradeAsync(TradeSide toCollectibleIdsWithCount, TradeSide fromCollectibleIdsWithCount,
-                              std::string toId, std::string comment);
+  // Asks before the same offer goes out twice. It counts as done when the first is enough.
+  Task<TradeAnswer> CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
+                                     TradeSide fromCollectibleIdsWithCount, std::string toId,
+                                     std::string comment);
   Task<TradeAnswer> AcceptTradeAsync(std::string tradeId, std::string tradeStateId);
   Task<TradeAnswer> DeclineTradeAsync(std::string tradeId);
   Task<TradeAnswer> CancelTradeAsync(std::string tradeId);
   Task<TradeAnswer> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId);
+  // What became of a trade since it was sent like this and nothing was heard. None has changed: it wasn't
+  // done.
+  Task<TradeAnswer> FindOutcomeAsync(std::shared_ptr<const TradeModel> sent);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);
   // How many points the signed-in user gains by a trade; -1 when that isn't known.
@@ -74,11 +78,10 @@ class TradeService : public Service<TradeService> {
   Task<Listing> GetPartnerListingsAsync(std::string collectibleId, bool isFollowingFilter);
 
  private:
-  // True when one of these equal offers is what was sent unheard. Then it counts as heard of.
-  bool EndDoubt(const std::string& deal, const std::set<std::string>& equal);
+  std::string FindUnheard(const std::string& deal, const std::set<std::string>& equal) const;
 
-  // The offers that were sent and of which nothing was heard yet, with the ids of their equals from before:
-  // one with another id is what was sent.
+  // The offers that were sent and of which nothing was heard, with the ids of their equals from before: one
+  // with another id is what was sent.
   std::map<std::string, std::set<std::string>> unheardOffers;
 };
 }  // namespace Corvid

@@ -69,4 +69,10 @@ std::vector<std::string> CardCounts::GetIds() const {
   for (const Entry& entry : entries) ids.emplace_back(IdOf(entry));
   return ids;
 }
+
+OrderedMap<std::string, int> CardCounts::GetCounts() const {
+  OrderedMap<std::string, int> counts;
+  for (const Entry& entry : entries) counts[std::string(IdOf(entry))] = entry.Count;
+  return counts;
+}
 }  // namespace Corvid

@@ -28,6 +28,7 @@ class CardCounts {
   int CountOf(std::string_view cardId) const;
   int GetTotal() const;  // of copies
   std::vector<std::string> GetIds() const;
+  OrderedMap<std::string, int> GetCounts() const;  // by the cards' ids
 
   bool empty() const { return entries.empty(); }
   size_t size() const { return entries.size(); }

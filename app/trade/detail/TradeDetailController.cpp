@@ -66,7 +66,7 @@ void TradeDetailController::Initialize(const TradeDetailInitializationData& data
 Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
   navigateToTradeScreenWhenComplete = data.NavigateBackToMainTradeScreenWhenTradeComplete;
   showsTradingMenu = data.ShowTradingMenu;
-  updating = false;
+  updating = isChoosing = false;
   detailView->HideLoadingScreen();  // of a former trade that still waits for its answer
   Begin(*data.TradeModel);
   postComment = data.PostComment;
@@ -76,6 +76,7 @@ Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
 }
 
 void TradeDetailController::Begin(const TradeModel& trade) {
+  unheardTradeModel.reset();
   originalTradeModel = std::make_shared<TradeModel>(trade);
   UpdateTradeModel(trade);
   SetExpirationTime();
@@ -154,12 +155,6 @@ void TradeDetailController::ViewComments() {
 
 // ---- What can be done
 
-static TradeSide AsSide(const CardCounts& cards) {
-  TradeSide counts;
-  for (const CardCounts::Entry& entry : cards) counts[entry.Card->GetId()] = entry.Count;
-  return counts;
-}
-
 static constexpr const char* SENT_TERM = "Trades/Trade Sent Successfully";
 
 static PopupData Question(const std::string& titleTerm, const char* confirmTerm,
@@ -215,10 +210,11 @@ Task<> TradeDetailController::OnCancelTrade() {
 
 Task<> TradeDetailController::OnCreateTrade() {
   if (co_await Ask(Question({}, "Trades/SEND_TRADE")) != PopupAnswer::Confirmed) co_return;
+  if (!activeTradeModel->IsLocalOnly()) co_return;  // it was there already, as has turned out meanwhile
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   const auto& comments = trade.CommentModel.TradeCommentData;
   if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
-                        AsSide(trade.ToCollectibles), AsSide(trade.FromCollectibles), trade.ToId,
+                        trade.ToCollectibles.GetCounts(), trade.FromCollectibles.GetCounts(), trade.ToId,
                         comments.empty() ? "" : comments.front().Comment),
                     AnalyticsConstants::TRADES_TRADE_PROPOSED, SENT_TERM))
     LeaveSentTrade();
@@ -228,10 +224,10 @@ Task<> TradeDetailController::OnUpdateTrade() {
   if (!co_await Confirm(Question("Trades/ABOUT_TO_REVISE", "Trades/SEND_TRADE"), &TradeModel::IsCancelable))
     co_return;
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
-  if (co_await Send(
-          TradeManager::Instance()->UpdateTradeAsync(activeTradeModel->GetId(), AsSide(trade.ToCollectibles),
-                                                     AsSide(trade.FromCollectibles), trade.ToId),
-          AnalyticsConstants::TRADES_TRADE_COUNTERED, SENT_TERM))
+  if (co_await Send(TradeManager::Instance()->UpdateTradeAsync(
+                        activeTradeModel->GetId(), trade.ToCollectibles.GetCounts(),
+                        trade.FromCollectibles.GetCounts(), trade.ToId),
+                    AnalyticsConstants::TRADES_TRADE_COUNTERED, SENT_TERM))
     LeaveSentTrade();
 }
 
@@ -240,7 +236,6 @@ Task<> TradeDetailController::OnUpdateTrade() {
 // at this trade: elsewhere nobody is sent back.
 Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string event, const char* doneTerm) {
   const std::shared_ptr<const TradeModel> trade = sentTradeModel = activeTradeModel;
-  outcome.Forget();
   detailView->ShowLoadingScreen();
   const TradeAnswer answer = co_await request.Or(TradeAnswer());
   if (answer.IsDone && !event.empty())
@@ -252,26 +247,35 @@ Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string ev
   if (answer.IsDone && doneTerm) PopupManager::Instance()->ShowPassive(TermLookup::Get(doneTerm));
   if (trade != activeTradeModel) co_return false;
   detailView->HideLoadingScreen();
-  if (!answer.IsDone) sentTradeModel.reset();
-  if (answer.ChangedTrade)
+  if (answer.IsDone)
+    unheardTradeModel.reset();
+  else
+    sentTradeModel.reset();
+  if (answer.ChangedTrade) {
     ShowChanged(*answer.ChangedTrade);
-  else if (!answer.IsDone && !trade->IsLocalOnly())
-    outcome.KeepFetching([this, id = trade->GetId()] { return ShowOutcome(id); });
+  } else if (answer.IsUnheard) {
+    unheardTradeModel = std::make_shared<TradeModel>(*trade);
+    outcome.KeepFetching([this] { return ShowOutcome(); });
+  }
   co_return IsOnScreen() && answer.IsDone;
 }
 
-// Shows what has become of the trade. While the user edits it, or another request is on its way, that waits
-// for a later try.
-Task<bool> TradeDetailController::ShowOutcome(std::string tradeId) {
-  const auto isBusy = [this] { return updating || sentTradeModel == activeTradeModel; };
+// Shows what has become of a trade that was sent unheard. While the user edits it, or another request is on
+// its way, that waits for a later try.
+Task<bool> TradeDetailController::ShowOutcome() {
+  const auto sent = unheardTradeModel;
+  const auto isBusy = [&] {
+    return sent != unheardTradeModel || !MayBeSent() || isChoosing || sentTradeModel == activeTradeModel;
+  };
+  if (!sent) co_return true;
   if (isBusy()) co_return false;
-  const auto latest = co_await TradeManager::Instance()->GetTradesAsync(
-      TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::All));
-  if (!latest || isBusy()) co_return false;
-  const auto found = std::ranges::find(*latest, tradeId, &TradeModel::GetId);
-  if (found != latest->end() && activeTradeModel->GetId() == tradeId &&
-      activeTradeModel->GetTradeStateId() != (*found)->GetTradeStateId())
-    ShowChanged(**found);
+  const TradeAnswer answer = co_await TradeManager::Instance()->FindOutcomeAsync(sent);
+  if (answer.IsUnheard || isBusy()) co_return false;
+  unheardTradeModel.reset();
+  if (!answer.ChangedTrade) co_return true;
+  if (IsEditable() && answer.ChangedTrade->IsCancelable())
+    PopupManager::Instance()->ShowPassive(TermLookup::Get(SENT_TERM));
+  ShowChanged(*answer.ChangedTrade);
   co_return true;
 }
 

@@ -53,7 +53,7 @@ class TradeDetailController final : public Component,
   Task<bool> Confirm(PopupData question, bool (TradeModel::*isStillPossible)() const);
   Task<bool> Send(Task<TradeAnswer> request, std::string event, const char* doneTerm = nullptr);
   void ShowChanged(TradeModel trade);
-  Task<bool> ShowOutcome(std::string tradeId);
+  Task<bool> ShowOutcome();
   void AskForRating();
   void LeaveSentTrade();
   void StartNewTrade();
@@ -79,6 +79,8 @@ class TradeDetailController final : public Component,
   Task<> LeaveUnsentTrade();
   bool IsEditable() const;
   bool HasUnsentCards() const;
+  bool MayBeSent() const;
+  Task<bool> AskToLeave() const;
   bool CheckIfCollectiblesChangedFromOriginalTrade() const;
 
   void UpdateMaxBulkCountInteractable();
@@ -101,9 +103,11 @@ class TradeDetailController final : public Component,
   std::shared_ptr<TradeModel> activeTradeModel;    // the trade as it is shown and edited
   // The trade as it was before the cards that are being chosen.
   std::shared_ptr<TradeModel> mostRecentlySavedTradeModel;
-  std::shared_ptr<const TradeModel> sentTradeModel;  // on its way to the server, or there
-  std::optional<TradeCommentData> postComment;       // the post from which the trade was begun
-  Owed outcome;                                      // of a request that has failed, as far as was heard
-  bool updating = false, navigateToTradeScreenWhenComplete = false, showsTradingMenu = false;
+  std::shared_ptr<const TradeModel> sentTradeModel;     // on its way to the server, or there
+  std::shared_ptr<const TradeModel> unheardTradeModel;  // as it was sent, when nobody knows what became of it
+  Owed outcome;                                         // of that
+  std::optional<TradeCommentData> postComment;          // the post from which the trade was begun
+  bool updating = false, isChoosing = false, navigateToTradeScreenWhenComplete = false,
+       showsTradingMenu = false;
 };
 }  // namespace Corvid

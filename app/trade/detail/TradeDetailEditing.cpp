@@ -85,6 +85,7 @@ void TradeDetailController::RevertToMostRecentlySavedTradeModel() {
 }
 
 void TradeDetailController::OnSelectionModeChanged(bool isSelecting) {
+  isChoosing = isSelecting;
   if (!isSelecting) UpdateButtons();
 }
 
@@ -121,15 +122,17 @@ static bool HasAnyCards(const TradeModel& trade) {
   return !trade.TradeInfo.FromCollectibles.empty() || !trade.TradeInfo.ToCollectibles.empty();
 }
 
-static Task<bool> AskToDiscard() {
-  co_return co_await Ask(PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
-                                   .message = TermLookup::Get("Trades/TRADING_EXIT_MSG"),
-                                   .confirmText = TermLookup::Get("Trades/DISCARD"),
-                                   .cancelText = TermLookup::Get("Common/Cancel")}) == PopupAnswer::Confirmed;
+Task<bool> TradeDetailController::AskToLeave() const {
+  const bool mayBeSent = MayBeSent();
+  co_return co_await Ask(
+      PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
+                .message = TermLookup::Get(mayBeSent ? "Trades/UNHEARD_EXIT_MSG" : "Trades/TRADING_EXIT_MSG"),
+                .confirmText = TermLookup::Get(mayBeSent ? "Common/Yes" : "Trades/DISCARD"),
+                .cancelText = TermLookup::Get("Common/Cancel")}) == PopupAnswer::Confirmed;
 }
 
 Task<bool> TradeDetailController::TryHaltAsync() {
-  co_return !HasUnsentCards() || co_await AskToDiscard();
+  co_return !HasUnsentCards() || co_await AskToLeave();
 }
 
 Task<> TradeDetailController::ExitUpdateMode() {
@@ -144,7 +147,7 @@ Task<> TradeDetailController::ExitUpdateMode() {
 
 // This leaves the screens before it too, and with them the cards that were chosen there.
 Task<> TradeDetailController::LeaveUnsentTrade() {
-  if (HasAnyCards(*activeTradeModel) && !co_await AskToDiscard()) co_return;
+  if (HasAnyCards(*activeTradeModel) && !co_await AskToLeave()) co_return;
   if (IsOnScreen()) Navigator::Open(LayoutDefinitions::GetTradeScreen(), {.clearStack = true});
 }
 
@@ -163,6 +166,10 @@ static bool HasSameCards(const TradeModel& before, const TradeModel& now) {
 bool TradeDetailController::HasUnsentCards() const {
   return IsEditable() && HasAnyCards(*activeTradeModel) && activeTradeModel != sentTradeModel &&
          !HasSameCards(*originalTradeModel, *activeTradeModel);
+}
+
+bool TradeDetailController::MayBeSent() const {
+  return unheardTradeModel && HasSameCards(*unheardTradeModel, *activeTradeModel);
 }
 
 bool TradeDetailController::CheckIfCollectiblesChangedFromOriginalTrade() const {

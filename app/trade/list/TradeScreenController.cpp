@@ -66,7 +66,6 @@ TradeScreenController::PageTask TradeScreenController::FetchPage(PagedRequest pa
   request.CancellationToken = page.CancellationToken;
   auto trades = co_await TradeManager::Instance()->GetTradesAsync(request);
   if (!trades) co_return std::nullopt;
-  if (IsCanvasVisible()) TradeService::Instance()->NoticeSeen(*trades);
   co_return CountedPage<Trade>{std::move(*trades)};
 }
 

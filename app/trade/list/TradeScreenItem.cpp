@@ -84,8 +84,6 @@ void TradeScreenItem::ShowSide(const CardCounts& cards, const char* titleTerm,
     bulkPanel.Try(&RedeemableItemPanel::Clear, true);
     return cardPanel->SetCollectibles(cards.Flatten());
   }
-  CountsById counts;
-  for (const CardCounts::Entry& entry : cards) counts[entry.Card->GetId()] = entry.Count;
-  bulkPanel->Init(Redeemable(RedeemableData{.Collectibles = std::move(counts)}), false);
+  bulkPanel->Init(Redeemable(RedeemableData{.Collectibles = cards.GetCounts()}), false);
 }
 }  // namespace Corvid

@@ -113,16 +113,20 @@ TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
   AllowErrors("Unable to ");
   AllowErrors("Can't connect");
   const auto service = TradeService::Instance();
-  const auto countPending = [&] {
+  const auto fetchPending = [&] {
     return Await(service->GetTradesAsync(TradeService::CreateTradeInfoRequest({TradeState::Pending},
                                                                               SecondaryTradeFilter::Sent, 0)))
-        ->size();
+        .value();
+  };
+  const auto send = [&] {
+    return Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, 1}}, "profile-2", "Hello")).IsDone;
   };
   Give("profile-2", WANTED, 1);
-  const size_t before = countPending();
+  const size_t before = fetchPending().size();
   Fault("trading://trades/create", "answer lost");
-  EXPECT_TRUE(Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, 1}}, "profile-2", "Hello")));
-  EXPECT_EQ(countPending(), before + 1);
+  EXPECT_TRUE(send());
+  const TradeService::Trades pending = fetchPending();
+  EXPECT_EQ(pending.size(), before + 1);
   Fault("trading://trades/comment", "answer lost");
   EXPECT_TRUE(Await(service->AddTradeCommentAsync("trade-1", "Deal?")));
   EXPECT_EQ(Await(service->GetTradeCommentsAsync("trade-1"))->TradeCommentData.back().Comment, "Deal?");
@@ -153,52 +157,45 @@ TEST_F(TradeTest, WhatWentThroughUnheardIsDoneOnce) {
     EXPECT_EQ(GetScreen(), "Tide-Trade") << partner;
   }
   EXPECT_FALSE(listener->Cards.empty());
-}
 
-TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardIsSentOnce) {
-  AllowErrors();
-  const auto service = TradeService::Instance();
-  const auto fetchSent = [&] {
-    return Await(service->GetTradesAsync(
-                     TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::Sent, 99)))
-        .value();
-  };
-  const auto send = [&](int given = 1) {
-    return Await(service->CreateTradeAsync({{WANTED, 1}}, {{GIVEN, given}}, "profile-2", "Hello"));
-  };
-  const auto sendUnheard = [&] {
-    Fault("trading://trades/create", "answer lost");
-    Fault("trading://trades", "late 0");  // the look before sending succeeds
-    Fault("trading://trades", "answer lost", 2);
-    EXPECT_FALSE(send());
-    EXPECT_FALSE(send()) << "without a look nothing is sent";
-  };
-  Give("profile-1", GIVEN, 9);
-  Give("profile-2", WANTED, 9);
-  EXPECT_TRUE(send());
-  EXPECT_TRUE(Await(service->CancelTradeAsync(fetchSent().front()->GetId())).IsDone);
-  const TradeService::Trades former = fetchSent();
-  const size_t before = former.size();
-  sendUnheard();
-  service->NoticeSeen(former);
-  EXPECT_EQ(fetchSent().size(), before + 1);
-  EXPECT_TRUE(send(2));
-  EXPECT_TRUE(send());
-  EXPECT_EQ(fetchSent().size(), before + 2)
-      << "neither another offer nor a list without this one ends the doubt";
-
-  sendUnheard();
-  OpenTrades();
-  EXPECT_TRUE(send());
-  EXPECT_EQ(fetchSent().size(), before + 4) << "who has seen the first one on the screen wants another";
-
-  const std::string latest = fetchSent().front()->GetId();
   GetSandbox().Do({"profile-2", "tide", {}}, [&](Sandbox::Call& call) {
-    auto trade = call.Get(Sandbox::TRADES, latest);
+    auto trade = call.Get(Sandbox::TRADES, pending.front()->GetId());
     Sandbox::Accept(call, trade);
   });
   Fault("trading://trades/create", "status 500");
   EXPECT_FALSE(send()) << "an offer from before isn't this one, though it was accepted only now";
+  Fault("trading://trades", "answer lost");
+  EXPECT_FALSE(send()) << "without a look nothing is sent";
+}
+
+TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardGoesOutTwiceOnlyWhenTheUserSaysSo) {
+  AllowErrors();
+  const auto countSent = [] {
+    return Await(TradeService::Instance()->GetTradesAsync(
+                     TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::Sent, 99)))
+        ->size();
+  };
+  const auto sendUnheard = [&](const char* partner) {
+    Choose({partner, "Same again", "Send offer"});
+    Fault("trading://trades/create", "answer lost");
+    Fault("trading://trades", "late 0");  // the look before sending succeeds
+    Fault("trading://trades", "answer lost");
+    Choose({"@Box/Main", "OK"});
+  };
+  const size_t before = countSent();
+  OpenTrades();
+  sendUnheard("dapple.field");
+  PressBack();
+  EXPECT_TRUE(Sees("This offer may have been sent already. If not, it is lost when you leave."));
+  Choose({"Yes", "dapple.field", "Same again", "Send offer", "@Box/Main"});
+  EXPECT_TRUE(Shows("Send another one?")) << "the list that came back hides the first one above its top";
+  Choose({"No"});
+  EXPECT_EQ(countSent(), before + 1);
+  Choose({"dapple.field", "Same again", "Send offer", "@Box/Main", "Yes"});
+  EXPECT_EQ(countSent(), before + 2);
+
+  sendUnheard("hazel.lane");
+  EXPECT_TRUE(Sees("Withdraw")) << "the page finds out by itself";
 }
 
 TEST_F(TradeTest, AChangedOfferThatWentThroughUnheardIsSent) {
@@ -209,6 +206,11 @@ TEST_F(TradeTest, AChangedOfferThatWentThroughUnheardIsSent) {
     Fault("trading://trades/update", "answer lost", 3);
     Choose({"Send offer", "@Box/Main"});
     EXPECT_EQ(GetScreen(), "Tide-Trade") << partner;
+
+    Choose({partner, "Change", "@Mine/Head/Edit", "@Cover/Add", "Take these"});
+    Fault("trading://*", "answer lost", 4);  // and so is that of the look
+    Choose({"Send offer", "@Box/Main", "OK"});
+    EXPECT_TRUE(Sees("Withdraw")) << "the page finds out by itself";
   }
 }
 

@@ -101,6 +101,7 @@ void PushNotificationsManager::ForgetFormerUser() {
     Prefs::notificationSettingsUser.SetValue(user);
     Prefs::unsentNotificationSettings.Clear();
     for (const auto& [preference, key] : PREFERENCES) AppSettings::SetValueForSetting(key, true);
+    AppSettings::SetValueForSetting(TRADES, true);
   }
   switches = GetSwitches();
 }

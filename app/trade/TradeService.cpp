@@ -303,8 +303,11 @@ Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithC
   const auto offers = co_await FetchOffersTo(request.ToId);
   if (CheckForTradeErrors(offers)) co_return TradeAnswer{.IsUnheard = unheardOffers.contains(deal)};
   const std::set<std::string> equal = FindEqual(offers, deal);
-  const bool isThere = !FindEqual(offers, deal, true).empty() || !FindUnheard(deal, equal).empty();
-  if (isThere && !co_await AskForAnother()) co_return TradeAnswer{true};
+  const bool wentOut = !FindUnheard(deal, equal).empty();
+  if ((wentOut || !FindEqual(offers, deal, true).empty()) && !co_await AskForAnother()) {
+    if (wentOut) unheardOffers.erase(deal);
+    co_return TradeAnswer{wentOut};
+  }
 
   unheardOffers[deal] = equal;  // and so it stays when the user leaves, or another one signs in
   const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
@@ -350,6 +353,7 @@ Task<TradeAnswer> TradeService::FindOutcomeAsync(std::shared_ptr<const TradeMode
   if (!trades) co_return TradeAnswer{.IsUnheard = true};
   const std::string deal = DealOf(sent->TradeInfo);
   const auto trade = FindTrade(trades, isNew ? FindUnheard(deal, FindEqual(trades, deal)) : sent->GetId());
+  if (isNew && trade) unheardOffers.erase(deal);
   const bool hasChanged = trade && trade->GetTradeStateId() != sent->GetTradeStateId();
   co_return TradeAnswer{.ChangedTrade = hasChanged ? trade : nullptr};
 }

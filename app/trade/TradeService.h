@@ -65,8 +65,8 @@ class TradeService : public Service<TradeService> {
   Task<TradeAnswer> CancelTradeAsync(std::string tradeId);
   Task<TradeAnswer> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId);
-  // What became of a trade since it was sent like this and nothing was heard. None has changed: it wasn't
-  // done.
+  // What became of a trade since it was sent like this and nothing was heard. Without a ChangedTrade it
+  // wasn't done.
   Task<TradeAnswer> FindOutcomeAsync(std::shared_ptr<const TradeModel> sent);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);

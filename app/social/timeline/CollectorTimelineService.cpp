@@ -163,8 +163,8 @@ AddPostRequest RequestFor(const ITimelinePostBaseInfo& info) {
 }  // namespace
 
 bool Service::IsOffered() {
-  return GameConfig::HasCollectorTimelineFor(GameConfig::GetBundle()) &&
-         FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
+  using Features = FeatureStateSettings;
+  return Features::GetStateHere(Features::FEATURE_KEY_COLLECTOR_TIMELINE) == FeatureState::On;
 }
 
 std::optional<bool> Service::IsEnabled() const {

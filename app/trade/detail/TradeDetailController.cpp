@@ -265,7 +265,8 @@ Task<bool> TradeDetailController::Send(Task<TradeAnswer> request, std::string ev
 Task<bool> TradeDetailController::ShowOutcome() {
   const auto sent = unheardTradeModel;
   const auto isBusy = [&] {
-    return sent != unheardTradeModel || !MayBeSent() || isChoosing || sentTradeModel == activeTradeModel;
+    return sent != unheardTradeModel || (IsEditable() && !MayBeSent()) || isChoosing ||
+           sentTradeModel == activeTradeModel;
   };
   if (!sent) co_return true;
   if (isBusy()) co_return false;

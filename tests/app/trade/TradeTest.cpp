@@ -212,6 +212,13 @@ TEST_F(TradeTest, AChangedOfferThatWentThroughUnheardIsSent) {
     Choose({"Send offer", "@Box/Main", "OK"});
     EXPECT_TRUE(Sees("Withdraw")) << "the page finds out by itself";
   }
+
+  OpenTrades();
+  Choose({"cedar.west", "Change", "@Mine/Head/Edit", "@Cover/Add", "Take these"});
+  Fault("trading://*", "answer lost", 4);
+  Choose({"Send offer", "@Box/Main", "OK"});
+  for (const char* button : {"Cancel", "Yes"}) Tap(button);  // before the page has found out
+  EXPECT_TRUE(Reach([] { return bool(FindText("6/9")); })) << DescribeScreen();
 }
 
 TEST_F(TradeTest, WhatBecameOfATradeShowsOnceTheLineIsBack) {

@@ -1,6 +1,7 @@
 // CardCounts: cards and how many of each, in the order they were added. For selections, pickers and trades.
 #pragma once
 #include "app/Corvid.h"
+#include "engine/base/OrderedMap.h"
 
 namespace Corvid {
 class CollectibleModel;

@@ -1,12 +1,17 @@
 // Tokens: who a request acts for. A token stands for one profile; only its digest is kept.
 #include "sandbox/accounts/Tokens.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Crypto.h"
 
 namespace Sandbox {
 namespace {
 constexpr std::int64_t ACCESS_SECONDS = 60 * 60, REFRESH_SECONDS = 60 * 24 * 60 * 60;
 constexpr std::size_t TOKEN_BYTES = 32;
+
+// Their refresh tokens don't run out: without a password nothing else leads back to the collection.
+constexpr const char* GUESTS = "(SELECT id FROM profiles WHERE auth_type = 'anonymous')";
 
 std::int64_t Seconds(Engine::DateTime time) {
   return static_cast<std::int64_t>(time.UnixSeconds());
@@ -30,7 +35,9 @@ std::optional<Session> Use(Database& database, std::string_view query, std::stri
 TokenSet Issue(Database& database, const Session& session, std::string_view source, Engine::DateTime now) {
   const auto fresh = [] { return Engine::Base64(Engine::RandomBytes(TOKEN_BYTES)); };
   TokenSet set{session.Profile, fresh(), fresh()};
-  database.Run("DELETE FROM tokens WHERE expires <= ?1 AND (refresh IS NULL OR refresh_expires <= ?1)",
+  database.Run(fmt::format("DELETE FROM tokens WHERE expires <= ?1 AND (refresh IS NULL OR "
+                           "(refresh_expires <= ?1 AND profile NOT IN {}))",
+                           GUESTS),
                Seconds(now));
   database.Run(
       "INSERT INTO tokens (digest, profile, app, device, expires, refresh, refresh_expires, source) "
@@ -46,9 +53,12 @@ TokenSet IssueTokens(Database& database, const Session& session, Engine::DateTim
 }
 
 std::optional<TokenSet> RenewTokens(Database& database, std::string_view refreshToken, Engine::DateTime now) {
-  const std::optional<Session> session = Use(
-      database, "SELECT profile, app, device, source FROM tokens WHERE refresh = ? AND refresh_expires > ?",
-      refreshToken, now);
+  const std::optional<Session> session =
+      Use(database,
+          fmt::format("SELECT profile, app, device, source FROM tokens "
+                      "WHERE refresh = ? AND (refresh_expires > ? OR profile IN {})",
+                      GUESTS),
+          refreshToken, now);
   if (!session) return {};
   return Issue(database, *session, Engine::Sha256Hex(refreshToken), now);
 }

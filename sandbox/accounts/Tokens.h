@@ -15,8 +15,8 @@ struct Session {
   std::string Device;  // where it signed in
 };
 
-// The access token is good for an hour. The refresh token is good for 60 days, but only until the token set
-// that it gave is first used. So an answer that got lost logs nobody out.
+// The access token is good for an hour. The refresh token is good for 60 days, and a guest's for ever, but
+// only until the token set that it gave is first used. So an answer that got lost logs nobody out.
 struct TokenSet {
   std::string Profile, Access, Refresh;
 };

@@ -146,6 +146,16 @@ TEST_F(AuthTest, ARefreshTokenHoldsUntilASetThatItGaveIsUsed) {
   EXPECT_EQ(CodeOf(Refresh(third)), 10006);
 }
 
+TEST_F(AuthTest, AGuestsSessionOutlastsAnyAbsenceButNotTheSignUp) {
+  const json::object guest = Data("register_guest", {}), convert = Data("register_guest", {});
+  nobody.Token = convert.at("jwt").as_string();
+  Data("register_user", With(ADA, {{"profile_id", convert.at("profile_id")}}));
+  Engine::AdvanceClocks(400 * DAY);
+  Data("signin", MARLOW);  // clears away what has run out
+  EXPECT_EQ(CodeOf(Refresh(guest)), 0);
+  EXPECT_EQ(CodeOf(Refresh(convert)), 10006);
+}
+
 TEST_F(AuthTest, SecretsStayOutOfTheFileAndOfOtherPeoplesSight) {
   const json::object ada = Data("register_user", ADA);
   const json::object marlow = Profile(ada, "profile-1");

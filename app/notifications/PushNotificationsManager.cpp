@@ -59,7 +59,7 @@ void PushNotificationsManager::OnMessagingStarted() {
 
 // The set-up may take long, and what the user switches meanwhile counts.
 Task<bool> PushNotificationsManager::InitializePushNotification() {
-  ForgetFormerUser();
+  ChangeUser();
   Listen(GlobalEventDispatcher::Of<NotificationsDisabledEvent>(),
          &PushNotificationsManager::HandleNotificationsCancelled);
   Listen(GlobalEventDispatcher::Of<PushNotificationToggledEvent>(),
@@ -81,7 +81,7 @@ Task<> PushNotificationsManager::RegisterToken(std::string token) {
 }
 
 void PushNotificationsManager::OnUserChanged() {
-  ForgetFormerUser();
+  ChangeUser();
   if (const std::string& token = CloudMessagingManager::Instance()->GetCachedMessagingToken(); !token.empty())
     Forget(RegisterToken(token));
   Forget(GetNotificationSettings());
@@ -90,20 +90,53 @@ void PushNotificationsManager::OnUserChanged() {
 // ---- The user's choices
 
 // None of the keys is a part of another.
-static bool IsUnsent(std::string_view key) {
-  return Prefs::unsentNotificationSettings.GetValue().find(key) != std::string::npos;
+static bool IsAmong(const std::string& keys, std::string_view key) {
+  return keys.find(key) != std::string::npos;
 }
 
-// Until the new user's choices have come, all is on: that holds for whoever hasn't chosen yet.
-void PushNotificationsManager::ForgetFormerUser() {
+static bool IsUnsent(std::string_view key) {
+  return IsAmong(Prefs::unsentNotificationSettings.GetValue(), key);
+}
+
+// What users who left with unsent choices find again: the keys of those, and of all switches that were on.
+struct LeftChoices {
+  explicit LeftChoices(const std::string& user)
+      : Unsent("Unsent_Notification_Settings_" + user), On("Notification_Settings_On_" + user) {}
+
+  PlayerPrefRecord<std::string> Unsent, On;
+};
+
+void PushNotificationsManager::ChangeUser() {
   const std::string user = AuthorizationManager::GetJwtProfileId();
-  if (Prefs::notificationSettingsUser.GetValue() != user) {
+  if (const std::string former = Prefs::notificationSettingsUser.GetValue(); former != user) {
+    PutAside(former);
     Prefs::notificationSettingsUser.SetValue(user);
-    Prefs::unsentNotificationSettings.Clear();
-    for (const auto& [preference, key] : PREFERENCES) AppSettings::SetValueForSetting(key, true);
-    AppSettings::SetValueForSetting(TRADES, true);
+    TakeUp(user);
   }
   switches = GetSwitches();
+}
+
+void PushNotificationsManager::PutAside(const std::string& user) {
+  const std::string unsent = Prefs::unsentNotificationSettings.GetValue();
+  if (unsent.empty()) return;
+  std::string on;
+  for (const auto& [key, isOn] : GetSwitches())
+    if (isOn) on.append(key) += ' ';
+  const LeftChoices left(user);
+  left.Unsent.SetValue(unsent);
+  left.On.SetValue(on);
+}
+
+// For anybody else all is on until the server's preferences have come: that holds for whoever hasn't chosen
+// yet. Only the master switch stays, as the device's own.
+void PushNotificationsManager::TakeUp(const std::string& user) {
+  const LeftChoices left(user);
+  const std::string unsent = left.Unsent.GetValue(), on = left.On.GetValue();
+  for (const auto& [key, isOn] : GetSwitches())
+    AppSettings::SetValueForSetting(key, unsent.empty() ? key != MASTER || isOn : IsAmong(on, key));
+  Prefs::unsentNotificationSettings.SetValue(unsent);
+  left.Unsent.Clear();
+  left.On.Clear();
 }
 
 // The event doesn't tell which one it was.

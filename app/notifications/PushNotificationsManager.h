@@ -26,10 +26,13 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   void OnUserChanged();
   Task<> OnTokenReceived(const std::string& token) { return RegisterToken(token); }
 
-  // What the user switches counts on this device at once, and is owed to the server until that has taken it.
+  // What the user switches counts on this device at once, and is owed to the server until that has taken it,
+  // also while somebody else is signed in.
   using Switches = std::map<std::string_view, bool>;  // by the setting's key
   static Switches GetSwitches();
-  void ForgetFormerUser();
+  void ChangeUser();
+  static void PutAside(const std::string& user);
+  static void TakeUp(const std::string& user);
   Task<> HandleNotificationsToggled();
   Task<> HandleNotificationsCancelled() { return HandleNotificationsToggled(); }
   Task<bool> Agree(Latest::Run run);

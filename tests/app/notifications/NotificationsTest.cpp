@@ -138,7 +138,8 @@ TEST_F(NotificationsTest, OneThatCameDueWhileTheAppWasClosedShowsAtTheNextStartA
 TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
   constexpr const char *MAIL = AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS,
                        *OFFERS = AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS,
-                       *FOLLOWERS = AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS;
+                       *FOLLOWERS = AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS,
+                       *AWARDS = AppSettings::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS;
   const auto isOn = [](const char* key) { return AppSettings::GetValueForSetting(key); };
   const auto choose = [](const char* key, bool on) {
     AppSettings::SetValueForSetting(key, on);
@@ -188,6 +189,17 @@ TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
   StartSignedIn();
   EXPECT_TRUE(Reach([&] { return !isHeld("trade_received"); }));
   EXPECT_FALSE(isOn(OFFERS));
+
+  Fault("*update_settings", "status 500", 99);
+  choose(AWARDS, false);
+  Restart();
+  RequestLog junos(GetSandbox());
+  StartSignedIn("juno.west");
+  EXPECT_TRUE(isOn(AWARDS) && junos.Take("update_settings").empty()) << "it was Marlow's choice";
+  Restart();
+  StartSignedIn();
+  EXPECT_TRUE(Reach([&] { return !isHeld("set_award_granted"); }));
+  EXPECT_FALSE(isOn(AWARDS));
 }
 
 struct DeletionNote : Singleton<DeletionNote> {

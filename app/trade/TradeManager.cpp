@@ -87,9 +87,9 @@ void TradeManager::NoticeAnswers(const TradeService::Trades& trades) {
 Task<TradeAnswer> TradeManager::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                                  TradeSide fromCollectibleIdsWithCount, std::string toId,
                                                  std::string comment) {
-  return TradeService::Instance()->CreateTradeAsync(std::move(toCollectibleIdsWithCount),
-                                                    std::move(fromCollectibleIdsWithCount), std::move(toId),
-                                                    std::move(comment));
+  co_return Notice(co_await TradeService::Instance()->CreateTradeAsync(std::move(toCollectibleIdsWithCount),
+                                                                       std::move(fromCollectibleIdsWithCount),
+                                                                       std::move(toId), std::move(comment)));
 }
 
 void TradeManager::AnnounceTrade(std::string tradeId, std::vector<std::string> cardIds) {

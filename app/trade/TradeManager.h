@@ -35,6 +35,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   Task<TradeAnswer> UpdateTradeAsync(std::string tradeId, TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId);
   Task<TradeAnswer> FindOutcomeAsync(std::shared_ptr<const TradeModel> sent);
+  static void NoticeSeen(const TradeModel& trade) { TradeService::Instance()->NoticeSeen(trade); }
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<float> GetTradeValueAsync(std::string tradeId);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);

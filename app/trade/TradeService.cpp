@@ -181,6 +181,23 @@ std::shared_ptr<TradeModel> FindTrade(const PageReply<TradeInfoResponseData>& la
   return found == latest.Data->tradeData->end() ? nullptr : std::make_shared<TradeModel>(*found);
 }
 
+// Finds another deal that went out unheard. Whoever changes an offer that seems unsent means one, not two.
+std::shared_ptr<TradeModel> FindOther(const PageReply<TradeInfoResponseData>& offers, const std::string& deal,
+                                      const std::map<std::string, std::set<std::string>>& unheard) {
+  for (const auto& [other, before] : unheard) {
+    if (other == deal) continue;
+    if (auto trade = FindTrade(offers, FindNew(FindEqual(offers, other), before))) return trade;
+  }
+  return nullptr;
+}
+
+// Tells what has become of a trade, and leads to it.
+TradeAnswer LeadTo(std::shared_ptr<TradeModel> trade, const char* messageTerm) {
+  PopupManager::Instance()->Instantiate(
+      {.title = TermLookup::Get("Trades/TRADES"), .message = TermLookup::Get(messageTerm)});
+  return {false, std::move(trade)};
+}
+
 using TradeMatcher = std::function<bool(const TradeModel&)>;
 
 TradeMatcher HasState(TradeState wanted) {
@@ -202,9 +219,7 @@ Task<TradeAnswer> AnswerTo(Task<Reply<>> call, std::string tradeId, TradeMatcher
     CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply);
     co_return TradeAnswer{.IsUnheard = !latest && !reply.Info.WasOffline};
   }
-  PopupManager::Instance()->Instantiate(
-      {.title = TermLookup::Get("Trades/TRADES"), .message = TermLookup::Get(change)});
-  co_return TradeAnswer{false, trade};
+  co_return LeadTo(trade, change);
 }
 }  // namespace
 
@@ -308,6 +323,10 @@ Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithC
     if (wentOut) unheardOffers.erase(deal);
     co_return TradeAnswer{wentOut};
   }
+  if (const auto other = FindOther(offers, deal, unheardOffers)) {
+    const char* const end = WordChange(*other, offers);
+    co_return LeadTo(other, end ? end : "Trades/SENT_BEFORE");
+  }
 
   unheardOffers[deal] = equal;  // and so it stays when the user leaves, or another one signs in
   const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
@@ -353,9 +372,15 @@ Task<TradeAnswer> TradeService::FindOutcomeAsync(std::shared_ptr<const TradeMode
   if (!trades) co_return TradeAnswer{.IsUnheard = true};
   const std::string deal = DealOf(sent->TradeInfo);
   const auto trade = FindTrade(trades, isNew ? FindUnheard(deal, FindEqual(trades, deal)) : sent->GetId());
-  if (isNew && trade) unheardOffers.erase(deal);
   const bool hasChanged = trade && trade->GetTradeStateId() != sent->GetTradeStateId();
   co_return TradeAnswer{.ChangedTrade = hasChanged ? trade : nullptr};
+}
+
+// An equal offer that came to nothing may be from before: none of those are kept.
+void TradeService::NoticeSeen(const TradeModel& trade) {
+  if (trade.IsLocalOnly() || trade.IsInactive()) return;
+  const std::string deal = DealOf(*trade.tradeData);
+  if (!FindUnheard(deal, {trade.GetId()}).empty()) unheardOffers.erase(deal);
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {

@@ -56,7 +56,8 @@ class TradeService : public Service<TradeService> {
   Task<std::optional<Trades>> GetTradesAsync(TradeInfoRequest fetchRequest);
   // How many offers wait for the signed-in user's answer.
   Task<std::optional<int>> GetTradeCountOnly(std::stop_token token = {});
-  // Asks before the same offer goes out twice. It counts as done when the first is enough.
+  // Asks before the same offer goes out twice. It counts as done when the first is enough. When another one
+  // to this collector turns out to have gone out unheard, nothing is sent, and that comes with the answer.
   Task<TradeAnswer> CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId,
                                      std::string comment);
@@ -68,6 +69,8 @@ class TradeService : public Service<TradeService> {
   // What became of a trade since it was sent like this and nothing was heard. Without a ChangedTrade it
   // wasn't done.
   Task<TradeAnswer> FindOutcomeAsync(std::shared_ptr<const TradeModel> sent);
+  // For whoever shows a trade: who has seen that an offer went out may send another.
+  void NoticeSeen(const TradeModel& trade);
   Task<bool> AddTradeCommentAsync(std::string tradeId, std::string comment);
   Task<bool> RateTradeAsync(std::string tradeId, int rating);
   // How many points the signed-in user gains by a trade; -1 when that isn't known.

@@ -77,6 +77,7 @@ Task<> TradeDetailController::Open(TradeDetailInitializationData data) {
 
 void TradeDetailController::Begin(const TradeModel& trade) {
   unheardTradeModel.reset();
+  TradeManager::NoticeSeen(trade);
   originalTradeModel = std::make_shared<TradeModel>(trade);
   UpdateTradeModel(trade);
   SetExpirationTime();
@@ -282,8 +283,10 @@ Task<bool> TradeDetailController::ShowOutcome() {
 
 // When a counter-offer was refused because the trade has ended, its cards stay too.
 void TradeDetailController::ShowChanged(TradeModel trade) {
-  if (std::exchange(updating, false) && trade.IsInactive()) trade.TradeInfo = activeTradeModel->TradeInfo;
+  const TradeModel former = *activeTradeModel;
+  if (std::exchange(updating, false) && trade.IsInactive()) trade.TradeInfo = former.TradeInfo;
   Begin(trade);
+  if (former.IsLocalOnly() && trade.IsCancelable()) ChangeInto(former);
   InitializeTradeSideTables();
   ShowComments();
 }

@@ -75,6 +75,7 @@ class TradeDetailController final : public Component,
   void OnRemoteSlotModeChanged(const std::string& key);
 
   Task<> EnterUpdateMode();
+  void ChangeInto(const TradeModel& draft);
   Task<> ExitUpdateMode();
   Task<> LeaveUnsentTrade();
   bool IsEditable() const;

@@ -118,6 +118,16 @@ Task<> TradeDetailController::EnterUpdateMode() {
                                       : AnalyticsConstants::TRADETABLE_EDIT_BUTTON_SELECT);
 }
 
+// An offer that seemed unsent was edited further: those cards can still change it.
+void TradeDetailController::ChangeInto(const TradeModel& draft) {
+  activeTradeModel->TradeInfo.IsBulk = draft.TradeInfo.IsBulk;
+  activeTradeModel->SetMyCollectibles(draft.GetMyCollectibles());
+  activeTradeModel->SetOtherCollectibles(draft.GetOtherCollectibles());
+  updating = CheckIfCollectiblesChangedFromOriginalTrade();
+  UpdateTradeModel(*activeTradeModel);
+  UpdateTypeModeDropdown();
+}
+
 static bool HasAnyCards(const TradeModel& trade) {
   return !trade.TradeInfo.FromCollectibles.empty() || !trade.TradeInfo.ToCollectibles.empty();
 }

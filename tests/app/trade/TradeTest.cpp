@@ -198,6 +198,33 @@ TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardGoesOutTwiceOnlyWhenTheUserSaysSo
   EXPECT_TRUE(Sees("Withdraw")) << "the page finds out by itself";
 }
 
+TEST_F(TradeTest, WhoChangesAnOfferThatWentOutUnheardSendsOnlyOne) {
+  AllowErrors();
+  const auto fetchSent = [] {
+    return Await(TradeService::Instance()->GetTradesAsync(
+                     TradeService::CreateTradeInfoRequest({}, SecondaryTradeFilter::Sent, 99)))
+        .value();
+  };
+  const size_t before = fetchSent().size();
+  OpenTrades();
+  Choose({"hazel.lane", "Same again", "Send offer"});
+  Fault("trading://trades/create", "answer lost");
+  Fault("trading://trades", "late 0");
+  Fault("trading://trades", "answer lost", 9);
+  Choose({"@Box/Main", "OK", "@Mine/Head/Edit", "@Cover/Add", "Take these", "Send offer", "@Box/Main"});
+  EXPECT_TRUE(Shows("No connection")) << "without a look nothing is sent";
+  Choose({"OK"});
+  ClearFaults();
+  Choose({"Send offer", "@Box/Main"});
+  EXPECT_TRUE(
+      Shows("Your last offer was sent after all, so this one wasn't. You can change the last one instead."));
+  Choose({"OK", "Send offer", "@Box/Main"});
+  EXPECT_EQ(GetScreen(), "Tide-Trade");
+  const TradeService::Trades sent = fetchSent();
+  EXPECT_EQ(sent.size(), before + 1);
+  EXPECT_EQ(sent.front()->GetMyCollectibles().size(), 2u);
+}
+
 TEST_F(TradeTest, AChangedOfferThatWentThroughUnheardIsSent) {
   AllowErrors();
   for (const auto& [partner, change] : {std::pair{"juno.west", "Counter"}, {"cedar.west", "Change"}}) {

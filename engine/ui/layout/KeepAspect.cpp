@@ -3,5 +3,5 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Engine {
-COMPONENT(KeepAspect, PROPERTY(Mode), PROPERTY(Ratio))
+COMPONENT(KeepAspect, PROPERTY(Mode), PROPERTY(Ratio), PROPERTY(LeastWidth))
 }

@@ -16,17 +16,20 @@ class KeepAspect final : public Part {
   // The ratio is the width by the height.
   double GetRatio() const { return ratio; }
   void SetRatio(double value) { Set(ratio, value); }
+  // Where it would be narrower than this, nothing is shown.
+  double GetLeastWidth() const { return leastWidth; }
+  void SetLeastWidth(double value) { Set(leastWidth, value); }
 
   bool IsOn() const { return IsEnabled() && mode != AspectMode::None && ratio > 0; }
   Vector2 FitInto(Vector2 room) const {
     const double width = std::min(room.X, room.Y * ratio);
-    return {width, width / ratio};
+    return width < leastWidth ? Vector2() : Vector2{width, width / ratio};
   }
 
  private:
   void Join(Parts& parts) override { parts.Aspect = this; }
 
   AspectMode mode = AspectMode::Inside;
-  double ratio = 1;
+  double ratio = 1, leastWidth = 0;
 };
 }  // namespace Engine

@@ -62,7 +62,7 @@ bool PopupManager::IsAppCovered() {
 Ref<PopupPanel> PopupManager::Instantiate(PopupData data) {
   data.message = ProcessHyperlinks(data.message, hyperlinkTemplate);
   const std::string& file = data.deeplinkModels.empty() ? genericPopup : linksPopup;
-  const Ref<PopupPanel> popup = Make<PopupPanel>(file, data.duration <= 0);
+  const Ref<PopupPanel> popup = Make<PopupPanel>(file, data.BarsScreen());
   popup.Try(&PopupPanel::Initialize, std::move(data));
   return popup;
 }

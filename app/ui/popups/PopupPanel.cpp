@@ -48,6 +48,7 @@ void PopupPanel::Initialize(PopupData data) {
   AddSendEmailHandlers(data.sendEmailCallbacks);
   PopulateDeepLinks(data.deeplinkModels);
   SetOnDeepLinkCallback(data.DeeplinkCallback);
+  GetObject()->Get<Picture>().Try(&Picture::SetEnabled, data.BarsScreen());  // the scrim
   if (data.duration <= 0) return InitializeButtons(std::move(data));
   SetPassive(true);
   SetFullscreenDismissHandler(std::move(data.fullscreenDismissCallback));
@@ -104,7 +105,6 @@ void PopupPanel::DestroyConfirmButtonOBJ() {
 void PopupPanel::SetPassive(bool value) {
   passive = value;
   fullscreenDismissButton.Show(passive);
-  GetObject()->Get<Picture>().Try(&Picture::SetEnabled, !passive);  // the scrim
   if (!passive) return;
   SetConfirmText("");
   SetCancelText("");

@@ -80,8 +80,8 @@ Task<std::optional<int>> CraftingService::GetClaimableCraftsCountOnly() {
 }
 
 bool CraftingService::CheckForCraftingErrors(const ResponseInfo& reply) {
-  ReportFailure(reply, {{CRAFTING_LOCKED_CARDS, "Crafting/CANNOT_CRAFT_LOCKED_CARDS"},
-                        {CRAFT_NOT_ENOUGH_COLLECTIBLES, "Crafting/Not Enough Cards"}});
+  ReportFailure(reply, {{CRAFTING_LOCKED_CARDS, "Crafting/CANNOT_CRAFT_LOCKED_CARDS", "Common/Error"},
+                        {CRAFT_NOT_ENOUGH_COLLECTIBLES, "Crafting/Not Enough Cards", "Common/Error"}});
   return !reply;
 }
 }  // namespace Corvid

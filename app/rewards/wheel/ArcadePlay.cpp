@@ -19,8 +19,10 @@ static bool IsQuiet(const RedemptionResponseData& grant) {
 static void TellOfFailure(const ResponseInfo& reply, const PopupCallback& onClose) {
   // The server answered, but without a prize.
   if (reply) return PopupManager::Instance()->DisplayServerErrorPopup(onClose);
-  ReportFailure(reply, {{ErrorCodes::ARCADE_PLAY_NOT_ENOUGH_RESOURCES, "Error/ALREADY_COMPLETED_ACTION"}},
-                onClose);
+  ReportFailure(
+      reply,
+      {{ErrorCodes::ARCADE_PLAY_NOT_ENOUGH_RESOURCES, "Error/ALREADY_COMPLETED_ACTION", "Common/Error"}},
+      onClose);
 }
 
 Task<std::optional<ClaimedReward>> ArcadePlay::Ask(std::shared_ptr<ArcadePlayResponse> answer,

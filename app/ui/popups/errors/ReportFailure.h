@@ -11,7 +11,7 @@ struct ResponseInfo;
 struct FailureWording {
   int Code = 0;
   std::string MessageTerm;
-  std::string TitleTerm = "Common/Error";
+  std::string TitleTerm = {};  // none: the server also refuses what is done already, which is no failure
 };
 
 void ReportFailure(const ResponseInfo& reply, const std::vector<FailureWording>& overrides = {},

@@ -163,12 +163,24 @@ Task<std::optional<ClaimedReward>> CraftingManager::FetchReward(std::string craf
     return !now || now->NotStarted() ||
            (run && now->GetCurrentCraftModel()->GetNumCompleted() > run->GetNumCompleted());
   };
-  if (!co_await IsDoneAnyway(reply, craftId, isClaimed)) {
+  // What the server has called ready, and refuses to give now, it has given. That needs no look.
+  if (run && run->IsClaimable() && reply.ErrorCode == CraftingService::CRAFT_NOT_READY) {
+    MarkClaimed(*run);
+  } else if (!co_await IsDoneAnyway(reply, craftId, isClaimed)) {
     CraftingService::CheckForCraftingErrors(reply);
     co_return std::nullopt;
   }
   GlobalEventDispatcher::Dispatch(CraftingCollectedEvent{craftId});
   co_return GivenUnseen(reply);
+}
+
+// A new hub may be long in coming.
+void CraftingManager::MarkClaimed(const CurrentCraftModel& run) {
+  UpdateHub(CurrentCraftData{.Id = run.GetId(),
+                             .State = CurrentCraftModel::STATE_NOT_STARTED,
+                             .NumCompleted = run.GetNumCompleted() + 1},
+            run.GetId());
+  missingHub.KeepFetching([this] { return RenewHub(); });
 }
 
 // ---- The badge

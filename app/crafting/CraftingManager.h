@@ -55,6 +55,7 @@ class CraftingManager : public StartupSingleton<CraftingManager>, public IStartu
   Task<bool> LookForCraft(std::string craftId, CraftTest isDone);
   Task<bool> IsDoneAnyway(ResponseInfo reply, std::string craftId, CraftTest isDone);
   Task<std::optional<ClaimedReward>> FetchReward(std::string craftId);
+  void MarkClaimed(const CurrentCraftModel& run);
 
   void AwaitNextSets();
   Task<bool> RenewHub();

@@ -25,6 +25,9 @@ struct CraftingClaimResponse {
 
 class CraftingService : public Service<CraftingService> {
  public:
+  // The refusal of what can't be started, skipped or claimed as the craft stands.
+  static constexpr int CRAFT_NOT_READY = 13002;
+
   Task<Reply<CraftingHubGetResponse>> FetchCraftingHubAsync(std::stop_token token = {});
   // `inputs` are the cards that go in, by their ids.
   Task<Reply<CraftingStartResponse>> StartCraftAsync(std::string craftId, CountsById inputs);

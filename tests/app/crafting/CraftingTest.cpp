@@ -76,6 +76,26 @@ TEST_F(CraftingTest, ACraftOfWhichNothingWasHeardShowsOnceTheLineIsBack) {
   EXPECT_EQ(Gems(), 1240 - 60);
 }
 
+TEST_F(CraftingTest, ARewardThatWasGivenUnheardIsKnownWithoutTheHub) {
+  AllowErrors();
+  Enter("home");
+  Await(Crafting()->GetHubFromServer());
+  const std::string card = Craft("craft-1")->GetRecipeDefinitions().begin()->first;
+  EXPECT_TRUE(Await(Crafting()->StartCraftAsync("craft-3", {{card, 2}})));
+  EXPECT_TRUE(Reach([] { return Craft("craft-3")->IsClaimable(); }));
+  Await(Crafting()->GetHubFromServer());
+
+  const int coins = Coins();
+  Fault("crafting://v2/crafting_hub_instance/claim", "answer lost");
+  Fault("crafting://v2/crafting_hub_instance/find_my_hub", "status 503", 100);
+  EXPECT_FALSE(Await(Crafting()->ClaimCraftAsync("craft-3")));
+  EXPECT_TRUE(Await(Crafting()->ClaimCraftAsync("craft-3")));
+  EXPECT_TRUE(Sees("You've already claimed this reward."));
+  EXPECT_TRUE(Craft("craft-3")->NotStarted()) << "it can't be claimed a third time";
+  Settle();
+  EXPECT_EQ(Coins(), coins + 100);
+}
+
 TEST_F(CraftingTest, ANewCollectorGetsTheBonusEvenIfItsFirstClaimFails) {
   AllowErrors("Claiming a bonus");
   Fault("giveaways://bonus_instances/claim", "status 500");

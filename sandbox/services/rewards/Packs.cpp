@@ -8,6 +8,7 @@
 #include "sandbox/Service.h"
 #include "sandbox/assets/Chance.h"
 #include "sandbox/books/Books.h"
+#include "sandbox/books/Ledger.h"
 #include "sandbox/world/Checklists.h"
 
 namespace Sandbox {
@@ -25,9 +26,10 @@ std::size_t ByOdds(const json::array& entries, double lot) {
   return place;
 }
 
-// A pack's id settles what is in it. The rarest card lies last.
-std::vector<std::string> DrawCards(Call& call, const json::object& definition, const std::string& packId) {
-  const Chance lots(packId);
+// How many of a kind the profile has opened settles what is in the next one, so the samples' collectors
+// always draw the same. The rarest card lies last.
+std::vector<std::string> DrawCards(Call& call, const json::object& definition, const std::string& source) {
+  const Chance lots(fmt::format("{}/{}/{}", call.Profile(), source, Ledger(call).Count(source)));
   const json::array &counts = definition.at("card_count_odds").as_array(),
                     &buckets = definition.at("parallel_buckets").as_array();
   std::vector<std::size_t> drawn(AmountOf(counts.at(ByOdds(counts, lots.Part("count"))).at("count")));
@@ -58,8 +60,9 @@ json::value OpenPacks(Call& call) {
     json::object pack = call.TakeOwn(PACK_INSTANCES, id, NOT_ENOUGH_PACK_INSTANCES);
     const std::string kind(pack.at("pack_id").as_string());
     if (!definitions.contains(kind)) definitions[kind] = call.Get(PACK_DEFINITIONS, kind);
-    std::vector<std::string> cards = DrawCards(call, definitions[kind].as_object(), id);
-    call.Give({{"collectibles", CountsOf(cards)}}, "pack/" + kind);
+    const std::string source = "pack/" + kind;
+    std::vector<std::string> cards = DrawCards(call, definitions[kind].as_object(), source);
+    call.Give({{"collectibles", CountsOf(cards)}}, source);
     call.Did(Deed::PackOpened, {kind});
     opened.emplace_back(std::move(pack), std::move(cards));
   }

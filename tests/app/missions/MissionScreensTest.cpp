@@ -63,8 +63,10 @@ TEST_F(MissionScreensTest, AMissionLeadsToItsWorkPaysOnceAndMakesWayTheNextDay) 
 
   const int coins = Coins();
   EXPECT_EQ(CountClaimable(), before + 1);
-  Press("Round and round", "Claim");
-  Tap(Item("Round and round")->Named("Claim"));
+  AimAt("Round and round", Settle);
+  const Vector2 claim = Item("Round and round")->Named("Claim")->Get<Rectangle>()->GetOnScreen().Center();
+  Tap(claim);
+  Tap(claim);
   SkipCelebration();
   EXPECT_EQ(Coins(), coins + 200);
   EXPECT_FALSE(Shows("Round and round"));

@@ -10,14 +10,15 @@ namespace {
 struct {
   std::atomic<double> Game = 0, Real = 0, Frame = 0, Scale = 1;
   std::atomic<std::int64_t> Number = 0;
-  std::atomic<std::int64_t> UtcAtStart = 0;  // in ticks, 0: by the device
+  std::atomic<std::int64_t> UtcAtStart = 0;   // in ticks, 0: by the device
+  std::atomic<std::int64_t> DeviceAhead = 0;  // ticks
 } clocks;
 
 DateTime DeviceUtc() {
   using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, TimeSpan::TICKS_PER_SECOND>>;
   const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-  return DateTime(DateTime::UNIX_EPOCH_TICKS + std::chrono::duration_cast<Ticks>(sinceEpoch).count(),
-                  TimeKind::Utc);
+  const std::int64_t ticks = std::chrono::duration_cast<Ticks>(sinceEpoch).count();
+  return DateTime(DateTime::UNIX_EPOCH_TICKS + ticks + clocks.DeviceAhead, TimeKind::Utc);
 }
 }  // namespace
 
@@ -54,6 +55,10 @@ void AdvanceClocks(double seconds) {
 
 void SetUtcNow(DateTime now) {
   clocks.UtcAtStart = std::max<std::int64_t>(1, (now - TimeSpan::FromSeconds(RealTime())).Ticks());
+}
+
+void SetDeviceUtc(DateTime now) {
+  clocks.DeviceAhead += (now - DeviceUtc()).Ticks();
 }
 
 void ResetClocks() {

@@ -27,6 +27,8 @@ DateTime UtcNow();
 void AdvanceClocks(double seconds);
 // From now on UtcNow moves with the frames alone, and no longer with the device's clock. For tests.
 void SetUtcNow(DateTime now);
+// Sets the device's clock, as the program sees it. It goes on from there, also after ResetClocks. For tests.
+void SetDeviceUtc(DateTime now);
 // Puts all clocks back to how they are at the start, with the device's clock. Frames are counted on: what was
 // noted of one in the last app is true of none in the next.
 void ResetClocks();

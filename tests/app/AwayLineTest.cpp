@@ -1,9 +1,9 @@
 // The line goes away while a screen opens, for more than one call, and comes back: some seconds later the
 // screen shows all that it shows on a good line, though the user did no more than press what was offered.
 #include <gmock/gmock.h>
+#include <regex>
 
 #include "app/launch/ScreenCatalogue.h"
-#include "engine/base/text/Text.h"
 #include "tests/app/store/StoreTest.h"
 
 namespace Corvid {
@@ -17,9 +17,10 @@ class AwayLineTest : public StoreTest {
   }
   // What tells the time is left out, since that goes on.
   static std::set<std::string> Read() {
+    static const std::regex TIME(R"(:| ago|\d (s|min|h|days?)\b)");
     std::set<std::string> texts;
     for (const Sighting& each : LookAtScreen())
-      if (!Contains(each.What, ":") && !Contains(each.What, " ago")) texts.insert(each.What);
+      if (!std::regex_search(each.What, TIME)) texts.insert(each.What);
     return texts;
   }
   static void PressWhatIsOffered() {

@@ -1,11 +1,11 @@
 // SampleFolder: a data folder of a test's own with the sample data in it.
 #pragma once
-#include <chrono>
 #include <fcntl.h>
 #include <filesystem>
 #include <sys/file.h>
 #include <unistd.h>
 
+#include "engine/base/Time.h"
 #include "sandbox/World.h"
 #include "sandbox/storage/Documents.h"
 #include "sandbox/storage/Storage.h"
@@ -15,9 +15,8 @@ namespace Sandbox {
 
 using Engine::TestFolder;
 
-// Filling a file takes seconds with the sanitizers on, so it is done once and copied. The build removes it
-// when the sandbox changes, and its dates count from now, so it is good for an hour. The pictures that the
-// sandbox draws are kept beside it, for all tests.
+// Filling a file takes seconds with the sanitizers on, so it is done once and copied, until the build removes
+// it because the sandbox has changed. The pictures that the sandbox draws are kept beside it, for all tests.
 class SampleFolder : public TestFolder {
  public:
   SampleFolder() {
@@ -25,8 +24,7 @@ class SampleFolder : public TestFolder {
     const std::filesystem::path samples = program.string() + ".samples.db";
     const int lock = open((program.string() + ".samples.lock").c_str(), O_CREAT | O_RDWR, 0600);
     flock(lock, LOCK_EX);
-    const auto anHourAgo = std::chrono::file_clock::now() - std::chrono::hours(1);
-    if (!std::filesystem::exists(samples) || last_write_time(samples) < anHourAgo) Fill(samples);
+    if (!std::filesystem::exists(samples)) Fill(samples);
     close(lock);
     std::filesystem::copy_file(samples, Path / "sandbox.db");
     const std::filesystem::path pictures = program.string() + ".samples.pictures";
@@ -40,7 +38,10 @@ class SampleFolder : public TestFolder {
     {
       const auto database = OpenStorage(fresh.Path);
       Documents documents(*database);
+      // The next test begins at the same moment, and finds nothing that is yet to come.
+      Engine::SetUtcNow(Engine::UtcNow() - Engine::TimeSpan::FromMinutes(1));
       World::Seed(documents);
+      Engine::ResetClocks();
     }
     const std::filesystem::path whole = samples.string() + ".new";
     std::filesystem::copy_file(fresh.Path / "sandbox.db", whole,

@@ -81,6 +81,34 @@ std::string ReadGradient(const std::string& word) {
   return colors.empty() || isLine || std::ranges::any_of(colors, isVeil) ? "" : ' ' + colors[0];
 }
 
+// What stands in a value with colours, as litehtml knows it.
+struct ColorValue {
+  ColorValue(const std::string& property, const std::string& value) {
+    std::vector<std::string> words;
+    litehtml::split_string(value, words, " \t\r\n,", "", "(");
+    IsUnread = words.empty() || property.ends_with("color");
+    for (const std::string& word : words) Read(property, word);
+    if (Colors.empty()) Colors = Gradient;
+  }
+
+  void Read(const std::string& property, const std::string& word) {
+    const bool isPicture =
+        word.starts_with("url(") && word.find("data:") == word.npos;  // a page loads no others
+    if (const std::optional<std::string> color = ReadColorFor(property, word)) {
+      Colors += ' ' + *color;
+    } else if (isPicture || word.find_first_of("(#") == word.npos) {
+      Others += ' ' + word;
+      HasPicture |= isPicture;
+    } else if (IsGround(property)) {  // a border keeps its line
+      IsUnread = true;
+      if (Gradient.empty() && property != "background-color") Gradient = ReadGradient(word);
+    }
+  }
+
+  std::string Colors, Gradient, Others;
+  bool IsUnread = false, HasPicture = false;
+};
+
 // The declaration with its colours as litehtml knows them. Empty when neither they nor a picture can be read.
 std::string ReadColors(const std::string& property, const std::string& declaration) {
   // Letters that are cut out of their ground are transparent themselves.
@@ -89,29 +117,13 @@ std::string ReadColors(const std::string& property, const std::string& declarati
   if (!IsGround(property) && property != "color" && !property.starts_with("border")) return declaration;
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
-  std::vector<std::string> words;
-  litehtml::split_string(declaration.substr(begin, end - begin), words, " \t\r\n,", "", "(");
-  std::string colors, gradient, others;
-  bool isUnread = words.empty() || property.ends_with("color"), hasPicture = false;
-  for (const std::string& word : words) {
-    const bool isPicture =
-        word.starts_with("url(") && word.find("data:") == word.npos;  // a page loads no others
-    if (const std::optional<std::string> color = ReadColorFor(property, word)) {
-      colors += ' ' + *color;
-    } else if (isPicture || word.find_first_of("(#") == word.npos) {
-      others += ' ' + word;
-      hasPicture |= isPicture;
-    } else if (IsGround(property)) {  // a border keeps its line
-      isUnread = true;
-      if (gradient.empty() && property != "background-color") gradient = ReadGradient(word);
-    }
-  }
-  if (colors.empty()) colors = gradient;
-  if (colors.empty() && isUnread && !hasPicture) return {};
+  const ColorValue value(property, declaration.substr(begin, end - begin));
+  if (value.Colors.empty() && value.IsUnread && !value.HasPicture) return {};
   // litehtml takes the last word that it doesn't know for the colour.
-  if (colors.empty() && property == "background") colors = " transparent";
-  const bool isColor = !gradient.empty() && !hasPicture;  // which "background-image" doesn't take
-  return (isColor ? "background" : property) + ':' + others + colors + declaration.substr(end);
+  const bool wantsColor = value.Colors.empty() && property == "background";
+  const bool isColor = !value.Gradient.empty() && !value.HasPicture;  // which "background-image" doesn't take
+  return (isColor ? "background" : property) + ':' + value.Others +
+         (wantsColor ? " transparent" : value.Colors) + declaration.substr(end);
 }
 
 // Empty when it counts as not written.

@@ -9,6 +9,7 @@
 #include "engine/ui/input/Selection.h"
 #include "engine/ui/input/TouchRay.h"
 #include "engine/ui/input/Veil.h"
+#include "engine/ui/layout/Rectangle.h"
 
 namespace Engine {
 namespace {
@@ -49,6 +50,21 @@ bool Gesture::Heeds(Vector2 at) const {
 
 bool Gesture::IsAtLastTap(Vector2 place) const {
   return (place - lastTap.Place).Length() < 2 * Pointer::GetDragThreshold();
+}
+
+static Vector2 MiddleOf(const SceneObject& object) {
+  const Ref<Rectangle> rectangle = object.Get<Rectangle>();
+  return rectangle ? rectangle->GetOnScreen().Center() : Vector2();
+}
+
+// Things may move away from under a resting finger, as when the field that it has left says what is wrong
+// there. The click is for what was pressed all the same, unless that is covered by now.
+bool Gesture::IsOnClickable() const {
+  if (!clickable || !clickable->IsActiveInTree()) return false;
+  if (Pointer::FindUp<ClickHandler>(Top()) == clickable) return true;
+  if ((event.Position - event.PressPosition).Length() >= Pointer::GetDragThreshold()) return false;
+  const std::vector<Touched> there = TouchedAt(event.Position + MiddleOf(*clickable) - clickableMiddle);
+  return !there.empty() && Pointer::FindUp<ClickHandler>(there.front().Object) == clickable;
 }
 
 static bool IsFixture(const Ref<SceneObject>& object) {
@@ -146,6 +162,7 @@ void Gesture::Press(PointerButton button) {
   if (counts && !(pressedOn && pressedOn->Get<Veil>())) veils = Veil::GetShown();
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
+  if (clickable) clickableMiddle = MiddleOf(*clickable);
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
   event.PressCamera = topCamera;
   const bool isOnNothing = !clickable && IsAtLastTap(event.Position);  // as while one screen follows another
@@ -167,9 +184,7 @@ void Gesture::Release(PointerButton button) {
   static constexpr double USUAL_TAP = 0.1;  // seconds. A longer one counts as if it had begun later.
   if (!event.Dragging) NoteTap(RealTime() - USUAL_TAP);
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
-  const bool isStillThere = clickable && clickable->IsActiveInTree();
-  if (isStillThere && event.MayClick && Pointer::FindUp<ClickHandler>(Top()) == clickable)
-    Pointer::Send(clickable, &ClickHandler::OnClick, event);
+  if (event.MayClick && IsOnClickable()) Pointer::Send(clickable, &ClickHandler::OnClick, event);
   if (event.Dragging) Pointer::Send(dragged, &DragHandler::OnDragEnd, event);
   event.Dragging = false;
   event.Pressed = pressedOn = clickable = dragged = nullptr;

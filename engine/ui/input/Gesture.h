@@ -33,6 +33,7 @@ class Gesture {
   Ref<SceneObject> Top() const { return event.Hits.empty() ? nullptr : event.Hits.front(); }
   bool IsAtLastTap(Vector2 place) const;
   bool IsTappedStillThere() const;
+  bool IsOnClickable() const;
   void NoteTap(double time);
   void LiftVeils();
   void FindHits();
@@ -54,6 +55,7 @@ class Gesture {
   Ref<Camera> topCamera;       // through which the uppermost hit is seen
   Ref<SceneObject> pressedOn;  // the uppermost thing under the press
   Ref<SceneObject> clickable, dragged, hovered;
+  Vector2 clickableMiddle;              // at the press
   std::vector<Ref<SceneObject>> veils;  // that the press was beside
   Tap lastTap;
   double restsUntil = -1e9;

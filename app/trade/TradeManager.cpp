@@ -86,10 +86,11 @@ void TradeManager::NoticeAnswers(const TradeService::Trades& trades) {
 
 Task<TradeAnswer> TradeManager::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                                  TradeSide fromCollectibleIdsWithCount, std::string toId,
-                                                 std::string comment) {
-  co_return Notice(co_await TradeService::Instance()->CreateTradeAsync(std::move(toCollectibleIdsWithCount),
-                                                                       std::move(fromCollectibleIdsWithCount),
-                                                                       std::move(toId), std::move(comment)));
+                                                 std::string comment,
+                                                 std::shared_ptr<const TradeModel> former) {
+  co_return Notice(co_await TradeService::Instance()->CreateTradeAsync(
+      std::move(toCollectibleIdsWithCount), std::move(fromCollectibleIdsWithCount), std::move(toId),
+      std::move(comment), std::move(former)));
 }
 
 void TradeManager::AnnounceTrade(std::string tradeId, std::vector<std::string> cardIds) {

@@ -26,7 +26,7 @@ class TradeManager : public StartupSingleton<TradeManager>, public IStartupSyste
   Task<std::optional<TradeService::Trades>> GetTradesAsync(TradeInfoRequest request);
   Task<TradeAnswer> CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId,
-                                     std::string comment);
+                                     std::string comment, std::shared_ptr<const TradeModel> former = {});
   // Accepts an offer, and tells the app which cards have changed hands.
   Task<TradeAnswer> AcceptTradeAsync(std::string tradeId, std::string tradeStateId,
                                      std::vector<std::string> cardIds);

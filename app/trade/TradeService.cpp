@@ -141,9 +141,9 @@ Task<bool> HasArrived(std::string deal, std::string collectorId, std::set<std::s
   co_return !FindNew(FindEqual(co_await FetchOffersTo(collectorId), deal), before).empty();
 }
 
-Task<bool> AskForAnother() {
+Task<bool> AskForAnother(const char* reasonTerm) {
   co_return co_await Ask(PopupData{.title = TermLookup::Get("Trades/SEND_ANOTHER"),
-                                   .message = TermLookup::Get("Trades/ALREADY_SENT"),
+                                   .message = TermLookup::Get(reasonTerm),
                                    .confirmText = TermLookup::Get("Common/Yes"),
                                    .cancelText = TermLookup::Get("Common/No")}) == PopupAnswer::Confirmed;
 }
@@ -181,23 +181,6 @@ std::shared_ptr<TradeModel> FindTrade(const PageReply<TradeInfoResponseData>& la
   return found == latest.Data->tradeData->end() ? nullptr : std::make_shared<TradeModel>(*found);
 }
 
-// Finds another deal that went out unheard. Whoever changes an offer that seems unsent means one, not two.
-std::shared_ptr<TradeModel> FindOther(const PageReply<TradeInfoResponseData>& offers, const std::string& deal,
-                                      const std::map<std::string, std::set<std::string>>& unheard) {
-  for (const auto& [other, before] : unheard) {
-    if (other == deal) continue;
-    if (auto trade = FindTrade(offers, FindNew(FindEqual(offers, other), before))) return trade;
-  }
-  return nullptr;
-}
-
-// Tells what has become of a trade, and leads to it.
-TradeAnswer LeadTo(std::shared_ptr<TradeModel> trade, const char* messageTerm) {
-  PopupManager::Instance()->Instantiate(
-      {.title = TermLookup::Get("Trades/TRADES"), .message = TermLookup::Get(messageTerm)});
-  return {false, std::move(trade)};
-}
-
 using TradeMatcher = std::function<bool(const TradeModel&)>;
 
 TradeMatcher HasState(TradeState wanted) {
@@ -219,7 +202,9 @@ Task<TradeAnswer> AnswerTo(Task<Reply<>> call, std::string tradeId, TradeMatcher
     CheckForTradeErrors(isUncertain ? static_cast<const ResponseInfo&>(latest) : reply);
     co_return TradeAnswer{.IsUnheard = !latest && !reply.Info.WasOffline};
   }
-  co_return LeadTo(trade, change);
+  PopupManager::Instance()->Instantiate(
+      {.title = TermLookup::Get("Trades/TRADES"), .message = TermLookup::Get(change)});
+  co_return TradeAnswer{false, trade};
 }
 }  // namespace
 
@@ -304,9 +289,16 @@ std::string TradeService::FindUnheard(const std::string& deal, const std::set<st
   return unheard == unheardOffers.end() ? "" : FindNew(equal, unheard->second);
 }
 
+std::shared_ptr<TradeModel> TradeService::FindUnheard(const TradeModel& sent,
+                                                      const PageReply<TradeInfoResponseData>& offers) const {
+  const std::string deal = DealOf(sent.TradeInfo);
+  return FindTrade(offers, FindUnheard(deal, FindEqual(offers, deal)));
+}
+
 Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                                  TradeSide fromCollectibleIdsWithCount, std::string toId,
-                                                 std::string comment) {
+                                                 std::string comment,
+                                                 std::shared_ptr<const TradeModel> former) {
   TradeCreateRequest request;
   request.Comment = std::move(comment);
   request.ToId = std::move(toId);
@@ -319,14 +311,12 @@ Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithC
   if (CheckForTradeErrors(offers)) co_return TradeAnswer{.IsUnheard = unheardOffers.contains(deal)};
   const std::set<std::string> equal = FindEqual(offers, deal);
   const bool wentOut = !FindUnheard(deal, equal).empty();
-  if ((wentOut || !FindEqual(offers, deal, true).empty()) && !co_await AskForAnother()) {
+  if ((wentOut || !FindEqual(offers, deal, true).empty()) && !co_await AskForAnother("Trades/ALREADY_SENT")) {
     if (wentOut) unheardOffers.erase(deal);
     co_return TradeAnswer{wentOut};
   }
-  if (const auto other = FindOther(offers, deal, unheardOffers)) {
-    const char* const end = WordChange(*other, offers);
-    co_return LeadTo(other, end ? end : "Trades/SENT_BEFORE");
-  }
+  const auto first = former ? FindUnheard(*former, offers) : nullptr;
+  if (first && !co_await AskForAnother("Trades/FIRST_SENT")) co_return TradeAnswer{false, first};
 
   unheardOffers[deal] = equal;  // and so it stays when the user leaves, or another one signs in
   const auto reply = co_await Call<>(Adds(TRADE_CREATE_ENDPOINT), request, {}, "Unable to create trade! ");
@@ -370,8 +360,7 @@ Task<TradeAnswer> TradeService::FindOutcomeAsync(std::shared_ptr<const TradeMode
   const bool isNew = sent->IsLocalOnly();
   const auto trades = co_await (isNew ? FetchOffersTo(sent->TradeInfo.ToId) : FetchLatestTrades());
   if (!trades) co_return TradeAnswer{.IsUnheard = true};
-  const std::string deal = DealOf(sent->TradeInfo);
-  const auto trade = FindTrade(trades, isNew ? FindUnheard(deal, FindEqual(trades, deal)) : sent->GetId());
+  const auto trade = isNew ? FindUnheard(*sent, trades) : FindTrade(trades, sent->GetId());
   const bool hasChanged = trade && trade->GetTradeStateId() != sent->GetTradeStateId();
   co_return TradeAnswer{.ChangedTrade = hasChanged ? trade : nullptr};
 }

@@ -4,7 +4,9 @@
 #include <map>
 #include <set>
 
+#include "app/net/ResponseInfo.h"
 #include "app/net/Service.h"
+#include "app/trade/TradeData.h"
 #include "app/trade/TradePartnerData.h"
 #include "app/trade/TradeRequests.h"
 #include "app/trade/TradeState.h"
@@ -56,11 +58,12 @@ class TradeService : public Service<TradeService> {
   Task<std::optional<Trades>> GetTradesAsync(TradeInfoRequest fetchRequest);
   // How many offers wait for the signed-in user's answer.
   Task<std::optional<int>> GetTradeCountOnly(std::stop_token token = {});
-  // Asks before the same offer goes out twice. It counts as done when the first is enough. When another one
-  // to this collector turns out to have gone out unheard, nothing is sent, and that comes with the answer.
+  // Asks before the same offer goes out twice. It counts as done when the first is enough. `former` is what
+  // was sent unheard before the user changed the cards. If that did go out, the user is asked too, and it
+  // comes with the answer when it is enough.
   Task<TradeAnswer> CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
                                      TradeSide fromCollectibleIdsWithCount, std::string toId,
-                                     std::string comment);
+                                     std::string comment, std::shared_ptr<const TradeModel> former = {});
   Task<TradeAnswer> AcceptTradeAsync(std::string tradeId, std::string tradeStateId);
   Task<TradeAnswer> DeclineTradeAsync(std::string tradeId);
   Task<TradeAnswer> CancelTradeAsync(std::string tradeId);
@@ -82,6 +85,8 @@ class TradeService : public Service<TradeService> {
 
  private:
   std::string FindUnheard(const std::string& deal, const std::set<std::string>& equal) const;
+  std::shared_ptr<TradeModel> FindUnheard(const TradeModel& sent,
+                                          const PageReply<TradeInfoResponseData>& offers) const;
 
   // The offers that were sent and of which nothing was heard, with the ids of their equals from before: one
   // with another id is what was sent.

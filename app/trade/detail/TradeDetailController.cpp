@@ -214,10 +214,11 @@ Task<> TradeDetailController::OnCreateTrade() {
   if (!activeTradeModel->IsLocalOnly()) co_return;  // it was there already, as has turned out meanwhile
   const ModifiableTradeInfo& trade = activeTradeModel->TradeInfo;
   const auto& comments = trade.CommentModel.TradeCommentData;
-  if (co_await Send(TradeManager::Instance()->CreateTradeAsync(
-                        trade.ToCollectibles.GetCounts(), trade.FromCollectibles.GetCounts(), trade.ToId,
-                        comments.empty() ? "" : comments.front().Comment),
-                    AnalyticsConstants::TRADES_TRADE_PROPOSED, SENT_TERM))
+  if (co_await Send(
+          TradeManager::Instance()->CreateTradeAsync(
+              trade.ToCollectibles.GetCounts(), trade.FromCollectibles.GetCounts(), trade.ToId,
+              comments.empty() ? "" : comments.front().Comment, MayBeSent() ? nullptr : unheardTradeModel),
+          AnalyticsConstants::TRADES_TRADE_PROPOSED, SENT_TERM))
     LeaveSentTrade();
 }
 

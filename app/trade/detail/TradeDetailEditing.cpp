@@ -133,7 +133,7 @@ static bool HasAnyCards(const TradeModel& trade) {
 }
 
 Task<bool> TradeDetailController::AskToLeave() const {
-  const bool mayBeSent = MayBeSent();
+  const bool mayBeSent = unheardTradeModel != nullptr;  // if only with other cards
   co_return co_await Ask(
       PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
                 .message = TermLookup::Get(mayBeSent ? "Trades/UNHEARD_EXIT_MSG" : "Trades/TRADING_EXIT_MSG"),

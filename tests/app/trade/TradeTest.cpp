@@ -198,7 +198,7 @@ TEST_F(TradeTest, AnOfferOfWhichNothingWasHeardGoesOutTwiceOnlyWhenTheUserSaysSo
   EXPECT_TRUE(Sees("Withdraw")) << "the page finds out by itself";
 }
 
-TEST_F(TradeTest, WhoChangesAnOfferThatWentOutUnheardSendsOnlyOne) {
+TEST_F(TradeTest, WhoChangesAnOfferThatWentOutUnheardIsAskedBeforeThereAreTwo) {
   AllowErrors();
   const auto fetchSent = [] {
     return Await(TradeService::Instance()->GetTradesAsync(
@@ -216,9 +216,8 @@ TEST_F(TradeTest, WhoChangesAnOfferThatWentOutUnheardSendsOnlyOne) {
   Choose({"OK"});
   ClearFaults();
   Choose({"Send offer", "@Box/Main"});
-  EXPECT_TRUE(
-      Shows("Your last offer was sent after all, so this one wasn't. You can change the last one instead."));
-  Choose({"OK", "Send offer", "@Box/Main"});
+  EXPECT_TRUE(Shows("This offer has already been sent, with the cards from before your change."));
+  Choose({"No", "Send offer", "@Box/Main"});  // which changes the first
   EXPECT_EQ(GetScreen(), "Tide-Trade");
   const TradeService::Trades sent = fetchSent();
   EXPECT_EQ(sent.size(), before + 1);

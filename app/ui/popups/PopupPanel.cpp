@@ -51,6 +51,8 @@ void PopupPanel::Initialize(PopupData data) {
   GetObject()->Get<Picture>().Try(&Picture::SetEnabled, data.BarsScreen());  // the scrim
   if (data.duration <= 0) return InitializeButtons(std::move(data));
   SetPassive(true);
+  if (data.BarsScreen() && fullscreenDismissButton)
+    fullscreenDismissButton->GetObject()->Add<BackButtonTrigger>();
   SetFullscreenDismissHandler(std::move(data.fullscreenDismissCallback));
   Forget(WaitToDismissPopup(data.duration, std::move(data.timoutCallback)));
 }

@@ -68,7 +68,7 @@ ListChoices RegularFeedController::GetChoices() const {
 
 void RegularFeedController::OnSortFilterChanged() {
   const ListChoices& choices = feedList->GetChoices();
-  std::vector<std::string_view> filters;
+  std::vector<std::string> filters;
   for (const int key : choices.GetFilterKeys()) filters.push_back(EnumName(CommentFilterType(key)));
   const Origin origin = GetOrigin(nullptr);
   AnalyticsManager::TrackEvent(
@@ -76,7 +76,7 @@ void RegularFeedController::OnSortFilterChanged() {
       {AnalyticsConstants::FEED_SOURCE_META, origin.Source, AnalyticsConstants::SOURCE_ID, origin.SourceId,
        AnalyticsConstants::FEED_ID, origin.FeedId, AnalyticsConstants::FILTER_NAME,
        fmt::to_string(fmt::join(filters, ";")), AnalyticsConstants::SORTED_BY,
-       std::string(EnumName(CommentSortType(choices.GetSort()->Key)))});
+       EnumName(CommentSortType(choices.GetSort()->Key))});
 }
 
 // ---- Comments

@@ -29,9 +29,17 @@ static constexpr std::pair<bool Preferences::*, const char*> PREFERENCES[] = {
     {&Preferences::MailReceived, AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS},
     {&Preferences::TimelinePostLiked, AppSettings::ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS}};
 
-// The switches above those. The server doesn't know of them.
+// The server doesn't know of the switches above those, nor of the reminders that the device makes.
 static constexpr const char *MASTER = AppSettings::IS_NOTIFICATION_SETTING_ENABLED,
-                            *TRADES = AppSettings::ALLOW_TRADE_NOTIFICATIONS;
+                            *TRADES = AppSettings::ALLOW_TRADE_NOTIFICATIONS,
+                            *QUICK_CRAFTS = AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS;
+static constexpr const char* DEVICES_OWN[] = {MASTER,
+                                              TRADES,
+                                              AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS,
+                                              AppSettings::ALLOW_COIN_NOTIFICATIONS,
+                                              AppSettings::ALLOW_WHEEL_NOTIFICATIONS,
+                                              AppSettings::ALLOW_FUSION_NOTIFICATIONS,
+                                              QUICK_CRAFTS};
 
 static void InstallSupport() {
   const auto setting = [](const char* key) { return ConfigManager::Get(ConfigSection::Support, key, ""); };
@@ -40,9 +48,9 @@ static void InstallSupport() {
 }
 
 PushNotificationsManager::Switches PushNotificationsManager::GetSwitches() {
-  Switches switches{{MASTER, false}, {TRADES, false}};
-  for (const auto& [preference, key] : PREFERENCES) switches[key] = false;
-  for (auto& [key, isOn] : switches) isOn = AppSettings::GetValueForSetting(key);
+  Switches switches;
+  for (const char* key : DEVICES_OWN) switches[key] = AppSettings::GetValueForSetting(key);
+  for (const auto& [preference, key] : PREFERENCES) switches[key] = AppSettings::GetValueForSetting(key);
   return switches;
 }
 
@@ -89,63 +97,48 @@ void PushNotificationsManager::OnUserChanged() {
 
 // ---- The user's choices
 
-// None of the keys is a part of another.
-static bool IsAmong(const std::string& keys, std::string_view key) {
-  return keys.find(key) != std::string::npos;
+// Records of keys, for each user of the device. None of the keys is a part of another.
+using Keys = PlayerPrefRecord<std::string>;
+
+// What the server hasn't taken yet from the user whose choices the settings hold.
+static Keys Unsent() {
+  return Keys("Notification_Settings_Unsent_" + Prefs::notificationSettingsUser.GetValue());
 }
 
 static bool IsUnsent(std::string_view key) {
-  return IsAmong(Prefs::unsentNotificationSettings.GetValue(), key);
+  return Unsent().GetValue().find(key) != std::string::npos;
 }
 
-// What users who left with unsent choices find again: the keys of those, and of all switches that were on.
-struct LeftChoices {
-  explicit LeftChoices(const std::string& user)
-      : Unsent("Unsent_Notification_Settings_" + user), On("Notification_Settings_On_" + user) {}
-
-  PlayerPrefRecord<std::string> Unsent, On;
-};
+// What a user left switched off. For whoever is new on the device, that is only what one has to ask for.
+static Keys SwitchedOff(const std::string& user) {
+  return Keys("Notification_Settings_Off_" + user, QUICK_CRAFTS);
+}
 
 void PushNotificationsManager::ChangeUser() {
-  const std::string user = AuthorizationManager::GetJwtProfileId();
-  if (const std::string former = Prefs::notificationSettingsUser.GetValue(); former != user) {
-    PutAside(former);
-    Prefs::notificationSettingsUser.SetValue(user);
-    TakeUp(user);
-  }
+  const std::string user = AuthorizationManager::GetJwtProfileId(),
+                    former = Prefs::notificationSettingsUser.GetValue();
+  if (!former.empty() && user != former) ExchangeSwitches(former, user);
+  Prefs::notificationSettingsUser.SetValue(user);
   switches = GetSwitches();
 }
 
-void PushNotificationsManager::PutAside(const std::string& user) {
-  const std::string unsent = Prefs::unsentNotificationSettings.GetValue();
-  if (unsent.empty()) return;
-  std::string on;
-  for (const auto& [key, isOn] : GetSwitches())
-    if (isOn) on.append(key) += ' ';
-  const LeftChoices left(user);
-  left.Unsent.SetValue(unsent);
-  left.On.SetValue(on);
-}
-
-// For anybody else all is on until the server's preferences have come: that holds for whoever hasn't chosen
-// yet. Only the master switch stays, as the device's own.
-void PushNotificationsManager::TakeUp(const std::string& user) {
-  const LeftChoices left(user);
-  const std::string unsent = left.Unsent.GetValue(), on = left.On.GetValue();
-  for (const auto& [key, isOn] : GetSwitches())
-    AppSettings::SetValueForSetting(key, unsent.empty() ? key != MASTER || isOn : IsAmong(on, key));
-  Prefs::unsentNotificationSettings.SetValue(unsent);
-  left.Unsent.Clear();
-  left.On.Clear();
+void PushNotificationsManager::ExchangeSwitches(const std::string& former, const std::string& user) {
+  const std::string off = SwitchedOff(user).GetValue();
+  std::string formerOff;
+  for (const auto& [key, isOn] : GetSwitches()) {
+    if (!isOn) formerOff.append(key) += ' ';
+    AppSettings::SetValueForSetting(key, off.find(key) == std::string::npos);
+  }
+  SwitchedOff(former).SetValue(formerOff);
 }
 
 // The event doesn't tell which one it was.
 Task<> PushNotificationsManager::HandleNotificationsToggled() {
   const Switches former = std::exchange(switches, GetSwitches());
-  std::string unsent = Prefs::unsentNotificationSettings.GetValue();
+  std::string unsent = Unsent().GetValue();
   for (const auto& [key, isOn] : switches)
     if (isOn != former.at(key) && !IsUnsent(key)) unsent.append(key) += ' ';
-  Prefs::unsentNotificationSettings.SetValue(unsent);
+  Unsent().SetValue(unsent);
   co_await GetNotificationSettings();
 }
 
@@ -156,12 +149,12 @@ Task<bool> PushNotificationsManager::GetNotificationSettings() {
 // All preferences are sent together, so those that the user left alone are read before.
 Task<bool> PushNotificationsManager::Agree(Latest::Run run) {
   if (!co_await ReadPreferences()) co_return false;
-  if (!run.IsCurrent() || Prefs::unsentNotificationSettings.GetValue().empty()) co_return true;
+  if (!run.IsCurrent() || Unsent().GetValue().empty()) co_return true;
   const Reply<> reply = co_await SendPreferences();
   if (!reply)
     Owed::TellUnlessTriedAgain([this, reply] { OnRefused(reply); });
   else if (run.IsCurrent())
-    Prefs::unsentNotificationSettings.Clear();
+    Unsent().Clear();
   co_return bool(reply);
 }
 
@@ -193,7 +186,7 @@ Task<Reply<>> PushNotificationsManager::SendPreferences() {
 // The server's preferences hold again. The master switch is the device's own, and stays.
 void PushNotificationsManager::OnRefused(const ResponseInfo& reply) {
   if (IsUnsent(TRADES)) AppSettings::SetValueForSetting(TRADES, true);  // or those below it would be hidden
-  Prefs::unsentNotificationSettings.Clear();
+  Unsent().Clear();
   Forget(GetNotificationSettings());
   ReportFailure(reply);
 }

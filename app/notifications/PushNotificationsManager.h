@@ -27,12 +27,11 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   Task<> OnTokenReceived(const std::string& token) { return RegisterToken(token); }
 
   // What the user switches counts on this device at once, and is owed to the server until that has taken it,
-  // also while somebody else is signed in.
+  // also while somebody else is signed in. Each user of the device finds all switches as they were left.
   using Switches = std::map<std::string_view, bool>;  // by the setting's key
   static Switches GetSwitches();
   void ChangeUser();
-  static void PutAside(const std::string& user);
-  static void TakeUp(const std::string& user);
+  static void ExchangeSwitches(const std::string& former, const std::string& user);
   Task<> HandleNotificationsToggled();
   Task<> HandleNotificationsCancelled() { return HandleNotificationsToggled(); }
   Task<bool> Agree(Latest::Run run);

@@ -26,7 +26,6 @@ FlagRecord VenzoPlayerPrefs::didUserAllowNotificationsOnOSPopup("Did_User_Allow_
 FlagRecord VenzoPlayerPrefs::HaveRefreshedMessagingAppId("Refreshed_Messaging_App_Id_Key");
 TextRecord VenzoPlayerPrefs::pendingNotificationIds("Pending_Notificiation_Ids");
 TextRecord VenzoPlayerPrefs::notificationSettingsUser("Notification_Settings_User");
-TextRecord VenzoPlayerPrefs::unsentNotificationSettings("Unsent_Notification_Settings");
 
 TextRecord VenzoPlayerPrefs::missionNotificationsViewed("Mission_View");
 TextRecord VenzoPlayerPrefs::missionIdToCollapsedState("Mission_Collapsed_States");

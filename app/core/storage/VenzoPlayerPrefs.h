@@ -20,8 +20,8 @@ class VenzoPlayerPrefs {
 
   static const PlayerPrefRecord<bool> didUserAllowNotificationsOnOSPopup, HaveRefreshedMessagingAppId;
   static const PlayerPrefRecord<std::string> pendingNotificationIds;
-  // Whose choices the settings of notifications hold, and the keys of those that the server hasn't taken yet.
-  static const PlayerPrefRecord<std::string> notificationSettingsUser, unsentNotificationSettings;
+  // Whose choices the settings of notifications hold.
+  static const PlayerPrefRecord<std::string> notificationSettingsUser;
 
   static const PlayerPrefRecord<std::string> missionNotificationsViewed, missionIdToCollapsedState;
   static const PlayerPrefRecord<std::string> TradeFilterSettingsRecord, CollectionScorePercentile;

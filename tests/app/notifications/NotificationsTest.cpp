@@ -139,7 +139,9 @@ TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
   constexpr const char *MAIL = AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS,
                        *OFFERS = AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS,
                        *FOLLOWERS = AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS,
-                       *AWARDS = AppSettings::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS;
+                       *AWARDS = AppSettings::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS,
+                       *BOXES = AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS,
+                       *ALL = AppSettings::IS_NOTIFICATION_SETTING_ENABLED;
   const auto isOn = [](const char* key) { return AppSettings::GetValueForSetting(key); };
   const auto choose = [](const char* key, bool on) {
     AppSettings::SetValueForSetting(key, on);
@@ -192,14 +194,20 @@ TEST_F(NotificationsTest, TheServerIsToldWhichMessagesMayCome) {
 
   Fault("*update_settings", "status 500", 99);
   choose(AWARDS, false);
+  AppSettings::SetValueForSetting(BOXES, false);
   Restart();
   RequestLog junos(GetSandbox());
   StartSignedIn("juno.west");
-  EXPECT_TRUE(isOn(AWARDS) && junos.Take("update_settings").empty()) << "it was Marlow's choice";
+  EXPECT_TRUE(isOn(AWARDS) && isOn(BOXES) && junos.Take("update_settings").empty())
+      << "they were Marlow's choices";
+  AppSettings::SetValueForSetting(ALL, false);
   Restart();
   StartSignedIn();
   EXPECT_TRUE(Reach([&] { return !isHeld("set_award_granted"); }));
-  EXPECT_FALSE(isOn(AWARDS));
+  EXPECT_TRUE(isOn(ALL) && !isOn(AWARDS) && !isOn(BOXES));
+  Restart();
+  StartSignedIn("juno.west");
+  EXPECT_TRUE(!isOn(ALL) && isOn(BOXES));
 }
 
 struct DeletionNote : Singleton<DeletionNote> {

@@ -4,6 +4,7 @@
 
 #include "app/account/AuthorizationService.h"
 #include "app/account/LoginNavigationHandler.h"
+#include "app/account/login/BaseSignController.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
@@ -217,9 +218,18 @@ Task<bool> AuthorizationManager::WaitForLoginFlow() {
   return login->Answer();
 }
 
+// The device keeps one session, so a guest's is lost with this one. The question comes once the server has
+// found the account, and without the overlay, which would run out while the guest thinks.
 Task<AuthorizationManager::LoginResult> AuthorizationManager::SignIn(
     AuthorizationData::BrantleLoginRequest request) {
-  return FinishLogin(AuthorizationService::SignIn(std::move(request)));
+  LoadingLease loading;
+  const Task<Reply<JwtData>> call = AuthorizationService::SignIn(std::move(request));
+  if (co_await call && BaseSignController::IsLoggedInAsGuest()) {
+    loading.Release();
+    if (!co_await LoginNavigationHandler::AskToLeaveGuest()) co_return LoginResult();
+    loading = LoadingLease();
+  }
+  co_return co_await FinishLogin(call);
 }
 
 Task<AuthorizationManager::LoginResult> AuthorizationManager::RegisterUser(

@@ -50,6 +50,9 @@ class AuthorizationManager : public StartupSingleton<AuthorizationManager>, publ
   // These tell the user of a failure themselves. A login that the server has accepted is kept, and the user
   // asked to try again until the profile has come, or the server knows it no more. After a success, whoever
   // waited for the login has gone on.
+  //
+  // A guest who signs in leaves the collection behind, and is asked first: a no is a failure without an
+  // error. The loading overlay is this call's own.
   Task<LoginResult> SignIn(AuthorizationData::BrantleLoginRequest request);
   // A guest who is signed in becomes the new user, and keeps the collection.
   Task<LoginResult> RegisterUser(AuthorizationData::BrantleRegisterUserRequest request);

@@ -61,22 +61,29 @@ Task<> SendMail(std::string email) {
       TermLookup::Get("Settings/VERIFICATION_SENT_SUCCESS", EscapeMarkup(email)), MAIL_SENT_SECONDS);
 }
 
+enum WarningAnswer { CANCEL, GO_ON };
+
 // `remedy` is the button that leads out of the state warned of.
+Task<std::optional<int>> Warn(const char* title, const char* message, const char* goOn,
+                              PopupButtonData remedy) {
+  static constexpr PopupButtonData::Style MUTED = PopupButtonData::Style::Muted;
+  return Ask(PopupWindowData{
+      .Title = TermLookup::Get(title),
+      .Message = TermLookup::Get(message),
+      .OnFullScreenButtonClicked = [] {},
+      .Buttons = {
+          {.DisplayText = TermLookup::Get("Common/Cancel"), .DisplayStyle = MUTED, .TriggerOnBack = true},
+          {.DisplayText = TermLookup::Get(goOn), .DisplayStyle = MUTED},
+          std::move(remedy)}});
+}
+
 Task<bool> WarnOfPurchase(GateEvents events, const char* message, PopupButtonData remedy) {
-  static constexpr int CONTINUE_BUTTON = 1;
   Record(events.Displayed, PURCHASE_FEATURE);
-  const PopupButtonData cancel{.DisplayText = TermLookup::Get("Common/Cancel"),
-                               .OnButtonClicked = [events] { Record(events.Cancel, PURCHASE_FEATURE); },
-                               .DisplayStyle = PopupButtonData::Style::Muted,
-                               .TriggerOnBack = true};
-  const PopupButtonData goOn{.DisplayText = TermLookup::Get("Store/CONTINUE_PURCHASE"),
-                             .OnButtonClicked = [events] { Record(events.Continue, PURCHASE_FEATURE); },
-                             .DisplayStyle = PopupButtonData::Style::Muted};
-  co_return CONTINUE_BUTTON ==
-      co_await Ask(PopupWindowData{.Title = TermLookup::Get("Store/IAP_WARNING_TITLE"),
-                                   .Message = TermLookup::Get(message),
-                                   .OnFullScreenButtonClicked = [] {},
-                                   .Buttons = {cancel, goOn, std::move(remedy)}});
+  const std::optional<int> answer =
+      co_await Warn("Store/IAP_WARNING_TITLE", message, "Store/CONTINUE_PURCHASE", std::move(remedy));
+  if (answer == CANCEL) Record(events.Cancel, PURCHASE_FEATURE);
+  if (answer == GO_ON) Record(events.Continue, PURCHASE_FEATURE);
+  co_return answer == GO_ON;
 }
 }  // namespace
 
@@ -91,6 +98,13 @@ void LoginNavigationHandler::EnterApp() {
     NavigationManager::Instance()->NavigateHome();
   else
     Forget(StartupManager::Instance()->CoverUntilFinished());
+}
+
+Task<bool> LoginNavigationHandler::AskToLeaveGuest() {
+  const auto signUp = [] { OpenLogin(LoginViewState::SignupSelection); };
+  co_return GO_ON == co_await Warn("Profiles/GUEST_SIGN_IN_TITLE", "Profiles/GUEST_SIGN_IN_BODY",
+                                   "Profiles/GUEST_SIGN_IN_ANYWAY",
+                                   {TermLookup::Get("Profiles/CREATE_ACCOUNT"), signUp});
 }
 
 // ---- The gate of features

@@ -12,6 +12,8 @@ class LoginNavigationHandler {
   static void OpenLogin(LoginViewState viewState);
   // To be called after a login: opens home. A start that isn't over does that itself, under its overlay.
   static void EnterApp();
+  // Tells a guest that the collection stays behind at a sign-in. True when the guest wants it all the same.
+  static Task<bool> AskToLeaveGuest();
 
   // True when the user may not go on, and was told why. The feature's name is for analytics only.
   static bool ShowGuestPopup(const std::string& feature);

@@ -4,7 +4,6 @@
 #include "app/account/login/SigninView.h"
 #include "app/account/providers/VenzoLoginManager.h"
 #include "app/services/AnalyticsManager.h"
-#include "app/ui/loading/LoadingLease.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -45,7 +44,6 @@ bool SigninController::IsUsernameAndPasswordValid() const {
 Task<> SigninController::HandleVenzoSigninClicked() {
   if (!IsUsernameAndPasswordValid()) co_return;
   const LoginType signin = GetSigninType();
-  const LoadingLease loading;
   const bool success = co_await VenzoLoginManager::Instance()->SigninVenzoAuth(username, password);
   OnExit.Raise(AuthType::Venzo, success ? signin : LoginType::None);
 }

@@ -34,7 +34,6 @@ static Task<LoginType> SignIn(ProviderSignIn provider, ProviderIdentity identity
     PopupManager::Instance()->DisplayServerErrorPopup();
     co_return LoginType::None;
   }
-  const LoadingLease loading;
   const auto [success, error] = co_await AuthorizationManager::Instance()->SignIn(
       {.Identifier = identity.UserId, .AuthType = provider.AuthType, .Access = identity.AuthToken});
   AnalyticsManager::TrackSignIn(success, provider.Source, error ? error->Reason : "");

@@ -259,8 +259,25 @@ TEST_F(LoginTest, AGuestMayDeclineTheInvitationOrFollowIt) {
   EXPECT_TRUE(VenzoPlayerPrefs::FtueCompleted.GetValue());
   LoginUtils::ShowContinueAsGuestPopup();
   Press("Profiles/Sign Up");
-  Press("Profiles/ALREADY_HAVE_ACCOUNT");
+  EXPECT_TRUE(SeesTerm("Profiles/SIGN_UP_WITH_EMAIL"));
+}
+
+TEST_F(LoginTest, AGuestLeavesTheCollectionOnlyKnowingly) {
+  StartAsGuest();
+  const std::string guest = ProfileManager::GetCurrentId();
+  LoginNavigationHandler::OpenLogin(LoginViewState::Signin);
+  SignIn("Marlow", "Wrong123");
+  Dismiss("Error/AUTH_INVALID_CREDENTIALS");
   SignIn("Marlow", "Marlow123");
+  ASSERT_TRUE(SeesTerm("Profiles/GUEST_SIGN_IN_BODY"));
+  EXPECT_FALSE(IsHeld());
+  PressBack();
+  Press("Common/Login");
+  Press("Profiles/CREATE_ACCOUNT");
+  Press("Profiles/ALREADY_HAVE_ACCOUNT");
+  EXPECT_EQ(ProfileManager::GetCurrentId(), guest);
+  SignIn("Marlow", "Marlow123");
+  Press("Profiles/GUEST_SIGN_IN_ANYWAY");
   ExpectHomeOf("Marlow");
 }
 

@@ -163,7 +163,9 @@ TEST_F(PrivacyTest, TheOptionsShowTheChoiceOfWhoeverSignsIn) {
   for (const bool comesWithTheLogin : {true, false}) {
     ASSERT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
     if (!comesWithTheLogin) Fault("users://profile_preferences/*", "status 500");
-    ASSERT_TRUE(Await(AuthorizationManager::Instance()->SignIn({"MARLOW", "venzo", "Marlow123"})).Success);
+    const auto login = AuthorizationManager::Instance()->SignIn({"MARLOW", "venzo", "Marlow123"});
+    Press("Sign in anyway");
+    ASSERT_TRUE(Await(login).Success);
     PopupManager::Instance()->ClearAllPopups();
     OpenOptions();
     Press("Save my choices");

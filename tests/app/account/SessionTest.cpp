@@ -144,6 +144,7 @@ TEST_F(SessionTest, AnEndedSessionLeavesNothingToTheNextUser) {
   AllowErrors("find_one_with_social");
   Fault("users://profiles/find_one_with_social", "status 500");
   const auto login = Session()->SignIn({"MARLOW", "venzo", "Marlow123"});
+  Tap(TermLookup::Get("Profiles/GUEST_SIGN_IN_ANYWAY"));
   ASSERT_TRUE(SeesTerm("Error/Try Again"));
   EXPECT_FALSE(ProfileManager::GetCurrent());
   EXPECT_EQ(VenzoPlayerPrefs::p_ProfileId.GetValue(), "");  // the older servers would take it for the guest

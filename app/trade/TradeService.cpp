@@ -284,7 +284,7 @@ Task<TradeService::Listing> TradeService::GetPartnerListingsAsync(std::string co
 // ---- One trade
 
 // The id of the one that was sent unheard among these equal offers. Empty when it isn't there.
-std::string TradeService::FindUnheard(const std::string& deal, const std::set<std::string>& equal) const {
+std::string TradeService::FindUnheardId(const std::string& deal, const std::set<std::string>& equal) const {
   const auto unheard = unheardOffers.find(deal);
   return unheard == unheardOffers.end() ? "" : FindNew(equal, unheard->second);
 }
@@ -292,7 +292,7 @@ std::string TradeService::FindUnheard(const std::string& deal, const std::set<st
 std::shared_ptr<TradeModel> TradeService::FindUnheard(const TradeModel& sent,
                                                       const PageReply<TradeInfoResponseData>& offers) const {
   const std::string deal = DealOf(sent.TradeInfo);
-  return FindTrade(offers, FindUnheard(deal, FindEqual(offers, deal)));
+  return FindTrade(offers, FindUnheardId(deal, FindEqual(offers, deal)));
 }
 
 Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithCount,
@@ -310,7 +310,7 @@ Task<TradeAnswer> TradeService::CreateTradeAsync(TradeSide toCollectibleIdsWithC
   const auto offers = co_await FetchOffersTo(request.ToId);
   if (CheckForTradeErrors(offers)) co_return TradeAnswer{.IsUnheard = unheardOffers.contains(deal)};
   const std::set<std::string> equal = FindEqual(offers, deal);
-  const bool wentOut = !FindUnheard(deal, equal).empty();
+  const bool wentOut = !FindUnheardId(deal, equal).empty();
   if ((wentOut || !FindEqual(offers, deal, true).empty()) && !co_await AskForAnother("Trades/ALREADY_SENT")) {
     if (wentOut) unheardOffers.erase(deal);
     co_return TradeAnswer{wentOut};
@@ -365,11 +365,12 @@ Task<TradeAnswer> TradeService::FindOutcomeAsync(std::shared_ptr<const TradeMode
   co_return TradeAnswer{.ChangedTrade = hasChanged ? trade : nullptr};
 }
 
-// An equal offer that came to nothing may be from before: none of those are kept.
+// The ids from before are only of offers that waited or were accepted. An old one that came to nothing would
+// look like the one that was sent.
 void TradeService::NoticeSeen(const TradeModel& trade) {
   if (trade.IsLocalOnly() || trade.IsInactive()) return;
   const std::string deal = DealOf(*trade.tradeData);
-  if (!FindUnheard(deal, {trade.GetId()}).empty()) unheardOffers.erase(deal);
+  if (!FindUnheardId(deal, {trade.GetId()}).empty()) unheardOffers.erase(deal);
 }
 
 Task<bool> TradeService::AddTradeCommentAsync(std::string tradeId, std::string comment) {

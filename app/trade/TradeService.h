@@ -84,7 +84,7 @@ class TradeService : public Service<TradeService> {
   Task<Listing> GetPartnerListingsAsync(std::string collectibleId, bool isFollowingFilter);
 
  private:
-  std::string FindUnheard(const std::string& deal, const std::set<std::string>& equal) const;
+  std::string FindUnheardId(const std::string& deal, const std::set<std::string>& equal) const;
   std::shared_ptr<TradeModel> FindUnheard(const TradeModel& sent,
                                           const PageReply<TradeInfoResponseData>& offers) const;
 

@@ -126,13 +126,30 @@ std::string ReadColors(const std::string& property, const std::string& declarati
          (wantsColor ? " transparent" : value.Colors) + declaration.substr(end);
 }
 
+// The word for what litehtml lays out alike, since it takes those that it doesn't know for "inline".
+std::string ReadDisplay(const std::string& word) {
+  static constexpr std::string_view BOXES[] = {"flex", "grid", "box", "flow-root"};
+  if (litehtml::value_in_list(word, style_display_strings ";inherit;initial;unset")) return word;
+  if (std::ranges::none_of(BOXES, [&](std::string_view box) { return Contains(word, box); })) return {};
+  return Contains(word, "inline") ? "inline-block" : "block";
+}
+
+// The declaration as litehtml knows it. Empty when it doesn't.
+std::string ReadDeclaration(const std::string& property, const std::string& declaration) {
+  if (property != "display") return ReadColors(property, declaration);
+  const std::size_t begin = declaration.find(':') + 1;
+  const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
+  const std::string word = ReadDisplay(ToLower(Trim(declaration.substr(begin, end - begin))));
+  return word.empty() ? "" : "display:" + word + declaration.substr(end);
+}
+
 // Empty when it counts as not written.
 std::string TameDeclaration(const std::string& property, const std::string& declaration,
                             const WebVariables* variables) {
-  if (!WebVariables::AreUsedIn(declaration)) return ReadColors(property, declaration);
+  if (!WebVariables::AreUsedIn(declaration)) return ReadDeclaration(property, declaration);
   if (!variables) return declaration;
   const std::optional<std::string> filled = variables->Fill(property, declaration);
-  const std::string tame = filled ? ReadColors(property, *filled) : "";
+  const std::string tame = filled ? ReadDeclaration(property, *filled) : "";
   // Else a link would be dark blue on a dark page.
   return tame.empty() && property == "color" ? "color:inherit" : tame;
 }

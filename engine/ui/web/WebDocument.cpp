@@ -41,9 +41,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   li { display: list-item }
   table { display: table; border-collapse: separate; border-spacing: 2px }
   caption { display: table-caption }
-  thead { display: table-header-group }
-  tbody { display: table-row-group }
-  tfoot { display: table-footer-group }
+  thead, tbody, tfoot { display: table-row-group }
   tr { display: table-row }
   td, th { display: table-cell; padding: 2px; vertical-align: middle })";
 

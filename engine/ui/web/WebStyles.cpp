@@ -129,6 +129,7 @@ std::string ReadColors(const std::string& property, const std::string& declarati
 // The word for what litehtml lays out alike, since it takes those that it doesn't know for "inline".
 std::string ReadDisplay(const std::string& word) {
   static constexpr std::string_view BOXES[] = {"flex", "grid", "box", "flow-root"};
+  if (word == "table-header-group" || word == "table-footer-group") return "table-row-group";
   if (litehtml::value_in_list(word, style_display_strings ";inherit;initial;unset")) return word;
   if (std::ranges::none_of(BOXES, [&](std::string_view box) { return Contains(word, box); })) return {};
   return Contains(word, "inline") ? "inline-block" : "block";

@@ -19,6 +19,8 @@
 
 #include "engine/base/Allowance.h"
 #include "engine/base/OnExit.h"
+#include "engine/base/math/Number.h"
+#include "engine/base/text/Text.h"
 #include "engine/ui/web/WebColor.h"
 #include "engine/ui/web/WebVariables.h"
 
@@ -116,6 +118,7 @@ class WebEffort::Watched final : public Tag {
     this->m_attrs.insert(std::move(own));
     if (!this->have_parent() && this->m_display > litehtml::display_table)
       this->m_display = litehtml::display_block;
+    if (this->m_el_position >= litehtml::element_position_absolute) SettlePosition();
   }
 
   void set_attr(const char* name, const char* value) override {
@@ -141,6 +144,28 @@ class WebEffort::Watched final : public Tag {
     for (const auto& [declarations, base] : waiting) variables.AddFrom(*declarations);
     for (const auto& [declarations, base] : std::exchange(waiting, {}))
       Tag::add_style(WebStyles::TameDeclarations(*declarations, &variables), *base);
+  }
+
+  // The page scrolls without litehtml's knowledge. So what is fixed, for which it takes "sticky" as well,
+  // stands where it is written, or it would lie over the text for ever.
+  void SettlePosition() {
+    const bool isFixed = this->m_el_position == litehtml::element_position_fixed;
+    if (!this->is_replaced() && AwaitsScript(isFixed)) this->m_display = litehtml::display_none;
+    if (!isFixed) return;
+    this->m_el_position = litehtml::element_position_relative;
+    this->m_css_offsets = {};
+    if (this->m_css_height.units() != litehtml::css_units_px) this->m_css_height.predef(0);  // the window's
+  }
+
+  // Tells whether this is a closed menu or dialogue, as far as litehtml would show it.
+  bool AwaitsScript(bool isFixed) const {
+    static constexpr float OUTSIDE = -50;  // pixels or percent
+    const auto written = [&](const char* property) { return this->get_style_property(property, false, ""); };
+    if (ParseNumber(written("opacity")) == 0. && !*written("animation")) return true;
+    const auto& [left, top, right, bottom] = this->m_css_offsets;
+    return isFixed &&
+           (this->m_visibility != litehtml::visibility_visible || Contains(written("transform"), "100%") ||
+            std::min({left.val(), top.val(), right.val(), bottom.val()}) <= OUTSIDE);
   }
 
   // Declarations and the address of their sheet, both kept by the page.

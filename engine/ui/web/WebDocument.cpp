@@ -82,9 +82,10 @@ struct WebDocument::Insides {
   litehtml::document::ptr Document;
 };
 
-WebDocument::WebDocument(const std::string& html, std::string address, Sheets sheets)
+WebDocument::WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets)
     : insides(std::make_unique<Insides>()) {
   insides->Surface.Base = std::move(address);
+  insides->Surface.Window = {0, 0, int(window.X), int(window.Y)};
   insides->Surface.Sheets = std::move(sheets);
   insides->Context.load_master_stylesheet(DEFAULT_STYLE);
   WebEffort& effort = insides->Surface.Effort;

@@ -16,8 +16,8 @@ class WebDocument {
  public:
   using Sheets = std::map<std::string, std::string>;  // by their addresses
 
-  // The page's links and pictures are relative to the address.
-  WebDocument(const std::string& html, std::string address, Sheets sheets = {});
+  // The page's links and pictures are relative to the address. Letters may be sized by the window.
+  WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets = {});
   ~WebDocument();
 
   const std::string& GetTitle() const;

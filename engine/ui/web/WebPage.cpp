@@ -144,11 +144,12 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
     visit.Html = std::move(answer.Bytes);
     if (CanLoad(answer.Address)) history[size_t(place)].Address = visit.Address = answer.Address;
   }
-  auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address);
+  auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL);
   if (!read->GetWantedSheets().empty()) {
     WebDocument::Sheets sheets = co_await FetchSheets(read->GetWantedSheets(), run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
-    read = std::make_shared<WebDocument>(*visit.Html, visit.Address, std::move(sheets));
+    read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL,
+                                         std::move(sheets));
   }
   if (!SetDocument(read)) co_return;
   if (visit.Scrolled > 0) {

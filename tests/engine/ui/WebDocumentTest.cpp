@@ -37,7 +37,7 @@ TEST(WebDocument, ShowsOrRefusesWhateverItIsGiven) {
   for (const auto& [what, html, isShown] : cases) {
     SCOPED_TRACE(what);
     const auto begun = std::chrono::steady_clock::now();
-    WebDocument page(html, "https://site.example/");
+    WebDocument page(html, "https://site.example/", {400, 800});
     EXPECT_EQ(page.Lay({400, 800}).has_value(), isShown);
     EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(8));
   }
@@ -65,7 +65,7 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"--a: va; --b: var(--a)r(--b); background: red; background: var(--b)", RED}};
   for (const auto& [style, ground] : cases) {
     WebDocument page(fmt::format("<style>:root {{ --dark: #1a2b4d }} body {{ {} }}</style>a", style),
-                     "https://site.example/");
+                     "https://site.example/", {40, 40});
     ASSERT_TRUE(page.Lay({40, 40})) << style;
     const std::vector<std::uint8_t> pixels = page.Paint(0, 1, 1, 1).value().Pixels;
     EXPECT_EQ(pixels[0] << 16 | pixels[1] << 8 | pixels[2], ground) << style;
@@ -75,7 +75,7 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
 TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {
   WebDocument page("<style>img { position: absolute; width: 400px; height: 999px }</style>" +
                        Counted(5'000, "<img src=a.png>"),
-                   "https://site.example/");
+                   "https://site.example/", {400, 800});
   page.SetPicture("https://site.example/a.png",
                   {{1000, 1000, std::vector<std::uint8_t>(4'000'000)}, 1000, 1000});
   ASSERT_TRUE(page.Lay({400, 800}));

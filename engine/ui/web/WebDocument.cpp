@@ -90,6 +90,7 @@ WebDocument::WebDocument(const std::string& html, std::string address, Vector2 w
   insides->Context.load_master_stylesheet(DEFAULT_STYLE);
   WebEffort& effort = insides->Surface.Effort;
   effort.PageBytes = html.size();
+  effort.Styles.Window = window;
   const OnExit free(FreeParsedPage);
   const bool isRead = effort.Try([&] {
     insides->Document =

@@ -127,7 +127,7 @@ class WebEffort::Watched final : public Tag {
       const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);
       Tag::set_attr(name, std::to_string(columns).c_str());
     } else if (which == "style") {
-      Tag::set_attr(name, WebStyles::TameDeclarations(value).c_str());
+      Tag::set_attr(name, effort.Styles.TameDeclarations(value).c_str());
     } else if (which == "color" || which == "bgcolor") {
       if (const std::optional<std::string> color = ReadWebColor(value)) Tag::set_attr(name, color->c_str());
     } else if (which == "media") {
@@ -143,7 +143,7 @@ class WebEffort::Watched final : public Tag {
     WebVariables variables(*this);
     for (const auto& [declarations, base] : waiting) variables.AddFrom(*declarations);
     for (const auto& [declarations, base] : std::exchange(waiting, {}))
-      Tag::add_style(WebStyles::TameDeclarations(*declarations, &variables), *base);
+      Tag::add_style(effort.Styles.TameDeclarations(*declarations, &variables), *base);
   }
 
   // The page scrolls without litehtml's knowledge. So what is fixed, for which it takes "sticky" as well,

@@ -6,6 +6,7 @@
 
 #include "engine/base/text/Text.h"
 #include "engine/ui/web/WebColor.h"
+#include "engine/ui/web/WebLength.h"
 #include "engine/ui/web/WebVariables.h"
 
 namespace Engine {
@@ -135,22 +136,37 @@ std::string ReadDisplay(const std::string& word) {
   return Contains(word, "inline") ? "inline-block" : "block";
 }
 
+// Those of lines may be plain numbers.
+bool HasLengths(const std::string& property) {
+  static constexpr std::string_view PARTS[] = {"width", "height", "margin", "padding", "font-size",
+                                               "top",   "right",  "bottom", "left",    "indent"};
+  return !property.starts_with("--") && !property.starts_with("border") && property != "line-height" &&
+         std::ranges::any_of(PARTS,
+                             [&](std::string_view part) { return property.find(part) != property.npos; });
+}
+
 // The declaration as litehtml knows it. Empty when it doesn't.
-std::string ReadDeclaration(const std::string& property, const std::string& declaration) {
-  if (property != "display") return ReadColors(property, declaration);
+std::string ReadDeclaration(const std::string& property, const std::string& declaration, Vector2 window) {
+  if (property != "display" && !HasLengths(property)) return ReadColors(property, declaration);
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
-  const std::string word = ReadDisplay(ToLower(Trim(declaration.substr(begin, end - begin))));
-  return word.empty() ? "" : "display:" + word + declaration.substr(end);
+  std::vector<std::string> words, known;
+  litehtml::split_string(declaration.substr(begin, end - begin), words, " \t\r\n", "", "(");
+  for (const std::string& word : words) {
+    known.push_back(property == "display" ? ReadDisplay(ToLower(word)) : ReadWebLength(word, window));
+    if (known.back().empty()) return {};
+  }
+  if (known == words) return declaration;
+  return fmt::format("{}:{}{}", property, fmt::join(known, " "), declaration.substr(end));
 }
 
 // Empty when it counts as not written.
-std::string TameDeclaration(const std::string& property, const std::string& declaration,
+std::string TameDeclaration(const std::string& property, const std::string& declaration, Vector2 window,
                             const WebVariables* variables) {
-  if (!WebVariables::AreUsedIn(declaration)) return ReadDeclaration(property, declaration);
+  if (!WebVariables::AreUsedIn(declaration)) return ReadDeclaration(property, declaration, window);
   if (!variables) return declaration;
   const std::optional<std::string> filled = variables->Fill(property, declaration);
-  const std::string tame = filled ? ReadDeclaration(property, *filled) : "";
+  const std::string tame = filled ? ReadDeclaration(property, *filled, window) : "";
   // Else a link would be dark blue on a dark page.
   return tame.empty() && property == "color" ? "color:inherit" : tame;
 }
@@ -190,7 +206,8 @@ void WebStyles::AddRule(std::string_view selectors, std::string_view declaration
   sheet += fmt::format("{}{{{}}}", fmt::join(each, ","), TameDeclarations(std::string(declarations)));
 }
 
-std::string WebStyles::TameDeclarations(const std::string& declarations, const WebVariables* variables) {
+std::string WebStyles::TameDeclarations(const std::string& declarations,
+                                        const WebVariables* variables) const {
   std::vector<std::string> each;
   litehtml::split_string(declarations, each, ";", "", "(\"'");
   std::string letters, others;
@@ -198,7 +215,7 @@ std::string WebStyles::TameDeclarations(const std::string& declarations, const W
   for (const std::string& declaration : each) {
     std::string property = Trim(declaration.substr(0, declaration.find(':')));
     litehtml::lcase(property);
-    const std::string tame = TameDeclaration(property, declaration, variables);
+    const std::string tame = TameDeclaration(property, declaration, Window, variables);
     hadGround |= IsGround(property);
     hasGround |= IsGround(property) && !tame.empty();
     if (!tame.empty()) (property == "color" ? letters : others) += tame + ';';

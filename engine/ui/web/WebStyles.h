@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/math/Vector.h"
+
 namespace Engine {
 class WebVariables;
 
@@ -13,12 +15,15 @@ class WebStyles {
  public:
   // The sheet's imports and rules alone, without those for which the page has no more memory.
   std::string Tame(std::string_view sheet);
-  // The declarations with their colours as litehtml knows them. What can't be read is left out, so that what
-  // was written before it counts. Declarations that use variables stay as they are until these are given.
-  static std::string TameDeclarations(const std::string& declarations,
-                                      const WebVariables* variables = nullptr);
+  // The declarations with their colours, lengths and boxes as litehtml knows them. What can't be read is left
+  // out, so that what was written before it counts. Declarations that use variables stay as they are until
+  // these are given.
+  std::string TameDeclarations(const std::string& declarations,
+                               const WebVariables* variables = nullptr) const;
   // Queries that name an unknown feature never apply.
   static std::string TameMedia(std::string_view queries);
+
+  Vector2 Window;  // for lengths that follow it
 
  private:
   void AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet);

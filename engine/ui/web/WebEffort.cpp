@@ -119,7 +119,9 @@ class WebEffort::Watched final : public Tag {
     if (!this->have_parent() && this->m_display > litehtml::display_table)
       this->m_display = litehtml::display_block;
     if (this->m_el_position >= litehtml::element_position_absolute) SettlePosition();
+    ShowWhole();
   }
+  bool is_floats_holder() const override { return scrolls || Tag::is_floats_holder(); }
 
   void set_attr(const char* name, const char* value) override {
     const std::string_view which = name && value ? name : "";
@@ -168,8 +170,28 @@ class WebEffort::Watched final : public Tag {
             std::min({left.val(), top.val(), right.val(), bottom.val()}) <= OUTSIDE);
   }
 
+  // Only the page scrolls. So what would do so by itself is as high as its content, and so is what hides all
+  // that a window doesn't hold.
+  void ShowWhole() {
+    using namespace litehtml;
+    const bool isPage = !this->have_parent() || this->is_body();
+    const css_units unit = this->m_css_height.units();
+    const bool fills = isPage || unit == css_units_vh || unit == css_units_percentage;
+    scrolls = this->m_overflow > overflow_hidden ||
+              value_in_list(this->get_style_property("overflow-y", false, ""), "auto;scroll");
+    const bool grows = scrolls || (fills && this->m_overflow == overflow_hidden);
+    if (scrolls || isPage) this->m_overflow = overflow_visible;
+    if (!grows || this->m_css_height.is_predefined() || this->m_el_position >= element_position_absolute)
+      return;
+    const int height = this->get_document()->cvt_units(this->m_css_height, this->m_font_size);
+    this->m_css_min_height = std::exchange(this->m_css_height, {});
+    this->m_css_height.predef(0);
+    if (unit != css_units_percentage) this->m_css_min_height.set_value(float(height), css_units_px);
+  }
+
   // Declarations and the address of their sheet, both kept by the page.
   std::vector<std::pair<const std::string*, const std::string*>> waiting;
+  bool scrolls = false;  // by itself, as far as the page knows
   WebEffort& effort;
 };
 

@@ -52,6 +52,31 @@ class WebEffort::Style final : public litehtml::el_style {
   std::string text, media;
 };
 
+// An image that keeps its shape where it gets less room than it asks for, or would be cut to fit.
+class WebEffort::Image : public litehtml::el_image {
+ public:
+  using el_image::el_image;
+
+  int render(int x, int y, int width, bool isSecondPass) override {
+    int height = 0;
+    const bool isShare = m_css_height.units() == litehtml::css_units_percentage;
+    if (isShare && m_el_position < litehtml::element_position_absolute && !get_predefined_height(height))
+      m_css_height.predef(0);
+    const int taken = el_image::render(x, y, width, isSecondPass);
+
+    litehtml::size own;
+    if (*get_style_property("object-fit", false, "")) get_content_size(own, 0);
+    Vector2 shape(own.width, own.height);
+    if (!isShare && m_css_width.units() != litehtml::css_units_percentage && m_pos.width < m_css_width.val())
+      shape = {m_css_width.val(), m_css_height.val()};
+    if (shape.X <= 0 || shape.Y <= 0 || !std::isfinite(shape.Length())) return taken;
+    shape *= std::min(m_pos.width / shape.X, m_pos.height / shape.Y);
+    m_pos.width = int(shape.X);
+    m_pos.height = int(shape.Y);
+    return taken;
+  }
+};
+
 class WebEffort::Step {
  public:
   explicit Step(WebEffort& effort) : effort(effort) {
@@ -205,7 +230,7 @@ litehtml::element::ptr WebEffort::MakeElement(std::string_view tag, const liteht
   if (tag == "br") return std::make_shared<Watched<el_break>>(document, *this);
   if (tag == "div") return std::make_shared<Watched<el_div>>(document, *this);
   if (tag == "font") return std::make_shared<Watched<el_font>>(document, *this);
-  if (tag == "img") return std::make_shared<Watched<el_image>>(document, *this);
+  if (tag == "img") return std::make_shared<Watched<Image>>(document, *this);
   if (tag == "link") return std::make_shared<Watched<el_link>>(document, *this);
   if (tag == "p") return std::make_shared<Watched<el_para>>(document, *this);
   if (tag == "table") return std::make_shared<Watched<el_table>>(document, *this);

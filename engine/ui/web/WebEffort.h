@@ -24,6 +24,7 @@ class WebEffort {
   WebStyles Styles;
 
  private:
+  class Image;
   class Step;
   class Style;
   template <class Tag>

@@ -57,6 +57,14 @@ class WebEffort::Image : public litehtml::el_image {
  public:
   using el_image::el_image;
 
+  // A box that has its height from its width is as high as the image in it, though that may lie over it.
+  void parse_styles(bool isAgain) override {
+    el_image::parse_styles(isAgain);
+    if (!get_style_property("aspect-ratio", true, nullptr)) return;
+    m_el_position = litehtml::element_position_static;
+    m_css_height.predef(0);
+  }
+
   int render(int x, int y, int width, bool isSecondPass) override {
     int height = 0;
     const bool isShare = m_css_height.units() == litehtml::css_units_percentage;
@@ -205,7 +213,11 @@ class WebEffort::Watched final : public Tag {
     scrolls = this->m_overflow > overflow_hidden ||
               value_in_list(this->get_style_property("overflow-y", false, ""), "auto;scroll");
     const bool grows = scrolls || (fills && this->m_overflow == overflow_hidden);
-    if (scrolls || isPage) this->m_overflow = overflow_visible;
+    const auto& [left, right, top, bottom] = this->m_css_padding;
+    // A photo's shape is often written as the padding of a box without a height.
+    const bool isPadding =
+        !this->m_css_height.is_predefined() && this->m_css_height.val() == 0 && top.val() + bottom.val() > 0;
+    if (scrolls || isPage || isPadding) this->m_overflow = overflow_visible;
     if (!grows || this->m_css_height.is_predefined() || this->m_el_position >= element_position_absolute)
       return;
     const int height = this->get_document()->cvt_units(this->m_css_height, this->m_font_size);

@@ -138,11 +138,28 @@ std::string ReadDisplay(const std::string& word) {
 
 // Those of lines may be plain numbers.
 bool HasLengths(const std::string& property) {
-  static constexpr std::string_view PARTS[] = {"width", "height", "margin", "padding", "font-size",
+  static constexpr std::string_view PARTS[] = {"width", "height", "margin", "padding", "inset", "font-size",
                                                "top",   "right",  "bottom", "left",    "indent"};
   return !property.starts_with("--") && !property.starts_with("border") && property != "line-height" &&
          std::ranges::any_of(PARTS,
                              [&](std::string_view part) { return property.find(part) != property.npos; });
+}
+
+// The declarations of several sides that are set at once, where litehtml knows no word for them. Else empty.
+std::string SetSides(const std::string& property, const std::vector<std::string>& sizes,
+                     const std::string& rest) {
+  static const std::map<std::string, std::vector<std::string>> SIDES = {
+      {"inset", {"top", "right", "bottom", "left"}},
+      {"margin-inline", {"margin-left", "margin-right"}},
+      {"padding-inline", {"padding-left", "padding-right"}}};
+  const auto sides = SIDES.find(property);
+  std::string declarations;
+  if (sides == SIDES.end() || sizes.empty()) return declarations;
+  for (std::size_t i = 0; i < sides->second.size(); ++i) {
+    const std::string& size = sizes[i < sizes.size() ? i : (i - 2) % sizes.size()];  // as its opposite
+    declarations += fmt::format("{}:{}{};", sides->second[i], size, rest);
+  }
+  return declarations;
 }
 
 // The declaration as litehtml knows it. Empty when it doesn't.
@@ -156,6 +173,8 @@ std::string ReadDeclaration(const std::string& property, const std::string& decl
     known.push_back(property == "display" ? ReadDisplay(ToLower(word)) : ReadWebLength(word, window));
     if (known.back().empty()) return {};
   }
+  if (const std::string sides = SetSides(property, known, declaration.substr(end)); !sides.empty())
+    return sides;
   if (known == words) return declaration;
   return fmt::format("{}:{}{}", property, fmt::join(known, " "), declaration.substr(end));
 }

@@ -28,7 +28,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   sub { vertical-align: sub }
   sup { vertical-align: super }
   pre, code, kbd, samp { font-family: monospace }
-  pre { white-space: pre }
+  pre { white-space: pre-wrap }
   center, th, caption { text-align: center }
   blockquote, dd { margin-left: 32px }
   a:link { color: #0645AD; text-decoration: underline }

@@ -153,6 +153,7 @@ class WebEffort::Watched final : public Tag {
       this->m_display = litehtml::display_block;
     if (this->m_el_position >= litehtml::element_position_absolute) SettlePosition();
     ShowWhole();
+    if (!this->is_replaced()) KeepWithinWindow();
   }
   bool is_floats_holder() const override { return scrolls || Tag::is_floats_holder(); }
 
@@ -224,6 +225,13 @@ class WebEffort::Watched final : public Tag {
     this->m_css_min_height = std::exchange(this->m_css_height, {});
     this->m_css_height.predef(0);
     if (unit != css_units_percentage) this->m_css_min_height.set_value(float(height), css_units_px);
+  }
+
+  // Lines that are longer than the window would have to be dragged to and fro.
+  void KeepWithinWindow() {
+    const double window = effort.Styles.Window.X;
+    if (this->m_css_width.val() > window) this->m_css_width.predef(0);
+    if (this->m_css_min_width.val() > window) this->m_css_min_width = {};
   }
 
   // Declarations and the address of their sheet, both kept by the page.

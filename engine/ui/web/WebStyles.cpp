@@ -162,15 +162,23 @@ std::string SetSides(const std::string& property, const std::vector<std::string>
   return declarations;
 }
 
+std::string ReadWord(const std::string& property, const std::string& word, Vector2 window) {
+  if (property == "display") return ReadDisplay(ToLower(word));
+  if (property == "white-space")
+    return SameText(word, "pre") ? "pre-wrap" : word;  // code is as long as it likes
+  return ReadWebLength(word, window);
+}
+
 // The declaration as litehtml knows it. Empty when it doesn't.
 std::string ReadDeclaration(const std::string& property, const std::string& declaration, Vector2 window) {
-  if (property != "display" && !HasLengths(property)) return ReadColors(property, declaration);
+  if (property != "display" && property != "white-space" && !HasLengths(property))
+    return ReadColors(property, declaration);
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
   std::vector<std::string> words, known;
   litehtml::split_string(declaration.substr(begin, end - begin), words, " \t\r\n", "", "(");
   for (const std::string& word : words) {
-    known.push_back(property == "display" ? ReadDisplay(ToLower(word)) : ReadWebLength(word, window));
+    known.push_back(ReadWord(property, word, window));
     if (known.back().empty()) return {};
   }
   if (const std::string sides = SetSides(property, known, declaration.substr(end)); !sides.empty())

@@ -199,8 +199,10 @@ void ScrollArea::OnDragMove(PointerEvent& event) {
   if (Pointer::Send(outer, &DragHandler::OnDragMove, event)) return;
   if (!isDragging || !IsWhole()) return;
   const Vector2 last = std::exchange(finger, Viewport->FromScreen(event.Position, event.PressCamera));
+  const Vector2 way = event.Position - event.PressPosition;
+  const Axis along = std::abs(way.X) > std::abs(way.Y) ? Axis::X : Axis::Y;
   for (const Axis axis : AXES) {
-    if (!Scrolls(axis)) continue;
+    if (!Scrolls(axis) || (Scrolls(along) && axis != along)) continue;  // never aslant
     TakePlace(axis);
     const Slide::Track track = TrackOf(axis);
     slides[int(axis)].Pull(Along(finger - last, axis), track);

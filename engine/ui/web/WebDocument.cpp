@@ -45,7 +45,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   tr { display: table-row }
   td, th { display: table-cell; padding: 2px; vertical-align: middle })";
 
-static constexpr int HIGHEST_WEB_PAGE = 1'000'000;
+static constexpr int HIGHEST_WEB_PAGE = 1'000'000, MOST_WINDOWS_ACROSS = 3;
 
 static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id) {
   if (element->get_attr("id", "") == id || element->get_attr("name", "") == id) return element;
@@ -143,7 +143,8 @@ std::optional<WebDocument::Layout> WebDocument::Lay(Vector2 window, double top) 
     if (inView) moved += inView->get_placement().y;
   };
   if (!insides->Document || !insides->Surface.Effort.Try(render)) return std::nullopt;
-  return Layout{double(std::clamp(insides->Document->height(), 0, HIGHEST_WEB_PAGE)), double(moved)};
+  return Layout{std::clamp<double>(insides->Document->width(), window.X, window.X * MOST_WINDOWS_ACROSS),
+                double(std::clamp(insides->Document->height(), 0, HIGHEST_WEB_PAGE)), double(moved)};
 }
 
 std::optional<Bitmap> WebDocument::Paint(double top, double scale, int width, int height) {

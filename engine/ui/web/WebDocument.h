@@ -37,11 +37,11 @@ class WebDocument {
   void SetPicture(const std::string& address, Picture picture);
 
   struct Layout {
-    double Height = 0, Moved = 0;
+    double Width = 0, Height = 0, Moved = 0;
   };
-  // Lays the page out for a window of this size. Answers its height, and how much further down now lies what
-  // was at `top` before. Nothing when the page asks too much of a phone, and then it can neither be painted
-  // nor searched.
+  // Lays the page out for a window of this size. Answers how large it is, and how much further down now lies
+  // what was at `top` before. Nothing when the page asks too much of a phone, and then it can neither be
+  // painted nor searched.
   std::optional<Layout> Lay(Vector2 window, double top = 0);
   // Paints a strip from `top` down. It is so many pixels of the screen large, and each pixel of the style
   // sheets takes `scale` of them. Nothing when that asks too much, as above.

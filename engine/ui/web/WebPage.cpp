@@ -249,9 +249,10 @@ bool WebPage::Lay() {
   hasNewPictures = false;
   const auto layout =
       document ? document->Lay(laidFor / UNITS_A_WEB_PIXEL, top / UNITS_A_WEB_PIXEL) : WebDocument::Layout();
-  const auto [height, moved] = layout.value_or(WebDocument::Layout());
+  const auto [width, height, moved] = layout.value_or(WebDocument::Layout());
   const Ref<Rectangle> rectangle = GetObject()->Get<Rectangle>();
-  rectangle->SetHeight(std::max(height * UNITS_A_WEB_PIXEL, laidFor.Y));
+  rectangle->SetSize(
+      {std::max(width * UNITS_A_WEB_PIXEL, laidFor.X), std::max(height * UNITS_A_WEB_PIXEL, laidFor.Y)});
   if (returnedTo && std::abs(top - *returnedTo) < 1) {
     ScrollBack();
   } else {  // the reader stays at the same words, even while the page glides
@@ -291,7 +292,7 @@ void WebPage::OnLateFrame() {
 
 // All at once, since each painting goes through the whole page.
 bool WebPage::PaintStrips(int from, int to) {
-  const int width = int(std::ceil(laidFor.X * pixelsPerUnit));
+  const int width = int(std::ceil(GetArea().Width * pixelsPerUnit));
   const double scale = pixelsPerUnit * UNITS_A_WEB_PIXEL;
   const std::optional<Bitmap> painted =
       document->Paint(from * STRIP_PIXELS / scale, scale, width, (to - from + 1) * STRIP_PIXELS);

@@ -1,7 +1,7 @@
 // WebPage: shows pages of the web, follows their links and remembers the way. It knows no scripts, forms or
 // flexbox. It fetches over https alone, and tells a server nothing about the user.
 //
-// It is the content of a ScrollArea above it, and makes itself as high as the page.
+// It is the content of a ScrollArea above it, and makes itself as large as the page.
 #pragma once
 #include <map>
 

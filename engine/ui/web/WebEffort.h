@@ -27,6 +27,7 @@ class WebEffort {
   class Image;
   class Step;
   class Style;
+  class Title;
   template <class Tag>
   class Watched;
 

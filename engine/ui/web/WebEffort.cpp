@@ -175,7 +175,9 @@ class WebEffort::Watched final : public Tag {
     } else if (which == "style") {
       Tag::set_attr(name, effort.Styles.TameDeclarations(value).c_str());
     } else if (which == "color" || which == "bgcolor") {
-      if (const std::optional<std::string> color = ReadWebColor(value)) Tag::set_attr(name, color->c_str());
+      std::optional<std::string> color = ReadWebColor(value);
+      if (!color) color = ReadWebColor('#' + std::string(value));  // old pages leave it out
+      if (color) Tag::set_attr(name, color->c_str());
     } else if (which == "media") {
       Tag::set_attr(name, WebStyles::TameMedia(value).c_str());
     } else {

@@ -68,18 +68,32 @@ std::optional<std::string> ReadColorFor(const std::string& property, std::string
   return property.starts_with("background") ? "transparent" : "black";
 }
 
-// A gradient's first colour. Empty when it is no ground for letters, but a line or a veil on another.
-std::string ReadGradient(const std::string& word) {
-  if (!Contains(word, "gradient(")) return {};
+// The colours of a gradient. That of the letters stays a word.
+std::vector<std::string> SplitGradient(const std::string& word) {
   std::vector<std::string> words, colors;
+  if (!Contains(word, "gradient(")) return colors;
   litehtml::split_string(word.substr(word.find('(') + 1), words, " \t\r\n,)", "", "(");
   for (const std::string& part : words)
-    if (std::optional<std::string> color = ReadWebColor(part)) colors.push_back(std::move(*color));
+    if (std::optional<std::string> color =
+            SameText(part, "currentcolor") ? "currentcolor" : ReadWebColor(part))
+      colors.push_back(std::move(*color));
+  return colors;
+}
+
+// A gradient's first colour. Empty when it is no ground for letters, but a line or a veil on another.
+std::string ReadGradient(const std::string& word) {
+  const std::vector<std::string> colors = SplitGradient(word);
   const bool isLine = colors.size() > 1 && colors[0] == colors[1];
   const auto isVeil = [](const std::string& color) {
-    return litehtml::web_color::from_string(color.c_str(), nullptr).alpha < 128;
+    return color == "currentcolor" || litehtml::web_color::from_string(color.c_str(), nullptr).alpha < 128;
   };
   return colors.empty() || isLine || std::ranges::any_of(colors, isVeil) ? "" : ' ' + colors[0];
+}
+
+// Tells whether a gradient of one colour draws a line, as below links.
+bool IsLine(const std::string& word) {
+  const std::vector<std::string> colors = SplitGradient(word);
+  return colors.size() > 1 && std::ranges::count(colors, colors[0]) == std::ptrdiff_t(colors.size());
 }
 
 // What stands in a value with colours, as litehtml knows it.
@@ -102,12 +116,13 @@ struct ColorValue {
       HasPicture |= isPicture;
     } else if (IsGround(property)) {  // a border keeps its line
       IsUnread = true;
+      HasLine |= IsLine(word);
       if (Gradient.empty() && property != "background-color") Gradient = ReadGradient(word);
     }
   }
 
   std::string Colors, Gradient, Others;
-  bool IsUnread = false, HasPicture = false;
+  bool IsUnread = false, HasPicture = false, HasLine = false;
 };
 
 // The declaration with its colours as litehtml knows them. Empty when neither they nor a picture can be read.
@@ -119,7 +134,8 @@ std::string ReadColors(const std::string& property, const std::string& declarati
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
   const ColorValue value(property, declaration.substr(begin, end - begin));
-  if (value.Colors.empty() && value.IsUnread && !value.HasPicture) return {};
+  if (value.Colors.empty() && value.IsUnread && !value.HasPicture)
+    return value.HasLine ? "background-image:none" : "";  // the letters' colour stays
   // litehtml takes the last word that it doesn't know for the colour.
   const bool wantsColor = value.Colors.empty() && property == "background";
   const bool isColor = !value.Gradient.empty() && !value.HasPicture;  // which "background-image" doesn't take

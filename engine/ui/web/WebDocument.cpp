@@ -55,7 +55,7 @@ static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, c
 }
 
 // The first element that begins at this height or below it.
-static litehtml::element::ptr FindBelow(const litehtml::element::ptr& element, int top) {
+static litehtml::element::ptr FindBelow(const litehtml::element::ptr& element, std::int64_t top) {
   top -= element->get_position().y;
   if (top <= 0) return element;
   for (std::size_t i = 0; i < element->get_children_count(); ++i)
@@ -133,7 +133,7 @@ void WebDocument::SetPicture(const std::string& address, Picture picture) {
 
 std::optional<WebDocument::Layout> WebDocument::Lay(Vector2 window, double top) {
   insides->Surface.Window = {0, 0, int(window.X), int(window.Y)};
-  int moved = 0;
+  std::int64_t moved = 0;
   const auto render = [&] {
     const litehtml::element::ptr root = insides->Document->root();
     const litehtml::element::ptr inView = root ? FindBelow(root, int(top)) : nullptr;

@@ -19,9 +19,9 @@ struct Bitmap {
   Bitmap Halved() const;
 };
 
-// Reads the bytes of a PNG, JPEG, WebP or GIF file, and of an animation its first picture. Empty when they
-// are none, damaged, or claim more pixels than a phone can hold. A side that is longer than graphics take is
-// halved. May run on any thread.
+// Reads the bytes of a PNG, JPEG, WebP or GIF file, and of an animated GIF its first picture. Empty when they
+// are none, an animated WebP, damaged, or claim more pixels than a phone can hold. A side that is longer than
+// graphics take is halved. May run on any thread.
 std::optional<Bitmap> ReadPicture(std::string_view bytes);
 // False when the file can't be written. The log then tells why.
 bool SavePng(const Bitmap& bitmap, const std::string& path);

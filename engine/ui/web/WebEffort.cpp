@@ -159,9 +159,9 @@ class WebEffort::Watched final : public Tag {
     AddWaiting();
     Tag::parse_styles(isAgain);
     this->m_attrs.insert(std::move(own));
+    if (this->m_el_position >= litehtml::element_position_absolute) SettlePosition();
     if (!this->have_parent() && this->m_display > litehtml::display_table)
       this->m_display = litehtml::display_block;
-    if (this->m_el_position >= litehtml::element_position_absolute) SettlePosition();
     ShowWhole();
     if (!this->is_replaced()) KeepWithinWindow();
   }
@@ -197,12 +197,19 @@ class WebEffort::Watched final : public Tag {
   // The page scrolls without litehtml's knowledge. So what is fixed, for which it takes "sticky" as well,
   // stands where it is written, or it would lie over the text for ever.
   void SettlePosition() {
-    const bool isFixed = this->m_el_position == litehtml::element_position_fixed;
-    if (!this->is_replaced() && AwaitsScript(isFixed)) this->m_display = litehtml::display_none;
+    using namespace litehtml;
+    const char* const display = this->get_style_property("display", false, "");
+    const bool isFixed = this->m_el_position == element_position_fixed;
+    if (Contains(this->get_style_property("position", false, ""), "sticky")) {
+      // It takes these for blocks, even the cells of a table.
+      this->m_display = style_display(value_index(display, style_display_strings, display_inline));
+    } else if (!this->is_replaced() && AwaitsScript(isFixed)) {
+      this->m_display = display_none;
+    }
     if (!isFixed) return;
-    this->m_el_position = litehtml::element_position_relative;
+    this->m_el_position = element_position_relative;
     this->m_css_offsets = {};
-    if (this->m_css_height.units() != litehtml::css_units_px) this->m_css_height.predef(0);  // the window's
+    if (this->m_css_height.units() != css_units_px) this->m_css_height.predef(0);  // the window's
   }
 
   // Tells whether this is a closed menu or dialogue, as far as litehtml would show it.

@@ -61,6 +61,7 @@ void MailItem::OnCreated() {
 
 void MailItem::Initialize(const InboxEntry& shown) {
   entry = shown;
+  GetObject()->StandFor(entry.Mail ? entry.Mail->Id : "packs");
   const bool isOfPacks = entry.PackCount > 0;
   GetObject()->SetActive(entry.Mail || isOfPacks);
   claimButton.Show(isOfPacks);

@@ -44,12 +44,19 @@ void SceneObject::SetActive(bool value) {
 void SceneObject::Repurpose() {
   static std::uint64_t purposes = 0;
   purpose = ++purposes;
+  hasItem = false;
+}
+
+void SceneObject::StandFor(const std::string& itemId) {
+  if (itemId.empty()) return;
+  purpose = std::hash<std::string>()(itemId);
+  hasItem = true;
 }
 
 std::uint64_t SceneObject::GetPurpose() const {
-  std::uint64_t latest = 0;
-  for (const SceneObject* at = this; at; at = at->parent) latest = std::max(latest, at->purpose);
-  return latest;
+  std::uint64_t sum = 0;
+  for (const SceneObject* at = this; at; at = at->hasItem ? nullptr : at->parent) sum += at->purpose;
+  return sum;
 }
 
 Ref<SceneObject> SceneObject::GetParent() const {

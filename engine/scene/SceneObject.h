@@ -28,6 +28,8 @@ class SceneObject final : public Object {
   // A list whose items have moved to other rows says so: from now on this object, and all below it, stands
   // for something else. GetPurpose changes then, for whoever remembers what the object stood for.
   void Repurpose();
+  // A row that knows its item says so each time it is filled: only another item changes what it stands for.
+  void StandFor(const std::string& itemId);
   std::uint64_t GetPurpose() const;
   void Remove(const Ref<Component>& component);
 
@@ -152,6 +154,7 @@ class SceneObject final : public Object {
   std::vector<Component*> components;
   int makeup = 0;
   std::uint64_t purpose = 0;
+  bool hasItem = false;  // and so what stands above makes no difference
   Placement placement;
 };
 

@@ -24,6 +24,7 @@ void ArticleListItem::Initialize(const std::shared_ptr<ArticleModel>& article) {
   model = article;
   GetObject()->SetActive(bool(model));
   if (!model) return;
+  GetObject()->StandFor(model->GetArticleId());
   headerImage->GetObject()->SetActive(model->HasHeaderImage());
   if (model->HasHeaderImage()) headerImage->ShowFile(model->GetHeaderImageURL());
   titleText->SetText(model->GetTitle());

@@ -43,6 +43,7 @@ void CampaignInfoViewBase::ShowTime(const CampaignModel& campaign) {
 void CampaignHubItem::Init(const CampaignModel& campaign) {
   CampaignInfoViewBase::Init(campaign);
   campaignModel = campaign;
+  GetObject()->StandFor(campaign.GetCampaignId());
   const auto [completed, total] = campaign.GetJourneyProgress();
   if (campaign.HasActiveJourney())
     InitProgressMeter(completed.value_or(0), total.value_or(0));

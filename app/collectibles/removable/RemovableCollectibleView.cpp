@@ -24,6 +24,7 @@ void RemovableCollectibleViewBase::Show(const Model& model, const CollectibleCre
   Component::Show(true);
   EnsureCreated();
   collectibleModel = model;
+  if (model) GetObject()->StandFor(model->GetId());
   creationData = data;
   SetEditing(false);
   if (collectibleSlotView) collectibleSlotView->Show(model, data);

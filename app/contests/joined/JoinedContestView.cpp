@@ -54,6 +54,7 @@ void JoinedContestView::Show(Contest contest) {
   Component::Show(true);
   EnsureCreated();
   data = std::move(contest);
+  GetObject()->StandFor(data->InstanceId);
   UpdateView();
   RestartDelayedUpdateView();
 }

@@ -21,6 +21,7 @@ void UserScoreView::OnCreated() {
 void UserScoreView::Show(const IUserStandingInfo& standing, bool highlight) {
   Component::Show(true);
   data = standing;
+  GetObject()->StandFor(data.ProfileId);
   highlightedMark.Show(highlight);
   rankText.Try(&Text::SetText, data.Rank ? std::to_string(*data.Rank) : noScoresText);
   scoreText.Try(&Text::SetText, GetScoreText(data.Score, noScoresText));

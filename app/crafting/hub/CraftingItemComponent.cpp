@@ -68,6 +68,7 @@ void CraftingItemComponent::Show(CraftPointer craft, const std::string& cacheTag
   EnsureCreated();
   if (craftingDefinition && craftingDefinition->GetId() != craft->GetId()) Hide();
   craftingDefinition = std::move(craft);
+  GetObject()->StandFor(craftingDefinition->GetId());
   collectiblesCacheTag = cacheTag;
   handler = std::move(newHandler);
 

@@ -19,6 +19,7 @@ void BaseMissionItemView::OnDisabled() {
 
 void BaseMissionItemView::InitExpansionView(const Ref<MissionExpansionView>& view, const Mission& mission,
                                             const std::string& collectiblesCacheTag) {
+  GetObject()->StandFor(mission.GetInstanceId());
   expansionView = view;
   const bool staysOpen = !enhanceablePanel->IsMinimized() && lastMissionId == mission.GetInstanceId();
   lastMissionId = mission.GetInstanceId();

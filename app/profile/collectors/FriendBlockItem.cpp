@@ -25,6 +25,7 @@ void FriendBlockItem::OnCreated() {
 
 void FriendBlockItem::Initialize(const std::shared_ptr<ProfileModel>& profile) {
   fan = RowProfile(profile);
+  GetObject()->StandFor(fan.Id);
   profileHeaderView->SetProfile(fan, false);
   SetTradeCollectibleCount({});
   ShowRelation();

@@ -1,5 +1,6 @@
 #include "app/profile/customization/AvatarSelectionItem.h"
 
+#include "app/profile/customization/CustomizationDefinition.h"
 #include "app/profile/customization/ProfileAvatar.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
@@ -24,6 +25,7 @@ void AvatarSelectionItem::OnCreated() {
 
 void AvatarSelectionItem::Init(Avatar definition, bool highlighted, Handler<void()> onClick) {
   avatarDefinition = std::move(definition);
+  GetObject()->StandFor(avatarDefinition->GetId());
   clickAction = std::move(onClick);
   avatar->Initialize(avatarDefinition);
   SetHighlighted(highlighted);

@@ -40,6 +40,7 @@ void StoreItemView::OnCreated() {
 void StoreItemView::Initialize(const std::shared_ptr<StoreItem>& item, const PurchaseHandler& onPurchase,
                                bool canPurchase) {
   EnsureCreated();
+  GetObject()->StandFor(item->GetId());
   const Redeemable& bundle = item->Redeemable;
   cost = item->Data.CurrencyCost;
   ShowCost();

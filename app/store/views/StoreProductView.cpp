@@ -32,6 +32,7 @@ void StoreProductView::Initialize(const Product& value, const PurchaseHandler& o
                                   const ProductHandler& onProduct, const Handler<void()>& onExpiration) {
   EnsureCreated();
   product = value;
+  GetObject()->StandFor(product.GetId());
   ShowOptionalText(titleText, product.Data.Name);
   ShowOptionalText(descriptionText, product.Data.Description);
   ShowTabs();

@@ -36,6 +36,7 @@ void TradePartnerItem::OnCreated() {
 }
 
 void TradePartnerItem::Init(const TradePartner& partner, Handler<void()> onChosen) {
+  GetObject()->StandFor(partner.Profile->GetId());
   const int count = partner.GetCollectiblesCount();
   tradeCountView.Show(count > 0);
   tradeCollectibleAmountText->SetText(Format(collectibleAmountFormat, count));

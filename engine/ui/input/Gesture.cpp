@@ -60,7 +60,7 @@ static Vector2 MiddleOf(const SceneObject& object) {
 // Things may move away from under a resting finger, as when the field that it has left says what is wrong
 // there. The click is for what was pressed all the same, unless that is covered by now.
 bool Gesture::IsOnClickable() const {
-  if (!clickable || !clickable->IsActiveInTree()) return false;
+  if (!clickable || !clickable->IsActiveInTree() || clickable->GetPurpose() != purpose) return false;
   if (Pointer::FindUp<ClickHandler>(Top()) == clickable) return true;
   if ((event.Position - event.PressPosition).Length() >= Pointer::GetDragThreshold()) return false;
   const std::vector<Touched> there = TouchedAt(event.Position + MiddleOf(*clickable) - clickableMiddle);
@@ -163,11 +163,11 @@ void Gesture::Press(PointerButton button) {
   dragged = nullptr;
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
   if (clickable) clickableMiddle = MiddleOf(*clickable);
+  purpose = clickable ? clickable->GetPurpose() : 0;
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
   event.PressCamera = topCamera;
   const bool isOnNothing = !clickable && IsAtLastTap(event.Position);  // as while one screen follows another
-  if (counts && !isOnNothing)
-    lastTap = {clickable, clickable ? clickable->GetPurpose() : 0, IsFixture(clickable), event.Position};
+  if (counts && !isOnNothing) lastTap = {clickable, purpose, IsFixture(clickable), event.Position};
   NoteTap(RealTime());
   if (!counts) return;
 

@@ -56,6 +56,7 @@ class Gesture {
   Ref<SceneObject> pressedOn;  // the uppermost thing under the press
   Ref<SceneObject> clickable, dragged, hovered;
   Vector2 clickableMiddle;              // at the press
+  std::uint64_t purpose = 0;            // of the clickable, then
   std::vector<Ref<SceneObject>> veils;  // that the press was beside
   Tap lastTap;
   double restsUntil = -1e9;

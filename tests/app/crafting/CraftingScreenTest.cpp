@@ -59,6 +59,26 @@ TEST_F(CraftingScreenTest, OthersTakeTheCardsThatAreChosenAndConfirmed) {
   EXPECT_FALSE(Shows("Five of a Kind"));
 }
 
+// The list is filtered as soon as the finger is down.
+TEST_F(CraftingScreenTest, ATapThatEndsASearchIsForNoOtherRecipeThatTakesThePlace) {
+  const auto craftFive = [] {
+    const Ref<SceneObject> button = Recipe("Five of a Kind")->Named("Start");
+    const Vector2 place = Rectangle::Of(*button)->GetOnScreen().Center();
+    Pointer::Drag(place, place, 0.12);
+    Settle();
+  };
+  Enter("fusion");
+  Tap("Search recipes");
+  Type("o");
+  craftFive();
+  EXPECT_TRUE(Shows("Confirm")) << "its row has kept it";
+  Choose({"Cancel", "o"});
+  Type("ne");
+  craftFive();
+  EXPECT_FALSE(Shows("Five of a Kind"));
+  EXPECT_FALSE(Shows("Confirm")) << "for One Over";
+}
+
 TEST_F(CraftingScreenTest, WhenASetEndsTheNextComesEvenIfTheLineWasAway) {
   AllowErrors();
   Enter("fusion");

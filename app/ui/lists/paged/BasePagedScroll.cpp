@@ -120,6 +120,7 @@ Task<> BasePagedScroll::Load(Ref<ScrollCell> cell, int index) {
   entry.IsFilled = true;
   if (std::exchange(entry.HoldsItem, true)) TakeBack(cell, index);
   cell.As<LoadableScrollCell>().Try(&LoadableScrollCell::HideLoading);
+  if (served.Model.has_value()) cell->GetObject()->StandFor(pagedData->GetItemId(served.Model));
   Deliver(cell, served.Model, index);
 }
 

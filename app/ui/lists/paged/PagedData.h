@@ -35,6 +35,10 @@ class PagedData : public BasePagedData {
   // A page may tell of the time before the user's latest deed. One that is shown already keeps its items.
   Engine::Event<> OldPageCame;
 
+  // Empty for items without an id.
+  // Such an item may be listed twice when the server's list has grown meanwhile.
+  virtual std::string GetItemId(const std::any& /*item*/) const { return {}; }
+
   bool IsUsingLocalDataOnly() const { return !dataSource || !requestTemplate; }
   // Answers from the cache if it can, else once the item's page is there.
   Task<Served> Serve(int index, std::stop_token token = {});
@@ -54,10 +58,6 @@ class PagedData : public BasePagedData {
 
  protected:
   ~PagedData() override;
-
-  // Empty for items without an id.
-  // Such an item may be listed twice when the server's list has grown meanwhile.
-  virtual std::string GetItemId(const std::any& /*item*/) const { return {}; }
 
  private:
   struct Pulled {

@@ -93,12 +93,12 @@ class PagedListData : public PagedData {
   void SetCache(std::vector<TModel> items, int itemsOnPage) {
     StoreOnly(UntypedPage(std::move(items)).Items, itemsOnPage);
   }
-
- protected:
-  ~PagedListData() override = default;
   std::string GetItemId(const std::any& item) const override {
     return IdOf(std::any_cast<const TModel&>(item));
   }
+
+ protected:
+  ~PagedListData() override = default;
 
  private:
   static std::optional<TModel> Typed(const std::any* model) {

@@ -20,6 +20,7 @@ class IBaseScrollView {
   ~IBaseScrollView() = default;
 
   void TellAdded(const Ref<ScrollCell>& cell, int index) {
+    cell->GetObject()->Repurpose();  // until it is filled with the same item as before
     CellActivated.Raise(cell, index);
     CellAdded.Raise(cell, index);
   }

@@ -181,7 +181,8 @@ void Gesture::Release(PointerButton button) {
   if (!isDown || button != event.Button) return;
   Look();
   isDown = false;
-  static constexpr double USUAL_TAP = 0.1;  // seconds. A longer one counts as if it had begun later.
+  // After a long press, the pause counts from so many seconds before the finger was lifted.
+  static constexpr double USUAL_TAP = 0.1;
   if (!event.Dragging) NoteTap(RealTime() - USUAL_TAP);
   Pointer::Send(event.Pressed, &PressHandler::OnRelease, event);
   if (event.MayClick && IsOnClickable()) Pointer::Send(clickable, &ClickHandler::OnClick, event);

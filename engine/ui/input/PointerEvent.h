@@ -40,7 +40,8 @@ class PressHandler {
   ~PressHandler() = default;
 };
 
-// A click is a press and a release over the same object.
+// A click is a press and a release on the same object.
+// It may have moved meanwhile, but must still stand for the same thing.
 // After a drag on that object the event is marked `Dragging`.
 class ClickHandler {
  public:

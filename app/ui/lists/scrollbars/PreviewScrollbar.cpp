@@ -50,9 +50,17 @@ void PreviewScrollbar::Init(std::vector<NodeData> nodeData, int startingIndex) {
   HighlightNode(startingIndex, true);
 }
 
+// The window's own width follows only after this, so the next frame fits it in.
 void PreviewScrollbar::OnResized() {
-  FitWindow();
-  InitDragIndicator(selectedIndex);
+  hasNewRoom = true;
+}
+
+void PreviewScrollbar::OnFrame() {
+  if (std::exchange(hasNewRoom, false)) {
+    FitWindow();
+    InitDragIndicator(selectedIndex);
+  }
+  if (sliding && minNodeSize > 0) SlideOn();
 }
 
 void PreviewScrollbar::OnDisabled() {
@@ -145,9 +153,8 @@ void PreviewScrollbar::Slide(const PointerEvent& event) {
 }
 
 // While the finger rests at either end, the next names come to it.
-void PreviewScrollbar::OnFrame() {
+void PreviewScrollbar::SlideOn() {
   static constexpr double END = 40, SPEED = 6;  // slots a second
-  if (!sliding || minNodeSize <= 0) return;
   const double left = dragWindow->GetOffsetMin().X,
                at = dragWindow->FromScreen(sliding->Position, sliding->PressCamera).X -
                     dragWindow->GetLocal().X + left;

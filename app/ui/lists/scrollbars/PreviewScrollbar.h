@@ -56,6 +56,7 @@ class PreviewScrollbar : public Component, public PressHandler, public DragHandl
   void ClampDragIndicatorPosition(double x);
   void HighlightNode(int index, bool force);
   void Slide(const PointerEvent& event);
+  void SlideOn();
   void HighlightClosestNode(const PointerEvent& event);
   void SetPreview(int index);
   void ShowPreview(bool on);
@@ -73,6 +74,7 @@ class PreviewScrollbar : public Component, public PressHandler, public DragHandl
 
   TemplateList<PreviewScrollbarNode> nodes;
   int displayedNodeCount = 0, selectedIndex = -1, highlightedIndex = -1;
+  bool hasNewRoom = false;
   std::optional<PointerEvent> sliding;  // where the finger is, once it has moved
 };
 

@@ -198,14 +198,14 @@ class MissionPlan {
          true},
         {"First words",
          "Comment on the news.",
-         "Say hello to the others.",
+         "Say hello to the others. Comments elsewhere count too.",
          "foreverly",
          "feed_comment",
          1,
          "news",
          {{"coins", 100}},
          0,
-         {Id("article", 1)},
+         {},
          true},
         {"First deal",
          "Offer your first trade.",
@@ -294,7 +294,7 @@ void FillMissions(Documents& documents) {
 
 }  // namespace
 
-const Theme MISSIONS_AND_TASKS{"missions", 4, FillMissions, nullptr};
+const Theme MISSIONS_AND_TASKS{"missions", 5, FillMissions, nullptr};
 
 }  // namespace Sandbox::World
 

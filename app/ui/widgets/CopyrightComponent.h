@@ -6,6 +6,7 @@
 namespace Corvid {
 class CopyrightComponent : public Component {
  public:
+  void OnCreated() override;
   void OnStarted() override;
 
  private:

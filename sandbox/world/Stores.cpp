@@ -95,7 +95,7 @@ std::vector<Offer> PackOffers(const Edition& edition) {
        6},
       {PackShelf,
        "Lucky Dip",
-       "3 to 5 cards, once a day",
+       "One a day: the next comes when this ends",
        {StoreItem(Costing("free", true), packs(5), {{"purchase_limit", 1}})},
        Renewed(24, "expires_at"),
        5},
@@ -249,6 +249,6 @@ void AddProductPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme STORES{"stores", 2, FillStores, AddProductPictures};
+const Theme STORES{"stores", 3, FillStores, AddProductPictures};
 
 }  // namespace Sandbox::World

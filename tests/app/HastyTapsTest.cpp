@@ -59,6 +59,21 @@ TEST_F(HastyTapsTest, NobodyAnswersAQuestionThatComesUpUnderTheFinger) {
   }
 }
 
+TEST_F(HastyTapsTest, NoCardsAreUsedUpBeforeTheyAreShownOnceMore) {
+  Open(*ScreenCatalogue::Find("Crafting"));
+  Choose({"Search recipes"});
+  Type("quick\n");
+  Choose({"Craft", "Choose for me"});
+  for (const std::vector<double>& pauses : {std::vector{0.2}, {0.4}, {0.5}, {0.55}, {0.2, 0.2, 0.2}}) {
+    SCOPED_TRACE(testing::PrintToString(pauses));
+    TapAtOnce(PlaceOf("Take these"), pauses);
+    ASSERT_TRUE(Shows("These cards are used up")) << DescribeScreen();
+    Choose({"Back"});
+  }
+  TapAtOnce(PlaceOf("Take these"), {1});
+  EXPECT_FALSE(Shows("These cards are used up")) << "the button lies where the finger is";
+}
+
 TEST_F(HastyTapsTest, TheWayBackLeadsHomeAndNoFurther) {
   for (const std::vector<double>& pauses : {std::vector{0.3, 0.3}, {0.3, 0.3, 0.3, 0.3}}) {
     SCOPED_TRACE(testing::PrintToString(pauses));

@@ -3,6 +3,7 @@
 #include "app/collectibles/collection/CollectionListController.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/input/Heed.h"
 
 namespace Corvid {
 COMPONENT(CraftingConfirmationPanel, FIELD(collectionList), FIELD(cancelButton), FIELD(confirmButton))
@@ -14,6 +15,7 @@ void CraftingConfirmationPanel::OnCreated() {
 
 Task<bool> CraftingConfirmationPanel::Confirm(CardCounts cards) {
   EnsureCreated();
+  Pointer::Rest();  // the button comes up under the finger that took the cards
   collectionList->Init(cards.Flatten(), CollectibleCreationData::Default(),
                        {.modeData = CollectibleDetailModeData::Fusion},
                        std::make_shared<CollectibleDataController>());

@@ -13,6 +13,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/ui/input/Heed.h"
 
 namespace Corvid {
 COMPONENT(SignupController, FIELD(signupView))
@@ -63,6 +64,7 @@ void SignupController::OnCreated() {
 void SignupController::Activate(AuthType type) {
   static constexpr const char* VIEWED = AnalyticsConstants::REGISTRATION_NEW_SIGNUP_PAGE_VIEWED;
   authType = type;
+  Pointer::Rest();  // the terms' tick box comes up under the finger that chose the form
   signupView.Show(true);
   signupView->Activate(type);
   AnalyticsManager::TrackSetEventValue(VIEWED, AnalyticsConstants::NOTIFICATIONS_ON, "N/A");

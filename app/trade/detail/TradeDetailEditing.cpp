@@ -134,11 +134,14 @@ static bool HasAnyCards(const TradeModel& trade) {
 
 Task<bool> TradeDetailController::AskToLeave() const {
   const bool mayBeSent = unheardTradeModel != nullptr;  // if only with other cards
-  co_return co_await Ask(
-      PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
-                .message = TermLookup::Get(mayBeSent ? "Trades/UNHEARD_EXIT_MSG" : "Trades/TRADING_EXIT_MSG"),
-                .confirmText = TermLookup::Get(mayBeSent ? "Common/Yes" : "Trades/DISCARD"),
-                .cancelText = TermLookup::Get("Common/Cancel")}) == PopupAnswer::Confirmed;
+  const bool isChange = !originalTradeModel->IsLocalOnly() && originalTradeModel->IsFromMe();
+  const char* const draftTerm = mayBeSent ? "Trades/UNHEARD_EXIT_MSG" : "Trades/TRADING_EXIT_MSG";
+  const char* const changeTerm = mayBeSent ? "Trades/UNHEARD_CHANGE_EXIT_MSG" : "Trades/CHANGE_EXIT_MSG";
+  const char* const discardTerm = isChange ? "Trades/DISCARD_CHANGE" : "Trades/DISCARD";
+  co_return co_await Ask(PopupData{.title = TermLookup::Get("Common/ARE_YOU_SURE"),
+                                   .message = TermLookup::Get(isChange ? changeTerm : draftTerm),
+                                   .confirmText = TermLookup::Get(mayBeSent ? "Common/Yes" : discardTerm),
+                                   .cancelText = TermLookup::Get("Common/Cancel")}) == PopupAnswer::Confirmed;
 }
 
 Task<bool> TradeDetailController::TryHaltAsync() {

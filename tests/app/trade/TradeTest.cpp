@@ -489,6 +489,11 @@ TEST_F(TradeTest, AnUnsentOfferIsGivenUpOnlyWhenTheUserSaysSo) {
   Choose({"juno.west", "Counter", "@Mine/Head/Edit", "@Cover/Add", "Take these", "Send offer", "@Box/Main"});
   EXPECT_EQ(GetScreen(), "Tide-Trade") << "what was sent isn't lost";
   EXPECT_FALSE(Shows(question));
+
+  Choose({"cedar.west", "Change", "@Mine/Head/Edit", "@Cover/Add", "Take these"});
+  PressBack();
+  EXPECT_TRUE(
+      Sees("Your change hasn't been sent. If you leave, it is lost, and the offer stands as it was."));
 }
 }  // namespace
 }  // namespace Corvid

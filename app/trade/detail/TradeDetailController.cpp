@@ -1,5 +1,6 @@
 #include "app/trade/detail/TradeDetailController.h"
 
+#include "app/collectibles/binder/CollectibleManager.h"
 #include "app/collectibles/models/CollectibleModel.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
@@ -12,6 +13,7 @@
 #include "app/trade/comments/TradeCommentsPanel.h"
 #include "app/trade/detail/TradeDetailView.h"
 #include "app/trade/detail/TradeSideTableController.h"
+#include "app/ui/loading/LoadingLease.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/Ask.h"
@@ -338,14 +340,28 @@ static CardCounts StillOwned(const CardCounts& cards) {
   return owned;
 }
 
-// Cards that the user has given away since, as in the former trade itself, are left out.
+// All of them, when that can't be found out.
+static Task<CardCounts> StillOwnedBy(std::string collectorId, CardCounts cards) {
+  if (cards.empty()) co_return cards;
+  const LoadingLease loading;
+  const auto fetched =
+      co_await CollectibleManager::Instance()->GetCollectiblesByIdAsync(cards.GetIds(), collectorId, {});
+  if (!fetched) co_return cards;
+  CardCounts owned;
+  for (const auto& [id, card] : fetched->Collectibles)
+    owned.Set(card, std::min(cards.CountOf(id), card->GetOwnedCount()));
+  co_return owned;
+}
+
+// Cards that one of them has given away since, as in the former trade itself, are left out.
 Task<> TradeDetailController::StartTradeAgain() {
-  co_await UpdateOthersCollectiblesAsync();
+  const auto former = activeTradeModel;
+  const CardCounts others = co_await StillOwnedBy(former->GetOtherId(), former->GetOtherCollectibles());
+  if (former != activeTradeModel) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::TRADETABLE_TRADE_AGAIN_BUTTON_SELECT);
-  const TradeModel former = *activeTradeModel;
-  Begin(NextTrade(former));
-  activeTradeModel->SetOtherCollectibles(former.GetOtherCollectibles());
-  activeTradeModel->SetMyCollectibles(StillOwned(former.GetMyCollectibles()));
+  Begin(NextTrade(*former));
+  activeTradeModel->SetOtherCollectibles(others);
+  activeTradeModel->SetMyCollectibles(StillOwned(former->GetMyCollectibles()));
   UpdateTradeModel(*activeTradeModel);
   InitializeTradeSideTables();
   postComment.reset();

@@ -67,18 +67,17 @@ bool ServerErrorPopups::IsServerErrorShown() const {
 }
 
 void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
+  const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
+  const auto tell = [type] {
+    if (const auto popups = PopupManager::Instance()) popups->DisplayServerErrorPopup(type);
+  };
+  if (isServerErrorPopupEnabled && isPlain && Owed::TellUnlessTriedAgain(tell)) return;
   if (Owed::IsSilent()) {  // refused like other popups, while the one that shows stays
     if (waiting.Callback && waiting.IsTryAgain) Post(waiting.Callback);
     return;
   }
-  const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
-  if (isServerErrorPopupEnabled && isPlain) {
-    const auto tell = [type] {
-      if (const auto popups = PopupManager::Instance()) popups->DisplayServerErrorPopup(type);
-    };
-    if (Owed::TellUnlessTriedAgain(tell)) return;
-    if (FailureInPlace::IsNews(type)) return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
-  }
+  if (isServerErrorPopupEnabled && isPlain && FailureInPlace::IsNews(type))
+    return GlobalEventDispatcher::Dispatch(ErrorPopupEvent{});
 
   const Ref<PopupPanel> former = serverErrorPopup;
   const bool isWorse = type > currentServerErrorType;

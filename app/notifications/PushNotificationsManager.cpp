@@ -114,12 +114,24 @@ static Keys SwitchedOff(const std::string& user) {
   return Keys("Notification_Settings_Off_" + user, QUICK_CRAFTS);
 }
 
+// An account has a profile in each edition. Its reminders are the same in all of them, and so is the master
+// switch, with which all others go along.
 void PushNotificationsManager::ChangeUser() {
-  const std::string user = AuthorizationManager::GetJwtProfileId(),
+  static const PlayerPrefRecord<std::string> formerAccount("Notification_Settings_Account");
+  const std::string account = Prefs::venzoUserId.GetValue(), user = AuthorizationManager::GetJwtProfileId(),
                     former = Prefs::notificationSettingsUser.GetValue();
+  const Switches left = GetSwitches();
   if (!former.empty() && user != former) ExchangeSwitches(former, user);
   Prefs::notificationSettingsUser.SetValue(user);
   switches = GetSwitches();
+  if (!account.empty() && account == formerAccount.GetValue()) {
+    const bool areAllSwitched = left.at(MASTER) != switches.at(MASTER);
+    for (const auto& [key, isOn] : left)
+      if (areAllSwitched || (key != TRADES && std::ranges::count(DEVICES_OWN, key) > 0))
+        AppSettings::SetValueForSetting(key, isOn);
+    NoteSwitched();
+  }
+  formerAccount.SetValue(account);
 }
 
 void PushNotificationsManager::ExchangeSwitches(const std::string& former, const std::string& user) {
@@ -132,13 +144,17 @@ void PushNotificationsManager::ExchangeSwitches(const std::string& former, const
   SwitchedOff(former).SetValue(formerOff);
 }
 
-// The event doesn't tell which one it was.
-Task<> PushNotificationsManager::HandleNotificationsToggled() {
+void PushNotificationsManager::NoteSwitched() {
   const Switches former = std::exchange(switches, GetSwitches());
   std::string unsent = Unsent().GetValue();
   for (const auto& [key, isOn] : switches)
     if (isOn != former.at(key) && !IsUnsent(key)) unsent.append(key) += ' ';
   Unsent().SetValue(unsent);
+}
+
+// The event doesn't tell which one it was.
+Task<> PushNotificationsManager::HandleNotificationsToggled() {
+  NoteSwitched();
   co_await GetNotificationSettings();
 }
 

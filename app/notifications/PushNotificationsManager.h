@@ -32,6 +32,7 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   static Switches GetSwitches();
   void ChangeUser();
   static void ExchangeSwitches(const std::string& former, const std::string& user);
+  void NoteSwitched();
   Task<> HandleNotificationsToggled();
   Task<> HandleNotificationsCancelled() { return HandleNotificationsToggled(); }
   Task<bool> Agree(Latest::Run run);

@@ -20,7 +20,9 @@ struct TradeCommentModel;
 struct TradeAnswer {
   bool IsDone = false;
   std::shared_ptr<TradeModel> ChangedTrade;
-  bool IsUnheard = false;  // it may have been done: neither an answer came nor a look at the trades
+  // It may have been done: neither an answer came nor a look at the trades. A new offer that such a look
+  // didn't find may still be on its way.
+  bool IsUnheard = false;
 };
 
 class TradeService : public Service<TradeService> {
@@ -89,7 +91,8 @@ class TradeService : public Service<TradeService> {
                                           const PageReply<TradeInfoResponseData>& offers) const;
 
   // The offers that were sent and of which nothing was heard, with the ids of their equals from before: one
-  // with another id is what was sent.
+  // with another id is what was sent. They outlive the screen, and guard the next sending. What the screen
+  // itself keeps of such an offer only serves to find out what to show.
   std::map<std::string, std::set<std::string>> unheardOffers;
 };
 }  // namespace Corvid

@@ -23,7 +23,7 @@ void Popup::Close() {
     trigger->SetEnabled(false);
   if (const Ref<SceneObject> selected = Selection::Get(); selected && selected->IsBelow(*object))
     Selection::Clear();
-  if (BarsScreen())
+  if (PausesTapsOnClose())
     Pointer::Rest(Theme::GetMotion("leave").Seconds);  // no tap falls through the fading popup
   object->Remove(this);
   popIn->Close();

@@ -12,7 +12,7 @@ class Popup : public Component {
   virtual void Close();
 
  protected:
-  virtual bool BarsScreen() const { return true; }
+  virtual bool PausesTapsOnClose() const { return true; }
   // Calls back, if there is a callback, and closes. It closes even when the callback fails, say because its
   // screen is gone: a popup that stayed would bar the whole app.
   template <class Callback, class... A>

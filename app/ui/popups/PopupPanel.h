@@ -46,7 +46,7 @@ class PopupPanel : public Popup {
   void OnStarted() override;
 
  protected:
-  bool BarsScreen() const override { return !passive; }
+  bool PausesTapsOnClose() const override { return !passive; }
 
   Ref<Button> confirmButton, cancelButton;
 

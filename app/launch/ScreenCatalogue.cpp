@@ -2,19 +2,26 @@
 
 #include <set>
 
+#include "app/articles/ArticleModel.h"
 #include "app/collectibles/binder/CollectionMode.h"
 #include "app/collectibles/collection/UserCollectionInitializationData.h"
 #include "app/collectibles/detail/CollectibleDetailInitializationData.h"
 #include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
 #include "app/collectibles/removable/IRemovableCollectiblesController.h"
+#include "app/collectibles/sets/SetDetailInitializationData.h"
 #include "app/core/config/GameConfig.h"
 #include "app/missions/MissionManager.h"
 #include "app/missions/achievements/AchievementDetailController.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/trophies/TrophyDetailInitializationData.h"
 #include "app/routes/LayoutDefinitions.h"
+#include "app/social/feed/screens/ThreadInitializationData.h"
 #include "app/social/timeline/CollectorTimelinePostEditorData.h"
-#include "app/trade/TradeMode.h"
+#include "app/social/timeline/editor/CollectorTimelinePostsMenuData.h"
+#include "app/store/CurrencyStoreInitializationData.h"
+#include "app/store/ProductDetailInitializationData.h"
+#include "app/trade/TradeInitializationData.h"
 #include "app/ui/navigation/UrlBuilder.h"
 #include "engine/base/text/Text.h"
 

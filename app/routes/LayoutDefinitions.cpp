@@ -1,5 +1,11 @@
 #include "app/routes/LayoutDefinitions.h"
 
+#include "app/articles/ArticleModel.h"
+#include "app/articles/list/ArticleFilterType.h"
+#include "app/collectibles/collection/UserCollectionInitializationData.h"
+#include "app/collectibles/detail/CollectibleDetailInitializationData.h"
+#include "app/collectibles/picker/CollectiblesSelectionSceneData.h"
+#include "app/collectibles/sets/SetDetailInitializationData.h"
 #include "app/contests/ContestInfo.h"
 #include "app/contests/ContestInitializationData.h"
 #include "app/core/config/ConfigManager.h"
@@ -7,14 +13,21 @@
 #include "app/core/config/GameConfig.h"
 #include "app/core/text/TermLookup.h"
 #include "app/crafting/CraftingInitializerData.h"
+#include "app/missions/achievements/AchievementDetailController.h"
 #include "app/profile/ProfileDetailInitializationData.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/profile/ProfileManager.h"
+#include "app/rewards/trophies/TrophyDetailInitializationData.h"
 #include "app/routes/ScreenRegistry.h"
 #include "app/social/curated/CuratedCollectionsInitializationData.h"
+#include "app/social/feed/screens/ThreadInitializationData.h"
 #include "app/social/timeline/CollectorTimelinePostEditorData.h"
 #include "app/social/timeline/CollectorTimelinePostsInitializationData.h"
+#include "app/social/timeline/editor/CollectorTimelinePostsMenuData.h"
+#include "app/store/CurrencyStoreInitializationData.h"
+#include "app/store/ProductDetailInitializationData.h"
 #include "app/store/StoreInitializationData.h"
+#include "app/trade/TradeInitializationData.h"
 #include "app/trade/TradeMode.h"
 #include "app/trade/TradeWishListInitializerData.h"
 
@@ -136,17 +149,17 @@ LayoutTemplateData Definitions::GetStoreScreen() {
   return Plain(GetDefinition(storeCanvasData, StoreInitializationData{}));
 }
 
-LayoutTemplateData Definitions::GetDynamicStoreScreen(std::any data) {
+LayoutTemplateData Definitions::GetDynamicStoreScreen(StoreInitializationData data) {
   return Plain(GetDefinition(dynamicStoreData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetCurrencyStoreScreen(const std::vector<std::string>& tabTitles,
-                                                       const std::vector<std::any>& initializationData,
-                                                       int startingTab) {
+LayoutTemplateData Definitions::GetCurrencyStoreScreen(
+    const std::vector<std::string>& tabTitles, const std::vector<CurrencyStoreInitializationData>& data,
+    int startingTab) {
   std::vector<TabEntry> tabs;
   for (size_t i = 0; i < tabTitles.size(); ++i) {
     tabs.push_back(GetDefinition({Navigator::CurrencyStoreMain},
-                                 i < initializationData.size() ? initializationData[i] : std::any()));
+                                 i < data.size() ? data[i] : CurrencyStoreInitializationData()));
     // The server names its categories by a term, or in plain words.
     tabs.back().SetTitleKey(tabTitles[i]);
     if (!TermLookup::HasTranslation(tabTitles[i])) tabs.back().SetTitle(tabTitles[i]);
@@ -154,7 +167,7 @@ LayoutTemplateData Definitions::GetCurrencyStoreScreen(const std::vector<std::st
   return Tabbed(std::move(tabs), startingTab);
 }
 
-LayoutTemplateData Definitions::GetProductDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetProductDetailScreen(ProductDetailInitializationData data) {
   return Plain(GetDefinition(productDetailData, std::move(data)));
 }
 
@@ -168,25 +181,29 @@ LayoutTemplateData Definitions::GetArcadeScreen() {
 
 // ---- Cards
 
-LayoutTemplateData Definitions::GetUserCollectibleDetailScreen(std::any data, ProfileViewModel profile) {
+LayoutTemplateData Definitions::GetUserCollectibleDetailScreen(CollectibleDetailInitializationData data,
+                                                               ProfileViewModel profile) {
   return Plain(GetDefinition(collectibleDetailData, std::move(data)), TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetLocalUserCollectibleDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetLocalUserCollectibleDetailScreen(
+    CollectibleDetailInitializationData data) {
   return GetUserCollectibleDetailScreen(std::move(data), {});
 }
 
-LayoutTemplateData Definitions::GetUserCollectionScreen(std::any data, int startingTab,
-                                                        ProfileViewModel profile) {
+LayoutTemplateData Definitions::GetUserCollectionScreen(UserCollectionInitializationData data,
+                                                        int startingTab, ProfileViewModel profile) {
   return Assemble({GetDefinition(userCollectionData, std::move(data))}, HeaderMode::Default, startingTab,
                   TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetLocalUserCollectionScreen(std::any data, int startingTab) {
+LayoutTemplateData Definitions::GetLocalUserCollectionScreen(UserCollectionInitializationData data,
+                                                             int startingTab) {
   return GetUserCollectionScreen(std::move(data), startingTab, {});
 }
 
-LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string titleKey, std::any data) {
+LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string titleKey,
+                                                               CollectiblesSelectionSceneData data) {
   const HeaderMode header = titleKey.empty() ? HeaderMode::Default : HeaderMode::Title;
   return WithBackButton(
       false,
@@ -218,7 +235,7 @@ LayoutTemplateData Definitions::GetSetsScreen(SetsScreenType tab) {
   return GetSetsScreen(tab, CuratedCollectionsType::PERSONAL);
 }
 
-LayoutTemplateData Definitions::GetSetDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetSetDetailScreen(SetDetailInitializationData data) {
   return Plain(GetDefinition(setDetailData, std::move(data)));
 }
 
@@ -234,7 +251,7 @@ LayoutTemplateData Definitions::GetUserTrophyScreen(ProfileViewModel profile) {
   return Titled(std::move(tab), TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetTrophyDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetTrophyDetailScreen(TrophyDetailInitializationData data) {
   return Plain(GetDefinition(trophyDetailData, std::move(data)));
 }
 
@@ -244,7 +261,8 @@ LayoutTemplateData Definitions::GetCuratedCollectionsScreen(CuratedCollectionsTy
   return GetSetsScreen(SetsScreenType::CURATED_COLLECTIONS, type);
 }
 
-LayoutTemplateData Definitions::UserCuratedCollectionsScreen(std::any data, ProfileViewModel profile) {
+LayoutTemplateData Definitions::UserCuratedCollectionsScreen(CuratedCollectionsInitializationData data,
+                                                             ProfileViewModel profile) {
   const bool hasTitle = ConfigManager::Get(ConfigSection::UI, "ShowCuratedCollectionsTitle", true);
   return Assemble({GetDefinition(curatedCollectionsData, std::move(data))},
                   hasTitle ? HeaderMode::Title : HeaderMode::Default, 0, TopFor(profile));
@@ -308,11 +326,12 @@ LayoutTemplateData Definitions::GetTradeScreen(TradeMode mode, std::any data, Di
       Plain(GetDefinition(blindTradeData, std::move(data), std::move(titleKeyOverride)), {displayMode}));
 }
 
-LayoutTemplateData Definitions::GetUserTradeDetailScreen(std::any data, ProfileViewModel profile) {
+LayoutTemplateData Definitions::GetUserTradeDetailScreen(TradeDetailInitializationData data,
+                                                         ProfileViewModel profile) {
   return Plain(GetDefinition(tradeDetailData, std::move(data)), {DisplayMode::Hidden, std::move(profile)});
 }
 
-LayoutTemplateData Definitions::GetLocalUserTradeDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData data) {
   return GetUserTradeDetailScreen(std::move(data), {});
 }
 
@@ -322,11 +341,11 @@ LayoutTemplateData Definitions::GetTradesMenuScreen(std::any data) {
 
 // ---- News, missions and mail
 
-LayoutTemplateData Definitions::GetArticlesScreen(std::any data) {
-  return Plain(GetDefinition(articleData, std::move(data)));
+LayoutTemplateData Definitions::GetArticlesScreen(std::vector<ArticleFilterType> filters) {
+  return Plain(GetDefinition(articleData, std::move(filters)));
 }
 
-LayoutTemplateData Definitions::GetArticleDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetArticleDetailScreen(ArticleInitializationData data) {
   return Plain(GetDefinition(articleDetailData, std::move(data)));
 }
 
@@ -338,7 +357,7 @@ LayoutTemplateData Definitions::GetAchievementsScreen() {
   return Plain(GetDefinition(achievementsData));
 }
 
-LayoutTemplateData Definitions::GetAchievementDetailScreen(std::any data) {
+LayoutTemplateData Definitions::GetAchievementDetailScreen(AchievementDetailInitializationData data) {
   return Plain(GetDefinition(achievementDetailData, std::move(data)));
 }
 
@@ -348,7 +367,7 @@ LayoutTemplateData Definitions::GetMailScreen(int startingTab) {
                 startingTab);
 }
 
-LayoutTemplateData Definitions::GetThreadsScreen(std::any data) {
+LayoutTemplateData Definitions::GetThreadsScreen(ThreadInitializationData data) {
   return Plain(GetDefinition(threadsData, std::move(data)));
 }
 
@@ -390,7 +409,7 @@ LayoutTemplateData Definitions::GetCollectorTimelinePostsScreen(std::string prof
   return screen;
 }
 
-LayoutTemplateData Definitions::GetCollectorTimelinePostsMenuScreen(std::any data) {
+LayoutTemplateData Definitions::GetCollectorTimelinePostsMenuScreen(CollectorTimelinePostsMenuData data) {
   return Plain(GetDefinition(collectorTimelinePostsMenuData, std::move(data), BACK_TERM),
                {DisplayMode::Hidden});
 }
@@ -432,7 +451,7 @@ static ContestInitializationData ById(std::string contestId, Definitions::Contes
   return {std::move(contestId), type == Definitions::ContestDetailsScreenType::JOINED_CONTEST};
 }
 
-LayoutTemplateData Definitions::GetContestDetailsScreen(std::any data) {
+LayoutTemplateData Definitions::GetContestDetailsScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestDetailsData, std::move(data)));
 }
 
@@ -441,7 +460,7 @@ LayoutTemplateData Definitions::GetContestDetailsScreen(std::string contestId,
   return GetContestDetailsScreen(ById(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::any data) {
+LayoutTemplateData Definitions::GetContestEligibleCardsScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestEligibleCardsData, std::move(data)));
 }
 
@@ -460,7 +479,7 @@ LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::vector<IConte
   return GetContestEligibleCardsScreen(ContestInitializationData{.Contest = std::move(contest)});
 }
 
-LayoutTemplateData Definitions::GetContestPrizesScreen(std::any data) {
+LayoutTemplateData Definitions::GetContestPrizesScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestPrizesData, std::move(data)));
 }
 
@@ -469,7 +488,7 @@ LayoutTemplateData Definitions::GetContestPrizesScreen(std::string contestId,
   return GetContestPrizesScreen(ById(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestScheduleScreen(std::any data) {
+LayoutTemplateData Definitions::GetContestScheduleScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestScheduleData, std::move(data)));
 }
 

@@ -12,9 +12,25 @@ namespace Corvid {
 class CollectibleModel;
 class ICollectionDetailedInfo;
 class ICollectionInfo;
+struct AchievementDetailInitializationData;
+struct ArticleInitializationData;
+struct CollectibleDetailInitializationData;
+struct CollectiblesSelectionSceneData;
 struct CollectorTimelinePostEditorData;
+struct CollectorTimelinePostsMenuData;
+struct ContestInitializationData;
+struct CuratedCollectionsInitializationData;
+struct CurrencyStoreInitializationData;
 struct IContestSlotInfo;
+struct ProductDetailInitializationData;
 struct ProfileFollowInitializationData;
+struct SetDetailInitializationData;
+struct StoreInitializationData;
+struct ThreadInitializationData;
+struct TradeDetailInitializationData;
+struct TrophyDetailInitializationData;
+struct UserCollectionInitializationData;
+enum class ArticleFilterType;
 enum class ListSectionType;
 enum class TradeMode;
 namespace ScreenRegistry {
@@ -47,28 +63,32 @@ class LayoutDefinitions {
   static Screen GetBundleLauncherScreen();
 
   static Screen GetStoreScreen();
-  static Screen GetDynamicStoreScreen(std::any data);
+  static Screen GetDynamicStoreScreen(StoreInitializationData data);
   static Screen GetCurrencyStoreScreen(const std::vector<std::string>& tabTitles,
-                                       const std::vector<std::any>& initializationData, int startingTab = 0);
-  static Screen GetProductDetailScreen(std::any data);
+                                       const std::vector<CurrencyStoreInitializationData>& data,
+                                       int startingTab = 0);
+  static Screen GetProductDetailScreen(ProductDetailInitializationData data);
   static Screen GetCraftingScreen(std::string craftId = {});
   static Screen GetArcadeScreen();
 
-  static Screen GetUserCollectibleDetailScreen(std::any data, ProfileViewModel profile);
-  static Screen GetLocalUserCollectibleDetailScreen(std::any data);
-  static Screen GetUserCollectionScreen(std::any data, int startingTab, ProfileViewModel profile);
-  static Screen GetLocalUserCollectionScreen(std::any data, int startingTab = 0);
-  static Screen GetCollectiblesSelectionScreen(std::string titleKey, std::any data);
+  static Screen GetUserCollectibleDetailScreen(CollectibleDetailInitializationData data,
+                                               ProfileViewModel profile);
+  static Screen GetLocalUserCollectibleDetailScreen(CollectibleDetailInitializationData data);
+  static Screen GetUserCollectionScreen(UserCollectionInitializationData data, int startingTab,
+                                        ProfileViewModel profile);
+  static Screen GetLocalUserCollectionScreen(UserCollectionInitializationData data, int startingTab = 0);
+  static Screen GetCollectiblesSelectionScreen(std::string titleKey, CollectiblesSelectionSceneData data);
 
   static Screen GetSetsScreen(SetsScreenType tab);
   static Screen GetSetsScreen(SetsScreenType tab, CuratedCollectionsType curatedCollectionsType);
-  static Screen GetSetDetailScreen(std::any data);
+  static Screen GetSetDetailScreen(SetDetailInitializationData data);
   static Screen GetTrophyScreen();
   static Screen GetUserTrophyScreen(ProfileViewModel profile);
-  static Screen GetTrophyDetailScreen(std::any data);
+  static Screen GetTrophyDetailScreen(TrophyDetailInitializationData data);
 
   static Screen GetCuratedCollectionsScreen(CuratedCollectionsType type);
-  static Screen UserCuratedCollectionsScreen(std::any data, ProfileViewModel profile = {});
+  static Screen UserCuratedCollectionsScreen(CuratedCollectionsInitializationData data,
+                                             ProfileViewModel profile = {});
   static Screen GetUserCuratedCollectionsScreen(ProfileViewModel profile);
   static Screen GetUserCuratedCollectionsScreen(std::string profileId);
   static Screen AddCollectibleToExistingCuratedCollectionScreen(
@@ -85,19 +105,20 @@ class LayoutDefinitions {
   static Screen GetTradeFeedScreen() { return GetTradeLayoutData(0); }
   static Screen GetTradeScreen() { return GetTradeLayoutData(1); }
   static Screen GetTradeListScreen() { return GetTradeLayoutData(2); }
+  // The record is a TradeControllerInitializationData or a BlindTradeInitializationData: see there.
   static Screen GetTradeScreen(TradeMode mode, std::any data, DisplayMode displayMode,
                                std::string titleKeyOverride = {}, bool showBackButton = true);
-  static Screen GetUserTradeDetailScreen(std::any data, ProfileViewModel profile);
-  static Screen GetLocalUserTradeDetailScreen(std::any data);
+  static Screen GetUserTradeDetailScreen(TradeDetailInitializationData data, ProfileViewModel profile);
+  static Screen GetLocalUserTradeDetailScreen(TradeDetailInitializationData data);
   static Screen GetTradesMenuScreen(std::any data);
 
-  static Screen GetArticlesScreen(std::any data = {});
-  static Screen GetArticleDetailScreen(std::any data);
+  static Screen GetArticlesScreen(std::vector<ArticleFilterType> filters = {});
+  static Screen GetArticleDetailScreen(ArticleInitializationData data);
   static Screen GetMissionsScreen();
   static Screen GetAchievementsScreen();
-  static Screen GetAchievementDetailScreen(std::any data);
+  static Screen GetAchievementDetailScreen(AchievementDetailInitializationData data);
   static Screen GetMailScreen(int startingTab = 0);
-  static Screen GetThreadsScreen(std::any data);
+  static Screen GetThreadsScreen(ThreadInitializationData data);
 
   static Screen GetLocalUserProfileScreen(ProfileViewModel profile);
   static Screen GetOtherUserProfileScreen(ProfileViewModel profile);
@@ -108,7 +129,7 @@ class LayoutDefinitions {
   static Screen GetProfileCustomizationScreen();
 
   static Screen GetCollectorTimelinePostsScreen(std::string profileId = {}, std::string postId = {});
-  static Screen GetCollectorTimelinePostsMenuScreen(std::any data);
+  static Screen GetCollectorTimelinePostsMenuScreen(CollectorTimelinePostsMenuData data);
   static Screen GetCollectorTimelinePostCreationScreen(const CollectorTimelinePostEditorData& data);
 
   static Screen GetContestsScreen(ContestsScreenTab tab, std::string navigateToContestId = {});
@@ -116,17 +137,17 @@ class LayoutDefinitions {
                                        std::string seasonType = {}, int season = 0);
   static Screen GetContestLineupEditorScreen(std::string contestId, std::optional<int> slotIndex,
                                              bool navigateToLineupOnConfirm);
-  static Screen GetContestDetailsScreen(std::any data);
+  static Screen GetContestDetailsScreen(ContestInitializationData data);
   static Screen GetContestDetailsScreen(std::string contestId, ContestDetailsScreenType screenType);
-  static Screen GetContestEligibleCardsScreen(std::any data);
+  static Screen GetContestEligibleCardsScreen(ContestInitializationData data);
   static Screen GetContestEligibleCardsScreen(std::string contestId,
                                               ContestEligibleCardsScreenType screenType);
   static Screen GetContestEligibleCardsScreen(std::vector<IContestSlotInfo> slots,
                                               std::optional<int> cardInstanceLimit,
                                               std::optional<double> maxCardBoost);
-  static Screen GetContestPrizesScreen(std::any data);
+  static Screen GetContestPrizesScreen(ContestInitializationData data);
   static Screen GetContestPrizesScreen(std::string contestId, ContestContestPrizesScreenType screenType);
-  static Screen GetContestScheduleScreen(std::any data);
+  static Screen GetContestScheduleScreen(ContestInitializationData data);
   static Screen GetContestScheduleScreen(std::string contestId, ContestContestScheduleScreenType screenType);
   static Screen GetContestEventsScoringScreen(std::string contestEventsScoringId);
 

@@ -13,12 +13,12 @@
 namespace Corvid {
 static LayoutTemplateData MakeScreen(const Store& store, const std::string& subtype) {
   std::vector<std::string> titles;
-  std::vector<std::any> records;
+  std::vector<CurrencyStoreInitializationData> records;
   int startingTab = 0;
   for (const Category& category : store.Categories) {
     if (!subtype.empty() && subtype == category.Data.InternalTag) startingTab = int(titles.size());
     titles.push_back(category.Data.Name);
-    records.emplace_back(CurrencyStoreInitializationData{category, category.Data.InternalTag});
+    records.push_back({category, category.Data.InternalTag});
   }
   return LayoutDefinitions::GetCurrencyStoreScreen(titles, records, startingTab);
 }

@@ -21,7 +21,7 @@ namespace Corvid {
 namespace {
 class NewsTest : public AppTest {
  protected:
-  static void OpenNews(std::any filters = {}) {
+  static void OpenNews(std::vector<ArticleFilterType> filters = {}) {
     Open(LayoutDefinitions::GetArticlesScreen(std::move(filters)));
   }
   static Ref<PagedList> News() {

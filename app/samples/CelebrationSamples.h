@@ -20,7 +20,8 @@ class CelebrationSample final : public Component {
   std::string theme;
 };
 
-// Plays a celebration that goes by timelines, and passes taps on to it.
+// Plays a celebration of the other family, which goes by timelines and stands on the shelf, and passes taps
+// on to it.
 class DirectedSample final : public Component {
  public:
   void OnStarted() override { Forget(Play()); }

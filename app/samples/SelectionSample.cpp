@@ -26,7 +26,7 @@ void SelectionSample::ShowAccepted() {
   panel->Init({.type = ScreenTypes::CARDSGIVE_BLIND,
                .collectibleCreationData = {.AllowRotation = true, .LayerTypes = {Count, Type, Selection}},
                .collectibleDetailMode = CollectibleDetailModeData::DefaultTrade},
-              most, accepted, false, true);
+              most, accepted, false, true);  // not choosing now; the collection keeps its pages
   row.Show(!accepted.empty());
   row->SetCollectibles(accepted, TermLookup::Get("Cards/CHOSEN"));
 }

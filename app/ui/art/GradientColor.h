@@ -6,6 +6,6 @@
 namespace Corvid {
 struct GradientColor {
   Tint ColorGradient;
-  std::shared_ptr<Tint> ColorGradientPreset;
+  std::shared_ptr<Tint> ColorGradientPreset;  // counts where it is set
 };
 }  // namespace Corvid

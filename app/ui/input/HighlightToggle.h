@@ -11,7 +11,7 @@ class Visual;
 namespace Corvid {
 class HighlightToggle : public Component {
  public:
-  enum class HighlightField { Alpha, Color, Layers };
+  enum class HighlightField { Alpha, Color, Layers };  // Layers: the objects that appear and vanish
 
   void SetHighlightState(bool highlight);
   // Changes this aspect alone, and leaves the others as they are.

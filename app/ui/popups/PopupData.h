@@ -28,8 +28,8 @@ struct PopupData {
   std::vector<DeeplinkModel> deeplinkModels;  // a button for each
   PopupLinkCallback DeeplinkCallback;         // called when one of the links was followed
 
-  // A tap beside a passive popup works what lies there, and so does the back key, unless something follows:
-  // that could cover it.
+  // Whether taps beside the popup and the back key are kept from the screen below. A passive popup lets them
+  // through, unless something follows it, which could cover what they have opened.
   bool BarsScreen() const { return duration <= 0 || timoutCallback; }
   // Without a list of records nothing changes.
   void PopulateDeeplinkModels(const std::optional<std::vector<DeeplinkDTO>>& records,

@@ -85,16 +85,6 @@ class WebEffort::Image : public litehtml::el_image {
   }
 };
 
-class WebEffort::Title : public litehtml::el_title {
- public:
-  using el_title::el_title;
-
-  void parse_attributes() override {
-    if (std::string_view(parent()->get_tagName()) == "head")
-      el_title::parse_attributes();  // icons have titles too
-  }
-};
-
 class WebEffort::Step {
  public:
   explicit Step(WebEffort& effort) : effort(effort) {
@@ -274,7 +264,7 @@ litehtml::element::ptr WebEffort::MakeElement(std::string_view tag, const liteht
   if (tag == "p") return std::make_shared<Watched<el_para>>(document, *this);
   if (tag == "table") return std::make_shared<Watched<el_table>>(document, *this);
   if (tag == "td" || tag == "th") return std::make_shared<Watched<el_td>>(document, *this);
-  if (tag == "title") return std::make_shared<Watched<Title>>(document, *this);
+  if (tag == "title") return std::make_shared<Watched<el_title>>(document, *this);
   if (tag == "tr") return std::make_shared<Watched<el_tr>>(document, *this);
   return std::make_shared<Watched<html_tag>>(document, *this);
 }

@@ -27,7 +27,6 @@ class WebEffort {
   class Image;
   class Step;
   class Style;
-  class Title;
   template <class Tag>
   class Watched;
 

@@ -102,7 +102,7 @@ std::string WebSurface::Resolve(const std::string& address, const char* base) co
 }
 
 void WebSurface::set_caption(const char* title) {
-  Title = Shown(title);
+  if (Title.empty()) Title = Shown(title);  // icons have titles too
 }
 
 void WebSurface::set_base_url(const char* base) {

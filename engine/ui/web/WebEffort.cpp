@@ -60,7 +60,8 @@ class WebEffort::Image : public litehtml::el_image {
   // A box that has its height from its width is as high as the image in it, though that may lie over it.
   void parse_styles(bool isAgain) override {
     el_image::parse_styles(isAgain);
-    if (!get_style_property("aspect-ratio", true, nullptr)) return;
+    const bool isIcon = m_css_height.val() > 0 && m_css_height.units() != litehtml::css_units_percentage;
+    if (isIcon || !get_style_property("aspect-ratio", true, nullptr)) return;
     m_el_position = litehtml::element_position_static;
     m_css_height.predef(0);
   }
@@ -74,13 +75,13 @@ class WebEffort::Image : public litehtml::el_image {
 
     litehtml::size own;
     if (*get_style_property("object-fit", false, "")) get_content_size(own, 0);
-    Vector2 shape(own.width, own.height);
+    double shape = double(own.width) / own.height;
     if (!isShare && m_css_width.units() != litehtml::css_units_percentage && m_pos.width < m_css_width.val())
-      shape = {m_css_width.val(), m_css_height.val()};
-    if (shape.X <= 0 || shape.Y <= 0 || !std::isfinite(shape.Length())) return taken;
-    shape *= std::min(m_pos.width / shape.X, m_pos.height / shape.Y);
-    m_pos.width = int(shape.X);
-    m_pos.height = int(shape.Y);
+      shape = double(m_css_width.val()) / m_css_height.val();
+    if (!std::isnormal(shape) || std::min(m_pos.width, m_pos.height) <= 0) return taken;
+    const double across = m_pos.height * shape, down = m_pos.width / shape;
+    m_pos.width = int(std::min<double>(m_pos.width, across));
+    m_pos.height = int(std::min<double>(m_pos.height, down));
     return taken;
   }
 };

@@ -106,7 +106,13 @@ class WebEffort::Watched final : public Tag {
 
   int render(int x, int y, int width, bool isSecondPass) override {
     const Step step(effort);
-    return Tag::render(x, y, width, isSecondPass);
+    const int taken = Tag::render(x, y, width, isSecondPass);
+    // What should stand side by side stands below one another, and may need more than the written height.
+    const bool mayGrow =
+        !this->m_css_height.is_predefined() && this->m_overflow == litehtml::overflow_visible;
+    if (mayGrow && !this->m_boxes.empty())
+      this->m_pos.height = std::max(this->m_pos.height, this->m_boxes.back()->bottom());
+    return taken;
   }
   // Once for each z-index on the page.
   void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,

@@ -162,7 +162,7 @@ class WebEffort::Watched final : public Tag {
     ShowWhole();
     if (!this->is_replaced()) KeepWithinWindow();
   }
-  bool is_floats_holder() const override { return scrolls || Tag::is_floats_holder(); }
+  bool is_floats_holder() const override { return isClosed || Tag::is_floats_holder(); }
 
   void set_attr(const char* name, const char* value) override {
     const std::string_view which = name && value ? name : "";
@@ -206,7 +206,13 @@ class WebEffort::Watched final : public Tag {
     if (!isFixed) return;
     this->m_el_position = element_position_relative;
     this->m_css_offsets = {};
-    if (this->m_css_height.units() != css_units_px) this->m_css_height.predef(0);  // the window's
+    if (FillsWindow()) this->m_css_height.predef(0);
+  }
+
+  // Tells whether it is made as high as the window, or nearly so.
+  bool FillsWindow() const {
+    const litehtml::css_length& height = this->m_css_height;
+    return height.units() == litehtml::css_units_percentage || height.val() > effort.Styles.Window.Y / 2;
   }
 
   // Tells whether this is a closed menu or dialogue, as far as litehtml would show it.
@@ -225,22 +231,16 @@ class WebEffort::Watched final : public Tag {
   void ShowWhole() {
     using namespace litehtml;
     const bool isPage = !this->have_parent() || this->is_body();
-    const css_units unit = this->m_css_height.units();
-    const bool fills = isPage || unit == css_units_vh || unit == css_units_percentage;
-    scrolls = this->m_overflow > overflow_hidden ||
-              value_in_list(this->get_style_property("overflow-y", false, ""), "auto;scroll");
-    const bool grows = scrolls || (fills && this->m_overflow == overflow_hidden);
+    const bool scrolls = this->m_overflow > overflow_hidden ||
+                         value_in_list(this->get_style_property("overflow-y", false, ""), "auto;scroll");
+    isClosed = scrolls || this->m_overflow == overflow_hidden;
+    // A photo lies over the padding of a box without a height, since only that follows the width.
     const auto& [left, right, top, bottom] = this->m_css_padding;
-    // A photo's shape is often written as the padding of a box without a height.
-    const bool isPadding =
-        !this->m_css_height.is_predefined() && this->m_css_height.val() == 0 && top.val() + bottom.val() > 0;
-    if (scrolls || isPage || isPadding) this->m_overflow = overflow_visible;
-    if (!grows || this->m_css_height.is_predefined() || this->m_el_position >= element_position_absolute)
-      return;
-    const int height = this->get_document()->cvt_units(this->m_css_height, this->m_font_size);
+    const bool isFrame = top.units() == css_units_percentage || bottom.units() == css_units_percentage;
+    if (scrolls || isPage || isFrame) this->m_overflow = overflow_visible;
+    if (!isClosed || !FillsWindow() || this->m_el_position >= element_position_absolute) return;
     this->m_css_min_height = std::exchange(this->m_css_height, {});
     this->m_css_height.predef(0);
-    if (unit != css_units_percentage) this->m_css_min_height.set_value(float(height), css_units_px);
   }
 
   // Lines that are longer than the window would have to be dragged to and fro.
@@ -252,7 +252,7 @@ class WebEffort::Watched final : public Tag {
 
   // Declarations and the address of their sheet, both kept by the page.
   std::vector<std::pair<const std::string*, const std::string*>> waiting;
-  bool scrolls = false;  // by itself, as far as the page knows
+  bool isClosed = false;  // nothing sticks out of it, as far as the page knows
   WebEffort& effort;
 };
 

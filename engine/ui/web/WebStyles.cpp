@@ -152,7 +152,7 @@ std::string ReadDisplay(const std::string& word) {
   return Contains(word, "inline") ? "inline-block" : "block";
 }
 
-// Those of lines may be plain numbers.
+// The height of lines isn't among them: it may be a plain number.
 bool HasLengths(const std::string& property) {
   static constexpr std::string_view PARTS[] = {"width", "height", "margin", "padding", "inset", "font-size",
                                                "top",   "right",  "bottom", "left",    "indent"};
@@ -196,6 +196,8 @@ std::string ReadDeclaration(const std::string& property, const std::string& decl
   for (const std::string& word : words) {
     known.push_back(ReadWord(property, word, window));
     if (known.back().empty()) return {};
+    if (words.size() > 1 && word.ends_with(')') && known.back() == word)
+      known.back() = "0";  // or it is cut in pieces
   }
   if (const std::string sides = SetSides(property, known, declaration.substr(end)); !sides.empty())
     return sides;

@@ -243,11 +243,15 @@ class WebEffort::Watched final : public Tag {
     this->m_css_height.predef(0);
   }
 
-  // Lines that are longer than the window would have to be dragged to and fro.
+  // Lines that are longer than the window would have to be dragged to and fro. Wide margins only leave room
+  // for a menu at the side, which stands above the text here.
   void KeepWithinWindow() {
-    const double window = effort.Styles.Window.X;
-    if (this->m_css_width.val() > window) this->m_css_width.predef(0);
-    if (this->m_css_min_width.val() > window) this->m_css_min_width = {};
+    const double window = std::floor(effort.Styles.Window.X);
+    const bool isShare = this->m_css_width.units() == litehtml::css_units_percentage;
+    if (this->m_css_width.val() >= (isShare ? 101 : window)) this->m_css_width.predef(0);
+    if (this->m_css_min_width.val() >= window) this->m_css_min_width = {};
+    for (litehtml::css_length* margin : {&this->m_css_margins.left, &this->m_css_margins.right})
+      if (margin->val() > window / 3) *margin = {};
   }
 
   // Declarations and the address of their sheet, both kept by the page.

@@ -1,4 +1,4 @@
-// Pages that would end the app, freeze it or fill its memory.
+// Pages that would end the app, freeze it or fill its memory, and those that would hide their words.
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -70,6 +70,22 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
     const std::vector<std::uint8_t> pixels = page.Paint(0, 1, 1, 1).value().Pixels;
     EXPECT_EQ(pixels[0] << 16 | pixels[1] << 8 | pixels[2], ground) << style;
   }
+}
+
+// As high as plain words, they neither vanish, nor lie on one another, nor stand one in a line.
+TEST(WebDocument, ShowsTheWordsOfAnyBox) {
+  const auto heightOf = [](const std::string& html) {
+    return WebDocument(html, "https://site.example/", {400, 100}).Lay({400, 100}).value().Height;
+  };
+  const std::string words = Counted(300, "word{} ");
+  const double plain = heightOf("<div>" + words + "</div>");
+  for (const char* style :
+       {"display: flex; overflow: hidden", "display: grid; height: 20px", "max-width: 65ch", "width: 300vw",
+        "max-width: calc((100vw + 2 * 50px)*2 - 1rem)", "font-size: clamp(1rem, 1vw + 2%, 3rem)",
+        "padding: 0 env(left) 0 min(0px, 50%)", "height: calc(100vh - 9px); overflow: hidden",
+        "height: 20px; overflow-y: auto", "position: sticky; height: 100vh", "position: fixed; bottom: 0",
+        "margin-left: 250px; width: 600px"})
+    EXPECT_EQ(heightOf(fmt::format("<div style='{}'>{}</div>", style, words)), plain) << style;
 }
 
 TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {

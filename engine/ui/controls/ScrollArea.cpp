@@ -175,10 +175,6 @@ Ref<SceneObject> ScrollArea::FindOuter() const {
   return Pointer::FindUp<DragHandler>(GetObject()->GetParent());
 }
 
-bool ScrollArea::GoesAcross(Vector2 way) const {
-  return std::abs(way.X) > std::abs(way.Y) ? !Horizontal : !Vertical;
-}
-
 // A touch that stops a flying list means nothing else, so it doesn't click.
 void ScrollArea::OnDragReady(PointerEvent& event) {
   if (std::ranges::any_of(slides, &Slide::IsFlying)) event.MayClick = false;
@@ -188,7 +184,9 @@ void ScrollArea::OnDragReady(PointerEvent& event) {
 }
 
 void ScrollArea::OnDragBegin(PointerEvent& event) {
-  outer = GoesAcross(event.Position - event.PressPosition) ? FindOuter() : nullptr;
+  const Vector2 way = event.Position - event.PressPosition;
+  dragged = std::abs(way.X) > std::abs(way.Y) ? Axis::X : Axis::Y;
+  outer = Scrolls(dragged) ? nullptr : FindOuter();
   if (Pointer::Send(outer, &DragHandler::OnDragBegin, event)) return;
   if (!IsWhole() || event.Button != PointerButton::Left) return;
   isDragging = true;
@@ -199,10 +197,8 @@ void ScrollArea::OnDragMove(PointerEvent& event) {
   if (Pointer::Send(outer, &DragHandler::OnDragMove, event)) return;
   if (!isDragging || !IsWhole()) return;
   const Vector2 last = std::exchange(finger, Viewport->FromScreen(event.Position, event.PressCamera));
-  const Vector2 way = event.Position - event.PressPosition;
-  const Axis along = std::abs(way.X) > std::abs(way.Y) ? Axis::X : Axis::Y;
   for (const Axis axis : AXES) {
-    if (!Scrolls(axis) || (Scrolls(along) && axis != along)) continue;  // never aslant
+    if (!Scrolls(axis) || (Scrolls(dragged) && axis != dragged)) continue;  // never aslant
     TakePlace(axis);
     const Slide::Track track = TrackOf(axis);
     slides[int(axis)].Pull(Along(finger - last, axis), track);

@@ -57,7 +57,6 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
   void Rest();
   void Follow(Axis axis, const Ref<Scrollbar>& bar);
   void TellScrolled();
-  bool GoesAcross(Vector2 way) const;
   Ref<SceneObject> FindOuter() const;
 
   Slide slides[2];
@@ -65,7 +64,8 @@ class ScrollArea : public Component, public DragHandler, public WheelHandler {
   std::optional<double> barValues[2];  // what it has told the scrollbars
   std::optional<Vector2> awaited;      // its place, set while it was hidden
   std::optional<Sight> told;
-  Vector2 finger;  // in the viewport
+  Vector2 finger;          // in the viewport
+  Axis dragged = Axis::Y;  // as the drag began
   Ref<SceneObject> outer;
   bool isDragging = false, isHeld = false;
 };

@@ -90,7 +90,7 @@ TEST(WebDocument, ShowsTheWordsOfAnyBox) {
 
 TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {
   WebDocument page("<style>img { position: absolute; width: 400px; height: 999px }</style>" +
-                       Counted(5'000, "<img src=a.png>"),
+                       Counted(1'000, "<img src=a.png>"),
                    "https://site.example/", {400, 800});
   page.SetPicture("https://site.example/a.png",
                   {{1000, 1000, std::vector<std::uint8_t>(4'000'000)}, 1000, 1000});

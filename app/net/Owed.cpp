@@ -76,6 +76,7 @@ struct Owed::Claim {
   Latest::Run Run;
   std::optional<std::string> User;  // unset: everybody
   double Begun = RealTime();
+  bool IsLoud = false;  // the first try was, so the user also hears what becomes of the last
 
   bool Stands() const {
     return Run.IsCurrent() && (!User || *User == AuthorizationManager::GetJwtProfileId());
@@ -112,6 +113,7 @@ Task<bool> Owed::TryFirst(Try fetch, Claim claim) {
   const Outcome outcome = co_await TryOnce(fetch, trial);
   const bool hasCome = outcome == Outcome::Come;
   if (!claim.Stands()) co_return hasCome;
+  claim.IsLoud = !trial->IsSilent;
   if (outcome == Outcome::Missing)
     Engine::Forget(KeepTrying(std::move(fetch), std::move(claim)));
   else if (trial->Tell)
@@ -130,7 +132,7 @@ Task<> Owed::KeepTrying(Try fetch, Claim claim) {
     claim.Begun = RealTime();
     const auto trial = std::make_shared<Trial>(Trial{.IsSilent = true});
     if (co_await TryOnce(fetch, trial).Or(Outcome::Missing) == Outcome::Missing) continue;
-    if (claim.Stands() && trial->Tell) trial->Tell();
+    if (claim.IsLoud && claim.Stands() && trial->Tell) trial->Tell();
     co_return;
   }
 }

@@ -5,10 +5,10 @@
 //   return rubrics.Fetch([this] { return GetRubrics(); });
 //
 // The first try is like any other call, and Fetch answers what it did. But a popup that tells of its failure
-// waits until the try is over, and comes only if no further one follows. Those follow by themselves, less and
-// less often, and soon after the line is back. They are silent, down to the last service that they call: no
-// error is logged, no popup comes and no overlay. What hears of an event, or goes on after the try, is as
-// loud as ever.
+// waits until no further try follows: then the server has refused the thing. Further tries come by
+// themselves, less and less often, and soon after the line is back. They are silent, down to the last service
+// that they call: no error is logged, no other popup comes and no overlay. What hears of an event, or goes on
+// after the try, is as loud as ever.
 //
 // The tries end when the thing has come or the server refuses it, with the owner, and with the user's
 // session. What came old (see ResponseInfo::IsOld) is still owed.
@@ -32,7 +32,8 @@ class Owed {
   Task<bool> Fetch(Try fetch);
   // For whoever shows what comes. The run is over when there is a newer one, and with Forget.
   Task<bool> Fetch(std::function<Task<bool>(Latest::Run)> fetch);
-  // For what was tried already, in a way of its own. Ends with the token too.
+  // For what was tried already, in a way of its own. The user hears nothing of these tries. Ends with the
+  // token too.
   void KeepFetching(Try fetch, std::stop_token token = {});
   void Forget() { tries.Forget(); }
 

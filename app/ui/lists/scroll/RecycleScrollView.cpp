@@ -213,10 +213,12 @@ void RecycleScrollView::RemoveFromEnd() {
   ReleaseCell(last.Cell, GetEndIndex());
 }
 
+// The last cell to go is the first to come back, so a list that is filled anew keeps its rows in their cells:
+// a press on one of them still counts.
 void RecycleScrollView::ReleaseCell(const Ref<RecycleScrollCell>& cell, int index) {
   cell.Show(false);
   TellRemoved(cell, index);
-  pooledCells.push_back(cell);
+  pooledCells.push_front(cell);
 }
 
 // ---- Places

@@ -27,7 +27,6 @@
 #include "engine/device/Notices.h"
 
 namespace Corvid {
-using Self = LocalNotificationManager;
 using IntentData = OrderedMap<std::string, std::string>;
 
 static constexpr char TITLE_TERM[] = "Notifications/NOTIFICATION_TITLE";
@@ -46,7 +45,8 @@ static bool IsAllowed(const char* kind) {
 
 // There is a second to spare, since a notice keeps the time of its posting in whole ones.
 static bool IsShortFusion(DateTime posted, DateTime end) {
-  return end - posted < TimeSpan::FromMinutes(Self::SHORT_FUSION_TIME_MINUTES) + TimeSpan::FromSeconds(1);
+  return end - posted < TimeSpan::FromMinutes(LocalNotificationManager::SHORT_FUSION_TIME_MINUTES) +
+                            TimeSpan::FromSeconds(1);
 }
 
 // Empty when the text holds no such map.
@@ -58,7 +58,8 @@ static Map ReadMap(const std::string& text) {
   return map;
 }
 
-void Self::ConfigureLocalNotifications() {
+void LocalNotificationManager::ConfigureLocalNotifications() {
+  using Self = LocalNotificationManager;
   NotificationKey = ConfigManager::Get(ConfigSection::Notifications, "Id", "");
   Listen(GlobalEventDispatcher::Of<CraftingStartedEvent>(), &Self::OnCraftingStarted);
   Listen(GlobalEventDispatcher::Of<CraftingSkippedEvent>(), &Self::OnCraftingSkipped);
@@ -90,45 +91,45 @@ void Self::ConfigureLocalNotifications() {
 
 // ---- Those that are pending
 
-void Self::StorePending() const {
+void LocalNotificationManager::StorePending() const {
   VenzoPlayerPrefs::pendingNotificationIds.SetValue(ListExtensions::ToJsonString(pendingNotifications));
 }
 
-void Self::AddPendingNotificationIdToList(const std::string& id) {
+void LocalNotificationManager::AddPendingNotificationIdToList(const std::string& id) {
   int highest = 0;
   for (const auto& [other, number] : pendingNotifications) highest = std::max(highest, number);
   if (pendingNotifications.insert({id, highest + 1}).second) StorePending();
 }
 
-void Self::RemovePendingNotificationIdFromList(const std::string& id) {
+void LocalNotificationManager::RemovePendingNotificationIdFromList(const std::string& id) {
   if (pendingNotifications.erase(id) > 0) StorePending();
 }
 
-void Self::CancelPendingNotification(const std::string& id) {
+void LocalNotificationManager::CancelPendingNotification(const std::string& id) {
   const auto pending = pendingNotifications.find(id);
   if (pending == pendingNotifications.end()) return;
   Notices::Cancel(pending->second);
   RemovePendingNotificationIdFromList(id);
 }
 
-void Self::CancelWhere(const std::function<bool(const std::string& id)>& matches) {
+void LocalNotificationManager::CancelWhere(const std::function<bool(const std::string& id)>& matches) {
   const auto all = pendingNotifications;
   for (const auto& [id, number] : all)
     if (matches(id)) CancelPendingNotification(id);
 }
 
-void Self::CancelNotificationType(const std::string& type) {
+void LocalNotificationManager::CancelNotificationType(const std::string& type) {
   CancelWhere([&](const std::string& id) { return id.find(type) != id.npos; });
 }
 
-void Self::CancelAll() {
+void LocalNotificationManager::CancelAll() {
   pendingNotifications.clear();
   StorePending();
   Notices::CancelAll();
 }
 
 // An account has a profile in each edition, and keeps its reminders when the app goes from one to another.
-void Self::OnUserChanged() {
+void LocalNotificationManager::OnUserChanged() {
   static const PlayerPrefRecord<std::string> remindedUser("Pending_Notification_User");
   const std::string user = VenzoPlayerPrefs::venzoUserId.GetValue(), former = remindedUser.GetValue();
   if (user == former) return;
@@ -138,13 +139,16 @@ void Self::OnUserChanged() {
 
 // ---- Posting
 
-std::string Self::BuildIntentData(const std::string& key, const std::string& value, std::string id) {
+std::string LocalNotificationManager::BuildIntentData(const std::string& key, const std::string& value,
+                                                      std::string id) {
   if (id.empty()) id = NewGuid();
   return ListExtensions::ToJsonString(IntentData{{key, value}, {ID_KEY, std::move(id)}});
 }
 
-void Self::HandleCreateNotification(DateTime time, const std::string& title, const std::string& body,
-                                    const std::string& intentData, const std::string& id, bool fromRemote) {
+void LocalNotificationManager::HandleCreateNotification(DateTime time, const std::string& title,
+                                                        const std::string& body,
+                                                        const std::string& intentData, const std::string& id,
+                                                        bool fromRemote) {
   IntentData data = ReadMap<IntentData>(intentData);
   const bool hasNumber = !fromRemote && !id.empty();
   if (data.empty() || (hasNumber && !pendingNotifications.contains(id)))
@@ -161,14 +165,15 @@ void Self::HandleCreateNotification(DateTime time, const std::string& title, con
 }
 
 // The latest time counts: the former reminder of the same thing gives way, whatever has become of that.
-void Self::Schedule(const std::string& id, DateTime time, const char* link, const char* bodyTerm) {
+void LocalNotificationManager::Schedule(const std::string& id, DateTime time, const char* link,
+                                        const char* bodyTerm) {
   AddPendingNotificationIdToList(id);
   const IntentData data = {{DEEPLINK_KEY, link}, {ID_KEY, id}, {TERM_KEY, TermLookup::FilterKey(bodyTerm)}};
   HandleCreateNotification(time, TermLookup::Get(TITLE_TERM), TermLookup::Get(bodyTerm),
                            ListExtensions::ToJsonString(data), id, false);
 }
 
-void Self::OnLanguageChanged() {
+void LocalNotificationManager::OnLanguageChanged() {
   for (Notice& notice : Notices::GetScheduled()) {
     const IntentData data = ReadMap<IntentData>(notice.Data);
     if (!data.contains(TERM_KEY)) continue;
@@ -178,12 +183,12 @@ void Self::OnLanguageChanged() {
   }
 }
 
-void Self::OnForegroundPush(const ForegroundPushEvent& event) {
+void LocalNotificationManager::OnForegroundPush(const ForegroundPushEvent& event) {
   HandleCreateNotification(UtcNow(), event.Title, event.Body,
                            BuildIntentData(DEEPLINK_KEY, event.DeepLink, ""), "", true);
 }
 
-void Self::HandleNotificationDeeplink() {
+void LocalNotificationManager::HandleNotificationDeeplink() {
   const std::optional<Notice> notice = Notices::GetOpenedBy();
   if (!notice) return;
   IntentData data = ReadMap<IntentData>(notice->Data);
@@ -201,7 +206,7 @@ void Self::HandleNotificationDeeplink() {
 
 // ---- What there is to remind of
 
-void Self::OnCraftingStarted(const CraftingStartedEvent& event) {
+void LocalNotificationManager::OnCraftingStarted(const CraftingStartedEvent& event) {
   if (!event.craftModelData || event.craftModelData->IsClaimable()) return;
   if (!IsAllowed(AppSettings::ALLOW_FUSION_NOTIFICATIONS)) return;
   if (IsShortFusion(UtcNow(), event.endTime) &&
@@ -211,15 +216,15 @@ void Self::OnCraftingStarted(const CraftingStartedEvent& event) {
            "Notifications/FUSION_NOTIFICATION_BODY");
 }
 
-void Self::OnCraftingSkipped(const CraftingSkippedEvent& event) {
+void LocalNotificationManager::OnCraftingSkipped(const CraftingSkippedEvent& event) {
   if (event.craftModelData) CancelPendingNotification(IdOf(TYPE_FUSION, event.craftModelData->GetId()));
 }
 
-void Self::OnCraftingCollected(const CraftingCollectedEvent& event) {
+void LocalNotificationManager::OnCraftingCollected(const CraftingCollectedEvent& event) {
   RemovePendingNotificationIdFromList(IdOf(TYPE_FUSION, event.craftModelId));
 }
 
-void Self::OnWheelEnergyUpdated() {
+void LocalNotificationManager::OnWheelEnergyUpdated() {
   if (!IsAllowed(AppSettings::ALLOW_WHEEL_NOTIFICATIONS)) return;
   const std::optional<DateTime> next = ArcadeManager::Instance()->GetNextPlayTime();
   if (next > UtcNow())  // the tickets may be those of long ago
@@ -227,34 +232,34 @@ void Self::OnWheelEnergyUpdated() {
              "Notifications/WHEEL_NOTIFICATION_BODY");
 }
 
-void Self::OnCoinRewardReady(const CoinRewardReadyEvent& event) {
+void LocalNotificationManager::OnCoinRewardReady(const CoinRewardReadyEvent& event) {
   if (IsAllowed(AppSettings::ALLOW_COIN_NOTIFICATIONS))
     Schedule(IdOf(TYPE_REWARD, event.claimableId), event.timeData, "home",
              "Notifications/COIN_NOTIFICATION_BODY");
 }
 
 // The next reward may have been announced while the claim was celebrated, and will be once more.
-void Self::OnCoinRewardClaimed(const CoinRewardClaimedEvent& event) {
+void LocalNotificationManager::OnCoinRewardClaimed(const CoinRewardClaimedEvent& event) {
   CancelPendingNotification(IdOf(TYPE_REWARD, event.claimableId));
 }
 
-void Self::OnMysteryBoxReady(const MysteryBoxReadyEvent& event) {
+void LocalNotificationManager::OnMysteryBoxReady(const MysteryBoxReadyEvent& event) {
   if (IsAllowed(AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS))
     Schedule(IdOf(TYPE_REWARD, BOX_NOTIFICATION), event.timeData, "home",
              "Notifications/MYSTERY_BOX_NOTIFICATION_BODY");
 }
 
-void Self::OnMysteryBoxClaimed() {
+void LocalNotificationManager::OnMysteryBoxClaimed() {
   RemovePendingNotificationIdFromList(IdOf(TYPE_REWARD, BOX_NOTIFICATION));
 }
 
 // ---- The settings
 
-void Self::OnNotificationsDisabled(const NotificationsDisabledEvent& event) {
+void LocalNotificationManager::OnNotificationsDisabled(const NotificationsDisabledEvent& event) {
   if (!event.Enabled) CancelAll();
 }
 
-void Self::OnShortFusionDisabled() {
+void LocalNotificationManager::OnShortFusionDisabled() {
   for (const Notice& notice : Notices::GetScheduled()) {
     IntentData data = ReadMap<IntentData>(notice.Data);
     const std::optional<DateTime> posted = ParseDate(data[TIME_KEY]);
@@ -263,11 +268,11 @@ void Self::OnShortFusionDisabled() {
   }
 }
 
-void Self::OnWheelDisabled() {
+void LocalNotificationManager::OnWheelDisabled() {
   CancelNotificationType(TYPE_WHEEL);
 }
 
-void Self::OnCoinsDisabled() {
+void LocalNotificationManager::OnCoinsDisabled() {
   CancelWhere([](const std::string& id) {
     return id.find(TYPE_REWARD) != id.npos && id.find(BOX_NOTIFICATION) == id.npos;
   });

@@ -33,15 +33,14 @@
 
 namespace Corvid {
 using namespace ScreenRegistry;
-using Definitions = LayoutDefinitions;
-using TabEntry = Definitions::Tab;
+using TabEntry = LayoutDefinitions::Tab;
 
 static constexpr char BACK_TERM[] = "Common/Back";
 
 // ---- What screens are made of
 
-TabEntry Definitions::GetDefinition(const Entry& entry, std::any initializationData, std::string titleKey,
-                                    std::optional<ActivityType> activityType) {
+TabEntry LayoutDefinitions::GetDefinition(const Entry& entry, std::any initializationData,
+                                          std::string titleKey, std::optional<ActivityType> activityType) {
   TabEntry tab{.url = Navigator::Url(),
                .initializationData = std::move(initializationData),
                .tooltipKey = std::string(entry.tooltipKey),
@@ -52,7 +51,7 @@ TabEntry Definitions::GetDefinition(const Entry& entry, std::any initializationD
   return tab;
 }
 
-HeaderMode Definitions::SetHeaderTypeForFeatures(const std::vector<TabEntry>& tabs) {
+HeaderMode LayoutDefinitions::SetHeaderTypeForFeatures(const std::vector<TabEntry>& tabs) {
   const auto on = std::ranges::count(tabs, FeatureState::On, &TabEntry::GetFeatureState);
   const auto offForNow = std::ranges::count(tabs, FeatureState::TempOff, &TabEntry::GetFeatureState);
   return on > 0 && on + offForNow > 1 ? HeaderMode::Tabs : HeaderMode::Default;
@@ -85,7 +84,7 @@ static LayoutTemplateData Tabbed(std::vector<TabEntry> tabs, int startingTab) {
 
 // The screen has tabs only while more than one of its features exists.
 static LayoutTemplateData TabbedByFeatures(std::vector<TabEntry> tabs, int startingTab) {
-  const HeaderMode header = Definitions::SetHeaderTypeForFeatures(tabs);
+  const HeaderMode header = LayoutDefinitions::SetHeaderTypeForFeatures(tabs);
   return Assemble(std::move(tabs), header, startingTab);
 }
 
@@ -122,7 +121,7 @@ static bool OffersCuratedCollections() {
 
 // ---- Home
 
-LayoutTemplateData Definitions::GetHomeScreen() {
+LayoutTemplateData LayoutDefinitions::GetHomeScreen() {
   LayoutTemplateData screen = Plain(GetDefinition(homeData), {DisplayMode::Full});
   ContainerOf(screen) = {.showFrame = false,
                          .showBackButton = false,
@@ -132,11 +131,11 @@ LayoutTemplateData Definitions::GetHomeScreen() {
   return screen;
 }
 
-LayoutTemplateData Definitions::GetSettingsScreen() {
+LayoutTemplateData LayoutDefinitions::GetSettingsScreen() {
   return Titled(GetDefinition(settingsData), {DisplayMode::Hidden});
 }
 
-LayoutTemplateData Definitions::GetBundleLauncherScreen() {
+LayoutTemplateData LayoutDefinitions::GetBundleLauncherScreen() {
   LayoutTemplateData screen = Plain(GetDefinition(bundleLauncherData), {DisplayMode::Hidden});
   ContainerOf(screen) = {.showFrame = false, .showBackButton = false};
   screen.bottomSection.visible = false;
@@ -145,15 +144,15 @@ LayoutTemplateData Definitions::GetBundleLauncherScreen() {
 
 // ---- Ways to get cards
 
-LayoutTemplateData Definitions::GetStoreScreen() {
+LayoutTemplateData LayoutDefinitions::GetStoreScreen() {
   return Plain(GetDefinition(storeCanvasData, StoreInitializationData{}));
 }
 
-LayoutTemplateData Definitions::GetDynamicStoreScreen(StoreInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetDynamicStoreScreen(StoreInitializationData data) {
   return Plain(GetDefinition(dynamicStoreData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetCurrencyStoreScreen(
+LayoutTemplateData LayoutDefinitions::GetCurrencyStoreScreen(
     const std::vector<std::string>& tabTitles, const std::vector<CurrencyStoreInitializationData>& data,
     int startingTab) {
   std::vector<TabEntry> tabs;
@@ -167,43 +166,43 @@ LayoutTemplateData Definitions::GetCurrencyStoreScreen(
   return Tabbed(std::move(tabs), startingTab);
 }
 
-LayoutTemplateData Definitions::GetProductDetailScreen(ProductDetailInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetProductDetailScreen(ProductDetailInitializationData data) {
   return Plain(GetDefinition(productDetailData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetCraftingScreen(std::string craftId) {
+LayoutTemplateData LayoutDefinitions::GetCraftingScreen(std::string craftId) {
   return Titled(GetDefinition(craftingData, CraftingInitializerData{std::move(craftId)}));
 }
 
-LayoutTemplateData Definitions::GetArcadeScreen() {
+LayoutTemplateData LayoutDefinitions::GetArcadeScreen() {
   return Plain(GetDefinition(prizeWheelData, {}, {}, ActivityType::Spin));
 }
 
 // ---- Cards
 
-LayoutTemplateData Definitions::GetUserCollectibleDetailScreen(CollectibleDetailInitializationData data,
-                                                               ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetUserCollectibleDetailScreen(CollectibleDetailInitializationData data,
+                                                                     ProfileViewModel profile) {
   return Plain(GetDefinition(collectibleDetailData, std::move(data)), TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetLocalUserCollectibleDetailScreen(
+LayoutTemplateData LayoutDefinitions::GetLocalUserCollectibleDetailScreen(
     CollectibleDetailInitializationData data) {
   return GetUserCollectibleDetailScreen(std::move(data), {});
 }
 
-LayoutTemplateData Definitions::GetUserCollectionScreen(UserCollectionInitializationData data,
-                                                        int startingTab, ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetUserCollectionScreen(UserCollectionInitializationData data,
+                                                              int startingTab, ProfileViewModel profile) {
   return Assemble({GetDefinition(userCollectionData, std::move(data))}, HeaderMode::Default, startingTab,
                   TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetLocalUserCollectionScreen(UserCollectionInitializationData data,
-                                                             int startingTab) {
+LayoutTemplateData LayoutDefinitions::GetLocalUserCollectionScreen(UserCollectionInitializationData data,
+                                                                   int startingTab) {
   return GetUserCollectionScreen(std::move(data), startingTab, {});
 }
 
-LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string titleKey,
-                                                               CollectiblesSelectionSceneData data) {
+LayoutTemplateData LayoutDefinitions::GetCollectiblesSelectionScreen(std::string titleKey,
+                                                                     CollectiblesSelectionSceneData data) {
   const HeaderMode header = titleKey.empty() ? HeaderMode::Default : HeaderMode::Title;
   return WithBackButton(
       false,
@@ -212,38 +211,38 @@ LayoutTemplateData Definitions::GetCollectiblesSelectionScreen(std::string title
 
 // ---- Sets and trophies
 
-static TabEntry CuratedCollectionsTab(Definitions::CuratedCollectionsType type) {
+static TabEntry CuratedCollectionsTab(LayoutDefinitions::CuratedCollectionsType type) {
   const bool showsAll = ConfigManager::Get(ConfigSection::Config, "ShowAllCuratedCollections", true);
-  const bool isOwn = !showsAll || type == Definitions::CuratedCollectionsType::PERSONAL;
-  return Definitions::GetDefinition(
+  const bool isOwn = !showsAll || type == LayoutDefinitions::CuratedCollectionsType::PERSONAL;
+  return LayoutDefinitions::GetDefinition(
       curatedCollectionsData,
       CuratedCollectionsInitializationData{.Mode = showsAll ? CuratedCollectionsMode::ALL_COLLECTIONS
                                                             : CuratedCollectionsMode::USER_COLLECTIONS,
                                            .ProfileId = isOwn ? ProfileManager::GetCurrentId() : ""});
 }
 
-LayoutTemplateData Definitions::GetSetsScreen(SetsScreenType tab,
-                                              CuratedCollectionsType curatedCollectionsType) {
+LayoutTemplateData LayoutDefinitions::GetSetsScreen(SetsScreenType tab,
+                                                    CuratedCollectionsType curatedCollectionsType) {
   return Tabbed({GetDefinition(setAwardProgressData), GetDefinition(setCollectionData),
                  OffersCuratedCollections() ? CuratedCollectionsTab(curatedCollectionsType)
                                             : GetDefinition(trophiesData, ProfileViewModel())},
                 int(std::min(tab, SetsScreenType::CURATED_COLLECTIONS)));
 }
 
-LayoutTemplateData Definitions::GetSetsScreen(SetsScreenType tab) {
+LayoutTemplateData LayoutDefinitions::GetSetsScreen(SetsScreenType tab) {
   if (tab == SetsScreenType::TROPHIES && OffersCuratedCollections()) return GetTrophyScreen();
   return GetSetsScreen(tab, CuratedCollectionsType::PERSONAL);
 }
 
-LayoutTemplateData Definitions::GetSetDetailScreen(SetDetailInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetSetDetailScreen(SetDetailInitializationData data) {
   return Plain(GetDefinition(setDetailData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetTrophyScreen() {
+LayoutTemplateData LayoutDefinitions::GetTrophyScreen() {
   return GetUserTrophyScreen({});
 }
 
-LayoutTemplateData Definitions::GetUserTrophyScreen(ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetUserTrophyScreen(ProfileViewModel profile) {
   TabEntry tab = GetDefinition(trophiesData, profile);
   if (profile.Id != ProfileManager::GetCurrentId())
     tab.SetTitle(TermLookup::GetPossesive("Awards/TROPHY_CASE_POSSESIVE_S",
@@ -251,35 +250,35 @@ LayoutTemplateData Definitions::GetUserTrophyScreen(ProfileViewModel profile) {
   return Titled(std::move(tab), TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetTrophyDetailScreen(TrophyDetailInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetTrophyDetailScreen(TrophyDetailInitializationData data) {
   return Plain(GetDefinition(trophyDetailData, std::move(data)));
 }
 
 // ---- Curated collections
 
-LayoutTemplateData Definitions::GetCuratedCollectionsScreen(CuratedCollectionsType type) {
+LayoutTemplateData LayoutDefinitions::GetCuratedCollectionsScreen(CuratedCollectionsType type) {
   return GetSetsScreen(SetsScreenType::CURATED_COLLECTIONS, type);
 }
 
-LayoutTemplateData Definitions::UserCuratedCollectionsScreen(CuratedCollectionsInitializationData data,
-                                                             ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::UserCuratedCollectionsScreen(CuratedCollectionsInitializationData data,
+                                                                   ProfileViewModel profile) {
   const bool hasTitle = ConfigManager::Get(ConfigSection::UI, "ShowCuratedCollectionsTitle", true);
   return Assemble({GetDefinition(curatedCollectionsData, std::move(data))},
                   hasTitle ? HeaderMode::Title : HeaderMode::Default, 0, TopFor(profile));
 }
 
-LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetUserCuratedCollectionsScreen(ProfileViewModel profile) {
   return UserCuratedCollectionsScreen(
       CuratedCollectionsInitializationData{CuratedCollectionsMode::USER_COLLECTIONS, profile.Id}, profile);
 }
 
-LayoutTemplateData Definitions::GetUserCuratedCollectionsScreen(std::string profileId) {
+LayoutTemplateData LayoutDefinitions::GetUserCuratedCollectionsScreen(std::string profileId) {
   return UserCuratedCollectionsScreen(
       CuratedCollectionsInitializationData{CuratedCollectionsMode::USER_COLLECTIONS, profileId},
       CollectorOf(profileId));
 }
 
-LayoutTemplateData Definitions::AddCollectibleToExistingCuratedCollectionScreen(
+LayoutTemplateData LayoutDefinitions::AddCollectibleToExistingCuratedCollectionScreen(
     std::shared_ptr<CollectibleModel> collectible,
     std::function<void(std::shared_ptr<ICollectionDetailedInfo>)> onAdded,
     std::function<void()> onCancelled) {
@@ -291,7 +290,7 @@ LayoutTemplateData Definitions::AddCollectibleToExistingCuratedCollectionScreen(
                                            .OnCancelled = std::move(onCancelled)});
 }
 
-LayoutTemplateData Definitions::SelectExistingCuratedCollectionScreen(
+LayoutTemplateData LayoutDefinitions::SelectExistingCuratedCollectionScreen(
     std::function<void(std::shared_ptr<ICollectionInfo>)> onSelected, std::function<void()> onCancelled) {
   return UserCuratedCollectionsScreen(
       CuratedCollectionsInitializationData{.Mode = CuratedCollectionsMode::SELECT_COLLECTION,
@@ -300,9 +299,8 @@ LayoutTemplateData Definitions::SelectExistingCuratedCollectionScreen(
                                            .OnCancelled = std::move(onCancelled)});
 }
 
-LayoutTemplateData Definitions::GetUserCuratedCollectionScreen(std::string profileId,
-                                                               std::string collectionId,
-                                                               CuratedCollectionScreenInitMode initMode) {
+LayoutTemplateData LayoutDefinitions::GetUserCuratedCollectionScreen(
+    std::string profileId, std::string collectionId, CuratedCollectionScreenInitMode initMode) {
   return Plain(
       GetDefinition(curatedCollectionData,
                     CuratedCollectionInitializationData{profileId, std::move(collectionId), initMode}),
@@ -311,97 +309,100 @@ LayoutTemplateData Definitions::GetUserCuratedCollectionScreen(std::string profi
 
 // ---- Trades
 
-LayoutTemplateData Definitions::GetTradeLayoutData(int startingTab) {
+LayoutTemplateData LayoutDefinitions::GetTradeLayoutData(int startingTab) {
   return TabbedByFeatures(
       {GetDefinition(feedData), GetDefinition(tradeData),
        GetDefinition(tradeWishlistData, TradeWishListInitializerData{ProfileManager::GetCurrentId()})},
       startingTab);
 }
 
-LayoutTemplateData Definitions::GetTradeScreen(TradeMode mode, std::any data, DisplayMode displayMode,
-                                               std::string titleKeyOverride, bool showBackButton) {
+LayoutTemplateData LayoutDefinitions::GetTradeScreen(TradeMode mode, std::any data, DisplayMode displayMode,
+                                                     std::string titleKeyOverride, bool showBackButton) {
   if (titleKeyOverride.empty() && mode == TradeMode::Open) titleKeyOverride = BACK_TERM;
   return WithBackButton(
       showBackButton,
       Plain(GetDefinition(blindTradeData, std::move(data), std::move(titleKeyOverride)), {displayMode}));
 }
 
-LayoutTemplateData Definitions::GetUserTradeDetailScreen(TradeDetailInitializationData data,
-                                                         ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetUserTradeDetailScreen(TradeDetailInitializationData data,
+                                                               ProfileViewModel profile) {
   return Plain(GetDefinition(tradeDetailData, std::move(data)), {DisplayMode::Hidden, std::move(profile)});
 }
 
-LayoutTemplateData Definitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetLocalUserTradeDetailScreen(TradeDetailInitializationData data) {
   return GetUserTradeDetailScreen(std::move(data), {});
 }
 
-LayoutTemplateData Definitions::GetTradesMenuScreen(std::any data) {
+LayoutTemplateData LayoutDefinitions::GetTradesMenuScreen(std::any data) {
   return Plain(GetDefinition(tradesMenuData, std::move(data), BACK_TERM), {DisplayMode::Hidden});
 }
 
 // ---- News, missions and mail
 
-LayoutTemplateData Definitions::GetArticlesScreen(std::vector<ArticleFilterType> filters) {
+LayoutTemplateData LayoutDefinitions::GetArticlesScreen(std::vector<ArticleFilterType> filters) {
   return Plain(GetDefinition(articleData, std::move(filters)));
 }
 
-LayoutTemplateData Definitions::GetArticleDetailScreen(ArticleInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetArticleDetailScreen(ArticleInitializationData data) {
   return Plain(GetDefinition(articleDetailData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetMissionsScreen() {
+LayoutTemplateData LayoutDefinitions::GetMissionsScreen() {
   return Titled(GetDefinition(missionsData));
 }
 
-LayoutTemplateData Definitions::GetAchievementsScreen() {
+LayoutTemplateData LayoutDefinitions::GetAchievementsScreen() {
   return Plain(GetDefinition(achievementsData));
 }
 
-LayoutTemplateData Definitions::GetAchievementDetailScreen(AchievementDetailInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetAchievementDetailScreen(AchievementDetailInitializationData data) {
   return Plain(GetDefinition(achievementDetailData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetMailScreen(int startingTab) {
+LayoutTemplateData LayoutDefinitions::GetMailScreen(int startingTab) {
   return Tabbed({GetDefinition(threadsInboxData, {}, {}, ActivityType::Threads),
                  GetDefinition(notificationsData, {}, {}, ActivityType::Mail)},
                 startingTab);
 }
 
-LayoutTemplateData Definitions::GetThreadsScreen(ThreadInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetThreadsScreen(ThreadInitializationData data) {
   return Plain(GetDefinition(threadsData, std::move(data)));
 }
 
 // ---- Profiles
 
-LayoutTemplateData Definitions::GetLocalUserProfileScreen(ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetLocalUserProfileScreen(ProfileViewModel profile) {
   return Plain(GetDefinition(userProfileData, ProfileDetailInitializationData{std::move(profile)}),
                {DisplayMode::Full});
 }
 
-LayoutTemplateData Definitions::GetOtherUserProfileScreen(ProfileViewModel profile) {
+LayoutTemplateData LayoutDefinitions::GetOtherUserProfileScreen(ProfileViewModel profile) {
   return Plain(GetDefinition(userProfileData, ProfileDetailInitializationData{profile}),
                {DisplayMode::Full, profile});
 }
 
-LayoutTemplateData Definitions::GetOtherUserCardListScreen(ProfileViewModel profile, ListSectionType listType,
-                                                           DisplayMode displayMode) {
+LayoutTemplateData LayoutDefinitions::GetOtherUserCardListScreen(ProfileViewModel profile,
+                                                                 ListSectionType listType,
+                                                                 DisplayMode displayMode) {
   return Plain(GetDefinition(tradeWishlistData, TradeWishListInitializerData{profile.Id, listType}),
                {displayMode, profile});
 }
 
-LayoutTemplateData Definitions::GetFollowUsersScreen(const ProfileFollowInitializationData& followInfo,
-                                                     DisplayMode displayMode, std::string titleKeyOverride) {
+LayoutTemplateData LayoutDefinitions::GetFollowUsersScreen(const ProfileFollowInitializationData& followInfo,
+                                                           DisplayMode displayMode,
+                                                           std::string titleKeyOverride) {
   return Plain(GetDefinition(userFollowData, followInfo, std::move(titleKeyOverride)),
                {displayMode, followInfo.Profile});
 }
 
-LayoutTemplateData Definitions::GetProfileCustomizationScreen() {
+LayoutTemplateData LayoutDefinitions::GetProfileCustomizationScreen() {
   return Titled(GetDefinition(profileCustomizationData), {DisplayMode::Hidden});
 }
 
 // ---- The timeline
 
-LayoutTemplateData Definitions::GetCollectorTimelinePostsScreen(std::string profileId, std::string postId) {
+LayoutTemplateData LayoutDefinitions::GetCollectorTimelinePostsScreen(std::string profileId,
+                                                                      std::string postId) {
   LayoutTemplateData screen =
       Titled(GetDefinition(collectorTimelinePostsData, CollectorTimelinePostsInitializationData{
                                                            std::move(profileId), std::move(postId)}));
@@ -409,12 +410,13 @@ LayoutTemplateData Definitions::GetCollectorTimelinePostsScreen(std::string prof
   return screen;
 }
 
-LayoutTemplateData Definitions::GetCollectorTimelinePostsMenuScreen(CollectorTimelinePostsMenuData data) {
+LayoutTemplateData LayoutDefinitions::GetCollectorTimelinePostsMenuScreen(
+    CollectorTimelinePostsMenuData data) {
   return Plain(GetDefinition(collectorTimelinePostsMenuData, std::move(data), BACK_TERM),
                {DisplayMode::Hidden});
 }
 
-LayoutTemplateData Definitions::GetCollectorTimelinePostCreationScreen(
+LayoutTemplateData LayoutDefinitions::GetCollectorTimelinePostCreationScreen(
     const CollectorTimelinePostEditorData& data) {
   return WithBackButton(
       data.ShowBack,
@@ -423,7 +425,8 @@ LayoutTemplateData Definitions::GetCollectorTimelinePostCreationScreen(
 
 // ---- Contests
 
-LayoutTemplateData Definitions::GetContestsScreen(ContestsScreenTab tab, std::string navigateToContestId) {
+LayoutTemplateData LayoutDefinitions::GetContestsScreen(ContestsScreenTab tab,
+                                                        std::string navigateToContestId) {
   return TabbedByFeatures(
       {GetDefinition(contestsHeatIndexData, navigateToContestId),
        GetDefinition(upcomingContestsData, navigateToContestId),
@@ -431,47 +434,49 @@ LayoutTemplateData Definitions::GetContestsScreen(ContestsScreenTab tab, std::st
       int(tab));
 }
 
-LayoutTemplateData Definitions::GetJoinedContestScreen(JoinedContestScreenTab tab, std::string contestId,
-                                                       std::string seasonType, int season) {
+LayoutTemplateData LayoutDefinitions::GetJoinedContestScreen(JoinedContestScreenTab tab,
+                                                             std::string contestId, std::string seasonType,
+                                                             int season) {
   return Tabbed({GetDefinition(contestLineupData, contestId), GetDefinition(contestScoringData, contestId),
                  GetDefinition(contestStandingsData,
                                ContestStandingsInitializationData{contestId, std::move(seasonType), season})},
                 int(tab));
 }
 
-LayoutTemplateData Definitions::GetContestLineupEditorScreen(std::string contestId,
-                                                             std::optional<int> slotIndex,
-                                                             bool navigateToLineupOnConfirm) {
+LayoutTemplateData LayoutDefinitions::GetContestLineupEditorScreen(std::string contestId,
+                                                                   std::optional<int> slotIndex,
+                                                                   bool navigateToLineupOnConfirm) {
   return Plain(GetDefinition(
       contestLineupEditorData,
       ContestLineupEditorInitializationData{std::move(contestId), slotIndex, navigateToLineupOnConfirm}));
 }
 
-static ContestInitializationData ById(std::string contestId, Definitions::ContestDetailsScreenType type) {
-  return {std::move(contestId), type == Definitions::ContestDetailsScreenType::JOINED_CONTEST};
+static ContestInitializationData ById(std::string contestId,
+                                      LayoutDefinitions::ContestDetailsScreenType type) {
+  return {std::move(contestId), type == LayoutDefinitions::ContestDetailsScreenType::JOINED_CONTEST};
 }
 
-LayoutTemplateData Definitions::GetContestDetailsScreen(ContestInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetContestDetailsScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestDetailsData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetContestDetailsScreen(std::string contestId,
-                                                        ContestDetailsScreenType screenType) {
+LayoutTemplateData LayoutDefinitions::GetContestDetailsScreen(std::string contestId,
+                                                              ContestDetailsScreenType screenType) {
   return GetContestDetailsScreen(ById(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestEligibleCardsScreen(ContestInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetContestEligibleCardsScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestEligibleCardsData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::string contestId,
-                                                              ContestEligibleCardsScreenType screenType) {
+LayoutTemplateData LayoutDefinitions::GetContestEligibleCardsScreen(
+    std::string contestId, ContestEligibleCardsScreenType screenType) {
   return GetContestEligibleCardsScreen(ById(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::vector<IContestSlotInfo> slots,
-                                                              std::optional<int> cardInstanceLimit,
-                                                              std::optional<double> maxCardBoost) {
+LayoutTemplateData LayoutDefinitions::GetContestEligibleCardsScreen(std::vector<IContestSlotInfo> slots,
+                                                                    std::optional<int> cardInstanceLimit,
+                                                                    std::optional<double> maxCardBoost) {
   auto contest = std::make_shared<IContestDetailedInfo>();
   contest->LineupSlots = std::move(slots);
   contest->CardInstanceLimit = cardInstanceLimit;
@@ -479,39 +484,39 @@ LayoutTemplateData Definitions::GetContestEligibleCardsScreen(std::vector<IConte
   return GetContestEligibleCardsScreen(ContestInitializationData{.Contest = std::move(contest)});
 }
 
-LayoutTemplateData Definitions::GetContestPrizesScreen(ContestInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetContestPrizesScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestPrizesData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetContestPrizesScreen(std::string contestId,
-                                                       ContestContestPrizesScreenType screenType) {
+LayoutTemplateData LayoutDefinitions::GetContestPrizesScreen(std::string contestId,
+                                                             ContestContestPrizesScreenType screenType) {
   return GetContestPrizesScreen(ById(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestScheduleScreen(ContestInitializationData data) {
+LayoutTemplateData LayoutDefinitions::GetContestScheduleScreen(ContestInitializationData data) {
   return Titled(GetDefinition(contestScheduleData, std::move(data)));
 }
 
-LayoutTemplateData Definitions::GetContestScheduleScreen(std::string contestId,
-                                                         ContestContestScheduleScreenType screenType) {
+LayoutTemplateData LayoutDefinitions::GetContestScheduleScreen(std::string contestId,
+                                                               ContestContestScheduleScreenType screenType) {
   return GetContestScheduleScreen(ById(std::move(contestId), screenType));
 }
 
-LayoutTemplateData Definitions::GetContestEventsScoringScreen(std::string contestEventsScoringId) {
+LayoutTemplateData LayoutDefinitions::GetContestEventsScoringScreen(std::string contestEventsScoringId) {
   return Titled(GetDefinition(contestEventsScoringData, std::move(contestEventsScoringId)));
 }
 
 // ---- Campaigns
 
-LayoutTemplateData Definitions::GetCampaignHubScreen() {
+LayoutTemplateData LayoutDefinitions::GetCampaignHubScreen() {
   return Titled(GetDefinition(campaignHubData));
 }
 
-LayoutTemplateData Definitions::GetCampaignJoinScreen(std::string campaignId) {
+LayoutTemplateData LayoutDefinitions::GetCampaignJoinScreen(std::string campaignId) {
   return Titled(GetDefinition(campaignJoinData, std::move(campaignId)));
 }
 
-LayoutTemplateData Definitions::GetCampaignJourneyScreen(std::string journeyId, bool hasFeed) {
+LayoutTemplateData LayoutDefinitions::GetCampaignJourneyScreen(std::string journeyId, bool hasFeed) {
   TabEntry journey = GetDefinition(campaignJourneyData, journeyId);
   if (!hasFeed) return Titled(std::move(journey));
   return Tabbed({std::move(journey), GetDefinition(campaignFeedData, journeyId)}, 0);

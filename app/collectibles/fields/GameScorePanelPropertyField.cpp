@@ -12,13 +12,10 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-
 COMPONENT(GameScorePanelPropertyField, FIELD(gameInfoObjects), FIELD(noGameInfoObjects),
           FIELD(nextGameButton), FIELD(previousGameButton), FIELD(scoreEnhanceablePanel), FIELD(scoreWindow),
           FIELD(scoreGraph), FIELD(scoreGraphTitle), FIELD(gameTime), FIELD(gameStatus), FIELD(gamePoints),
           FIELD(homeTeamName), FIELD(homeTeamScore), FIELD(awayTeamName), FIELD(awayTeamScore))
-
-using Panel = GameScorePanelPropertyField;
 
 static std::string StatusText(const std::string& status) {
   static constexpr std::pair<std::string_view, const char*> TERMS[] = {
@@ -28,7 +25,7 @@ static std::string StatusText(const std::string& status) {
   };
   for (const auto& [name, term] : TERMS)
     if (name == status) return Terms::Translate(term);
-  return Panel::MISSING_DATA_TEXT;
+  return GameScorePanelPropertyField::MISSING_DATA_TEXT;
 }
 
 static std::string PointsText(double points) {
@@ -37,21 +34,22 @@ static std::string PointsText(double points) {
   return isWhole ? UIUtility::FormatSignedNumber(whole) : UIUtility::RoundAndFormatSignedNumber(points, 1);
 }
 
-void Panel::OnCreated() {
-  if (nextGameButton) Listen(nextGameButton->Clicked, &Panel::SelectNextGame);
-  if (previousGameButton) Listen(previousGameButton->Clicked, &Panel::SelectPreviousGame);
-  if (scoreGraph) Listen(scoreGraph->OnBarClick, &Panel::SelectGame);
-  Listen(RubricManager::RubricCame, &Panel::OnRubricCame);
+void GameScorePanelPropertyField::OnCreated() {
+  if (nextGameButton) Listen(nextGameButton->Clicked, &GameScorePanelPropertyField::SelectNextGame);
+  if (previousGameButton)
+    Listen(previousGameButton->Clicked, &GameScorePanelPropertyField::SelectPreviousGame);
+  if (scoreGraph) Listen(scoreGraph->OnBarClick, &GameScorePanelPropertyField::SelectGame);
+  Listen(RubricManager::RubricCame, &GameScorePanelPropertyField::OnRubricCame);
 }
 
-TaskResult Panel::Apply(const PropertyValue& value) {
+TaskResult GameScorePanelPropertyField::Apply(const PropertyValue& value) {
   const Games* games = value.Get<Games>();
   if (!games && !value.IsNone()) return Refuse(value, "a list of games");
   SetGameInfo(games ? *games : Games());
   return {true};
 }
 
-void Panel::SetGameInfo(Games games) {
+void GameScorePanelPropertyField::SetGameInfo(Games games) {
   gameModels = std::move(games);
   ShowAll(gameInfoObjects, !gameModels.empty());
   ShowAll(noGameInfoObjects, gameModels.empty());
@@ -65,7 +63,7 @@ void Panel::SetGameInfo(Games games) {
   SelectGame(0);
 }
 
-void Panel::SelectGame(int index) {
+void GameScorePanelPropertyField::SelectGame(int index) {
   const int numGames = int(gameModels.size());
   if (numGames == 0) return;
   selectedGameIndex = index >= 0 && index < numGames ? index : 0;
@@ -75,11 +73,11 @@ void Panel::SelectGame(int index) {
   previousGameButton.Try(&Button::SetInteractable, selectedGameIndex < numGames - 1);
 }
 
-void Panel::OnRubricCame() {
+void GameScorePanelPropertyField::OnRubricCame() {
   if (!gameModels.empty()) ShowStats(*gameModels[selectedGameIndex]);
 }
 
-void Panel::ShowStats(const GameModel& game) {
+void GameScorePanelPropertyField::ShowStats(const GameModel& game) {
   scoreGraph.Try(&DynamicGraph::SelectBar, selectedGameIndex);
   // Without a rubric nothing tells what an event is worth. Where there are no contests none comes.
   const auto rubrics = RubricManager::Instance();
@@ -91,7 +89,7 @@ void Panel::ShowStats(const GameModel& game) {
   scoreWindow->Init(stats);
 }
 
-void Panel::ShowFacts(const GameModel& game) {
+void GameScorePanelPropertyField::ShowFacts(const GameModel& game) {
   const DateTime time = game.GetGameTime();
   gameTime.Try(&Text::SetText,
                time == DateTime::Least() ? MISSING_DATA_TEXT : UIUtility::FormatToDateAndTime(time));

@@ -7,16 +7,15 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-using FilteredList = FilteredPagedRemovableCollectiblesController;
-
 COMPONENT(FilteredPagedRemovableCollectiblesController, BASE(PagedRemovableCollectiblesController))
 
-bool FilteredList::IsShowingOriginalItemsOrder() const {
+bool FilteredPagedRemovableCollectiblesController::IsShowingOriginalItemsOrder() const {
   return search.empty() && sorts.empty() && filter.empty();
 }
 
-Task<std::optional<FilteredList::PageOfCards>> FilteredList::GetCollectiblesAsync(CollectibleIdQuery query,
-                                                                                  std::stop_token token) {
+Task<std::optional<FilteredPagedRemovableCollectiblesController::PageOfCards>>
+FilteredPagedRemovableCollectiblesController::GetCollectiblesAsync(CollectibleIdQuery query,
+                                                                   std::stop_token token) {
   query.Search = search;
   query.Sorts = sorts;
   query.Filter = filter;
@@ -26,8 +25,8 @@ Task<std::optional<FilteredList::PageOfCards>> FilteredList::GetCollectiblesAsyn
 
 // ---- Filtering
 
-void FilteredList::ApplySortFilterData(const std::shared_ptr<SortFilterData>& data, const Sorts& newSorts,
-                                       const JsonMap& newFilter) {
+void FilteredPagedRemovableCollectiblesController::ApplySortFilterData(
+    const std::shared_ptr<SortFilterData>& data, const Sorts& newSorts, const JsonMap& newFilter) {
   EnsureCreated();
   sortFilterData = data;
   sorts = newSorts;
@@ -35,7 +34,7 @@ void FilteredList::ApplySortFilterData(const std::shared_ptr<SortFilterData>& da
   Forget(ApplyFilteringAsync());
 }
 
-Task<bool> FilteredList::ApplyFilteringAsync() {
+Task<bool> FilteredPagedRemovableCollectiblesController::ApplyFilteringAsync() {
   UpdateFilterView();
   if (!IsInitialized()) co_return false;
   view.Try(&IPagedRemovableCollectiblesView::ResetLastScrollPosition);
@@ -45,7 +44,7 @@ Task<bool> FilteredList::ApplyFilteringAsync() {
   co_return co_await RefreshCollectiblesDataAsync();
 }
 
-void FilteredList::UpdateFilterView() {
+void FilteredPagedRemovableCollectiblesController::UpdateFilterView() {
   std::string names;
   if (sortFilterData && !filter.empty())
     for (const FilterData& option : sortFilterData->GetFilters())
@@ -55,13 +54,13 @@ void FilteredList::UpdateFilterView() {
   GetFilteredView().Try(&FilteredPagedRemovableCollectiblesView::SetFilterName, names);
 }
 
-void FilteredList::UpdateView() {
+void FilteredPagedRemovableCollectiblesController::UpdateView() {
   PagedRemovableCollectiblesController::UpdateView();
   GetFilteredView().Try(&FilteredPagedRemovableCollectiblesView::SetIsFiltered,
                         !search.empty() || !filter.empty(), int(GetCollectibleIds().size()));
 }
 
-Task<> FilteredList::OnSearchEvent(std::string text) {
+Task<> FilteredPagedRemovableCollectiblesController::OnSearchEvent(std::string text) {
   static constexpr double SECONDS_WITHOUT_REPOSITION = 0.1;
   if (text == search) co_return;
   search = text;
@@ -78,9 +77,10 @@ Task<> FilteredList::OnSearchEvent(std::string text) {
   if (search == text) SearchChanged.Raise(search);
 }
 
-void FilteredList::OnSortFilterEvent() {
+void FilteredPagedRemovableCollectiblesController::OnSortFilterEvent() {
   if (!sortFilterData) return;
-  const auto accept = [self = Ref<FilteredList>(this)](const SortFilterData& chosen, bool unchanged) {
+  const auto accept = [self = Ref<FilteredPagedRemovableCollectiblesController>(this)](
+                          const SortFilterData& chosen, bool unchanged) {
     if (self && !unchanged) self->SortFilterChangeSelected.Raise(chosen);
   };
   PopupManager::Instance()->InstantiateSortFilterPopup(*sortFilterData, accept, {});
@@ -88,35 +88,37 @@ void FilteredList::OnSortFilterEvent() {
 
 // ---- The view
 
-Ref<FilteredPagedRemovableCollectiblesView> FilteredList::GetFilteredView() const {
+Ref<FilteredPagedRemovableCollectiblesView> FilteredPagedRemovableCollectiblesController::GetFilteredView()
+    const {
   return view.As<FilteredPagedRemovableCollectiblesView>();
 }
 
-void FilteredList::InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
-                            const Ref<PullRefreshPanel>& panel) {
+void FilteredPagedRemovableCollectiblesController::InitView(
+    const Ref<IPagedRemovableCollectiblesView>& shownView, const Ref<PullRefreshPanel>& panel) {
   PagedRemovableCollectiblesController::InitView(shownView, panel);
   const Ref<FilteredPagedRemovableCollectiblesView> bar = GetFilteredView();
   if (!bar) return;
-  ofBar.Listen(bar->SortFilterEvent, this, &FilteredList::OnSortFilterEvent);
-  ofBar.Listen(bar->SearchEvent, this, &FilteredList::OnSearchEvent);
+  ofBar.Listen(bar->SortFilterEvent, this, &FilteredPagedRemovableCollectiblesController::OnSortFilterEvent);
+  ofBar.Listen(bar->SearchEvent, this, &FilteredPagedRemovableCollectiblesController::OnSearchEvent);
 }
 
-void FilteredList::ResetView() {
+void FilteredPagedRemovableCollectiblesController::ResetView() {
   SetRepositionOnDirtyEnabled(true);
   ofBar.Clear();
   PagedRemovableCollectiblesController::ResetView();
 }
 
-void FilteredList::SetRepositionOnDirtyEnabled(bool enabled) {
+void FilteredPagedRemovableCollectiblesController::SetRepositionOnDirtyEnabled(bool enabled) {
   GetFilteredView().Try(&FilteredPagedRemovableCollectiblesView::SetRepositionOnDirtyEnabled, enabled);
 }
 
-void FilteredList::OnCollectibleClicked(const Model& collectible, int index) {
+void FilteredPagedRemovableCollectiblesController::OnCollectibleClicked(const Model& collectible, int index) {
   PagedRemovableCollectiblesController::OnCollectibleClicked(collectible, index);
   if (collectible) CollectibleClicked.Raise(collectible, index, search, sorts, filter);
 }
 
-void FilteredList::OnRemoveCollectibleSelected(const Model& collectible, int index) {
+void FilteredPagedRemovableCollectiblesController::OnRemoveCollectibleSelected(const Model& collectible,
+                                                                               int index) {
   PagedRemovableCollectiblesController::OnRemoveCollectibleSelected(collectible, index);
   if (collectible) RemoveCollectibleSelected.Raise(collectible, index, search, sorts, filter);
 }

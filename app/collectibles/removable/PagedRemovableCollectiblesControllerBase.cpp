@@ -9,23 +9,22 @@
 #include "engine/base/Owned.h"
 
 namespace Corvid {
-using RemovableListBase = PagedRemovableCollectiblesControllerBase;
-
 // A task may keep the destroyed list in memory, but its requests must end.
-void RemovableListBase::OnDestroyed() {
+void PagedRemovableCollectiblesControllerBase::OnDestroyed() {
   loading.Forget();
   pagesController.reset();
 }
 
 // ---- Showing
 
-void RemovableListBase::Begin(std::vector<std::string> ids, const std::string& ownerId, const CacheTag& tag,
-                              const CollectibleCreationData& data) {
+void PagedRemovableCollectiblesControllerBase::Begin(std::vector<std::string> ids, const std::string& ownerId,
+                                                     const CacheTag& tag,
+                                                     const CollectibleCreationData& data) {
   EnsureCreated();
   if (!pagesController) {
     pagesController = MakeOwned<IPagesController<Model>>();
-    const auto fetch = [self =
-                            Ref<RemovableListBase>(this)](const PagesControllerBase::PagedRequest& request) {
+    const auto fetch = [self = Ref<PagedRemovableCollectiblesControllerBase>(this)](
+                           const PagesControllerBase::PagedRequest& request) {
       return self ? self->UpdatePageCollectibleModelsAsync(request) : Task<Page>();
     };
     pagesController->Initialize(GetPageCount(), fetch, view.As<IPagedCellsHandler>());
@@ -38,8 +37,9 @@ void RemovableListBase::Begin(std::vector<std::string> ids, const std::string& o
   collectibleCreationData = data;
 }
 
-bool RemovableListBase::Show(const CollectibleModels& collectibles, const std::string& ownerId,
-                             const CacheTag& tag, const CollectibleCreationData& data) {
+bool PagedRemovableCollectiblesControllerBase::Show(const CollectibleModels& collectibles,
+                                                    const std::string& ownerId, const CacheTag& tag,
+                                                    const CollectibleCreationData& data) {
   CollectibleModels cards;
   std::vector<std::string> ids;
   for (const Model& card : collectibles) {
@@ -62,9 +62,10 @@ bool RemovableListBase::Show(const CollectibleModels& collectibles, const std::s
   return true;
 }
 
-Task<bool> RemovableListBase::ShowAsync(std::vector<std::string> ids, std::string ownerId, CacheTag tag,
-                                        CollectibleCreationData data, std::stop_token token,
-                                        bool refreshData) {
+Task<bool> PagedRemovableCollectiblesControllerBase::ShowAsync(std::vector<std::string> ids,
+                                                               std::string ownerId, CacheTag tag,
+                                                               CollectibleCreationData data,
+                                                               std::stop_token token, bool refreshData) {
   const auto run = loading.Begin(std::move(token));
   Begin(std::move(ids), ownerId, tag, data);
   if (!shown) ShowLoading();
@@ -80,12 +81,12 @@ Task<bool> RemovableListBase::ShowAsync(std::vector<std::string> ids, std::strin
 
 // In another order than its own the list may have pages of fewer cards than it names: the server may have
 // found fewer.
-bool RemovableListBase::HasPagesOfList() const {
+bool PagedRemovableCollectiblesControllerBase::HasPagesOfList() const {
   const std::optional<int> total = pagesController->GetTotalCount();
   return total && (*total == int(collectibleIdList.size()) || !IsShowingOriginalItemsOrder());
 }
 
-void RemovableListBase::UpdateView() {
+void PagedRemovableCollectiblesControllerBase::UpdateView() {
   shown = true;
   isWaiting = false;
   if (!view) return;
@@ -94,33 +95,33 @@ void RemovableListBase::UpdateView() {
 }
 
 // Cards that are shown stay after a failure: only a list that still waits has nothing to show.
-void RemovableListBase::ShowFailure() {
+void PagedRemovableCollectiblesControllerBase::ShowFailure() {
   if (std::exchange(isWaiting, false)) view.Try(&IPagedRemovableCollectiblesView::ShowFailure);
 }
 
-void RemovableListBase::ShowLoading() {
+void PagedRemovableCollectiblesControllerBase::ShowLoading() {
   EnsureCreated();
   cachedVisibleItemIndices = view ? view->GetVisibleItemIndices() : std::nullopt;
   ShowViewLoading();
 }
 
-void RemovableListBase::ShowViewLoading() {
+void PagedRemovableCollectiblesControllerBase::ShowViewLoading() {
   isWaiting = true;
   view.Try(&IPagedRemovableCollectiblesView::ShowLoading);
 }
 
-void RemovableListBase::ShowRefreshing() {
+void PagedRemovableCollectiblesControllerBase::ShowRefreshing() {
   view.Try(&IPagedRemovableCollectiblesView::ShowRefreshing);
 }
 
-void RemovableListBase::ResetLastScrollPosition() {
+void PagedRemovableCollectiblesControllerBase::ResetLastScrollPosition() {
   view.Try(&IPagedRemovableCollectiblesView::ResetLastScrollPosition);
   if (!pagesController) return;
   pagesController->ResetCache();
   pagesController->SetTotalCount(-1);
 }
 
-void RemovableListBase::Hide() {
+void PagedRemovableCollectiblesControllerBase::Hide() {
   loading.Forget();
   view.Try(&IPagedRemovableCollectiblesView::Hide);
   ++changes;
@@ -132,7 +133,8 @@ void RemovableListBase::Hide() {
 // ---- Loading
 
 // A page that was asked for before the list changed belongs to another list, so it is asked for again.
-Task<RemovableListBase::Page> RemovableListBase::UpdatePageCollectibleModelsAsync(
+Task<PagedRemovableCollectiblesControllerBase::Page>
+PagedRemovableCollectiblesControllerBase::UpdatePageCollectibleModelsAsync(
     PagesControllerBase::PagedRequest request) {
   std::optional<PageOfCards> page;
   int changesBefore = 0;
@@ -146,8 +148,9 @@ Task<RemovableListBase::Page> RemovableListBase::UpdatePageCollectibleModelsAsyn
   co_return std::move(page->Collectibles);
 }
 
-Task<std::optional<RemovableListBase::PageOfCards>> RemovableListBase::GetCollectiblesAsync(
-    CollectibleIdQuery query, std::stop_token token) {
+Task<std::optional<PagedRemovableCollectiblesControllerBase::PageOfCards>>
+PagedRemovableCollectiblesControllerBase::GetCollectiblesAsync(CollectibleIdQuery query,
+                                                               std::stop_token token) {
   if (collectibleIdList.empty()) co_return PageOfCards();
   auto found = co_await CollectibleManager::Instance()
                    ->GetCollectiblesByIdAsync(collectibleIdList, profileId, cacheTag, token, std::move(query))
@@ -162,7 +165,7 @@ Task<std::optional<RemovableListBase::PageOfCards>> RemovableListBase::GetCollec
   co_return page;
 }
 
-Task<bool> RemovableListBase::UpdateCollectiblesDataAsync(std::stop_token token) {
+Task<bool> PagedRemovableCollectiblesControllerBase::UpdateCollectiblesDataAsync(std::stop_token token) {
   const int count = int(collectibleIdList.size());
   if (count > 0) {
     std::optional<ItemRange> first = cachedVisibleItemIndices;
@@ -180,7 +183,7 @@ Task<bool> RemovableListBase::UpdateCollectiblesDataAsync(std::stop_token token)
   co_return true;
 }
 
-Task<bool> RemovableListBase::RefreshCollectiblesDataAsync() {
+Task<bool> PagedRemovableCollectiblesControllerBase::RefreshCollectiblesDataAsync() {
   const auto run = loading.Begin();
   ++changes;
   pagesController->ResetCache();
@@ -191,7 +194,7 @@ Task<bool> RemovableListBase::RefreshCollectiblesDataAsync() {
 }
 
 // A refresh that failed is tried once more from the top, and no further.
-Task<> RemovableListBase::RefreshAndScrollToTop() {
+Task<> PagedRemovableCollectiblesControllerBase::RefreshAndScrollToTop() {
   const auto run = loading.Begin();
   ResetLastScrollPosition();
   ShowLoading();
@@ -200,20 +203,20 @@ Task<> RemovableListBase::RefreshAndScrollToTop() {
   if (!isUpdated && run.IsCurrent()) ShowFailure();
 }
 
-void RemovableListBase::Retry() {
+void PagedRemovableCollectiblesControllerBase::Retry() {
   if (initialized) Forget(RefreshAndScrollToTop());
 }
 
 // ---- Changes
 
-void RemovableListBase::Cache(const Model& collectible) {
+void PagedRemovableCollectiblesControllerBase::Cache(const Model& collectible) {
   const auto cache = CollectibleManager::Instance()->GetCache(cacheTag);
   if (!cache) return;
   const std::string prefix = profileId == ProfileManager::GetCurrentId() ? "" : profileId;
   cache->Add(prefix + collectible->GetId(), collectible);
 }
 
-bool RemovableListBase::RemoveCollectible(int index, const Model& collectible) {
+bool PagedRemovableCollectiblesControllerBase::RemoveCollectible(int index, const Model& collectible) {
   if (!collectible || index < 0 || index >= int(collectibleIdList.size())) return false;
   const auto found = std::ranges::find(collectibleIdList, collectible->GetId());
   if (found != collectibleIdList.end()) collectibleIdList.erase(found);
@@ -222,7 +225,8 @@ bool RemovableListBase::RemoveCollectible(int index, const Model& collectible) {
   return true;
 }
 
-bool RemovableListBase::RemoveCollectiblesFromPagesControllerCache(const std::map<int, Model>& collectibles) {
+bool PagedRemovableCollectiblesControllerBase::RemoveCollectiblesFromPagesControllerCache(
+    const std::map<int, Model>& collectibles) {
   std::vector<int> indices;
   for (const auto& [index, card] : collectibles) {
     Cache(card);  // the card may be put back
@@ -236,7 +240,7 @@ bool RemovableListBase::RemoveCollectiblesFromPagesControllerCache(const std::ma
   return wereHere;
 }
 
-bool RemovableListBase::AddCollectibles(const std::map<int, Model>& collectibles) {
+bool PagedRemovableCollectiblesControllerBase::AddCollectibles(const std::map<int, Model>& collectibles) {
   const int count = int(collectibleIdList.size() + collectibles.size());
   const auto fits = [count](const auto& entry) {
     return entry.first >= 0 && entry.first < count && entry.second && !entry.second->GetId().empty();
@@ -254,7 +258,7 @@ bool RemovableListBase::AddCollectibles(const std::map<int, Model>& collectibles
   return true;
 }
 
-void RemovableListBase::SetEditing(bool editing, const CollectibleCreationData& data) {
+void PagedRemovableCollectiblesControllerBase::SetEditing(bool editing, const CollectibleCreationData& data) {
   EnsureCreated();
   isEditing = editing;
   collectibleCreationData = data;
@@ -264,29 +268,32 @@ void RemovableListBase::SetEditing(bool editing, const CollectibleCreationData& 
 
 // ---- The view
 
-void RemovableListBase::InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
-                                 const Ref<PullRefreshPanel>& panel) {
+void PagedRemovableCollectiblesControllerBase::InitView(const Ref<IPagedRemovableCollectiblesView>& shownView,
+                                                        const Ref<PullRefreshPanel>& panel) {
   ResetView();
   view = shownView;
   refreshPanel = panel;
   if (view) {
-    ofView.Listen(view->CollectibleClicked, this, &RemovableListBase::OnCollectibleClicked);
-    ofView.Listen(view->RemoveSelected, this, &RemovableListBase::OnRemoveCollectibleSelected);
+    ofView.Listen(view->CollectibleClicked, this,
+                  &PagedRemovableCollectiblesControllerBase::OnCollectibleClicked);
+    ofView.Listen(view->RemoveSelected, this,
+                  &PagedRemovableCollectiblesControllerBase::OnRemoveCollectibleSelected);
   }
   if (!refreshPanel) return;
-  ofView.Listen(refreshPanel->OnRefresh, this, &RemovableListBase::OnRefresh);
+  ofView.Listen(refreshPanel->OnRefresh, this, &PagedRemovableCollectiblesControllerBase::OnRefresh);
   refreshPanel->SetEnabled(!isEditing);
 }
 
-void RemovableListBase::ResetView() {
+void PagedRemovableCollectiblesControllerBase::ResetView() {
   ofView.Clear();
 }
 
-void RemovableListBase::OnCollectibleClicked(const Model& collectible, int index) {
+void PagedRemovableCollectiblesControllerBase::OnCollectibleClicked(const Model& collectible, int index) {
   if (collectible) CollectibleClicked.Raise(collectible, index);
 }
 
-void RemovableListBase::OnRemoveCollectibleSelected(const Model& collectible, int index) {
+void PagedRemovableCollectiblesControllerBase::OnRemoveCollectibleSelected(const Model& collectible,
+                                                                           int index) {
   if (collectible) RemoveCollectibleSelected.Raise(collectible, index);
 }
 }  // namespace Corvid

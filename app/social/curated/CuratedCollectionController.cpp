@@ -21,8 +21,6 @@
 #include "engine/scene/SceneObject.h"
 
 namespace Corvid {
-using Controller = CuratedCollectionController;
-
 COMPONENT(CuratedCollectionController, BASE(ScreenControllerBase), FIELD(collectionDetailsView),
           FIELD(collectiblesController), FIELD(panel), FIELD(failure), FIELD(pageCount),
           METHOD(RefreshAndScrollToTop))
@@ -32,30 +30,31 @@ static const std::vector<ViewMode> VIEW_MODES{ViewMode::LIST, ViewMode::GRID, Vi
 
 // ---- Opening
 
-void Controller::OnScreenCreated() {
+void CuratedCollectionController::OnScreenCreated() {
+  using Self = CuratedCollectionController;
   CollectionScreenBase::OnScreenCreated();
   initialUpdateOnCanvasBecomeVisible = updateOnCanvasBecomeVisible;
   const auto& view = collectionDetailsView;
-  Listen(view->ChangeFeaturedCollectibleSelected, &Controller::OnChangeFeaturedCollectibleSelected);
-  Listen(view->FeaturedCollectibleClicked, &Controller::OnFeaturedCollectibleClicked);
-  Listen(view->RenameSelected, &Controller::OnRenameSelected);
-  Listen(view->AddCollectibleSelected, &Controller::OnAddCollectibleSelected);
-  Listen(view->CompleteEditingSelected, &Controller::OnCompleteEditingSelected);
-  Listen(view->EditSelected, &Controller::OnEditSelected);
-  Listen(view->DuplicateSelected, &Controller::DuplicateCollection);
-  Listen(view->DeleteSelected, &Controller::DeleteCollection);
-  Listen(view->LikeClicked, &Controller::OnLikeClicked);
-  Listen(view->LikeCounterClicked, &Controller::OnLikeCounterClicked);
+  Listen(view->ChangeFeaturedCollectibleSelected, &Self::OnChangeFeaturedCollectibleSelected);
+  Listen(view->FeaturedCollectibleClicked, &Self::OnFeaturedCollectibleClicked);
+  Listen(view->RenameSelected, &Self::OnRenameSelected);
+  Listen(view->AddCollectibleSelected, &Self::OnAddCollectibleSelected);
+  Listen(view->CompleteEditingSelected, &Self::OnCompleteEditingSelected);
+  Listen(view->EditSelected, &Self::OnEditSelected);
+  Listen(view->DuplicateSelected, &Self::DuplicateCollection);
+  Listen(view->DeleteSelected, &Self::DeleteCollection);
+  Listen(view->LikeClicked, &Self::OnLikeClicked);
+  Listen(view->LikeCounterClicked, &Self::OnLikeCounterClicked);
   const Ref<IRemovableCollectiblesController> plainList = collectiblesController;
-  Listen(plainList->RemoveCollectibleSelected, &Controller::OnRemoveCollectibleSelected);
-  Listen(collectiblesController->CollectibleClicked, &Controller::OnCollectibleClicked);
-  Listen(collectiblesController->RefreshSelected, &Controller::RefreshAndScrollToTop);
-  Listen(collectiblesController->SortFilterChangeSelected, &Controller::OnSortFilterChangeSelected);
-  Listen(collectiblesController->SearchChanged, &Controller::OnSearchChanged);
-  Listen(collectiblesController->SwitchViewModeSelected, &Controller::OnSwitchViewModeSelected);
+  Listen(plainList->RemoveCollectibleSelected, &Self::OnRemoveCollectibleSelected);
+  Listen(collectiblesController->CollectibleClicked, &Self::OnCollectibleClicked);
+  Listen(collectiblesController->RefreshSelected, &Self::RefreshAndScrollToTop);
+  Listen(collectiblesController->SortFilterChangeSelected, &Self::OnSortFilterChangeSelected);
+  Listen(collectiblesController->SearchChanged, &Self::OnSearchChanged);
+  Listen(collectiblesController->SwitchViewModeSelected, &Self::OnSwitchViewModeSelected);
 }
 
-void Controller::Initialize(const CuratedCollectionInitializationData& data) {
+void CuratedCollectionController::Initialize(const CuratedCollectionInitializationData& data) {
   EnsureCreated();
   profileId = data.ProfileId;
   collectionId = data.CollectionId;
@@ -72,25 +71,25 @@ void Controller::Initialize(const CuratedCollectionInitializationData& data) {
 
 // Nothing is loaded anew when the user comes back from a picker: that would undo the changes. But the picker
 // may have come before the cards.
-void Controller::OnCanvasVisible() {
+void CuratedCollectionController::OnCanvasVisible() {
   ShowInHeader(profileId);
   if (!updateOnCanvasBecomeVisible && !hasCards) Forget(ShowCollectiblesAsync(GetCancellationToken()));
 }
 
-void Controller::ShowDataLoading() {
+void CuratedCollectionController::ShowDataLoading() {
   failure.Show(false);
   panel.Show();
   collectionDetailsView->ShowLoading(profileId);
 }
 
-void Controller::RefreshAndScrollToTop() {
+void CuratedCollectionController::RefreshAndScrollToTop() {
   collectiblesController->ShowLoading();
   collectiblesController->ResetLastScrollPosition();
   ShowDataLoading();
   StartUpdateData();
 }
 
-Task<bool> Controller::UpdateDataAsync(std::stop_token cancellationToken) {
+Task<bool> CuratedCollectionController::UpdateDataAsync(std::stop_token cancellationToken) {
   const auto result =
       co_await curatedCollectionsService->GetCollectionsDetailedInfo({collectionId}, cancellationToken);
   if (cancellationToken.stop_requested()) co_return false;
@@ -117,17 +116,18 @@ Task<bool> Controller::UpdateDataAsync(std::stop_token cancellationToken) {
   co_return co_await ShowCollectiblesAsync(cancellationToken);
 }
 
-bool Controller::IsOwner() const {
+bool CuratedCollectionController::IsOwner() const {
   return editableData && IsMine(*editableData);
 }
 
 // ---- Showing
 
-void Controller::UpdateView() {
+void CuratedCollectionController::UpdateView() {
   collectionDetailsView->Show(editableData, editableData->HasChanges(), CacheTag);
 }
 
-Task<bool> Controller::ShowCollectiblesAsync(std::stop_token cancellationToken, bool refreshData) {
+Task<bool> CuratedCollectionController::ShowCollectiblesAsync(std::stop_token cancellationToken,
+                                                              bool refreshData) {
   if (!editableData) co_return false;
   collectiblesController->SetViewMode(viewMode, VIEW_MODES);
   const bool isShown = co_await collectiblesController->ShowAsync(
@@ -137,7 +137,7 @@ Task<bool> Controller::ShowCollectiblesAsync(std::stop_token cancellationToken, 
   co_return isShown;
 }
 
-CollectibleCreationData Controller::GetCollectibleCreationData() const {
+CollectibleCreationData CuratedCollectionController::GetCollectibleCreationData() const {
   using enum CollectibleLayerType;
   CollectibleCreationData data{.ShowNotOwned = ConfigManager::Get(
                                    ConfigSection::Config, "MarkUnownedCuratedCollectionCollectibles", true)};
@@ -146,7 +146,7 @@ CollectibleCreationData Controller::GetCollectibleCreationData() const {
   return data;
 }
 
-void Controller::OnSwitchViewModeSelected(ViewMode mode) {
+void CuratedCollectionController::OnSwitchViewModeSelected(ViewMode mode) {
   viewMode = mode;
   COLLECTION_VIEW_MODE.SetValue(int(mode));
   Forget(ShowCollectiblesAsync({}, false));
@@ -171,8 +171,8 @@ static OrderedMap<std::string, bool> Joined(const std::vector<JsonMap>& sorts) {
 }
 
 // The card's own screen leafs through the same cards in the same order.
-void Controller::OnCollectibleClicked(const Card& card, int index, const std::string& search,
-                                      const Sorts& sorts, const JsonMap& filter) {
+void CuratedCollectionController::OnCollectibleClicked(const Card& card, int index, const std::string& search,
+                                                       const Sorts& sorts, const JsonMap& filter) {
   if (!card || !editableData) return;
   const CollectibleDetailModeData& mode = DetailModeOf(!profileId.empty() && !IsMine(profileId));
   const std::vector<std::string>& ids = editableData->GetCollectibleIdList();
@@ -186,27 +186,29 @@ void Controller::OnCollectibleClicked(const Card& card, int index, const std::st
                   : ShowCollectibleDetailsAsync({card->GetId()}, 0, mode, CacheTag));
 }
 
-void Controller::OnFeaturedCollectibleClicked(const std::shared_ptr<ICollectionDetailedInfo>&,
-                                              const Card& card) {
+void CuratedCollectionController::OnFeaturedCollectibleClicked(
+    const std::shared_ptr<ICollectionDetailedInfo>&, const Card& card) {
   Forget(ShowCollectibleDetailsAsync({card->GetId()}, 0,
                                      DetailModeOf(!profileId.empty() && !IsMine(profileId)), CacheTag));
 }
 
 // ---- Likes
 
-void Controller::OnLikeClicked(const std::shared_ptr<ICollectionDetailedInfo>& collection, bool isLiked) {
+void CuratedCollectionController::OnLikeClicked(const std::shared_ptr<ICollectionDetailedInfo>& collection,
+                                                bool isLiked) {
   if (collection && !isEditing) Forget(ToggleLike(collection, isLiked));
 }
 
-void Controller::OnLikeCounterClicked(const std::shared_ptr<ICollectionDetailedInfo>& collection) {
+void CuratedCollectionController::OnLikeCounterClicked(
+    const std::shared_ptr<ICollectionDetailedInfo>& collection) {
   if (collection && !isEditing) Forget(ShowLikers(collection));
 }
 
-void Controller::ShowLike(const std::string& shownId, bool isLiked) {
+void CuratedCollectionController::ShowLike(const std::string& shownId, bool isLiked) {
   if (editableData && editableData->GetId() == shownId && editableData->SetLiked(isLiked)) UpdateView();
 }
 
-CollectionScreenBase::LikeEvents Controller::GetLikeEvents() const {
+CollectionScreenBase::LikeEvents CuratedCollectionController::GetLikeEvents() const {
   return {AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_LIKE_CLICKED,
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_UNLIKE_CLICKED,
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_VIEW_LIKES_CLICKED};
@@ -214,7 +216,7 @@ CollectionScreenBase::LikeEvents Controller::GetLikeEvents() const {
 
 // ---- Copying and deleting
 
-Task<> Controller::DuplicateCollection() {
+Task<> CuratedCollectionController::DuplicateCollection() {
   using enum CreateCollectionResultCode;
   if (isEditing || !editableData ||
       LoginNavigationHandler::ShowGuestPopup(
@@ -250,7 +252,8 @@ Task<> Controller::DuplicateCollection() {
   }
 }
 
-void Controller::OnDuplicateFailed(const ServiceResult<Collection, CreateCollectionResultCode>& result) {
+void CuratedCollectionController::OnDuplicateFailed(
+    const ServiceResult<Collection, CreateCollectionResultCode>& result) {
   const CreationFailure failure = CreationFailure::Of(result.Code);
   if (failure.Title.empty())
     CheckError(result, "create curated collection");
@@ -258,7 +261,7 @@ void Controller::OnDuplicateFailed(const ServiceResult<Collection, CreateCollect
     ShowMessage(result.Code, failure.Title, {}, failure.Message);
 }
 
-Task<> Controller::DeleteCollection() {
+Task<> CuratedCollectionController::DeleteCollection() {
   if (isEditing || !IsOwner()) co_return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTION_COLLECTION_DELETE_CLICKED,
                                {AnalyticsConstants::COLLECTION_ID, collectionId});

@@ -8,9 +8,7 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-using DetailsView = CuratedCollectionDetailsView;
-
-RECORD(DetailsView::ButtonInfo, FIELD(Icon, "icon"), FIELD(Text, "text"))
+RECORD(CuratedCollectionDetailsView::ButtonInfo, FIELD(Icon, "icon"), FIELD(Text, "text"))
 COMPONENT(CuratedCollectionDetailsView, BASE(FeaturedSetViewBase<ICollectionDetailedInfo>),
           FIELD(changeFeaturedCollectibleButton), FIELD(renameButton), FIELD(applyButton),
           FIELD(discardButton), FIELD(showMenuButton), FIELD(duplicateButton), FIELD(addCollectibleButtons),
@@ -18,27 +16,28 @@ COMPONENT(CuratedCollectionDetailsView, BASE(FeaturedSetViewBase<ICollectionDeta
           FIELD(objectsToShowIfHasCollectibles), FIELD(objectsToShowOnEditing), FIELD(objectsToHideOnEditing),
           FIELD(editButtonInfo), FIELD(duplicateButtonInfo), FIELD(deleteButtonInfo))
 
-void DetailsView::OnSetUp() {
+void CuratedCollectionDetailsView::OnSetUp() {
   FeaturedSetViewBase::OnSetUp();
-  for (const Ref<Button>& button : addCollectibleButtons) Listen(button->Clicked, &DetailsView::OnAdd);
-  Listen(changeFeaturedCollectibleButton->Clicked, &DetailsView::OnChangeFeatured);
-  Listen(renameButton->Clicked, &DetailsView::OnRename);
-  Listen(applyButton->Clicked, &DetailsView::OnApply);
-  Listen(discardButton->Clicked, &DetailsView::OnDiscard);
-  Listen(showMenuButton->Clicked, &DetailsView::OnShowMenuSelected);
-  Listen(duplicateButton->Clicked, &DetailsView::OnDuplicate);
+  for (const Ref<Button>& button : addCollectibleButtons)
+    Listen(button->Clicked, &CuratedCollectionDetailsView::OnAdd);
+  Listen(changeFeaturedCollectibleButton->Clicked, &CuratedCollectionDetailsView::OnChangeFeatured);
+  Listen(renameButton->Clicked, &CuratedCollectionDetailsView::OnRename);
+  Listen(applyButton->Clicked, &CuratedCollectionDetailsView::OnApply);
+  Listen(discardButton->Clicked, &CuratedCollectionDetailsView::OnDiscard);
+  Listen(showMenuButton->Clicked, &CuratedCollectionDetailsView::OnShowMenuSelected);
+  Listen(duplicateButton->Clicked, &CuratedCollectionDetailsView::OnDuplicate);
   UpdateControls();
 }
 
 // ---- Showing
 
-void DetailsView::Show(const Data& collection, bool hasUnsavedChanges, std::string tag) {
+void CuratedCollectionDetailsView::Show(const Data& collection, bool hasUnsavedChanges, std::string tag) {
   hasChanges = hasUnsavedChanges;
   cacheTag = std::move(tag);
   Show(collection);
 }
 
-void DetailsView::UpdateView(const Data& collection) {
+void CuratedCollectionDetailsView::UpdateView(const Data& collection) {
   loadingScreen->Hide();
   shown = true;
   ShowProgress(collection);
@@ -46,20 +45,20 @@ void DetailsView::UpdateView(const Data& collection) {
   FeaturedSetViewBase::UpdateView(collection);
 }
 
-void DetailsView::ShowProgress(const Data& collection) const {
+void CuratedCollectionDetailsView::ShowProgress(const Data& collection) const {
   const int owned = collection ? collection->GetOwnedCount() : 0;
   const int total = collection ? collection->GetTotalCount() : 0;
   progressMeter->SetCount(owned, total);
   progressMeter->SetPercentComplete(total > 0 ? double(owned) / total : 0);
 }
 
-void DetailsView::SetEditing(bool editing) {
+void CuratedCollectionDetailsView::SetEditing(bool editing) {
   isEditing = editing;
   UpdateControls();
   UpdateLikeButton(GetData());
 }
 
-void DetailsView::UpdateControls() {
+void CuratedCollectionDetailsView::UpdateControls() {
   const bool hasFeatured = GetData() && !GetData()->GetFeaturedCollectibleId().empty();
   changeFeaturedCollectibleButton.Show(isEditing && hasFeatured);
   renameButton.Show(isEditing);
@@ -72,14 +71,14 @@ void DetailsView::UpdateControls() {
   ShowAll(objectsToHideOnEditing, !isEditing);
 }
 
-void DetailsView::ShowLoading(const std::string& profileId) {
+void CuratedCollectionDetailsView::ShowLoading(const std::string& profileId) {
   if (shown) return;
   RefreshProfileObjects(profileId);
   likeButton->Hide();
   loadingScreen->ShowDefault();
 }
 
-void DetailsView::Hide() {
+void CuratedCollectionDetailsView::Hide() {
   shown = false;
   SetEditing(false);
   CloseMenu();
@@ -88,22 +87,22 @@ void DetailsView::Hide() {
 
 // ---- The menu
 
-void DetailsView::OnShowMenuSelected() {
+void CuratedCollectionDetailsView::OnShowMenuSelected() {
   const auto entry = [](const ButtonInfo& info, bool isEnabled) {
     return MenuButtonData{info.Icon, TermLookup::Get(info.Text), isEnabled};
   };
   menuPopup = PopupManager::Instance()->InstantiateMenuPopup(
       {entry(editButtonInfo, true), entry(duplicateButtonInfo, HasCards()), entry(deleteButtonInfo, true)},
-      [self = Ref(this)](int index) { self.Try(&DetailsView::OnMenuChosen, index); }, {});
+      [self = Ref(this)](int index) { self.Try(&CuratedCollectionDetailsView::OnMenuChosen, index); }, {});
 }
 
-void DetailsView::OnMenuChosen(int index) {
+void CuratedCollectionDetailsView::OnMenuChosen(int index) {
   CloseMenu();
   Engine::Event<>* const events[] = {&EditSelected, &DuplicateSelected, &DeleteSelected};
   events[index]->Raise();
 }
 
-void DetailsView::CloseMenu() {
+void CuratedCollectionDetailsView::CloseMenu() {
   if (menuPopup) menuPopup->Close();
   menuPopup = nullptr;
 }

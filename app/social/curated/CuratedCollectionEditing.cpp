@@ -21,16 +21,14 @@
 #include "app/ui/popups/PopupManager.h"
 
 namespace Corvid {
-using Editor = CuratedCollectionController;
-
-void Editor::SetEditing(bool editing) {
+void CuratedCollectionController::SetEditing(bool editing) {
   isEditing = editing;
   updateOnCanvasBecomeVisible = initialUpdateOnCanvasBecomeVisible && !editing;
   collectionDetailsView->SetEditing(editing);
   collectiblesController->SetEditing(editing, GetCollectibleCreationData());
 }
 
-void Editor::OnEditSelected() {
+void CuratedCollectionController::OnEditSelected() {
   if (IsOwner()) SetEditing(true);
 }
 
@@ -56,7 +54,8 @@ static CollectiblesSelectionSceneData MakePickerRequest() {
   return request;
 }
 
-void Editor::OpenPicker(CollectiblesSelectionSceneData request, const char* event) const {
+void CuratedCollectionController::OpenPicker(CollectiblesSelectionSceneData request,
+                                             const char* event) const {
   Navigator::Open(LayoutDefinitions::GetCollectiblesSelectionScreen("CuratedCollections/COLLECTIBLES",
                                                                     std::move(request)));
   AnalyticsManager::TrackEvent(event, {AnalyticsConstants::COLLECTION_ID, collectionId,
@@ -70,25 +69,27 @@ static std::vector<std::shared_ptr<CollectibleModel>> CardsIn(const CardCounts& 
 }
 
 // Cards that were taken out before go back to their old places.
-void Editor::InsertIntoList(const Cards& added) {
+void CuratedCollectionController::InsertIntoList(const Cards& added) {
   const std::vector<std::string>& ids = editableData->GetCollectibleIdList();
   std::map<int, Card> byIndex;
   for (const Card& card : added) byIndex[int(std::ranges::find(ids, card->GetId()) - ids.begin())] = card;
   collectiblesController->AddCollectibles(byIndex);
 }
 
-void Editor::OnChangeFeaturedCollectibleSelected(const std::shared_ptr<ICollectionDetailedInfo>&) {
+void CuratedCollectionController::OnChangeFeaturedCollectibleSelected(
+    const std::shared_ptr<ICollectionDetailedInfo>&) {
   if (!IsOwner()) return;
   CollectiblesSelectionSceneData request = MakePickerRequest();
   request.SelectCount = 1;
   if (const std::string& featured = editableData->GetFeaturedCollectibleId(); !featured.empty())
     request.BlockedCollectibles[featured] = 1;
-  request.OnComplete = {this, &Editor::OnFeaturedChosen};
+  request.OnComplete = {this, &CuratedCollectionController::OnFeaturedChosen};
   OpenPicker(std::move(request),
              AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_SET_FEATURED_COLLECTIBLE_CLICKED);
 }
 
-void Editor::OnFeaturedChosen(const CardCounts& chosen, GeneralResponseCode code, const std::string&) {
+void CuratedCollectionController::OnFeaturedChosen(const CardCounts& chosen, GeneralResponseCode code,
+                                                   const std::string&) {
   if (code != GeneralResponseCode::SUCCESS || chosen.size() != 1) return;
   const Cards cards = CardsIn(chosen);
   const auto change = editableData->SetFeaturedCollectibleId(cards.front());
@@ -100,19 +101,19 @@ void Editor::OnFeaturedChosen(const CardCounts& chosen, GeneralResponseCode code
 
 // ---- Adding and removing
 
-std::optional<int> Editor::CountFreePlaces() const {
+std::optional<int> CuratedCollectionController::CountFreePlaces() const {
   const std::optional<int> most = editableData->GetMaxCount();
   if (!most || *most <= 0) return std::nullopt;
   return *most - int(editableData->GetCollectibleIdList().size());
 }
 
-void Editor::TellOfLimit(std::string message) {
+void CuratedCollectionController::TellOfLimit(std::string message) {
   ShowMessage(UpdateCollectionResultCode::COLLECTIBLES_LIMIT_EXCEEDED,
               TermLookup::Get("CuratedCollections/TITLE_MAX_COLLECTIBLES_LIMIT_EXCEEDED"), {},
               std::move(message));
 }
 
-void Editor::OnAddCollectibleSelected() {
+void CuratedCollectionController::OnAddCollectibleSelected() {
   if (!IsOwner()) return;
   const std::optional<int> free = CountFreePlaces();
   if (free && *free <= 0)
@@ -122,11 +123,12 @@ void Editor::OnAddCollectibleSelected() {
   request.SelectCount = free;
   request.PreviewModes = {ViewMode::LIST, ViewMode::GRID, ViewMode::ICONS};
   for (const std::string& id : editableData->GetCollectibleIdList()) request.BlockedCollectibles[id] = 1;
-  request.OnComplete = {this, &Editor::OnCollectiblesChosen};
+  request.OnComplete = {this, &CuratedCollectionController::OnCollectiblesChosen};
   OpenPicker(std::move(request), AnalyticsConstants::CURATED_COLLECTIONS_COLLECTION_ADD_COLLECTIBLES_CLICKED);
 }
 
-void Editor::OnCollectiblesChosen(const CardCounts& chosen, GeneralResponseCode code, const std::string&) {
+void CuratedCollectionController::OnCollectiblesChosen(const CardCounts& chosen, GeneralResponseCode code,
+                                                       const std::string&) {
   if (code != GeneralResponseCode::SUCCESS || chosen.empty()) return;
   const Cards cards = CardsIn(chosen);
   if (editableData->AddCollectibles(cards) > 0) InsertIntoList(cards);
@@ -134,7 +136,7 @@ void Editor::OnCollectiblesChosen(const CardCounts& chosen, GeneralResponseCode 
   SetEditing(true);
 }
 
-Task<> Editor::OnRemoveCollectibleSelected(Card card, int index) {
+Task<> CuratedCollectionController::OnRemoveCollectibleSelected(Card card, int index) {
   if (!isEditing || !card) co_return;
   if (card->GetId() == editableData->GetFeaturedCollectibleId()) {
     const PopupAnswer answer = co_await Ask(
@@ -151,7 +153,7 @@ Task<> Editor::OnRemoveCollectibleSelected(Card card, int index) {
 // ---- The name
 
 // What only the server knows, such as that the name is in use, shows when the changes are applied.
-Task<> Editor::OnRenameSelected() {
+Task<> CuratedCollectionController::OnRenameSelected() {
   if (!isEditing) co_return;
   const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_COLLECTION_NAME",
                                      "CuratedCollections/MSG_RENAME_COLLECTION", "Common/APPLY"},
@@ -161,7 +163,7 @@ Task<> Editor::OnRenameSelected() {
   }
 }
 
-Task<> Editor::RenameAndApply(const char* warningTerm) {
+Task<> CuratedCollectionController::RenameAndApply(const char* warningTerm) {
   const CollectionNamePrompt prompt({"CuratedCollections/TITLE_CHOOSE_ANOTHER_COLLECTION_NAME",
                                      "CuratedCollections/MSG_RENAME_COLLECTION", "Common/SAVE"},
                                     editableData->GetName());
@@ -174,7 +176,7 @@ Task<> Editor::RenameAndApply(const char* warningTerm) {
 
 // ---- The end of it
 
-void Editor::OnCompleteEditingSelected(bool apply) {
+void CuratedCollectionController::OnCompleteEditingSelected(bool apply) {
   if (isEditing) Forget(apply ? ApplyChanges() : DiscardChanges());
 }
 
@@ -211,7 +213,7 @@ static AnalyticsManager::Pairs MetadataOf(const CollectionChanges& changes) {
 }
 
 // Whatever goes wrong, the changes stay, to be mended and applied again.
-Task<> Editor::ApplyChanges() {
+Task<> CuratedCollectionController::ApplyChanges() {
   using enum UpdateCollectionResultCode;
   if (!editableData->HasChanges()) co_return SetEditing(false);
   if (const int excess = -CountFreePlaces().value_or(0); excess > 0)
@@ -250,7 +252,7 @@ static PopupData QuestionOf(const char* messageTerm) {
           .cancelText = TermLookup::Get("Common/No")};
 }
 
-Task<> Editor::DiscardChanges() {
+Task<> CuratedCollectionController::DiscardChanges() {
   if (editableData->HasChanges() &&
       co_await Ask(QuestionOf("CuratedCollections/MSG_SURE_TO_CANCEL_CHANGES")) != PopupAnswer::Confirmed)
     co_return;
@@ -261,7 +263,7 @@ Task<> Editor::DiscardChanges() {
   if (hadOtherCards) co_await ShowCollectiblesAsync(GetCancellationToken());
 }
 
-Task<bool> Editor::TryHaltAsync() {
+Task<bool> CuratedCollectionController::TryHaltAsync() {
   if (!isEditing || !editableData->HasChanges()) co_return true;
   co_return co_await Ask(QuestionOf("CuratedCollections/MSG_SURE_TO_LEAVE_PAGE")) == PopupAnswer::Confirmed;
 }

@@ -12,8 +12,6 @@
 #include "engine/base/Singleton.h"
 
 namespace Corvid {
-using CardSorting = CuratedCollectionController;
-
 namespace {
 using Choice = SimpleSortFilterDataPreference<int>;
 using ChoiceCache = PlayerPrefSettingsCache<Choice>;
@@ -37,7 +35,7 @@ struct CollectionChoices : Singleton<CollectionChoices> {
 };
 
 bool IsDefault(const Choice& choice) {
-  return choice.sort == CardSorting::DefaultCollectionsSortKey &&
+  return choice.sort == CuratedCollectionController::DefaultCollectionsSortKey &&
          choice.filters.value_or(std::vector<int>()).empty();
 }
 
@@ -100,19 +98,19 @@ JsonMap FilterOf(const std::vector<int>& keys) {
 }
 }  // namespace
 
-void CardSorting::InitCollectiblesControllerSortFilterData() {
+void CuratedCollectionController::InitCollectiblesControllerSortFilterData() {
   const Choice choice =
       CollectionChoices::Of(IsMine(profileId)).LoadSettings(collectionId, IsDefault).value_or(Choice());
   ApplySortFilterData(GenerateCollectiblesSortFilterData(choice));
 }
 
 // A sort or filter that is no longer offered is no longer asked for either.
-void CardSorting::ApplySortFilterData(const std::shared_ptr<SortFilterData>& data) {
+void CuratedCollectionController::ApplySortFilterData(const std::shared_ptr<SortFilterData>& data) {
   collectiblesController->ApplySortFilterData(data, SortsOf(data->GetSortKey()),
                                               FilterOf(data->GetFilterKeys()));
 }
 
-void CardSorting::OnSortFilterChangeSelected(const SortFilterData& chosen) {
+void CuratedCollectionController::OnSortFilterChangeSelected(const SortFilterData& chosen) {
   const Choice choice{chosen.GetSortKey(), chosen.GetFilterKeys()};
   if (CollectionChoices::Of(IsMine(profileId)).SaveSettings(collectionId, choice, IsDefault(choice)))
     CARD_SORT_FILTER_VERSION.SetValue(CollectiblesSortFilterDataVersion);
@@ -126,7 +124,7 @@ void CardSorting::OnSortFilterChangeSelected(const SortFilterData& chosen) {
        std::to_string(CollectiblesSortFilterDataVersion)});
 }
 
-void CardSorting::OnSearchChanged(const std::string& text) {
+void CuratedCollectionController::OnSearchChanged(const std::string& text) {
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CURATED_COLLECTION_SEARCH,
       {AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId), AnalyticsConstants::COLLECTION_ID,

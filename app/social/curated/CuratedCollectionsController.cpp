@@ -18,7 +18,6 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-using ListController = CuratedCollectionsController;
 using ListMode = CuratedCollectionsMode;
 
 namespace {
@@ -57,21 +56,22 @@ COMPONENT(CuratedCollectionsController, BASE(ScreenControllerBase), FIELD(list),
 
 // ---- What it is opened for
 
-void ListController::OnScreenCreated() {
+void CuratedCollectionsController::OnScreenCreated() {
   CollectionScreenBase::OnScreenCreated();
-  Listen(curatedCollectionsView->CreateCollectionSelected, &ListController::OnCreateCollectionSelected);
-  Listen(modeDropdown->OnValueChanged, &ListController::OnModeChanged);
-  Listen(list->Sorted, &ListController::OnSorted);
-  Listen(list->Searched, &ListController::OnSearched);
+  Listen(curatedCollectionsView->CreateCollectionSelected,
+         &CuratedCollectionsController::OnCreateCollectionSelected);
+  Listen(modeDropdown->OnValueChanged, &CuratedCollectionsController::OnModeChanged);
+  Listen(list->Sorted, &CuratedCollectionsController::OnSorted);
+  Listen(list->Searched, &CuratedCollectionsController::OnSearched);
   modeDropdown.Show(false);
 }
 
-void ListController::OnScreenDestroyed() {
+void CuratedCollectionsController::OnScreenDestroyed() {
   CollectionScreenBase::OnScreenDestroyed();
   if (const auto cards = CollectibleManager::Instance()) cards->GetCache(CacheTag)->Clear();
 }
 
-void ListController::Initialize(const std::any& initializerData) {
+void CuratedCollectionsController::Initialize(const std::any& initializerData) {
   EnsureCreated();
   const auto* data = OpeningRecord<CuratedCollectionsInitializationData>(initializerData);
   if (!data) return;
@@ -83,7 +83,7 @@ void ListController::Initialize(const std::any& initializerData) {
 }
 
 // Where all collections are offered, the user's own come first if a profile is named.
-void ListController::Begin(Mode requested, std::string ownerId) {
+void CuratedCollectionsController::Begin(Mode requested, std::string ownerId) {
   const bool offersAll = requested == Mode::ALL_COLLECTIONS;
   OpenList(offersAll && !ownerId.empty() ? Mode::USER_COLLECTIONS : requested, std::move(ownerId));
   if (offersAll) {
@@ -97,7 +97,7 @@ void ListController::Begin(Mode requested, std::string ownerId) {
                                 AnalyticsConstants::PROFILE_ID_EVENT, OthersId(profileId)});
 }
 
-void ListController::OpenList(Mode mode, std::string ownerId) {
+void CuratedCollectionsController::OpenList(Mode mode, std::string ownerId) {
   profileId = std::move(ownerId);
   maxCount.reset();
   Open(mode);
@@ -106,7 +106,7 @@ void ListController::OpenList(Mode mode, std::string ownerId) {
   ShowFilterName();
 }
 
-void ListController::OnModeChanged(int index) {
+void CuratedCollectionsController::OnModeChanged(int index) {
   const Mode chosen = index == 1 ? Mode::ALL_COLLECTIONS : Mode::USER_COLLECTIONS;
   if (chosen == GetMode()) return;
   OpenList(chosen, chosen == Mode::ALL_COLLECTIONS ? "" : ProfileManager::GetCurrentId());
@@ -114,11 +114,11 @@ void ListController::OnModeChanged(int index) {
                                {AnalyticsConstants::COLLECTIONS_MODE, GetModeName()});
 }
 
-void ListController::TransitionOut() {
+void CuratedCollectionsController::TransitionOut() {
   if (const auto cancel = std::exchange(onSelectCollectionCancelled, nullptr)) cancel();
 }
 
-std::string ListController::GetModeName() const {
+std::string CuratedCollectionsController::GetModeName() const {
   switch (GetMode()) {
     case Mode::USER_COLLECTIONS:
       return IsMine(profileId) ? "personal_collections" : "opp_collections";
@@ -136,12 +136,12 @@ std::string ListController::GetModeName() const {
 // ---- The list
 
 // Any collection may have changed on another screen, so the list is refreshed when the user comes back.
-Task<bool> ListController::UpdateDataAsync(std::stop_token) {
+Task<bool> CuratedCollectionsController::UpdateDataAsync(std::stop_token) {
   if (!std::exchange(wasShown, true)) co_return true;
   co_return co_await list->Refresh();
 }
 
-ListController::PageTask ListController::FetchPage(PagedRequest request) {
+CuratedCollectionsController::PageTask CuratedCollectionsController::FetchPage(PagedRequest request) {
   const Mode asked = GetMode();
   auto result = co_await curatedCollectionsService->GetCollectionsInfo(
       request.Page, request.PageCount, profileId, list->GetSearch(), request.Sorts,
@@ -151,7 +151,7 @@ ListController::PageTask ListController::FetchPage(PagedRequest request) {
   co_return CountedPage<Collection>{std::move(result.Value.Items), result.Value.TotalCount};
 }
 
-JsonMap ListController::GetFilter(JsonMap chosen) const {
+JsonMap CuratedCollectionsController::GetFilter(JsonMap chosen) const {
   if (std::ranges::count(list->GetChoices().GetFilterKeys(), FOLLOWING_FILTER) > 0) {
     // "I am following" says more than "not mine", which asks for the same field, and takes its place.
     std::vector<std::string> followed;
@@ -162,7 +162,7 @@ JsonMap ListController::GetFilter(JsonMap chosen) const {
   return chosen;
 }
 
-ListChoices ListController::GetChoices(const Mode& of) const {
+ListChoices CuratedCollectionsController::GetChoices(const Mode& of) const {
   std::vector<ListFilter> filters{{0, "Common/HAVE_LIKES", "num_likers", boost::json::object{{"gt", 0}}}};
   if (of == Mode::ALL_COLLECTIONS) {
     filters.push_back(
@@ -172,24 +172,25 @@ ListChoices ListController::GetChoices(const Mode& of) const {
   return {COLLECTION_SORTS, std::move(filters), PreferenceKeyOf(of, IsMine(profileId))};
 }
 
-void ListController::Fill(const Ref<ScrollCell>& cell, const Collection& collection, int) {
+void CuratedCollectionsController::Fill(const Ref<ScrollCell>& cell, const Collection& collection, int) {
   const Ref<CuratedCollectionView> view = cell->Find<CuratedCollectionView>();
-  Listen(view->Selected, &ListController::OnCollectionSelected);
-  Listen(view->LikeClicked, &ListController::OnLikeClicked);
-  Listen(view->LikeCounterClicked, &ListController::OnLikeCounterClicked);
-  Listen(view->ChangeFeaturedCollectibleSelected, &ListController::OnChangeFeaturedCollectibleSelected);
-  Listen(view->FeaturedCollectibleClicked, &ListController::OnFeaturedCollectibleClicked);
+  Listen(view->Selected, &CuratedCollectionsController::OnCollectionSelected);
+  Listen(view->LikeClicked, &CuratedCollectionsController::OnLikeClicked);
+  Listen(view->LikeCounterClicked, &CuratedCollectionsController::OnLikeCounterClicked);
+  Listen(view->ChangeFeaturedCollectibleSelected,
+         &CuratedCollectionsController::OnChangeFeaturedCollectibleSelected);
+  Listen(view->FeaturedCollectibleClicked, &CuratedCollectionsController::OnFeaturedCollectibleClicked);
   view->Show(IsChoosing() ? CuratedCollectionViewMode::SELECT : CuratedCollectionViewMode::VIEW, collection,
              CacheTag);
 }
 
-void ListController::EmptyCell(const Ref<ScrollCell>& cell, int) {
+void CuratedCollectionsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
   cell->Find<CuratedCollectionView>().Try(&CuratedCollectionView::Hide);
 }
 
 // ---- Search, sort and filter
 
-void ListController::OnSorted() {
+void CuratedCollectionsController::OnSorted() {
   ShowFilterName();
   SORT_FILTER_VERSION.SetValue(SortFilterDataVersion);
   const ListChoices& choices = list->GetChoices();
@@ -202,14 +203,14 @@ void ListController::OnSorted() {
        std::to_string(SortFilterDataVersion)});
 }
 
-void ListController::OnSearched() {
+void CuratedCollectionsController::OnSearched() {
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::CURATED_COLLECTIONS_SEARCH,
       {AnalyticsConstants::COLLECTIONS_MODE, GetModeName(), AnalyticsConstants::PROFILE_ID_EVENT,
        OthersId(profileId), AnalyticsConstants::SEARCH_TERM, list->GetSearch()});
 }
 
-void ListController::ShowFilterName() const {
+void CuratedCollectionsController::ShowFilterName() const {
   std::vector<std::string> names;
   const SortFilterData choices = list->GetChoices().MakeSortFilterData();
   for (const FilterData& filter : choices.GetFilters())
@@ -220,7 +221,7 @@ void ListController::ShowFilterName() const {
 
 // ---- One collection
 
-void ListController::OnCollectionSelected(const Collection& collection) {
+void CuratedCollectionsController::OnCollectionSelected(const Collection& collection) {
   if (!collection) return;
   if (GetMode() == Mode::ADD_COLLECTIBLE) return Forget(AddTo(collection));
   if (GetMode() == Mode::SELECT_COLLECTION) {
@@ -239,7 +240,7 @@ void ListController::OnCollectionSelected(const Collection& collection) {
 }
 
 // A narrowed list counts too few collections: then the server tells of the limit.
-void ListController::OnCreateCollectionSelected() {
+void CuratedCollectionsController::OnCreateCollectionSelected() {
   CreateCollection({.CurrentCollectionCount = list->GetCount(),
                     .MaxCount = maxCount,
                     .Service = curatedCollectionsService,
@@ -257,7 +258,7 @@ void ListController::OnCreateCollectionSelected() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_CREATE_CLICKED);
 }
 
-void ListController::OnChangeFeaturedCollectibleSelected(const Collection& collection) {
+void CuratedCollectionsController::OnChangeFeaturedCollectibleSelected(const Collection& collection) {
   if (GetMode() != Mode::USER_COLLECTIONS || !IsMine(*collection)) return;
   Navigator::Open(LayoutDefinitions::GetUserCuratedCollectionScreen(
       profileId, collection->GetId(),
@@ -267,7 +268,7 @@ void ListController::OnChangeFeaturedCollectibleSelected(const Collection& colle
       {AnalyticsConstants::COLLECTION_ID, collection->GetId()});
 }
 
-void ListController::OnFeaturedCollectibleClicked(const Collection&, const Card& card) {
+void CuratedCollectionsController::OnFeaturedCollectibleClicked(const Collection&, const Card& card) {
   using Detail = CollectibleDetailModeData;
   const bool isOthers = !profileId.empty() && !IsMine(profileId);
   Forget(ShowCollectibleDetailsAsync({card->GetId()}, 0,
@@ -279,16 +280,16 @@ void ListController::OnFeaturedCollectibleClicked(const Collection&, const Card&
 
 // ---- Likes
 
-void ListController::OnLikeClicked(const Collection& collection, bool isLiked) {
+void CuratedCollectionsController::OnLikeClicked(const Collection& collection, bool isLiked) {
   if (collection && !IsChoosing()) Forget(ToggleLike(collection, isLiked));
 }
 
-void ListController::OnLikeCounterClicked(const Collection& collection) {
+void CuratedCollectionsController::OnLikeCounterClicked(const Collection& collection) {
   if (collection && !IsChoosing()) Forget(ShowLikers(collection));
 }
 
 // After a reload another object stands for the collection, so it is found by its id.
-void ListController::ShowLike(const std::string& collectionId, bool isLiked) {
+void CuratedCollectionsController::ShowLike(const std::string& collectionId, bool isLiked) {
   const auto idOf = [](const Collection& collection) { return collection->GetId(); };
   const auto found = std::ranges::find_if(list->GetData()->GetModels(), [&](const auto& entry) {
     return idOf(std::any_cast<const Collection&>(entry.second)) == collectionId;
@@ -298,13 +299,13 @@ void ListController::ShowLike(const std::string& collectionId, bool isLiked) {
   if (collection->SetLiked(isLiked)) Replace(collection, idOf);
 }
 
-CollectionScreenBase::LikeEvents ListController::GetLikeEvents() const {
+CollectionScreenBase::LikeEvents CuratedCollectionsController::GetLikeEvents() const {
   return {AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_LIKE_CLICKED,
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_UNLIKE_CLICKED,
           AnalyticsConstants::CURATED_COLLECTIONS_COLLECTIONS_VIEW_LIKES_CLICKED};
 }
 
-AnalyticsManager::Pairs ListController::GetModeMetadata() const {
+AnalyticsManager::Pairs CuratedCollectionsController::GetModeMetadata() const {
   return {"collections_mode", GetModeName()};
 }
 }  // namespace Corvid

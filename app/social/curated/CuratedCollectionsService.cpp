@@ -95,8 +95,6 @@ constexpr char NO_IDS[] = "The collection ID list cannot be empty";
 constexpr char SECOND_LIKE[] =
     "duplicate key value violates unique constraint \"unique_liker_profile_per_curated_collection\"";
 
-using Collections = CuratedCollectionsService;
-
 CallTiming TimeOf(const char* operation) {
   return {"CuratedCollectionsService", operation};
 }
@@ -116,17 +114,17 @@ template <>
 CreateCollectionResultCode CodeOf(const ResponseInfo& reply) {
   using enum CreateCollectionResultCode;
   switch (reply.ErrorCode.value_or(0)) {
-    case Collections::ERROR_CODE_DUPLICATE_NAME:
+    case CuratedCollectionsService::ERROR_CODE_DUPLICATE_NAME:
       return NAME_ALREADY_USED;
-    case Collections::ERROR_CODE_INVALID_NAME:
+    case CuratedCollectionsService::ERROR_CODE_INVALID_NAME:
       return INVALID_NAME;
-    case Collections::ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME:
+    case CuratedCollectionsService::ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME:
       return INAPPROPRIATE_NAME;
-    case Collections::ERROR_CODE_ABOVE_MAX_CURATED_COLLECTIONS:
+    case CuratedCollectionsService::ERROR_CODE_ABOVE_MAX_CURATED_COLLECTIONS:
       return COLLECTIONS_LIMIT_EXCEEDED;
-    case Collections::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
+    case CuratedCollectionsService::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
       return COLLECTIBLES_LIMIT_EXCEEDED;
-    case Collections::ERROR_CODE_CURATED_COLLECTIONS_LIMIT_IMPOSED:
+    case CuratedCollectionsService::ERROR_CODE_CURATED_COLLECTIONS_LIMIT_IMPOSED:
       return COLLECTIONS_CREATION_LIMITED;
   }
   return reply.CodeAs<CreateCollectionResultCode>();
@@ -136,13 +134,13 @@ template <>
 UpdateCollectionResultCode CodeOf(const ResponseInfo& reply) {
   using enum UpdateCollectionResultCode;
   switch (reply.ErrorCode.value_or(0)) {
-    case Collections::ERROR_CODE_DUPLICATE_NAME:
+    case CuratedCollectionsService::ERROR_CODE_DUPLICATE_NAME:
       return NAME_ALREADY_USED;
-    case Collections::ERROR_CODE_INVALID_NAME:
+    case CuratedCollectionsService::ERROR_CODE_INVALID_NAME:
       return INVALID_NAME;
-    case Collections::ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME:
+    case CuratedCollectionsService::ERROR_CODE_INAPPROPRIATE_CURATED_COLLECTION_NAME:
       return INAPPROPRIATE_NAME;
-    case Collections::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
+    case CuratedCollectionsService::ERROR_CODE_ABOVE_MAX_COLLECTIBLES_PER_CC:
       return COLLECTIBLES_LIMIT_EXCEEDED;
   }
   return reply.CodeAs<UpdateCollectionResultCode>();
@@ -188,13 +186,13 @@ std::optional<int> MaxCollectionsIn(const GetCollectionsInfoResponseDTO& page) {
 }
 }  // namespace
 
-std::optional<bool> Collections::IsEnabled() const {
+std::optional<bool> CuratedCollectionsService::IsEnabled() const {
   return GameConfig::HasCuratedCollectionsFor(GameConfig::GetBundle());
 }
 
 // ---- Finding
 
-Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> Collections::GetCollectionsInfo(
+Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> CuratedCollectionsService::GetCollectionsInfo(
     int page, int pageCount, std::string profileId, std::string search, std::vector<JsonMap> sorts,
     JsonMap filter, std::stop_token cancellationToken) {
   using Result = ServiceResult<CollectionsInfo, GetCollectionsResultCode>;
@@ -223,8 +221,9 @@ Task<ServiceResult<CollectionsInfo, GetCollectionsResultCode>> Collections::GetC
   co_return result;
 }
 
-Task<ServiceResult<std::vector<Collections::DetailedInfo>, GetCollectionsResultCode>>
-Collections::GetCollectionsDetailedInfo(Texts collectionIdList, std::stop_token cancellationToken) {
+Task<ServiceResult<std::vector<CuratedCollectionsService::DetailedInfo>, GetCollectionsResultCode>>
+CuratedCollectionsService::GetCollectionsDetailedInfo(Texts collectionIdList,
+                                                      std::stop_token cancellationToken) {
   using Result = ServiceResult<std::vector<DetailedInfo>, GetCollectionsResultCode>;
   using enum GetCollectionsResultCode;
   if (collectionIdList.empty()) co_return Result{.Message = NO_IDS};
@@ -250,8 +249,8 @@ Collections::GetCollectionsDetailedInfo(Texts collectionIdList, std::stop_token 
   co_return result;
 }
 
-Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collections::GetCollectionLikers(
-    std::string collectionId, std::stop_token cancellationToken) {
+Task<ServiceResult<CuratedCollectionsService::Texts, GetCollectionLikersResultCode>>
+CuratedCollectionsService::GetCollectionLikers(std::string collectionId, std::stop_token cancellationToken) {
   using Result = ServiceResult<Texts, GetCollectionLikersResultCode>;
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
@@ -272,24 +271,26 @@ Task<ServiceResult<Collections::Texts, GetCollectionLikersResultCode>> Collectio
 // ---- Changing
 
 // Finds the user's new collection when only the answer to its creation was lost.
-static Task<Collections::Info> FindNew(std::string name, DateTime since) {
+static Task<CuratedCollectionsService::Info> FindNew(std::string name, DateTime since) {
   static constexpr int MOST_RECENT = 5;
-  const auto own = co_await Collections::Instance()->GetCollectionsInfo(
+  const auto own = co_await CuratedCollectionsService::Instance()->GetCollectionsInfo(
       1, MOST_RECENT, ProfileManager::GetCurrentId(), {}, {{{"created_at", false}}}, {});
-  for (const Collections::Info& collection : own.Value.Items)
+  for (const CuratedCollectionsService::Info& collection : own.Value.Items)
     if (collection->GetName() == name && collection->GetUpdateTime() >= since) co_return collection;
   co_return nullptr;
 }
 
 // Finds the collection if it is by now as the request was to make it.
-static Task<Collections::DetailedInfo> FindChanged(std::string id, UpdateCollectionRequestDTO sent) {
-  const auto now = co_await Collections::Instance()->GetCollectionsDetailedInfo({std::move(id)});
+static Task<CuratedCollectionsService::DetailedInfo> FindChanged(std::string id,
+                                                                 UpdateCollectionRequestDTO sent) {
+  const auto now =
+      co_await CuratedCollectionsService::Instance()->GetCollectionsDetailedInfo({std::move(id)});
   if (now.Code != GetCollectionsResultCode::SUCCESS) co_return nullptr;
-  const Collections::DetailedInfo& found = now.Value.front();
+  const CuratedCollectionsService::DetailedInfo& found = now.Value.front();
   const auto holds = [&](const std::string& card) {
     return std::ranges::count(found->GetCollectibleIdList(), card) > 0;
   };
-  const Collections::Texts none;
+  const CuratedCollectionsService::Texts none;
   const bool isChanged =
       found->GetName() == sent.Name.value_or(found->GetName()) &&
       found->GetFeaturedCollectibleId() == sent.Featured.value_or(found->GetFeaturedCollectibleId()) &&
@@ -298,8 +299,9 @@ static Task<Collections::DetailedInfo> FindChanged(std::string id, UpdateCollect
   co_return isChanged ? found : nullptr;
 }
 
-Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::CreateCollection(
-    std::string name, std::string featuredCollectibleId, Texts collectibleDefinitionIdList, Texts tags) {
+Task<ServiceResult<CuratedCollectionsService::Info, CreateCollectionResultCode>>
+CuratedCollectionsService::CreateCollection(std::string name, std::string featuredCollectibleId,
+                                            Texts collectibleDefinitionIdList, Texts tags) {
   using Result = ServiceResult<Info, CreateCollectionResultCode>;
   CreateCollectionRequestDTO request{std::move(name), std::move(collectibleDefinitionIdList)};
   if (!Trim(featuredCollectibleId).empty()) request.Featured = std::move(featuredCollectibleId);
@@ -319,8 +321,8 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   co_return result;
 }
 
-Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::DuplicateCollection(
-    std::string collectionId, std::string name) {
+Task<ServiceResult<CuratedCollectionsService::Info, CreateCollectionResultCode>>
+CuratedCollectionsService::DuplicateCollection(std::string collectionId, std::string name) {
   using Result = ServiceResult<Info, CreateCollectionResultCode>;
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
@@ -336,9 +338,10 @@ Task<ServiceResult<Collections::Info, CreateCollectionResultCode>> Collections::
   co_return Result{std::make_shared<CollectionInfo>(*reply.Data), CreateCollectionResultCode::SUCCESS};
 }
 
-Task<ServiceResult<Collections::DetailedInfo, UpdateCollectionResultCode>> Collections::UpdateCollection(
-    std::string collectionId, std::string name, std::string featuredCollectibleId, Texts collectiblesToAdd,
-    Texts collectiblesToRemove) {
+Task<ServiceResult<CuratedCollectionsService::DetailedInfo, UpdateCollectionResultCode>>
+CuratedCollectionsService::UpdateCollection(std::string collectionId, std::string name,
+                                            std::string featuredCollectibleId, Texts collectiblesToAdd,
+                                            Texts collectiblesToRemove) {
   using Result = ServiceResult<DetailedInfo, UpdateCollectionResultCode>;
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
@@ -362,8 +365,8 @@ Task<ServiceResult<Collections::DetailedInfo, UpdateCollectionResultCode>> Colle
                    UpdateCollectionResultCode::SUCCESS};
 }
 
-Task<ServiceResult<bool, LikeCollectionResultCode>> Collections::LikeCollection(std::string collectionId,
-                                                                                bool like) {
+Task<ServiceResult<bool, LikeCollectionResultCode>> CuratedCollectionsService::LikeCollection(
+    std::string collectionId, bool like) {
   using Result = ServiceResult<bool, LikeCollectionResultCode>;
   if (collectionId.empty()) co_return Result{.Message = NO_ID};
 
@@ -379,12 +382,13 @@ Task<ServiceResult<bool, LikeCollectionResultCode>> Collections::LikeCollection(
 }
 
 // Collections that were deleted before, unheard by the user, can't be deleted again.
-static Task<bool> AreCollectionsGone(Collections::Texts ids) {
-  const auto left = co_await Collections::Instance()->GetCollectionsDetailedInfo(std::move(ids));
+static Task<bool> AreCollectionsGone(CuratedCollectionsService::Texts ids) {
+  const auto left =
+      co_await CuratedCollectionsService::Instance()->GetCollectionsDetailedInfo(std::move(ids));
   co_return left.Code == GetCollectionsResultCode::NOT_EXISTS;
 }
 
-Task<ServiceResult<bool, DeleteCollectionsResultCode>> Collections::DeleteCollections(
+Task<ServiceResult<bool, DeleteCollectionsResultCode>> CuratedCollectionsService::DeleteCollections(
     Texts collectionIdList) {
   using Result = ServiceResult<bool, DeleteCollectionsResultCode>;
   if (collectionIdList.empty()) co_return Result{.Message = NO_IDS};

@@ -3,17 +3,15 @@
 #include "app/collectibles/models/CollectibleModel.h"
 
 namespace Corvid {
-using Editable = EditableCollectionDetailedInfo;
-
 static std::optional<std::string> Unless(const std::string& original, const std::string& value) {
   return value == original ? std::nullopt : std::optional(value);
 }
 
-bool Editable::Holds(const std::string& id) const {
+bool EditableCollectionDetailedInfo::Holds(const std::string& id) const {
   return std::ranges::count(original->GetCollectibleIdList(), id) > 0;
 }
 
-bool Editable::SetName(const std::string& value) {
+bool EditableCollectionDetailedInfo::SetName(const std::string& value) {
   if (value == GetName()) return false;
   name = Unless(original->GetName(), value);
   return true;
@@ -21,11 +19,12 @@ bool Editable::SetName(const std::string& value) {
 
 // ---- The featured card
 
-const std::string& Editable::GetFeaturedCollectibleId() const {
+const std::string& EditableCollectionDetailedInfo::GetFeaturedCollectibleId() const {
   return featuredCollectibleId ? *featuredCollectibleId : original->GetFeaturedCollectibleId();
 }
 
-Editable::FeaturedChange Editable::SetFeaturedCollectibleId(const Card& card) {
+EditableCollectionDetailedInfo::FeaturedChange EditableCollectionDetailedInfo::SetFeaturedCollectibleId(
+    const Card& card) {
   const std::string id = card ? card->GetId() : "";
   if (id == GetFeaturedCollectibleId()) return {};
   featuredCollectibleId = Unless(original->GetFeaturedCollectibleId(), id);
@@ -34,13 +33,13 @@ Editable::FeaturedChange Editable::SetFeaturedCollectibleId(const Card& card) {
 
 // ---- The cards
 
-bool Editable::Add(const Card& card) {
+bool EditableCollectionDetailedInfo::Add(const Card& card) {
   if (!card || card->GetId().empty()) return false;
   if (removed.erase(card->GetId())) return true;
   return !Holds(card->GetId()) && added.try_emplace(card->GetId(), card).second;
 }
 
-bool Editable::Remove(const Card& card) {
+bool EditableCollectionDetailedInfo::Remove(const Card& card) {
   if (!card || card->GetId().empty()) return false;
   const bool isChanged =
       added.erase(card->GetId()) || (Holds(card->GetId()) && removed.try_emplace(card->GetId(), card).second);
@@ -48,17 +47,17 @@ bool Editable::Remove(const Card& card) {
   return isChanged;
 }
 
-int Editable::AddCollectibles(const std::vector<Card>& cards) {
+int EditableCollectionDetailedInfo::AddCollectibles(const std::vector<Card>& cards) {
   cachedCollectibleIdList.reset();
   return int(std::ranges::count_if(cards, [this](const Card& card) { return Add(card); }));
 }
 
-int Editable::RemoveCollectibles(const std::vector<Card>& cards) {
+int EditableCollectionDetailedInfo::RemoveCollectibles(const std::vector<Card>& cards) {
   cachedCollectibleIdList.reset();
   return int(std::ranges::count_if(cards, [this](const Card& card) { return Remove(card); }));
 }
 
-void Editable::DiscardChanges() {
+void EditableCollectionDetailedInfo::DiscardChanges() {
   name.reset();
   featuredCollectibleId.reset();
   added.clear();
@@ -68,17 +67,17 @@ void Editable::DiscardChanges() {
 
 // ---- What they come to
 
-int Editable::GetTotalCount() const {
+int EditableCollectionDetailedInfo::GetTotalCount() const {
   return HasCollectiblesChanges() ? int(GetCollectibleIdList().size()) : original->GetTotalCount();
 }
 
-int Editable::GetOwnedCount() const {
+int EditableCollectionDetailedInfo::GetOwnedCount() const {
   const auto isOwned = [](const auto& entry) { return entry.second->GetMyOwnedCount() > 0; };
   return original->GetOwnedCount() + int(std::ranges::count_if(added, isOwned)) -
          int(std::ranges::count_if(removed, isOwned));
 }
 
-const std::vector<std::string>& Editable::GetCollectibleIdList() const {
+const std::vector<std::string>& EditableCollectionDetailedInfo::GetCollectibleIdList() const {
   if (!HasCollectiblesChanges()) return original->GetCollectibleIdList();
   if (cachedCollectibleIdList) return *cachedCollectibleIdList;
   cachedCollectibleIdList = original->GetCollectibleIdList();

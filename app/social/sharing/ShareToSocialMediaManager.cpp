@@ -13,22 +13,20 @@
 namespace Corvid {
 COMPONENT(ShareToSocialMediaManager)
 
-using ShareManager = ShareToSocialMediaManager;
-
-Task<bool> ShareManager::StartupAsync() {
-  Listen(GlobalEventDispatcher::Of<SocialShareEvent>(), &ShareManager::SharePost);
+Task<bool> ShareToSocialMediaManager::StartupAsync() {
+  Listen(GlobalEventDispatcher::Of<SocialShareEvent>(), &ShareToSocialMediaManager::SharePost);
   co_return true;
 }
 
-std::string ShareManager::GetTwitterShareText(bool doesUserOwnIt) {
+std::string ShareToSocialMediaManager::GetTwitterShareText(bool doesUserOwnIt) {
   return TermLookup::Get(doesUserOwnIt ? "Sharing/TWITTER_OWNED_TEXT" : "Sharing/TWITTER_NEEDED_TEXT");
 }
 
-std::string ShareManager::GetInstagramShareText(bool doesUserOwnIt) {
+std::string ShareToSocialMediaManager::GetInstagramShareText(bool doesUserOwnIt) {
   return TermLookup::Get(doesUserOwnIt ? "Sharing/INSTAGRAM_OWNED_TEXT" : "Sharing/INSTAGRAM_NEEDED_TEXT");
 }
 
-std::string ShareManager::GetGenericShareText(bool doesUserOwnIt) {
+std::string ShareToSocialMediaManager::GetGenericShareText(bool doesUserOwnIt) {
   return TermLookup::Get(doesUserOwnIt ? "Sharing/GENERIC_OWNED_TEXT" : "Sharing/GENERIC_NEEDED_TEXT");
 }
 
@@ -37,30 +35,32 @@ static Share::Request RequestFor(SocialSharePlatform platform, bool isOwned) {
   const std::vector<Share::File> files{{Files::GetDataFolder() / IMAGE_FILE_NAME, "Image.png"}};
   switch (platform) {
     case FACEBOOK:
-      return {files, {}, ShareManager::FACEBOOK_ANDROID_PACKAGE};
+      return {files, {}, ShareToSocialMediaManager::FACEBOOK_ANDROID_PACKAGE};
     case TWITTER:
-      return {files, ShareManager::GetTwitterShareText(isOwned), ShareManager::TWITTER_ANDROID_PACKAGE};
+      return {files, ShareToSocialMediaManager::GetTwitterShareText(isOwned),
+              ShareToSocialMediaManager::TWITTER_ANDROID_PACKAGE};
     case INSTAGRAM:
-      return {files, ShareManager::GetInstagramShareText(isOwned), ShareManager::INSTAGRAM_ANDROID_PACKAGE};
+      return {files, ShareToSocialMediaManager::GetInstagramShareText(isOwned),
+              ShareToSocialMediaManager::INSTAGRAM_ANDROID_PACKAGE};
     case OTHER:
       break;
   }
-  return {files, ShareManager::GetGenericShareText(isOwned), {}};
+  return {files, ShareToSocialMediaManager::GetGenericShareText(isOwned), {}};
 }
 
 // An app may go by several ids.
-std::string ShareManager::FindAppName(const std::string& target) {
+std::string ShareToSocialMediaManager::FindAppName(const std::string& target) {
   for (const char* known : {"Facebook", "Twitter", "Instagram"})
     if (ToLower(target).find(ToLower(known)) != std::string::npos) return known;
   return {};
 }
 
 static std::string PlatformOf(const std::string& target) {
-  const std::string name = ShareManager::FindAppName(target);
+  const std::string name = ShareToSocialMediaManager::FindAppName(target);
   return name.empty() ? target : ToLower(name);
 }
 
-Task<> ShareManager::SharePost(SocialShareEvent event) {
+Task<> ShareToSocialMediaManager::SharePost(SocialShareEvent event) {
   const int post = ++posts;
   if (event.IsForClipboard) {
     Clipboard::SetText((Files::GetDataFolder() / IMAGE_FILE_NAME).string());

@@ -91,14 +91,12 @@ constexpr char NO_ID[] = "The post ID cannot be empty", NO_IDS[] = "The post ID 
 constexpr char SECOND_TIME[] = "duplicate key value violates unique constraint";
 constexpr char SECOND_LIKE[] = "duplicate key value violates unique constraint \"unique_liker_per_owner\"";
 
-using Service = CollectorTimelineService;
-
 CallTiming TimeOf(const char* operation) {
   return {"CollectorTimelineService", operation};
 }
 
 bool IsAlreadyDone(const ResponseInfo& reply, const char* words = SECOND_TIME) {
-  return reply.ErrorCode == Service::ERROR_CODE_ALREADY_DONE ||
+  return reply.ErrorCode == CollectorTimelineService::ERROR_CODE_ALREADY_DONE ||
          ToLower(reply.Message).find(words) != std::string::npos;
 }
 
@@ -111,11 +109,11 @@ template <>
 AddPostResultCode CodeOf(const ResponseInfo& reply) {
   using enum AddPostResultCode;
   switch (reply.ErrorCode.value_or(0)) {
-    case Service::ERROR_CODE_TOO_LONG_TEXT:
+    case CollectorTimelineService::ERROR_CODE_TOO_LONG_TEXT:
       return TOO_LONG_TEXT;
-    case Service::ERROR_CODE_INAPPROPRIATE_TEXT:
+    case CollectorTimelineService::ERROR_CODE_INAPPROPRIATE_TEXT:
       return INAPPROPRIATE_TEXT;
-    case Service::ERROR_CODE_COLLECTIBLES_LIMIT_EXCEEDED:
+    case CollectorTimelineService::ERROR_CODE_COLLECTIBLES_LIMIT_EXCEEDED:
       return COLLECTIBLES_LIMIT_EXCEEDED;
   }
   return reply.CodeAs<AddPostResultCode>();
@@ -162,18 +160,18 @@ AddPostRequest RequestFor(const ITimelinePostBaseInfo& info) {
 }
 }  // namespace
 
-bool Service::IsOffered() {
+bool CollectorTimelineService::IsOffered() {
   using Features = FeatureStateSettings;
   return Features::GetStateHere(Features::FEATURE_KEY_COLLECTOR_TIMELINE) == FeatureState::On;
 }
 
-std::optional<bool> Service::IsEnabled() const {
+std::optional<bool> CollectorTimelineService::IsEnabled() const {
   return GameConfig::HasCollectorTimelineFor(GameConfig::GetBundle());
 }
 
 // ---- Posts
 
-Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> Service::GetPostsInfo(
+Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> CollectorTimelineService::GetPostsInfo(
     int page, int pageCount, std::string profileId, std::string search, std::vector<JsonMap> sorts,
     JsonMap filter, std::stop_token cancellationToken) {
   using Result = ServiceResult<TimelinePosts, GetPostsInfoResultCode>;
@@ -207,18 +205,19 @@ Task<ServiceResult<TimelinePosts, GetPostsInfoResultCode>> Service::GetPostsInfo
 }
 
 // Finds the user's new post when only the answer to it was lost.
-static Task<Service::Post> FindSent(std::shared_ptr<const ITimelinePostBaseInfo> info, DateTime since) {
+static Task<CollectorTimelineService::Post> FindSent(std::shared_ptr<const ITimelinePostBaseInfo> info,
+                                                     DateTime since) {
   static constexpr int MOST_RECENT = 5;
-  const auto own = co_await Service::Instance()->GetPostsInfo(1, MOST_RECENT, ProfileManager::GetCurrentId(),
-                                                              {}, {{{"created_at", false}}}, {});
-  for (const Service::Post& post : own.Value.Items)
+  const auto own = co_await CollectorTimelineService::Instance()->GetPostsInfo(
+      1, MOST_RECENT, ProfileManager::GetCurrentId(), {}, {{{"created_at", false}}}, {});
+  for (const CollectorTimelineService::Post& post : own.Value.Items)
     if (post->GetText() == info->GetText() && post->GetType() == info->GetType() &&
         post->GetCreateTime() >= since)
       co_return post;
   co_return nullptr;
 }
 
-Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
+Task<ServiceResult<CollectorTimelineService::Post, AddPostResultCode>> CollectorTimelineService::AddPost(
     std::shared_ptr<const ITimelinePostBaseInfo> info) {
   using Result = ServiceResult<Post, AddPostResultCode>;
   if (!info) co_return Result{.Message = "Info cannot be null"};
@@ -238,13 +237,13 @@ Task<ServiceResult<Service::Post, AddPostResultCode>> Service::AddPost(
 }
 
 // Posts that were deleted before, unheard by the user, can't be deleted again.
-static Task<bool> ArePostsGone(Service::Texts ids) {
-  const auto left = co_await Service::Instance()->GetPostsInfo(1, 1, ProfileManager::GetCurrentId(), {}, {},
-                                                               {{"id", Operand(ids).Value}});
+static Task<bool> ArePostsGone(CollectorTimelineService::Texts ids) {
+  const auto left = co_await CollectorTimelineService::Instance()->GetPostsInfo(
+      1, 1, ProfileManager::GetCurrentId(), {}, {}, {{"id", Operand(ids).Value}});
   co_return left.Code == GetPostsInfoResultCode::SUCCESS&& left.Value.Items.empty();
 }
 
-Task<ServiceResult<bool, DeletePostsResultCode>> Service::DeletePosts(Texts postIdList) {
+Task<ServiceResult<bool, DeletePostsResultCode>> CollectorTimelineService::DeletePosts(Texts postIdList) {
   using Result = ServiceResult<bool, DeletePostsResultCode>;
   if (postIdList.empty()) co_return Result{.Message = NO_IDS};
 
@@ -260,7 +259,7 @@ Task<ServiceResult<bool, DeletePostsResultCode>> Service::DeletePosts(Texts post
   co_return Result{true, DeletePostsResultCode::SUCCESS};
 }
 
-Task<ServiceResult<bool, FlagPostsResultCode>> Service::FlagPosts(Texts postIdList) {
+Task<ServiceResult<bool, FlagPostsResultCode>> CollectorTimelineService::FlagPosts(Texts postIdList) {
   using Result = ServiceResult<bool, FlagPostsResultCode>;
   if (postIdList.empty()) co_return Result{.Message = NO_IDS};
   if (postIdList.size() > 1) co_return Result{.Message = "The post ID list count must be 1"};
@@ -275,7 +274,8 @@ Task<ServiceResult<bool, FlagPostsResultCode>> Service::FlagPosts(Texts postIdLi
 
 // ---- Likes
 
-Task<ServiceResult<bool, LikePostResultCode>> Service::LikePost(std::string postId, bool like) {
+Task<ServiceResult<bool, LikePostResultCode>> CollectorTimelineService::LikePost(std::string postId,
+                                                                                 bool like) {
   using Result = ServiceResult<bool, LikePostResultCode>;
   if (postId.empty()) co_return Result{.Message = NO_ID};
 
@@ -289,8 +289,8 @@ Task<ServiceResult<bool, LikePostResultCode>> Service::LikePost(std::string post
   co_return Result{true, LikePostResultCode::SUCCESS};
 }
 
-Task<ServiceResult<Service::Texts, GetPostLikersResultCode>> Service::GetPostLikers(
-    std::string postId, std::stop_token cancellationToken) {
+Task<ServiceResult<CollectorTimelineService::Texts, GetPostLikersResultCode>>
+CollectorTimelineService::GetPostLikers(std::string postId, std::stop_token cancellationToken) {
   using Result = ServiceResult<Texts, GetPostLikersResultCode>;
   if (postId.empty()) co_return Result{.Message = NO_ID};
 
@@ -310,8 +310,8 @@ Task<ServiceResult<Service::Texts, GetPostLikersResultCode>> Service::GetPostLik
 
 // ---- Muting
 
-Task<Service::MutedUsersResult> Service::GetMutedUsers(Texts userIdFilter,
-                                                       std::stop_token cancellationToken) {
+Task<CollectorTimelineService::MutedUsersResult> CollectorTimelineService::GetMutedUsers(
+    Texts userIdFilter, std::stop_token cancellationToken) {
   SimpleRequest request;
   if (!userIdFilter.empty()) request.FilterFields["muted_profile_id"] = Operand(userIdFilter).Value;
   for (const std::string& name : FieldNames<MuterInfo>()) request.SelectFields.emplace_back(name);
@@ -326,7 +326,8 @@ Task<Service::MutedUsersResult> Service::GetMutedUsers(Texts userIdFilter,
   co_return result;
 }
 
-Task<Service::MuteResult> Service::MuteUsers(Texts profileIdList, bool mute) {
+Task<CollectorTimelineService::MuteResult> CollectorTimelineService::MuteUsers(Texts profileIdList,
+                                                                               bool mute) {
   if (profileIdList.empty()) co_return MuteResult{.Message = "The profile ID list cannot be empty"};
 
   TimelinePreferencesRequestDTO request;

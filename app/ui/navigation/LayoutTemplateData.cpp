@@ -4,8 +4,6 @@
 #include "app/core/text/TermLookup.h"
 
 namespace Corvid {
-using InitializationData = LayoutTemplateMiddleSection::InitializationData;
-
 void LayoutContainerData::AddTab(std::string displayTitle, std::string tooltipKey, bool enabled,
                                  std::optional<ActivityType> activityType) {
   tabTitles.push_back(std::move(displayTitle));
@@ -14,7 +12,7 @@ void LayoutContainerData::AddTab(std::string displayTitle, std::string tooltipKe
   tabActivities.push_back(activityType);
 }
 
-std::string InitializationData::GetTitle() const {
+std::string LayoutTemplateMiddleSection::InitializationData::GetTitle() const {
   return titleKey.empty() ? title : TermLookup::Get(titleKey);
 }
 
@@ -23,32 +21,34 @@ std::string LayoutTemplateMiddleSection::GetTitle() const {
   return initializationData[size_t(startingUrlSceneIndex)][size_t(startingUrlCanvasIndex)].GetTitle();
 }
 
-void InitializationData::SetTitle(std::string value) {
+void LayoutTemplateMiddleSection::InitializationData::SetTitle(std::string value) {
   titleKey.clear();
   title = std::move(value);
 }
 
-void InitializationData::SetTitleKey(std::string value) {
+void LayoutTemplateMiddleSection::InitializationData::SetTitleKey(std::string value) {
   title.clear();
   titleKey = std::move(value);
 }
 
-FeatureState InitializationData::GetFeatureState() const {
+FeatureState LayoutTemplateMiddleSection::InitializationData::GetFeatureState() const {
   return FeatureStateSettings::GetFeatureState(featureKey, FeatureState::On);
 }
 
 bool LayoutTemplateMiddleSection::HasTabThatIsOn() const {
-  return std::ranges::any_of(initializationData, [](const std::vector<InitializationData>& tabs) {
-    return std::ranges::count(tabs, FeatureState::On, &InitializationData::GetFeatureState) > 0;
-  });
+  return std::ranges::any_of(
+      initializationData, [](const std::vector<LayoutTemplateMiddleSection::InitializationData>& tabs) {
+        return std::ranges::count(tabs, FeatureState::On,
+                                  &LayoutTemplateMiddleSection::InitializationData::GetFeatureState) > 0;
+      });
 }
 
 void LayoutTemplateMiddleSection::NumberExistingTabs() {
-  std::vector<std::vector<InitializationData>> existing;
+  std::vector<std::vector<LayoutTemplateMiddleSection::InitializationData>> existing;
   std::optional<std::pair<int, int>> start;
   int count = 0;
   for (int scene = 0; scene < std::ssize(initializationData); ++scene) {
-    std::vector<InitializationData> kept;
+    std::vector<LayoutTemplateMiddleSection::InitializationData> kept;
     for (int canvas = 0; InitializationData & tab : initializationData[size_t(scene)]) {
       const bool isWanted =
           std::pair(scene, canvas++) == std::pair(startingUrlSceneIndex, startingUrlCanvasIndex);

@@ -10,50 +10,47 @@
 #include "engine/ui/Picture.h"
 
 namespace Corvid {
-
 COMPONENT(CollectibleRenderTextureController, FIELD(canvas), FIELD(camera), FIELD(collider), FIELD(scale),
           FIELD(renderers), FIELD(rawImages), METHOD(ActivateCamera))
 
-using Controller = CollectibleRenderTextureController;
-
-void Controller::OnCreated() {
+void CollectibleRenderTextureController::OnCreated() {
   canvas->SetEnabled(false);
   camera->SetEnabled(false);
   camera->SetOrder(0);
 }
 
-void Controller::OnEnabled() {
+void CollectibleRenderTextureController::OnEnabled() {
   if (renderTexture) return;
   canvas->SetEnabled(true);
   CreateTexture();
   camera->SetEnabled(true);
 }
 
-void Controller::OnDisabled() {
+void CollectibleRenderTextureController::OnDisabled() {
   activation.Forget();
   camera.Try(&Camera::SetOrder, 0);
 }
 
-void Controller::SetScale(double value) {
+void CollectibleRenderTextureController::SetScale(double value) {
   scale = value;
   if (renderTexture) CreateTexture();
 }
 
-void Controller::Cleanup() {
+void CollectibleRenderTextureController::Cleanup() {
   renderTexture = nullptr;
   raycastCamera = nullptr;
   camera.Try(&Camera::SetEnabled, false);
   ApplyRenderTexture();
 }
 
-void Controller::CreateTexture() {
+void CollectibleRenderTextureController::CreateTexture() {
   const auto pixels = [this](int whole) { return std::max(1, int(std::lround(scale * whole))); };
   renderTexture = TargetTexture::Take(pixels(WIDTH), pixels(HEIGHT));
   ApplyRenderTexture();
   OnTextureUpdated.Raise(renderTexture);
 }
 
-void Controller::ApplyRenderTexture() {
+void CollectibleRenderTextureController::ApplyRenderTexture() {
   camera.Try(&Camera::SetTarget, renderTexture);
   for (const Ref<Picture>& image : rawImages) image.Try(&Picture::SetTexture, renderTexture);
   // The texture is laid over the materials, which stay shared, and which a binder may change.
@@ -64,24 +61,24 @@ void Controller::ApplyRenderTexture() {
   }
 }
 
-Task<> Controller::KeepCameraInFront(Latest::Run run) {
+Task<> CollectibleRenderTextureController::KeepCameraInFront(Latest::Run run) {
   static constexpr double ORDER = 40, SECONDS = 0.1;
   camera->SetOrder(ORDER);
   if (co_await Delay(SECONDS, Clock::Game, run.Token())) camera->SetOrder(allowClickthrough ? 1 : 0);
 }
 
-void Controller::SetClickthroughs(bool state) {
+void CollectibleRenderTextureController::SetClickthroughs(bool state) {
   collider.Try(&TouchSurface::SetEnabled, state);
   allowClickthrough = state;
   camera->SetOrder(state ? 1 : 0);
 }
 
-void Controller::SetRaycastCamera(const Ref<Camera>& value) {
+void CollectibleRenderTextureController::SetRaycastCamera(const Ref<Camera>& value) {
   raycastCamera = value;
   raycastCamera.Try(&Camera::SetEnabled, false);
 }
 
-std::optional<Vector2> Controller::FindPixel(Vector2 onScreen) const {
+std::optional<Vector2> CollectibleRenderTextureController::FindPixel(Vector2 onScreen) const {
   static constexpr double REACH = 100;
   if (!raycastCamera) {
     AppLog::LogError("No RaycastCamera assigned to CollectibleRenderTextureController: " +
@@ -93,8 +90,9 @@ std::optional<Vector2> Controller::FindPixel(Vector2 onScreen) const {
   return std::nullopt;
 }
 
-ForwardedInput Controller::OnInputEvent(const PointerEvent& event, InteractableInputType input,
-                                        FindHandler find) {
+ForwardedInput CollectibleRenderTextureController::OnInputEvent(const PointerEvent& event,
+                                                                InteractableInputType input,
+                                                                FindHandler find) {
   const std::optional<Vector2> pixel = FindPixel(event.Position);
   if (!pixel) return {};
   const bool begins = input == InteractableInputType::PointerDown;

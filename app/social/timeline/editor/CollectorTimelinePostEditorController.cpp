@@ -27,8 +27,6 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-using PostEditor = CollectorTimelinePostEditorController;
-
 COMPONENT(CollectorTimelinePostEditorController, BASE(ScreenControllerBase), FIELD(itemsSelectionPopup),
           FIELD(postEntryPopup))
 
@@ -90,14 +88,14 @@ RedeemableItems ItemsOfCards(const CardCounts& cards) {
 }
 }  // namespace
 
-void PostEditor::OnScreenCreated() {
-  Listen(postEntryPopup->AddItemClicked, &PostEditor::AddItems);
-  Listen(postEntryPopup->ItemRemoved, &PostEditor::OnItemRemoved);
-  Listen(postEntryPopup->OnSubmit, &PostEditor::Add);
-  Listen(postEntryPopup->OnCancel, &PostEditor::OnCancel);
+void CollectorTimelinePostEditorController::OnScreenCreated() {
+  Listen(postEntryPopup->AddItemClicked, &CollectorTimelinePostEditorController::AddItems);
+  Listen(postEntryPopup->ItemRemoved, &CollectorTimelinePostEditorController::OnItemRemoved);
+  Listen(postEntryPopup->OnSubmit, &CollectorTimelinePostEditorController::Add);
+  Listen(postEntryPopup->OnCancel, &CollectorTimelinePostEditorController::OnCancel);
 }
 
-void PostEditor::Initialize(const Data& record) {
+void CollectorTimelinePostEditorController::Initialize(const Data& record) {
   static constexpr int USUAL_LENGTH = 200;
   EnsureCreated();
   data = record;
@@ -110,34 +108,36 @@ void PostEditor::Initialize(const Data& record) {
   postEntryPopup->SetCuratedCollection(data.Collection);
   if (AuthorizationManager::Instance()->HasWarnedCommentRules()) return;
   PopupManager::Instance()->InstantiateCommunityGuidelinesPopup(
-      {}, [self = Ref(this)] { self.Try(&PostEditor::OnCancel); });
+      {}, [self = Ref(this)] { self.Try(&CollectorTimelinePostEditorController::OnCancel); });
 }
 
-void PostEditor::OnCancel() {
+void CollectorTimelinePostEditorController::OnCancel() {
   if (data.OnCancel) data.OnCancel();
   NavigateBack();
 }
 
 // ---- Picking
 
-void PostEditor::AddItems() {
+void CollectorTimelinePostEditorController::AddItems() {
   const int limit = GetItemLimit(), count = CountCopies(postEntryPopup->GetData());
   if (limit >= 1 && count >= limit) return ShowItemLimit(limit, count);
   postEntryPopup->SetAddItemsButtonEnabled(false);
   initialItems = postEntryPopup->GetData();
   const auto most = limit >= 1 ? std::optional(limit) : std::nullopt;
   if (itemsSelectionPopup) {
-    RedeemableItemsSelectionPopupData request{{.OnSelectionChanged = {this, &PostEditor::OnSelectionChanged},
-                                               .OnComplete = {this, &PostEditor::OnComplete},
-                                               .SelectedItems = initialItems,
-                                               .SelectCount = most,
-                                               .MinimumSelectCount = 1}};
+    RedeemableItemsSelectionPopupData request{
+        {.OnSelectionChanged = {this, &CollectorTimelinePostEditorController::OnSelectionChanged},
+         .OnComplete = {this, &CollectorTimelinePostEditorController::OnComplete},
+         .SelectedItems = initialItems,
+         .SelectCount = most,
+         .MinimumSelectCount = 1}};
     request.CollectiblesData = CardsToPickFrom();
     request.AvatarsData.emplace();
     request.TrophiesData.emplace();
     itemsSelectionPopup->Show(std::move(request));
   } else {
-    CollectiblesSelectionSceneData request{CardsToPickFrom(), {this, &PostEditor::OnCollectiblesComplete}};
+    CollectiblesSelectionSceneData request{
+        CardsToPickFrom(), {this, &CollectorTimelinePostEditorController::OnCollectiblesComplete}};
     request.SelectCount = most;
     request.PreviewModes = {ViewMode::GRID, ViewMode::ICONS};
     for (const RedeemableItemData& item : initialItems)
@@ -148,7 +148,7 @@ void PostEditor::AddItems() {
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_ADD_POST_ADD_COLLECTIBLES_CLICKED);
 }
 
-void PostEditor::ShowItemLimit(int limit, int count) {
+void CollectorTimelinePostEditorController::ShowItemLimit(int limit, int count) {
   const std::string message = TermLookup::GetPlural(
       "CollectorTimeline/MSG_MAX_COLLECTIBLES_LIMIT_EXCEEDED_TEMPLATE_PLURAL", count - limit);
   ShowMessage(AddPostResultCode::COLLECTIBLES_LIMIT_EXCEEDED,
@@ -156,12 +156,13 @@ void PostEditor::ShowItemLimit(int limit, int count) {
               Format(message, limit));
 }
 
-void PostEditor::OnSelectionChanged(const RedeemableItems& items) {
+void CollectorTimelinePostEditorController::OnSelectionChanged(const RedeemableItems& items) {
   const int before = std::exchange(currentItemCount, int(items.size()));
   postEntryPopup->SetItems(items, {}, currentItemCount > before);
 }
 
-void PostEditor::OnComplete(const RedeemableItems& items, GeneralResponseCode code, const std::string&) {
+void CollectorTimelinePostEditorController::OnComplete(const RedeemableItems& items, GeneralResponseCode code,
+                                                       const std::string&) {
   const bool isAccepted = code == GeneralResponseCode::SUCCESS && !items.empty();
   postEntryPopup->SetAddItemsButtonEnabled(true);
   postEntryPopup->SetItems(isAccepted ? items : initialItems);
@@ -169,19 +170,20 @@ void PostEditor::OnComplete(const RedeemableItems& items, GeneralResponseCode co
   initialItems.clear();
 }
 
-void PostEditor::OnCollectiblesComplete(const CardCounts& cards, GeneralResponseCode code,
-                                        const std::string& message) {
+void CollectorTimelinePostEditorController::OnCollectiblesComplete(const CardCounts& cards,
+                                                                   GeneralResponseCode code,
+                                                                   const std::string& message) {
   OnComplete(ItemsOfCards(cards), code, message);
 }
 
-void PostEditor::OnItemRemoved(int index, const RedeemableItemData&) {
+void CollectorTimelinePostEditorController::OnItemRemoved(int index, const RedeemableItemData&) {
   if (itemsSelectionPopup) itemsSelectionPopup->RemoveItem(index);
   --currentItemCount;
 }
 
 // ---- Sending
 
-Task<> PostEditor::Send() {
+Task<> CollectorTimelinePostEditorController::Send() {
   const std::string text = postEntryPopup->GetText();
   if (!CheckText(text) || !CheckText(RichTextExtensions::RemoveHtmlTags(text))) co_return;
 
@@ -208,7 +210,7 @@ Task<> PostEditor::Send() {
 }
 
 // Tells the user what is wrong with the text.
-bool PostEditor::CheckText(const std::string& text) {
+bool CollectorTimelinePostEditorController::CheckText(const std::string& text) {
   std::string warning;
   if (const std::optional<std::string> tag = UIUtility::TryGetInvalidRichText(text))
     warning = TermLookup::Get("CollectorTimeline/MSG_POST_TEXT_INVALID_TAG_TEMPLATE",
@@ -221,7 +223,7 @@ bool PostEditor::CheckText(const std::string& text) {
   return false;
 }
 
-bool PostEditor::CheckError(AddPostResultCode code, const std::string& message) {
+bool CollectorTimelinePostEditorController::CheckError(AddPostResultCode code, const std::string& message) {
   using enum AddPostResultCode;
   const auto tell = [&](const char* term, const char* title = nullptr) {
     ShowMessage(code, title ? TermLookup::Get(title) : "", {}, TermLookup::Get(term));

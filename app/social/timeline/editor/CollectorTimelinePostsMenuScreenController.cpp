@@ -9,17 +9,16 @@
 #include "engine/ui/controls/Button.h"
 
 namespace Corvid {
-using PostsMenu = CollectorTimelinePostsMenuScreenController;
-
 COMPONENT(CollectorTimelinePostsMenuScreenController, FIELD(createPostButtons))
 
-void PostsMenu::OnCreated() {
+void CollectorTimelinePostsMenuScreenController::OnCreated() {
   for (const TimelinePostInfoType type : EnumValues<TimelinePostInfoType>())
     createPostButtons[size_t(type)]->Clicked.Add(this, [this, type] { OnPostTypeSelected(type); });
 }
 
 // The editor takes the menu's place, so that the way back leads to where the user wanted to post.
-static void CreatePost(const PostsMenu::Data& menu, TimelinePostInfoType type,
+static void CreatePost(const CollectorTimelinePostsMenuScreenController::Data& menu,
+                       TimelinePostInfoType type,
                        const std::shared_ptr<ICollectionInfo>& collection = nullptr) {
   const auto complete = [onCompleted = menu.OnCompleted](const ITimelinePostInfo* post) {
     if (onCompleted) onCompleted(post);
@@ -32,7 +31,7 @@ static void CreatePost(const PostsMenu::Data& menu, TimelinePostInfoType type,
                   {.removeCurrentFromStack = true});
 }
 
-void PostsMenu::OnPostTypeSelected(TimelinePostInfoType type) const {
+void CollectorTimelinePostsMenuScreenController::OnPostTypeSelected(TimelinePostInfoType type) const {
   if (type != TimelinePostInfoType::Curated) return CreatePost(data, type);
   const auto choose = [menu = data](const std::shared_ptr<ICollectionInfo>& collection) {
     if (!collection) return;

@@ -26,8 +26,6 @@
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
-using PostsController = CollectorTimelinePostsController;
-
 namespace {
 const std::vector<ListSort> POST_SORTS = {{0, "Common/CREATED_DATE", "created_at", true},
                                           {1, "Common/CREATED_DATE_DESCENDING", "created_at", false},
@@ -49,20 +47,20 @@ Task<bool> Confirms(const char* message, const char* title, const char* confirm)
 
 COMPONENT(CollectorTimelinePostsController, BASE(ScreenControllerBase), FIELD(list), FIELD(postsView))
 
-void PostsController::OnScreenCreated() {
+void CollectorTimelinePostsController::OnScreenCreated() {
   collectorTimelineService = CollectorTimelineService::Instance();
-  Listen(postsView->AddPostClicked, &PostsController::OnAddPostClicked);
-  Listen(postsView->FollowUsersClicked, &PostsController::OnFollowUsersClicked);
-  Listen(list->Sorted, &PostsController::OnSorted);
-  Listen(list->Searched, &PostsController::OnSearched);
+  Listen(postsView->AddPostClicked, &CollectorTimelinePostsController::OnAddPostClicked);
+  Listen(postsView->FollowUsersClicked, &CollectorTimelinePostsController::OnFollowUsersClicked);
+  Listen(list->Sorted, &CollectorTimelinePostsController::OnSorted);
+  Listen(list->Searched, &CollectorTimelinePostsController::OnSearched);
 }
 
-void PostsController::OnScreenDestroyed() {
+void CollectorTimelinePostsController::OnScreenDestroyed() {
   likers.Forget();
   CollectibleManager::Instance()->GetCache(CacheTag)->Clear();
 }
 
-void PostsController::Initialize(const std::string& profileId) {
+void CollectorTimelinePostsController::Initialize(const std::string& profileId) {
   EnsureCreated();
   const bool isPersonal = !profileId.empty() && profileId == ProfileManager::GetCurrentId();
   isFresh = true;
@@ -75,12 +73,12 @@ void PostsController::Initialize(const std::string& profileId) {
 
 // Authors may have been muted on another screen, so the posts are refreshed when the user comes back. They
 // stay where they are.
-Task<bool> PostsController::UpdateDataAsync(std::stop_token) {
+Task<bool> CollectorTimelinePostsController::UpdateDataAsync(std::stop_token) {
   if (std::exchange(isFresh, false)) co_return true;
   co_return co_await list->Refresh();
 }
 
-PostsController::PageTask PostsController::FetchPage(PagedRequest request) {
+CollectorTimelinePostsController::PageTask CollectorTimelinePostsController::FetchPage(PagedRequest request) {
   const std::string profileId = GetMode() == Mode::PERSONAL ? ProfileManager::GetCurrentId() : "";
   auto result = co_await collectorTimelineService->GetPostsInfo(
       request.Page, request.PageCount, profileId, list->GetSearch(), request.Sorts, request.FilterFields,
@@ -89,31 +87,31 @@ PostsController::PageTask PostsController::FetchPage(PagedRequest request) {
   co_return CountedPage<Post>{std::move(result.Value.Items), result.Value.TotalCount};
 }
 
-ListChoices PostsController::GetChoices(const Mode& of) const {
+ListChoices CollectorTimelinePostsController::GetChoices(const Mode& of) const {
   return {POST_SORTS,
           {},
           of == Mode::PUBLIC ? "COLLECTOR_TIMELINE_PUBLIC_SORT_FILTER"
                              : "COLLECTOR_TIMELINE_PERSONAL_SORT_FILTER"};
 }
 
-void PostsController::Fill(const Ref<ScrollCell>& cell, const Post& post, int) {
+void CollectorTimelinePostsController::Fill(const Ref<ScrollCell>& cell, const Post& post, int) {
   const Ref<CollectorTimelinePostView> view = cell->Find<CollectorTimelinePostView>();
-  Listen(view->SeeDetailsSelected, &PostsController::OnSeeDetailsSelected);
-  Listen(view->OpenMenuSelected, &PostsController::OnOpenPostMenuSelected);
-  Listen(view->TradeSelected, &PostsController::OnPostTradeSelected);
-  Listen(view->LikeClicked, &PostsController::OnLikePostClicked);
-  Listen(view->LikeCounterClicked, &PostsController::OnPostLikeCounterClicked);
-  Listen(view->Expanding, &PostsController::OnExpanding);
+  Listen(view->SeeDetailsSelected, &CollectorTimelinePostsController::OnSeeDetailsSelected);
+  Listen(view->OpenMenuSelected, &CollectorTimelinePostsController::OnOpenPostMenuSelected);
+  Listen(view->TradeSelected, &CollectorTimelinePostsController::OnPostTradeSelected);
+  Listen(view->LikeClicked, &CollectorTimelinePostsController::OnLikePostClicked);
+  Listen(view->LikeCounterClicked, &CollectorTimelinePostsController::OnPostLikeCounterClicked);
+  Listen(view->Expanding, &CollectorTimelinePostsController::OnExpanding);
   view->Show(post, CacheTag, openPosts.contains(post->GetId()));
 }
 
 // A cell that is still shown isn't emptied, since after a refresh it only gets its post anew.
-void PostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
+void CollectorTimelinePostsController::EmptyCell(const Ref<ScrollCell>& cell, int) {
   if (!cell->GetObject()->IsActive())
     cell->Find<CollectorTimelinePostView>().Try(&CollectorTimelinePostView::Hide);
 }
 
-void PostsController::OnSorted() {
+void CollectorTimelinePostsController::OnSorted() {
   POSTS_SORT_FILTER_VERSION.SetValue(SortFilterDataVersion);
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::COLLECTOR_TIMELINE_SORT_FILTER,
@@ -122,13 +120,14 @@ void PostsController::OnSorted() {
        AnalyticsConstants::SORT_FILTER_VERSION, std::to_string(SortFilterDataVersion)});
 }
 
-void PostsController::OnSearched() {
+void CollectorTimelinePostsController::OnSearched() {
   AnalyticsManager::TrackEvent(
       AnalyticsConstants::COLLECTOR_TIMELINE_SEARCH,
       {AnalyticsConstants::POSTS_MODE, GetModeName(), AnalyticsConstants::SEARCH_TERM, list->GetSearch()});
 }
 
-void PostsController::OnExpanding(const Ref<CollectorTimelinePostView>& view, bool expanding) {
+void CollectorTimelinePostsController::OnExpanding(const Ref<CollectorTimelinePostView>& view,
+                                                   bool expanding) {
   postsView->OnExpanding(view, expanding);
   if (expanding)
     openPosts.insert(view->GetPost()->GetId());
@@ -141,7 +140,7 @@ void PostsController::OnExpanding(const Ref<CollectorTimelinePostView>& view, bo
 
 // ---- Where a post leads to
 
-void PostsController::OnSeeDetailsSelected(const Post& post) {
+void CollectorTimelinePostsController::OnSeeDetailsSelected(const Post& post) {
   const std::string author = post->GetProfileId();
   const TimelinePostInfoType type = post->GetType();
   if (type == TimelinePostInfoType::Regular) return;
@@ -162,11 +161,11 @@ void PostsController::OnSeeDetailsSelected(const Post& post) {
   if (!IsMine(*post)) profileManager->SetProfileHeader(author);
 }
 
-void PostsController::OnPostTradeSelected(const Post& post) {
+void CollectorTimelinePostsController::OnPostTradeSelected(const Post& post) {
   if (!IsMine(*post) && !PopupManager::TradesLockedPopup()) Forget(TradeWithAuthor(post));
 }
 
-Task<> PostsController::TradeWithAuthor(Post post) {
+Task<> CollectorTimelinePostsController::TradeWithAuthor(Post post) {
   LoadingLease loading;
   const auto author = co_await profileManager->FetchProfile(post->GetProfileId(), false);
   loading.Release();
@@ -183,7 +182,7 @@ Task<> PostsController::TradeWithAuthor(Post post) {
                                 AnalyticsConstants::FEED_POST_ID_META, post->GetId()});
 }
 
-void PostsController::OnFollowUsersClicked() {
+void CollectorTimelinePostsController::OnFollowUsersClicked() {
   if (LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::ADD_FOLLOWING_BUTTON_CLICKED)) return;
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_TIMELINE_FEED_FOLLOW_USERS_CLICKED);
   Navigator::Open(LayoutDefinitions::GetFollowUsersScreen({.DisplayListType = ListType::FindNewUsers},
@@ -192,15 +191,15 @@ void PostsController::OnFollowUsersClicked() {
 
 // ---- Likes
 
-void PostsController::OnLikePostClicked(const Post& post, bool isLiked) {
+void CollectorTimelinePostsController::OnLikePostClicked(const Post& post, bool isLiked) {
   Forget(ToggleLike(post, isLiked));
 }
-void PostsController::OnPostLikeCounterClicked(const Post& post) {
+void CollectorTimelinePostsController::OnPostLikeCounterClicked(const Post& post) {
   Forget(ShowLikers(post));
 }
 
 // Taps that came before the last one was shown are left out.
-Task<> PostsController::ToggleLike(Post post, bool wasLiked) {
+Task<> CollectorTimelinePostsController::ToggleLike(Post post, bool wasLiked) {
   if (post->IsLiked() != wasLiked ||
       LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_LIKE_CLICKED))
     co_return;
@@ -210,7 +209,7 @@ Task<> PostsController::ToggleLike(Post post, bool wasLiked) {
       [=, this](bool liked) { return SendLike(post, liked); });
 }
 
-Task<bool> PostsController::SendLike(Post post, bool liked) {
+Task<bool> CollectorTimelinePostsController::SendLike(Post post, bool liked) {
   using enum LikePostResultCode;
   const auto result = co_await collectorTimelineService->LikePost(post->GetId(), liked);
   if (result.Code == SUCCESS || result.Code == ALREADY_LIKED) {
@@ -228,13 +227,13 @@ Task<bool> PostsController::SendLike(Post post, bool liked) {
 }
 
 // After a reload another object stands for the post, so it is found by its id.
-void PostsController::ShowLike(const std::string& postId, bool isLiked) const {
+void CollectorTimelinePostsController::ShowLike(const std::string& postId, bool isLiked) const {
   for (const auto& [index, item] : list->GetData()->GetModels())
     if (const Post post = std::any_cast<const Post&>(item); post->GetId() == postId)
       return void(post->SetLiked(isLiked));
 }
 
-Task<> PostsController::ShowLikers(Post post) {
+Task<> CollectorTimelinePostsController::ShowLikers(Post post) {
   constexpr auto EVENT = AnalyticsConstants::COLLECTOR_TIMELINE_POSTS_VIEW_LIKES_CLICKED;
   if (LoginNavigationHandler::ShowGuestPopup(EVENT)) co_return;
   const Latest::Run run = likers.Begin();
@@ -250,7 +249,7 @@ Task<> PostsController::ShowLikers(Post post) {
 
 // ---- A post's menu
 
-void PostsController::OnOpenPostMenuSelected(const Post& post) {
+void CollectorTimelinePostsController::OnOpenPostMenuSelected(const Post& post) {
   const bool isMine = IsMine(*post);
   std::vector<std::string> options{TermLookup::Get(isMine ? "Common/DELETE" : "Common/FLAG")};
   if (!isMine) options.push_back(TermLookup::Get("Common/MUTE"));
@@ -262,7 +261,7 @@ void PostsController::OnOpenPostMenuSelected(const Post& post) {
   Report(AnalyticsConstants::COLLECTOR_TIMELINE_POST_MENU_OPEN, *post);
 }
 
-Task<> PostsController::DeletePost(Post post) {
+Task<> CollectorTimelinePostsController::DeletePost(Post post) {
   if (!co_await Confirms("CollectorTimeline/DELETE_POST_MSG", "CollectorTimeline/DELETE_POST_TITLE",
                          "Common/Yes"))
     co_return;
@@ -275,7 +274,7 @@ Task<> PostsController::DeletePost(Post post) {
   Drop(post);
 }
 
-Task<> PostsController::FlagPost(Post post) {
+Task<> CollectorTimelinePostsController::FlagPost(Post post) {
   if (!co_await Confirms("CollectorTimeline/FLAG_POST_MSG", "CollectorTimeline/FLAG_POST_TITLE", "Common/Ok"))
     co_return;
   LoadingLease loading;
@@ -290,7 +289,7 @@ Task<> PostsController::FlagPost(Post post) {
   Drop(post);
 }
 
-Task<> PostsController::MuteAuthor(Post post) {
+Task<> CollectorTimelinePostsController::MuteAuthor(Post post) {
   if (!co_await Confirms("CollectorTimeline/MSG_SURE_TO_MUTE_USER", nullptr, "Common/Yes")) co_return;
   LoadingLease loading;
   const auto result = co_await collectorTimelineService->MuteUsers({post->GetProfileId()}, true);
@@ -304,13 +303,13 @@ Task<> PostsController::MuteAuthor(Post post) {
   co_await list->Refresh();
 }
 
-void PostsController::Drop(const Post& post) {
+void CollectorTimelinePostsController::Drop(const Post& post) {
   Remove(post, IdOfPost);
 }
 
 // ---- A new post
 
-void PostsController::OnAddPostClicked() {
+void CollectorTimelinePostsController::OnAddPostClicked() {
   const auto completed = [self = Ref(this)](const ITimelinePostInfo* post) {
     if (self && post) self->OnPostCreated(*post);
   };
@@ -320,7 +319,7 @@ void PostsController::OnAddPostClicked() {
                                {AnalyticsConstants::POSTS_MODE, GetModeName()});
 }
 
-void PostsController::OnPostCreated(const ITimelinePostInfo& post) {
+void CollectorTimelinePostsController::OnPostCreated(const ITimelinePostInfo& post) {
   AnalyticsManager::Pairs facts = DescribeAddedPost(post);
   facts.insert(facts.begin(), {AnalyticsConstants::POSTS_MODE, GetModeName()});
   AnalyticsManager::TrackEvent(AnalyticsConstants::COLLECTOR_TIMELINE_POST_ADDED, facts);
@@ -331,21 +330,21 @@ void PostsController::OnPostCreated(const ITimelinePostInfo& post) {
 
 // ---- Reports
 
-bool PostsController::IsMine(const ITimelinePostInfo& post) {
+bool CollectorTimelinePostsController::IsMine(const ITimelinePostInfo& post) {
   return post.GetProfileId() == ProfileManager::GetCurrentId();
 }
 
-const char* PostsController::GetModeName() const {
+const char* CollectorTimelinePostsController::GetModeName() const {
   return GetMode() == Mode::PUBLIC ? "public_posts" : "personal_posts";
 }
 
-void PostsController::Report(const char* event, const ITimelinePostInfo& post) const {
+void CollectorTimelinePostsController::Report(const char* event, const ITimelinePostInfo& post) const {
   AnalyticsManager::TrackEvent(
       event, {AnalyticsConstants::POSTS_MODE, GetModeName(), AnalyticsConstants::PROFILE_ID_EVENT,
               IsMine(post) ? "" : post.GetProfileId(), AnalyticsConstants::FEED_POST_ID_META, post.GetId()});
 }
 
-std::string PostsController::GetUnregisteredText() {
+std::string CollectorTimelinePostsController::GetUnregisteredText() {
   return TermLookup::Get("CollectorTimeline/MSG_UNREGISTERED");
 }
 }  // namespace Corvid

@@ -10,26 +10,25 @@
 #include "engine/ui/Canvas.h"
 
 namespace Corvid {
-using ModesControllers = CollectorTimelinePostsModesControllers;
-
 RECORD(CollectorTimelineTab, FIELD(Title, "title"), FIELD(Controller, "controller"), FIELD(Canvas, "canvas"))
 COMPONENT(CollectorTimelinePostsModesControllers, BASE(ScreenControllerBase), FIELD(tabBar),
           FIELD(viewModeInfoMap))
 
-void ModesControllers::OnScreenCreated() {
-  Listen(tabBar->tabClicked, &ModesControllers::OnTabClicked);
+void CollectorTimelinePostsModesControllers::OnScreenCreated() {
+  Listen(tabBar->tabClicked, &CollectorTimelinePostsModesControllers::OnTabClicked);
   for (const CollectorTimelineTab& tab : viewModeInfoMap)
-    Listen(tab.Controller->PostAdded, &ModesControllers::OnPostAdded);
+    Listen(tab.Controller->PostAdded, &CollectorTimelinePostsModesControllers::OnPostAdded);
 }
 
-void ModesControllers::Initialize(const CollectorTimelinePostsInitializationData& data) {
+void CollectorTimelinePostsModesControllers::Initialize(
+    const CollectorTimelinePostsInitializationData& data) {
   EnsureCreated();
   initializedControllers.clear();
   const bool isMine = !data.ProfileId.empty() && data.ProfileId == ProfileManager::GetCurrentId();
   SetMode(isMine ? Mode::PERSONAL : Mode::PUBLIC);
 }
 
-void ModesControllers::SetMode(Mode value, bool forceReset) {
+void CollectorTimelinePostsModesControllers::SetMode(Mode value, bool forceReset) {
   mode = value;
   std::vector<std::string> titles;
   for (const CollectorTimelineTab& tab : viewModeInfoMap) titles.push_back(TermLookup::Get(tab.Title));
@@ -42,7 +41,7 @@ void ModesControllers::SetMode(Mode value, bool forceReset) {
 }
 
 // While the screen is out of view, neither is any of its lists.
-void ModesControllers::ShowList(std::optional<Mode> shown) const {
+void CollectorTimelinePostsModesControllers::ShowList(std::optional<Mode> shown) const {
   for (size_t i = 0; i < viewModeInfoMap.size(); ++i)
     viewModeInfoMap[i].Canvas->SetEnabled(shown && size_t(*shown) == i);
 }

@@ -10,6 +10,7 @@
 #include "app/notifications/CloudMessagingManager.h"
 #include "app/notifications/LocalNotificationManager.h"
 #include "app/notifications/PushNotificationService.h"
+#include "app/profile/ProfileManager.h"
 #include "app/services/engagement/EngagementManager.h"
 #include "app/services/support/ISupportService.h"
 #include "app/ui/popups/errors/ReportFailure.h"
@@ -88,7 +89,9 @@ Task<> PushNotificationsManager::RegisterToken(std::string token) {
   return PushNotificationService::Instance()->RegisterEndpointAsync(std::move(token));
 }
 
+// A new session may come before its profile, without which nobody knows whose account it is for.
 void PushNotificationsManager::OnUserChanged() {
+  if (ProfileManager::GetCurrentId() != AuthorizationManager::GetJwtProfileId()) return;
   ChangeUser();
   if (const std::string& token = CloudMessagingManager::Instance()->GetCachedMessagingToken(); !token.empty())
     Forget(RegisterToken(token));

@@ -1,8 +1,10 @@
 // The way from one edition to another, and back.
+#include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
 #include "app/collectibles/binder/CollectibleManager.h"
 #include "app/core/config/GameConfig.h"
 #include "app/core/events/GlobalEventDispatcher.h"
+#include "app/core/settings/AppSettings.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
 #include "app/core/text/TermLookup.h"
 #include "app/profile/ProfileManager.h"
@@ -69,6 +71,16 @@ TEST_F(LauncherTest, EachEditionsRemindersStayUntilAnotherAccountSignsIn) {
   VenzoPlayerPrefs::venzoUserId.SetValue("another");
   GlobalEventDispatcher::Dispatch(UserChanged{"profile-2"});
   EXPECT_TRUE(Notices::GetScheduled().empty());
+}
+
+TEST_F(LauncherTest, WhoSwitchesAllNotificationsOffFindsThemOffInEachEditionAndNobodyElseDoes) {
+  constexpr const char* ALL = AppSettings::IS_NOTIFICATION_SETTING_ENABLED;
+  StartSignedIn();
+  OpenLauncher();
+  Press("Summit");
+  AppSettings::SetValueForSetting(ALL, false);
+  EXPECT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
+  EXPECT_TRUE(AppSettings::GetValueForSetting(ALL));
 }
 
 TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {

@@ -34,13 +34,14 @@ static constexpr std::pair<bool Preferences::*, const char*> PREFERENCES[] = {
 static constexpr const char *MASTER = AppSettings::IS_NOTIFICATION_SETTING_ENABLED,
                             *TRADES = AppSettings::ALLOW_TRADE_NOTIFICATIONS,
                             *QUICK_CRAFTS = AppSettings::ALLOW_SHORT_FUSION_NOTIFICATIONS;
-static constexpr const char* DEVICES_OWN[] = {MASTER,
-                                              TRADES,
-                                              AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS,
-                                              AppSettings::ALLOW_COIN_NOTIFICATIONS,
-                                              AppSettings::ALLOW_WHEEL_NOTIFICATIONS,
-                                              AppSettings::ALLOW_FUSION_NOTIFICATIONS,
-                                              QUICK_CRAFTS};
+
+// An account has a profile in each edition. These are the same in all of them; the others are each profile's.
+static constexpr const char* ACCOUNTS_OWN[] = {MASTER,
+                                               AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS,
+                                               AppSettings::ALLOW_COIN_NOTIFICATIONS,
+                                               AppSettings::ALLOW_WHEEL_NOTIFICATIONS,
+                                               AppSettings::ALLOW_FUSION_NOTIFICATIONS,
+                                               QUICK_CRAFTS};
 
 static void InstallSupport() {
   const auto setting = [](const char* key) { return ConfigManager::Get(ConfigSection::Support, key, ""); };
@@ -49,9 +50,10 @@ static void InstallSupport() {
 }
 
 PushNotificationsManager::Switches PushNotificationsManager::GetSwitches() {
-  Switches switches;
-  for (const char* key : DEVICES_OWN) switches[key] = AppSettings::GetValueForSetting(key);
-  for (const auto& [preference, key] : PREFERENCES) switches[key] = AppSettings::GetValueForSetting(key);
+  Switches switches{{TRADES, false}};
+  for (const char* key : ACCOUNTS_OWN) switches[key] = false;
+  for (const auto& [preference, key] : PREFERENCES) switches[key] = false;
+  for (auto& [key, isOn] : switches) isOn = AppSettings::GetValueForSetting(key);
   return switches;
 }
 
@@ -100,10 +102,10 @@ void PushNotificationsManager::OnUserChanged() {
 
 // ---- The user's choices
 
-// Records of keys, for each user of the device. None of the keys is a part of another.
+// Records of keys, for each profile that was in use on the device. None of the keys is a part of another.
 using Keys = PlayerPrefRecord<std::string>;
 
-// What the server hasn't taken yet from the user whose choices the settings hold.
+// What the server hasn't taken yet from the profile whose choices the settings hold.
 static Keys Unsent() {
   return Keys("Notification_Settings_Unsent_" + Prefs::notificationSettingsUser.GetValue());
 }
@@ -112,39 +114,42 @@ static bool IsUnsent(std::string_view key) {
   return Unsent().GetValue().find(key) != std::string::npos;
 }
 
-// What a user left switched off. For whoever is new on the device, that is only what one has to ask for.
-static Keys SwitchedOff(const std::string& user) {
-  return Keys("Notification_Settings_Off_" + user, QUICK_CRAFTS);
+// For whoever is new on the device, only what one has to ask for is off.
+static Keys SwitchedOff(const std::string& profile) {
+  return Keys("Notification_Settings_Off_" + profile, QUICK_CRAFTS);
 }
 
-// An account has a profile in each edition. Its reminders are the same in all of them, and so is the master
-// switch, with which all others go along.
+void PushNotificationsManager::PutAside(const std::string& profile) {
+  std::string off;
+  for (const auto& [key, isOn] : GetSwitches())
+    if (!isOn) off.append(key) += ' ';
+  SwitchedOff(profile).SetValue(off);
+}
+
+PushNotificationsManager::Switches PushNotificationsManager::GetLeft(const std::string& profile) {
+  const std::string off = SwitchedOff(profile).GetValue();
+  Switches switches = GetSwitches();
+  for (auto& [key, isOn] : switches) isOn = off.find(key) == std::string::npos;
+  return switches;
+}
+
+// The account's own switches are as they were in the profile that it used last.
 void PushNotificationsManager::ChangeUser() {
-  static const PlayerPrefRecord<std::string> formerAccount("Notification_Settings_Account");
-  const std::string account = Prefs::venzoUserId.GetValue(), user = AuthorizationManager::GetJwtProfileId(),
+  const std::string profile = AuthorizationManager::GetJwtProfileId(),
                     former = Prefs::notificationSettingsUser.GetValue();
-  const Switches left = GetSwitches();
-  if (!former.empty() && user != former) ExchangeSwitches(former, user);
-  Prefs::notificationSettingsUser.SetValue(user);
-  switches = GetSwitches();
-  if (!account.empty() && account == formerAccount.GetValue()) {
-    const bool areAllSwitched = left.at(MASTER) != switches.at(MASTER);
-    for (const auto& [key, isOn] : left)
-      if (areAllSwitched || (key != TRADES && std::ranges::count(DEVICES_OWN, key) > 0))
-        AppSettings::SetValueForSetting(key, isOn);
-    NoteSwitched();
-  }
-  formerAccount.SetValue(account);
-}
+  const PlayerPrefRecord<std::string> usedLast(
+      "Notification_Settings_Profile_" + Prefs::venzoUserId.GetValue(), profile);
+  PutAside(former.empty() ? profile : former);
+  switches = GetLeft(profile);
+  const Switches accounts = GetLeft(usedLast.GetValue());
+  usedLast.SetValue(profile);
+  Prefs::notificationSettingsUser.SetValue(profile);
 
-void PushNotificationsManager::ExchangeSwitches(const std::string& former, const std::string& user) {
-  const std::string off = SwitchedOff(user).GetValue();
-  std::string formerOff;
-  for (const auto& [key, isOn] : GetSwitches()) {
-    if (!isOn) formerOff.append(key) += ' ';
-    AppSettings::SetValueForSetting(key, off.find(key) == std::string::npos);
-  }
-  SwitchedOff(former).SetValue(formerOff);
+  // The others go along with the master switch.
+  const bool areOn = accounts.at(MASTER), areSwitched = areOn != switches[MASTER];
+  for (const auto& [key, isOn] : switches) AppSettings::SetValueForSetting(key, areSwitched ? areOn : isOn);
+  for (const char* key : ACCOUNTS_OWN) AppSettings::SetValueForSetting(key, accounts.at(key));
+  NoteSwitched();
 }
 
 void PushNotificationsManager::NoteSwitched() {

@@ -30,8 +30,9 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   // also while somebody else is signed in. Each user of the device finds all switches as they were left.
   using Switches = std::map<std::string_view, bool>;  // by the setting's key
   static Switches GetSwitches();
+  static void PutAside(const std::string& profile);
+  static Switches GetLeft(const std::string& profile);
   void ChangeUser();
-  static void ExchangeSwitches(const std::string& former, const std::string& user);
   void NoteSwitched();
   Task<> HandleNotificationsToggled();
   Task<> HandleNotificationsCancelled() { return HandleNotificationsToggled(); }

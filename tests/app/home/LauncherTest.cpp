@@ -81,6 +81,9 @@ TEST_F(LauncherTest, WhoSwitchesAllNotificationsOffFindsThemOffInEachEditionAndN
   AppSettings::SetValueForSetting(ALL, false);
   EXPECT_TRUE(Await(AuthorizationManager::Instance()->RegisterGuest()));
   EXPECT_TRUE(AppSettings::GetValueForSetting(ALL));
+  Restart({"launcher"});
+  StartSignedIn();
+  EXPECT_FALSE(AppSettings::GetValueForSetting(ALL));
 }
 
 TEST_F(LauncherTest, AFailedSwitchLeavesTheUserAtTheLauncher) {

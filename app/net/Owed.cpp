@@ -36,7 +36,7 @@ const bool lineJoined = Loop::AfterManagers([] { line = {}; });
 struct Trial {
   bool IsSilent = false;
   int Failures = 0, Refusals = 0;  // of its calls
-  std::function<void()> Tell;      // the user, of the failure
+  Owed::Telling Tell;              // the user, of the failure
 
   static std::shared_ptr<Trial> Current() {
     return std::static_pointer_cast<Trial>(Errand::Current().lock());
@@ -74,8 +74,8 @@ Task<bool> Owed::Silently(Try fetch) {
 // Who wants the thing, and since when.
 struct Owed::Claim {
   Latest::Run Run;
-  std::optional<std::string> User;  // unset: everybody
-  double Begun = RealTime();
+  std::optional<std::string> User;               // unset: everybody
+  double AskedAt = RealTime(), Begun = AskedAt;  // the first try, and the latest
   bool IsLoud = false;  // the first try was, so the user also hears what becomes of the last
 
   bool Stands() const {
@@ -117,7 +117,7 @@ Task<bool> Owed::TryFirst(Try fetch, Claim claim) {
   if (outcome == Outcome::Missing)
     Engine::Forget(KeepTrying(std::move(fetch), std::move(claim)));
   else if (trial->Tell)
-    trial->Tell();  // at the end of the whole, when this is a part of another try
+    trial->Tell(claim.AskedAt);  // at the end of the whole, when this is a part of another try
   co_return hasCome;
 }
 
@@ -132,7 +132,7 @@ Task<> Owed::KeepTrying(Try fetch, Claim claim) {
     claim.Begun = RealTime();
     const auto trial = std::make_shared<Trial>(Trial{.IsSilent = true});
     if (co_await TryOnce(fetch, trial).Or(Outcome::Missing) == Outcome::Missing) continue;
-    if (claim.IsLoud && claim.Stands() && trial->Tell) trial->Tell();
+    if (claim.IsLoud && claim.Stands() && trial->Tell) trial->Tell(claim.AskedAt);
     co_return;
   }
 }
@@ -142,7 +142,7 @@ bool Owed::IsSilent() {
   return trial && trial->IsSilent;
 }
 
-bool Owed::TellUnlessTriedAgain(std::function<void()> tell) {
+bool Owed::TellUnlessTriedAgain(Telling tell) {
   const auto trial = Trial::Current();
   if (trial) trial->Tell = std::move(tell);
   return trial != nullptr;

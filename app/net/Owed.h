@@ -43,8 +43,10 @@ class Owed {
   // True in whatever a further try does, and what is done Silently.
   static bool IsSilent();
   // For whoever is about to tell the user that a call has failed: `tell` is called when the try is over,
-  // unless all is tried again. False outside of tries, where it is to be told at once.
-  static bool TellUnlessTriedAgain(std::function<void()> tell);
+  // unless all is tried again, with the time of the first try: the user may have gone elsewhere since. False
+  // outside of tries, where it is to be told at once.
+  using Telling = std::function<void(double askedAt)>;
+  static bool TellUnlessTriedAgain(Telling tell);
   // Each call tells here how it ended.
   static void Hear(const ResponseInfo& reply);
 

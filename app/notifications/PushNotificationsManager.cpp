@@ -176,7 +176,7 @@ Task<bool> PushNotificationsManager::Agree(Latest::Run run) {
   if (!run.IsCurrent() || Unsent().GetValue().empty()) co_return true;
   const Reply<> reply = co_await SendPreferences();
   if (!reply)
-    Owed::TellUnlessTriedAgain([this, reply] { OnRefused(reply); });
+    Owed::TellUnlessTriedAgain([this, reply](double) { OnRefused(reply); });
   else if (run.IsCurrent())
     Unsent().Clear();
   co_return bool(reply);

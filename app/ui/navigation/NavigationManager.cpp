@@ -297,6 +297,7 @@ Task<> NavigationManager::ChangeScreen(Url url, Url previousUrl) {
   Log("Navigate url=" + url->GetUrl());
   AppLog::Log(url->GetUrl(), AppLogTag::all, true);
   co_await PlayTransition(url);
+  movedAt = RealTime();
   Guard([&] { BeginNavigatingEvent.Raise(*url); });
 
   const Task<> cleanUp = CleanUpPreviousScene(url, previousUrl);

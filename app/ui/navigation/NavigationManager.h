@@ -74,6 +74,8 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   // In a container, this is the scene of the tab on screen.
   std::string GetMostRecentlyViewedSceneName() const;
   bool NavigatingToNewScene(const UrlBuilder& url) const;
+  // Whether the user has gone to another screen since that RealTime.
+  bool HasMovedSince(double time) const { return movedAt > time; }
 
   // ---- Titles, one for each container screen: a back button shows that of the screen it leads to
 
@@ -137,6 +139,7 @@ class NavigationManager final : public SceneSingleton<NavigationManager>, public
   std::shared_ptr<const UrlBuilder> mostRecentlyNavigatedToUrl, mostRecentlyViewedUrl;
   std::vector<std::string> doNotDestroyOnNavigation;
 
+  double movedAt = 0;
   bool canUseDeeplink = false;
   bool isOpeningFirstScreen = false;
   std::optional<PendingLink> pendingLink;  // for the end of the start

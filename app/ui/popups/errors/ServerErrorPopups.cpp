@@ -5,6 +5,7 @@
 #include "app/core/text/TermLookup.h"
 #include "app/net/NetworkUtility.h"
 #include "app/net/Owed.h"
+#include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "app/ui/popups/PopupPanel.h"
 #include "app/ui/popups/errors/FailureInPlace.h"
@@ -68,7 +69,10 @@ bool ServerErrorPopups::IsServerErrorShown() const {
 
 void ServerErrorPopups::Display(ServerErrorType type, Waiting waiting) {
   const bool isPlain = type <= NO_INTERNET && !waiting.Callback && !waiting.IsTryAgain;
-  const auto tell = [type] {
+  // On another screen nobody would know what it is about.
+  const auto tell = [type](double askedAt) {
+    const Ref<NavigationManager> navigation = NavigationManager::Instance();
+    if (navigation && navigation->HasMovedSince(askedAt)) return;
     if (const auto popups = PopupManager::Instance()) popups->DisplayServerErrorPopup(type);
   };
   if (isServerErrorPopupEnabled && isPlain && Owed::TellUnlessTriedAgain(tell)) return;

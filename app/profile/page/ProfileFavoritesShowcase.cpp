@@ -30,7 +30,11 @@ Task<bool> ProfileFavoritesShowcase::FetchFavoriteCards(std::string profileId, L
   const std::optional<CollectibleModels> fetched =
       co_await CollectibleManager::Instance()->GetRandomFavoriteCollectibles(profileId, GetShowcaseCount(),
                                                                              run.Token());
-  if (!run.IsCurrent() || (!fetched && Owed::IsSilent())) co_return false;
+  if (!run.IsCurrent()) co_return false;
+  if (!fetched && Owed::IsSilent()) {  // what shows stays, and may be the words for this
+    FailureInPlace::SparePopup();
+    co_return false;
+  }
   favoriteCardsLoadingScreen->Hide();
   favorites = fetched.value_or(CollectibleModels());
   const bool isOwn = profileId == ProfileManager::GetCurrentId();

@@ -4,6 +4,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/text/TermLookup.h"
 #include "app/home/ActivityManager.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileManager.h"
 #include "app/profile/customization/CustomizationManager.h"
 #include "app/rewards/RedemptionAcquisitionHelper.h"
@@ -54,7 +55,8 @@ void NoticeUnseenGrants() {
   Forget(ProfileManager::Instance()->RefreshCurrentProfile(true, false, true));
   GlobalEventDispatcher::Dispatch(HoldingsChanged{});
   CustomizationManager::Instance().Try(&CustomizationManager::ForgetOwn);
-  if (const Ref<AwardsManager> awards = AwardsManager::Instance()) Forget(awards->GetGrantedAwards());
+  if (const Ref<AwardsManager> awards = AwardsManager::Instance())
+    Forget(Owed::Silently([awards] { return awards->GetGrantedAwards(); }));
   ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Mail);
 }
 }  // namespace Corvid

@@ -87,13 +87,14 @@ Task<> CampaignJoinController::JoinCampaignJourney() {
                                {AnalyticsConstants::CAMPAIGN_ID_META, result.Journey->GetCampaignId()});
 }
 
-// A hidden screen tells of no failure, since it asks again when it is shown.
+// A hidden screen asks again when it is shown, so it tells of no failure, and one that was told leads nobody
+// back from it later.
 void CampaignJoinController::FailAndLeave() {
   if (canvas->IsEnabled())
     PopupManager::Instance()->DisplayServerErrorPopup(Handler<void()>(this, &CampaignJoinController::Leave));
 }
 
 void CampaignJoinController::Leave() {
-  Navigator::LeaveScreen(canvas);
+  if (canvas->IsEnabled()) Navigator::LeaveScreen(canvas);
 }
 }  // namespace Corvid

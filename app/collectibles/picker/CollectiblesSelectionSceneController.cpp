@@ -13,17 +13,10 @@ void CollectiblesSelectionSceneController::Initialize(const std::any& initialize
 }
 
 Task<> CollectiblesSelectionSceneController::Run(CollectiblesSelectionSceneData request) {
-  hasEnded = false;
   const CollectiblesSelection chosen =
       co_await collectiblesSelectionController->SelectCollectiblesAsync(request);
   if (IsGone()) co_return;  // the user has left the screen
-  hasEnded = true;
   request.OnComplete(chosen.Selected, chosen.Code, chosen.Message);
-  if (IsCanvasVisible()) NavigateBack();
-}
-
-// A card's own screen was in front at the end, or another one was just opening.
-void CollectiblesSelectionSceneController::OnCanvasVisible() {
-  if (hasEnded) NavigateBack();
+  NavigateBack();
 }
 }  // namespace Corvid

@@ -15,11 +15,9 @@ class CollectiblesSelectionSceneController final : public ScreenControllerBase, 
   void Initialize(const std::any& initializerData) override;
 
  private:
-  void OnCanvasVisible() override;
   void ShowDataLoading() override {}
   Task<> Run(CollectiblesSelectionSceneData request);
 
   Ref<CollectiblesSelectionController> collectiblesSelectionController;
-  bool hasEnded = false;
 };
 }  // namespace Corvid

@@ -264,9 +264,12 @@ Task<bool> NavigationManager::TryNavigateBackAsync(std::string transitionInAnima
 
 Task<> NavigationManager::LeaveScreen(Ref<Canvas> screen, std::string transitionInAnimationName,
                                       std::string transitionOutAnimationName) {
-  co_await Outcome{lastBackRequest};
-  co_await WhenSettled();
-  if (!screen || !screen->IsShown()) co_return;
+  do {
+    co_await Until([screen] { return !screen || screen->IsShown(); });
+    co_await Outcome{lastBackRequest};
+    co_await WhenSettled();
+    if (!screen) co_return;
+  } while (!screen->IsShown());  // another one was just opening
   if (!CanNavigateBack()) co_return NavigateHome();
   NavigateBack(std::move(transitionInAnimationName), std::move(transitionOutAnimationName));
 }

@@ -39,7 +39,7 @@ void AwardItemView::Initialize(std::shared_ptr<AwardModel> award, Handler<void()
   trackClaimOrigin = isClaimTracked;
   if (!award) return AppLog::LogError("Attempting to initialize with a null award model!");
   model = std::move(award);
-  GetObject()->StandFor(model->GetInstanceId());
+  GetObject()->StandFor(model->GetId());
   if (count != -1 && pluralizedAwardTitle)
     pluralizedAwardTitle->SetText(TermLookup::GetPlural("Awards/AWARDS_PLURAL", count));
   if (redeemableItemPanel) redeemableItemPanel->Init(model->GetRedeemable(), true, AWARD_CACHE_TAG);

@@ -51,6 +51,8 @@ class AwardModel {
   AwardStatus GetStatus() const;
   const std::string& GetInstanceId() const { return instance ? instance->Id : data.InstanceId; }
   const std::string& GetDefinitionId() const { return data.Id; }
+  // The definition's, until the user has earned the award.
+  const std::string& GetId() const { return GetInstanceId().empty() ? data.Id : GetInstanceId(); }
   const std::string& GetTitle() const { return data.Title; }
   const std::string& GetDetailedText() const { return data.DetailedText; }
   bool CanClaimImmediately() const { return data.IsImmediate; }
@@ -83,6 +85,7 @@ class AwardProgressModel {
   std::string SetId, SetTitle;
   int Progress = 0;
 
+  std::string GetId() const { return Award ? Award->GetId() : ""; }
   int GetTotal() const { return Award ? Award->GetCollectibleCount() : 0; }
   std::string GetWaveId() const { return Award ? Award->GetWaveId() : ""; }
   std::string GetVariantId() const { return Award ? Award->GetVariantId() : ""; }

@@ -33,6 +33,7 @@ void CollectibleController::Initialize(std::shared_ptr<CollectibleModel> card,
   SetupSelectionController(nullptr);  // while this still knows the card that it was registered with
   hasCleaned = false;
   model = std::move(card);
+  GetObject()->StandFor(model->GetId());
   mainView = view;
   collectibleCreationData = data;
 

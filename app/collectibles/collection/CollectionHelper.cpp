@@ -163,7 +163,6 @@ void CollectionHelper::DisplayCollectibleAtIndex(const Ref<SceneObject>& cell, c
   const auto card = CollectibleFactory::Instance()->Create(
       model, creationData, collectibleDataController->selectionController, cell);
   if (!card) return;  // the factory has logged why
-  cell->StandFor(model->GetId());
   Cell& shown = cells.at(cell);
   shown.Card = card;
   ShowChosenFlags(card);

@@ -48,7 +48,7 @@ void SceneObject::Repurpose() {
 }
 
 void SceneObject::StandFor(const std::string& itemId) {
-  if (itemId.empty()) return;
+  if (itemId.empty()) return Repurpose();  // nobody can tell whether it is the same
   purpose = std::hash<std::string>()(itemId);
   hasItem = true;
 }

@@ -118,7 +118,11 @@ class WebEffort::Watched final : public Tag {
   void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,
                      litehtml::draw_flag what, int zIndex) override {
     effort.LookAtClock();
+    const litehtml::overflow overflow = std::exchange(this->m_overflow, litehtml::overflow_visible);
+    if (overflow != litehtml::overflow_visible) ClipWithPadding(x, y);
     Tag::draw_children(pen, x, y, part, what, zIndex);
+    if (overflow != litehtml::overflow_visible) this->get_document()->container()->del_clip();
+    this->m_overflow = overflow;
   }
   litehtml::element::ptr get_child_by_point(int x, int y, int left, int top, litehtml::draw_flag what,
                                             int zIndex) override {
@@ -191,6 +195,15 @@ class WebEffort::Watched final : public Tag {
       Tag::add_style(effort.Styles.TameDeclarations(*declarations, &variables), *base);
   }
 
+  // litehtml would cut off what lies over the padding.
+  void ClipWithPadding(int x, int y) const {
+    litehtml::position place = this->m_pos;
+    place += this->m_padding;
+    place.x += x;
+    place.y += y;
+    this->get_document()->container()->set_clip(place, {}, true, true);
+  }
+
   // The page scrolls without litehtml's knowledge. So what is fixed, for which it takes "sticky" as well,
   // stands where it is written, or it would lie over the text for ever.
   void SettlePosition() {
@@ -234,10 +247,7 @@ class WebEffort::Watched final : public Tag {
     const bool scrolls = this->m_overflow > overflow_hidden ||
                          value_in_list(this->get_style_property("overflow-y", false, ""), "auto;scroll");
     isClosed = scrolls || this->m_overflow == overflow_hidden;
-    // A photo lies over the padding of a box without a height, since only that follows the width.
-    const auto& [left, right, top, bottom] = this->m_css_padding;
-    const bool isFrame = top.units() == css_units_percentage || bottom.units() == css_units_percentage;
-    if (scrolls || isPage || isFrame) this->m_overflow = overflow_visible;
+    if (scrolls || isPage) this->m_overflow = overflow_visible;
     if (!isClosed || !FillsWindow() || this->m_el_position >= element_position_absolute) return;
     this->m_css_min_height = std::exchange(this->m_css_height, {});
     this->m_css_height.predef(0);

@@ -4,6 +4,7 @@
 #include <fmt/ranges.h>
 #include <litehtml/litehtml.h>
 
+#include "engine/base/math/Number.h"
 #include "engine/base/text/Text.h"
 #include "engine/ui/web/WebColor.h"
 #include "engine/ui/web/WebLength.h"
@@ -182,12 +183,18 @@ std::string ReadWord(const std::string& property, const std::string& word, Vecto
   if (property == "display") return ReadDisplay(ToLower(word));
   if (property == "white-space")
     return SameText(word, "pre") ? "pre-wrap" : word;  // code is as long as it likes
+  if (property == "font-weight") return ParseNumber(word).value_or(0) >= 600 ? "bold" : word;
   return ReadWebLength(word, window);
+}
+
+// Tells whether litehtml misreads some of a property's words.
+bool HasWord(const std::string& property) {
+  return property == "display" || property == "white-space" || property == "font-weight";
 }
 
 // The declaration as litehtml knows it. Empty when it doesn't.
 std::string ReadDeclaration(const std::string& property, const std::string& declaration, Vector2 window) {
-  if (property != "display" && property != "white-space" && !HasLengths(property))
+  if (!HasWord(property) && !HasLengths(property))
     return ReadColors(property, declaration);
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"

@@ -1,6 +1,7 @@
 #include "engine/ui/web/WebEffort.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <litehtml/el_anchor.h>
 #include <litehtml/el_base.h>
 #include <litehtml/el_body.h>
@@ -30,6 +31,37 @@ constexpr int DEEPEST_WEB_STEP = 300, STEPS_A_LOOK = 64;
 // Honest pages take less, even those of little but tags, rules or words.
 constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 350, MOST_WEB_MEMORY = 480 << 20;
 constexpr long MOST_SPANNED_COLUMNS = 50;
+
+// A page may name lengths whose sums no whole number holds.
+int Whole(double length) {
+  return int(std::clamp(length, -1e9, 1e9));
+}
+
+// How far a transform moves a box, in shares of its size.
+Vector2 ReadMove(const std::string& transform) {
+  static constexpr std::string_view MOVE = "translate";
+  const std::size_t begin = transform.find(MOVE), open = transform.find('(', begin);
+  if (begin == transform.npos || open == transform.npos) return {};
+  std::vector<std::string> ways;
+  litehtml::split_string(transform.substr(open + 1, transform.find(')', open) - open - 1), ways, " ,");
+  if (SameText(transform.substr(begin, open - begin), "translateY")) ways.insert(ways.begin(), "0");
+  ways.resize(2);
+  const auto share = [](const std::string& way) {
+    return way.ends_with('%') ? ParseNumber(way.substr(0, way.size() - 1)).value_or(0) / 100 : 0;
+  };
+  return {share(ways[0]), share(ways[1])};
+}
+
+void MoveByTransform(litehtml::element& element) {
+  const auto written = [&](const char* property) { return element.get_style_property(property, false, ""); };
+  const Vector2 move = ReadMove(fmt::format("{} translate({})", written("transform"), written("translate")));
+  const litehtml::margins padding = element.get_paddings(), borders = element.get_borders();
+  litehtml::position& place = element.get_position();
+  const double width = double(place.width) + padding.left + padding.right + borders.left + borders.right;
+  const double height = double(place.height) + padding.top + padding.bottom + borders.top + borders.bottom;
+  place.x = Whole(place.x + move.X * width);
+  place.y = Whole(place.y + move.Y * height);
+}
 }  // namespace
 
 class WebEffort::Style final : public litehtml::el_style {
@@ -114,6 +146,12 @@ class WebEffort::Watched final : public Tag {
       this->m_pos.height = std::max(this->m_pos.height, this->m_boxes.back()->bottom());
     return taken;
   }
+  // litehtml knows no transforms, but by one a headline stands in the middle of its picture.
+  void render_positioned(litehtml::render_type which) override {
+    Tag::render_positioned(which);
+    for (const litehtml::element::ptr& element : this->m_positioned)
+      if (element->get_element_position() == litehtml::element_position_absolute) MoveByTransform(*element);
+  }
   // Once for each z-index on the page.
   void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,
                      litehtml::draw_flag what, int zIndex) override {
@@ -197,10 +235,11 @@ class WebEffort::Watched final : public Tag {
 
   // litehtml would cut off what lies over the padding.
   void ClipWithPadding(int x, int y) const {
-    litehtml::position place = this->m_pos;
-    place += this->m_padding;
-    place.x += x;
-    place.y += y;
+    const auto& [left, right, top, bottom] = this->m_padding;
+    const litehtml::position& inside = this->m_pos;
+    const litehtml::position place(Whole(double(x) + inside.x - left), Whole(double(y) + inside.y - top),
+                                   Whole(double(inside.width) + left + right),
+                                   Whole(double(inside.height) + top + bottom));
     this->get_document()->container()->set_clip(place, {}, true, true);
   }
 

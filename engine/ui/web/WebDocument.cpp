@@ -46,6 +46,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   td, th { display: table-cell; padding: 2px; vertical-align: middle })";
 
 static constexpr int HIGHEST_WEB_PAGE = 1'000'000, MOST_WINDOWS_ACROSS = 3;
+static constexpr long HIGHEST_ITEM = 9999;  // or its Roman number would fill the memory
 
 static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id) {
   if (element->get_attr("id", "") == id || element->get_attr("name", "") == id) return element;
@@ -65,11 +66,16 @@ static litehtml::element::ptr FindBelow(const litehtml::element::ptr& element, s
 
 // Numbers the items of lists, since the parser writes an item's number but gives it none.
 static void NumberItems(const litehtml::element::ptr& list) {
-  int number = 0;
+  const auto read = [](const char* number) {
+    return std::clamp(std::strtol(number, nullptr, 10), 0L, HIGHEST_ITEM);
+  };
+  long next = read(list->get_attr("start", "1"));
   for (std::size_t i = 0; i < list->get_children_count(); ++i) {
     const litehtml::element::ptr item = list->get_child(int(i));
-    if (std::string_view(item->get_tagName()) == "li")
-      item->set_attr("list_index", std::to_string(++number).c_str());
+    if (std::string_view(item->get_tagName()) == "li") {
+      if (const char* const own = item->get_attr("value")) next = read(own);
+      item->set_attr("list_index", std::to_string(next++).c_str());
+    }
     NumberItems(item);
   }
 }

@@ -167,11 +167,13 @@ WebSurface::Handle WebSurface::create_font(const char* families, int size, int w
   metrics->descent = metrics->height - metrics->ascent;
   metrics->x_height = size / 2;
   metrics->draw_spaces = decoration != 0;
+  heights[Handle(layout)] = metrics->height;
   return Handle(layout);
 }
 
 void WebSurface::delete_font(Handle font) {
   widths.erase(font);
+  heights.erase(font);
   g_object_unref(reinterpret_cast<PangoLayout*>(font));
 }
 
@@ -212,7 +214,8 @@ cairo_t* WebSurface::Begin(Handle handle, litehtml::web_color color) const {
 void WebSurface::draw_text(Handle handle, const char* text, Handle font, litehtml::web_color color,
                            const litehtml::position& place) {
   cairo_t* pen = Begin(handle, color);
-  cairo_move_to(pen, place.x, place.y);
+  // The number of a list's item is given its whole line, and stands in the middle of it.
+  cairo_move_to(pen, place.x, place.y + (double(place.height) - heights[font]) / 2);
   pango_cairo_show_layout(pen, SetIn(font, text));
   cairo_restore(pen);
 }

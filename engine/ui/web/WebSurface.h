@@ -69,6 +69,7 @@ class WebSurface final : public litehtml::document_container {
 
   std::map<std::string, WebDocument::Picture> pictures;           // in Cairo's order
   std::map<Handle, std::unordered_map<std::string, int>> widths;  // of words, by their fonts
+  std::map<Handle, int> heights;                                  // of those fonts
   std::vector<litehtml::position> clips;
 };
 }  // namespace Engine

@@ -38,6 +38,8 @@ static constexpr const char* DEFAULT_STYLE = R"(
   ul, ol { padding-left: 32px }
   ul { list-style-type: disc }
   ol { list-style-type: decimal }
+  ol[type=a] { list-style-type: lower-alpha }
+  ol[type=i] { list-style-type: lower-roman }
   li { display: list-item }
   table { display: table; border-collapse: separate; border-spacing: 2px }
   caption { display: table-caption }

@@ -189,6 +189,21 @@ class WebEffort::Watched final : public Tag {
     if (waiting.empty() && !WebVariables::AreUsedIn(declarations)) return Tag::add_style(declarations, base);
     waiting.emplace_back(&declarations, &base);
   }
+  // Old pages name the colours of all their text, ground and links in their body's tag.
+  void parse_attributes() override {
+    const auto setColor = [&](const char* property, const char* color) {
+      if (color) this->m_style.add_property(property, color, nullptr, false, this);
+    };
+    if (this->is_body()) {
+      setColor("background-color", this->get_attr("bgcolor"));
+      setColor("color", this->get_attr("text"));
+    } else if (this->get_attr("href")) {
+      litehtml::element::ptr body = this->parent();
+      while (body && !body->is_body()) body = body->parent();
+      if (body) setColor("color", body->get_attr("link"));
+    }
+    Tag::parse_attributes();
+  }
   // A page that is a part of a table has no table around it, which litehtml would look for.
   void parse_styles(bool isAgain) override {
     const Step step(effort);
@@ -213,7 +228,7 @@ class WebEffort::Watched final : public Tag {
       Tag::set_attr(name, std::to_string(columns).c_str());
     } else if (which == "style") {
       Tag::set_attr(name, effort.Styles.TameDeclarations(value).c_str());
-    } else if (which == "color" || which == "bgcolor") {
+    } else if (litehtml::value_in_list(std::string(which), "color;bgcolor;text;link")) {
       std::optional<std::string> color = ReadWebColor(value);
       if (!color) color = ReadWebColor('#' + std::string(value));  // old pages leave it out
       if (color) Tag::set_attr(name, color->c_str());

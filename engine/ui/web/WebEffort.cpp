@@ -30,7 +30,7 @@ namespace {
 constexpr int DEEPEST_WEB_STEP = 300, STEPS_A_LOOK = 64;
 // Honest pages take less, even those of little but tags, rules or words.
 constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 350, MOST_WEB_MEMORY = 480 << 20;
-constexpr long MOST_SPANNED_COLUMNS = 50;
+constexpr long MOST_SPANNED_COLUMNS = 50, USUAL_FONT = 3, LARGEST_FONT = 7;
 
 // A page may name lengths whose sums no whole number holds.
 int Whole(double length) {
@@ -226,6 +226,9 @@ class WebEffort::Watched final : public Tag {
     if (which == "colspan") {  // each column takes memory
       const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);
       Tag::set_attr(name, std::to_string(columns).c_str());
+    } else if (which == "size" && (*value == '+' || *value == '-')) {  // a font's, from the usual
+      const long step = std::clamp(std::strtol(value, nullptr, 10), 1 - USUAL_FONT, LARGEST_FONT - USUAL_FONT);
+      Tag::set_attr(name, std::to_string(USUAL_FONT + step).c_str());
     } else if (which == "style") {
       Tag::set_attr(name, effort.Styles.TameDeclarations(value).c_str());
     } else if (litehtml::value_in_list(std::string(which), "color;bgcolor;text;link")) {

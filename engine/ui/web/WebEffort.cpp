@@ -37,6 +37,13 @@ int Whole(double length) {
   return int(std::clamp(length, -1e9, 1e9));
 }
 
+double RoomLeftOf(const litehtml::element& element) {
+  return double(element.get_margins().left) + element.get_paddings().left + element.get_borders().left;
+}
+double RoomRightOf(const litehtml::element& element) {
+  return double(element.get_margins().right) + element.get_paddings().right + element.get_borders().right;
+}
+
 // How far a transform moves a box, in shares of its size.
 Vector2 ReadMove(const std::string& transform) {
   static constexpr std::string_view MOVE = "translate";
@@ -138,7 +145,12 @@ class WebEffort::Watched final : public Tag {
 
   int render(int x, int y, int width, bool isSecondPass) override {
     const Step step(effort);
-    const int taken = Tag::render(x, y, width, isSecondPass);
+    // litehtml lays a box out anew that is as wide as its words, but forgets the room to their right: the last
+    // word would stand below the others.
+    const int taken = Tag::render(x, y, isSecondPass ? Whole(width + RoomAtEnd()) : width, isSecondPass);
+    const double most = width - RoomRightOf(*this) - RoomLeftOf(*this);
+    if (!isSecondPass && this->m_pos.width < most)
+      this->m_pos.width = Whole(std::min(most, this->m_pos.width + RoomAtEnd()));
     // What should stand side by side stands below one another, and may need more than the written height.
     const bool mayGrow =
         !this->m_css_height.is_predefined() && this->m_overflow == litehtml::overflow_visible;
@@ -249,6 +261,22 @@ class WebEffort::Watched final : public Tag {
     for (const auto& [declarations, base] : waiting) variables.AddFrom(*declarations);
     for (const auto& [declarations, base] : std::exchange(waiting, {}))
       Tag::add_style(effort.Styles.TameDeclarations(*declarations, &variables), *base);
+  }
+
+  double RoomAtEnd() const {
+    using namespace litehtml;
+    const bool isAsWideAsWords =
+        this->m_css_width.is_predefined() &&
+        (this->m_display == display_inline_block || this->m_float != float_none ||
+         this->m_el_position >= element_position_absolute);
+    double room = 0;
+    const element* last = this;
+    while (isAsWideAsWords && last->get_children_count() > 0) {
+      last = last->get_child(int(last->get_children_count()) - 1).get();
+      if (last->get_display() != display_inline) break;
+      room += RoomRightOf(*last);
+    }
+    return room;
   }
 
   // litehtml would cut off what lies over the padding.

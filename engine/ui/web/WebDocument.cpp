@@ -12,7 +12,9 @@ namespace Engine {
 static constexpr const char* DEFAULT_STYLE = R"(
   html, body, div, p, h1, h2, h3, h4, h5, h6, ul, ol, dl, dt, dd, pre, hr, blockquote, address, center, form,
   article, aside, figure, figcaption, footer, header, main, nav, section, details, summary { display: block }
-  head, title, meta, link, style, script, template, input, select, textarea, button, [hidden] { display: none }
+  head, title, meta, link, style, script, template, input, select, textarea, button, datalist, dialog, [popover],
+  [hidden] { display: none }
+  dialog[open] { display: block }
   html { color: black; line-height: 1.4 }
   body { margin: 16px }
   p, ul, ol, dl, pre, blockquote, figure { margin: 1em 0 }

@@ -30,6 +30,7 @@ namespace {
 constexpr int DEEPEST_WEB_STEP = 300, STEPS_A_LOOK = 64;
 // Honest pages take less, even those of little but tags, rules or words.
 constexpr std::uint64_t LEAST_WEB_MEMORY = 48 << 20, WEB_MEMORY_A_BYTE = 350, MOST_WEB_MEMORY = 480 << 20;
+constexpr int ROOM_APART = 12;  // pixels, between items of a line
 constexpr long MOST_SPANNED_COLUMNS = 50, USUAL_FONT = 3, LARGEST_FONT = 7;
 
 // A page may name lengths whose sums no whole number holds.
@@ -145,8 +146,8 @@ class WebEffort::Watched final : public Tag {
 
   int render(int x, int y, int width, bool isSecondPass) override {
     const Step step(effort);
-    // litehtml lays a box out anew that is as wide as its words, but forgets the room to their right: the last
-    // word would stand below the others.
+    // litehtml lays a box out anew that is as wide as its words, but forgets the room to their right: the
+    // last word would stand below the others.
     const int taken = Tag::render(x, y, isSecondPass ? Whole(width + RoomAtEnd()) : width, isSecondPass);
     const double most = width - RoomRightOf(*this) - RoomLeftOf(*this);
     if (!isSecondPass && this->m_pos.width < most)
@@ -230,6 +231,7 @@ class WebEffort::Watched final : public Tag {
       this->m_display = litehtml::display_block;
     ShowWhole();
     if (!this->is_replaced()) KeepWithinWindow();
+    if (this->have_parent() && this->m_display == litehtml::display_inline) SetApart(*this->parent());
   }
   bool is_floats_holder() const override { return isClosed || Tag::is_floats_holder(); }
 
@@ -239,7 +241,8 @@ class WebEffort::Watched final : public Tag {
       const long columns = std::clamp(std::strtol(value, nullptr, 10), 1L, MOST_SPANNED_COLUMNS);
       Tag::set_attr(name, std::to_string(columns).c_str());
     } else if (which == "size" && (*value == '+' || *value == '-')) {  // a font's, from the usual
-      const long step = std::clamp(std::strtol(value, nullptr, 10), 1 - USUAL_FONT, LARGEST_FONT - USUAL_FONT);
+      const long step =
+          std::clamp(std::strtol(value, nullptr, 10), 1 - USUAL_FONT, LARGEST_FONT - USUAL_FONT);
       Tag::set_attr(name, std::to_string(USUAL_FONT + step).c_str());
     } else if (which == "style") {
       Tag::set_attr(name, effort.Styles.TameDeclarations(value).c_str());
@@ -265,10 +268,9 @@ class WebEffort::Watched final : public Tag {
 
   double RoomAtEnd() const {
     using namespace litehtml;
-    const bool isAsWideAsWords =
-        this->m_css_width.is_predefined() &&
-        (this->m_display == display_inline_block || this->m_float != float_none ||
-         this->m_el_position >= element_position_absolute);
+    const bool isAsWideAsWords = this->m_css_width.is_predefined() &&
+                                 (this->m_display == display_inline_block || this->m_float != float_none ||
+                                  this->m_el_position >= element_position_absolute);
     double room = 0;
     const element* last = this;
     while (isAsWideAsWords && last->get_children_count() > 0) {
@@ -347,6 +349,24 @@ class WebEffort::Watched final : public Tag {
     if (this->m_css_min_width.val() >= window) this->m_css_min_width = {};
     for (litehtml::css_length* margin : {&this->m_css_margins.left, &this->m_css_margins.right})
       if (margin->val() > window / 3) *margin = {};
+  }
+
+  // Links and buttons in a flex or grid box stay side by side, as words in a line. But those with a frame
+  // need its height, those that hold a badge its place, and those that the box sets apart some room.
+  void SetApart(const litehtml::element& box) {
+    const auto written = [&](const char* property) {
+      return std::string_view(box.get_style_property(property, false, ""));
+    };
+    const std::string_view display = written(WebStyles::OWN_DISPLAY);
+    if (!Contains(display, "flex") && !Contains(display, "grid")) return;
+    const bool isBox = this->m_css_padding.top.val() > 0 || this->m_css_borders.top.width.val() > 0 ||
+                       this->m_el_position == litehtml::element_position_relative;
+    if (isBox) this->m_display = litehtml::display_inline_block;
+    const bool areApart = !(written("gap").empty() && written("column-gap").empty()) ||
+                          Contains(written("justify-content"), "space");
+    if (!areApart || this->m_css_margins.right.val() != 0) return;
+    this->m_margins.right = ROOM_APART;  // for a word in a line, and the next for a box
+    this->m_css_margins.right.set_value(ROOM_APART, litehtml::css_units_px);
   }
 
   // Declarations and the address of their sheet, both kept by the page.

@@ -194,8 +194,7 @@ bool HasWord(const std::string& property) {
 
 // The declaration as litehtml knows it. Empty when it doesn't.
 std::string ReadDeclaration(const std::string& property, const std::string& declaration, Vector2 window) {
-  if (!HasWord(property) && !HasLengths(property))
-    return ReadColors(property, declaration);
+  if (!HasWord(property) && !HasLengths(property)) return ReadColors(property, declaration);
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
   std::vector<std::string> words, known;
@@ -208,6 +207,9 @@ std::string ReadDeclaration(const std::string& property, const std::string& decl
   }
   if (const std::string sides = SetSides(property, known, declaration.substr(end)); !sides.empty())
     return sides;
+  if (property == "display" && !words.empty())  // the own comes last, since a rule may be read twice
+    return fmt::format("{0}:{1}{4};{2}:{3}{4}", property, known[0], WebStyles::OWN_DISPLAY, words[0],
+                       declaration.substr(end));
   if (known == words) return declaration;
   return fmt::format("{}:{}{}", property, fmt::join(known, " "), declaration.substr(end));
 }

@@ -13,6 +13,9 @@ class WebVariables;
 
 class WebStyles {
  public:
+  // The property that holds what the page calls an element's display.
+  static constexpr const char* OWN_DISPLAY = "own-display";
+
   // The sheet's imports and rules alone, without those for which the page has no more memory.
   std::string Tame(std::string_view sheet);
   // The declarations with their colours, lengths and boxes as litehtml knows them. What can't be read is left

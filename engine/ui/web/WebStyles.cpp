@@ -168,7 +168,9 @@ std::string SetSides(const std::string& property, const std::vector<std::string>
   static const std::map<std::string, std::vector<std::string>> SIDES = {
       {"inset", {"top", "right", "bottom", "left"}},
       {"margin-inline", {"margin-left", "margin-right"}},
-      {"padding-inline", {"padding-left", "padding-right"}}};
+      {"margin-block", {"margin-top", "margin-bottom"}},
+      {"padding-inline", {"padding-left", "padding-right"}},
+      {"padding-block", {"padding-top", "padding-bottom"}}};
   const auto sides = SIDES.find(property);
   std::string declarations;
   if (sides == SIDES.end() || sizes.empty()) return declarations;
@@ -226,6 +228,13 @@ std::string TameDeclaration(const std::string& property, const std::string& decl
 }
 }  // namespace
 
+// The queries for a block of rules, with a blank before them. Empty when it is none that could apply.
+static std::string ReadMedia(std::string_view head) {
+  static constexpr std::string_view MEDIA = "@media", LAYER = "@layer";
+  if (head.starts_with(LAYER)) return " all";
+  return head.starts_with(MEDIA) ? WebStyles::TameMedia(head.substr(MEDIA.size())) : "";
+}
+
 std::string WebStyles::Tame(std::string_view sheet) {
   const std::string plain = WithoutComments(sheet) + ';';
   std::string tame;
@@ -237,9 +246,9 @@ std::string WebStyles::Tame(std::string_view sheet) {
     rest.remove_prefix(end + 1);
     if (mark == ';' && head.starts_with("@import")) {
       tame += head + ';';
-    } else if (mark == '{' && head.starts_with("@media") && depth < DEEPEST_MEDIA &&
-               Affords(SELECTOR_BYTES)) {
-      tame += "@media" + TameMedia(std::string_view(head).substr(6)) + '{';
+    } else if (const std::string media = ReadMedia(head);
+               mark == '{' && !media.empty() && depth < DEEPEST_MEDIA && Affords(SELECTOR_BYTES)) {
+      tame += "@media" + media + '{';
       ++depth;
     } else if (mark == '{') {
       AddRule(head, TakeBlock(rest), tame);

@@ -45,30 +45,32 @@ double RoomRightOf(const litehtml::element& element) {
   return double(element.get_margins().right) + element.get_paddings().right + element.get_borders().right;
 }
 
-// How far a transform moves a box, in shares of its size.
-Vector2 ReadMove(const std::string& transform) {
+// How far its transform moves an element of this size, in pixels.
+Vector2 ReadMove(const litehtml::element& element, Vector2 size) {
   static constexpr std::string_view MOVE = "translate";
-  const std::size_t begin = transform.find(MOVE), open = transform.find('(', begin);
-  if (begin == transform.npos || open == transform.npos) return {};
+  const auto written = [&](const char* property) { return element.get_style_property(property, false, ""); };
+  const std::string moves = fmt::format("{} translate({})", written("transform"), written("translate"));
+  const std::size_t begin = moves.find(MOVE), open = std::min(moves.find('(', begin), moves.size());
   std::vector<std::string> ways;
-  litehtml::split_string(transform.substr(open + 1, transform.find(')', open) - open - 1), ways, " ,");
-  if (SameText(transform.substr(begin, open - begin), "translateY")) ways.insert(ways.begin(), "0");
+  litehtml::split_string(moves.substr(open, moves.find(')', open) - open), ways, " (,");
+  if (SameText(moves.substr(begin, open - begin), "translateY")) ways.insert(ways.begin(), "0");
   ways.resize(2);
-  const auto share = [](const std::string& way) {
-    return way.ends_with('%') ? ParseNumber(way.substr(0, way.size() - 1)).value_or(0) / 100 : 0;
+  const auto read = [](const std::string& way, double whole) {
+    const std::size_t end = std::min(way.find_first_of("%p"), way.size());  // of "px"
+    const double number = ParseNumber(way.substr(0, end)).value_or(0);
+    return way.ends_with('%') ? number / 100 * whole : number;
   };
-  return {share(ways[0]), share(ways[1])};
+  return {read(ways[0], size.X), read(ways[1], size.Y)};
 }
 
 void MoveByTransform(litehtml::element& element) {
-  const auto written = [&](const char* property) { return element.get_style_property(property, false, ""); };
-  const Vector2 move = ReadMove(fmt::format("{} translate({})", written("transform"), written("translate")));
   const litehtml::margins padding = element.get_paddings(), borders = element.get_borders();
   litehtml::position& place = element.get_position();
   const double width = double(place.width) + padding.left + padding.right + borders.left + borders.right;
   const double height = double(place.height) + padding.top + padding.bottom + borders.top + borders.bottom;
-  place.x = Whole(place.x + move.X * width);
-  place.y = Whole(place.y + move.Y * height);
+  const Vector2 move = ReadMove(element, {width, height});
+  place.x = Whole(place.x + move.X);
+  place.y = Whole(place.y + move.Y);
 }
 }  // namespace
 
@@ -164,6 +166,12 @@ class WebEffort::Watched final : public Tag {
     Tag::render_positioned(which);
     for (const litehtml::element::ptr& element : this->m_positioned)
       if (element->get_element_position() == litehtml::element_position_absolute) MoveByTransform(*element);
+  }
+  // Menus that wait at the right of the window don't make the page wider.
+  void calc_document_size(litehtml::size& size, int x, int y) override {
+    const bool isOutside = double(x) + this->m_pos.x >= effort.Styles.Window.X;
+    if (!isOutside || this->m_el_position != litehtml::element_position_absolute)
+      Tag::calc_document_size(size, x, y);
   }
   // Once for each z-index on the page.
   void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,
@@ -317,13 +325,27 @@ class WebEffort::Watched final : public Tag {
 
   // Tells whether this is a closed menu or dialogue, as far as litehtml would show it.
   bool AwaitsScript(bool isFixed) const {
-    static constexpr float OUTSIDE = -50;  // pixels or percent
     const auto written = [&](const char* property) { return this->get_style_property(property, false, ""); };
-    if (ParseNumber(written("opacity")) == 0. && !*written("animation")) return true;
+    const bool isAnimated = *written("animation") || *written("animation-name");
+    if (ParseNumber(written("opacity")) == 0. && !isAnimated) return true;
+    const std::string transform = ToLower(written("transform"));
+    if (Contains(transform, "scale(0)") || Contains(transform, "scaley(0)")) return true;
+    if (*written("max-height") == '0' && this->m_css_max_height.val() == 0) return true;
+    return isFixed && (this->m_visibility != litehtml::visibility_visible || Contains(transform, "100%") ||
+                       IsBeyondWindow());
+  }
+
+  bool IsBeyondWindow() const {
+    static constexpr double OUTSIDE = 50;  // pixels or percent. What is centred moves by no more.
+    const Vector2 move = ReadMove(*this, {100, 100});
+    const auto isOut = [](const litehtml::css_length& side, double window) {
+      const bool isShare = side.units() == litehtml::css_units_percentage;
+      return side.val() <= -OUTSIDE || side.val() >= (isShare ? 100 : window);
+    };
     const auto& [left, top, right, bottom] = this->m_css_offsets;
-    return isFixed &&
-           (this->m_visibility != litehtml::visibility_visible || Contains(written("transform"), "100%") ||
-            std::min({left.val(), top.val(), right.val(), bottom.val()}) <= OUTSIDE);
+    const auto [across, down] = effort.Styles.Window;
+    return std::max(std::abs(move.X), std::abs(move.Y)) > OUTSIDE || isOut(left, across) ||
+           isOut(right, across) || isOut(top, down) || isOut(bottom, down);
   }
 
   // Only the page scrolls. So what would do so by itself is as high as its content, and so is what hides all

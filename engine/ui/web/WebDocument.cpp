@@ -15,6 +15,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   head, title, meta, link, style, script, template, input, select, textarea, button, datalist, dialog, [popover],
   [hidden] { display: none }
   dialog[open] { display: block }
+  button { box-sizing: border-box }
   html { color: black; line-height: 1.4 }
   body { margin: 16px }
   p, ul, ol, dl, pre, blockquote, figure { margin: 1em 0 }

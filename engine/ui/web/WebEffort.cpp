@@ -38,6 +38,12 @@ int Whole(double length) {
   return int(std::clamp(length, -1e9, 1e9));
 }
 
+// The layout finds the length. litehtml would still take none for a share of none.
+void LeaveOpen(litehtml::css_length& length) {
+  length = {};
+  length.predef(0);
+}
+
 double RoomLeftOf(const litehtml::element& element) {
   return double(element.get_margins().left) + element.get_paddings().left + element.get_borders().left;
 }
@@ -238,7 +244,10 @@ class WebEffort::Watched final : public Tag {
     if (!this->have_parent() && this->m_display > litehtml::display_table)
       this->m_display = litehtml::display_block;
     ShowWhole();
-    if (!this->is_replaced()) KeepWithinWindow();
+    if (!this->is_replaced()) {
+      KeepWithinWindow();
+      LayBetweenSides();
+    }
     if (this->have_parent() && this->m_display == litehtml::display_inline) SetApart(*this->parent());
   }
   bool is_floats_holder() const override { return isClosed || Tag::is_floats_holder(); }
@@ -367,10 +376,23 @@ class WebEffort::Watched final : public Tag {
   void KeepWithinWindow() {
     const double window = std::floor(effort.Styles.Window.X);
     const bool isShare = this->m_css_width.units() == litehtml::css_units_percentage;
-    if (this->m_css_width.val() >= (isShare ? 101 : window)) this->m_css_width.predef(0);
+    if (this->m_css_width.val() >= (isShare ? 101 : window)) LeaveOpen(this->m_css_width);
     if (this->m_css_min_width.val() >= window) this->m_css_min_width = {};
     for (litehtml::css_length* margin : {&this->m_css_margins.left, &this->m_css_margins.right})
       if (margin->val() > window / 3) *margin = {};
+  }
+
+  // What is as wide as its box lies between the sides, since litehtml would add the padding to its width.
+  void LayBetweenSides() {
+    auto& [left, top, right, bottom] = this->m_css_offsets;
+    const litehtml::css_length& width = this->m_css_width;
+    if (width.units() != litehtml::css_units_percentage || width.val() != 100 || left.val() != 0 ||
+        right.val() != 0 || this->m_box_sizing != litehtml::box_sizing_border_box ||
+        this->m_el_position != litehtml::element_position_absolute)
+      return;
+    LeaveOpen(this->m_css_width);
+    left.set_value(0, litehtml::css_units_px);
+    right.set_value(0, litehtml::css_units_px);
   }
 
   // Links and buttons in a flex or grid box stay side by side, as words in a line. But those with a frame

@@ -97,6 +97,19 @@ bool IsLine(const std::string& word) {
   return colors.size() > 1 && std::ranges::count(colors, colors[0]) == std::ptrdiff_t(colors.size());
 }
 
+// The ground of letters on a gradient that fades away, as on a photo: its strongest colour at half strength.
+// Empty when there is none.
+std::string ReadVeil(const std::string& declaration) {
+  litehtml::web_color strongest(0, 0, 0, 0);
+  for (const std::string& color : SplitGradient(declaration))
+    if (const auto read = litehtml::web_color::from_string(color.c_str(), nullptr);
+        color != "currentcolor" && read.alpha > strongest.alpha)
+      strongest = read;
+  return strongest.alpha == 0 ? ""
+                              : fmt::format("background-color:rgba({},{},{},{:.2f});", strongest.red,
+                                            strongest.green, strongest.blue, strongest.alpha / 510.);
+}
+
 // What stands in a value with colours, as litehtml knows it.
 struct ColorValue {
   ColorValue(const std::string& property, const std::string& value) {
@@ -273,18 +286,21 @@ std::string WebStyles::TameDeclarations(const std::string& declarations,
                                         const WebVariables* variables) const {
   std::vector<std::string> each;
   litehtml::split_string(declarations, each, ";", "", "(\"'");
-  std::string letters, others;
+  std::string letters, others, veil;
   bool hadGround = false, hasGround = false;
   for (const std::string& declaration : each) {
     std::string property = Trim(declaration.substr(0, declaration.find(':')));
     litehtml::lcase(property);
     const std::string tame = TameDeclaration(property, declaration, Window, variables);
     hadGround |= IsGround(property);
+    if (IsGround(property))
+      veil = ReadVeil(variables ? variables->Fill(property, declaration).value_or("") : declaration);
     hasGround |= IsGround(property) && !tame.empty();
     if (!tame.empty()) (property == "color" ? letters : others) += tame + ';';
   }
+  if (!hadGround || hasGround) return others + letters;
   // Letters made for a ground that is left out may be as light as the page.
-  return hadGround && !hasGround ? others : others + letters;
+  return veil.empty() || letters.empty() ? others : others + veil + letters;
 }
 
 std::string WebStyles::TameMedia(std::string_view queries) {

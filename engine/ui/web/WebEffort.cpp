@@ -154,8 +154,6 @@ class WebEffort::Watched final : public Tag {
 
   int render(int x, int y, int width, bool isSecondPass) override {
     const Step step(effort);
-    // litehtml lays a box out anew that is as wide as its words, but forgets the room to their right: the
-    // last word would stand below the others.
     const int taken = Tag::render(x, y, isSecondPass ? Whole(width + RoomAtEnd()) : width, isSecondPass);
     const double most = width - RoomRightOf(*this) - RoomLeftOf(*this);
     if (!isSecondPass && this->m_pos.width < most)
@@ -163,8 +161,9 @@ class WebEffort::Watched final : public Tag {
     // What should stand side by side stands below one another, and may need more than the written height.
     const bool mayGrow =
         !this->m_css_height.is_predefined() && this->m_overflow == litehtml::overflow_visible;
-    if (mayGrow && !this->m_boxes.empty())
-      this->m_pos.height = std::max(this->m_pos.height, this->m_boxes.back()->bottom());
+    if (!mayGrow || this->m_boxes.empty()) return taken;
+    const litehtml::box& last = *this->m_boxes.back();
+    this->m_pos.height = std::max(this->m_pos.height, Whole(double(last.top()) + last.height()));
     return taken;
   }
   // litehtml knows no transforms, but by one a headline stands in the middle of its picture.
@@ -283,6 +282,8 @@ class WebEffort::Watched final : public Tag {
       Tag::add_style(effort.Styles.TameDeclarations(*declarations, &variables), *base);
   }
 
+  // litehtml lays a box out anew that is as wide as its words, but forgets the room to their right: without
+  // it the last word would stand below the others.
   double RoomAtEnd() const {
     using namespace litehtml;
     const bool isAsWideAsWords = this->m_css_width.is_predefined() &&

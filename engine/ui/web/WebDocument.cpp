@@ -15,6 +15,7 @@ static constexpr const char* DEFAULT_STYLE = R"(
   head, title, meta, link, style, script, template, input, select, textarea, button, datalist, dialog, [popover],
   [hidden] { display: none }
   dialog[open] { display: block }
+  h1 button, h2 button, h3 button, h4 button, h5 button, h6 button, dt button { display: inline }
   button { box-sizing: border-box }
   html { color: black; line-height: 1.4 }
   body { margin: 16px }

@@ -7,6 +7,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/log/DebugManager.h"
 #include "app/core/text/TermLookup.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileManager.h"
 #include "app/routes/LayoutDefinitions.h"
 #include "app/ui/loading/LoadingLease.h"
@@ -115,6 +116,7 @@ void ScreenControllerBase::ShowPopup(ErrorCode code, Question question) {
   const bool isUnknown = code == ErrorCode::UNKNOWN;
   const bool hasDetails = isUnknown && !question.description.empty();
   if (hasDetails) AppLog::LogError(question.description);
+  if (Owed::IsSilent()) return;  // it would be refused, but take the one that shows away
   if (question.confirmText.empty()) question.confirmText = isUnknown ? "Common/Ok" : "Error/Try Again";
 
   PopupData popup = Worded(code, question.title, question.message);

@@ -339,7 +339,8 @@ class WebEffort::Watched final : public Tag {
     const bool isAnimated = *written("animation") || *written("animation-name");
     if (ParseNumber(written("opacity")) == 0. && !isAnimated) return true;
     const std::string transform = ToLower(written("transform"));
-    if (Contains(transform, "scale(0)") || Contains(transform, "scaley(0)")) return true;
+    const bool isFolded = Contains(transform, "scale(0)") || Contains(transform, "scaley(0)");
+    if (isFolded && !isAnimated) return true;
     if (*written("max-height") == '0' && this->m_css_max_height.val() == 0) return true;
     return isFixed && (this->m_visibility != litehtml::visibility_visible || Contains(transform, "100%") ||
                        IsBeyondWindow());

@@ -363,7 +363,8 @@ class WebEffort::Watched final : public Tag {
   // that a window doesn't hold.
   void ShowWhole() {
     using namespace litehtml;
-    if (this->m_display == display_inline) this->m_overflow = overflow_visible;  // a word in a line has no size
+    if (this->m_display == display_inline)
+      this->m_overflow = overflow_visible;  // a word in a line has no size
     const bool isPage = !this->have_parent() || this->is_body();
     const bool scrolls = this->m_overflow > overflow_hidden ||
                          value_in_list(this->get_style_property("overflow-y", false, ""), "auto;scroll");

@@ -24,8 +24,8 @@ class Navigator {
   static void NavigateBack(std::string transitionAnimationInName = {},
                            std::string transitionAnimationOutName = {});
   // The way back for a screen's own code. An answer, or a popup's button, may ask for it late: it leads back
-  // from this screen only. While another is shown, that waits until the user comes back to this one. Without a
-  // way back it leads home.
+  // from this screen only. While another is shown, that waits until the user comes back to this one. Without
+  // a way back it leads home.
   static void LeaveScreen(const Ref<Canvas>& screen, std::string transitionAnimationInName = {},
                           std::string transitionAnimationOutName = {});
 

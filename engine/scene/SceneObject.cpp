@@ -59,6 +59,10 @@ std::uint64_t SceneObject::GetPurpose() const {
   return sum;
 }
 
+bool SceneObject::HasItem() const {
+  return hasItem || (parent && parent->HasItem());
+}
+
 Ref<SceneObject> SceneObject::GetParent() const {
   return parent;
 }

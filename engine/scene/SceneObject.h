@@ -31,6 +31,7 @@ class SceneObject final : public Object {
   // A row that knows its item says so each time it is filled: only another item changes what it stands for.
   void StandFor(const std::string& itemId);
   std::uint64_t GetPurpose() const;
+  bool HasItem() const;  // so it is in such a row
   void Remove(const Ref<Component>& component);
 
   Ref<SceneObject> GetParent() const;

@@ -60,11 +60,25 @@ static Vector2 MiddleOf(const SceneObject& object) {
 // Things may move away from under a resting finger, as when the field that it has left says what is wrong
 // there. The click is for what was pressed all the same, unless that is covered by now.
 bool Gesture::IsOnClickable() const {
-  if (!clickable || !clickable->IsActiveInTree() || clickable->GetPurpose() != purpose) return false;
+  if (!IsAsPressed()) return false;
   if (Pointer::FindUp<ClickHandler>(Top()) == clickable) return true;
   if ((event.Position - event.PressPosition).Length() >= Pointer::GetDragThreshold()) return false;
   const std::vector<Touched> there = TouchedAt(event.Position + MiddleOf(*clickable) - clickableMiddle);
   return !there.empty() && Pointer::FindUp<ClickHandler>(there.front().Object) == clickable;
+}
+
+bool Gesture::IsAsPressed() const {
+  return clickable && clickable->IsActiveInTree() && clickable->GetPurpose() == purpose;
+}
+
+// A list that was filled anew under the finger may show the item that was pressed in another row.
+Ref<SceneObject> Gesture::FindInOtherRow() const {
+  if (!clickable || !isOnItem || !dragged || IsAsPressed()) return nullptr;
+  for (const Ref<ClickHandler>& each : dragged->GetAllBelow<ClickHandler>()) {
+    const Ref<SceneObject> object = each.As<Component>()->GetObject();
+    if (object->GetPurpose() == purpose && object->GetName() == clickable->GetName()) return object;
+  }
+  return nullptr;
 }
 
 static bool IsFixture(const Ref<SceneObject>& object) {
@@ -111,6 +125,7 @@ void Gesture::FindDragged() {
 void Gesture::Look() {
   if (lastTap.On && (!lastTap.On->IsActiveInTree() || lastTap.On->GetPurpose() != lastTap.Purpose))
     lastTap.On = nullptr;  // a row may come back as another
+  if (const Ref<SceneObject> moved = FindInOtherRow()) clickable = moved;
   if (clickable && !clickable->IsActiveInTree()) clickable = nullptr;
   if (seenChanges != changeCount && (isPresent || isDown)) FindHits();
   FindHovered();
@@ -164,6 +179,7 @@ void Gesture::Press(PointerButton button) {
   clickable = Pointer::FindUp<ClickHandler>(pressedOn);
   if (clickable) clickableMiddle = MiddleOf(*clickable);
   purpose = clickable ? clickable->GetPurpose() : 0;
+  isOnItem = clickable && clickable->HasItem();
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
   event.PressCamera = topCamera;
   const bool isOnNothing = !clickable && IsAtLastTap(event.Position);  // as while one screen follows another

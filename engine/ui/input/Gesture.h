@@ -34,6 +34,8 @@ class Gesture {
   bool IsAtLastTap(Vector2 place) const;
   bool IsTappedStillThere() const;
   bool IsOnClickable() const;
+  bool IsAsPressed() const;
+  Ref<SceneObject> FindInOtherRow() const;
   void NoteTap(double time);
   void LiftVeils();
   void FindHits();
@@ -57,6 +59,7 @@ class Gesture {
   Ref<SceneObject> clickable, dragged, hovered;
   Vector2 clickableMiddle;              // at the press
   std::uint64_t purpose = 0;            // of the clickable, then
+  bool isOnItem = false;                // whether it stood for a row's item
   std::vector<Ref<SceneObject>> veils;  // that the press was beside
   Tap lastTap;
   double restsUntil = -1e9;

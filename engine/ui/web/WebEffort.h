@@ -24,7 +24,6 @@ class WebEffort {
   WebStyles Styles;
 
  private:
-  class Image;
   class Step;
   class Style;
   template <class Tag>

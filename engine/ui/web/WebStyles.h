@@ -1,7 +1,7 @@
 // WebStyles: cuts a page's style sheets down to what litehtml reads in no time. Its parser copies a rule's
 // declarations for each selector, a selector for each of its parts, and all that follows a comment or a stray
 // brace: a few kilobytes could hold up the app, or take it down. It also takes colours that it can't read for
-// black, and media features that it doesn't know for given. For WebSurface and WebEffort.
+// black, and media features that it doesn't know for given. For WebSurface, WebEffort and WebBox.
 #pragma once
 #include <string>
 #include <string_view>

@@ -50,10 +50,11 @@ static void InstallSupport() {
 }
 
 PushNotificationsManager::Switches PushNotificationsManager::GetSwitches() {
-  Switches switches{{TRADES, false}};
-  for (const char* key : ACCOUNTS_OWN) switches[key] = false;
-  for (const auto& [preference, key] : PREFERENCES) switches[key] = false;
-  for (auto& [key, isOn] : switches) isOn = AppSettings::GetValueForSetting(key);
+  Switches switches;
+  const auto add = [&](const char* key) { switches[key] = AppSettings::GetValueForSetting(key); };
+  add(TRADES);
+  for (const char* key : ACCOUNTS_OWN) add(key);
+  for (const auto& [preference, key] : PREFERENCES) add(key);
   return switches;
 }
 

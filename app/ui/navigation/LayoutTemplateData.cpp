@@ -36,19 +36,17 @@ FeatureState LayoutTemplateMiddleSection::InitializationData::GetFeatureState() 
 }
 
 bool LayoutTemplateMiddleSection::HasTabThatIsOn() const {
-  return std::ranges::any_of(
-      initializationData, [](const std::vector<LayoutTemplateMiddleSection::InitializationData>& tabs) {
-        return std::ranges::count(tabs, FeatureState::On,
-                                  &LayoutTemplateMiddleSection::InitializationData::GetFeatureState) > 0;
-      });
+  return std::ranges::any_of(initializationData, [](const std::vector<InitializationData>& tabs) {
+    return std::ranges::count(tabs, FeatureState::On, &InitializationData::GetFeatureState) > 0;
+  });
 }
 
 void LayoutTemplateMiddleSection::NumberExistingTabs() {
-  std::vector<std::vector<LayoutTemplateMiddleSection::InitializationData>> existing;
+  std::vector<std::vector<InitializationData>> existing;
   std::optional<std::pair<int, int>> start;
   int count = 0;
   for (int scene = 0; scene < std::ssize(initializationData); ++scene) {
-    std::vector<LayoutTemplateMiddleSection::InitializationData> kept;
+    std::vector<InitializationData> kept;
     for (int canvas = 0; InitializationData & tab : initializationData[size_t(scene)]) {
       const bool isWanted =
           std::pair(scene, canvas++) == std::pair(startingUrlSceneIndex, startingUrlCanvasIndex);

@@ -17,8 +17,9 @@ struct OutlinePoint {
 
 // The outline runs counter-clockwise from the right end of the lower side. Its second half mirrors the first.
 std::vector<OutlinePoint> OutlineOf(Vector2 size, double radius) {
-  static constexpr int CORNER_STEPS = 8;
-  const int steps = radius > 0 ? CORNER_STEPS : 1;
+  static constexpr int CORNER_STEPS = 8, ROUND_STEPS = 32;  // a coin's edge is seen as a circle
+  const bool isRound = radius * 2 >= std::min(size.X, size.Y);
+  const int steps = radius <= 0 ? 1 : isRound ? ROUND_STEPS : CORNER_STEPS;
   const Vector2 inner = size / 2 - Vector2{radius, radius};
   std::vector<OutlinePoint> outline;
   int quarter = -1;

@@ -8,8 +8,9 @@
 
 namespace Corvid {
 
-COMPONENT(ToggleGroupListPopup, FIELD(filterBlockTemplate), FIELD(filterBlockParent), FIELD(header),
-          FIELD(acceptButton), FIELD(masterAllToggle), BASE(CancellablePopup))
+COMPONENT(ToggleGroupListPopup, FIELD(filterBlockTemplate), FIELD(choiceBlockTemplate),
+          FIELD(filterBlockParent), FIELD(header), FIELD(acceptButton), FIELD(masterAllToggle),
+          BASE(CancellablePopup))
 
 void ToggleGroupListPopup::OnCreated() {
   CancellablePopup::OnCreated();
@@ -35,7 +36,8 @@ void ToggleGroupListPopup::Initialize(ToggleGroupListPopupData data, Accepted ac
 }
 
 void ToggleGroupListPopup::AddGroup(size_t group) {
-  const Ref<ToggleBlock> block = Clone(filterBlockTemplate, filterBlockParent);
+  const Ref<ToggleBlock> block =
+      Clone(originalData.OnlyOneActive ? choiceBlockTemplate : filterBlockTemplate, filterBlockParent);
   block->SetBlockTitle(originalData.ToggleGroupTitles[group]);
   block->AllowSwitchOff = false;
   const ToggleBlock::OptionHandler changed(

@@ -22,7 +22,7 @@ class ToggleGroupListPopup : public CancellablePopup {
   void ShowMasterState();
   void OnAccept() { Answer(acceptedEvent, modifiedData, originalData.EqualActiveStates(modifiedData)); }
 
-  Ref<ToggleBlock> filterBlockTemplate;
+  Ref<ToggleBlock> filterBlockTemplate, choiceBlockTemplate;  // of groups where any may be on, and only one
   Ref<SceneObject> filterBlockParent, header;
   Ref<Button> acceptButton;
   Ref<ComplexToggle> masterAllToggle;

@@ -68,6 +68,7 @@ bool BasePagedData::Replace(int index, std::any item) {
 
 void BasePagedData::StoreOnly(std::vector<std::any> items, int itemsOnPage) {
   models.clear();
+  comesWhole = false;
   newerCount = 0;
   for (int index = 0; std::any & item : items) {
     actualPagesUpdateTime[PageOf(index, itemsOnPage)] = RealTime();
@@ -83,6 +84,7 @@ void BasePagedData::Clear() {
   ResetActualPages();
   models.erase(models.lower_bound(leadingCount), models.end());
   totalCount = -1;
+  comesWhole = false;
   newerCount = 0;
 }
 }  // namespace Corvid

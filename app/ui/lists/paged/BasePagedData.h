@@ -21,7 +21,7 @@ class BasePagedData : public Listener {
   int GetCurrentDataCount() const;  // one past the last that is here
   int GetRequestPageCount() const { return pageCount; }
   int GetPageNumberContainingIndex(int index) const {
-    return PageOf(std::max(index - leadingCount, 0) + newerCount, pageCount);
+    return comesWhole ? 1 : PageOf(std::max(index - leadingCount, 0) + newerCount, pageCount);
   }
 
   bool IsIndexWithinDataBounds(int index) const;
@@ -52,7 +52,8 @@ class BasePagedData : public Listener {
   std::map<int, std::any> models;
   std::map<int, double> actualPagesUpdateTime;  // in real time
   int leadingCount = 0;
-  int newerCount = 0;  // by which the server's list has grown at its top since its first page came
+  bool comesWhole = false;  // the latest answer held all items there are, so that they are one page
+  int newerCount = 0;       // by which the server's list has grown at its top since its first page came
 
   void Shift(int from, int by);
 

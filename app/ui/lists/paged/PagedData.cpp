@@ -164,6 +164,10 @@ Task<> PagedData::PullPage(int page, std::shared_ptr<PagePullTaskInfo> pull) {
 
 // True for a full page, behind which there may be more.
 bool PagedData::ParseResponse(Page response, int page) {
+  // Some servers answer all items, whichever page is asked for. One that pages does so at most with its
+  // first.
+  comesWhole = response.Total == int(response.Items.size());
+  if (comesWhole) page = 1;
   const int end = PopulateModelData(std::move(response.Items), page);
   const bool isFull = end >= GetFirstIndex(page + 1);
   // An empty page far beyond the last doesn't tell where the list ends.
@@ -203,7 +207,8 @@ int PagedData::PopulateModelData(std::vector<std::any> items, int page) {
   NoticeGrowth(items, page);
   int next = GetFirstIndex(page);
   for (std::any& item : items) Store(next++, std::move(item));
-  if (int(items.size()) < GetRequestPageCount()) models.erase(models.lower_bound(next), models.end());
+  if (comesWhole || int(items.size()) < GetRequestPageCount())
+    models.erase(models.lower_bound(next), models.end());
   return next;
 }
 

@@ -22,6 +22,7 @@ class NumberServer {
   };
 
   int Count = 1000, First = 0;
+  bool AnswersAll = false;  // whichever page is asked for
   std::deque<Asked> Open;
 
   auto Source() {
@@ -34,8 +35,8 @@ class NumberServer {
   std::vector<int> Answer() {
     std::vector<int> pages;
     for (Asked& asked : std::exchange(Open, {})) {
-      const int from = (asked.Page - 1) * asked.PageCount;
-      std::vector<int> items(size_t(std::clamp(Count - from, 0, asked.PageCount)));
+      const int from = AnswersAll ? 0 : (asked.Page - 1) * asked.PageCount;
+      std::vector<int> items(size_t(AnswersAll ? Count : std::clamp(Count - from, 0, asked.PageCount)));
       std::iota(items.begin(), items.end(), First + from);
       pages.push_back(asked.Page);
       asked.Answer.Complete(std::move(items));

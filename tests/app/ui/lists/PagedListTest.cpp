@@ -157,6 +157,25 @@ TEST_P(NumbersTest, ARefreshKeepsItsPlaceAndItsRowsUntilTheNewOnesAreThere) {
   ScrollTo("No. 1099.");
 }
 
+TEST_P(NumbersTest, AListKeepsToWhatThereIsWhetherItsServerPagesOrAnswersAll) {
+  for (const bool answersAll : {true, false}) {
+    server.AnswersAll = answersAll;
+    server.Count = *(numbers->Total = 70);
+    numbers->Open("all");
+    ScrollTo("No. 69.");
+    for (const int count : {100, 40, 30, 75, 20, 45}) {
+      server.Count = *(numbers->Total = count);
+      Forget(list->Refresh());
+      if (answersAll) EXPECT_EQ(server.Open.size(), 1u);
+      AnswerAll();
+      ScrollTo("No. " + std::to_string(count - 1) + ".");
+      EXPECT_EQ(list->GetCount(), count);
+      for (const auto& [index, number] : list->GetData()->GetModels())
+        EXPECT_EQ(std::any_cast<int>(number), index);
+    }
+  }
+}
+
 TEST_P(NumbersTest, TwoRefreshesThatOverlapAndFailLeaveItsTotal) {
   numbers->Total = 1000;
   numbers->Open("all");

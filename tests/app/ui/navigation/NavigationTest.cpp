@@ -513,6 +513,21 @@ TEST_F(NavigationTest, EveryControlCanBeTappedInALowWindow) {
   }
 }
 
+TEST_F(NavigationTest, AWindowThatWasWideShowsWhatItDidBefore) {
+  StartAtHome();
+  for (const std::string screen : {"Store", "ContestLineupEditor", "ContestPrizes"}) {
+    Open(*ScreenCatalogue::Find(screen));
+    if (screen == "Store") Tap("Collector's Chest");
+    Settle();
+    const std::string before = DescribeScreen();
+    for (const double width : {1200, 540}) {
+      Screen::SetPixels({width, 1170});
+      Settle();
+    }
+    EXPECT_EQ(DescribeScreen(), before);
+  }
+}
+
 TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   StartAtHome();
   AllowErrors("Bad deeplink");

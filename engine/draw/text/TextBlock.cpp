@@ -121,8 +121,10 @@ TextBlock::TextBlock(const std::string& text, const TextStyle& style, double wid
   if (cuts && most > 0) Cut(marked.Text, most * LONGEST_CUT_LINE);
   AddAllLines(!bounded ? Fit::Any : style.Wrap ? Fit::Wrap : cuts ? Fit::Ellipsis : Fit::Any, width);
   if (cuts && most > 0 && lines.size() > most) {
-    // The last line takes all of the text that is left over, and is cut off at its end.
-    const std::size_t from = lines[most - 1].Begin;
+    // The last line takes all of the text that is left over, and is cut off at its end. Blank lines before it
+    // would indent it.
+    const std::size_t from =
+        std::min(marked.Text.find_first_not_of("\r\n", lines[most - 1].Begin), marked.Text.size());
     lines.resize(most - 1);
     AddLines(from, OneLine(marked.Text.substr(from)), bounded ? Fit::Ellipsis : Fit::Any, width);
   }

@@ -40,6 +40,11 @@ TEST(TextLayout, FitsItsWidth) {
   }
 }
 
+TEST(TextLayout, NoBlankLineIndentsTheLastOne) {
+  const TextStyle style{.Wrap = true, .MostLines = 2};
+  EXPECT_EQ(TextLayout("a\n\nmmm", style).GetSize(160), TextLayout("a\nmmm", style).GetSize(160));
+}
+
 TEST(TextLayout, ShrinksIntoItsAreaWithoutLosingText) {
   const std::string text = "Most collectors answer within a day, the others never do.";
   TextLayout layout(text, {.Wrap = true, .Overflow = Overflow::Shrink});

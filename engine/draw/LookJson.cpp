@@ -65,7 +65,9 @@ void WriteValue(const Icon& value, Json& json) {
 static Task<> ReadInto(std::shared_ptr<Texture> texture, std::string bytes) {
   if (!co_await texture->Replace(std::move(bytes)))
     Log(LogLevel::Error,
-        fmt::format("The picture {} is damaged, or neither PNG nor JPEG. Save it anew", texture->Name));
+        fmt::format(
+            "The picture {} is damaged, or of a kind that can't be read. Save it anew, as PNG, JPEG or WebP",
+            texture->Name));
 }
 
 static std::shared_ptr<Texture> FindPicture(const std::string& path) {

@@ -107,7 +107,7 @@ Task<> JourneyController::RestartJourney() {
 // ---- Showing
 
 void JourneyController::ShowJourney(const JourneyModel& journey) {
-  // Answers to earlier requests are older than this journey.
+  // Answers to earlier requests are older than this journey: they don't count any more.
   loading.Forget();
   missingTier.Forget();
   loadingScreenController->Hide();
@@ -132,6 +132,7 @@ void JourneyController::ShowJourney(const JourneyModel& journey) {
 
   if (journey.CampaignModel) campaignInfoView->Init(*journey.CampaignModel);
   campaignInfoView->InitProgressMeter(journey.GetCompletedTierCount(), journey.GetTierCount());
+  // A journey that has come by itself, at a further try, leaves the user at the place that is being read.
   if (!Owed::IsSilent()) scrollRect->SetAt({1, 1});
 }
 

@@ -58,6 +58,7 @@ void ContestLineupSlotsView::ResetViewsPreferredSize() {
   const Vector2 room = Rectangle::Of(*grid->GetObject())->GetSize(), spacing = grid->GetSpacing();
   const double line = room.X - padding.Left - padding.Right;
   const int fitting = slotWidth > 0 ? int((line + spacing.X) / (slotWidth + spacing.X)) : 0;
+  // The most slots in a row are also the fewest columns: only a row with room to spare has more.
   const int columns = std::min(slotCount, std::max(maxLineupSlotRowCount, fitting));
   const int rows = (slotCount - 1) / columns + 1;
   const double width = (line - spacing.X * (columns - 1)) / columns;

@@ -65,7 +65,7 @@ void AttachPointItem::OnCardTapped() {
 
 void AttachPointItem::Hide() {
   EnsureCreated();
-  Clear();
+  Clear();  // the prize is hidden, and the mark that it was won takes its place
   SetClaimedPrizeVisual(true);
 }
 }  // namespace Corvid

@@ -42,6 +42,7 @@ void TradeScreenItem::Initialize(const Trade& shownTrade) {
   outgoingIcon.Show(trade->IsFromMe());
   incomingIcon.Show(!trade->IsFromMe());
   newTradeCommentIcon.Show(trade->HasNewComment());
+  // "Open" is a trade for several cards here, "bulk" one for copies of a single card.
   openTradeTypeMark.Show(!trade->TradeInfo.IsBulk);
   bulkTradeTypeMark.Show(trade->TradeInfo.IsBulk);
   ShowState();

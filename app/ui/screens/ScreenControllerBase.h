@@ -25,8 +25,8 @@ class ScreenControllerBase : public Component {
 
   void StartUpdateData() { Forget(StartUpdateDataAsync()); }
   void StopUpdateData();
-  // Leads back from this screen, or home when there is nothing to go back to. Once another screen is shown it
-  // does nothing.
+  // Leads back from this screen, or home when there is nothing to go back to. While another screen is shown
+  // it waits: this one is left when the user comes back to it.
   void NavigateBack(std::string transitionAnimationInName = {}, std::string transitionAnimationOutName = {});
 
   // Finds the member of `Target` that has the same name as an operation's result code. A plain number counts

@@ -17,7 +17,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   // Makes a transparent texture. One of 0 x 0 is the empty texture, which draws nothing.
   static std::shared_ptr<Texture> Make(int width, int height);
   static std::shared_ptr<Texture> Make(Bitmap pixels);
-  // Reads the bytes of a PNG or JPEG file on the worker pool. Absent when they are neither, or damaged.
+  // Reads the bytes of a picture on the worker pool, as ReadPicture does. Absent when it can't.
   static Task<std::shared_ptr<Texture>> Read(std::string bytes);
 
   // Changes the picture of a texture that may be shown already. The answer tells whether the bytes were a

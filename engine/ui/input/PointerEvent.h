@@ -41,8 +41,9 @@ class PressHandler {
 };
 
 // A click is a press and a release on the same object.
-// It may have moved meanwhile, but must still stand for the same thing.
-// After a drag on that object the event is marked `Dragging`.
+// It may have moved meanwhile, but must still stand for the same thing. Where a list shows that thing in
+// another row by then, the click goes to that row. After a drag on that object the event is marked
+// `Dragging`.
 class ClickHandler {
  public:
   virtual void OnClick(PointerEvent& event) = 0;

@@ -39,7 +39,33 @@ std::string_view TakeBlock(std::string_view& text) {
   return declarations;
 }
 
-// Tells whether a selector is too long, or was cut in two at a comma within quotes.
+// Splits a list at the commas that stand neither in brackets nor in quotes.
+std::vector<std::string> SplitList(const std::string& list) {
+  std::vector<std::string> parts;
+  litehtml::split_string(list, parts, ",", "", "([\"'");
+  return parts;
+}
+
+// Adds a selector without the lists in its brackets, at whose commas litehtml would cut it: "a :is(b, c)"
+// means "a b" and "a c", and ":not(a, b)" means ":not(a):not(b)". What stands before `from` has none.
+void AddSelector(const std::string& selector, std::vector<std::string>& each, std::size_t from = 0) {
+  const std::size_t open = selector.find('(', from), end = litehtml::find_close_bracket(selector, open);
+  if (open == selector.npos || end == selector.npos) return each.push_back(selector);
+  std::string head = selector.substr(0, open);
+  const std::string rest = selector.substr(end + 1);
+  std::vector<std::string> parts = SplitList(selector.substr(open + 1, end - open - 1));
+  for (std::string& part : parts) part = Trim(part);
+  const std::size_t begin = head.find_last_of(" \t\r\n>+~") + 1;  // of what is said of one element
+  if (head.substr(begin) == ":is") {
+    head.resize(begin);
+    for (const std::string& part : parts) AddSelector(head + part + rest, each, begin);
+  } else {
+    head += fmt::format("({})", fmt::join(parts, head.ends_with(":not") ? "):not(" : ","));
+    AddSelector(head + rest, each, head.size());
+  }
+}
+
+// Tells whether a selector is too long, or has quotes that aren't closed.
 bool IsEndless(const std::string& selector) {
   return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
 }
@@ -274,10 +300,14 @@ std::string WebStyles::Tame(std::string_view sheet) {
 }
 
 void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {
-  std::vector<std::string> each = Split(selectors, ',');
+  const std::vector<std::string> written = SplitList(std::string(selectors));
+  if (selectors.starts_with('@') || std::ranges::any_of(written, IsEndless)) return;
+  std::vector<std::string> each;
+  for (const std::string& selector : written) AddSelector(selector, each);
+  std::erase_if(each, [](const std::string& selector) { return Contains(selector, ","); });
   // litehtml would put two more elements into each, of which nothing is seen.
   if (!SetsContent(declarations)) std::erase_if(each, IsBesideAll);
-  if (each.empty() || selectors.starts_with('@') || std::ranges::any_of(each, IsEndless)) return;
+  if (each.empty()) return;
   if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
   sheet += fmt::format("{}{{{}}}", fmt::join(each, ","), TameDeclarations(std::string(declarations)));
 }

@@ -29,6 +29,7 @@ TEST(WebDocument, ShowsOrRefusesWhateverItIsGiven) {
       {"tags left open", "<p>" + Counted(200, "<b a={}>") + Counted(4'600, "<p>a"), false},
       {"a tag with endless attributes", "<p " + Counted(40'000, "a{} ") + ">a", false},
       {"variables that grow tenfold", variables + "'>a", false},
+      {"selectors that double", "<style>" + Counted(25, ":is(a,b) ") + "{}</style>a", false},
       {"generated words",
        "<style>p::before { content: '" + Counted(100'000, "a ") + "' }</style>" + Counted(4'000, "<p>a"),
        false},

@@ -341,7 +341,8 @@ std::string WebStyles::TameMedia(std::string_view queries) {
       const std::string feature = ToLower(Trim(query.substr(at + 1, end - at - 1)));
       if (!litehtml::value_in_list(feature, media_feature_strings)) query = " print";
     }
-  return fmt::format("{}", fmt::join(each, ","));
+  // Here both are the size of usual letters, but litehtml would take the one for a pixel.
+  return ReplaceAll(fmt::format("{}", fmt::join(each, ",")), "rem", "em");
 }
 
 bool WebStyles::Affords(std::size_t bytes) {

@@ -31,7 +31,8 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "*{ width: 1px ;}::after{ content: 'a' ;}"},
       {"p { color: white; background-size: calc(9px - 8px) auto }",
        "p{ background-size: calc(9px - 8px) auto ;color: white;}"},
-      {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"}};
+      {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
+      {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};
   for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);
   WebStyles page;
   const std::string large = Times(20'000, "p{}");

@@ -128,6 +128,8 @@ class WebEffort::Watched final : public WebBox<Tag> {
       const long step =
           std::clamp(std::strtol(value, nullptr, 10), 1 - USUAL_FONT, LARGEST_FONT - USUAL_FONT);
       Tag::set_attr(name, std::to_string(USUAL_FONT + step).c_str());
+    } else if (which == "class") {
+      Tag::set_attr(name, WebStyles::TameClass(value).c_str());
     } else if (which == "style") {
       Tag::set_attr(name, effort.Styles.TameDeclarations(value).c_str());
     } else if (litehtml::value_in_list(std::string(which), "color;bgcolor;text;link")) {

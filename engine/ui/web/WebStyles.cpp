@@ -1,6 +1,7 @@
 #include "engine/ui/web/WebStyles.h"
 
 #include <algorithm>
+#include <charconv>
 #include <fmt/ranges.h>
 #include <litehtml/litehtml.h>
 
@@ -37,6 +38,25 @@ std::string_view TakeBlock(std::string_view& text) {
   }
   text.remove_prefix(end);
   return declarations;
+}
+
+// The selectors with the marks in their names as letters. They stand behind backslashes, some as their
+// numbers.
+std::string WithTameClasses(std::string_view selectors) {
+  static constexpr std::size_t MOST_DIGITS = 6;
+  std::string tame;
+  while (true) {
+    const std::size_t escape = std::min(selectors.find('\\'), selectors.size());
+    tame += selectors.substr(0, escape);
+    selectors.remove_prefix(std::min(escape + 1, selectors.size()));
+    if (selectors.empty()) return tame;
+    const std::string_view digits = selectors.substr(0, MOST_DIGITS);
+    auto mark = unsigned(selectors.front());
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), mark, 16);
+    tame += WebStyles::TameClass(std::string(1, char(std::min(mark, 127U))));
+    selectors.remove_prefix(error == std::errc() ? std::size_t(end - digits.data()) : 1);
+    if (error == std::errc() && selectors.starts_with(' ')) selectors.remove_prefix(1);
+  }
 }
 
 // Splits a list at the commas that stand neither in brackets nor in quotes.
@@ -300,7 +320,7 @@ std::string WebStyles::Tame(std::string_view sheet) {
 }
 
 void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {
-  const std::vector<std::string> written = SplitList(std::string(selectors));
+  const std::vector<std::string> written = SplitList(WithTameClasses(selectors));
   if (selectors.starts_with('@') || std::ranges::any_of(written, IsEndless)) return;
   std::vector<std::string> each;
   for (const std::string& selector : written) AddSelector(selector, each);
@@ -331,6 +351,18 @@ std::string WebStyles::TameDeclarations(const std::string& declarations,
   if (!hadGround || hasGround) return others + letters;
   // Letters made for a ground that is left out may be as light as the page.
   return veil.empty() || letters.empty() ? others : others + veil + letters;
+}
+
+std::string WebStyles::TameClass(std::string_view name) {
+  std::string tame;
+  for (const unsigned char letter : name)
+    if (letter <= ' ')
+      tame += ' ';
+    else if (std::isalnum(letter) || letter > '~' || letter == '-' || letter == '_')
+      tame += char(letter);
+    else
+      tame += fmt::format("_{}", letter);
+  return tame;
 }
 
 std::string WebStyles::TameMedia(std::string_view queries) {

@@ -23,6 +23,9 @@ class WebStyles {
   // these are given.
   std::string TameDeclarations(const std::string& declarations,
                                const WebVariables* variables = nullptr) const;
+  // The name of a class with its marks as letters, as it stands in a tame sheet too: litehtml would end it at
+  // the first one, but those of utility frameworks have many, as in "md:w-1/2".
+  static std::string TameClass(std::string_view name);
   // Queries that name an unknown feature never apply.
   static std::string TameMedia(std::string_view queries);
 

@@ -63,10 +63,13 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"--a: var(--b); --b: var(--a); background: var(--a, red)", RED},
       {"--a: var(--b, blue); --b: var(--c, blue); --c: var(--dark, var(--a)); background: var(--c, red)",
        RED},
-      {"--a: va; --b: var(--a)r(--b); background: red; background: var(--b)", RED}};
+      {"--a: va; --b: var(--a)r(--b); background: red; background: var(--b)", RED},
+      {"} .md\\:a\\2c b { background: #1a2b4d", DARK}};
   for (const auto& [style, ground] : cases) {
-    WebDocument page(fmt::format("<style>:root {{ --dark: #1a2b4d }} body {{ {} }}</style>a", style),
-                     "https://site.example/", {40, 40});
+    WebDocument page(
+        fmt::format("<style>:root {{ --dark: #1a2b4d }} body {{ {} }}</style><body class='a\nmd:a,b'>a",
+                    style),
+        "https://site.example/", {40, 40});
     ASSERT_TRUE(page.Lay({40, 40})) << style;
     const std::vector<std::uint8_t> pixels = page.Paint(0, 1, 1, 1).value().Pixels;
     EXPECT_EQ(pixels[0] << 16 | pixels[1] << 8 | pixels[2], ground) << style;

@@ -294,6 +294,14 @@ static std::string ReadMedia(std::string_view head) {
   return head.starts_with(MEDIA) ? WebStyles::TameMedia(head.substr(MEDIA.size())) : "";
 }
 
+// What a variable is while no rule sets it, as the declarations of the whole page. Empty for other blocks.
+static std::string ReadInitial(std::string_view head, std::string_view declarations) {
+  static constexpr std::string_view VARIABLE = "@property", INITIAL = "initial-value:";
+  const std::size_t begin = head.starts_with(VARIABLE) ? declarations.find(INITIAL) : declarations.npos;
+  if (begin == declarations.npos) return {};
+  return fmt::format("{}:{}", head.substr(VARIABLE.size()), declarations.substr(begin + INITIAL.size()));
+}
+
 std::string WebStyles::Tame(std::string_view sheet) {
   const std::string plain = WithoutComments(sheet) + ';';
   std::string tame;
@@ -310,7 +318,11 @@ std::string WebStyles::Tame(std::string_view sheet) {
       tame += "@media" + media + '{';
       ++depth;
     } else if (mark == '{') {
-      AddRule(head, TakeBlock(rest), tame);
+      const std::string_view declarations = TakeBlock(rest);
+      if (const std::string initial = ReadInitial(head, declarations); !initial.empty())
+        AddRule("html", initial, tame);
+      else
+        AddRule(head, declarations, tame);
     } else if (mark == '}' && depth > 0) {
       tame += '}';
       --depth;

@@ -32,6 +32,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "*{ width: 1px ;}::after{ content: 'a' ;}"},
       {"p { color: white; background-size: calc(9px - 8px) auto }",
        "p{ background-size: calc(9px - 8px) auto ;color: white;}"},
+      {"@property --a { syntax: '*'; initial-value: 0 }", "html{ --a: 0 ;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
       {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};
   for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);

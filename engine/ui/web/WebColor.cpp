@@ -11,8 +11,9 @@
 
 namespace Engine {
 namespace {
-// Reads a number as it stands, or a percentage of the whole.
+// Reads a number as it stands, or a percentage of the whole. None is 0.
 std::optional<double> ReadShare(std::string_view text, double whole) {
+  if (text == "none") return 0;
   if (!text.ends_with('%')) return ParseNumber(text);
   text.remove_suffix(1);
   const std::optional<double> percent = ParseNumber(text);

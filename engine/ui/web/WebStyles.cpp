@@ -309,7 +309,8 @@ std::string WebStyles::Tame(std::string_view sheet) {
   for (std::string_view rest = plain; !rest.empty();) {
     const std::size_t end = rest.find_first_of("{};");
     const char mark = rest[end];
-    const std::string head = Trim(rest.substr(0, end));
+    // Old pages hide their sheets from yet older browsers.
+    const std::string head = Trim(ReplaceAll(ReplaceAll(rest.substr(0, end), "<!--", ""), "-->", ""));
     rest.remove_prefix(end + 1);
     if (mark == ';' && head.starts_with("@import")) {
       tame += head + ';';

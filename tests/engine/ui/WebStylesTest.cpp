@@ -17,6 +17,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "p, h1{color: red;}@media print{p{ width: 1px ;}}"},
       {"@import url(a.css); @font-face { src: b } p {}", "@import url(a.css);p{}"},
       {"@import 'a.css'", "@import 'a.css';"},
+      {"<!-- p {} --> @media print { p {} } -->", "p{}@media print{p{}}"},
       {"@media print { p { width: 1px", "@media print{p{ width: 1px;}}"},
       {"} p { a: b; i { c: d } } /* never closed", "p{ a: b; i ;}"},
       {Times(5'000, "p ") + "{} p {}", "p{}"},

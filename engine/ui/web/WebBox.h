@@ -132,18 +132,21 @@ class WebBox : public Tag {
     if (overflow != litehtml::overflow_visible) this->get_document()->container()->del_clip();
     this->m_overflow = overflow;
   }
-  // Old pages name the colours of all their text, ground and links in their body's tag.
+  // Old pages name the colours of all their text, ground and links in their body's tag, and pictures for
+  // grounds in any.
   void parse_attributes() override {
-    const auto setColor = [&](const char* property, const char* color) {
-      if (color) this->m_style.add_property(property, color, nullptr, false, this);
+    const auto set = [&](const char* property, const char* value) {
+      if (value) this->m_style.add_property(property, value, nullptr, false, this);
     };
+    if (const char* const picture = this->get_attr("background"))
+      set("background-image", fmt::format("url('{}')", picture).c_str());
     if (this->is_body()) {
-      setColor("background-color", this->get_attr("bgcolor"));
-      setColor("color", this->get_attr("text"));
+      set("background-color", this->get_attr("bgcolor"));
+      set("color", this->get_attr("text"));
     } else if (this->get_attr("href")) {
       litehtml::element::ptr body = this->parent();
       while (body && !body->is_body()) body = body->parent();
-      if (body) setColor("color", body->get_attr("link"));
+      if (body) set("color", body->get_attr("link"));
     }
     Tag::parse_attributes();
   }

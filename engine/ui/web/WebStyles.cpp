@@ -171,9 +171,15 @@ struct ColorValue {
         word.starts_with("url(") && word.find("data:") == word.npos;  // a page loads no others
     if (const std::optional<std::string> color = ReadColorFor(property, word)) {
       Colors += ' ' + *color;
-    } else if (isPicture || word.find_first_of("(#") == word.npos) {
+    } else if (isPicture) {
       Others += ' ' + word;
-      HasPicture |= isPicture;
+      HasPicture = true;
+    } else if (word.find_first_of("(#") == word.npos) {
+      const std::size_t slash = IsGround(property) ? word.find('/') : word.npos;  // before a picture's size
+      const bool isSize = !Size.empty() && (word.find_first_of("0123456789.") == 0 ||
+                                            litehtml::value_in_list(word, background_size_strings));
+      (isSize ? Size : Others) += ' ' + word.substr(0, slash);
+      if (slash != word.npos) Size = ' ' + word.substr(slash + 1);
     } else if (IsGround(property)) {  // a border keeps its line
       IsUnread = true;
       HasLine |= IsLine(word);
@@ -181,7 +187,7 @@ struct ColorValue {
     }
   }
 
-  std::string Colors, Gradient, Others;
+  std::string Colors, Gradient, Others, Size;
   bool IsUnread = false, HasPicture = false, HasLine = false;
 };
 
@@ -199,8 +205,24 @@ std::string ReadColors(const std::string& property, const std::string& declarati
   // litehtml takes the last word that it doesn't know for the colour.
   const bool wantsColor = value.Colors.empty() && property == "background";
   const bool isColor = !value.Gradient.empty() && !value.HasPicture;  // which "background-image" doesn't take
+  const std::string rest = declaration.substr(end);
   return (isColor ? "background" : property) + ':' + value.Others +
-         (wantsColor ? " transparent" : value.Colors) + declaration.substr(end);
+         (wantsColor ? " transparent" : value.Colors) + rest +
+         (value.Size.empty() ? "" : ";background-size:" + value.Size + rest);
+}
+
+// litehtml knows one word for both ways, and repeats what it can't read. Of several grounds the first counts.
+std::string ReadRepeat(const std::string& declaration) {
+  static constexpr const char* WAYS[] = {"no-repeat", "repeat-x", "repeat-y", "repeat"};
+  const std::size_t begin = declaration.find(':') + 1;
+  const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"
+  const std::string value = ToLower(declaration.substr(begin, end - begin));
+  std::vector<std::string> words;
+  litehtml::split_string(value.substr(0, value.find(',')), words, " \t\r\n");
+  if (words.empty()) return {};
+  const bool isAcross = words.front() != WAYS[0] && words.front() != WAYS[2];
+  const bool isDown = words.back() != WAYS[0] && words.back() != WAYS[1];
+  return fmt::format("background-repeat:{}{}", WAYS[isAcross + 2 * isDown], declaration.substr(end));
 }
 
 // The word for what litehtml lays out alike, since it takes those that it doesn't know for "inline".
@@ -255,6 +277,7 @@ bool HasWord(const std::string& property) {
 
 // The declaration as litehtml knows it. Empty when it doesn't.
 std::string ReadDeclaration(const std::string& property, const std::string& declaration, Vector2 window) {
+  if (property == "background-repeat") return ReadRepeat(declaration);
   if (!HasWord(property) && !HasLengths(property)) return ReadColors(property, declaration);
   const std::size_t begin = declaration.find(':') + 1;
   const std::size_t end = std::min(declaration.find('!', begin), declaration.size());  // of "!important"

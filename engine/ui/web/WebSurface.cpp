@@ -1,5 +1,6 @@
 #include "engine/ui/web/WebSurface.h"
 
+#include <cmath>
 #include <litehtml/url.h>
 #include <numbers>
 #include <pango/pangocairo.h>
@@ -61,6 +62,25 @@ void LayBox(cairo_t* pen, const cairo_rectangle_t& box, const litehtml::border_r
   corner(radii.top_left_x, box.x, box.y, 1, 1, 2);
   corner(radii.top_right_x, right, box.y, -1, 1, 3);
   cairo_close_path(pen);
+}
+
+// Clips the pen to where a ground's picture is repeated, and answers where the first one in view begins:
+// Cairo can't reckon with those that lie far away. Nothing when the picture is seen once.
+std::optional<Vector2> ClipToTiles(cairo_t* pen, const litehtml::background_paint& ground) {
+  using namespace litehtml;
+  const double x = ground.position_x, y = ground.position_y;
+  const double width = ground.image_size.width, height = ground.image_size.height;
+  double left = 0, top = 0, right = 0, bottom = 0;  // of what is painted
+  cairo_clip_extents(pen, &left, &top, &right, &bottom);
+  const bool isAcross =
+      ground.repeat != background_repeat_repeat_y && (left < x - 1 || right > x + width + 1);
+  const bool isDown = ground.repeat != background_repeat_repeat_x && (top < y - 1 || bottom > y + height + 1);
+  if (!isAcross) left = x, right = x + width;
+  if (!isDown) top = y, bottom = y + height;
+  if (ground.repeat == background_repeat_no_repeat || (!isAcross && !isDown)) return std::nullopt;
+  LayBox(pen, {left, top, right - left, bottom - top});
+  cairo_clip(pen);
+  return Vector2{x + std::floor((left - x) / width) * width, y + std::floor((top - y) / height) * height};
 }
 
 void AddOnce(std::vector<std::string>& addresses, const std::string& address, std::size_t most) {
@@ -240,11 +260,17 @@ void WebSurface::draw_background(Handle handle, const litehtml::background_paint
       ground.image.empty() ? pictures.end() : pictures.find(Resolve(ground.image, ground.baseurl.c_str()));
   if (picture != pictures.end() && ground.image_size.width > 0 && ground.image_size.height > 0) {
     Bitmap& bitmap = picture->second.Pixels;
-    cairo_translate(pen, ground.position_x, ground.position_y);
+    const std::optional<Vector2> tile = ClipToTiles(pen, ground);
+    const auto [x, y] = tile.value_or(Vector2{double(ground.position_x), double(ground.position_y)});
+    cairo_translate(pen, x, y);
     cairo_scale(pen, double(ground.image_size.width) / bitmap.Width,
                 double(ground.image_size.height) / bitmap.Height);
     cairo_surface_t* source = Wrap(bitmap);
     cairo_set_source_surface(pen, source, 0, 0);
+    if (tile) {
+      cairo_pattern_set_extend(cairo_get_source(pen), CAIRO_EXTEND_REPEAT);
+      cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_BILINEAR);  // others may take a second
+    }
     cairo_paint(pen);
     cairo_surface_destroy(source);
   }

@@ -1,5 +1,5 @@
 // WebSurface: what litehtml asks of whoever shows a page, answered with Pango and Cairo. For WebDocument
-// alone. Pictures don't repeat, and all borders are solid.
+// alone. All borders are solid.
 #pragma once
 #include <cairo.h>
 #include <litehtml/litehtml.h>

@@ -65,12 +65,17 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"--a: var(--b, blue); --b: var(--c, blue); --c: var(--dark, var(--a)); background: var(--c, red)",
        RED},
       {"--a: va; --b: var(--a)r(--b); background: red; background: var(--b)", RED},
+      {"background: red url(b.png) -99999px 9px", DARK},
+      {"background: red url(b.png) repeat-x -9px 9px", RED},
+      {"background: red url(b.png) 9px 9px; background-repeat: no-repeat, no-repeat", RED},
+      {"} </style><body background=b.png>", DARK},
       {"} .md\\:a\\2c b { background: #1a2b4d", DARK}};
   for (const auto& [style, ground] : cases) {
     WebDocument page(
         fmt::format("<style>:root {{ --dark: #1a2b4d }} body {{ {} }}</style><body class='a\nmd:a,b'>a",
                     style),
         "https://site.example/", {40, 40});
+    page.SetPicture("https://site.example/b.png", {{1, 1, {0x1A, 0x2B, 0x4D, 255}}, 1, 1});
     ASSERT_TRUE(page.Lay({40, 40})) << style;
     const std::vector<std::uint8_t> pixels = page.Paint(0, 1, 1, 1).value().Pixels;
     EXPECT_EQ(pixels[0] << 16 | pixels[1] << 8 | pixels[2], ground) << style;

@@ -33,6 +33,10 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "*{ width: 1px ;}::after{ content: 'a' ;}"},
       {"p { color: white; background-size: calc(9px - 8px) auto }",
        "p{ background-size: calc(9px - 8px) auto ;color: white;}"},
+      {"p { background: url(a.png) 0 0/9px auto repeat-x !important }",
+       "p{background: url(a.png) 0 0 repeat-x transparent!important ;background-size: 9px auto!important ;}"},
+      {"p { background-repeat: Repeat no-repeat, repeat !important; background-repeat: no-repeat repeat }",
+       "p{background-repeat:repeat-x!important;background-repeat:repeat-y;}"},
       {"@property --a { syntax: '*'; initial-value: 0 }", "html{ --a: 0 ;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
       {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};

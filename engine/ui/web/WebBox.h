@@ -265,9 +265,21 @@ class WebBox : public Tag {
     const double widest = std::floor(window.X);
     const bool isShare = this->m_css_width.units() == litehtml::css_units_percentage;
     if (this->m_css_width.val() >= (isShare ? 101 : widest)) LeaveOpen(this->m_css_width);
+    if (this->m_css_width.val() <= 1 && !this->m_css_width.is_predefined() && MayGrow())
+      LeaveOpen(this->m_css_width);
     if (this->m_css_min_width.val() >= widest) this->m_css_min_width = {};
     for (litehtml::css_length* margin : {&this->m_css_margins.left, &this->m_css_margins.right})
       if (margin->val() > widest / 3) *margin = {};
+  }
+
+  // A column that takes the room which others leave is often given none of its own.
+  bool MayGrow() const {
+    const auto written = [&](const char* property) {
+      return std::string_view(this->get_style_property(property, false, ""));
+    };
+    const std::string_view flex = written("flex");
+    return flex.starts_with("auto") || ParseNumber(flex.substr(0, flex.find(' '))).value_or(0) > 0 ||
+           ParseNumber(written("flex-grow")).value_or(0) > 0;
   }
 
   // What is as wide as its box lies between the sides, since litehtml would add the padding to its width.

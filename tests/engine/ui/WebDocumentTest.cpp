@@ -94,7 +94,7 @@ TEST(WebDocument, ShowsTheWordsOfAnyBox) {
         "max-width: calc((100vw + 2 * 50px)*2 - 1rem)", "font-size: clamp(1rem, 1vw + 2%, 3rem)",
         "padding: 0 env(left) 0 min(0px, 50%)", "height: calc(100vh - 9px); overflow: hidden",
         "height: 20px; overflow-y: auto", "position: sticky; height: 100vh", "position: fixed; bottom: 0",
-        "margin-left: 250px; width: 600px"})
+        "margin-left: 250px; width: 600px", "flex: 1; width: 0", "flex-grow: 1; width: 1%"})
     EXPECT_EQ(heightOf(fmt::format("<div style='{}'>{}</div>", style, words)), plain) << style;
 }
 

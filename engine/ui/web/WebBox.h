@@ -10,6 +10,7 @@
 #include "engine/base/math/Number.h"
 #include "engine/base/math/Vector.h"
 #include "engine/base/text/Text.h"
+#include "engine/ui/web/WebLength.h"
 #include "engine/ui/web/WebStyles.h"
 
 namespace Engine {
@@ -36,25 +37,32 @@ inline Vector2 ReadMove(const litehtml::element& element, Vector2 size) {
   static constexpr std::string_view MOVE = "translate";
   const auto written = [&](const char* property) { return element.get_style_property(property, false, ""); };
   const std::string moves = fmt::format("{} translate({})", written("transform"), written("translate"));
-  const std::size_t begin = moves.find(MOVE), open = std::min(moves.find('(', begin), moves.size());
+  const std::size_t begin = moves.find(MOVE), open = moves.find('(', begin);
   std::vector<std::string> ways;
-  litehtml::split_string(moves.substr(open, moves.find(')', open) - open), ways, " (,");
+  litehtml::split_string(moves.substr(open + 1, litehtml::find_close_bracket(moves, open) - open - 1), ways,
+                         " ,", "", "(");
   if (SameText(moves.substr(begin, open - begin), "translateY")) ways.insert(ways.begin(), "0");
   ways.resize(2);
+  // A share of the size may stand in a sum.
   const auto read = [](const std::string& way, double whole) {
-    const std::size_t end = std::min(way.find_first_of("%p"), way.size());  // of "px"
-    const double number = ParseNumber(way.substr(0, end)).value_or(0);
-    return way.ends_with('%') ? number / 100 * whole : number;
+    const std::string sum = ReplaceAll(way, "%", fmt::format("*{}", whole / 100));
+    const std::string length = ReadWebLength(fmt::format("calc({})", sum), {});
+    return ParseNumber(length.substr(0, length.find('p'))).value_or(0);  // of "px"
   };
   return {read(ways[0], size.X), read(ways[1], size.Y)};
 }
 
-inline void MoveByTransform(litehtml::element& element) {
+// How far its transform moves an element that is laid out here.
+inline Vector2 GetMove(const litehtml::element& element, const litehtml::position& place) {
   const litehtml::margins padding = element.get_paddings(), borders = element.get_borders();
-  litehtml::position& place = element.get_position();
   const double width = double(place.width) + padding.left + padding.right + borders.left + borders.right;
   const double height = double(place.height) + padding.top + padding.bottom + borders.top + borders.bottom;
-  const Vector2 move = ReadMove(element, {width, height});
+  return ReadMove(element, {width, height});
+}
+
+inline void MoveByTransform(litehtml::element& element) {
+  litehtml::position& place = element.get_position();
+  const Vector2 move = GetMove(element, place);
   place.x = Whole(place.x + move.X);
   place.y = Whole(place.y + move.Y);
 }
@@ -100,6 +108,7 @@ class WebBox : public Tag {
   WebBox(const litehtml::document::ptr& document, Vector2 window) : Tag(document), window(window) {}
 
   int render(int x, int y, int width, bool isSecondPass) override {
+    if (!isSecondPass) room = width;
     const int taken = Tag::render(x, y, isSecondPass ? Whole(width + RoomAtEnd()) : width, isSecondPass);
     const double most = width - RoomRightOf(*this) - RoomLeftOf(*this);
     if (!isSecondPass && this->m_pos.width < most)
@@ -117,6 +126,25 @@ class WebBox : public Tag {
     Tag::render_positioned(which);
     for (const litehtml::element::ptr& element : this->m_positioned)
       if (element->get_element_position() == litehtml::element_position_absolute) MoveByTransform(*element);
+  }
+  // The offsets by which litehtml shifts what is relative, with the transform that may take half of its size
+  // back. What was fixed has none, and stays.
+  litehtml::element_position get_element_position(litehtml::css_offsets* offsets) const override {
+    const litehtml::element_position position = Tag::get_element_position(offsets);
+    if (!offsets || position != litehtml::element_position_relative) return position;
+    int height = 0;
+    if (this->have_parent()) this->parent()->get_predefined_height(height);
+    const Vector2 move = GetMove(*this, this->m_pos);
+    const auto add = [](litehtml::css_length& side, int whole, double way) {
+      const bool isShare = side.units() == litehtml::css_units_percentage;
+      const double shift = isShare ? side.val() * double(whole) / 100 : side.val();
+      if (shift != 0) side.set_value(float(Whole(shift + way)), litehtml::css_units_px);
+    };
+    add(offsets->left, room, move.X);
+    add(offsets->right, room, -move.X);
+    add(offsets->top, height, move.Y);
+    add(offsets->bottom, height, -move.Y);
+    return position;
   }
   // Menus that wait at the right of the window don't make the page wider.
   void calc_document_size(litehtml::size& size, int x, int y) override {
@@ -315,6 +343,7 @@ class WebBox : public Tag {
   }
 
   Vector2 window;
+  int room = 0;           // between the sides of what it stands in
   bool isClosed = false;  // nothing sticks out of it, as far as the page knows
 };
 }  // namespace Engine

@@ -98,6 +98,23 @@ TEST(WebDocument, ShowsTheWordsOfAnyBox) {
     EXPECT_EQ(heightOf(fmt::format("<div style='{}'>{}</div>", style, words)), plain) << style;
 }
 
+TEST(WebDocument, CentresWhatATransformTakesBack) {
+  const std::pair<const char*, int> cases[] = {
+      {"position: absolute; left: 50%; transform: translateX(-50%)", 150},
+      {"position: absolute; left: 50%; translate: calc(1 / 2 * 100% * -1) 0", 150},
+      {"position: relative; left: 50%; transform: translate(-50%, 0)", 150},
+      {"position: relative; right: -50%; transform: translateX(-50px)", 150},
+      {"position: relative; transform: translateX(50%)", 16},
+      {"position: sticky; left: 50%; transform: translateX(-50%)", 16}};
+  for (const auto& [style, left] : cases) {
+    WebDocument page(fmt::format("<a href=b style='display: block; width: 100px; {}'>a", style),
+                     "https://site.example/", {400, 400});
+    ASSERT_TRUE(page.Lay({400, 400}));
+    EXPECT_EQ(page.LinkAt({left - 2., 20}), "") << style;
+    EXPECT_NE(page.LinkAt({left + 2., 20}), "") << style;
+  }
+}
+
 TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {
   WebDocument page("<style>img { position: absolute; width: 400px; height: 999px }</style>" +
                        Counted(1'000, "<img src=a.png>"),

@@ -76,7 +76,7 @@ void AddSelector(const std::string& selector, std::vector<std::string>& each, st
   std::vector<std::string> parts = SplitList(selector.substr(open + 1, end - open - 1));
   for (std::string& part : parts) part = Trim(part);
   const std::size_t begin = head.find_last_of(" \t\r\n>+~") + 1;  // of what is said of one element
-  if (head.substr(begin) == ":is") {
+  if (const std::string choice = head.substr(begin); choice == ":is" || choice == ":where") {
     head.resize(begin);
     for (const std::string& part : parts) AddSelector(head + part + rest, each, begin);
   } else {

@@ -25,6 +25,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {"a \"" + Times(5'000, " p,") + "{} p {}", "p{}"},
       {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
       {".a > :is(h1, p:not(b, i)) a, u:lang(a, b), [a='b, c'] {}", ".a > h1 a,.a > p:not(b):not(i) a{}"},
+      {":where(.a, .b c) d {}", ".a d,.b c d{}"},
       {".w-1\\/2 .\\[a\\2c b\\]\\:c {}", ".w-1_472 ._91a_44b_93_58c{}"},
       {"//**/* a */ p {}", "/ * a */ p{}"},
       {"p { color: red; color: lab(50% 40 59) }", "p{color: red;}"},

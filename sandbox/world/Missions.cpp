@@ -180,7 +180,7 @@ class MissionPlan {
          1,
          "trophies",
          {{"gems", 50}},
-         0,
+         NOT_MARLOWS,
          {Id("trophy", 9), Id("trophy", 13)}},
         {"Pack rat", "Open fifty packs.", "", "foreverly", "pack_open", 50, "store",
          Counts("packs", {Id("pack", 3), Id("pack", 6)}), 50},
@@ -243,6 +243,18 @@ class MissionPlan {
   const Edition& edition;
 };
 
+// Each thing that is named has a task of its own, and counts as soon as it is there.
+json::array TasksOf(const MissionEntry& entry) {
+  const auto task = [&](json::array ids) {
+    return json::object{
+        {"required_count", entry.Required}, {"tracked_type", entry.Tracked}, {"tracked_ids", std::move(ids)}};
+  };
+  json::array tasks;
+  for (const std::string& id : entry.Ids) tasks.push_back(task({json::string(id)}));
+  if (tasks.empty()) tasks.push_back(task({}));
+  return tasks;
+}
+
 json::object DefinitionOf(const Edition& edition, const std::string& id, const MissionEntry& entry) {
   return {{"id", id},
           {"app", edition.Key},
@@ -258,9 +270,7 @@ json::object DefinitionOf(const Edition& edition, const std::string& id, const M
           {"deep_link", entry.Link},
           {"is_ftue", entry.IsFirstStep},
           {"hours_to_finish", entry.HoursToFinish},
-          {"tasks", json::array{json::object{{"required_count", entry.Required},
-                                             {"tracked_type", entry.Tracked},
-                                             {"tracked_ids", json::value_from(entry.Ids)}}}}};
+          {"tasks", TasksOf(entry)}};
 }
 
 void GiveToMarlow(Documents& documents, const Edition& edition, const json::object& definition,
@@ -268,7 +278,6 @@ void GiveToMarlow(Documents& documents, const Edition& edition, const json::obje
   const Engine::DateTime now = Engine::UtcNow();
   json::object mission = NewMission(definition, MarlowsProfile(edition),
                                     PeriodOf(definition.at("periodicity").as_string(), now).Begin);
-  if (documents.Get(MISSIONS, edition.Key, mission.at("id").as_string())) return;
   json::object& task = mission.at("task_instances").at(0).as_object();
   task["completed_count"] = progress;
   if (progress >= task.at("task_definition").at("required_count").as_int64()) {
@@ -281,12 +290,15 @@ void GiveToMarlow(Documents& documents, const Edition& edition, const json::obje
 void FillMissions(Documents& documents) {
   for (const Edition& edition : Editions()) {
     const MissionPlan plan(edition);
+    // Marlow is given his only once: a new catalogue doesn't bring back what he has claimed.
+    const bool isNew = documents.Count(MISSIONS, edition.Key, {}) == 0;
     std::vector<json::object> definitions;
     for (std::size_t place = 0; const MissionEntry& entry : plan.Entries()) {
       const std::string id = plan.DefinitionId(place++);
       if (!edition.HasContests && entry.Link == std::string_view("contests")) continue;
       definitions.push_back(DefinitionOf(edition, id, entry));
-      if (entry.Marlow != NOT_MARLOWS) GiveToMarlow(documents, edition, definitions.back(), entry.Marlow);
+      if (isNew && entry.Marlow != NOT_MARLOWS)
+        GiveToMarlow(documents, edition, definitions.back(), entry.Marlow);
     }
     documents.Replace(MISSION_DEFINITIONS, edition.Key, definitions);
   }
@@ -294,7 +306,7 @@ void FillMissions(Documents& documents) {
 
 }  // namespace
 
-const Theme MISSIONS_AND_TASKS{"missions", 5, FillMissions, nullptr};
+const Theme MISSIONS_AND_TASKS{"missions", 6, FillMissions, nullptr};
 
 }  // namespace Sandbox::World
 

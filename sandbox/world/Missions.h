@@ -12,8 +12,8 @@ namespace Sandbox {
 inline const Collection MISSION_DEFINITIONS{"mission_definitions", {{"periodicity"}}};
 
 // Each mission holds its definition as it was when its period began, at "started_at", and the progress of its
-// tasks. The "status" is "in_progress", "claimable", then "claimed",
-// or "achieved" for a mission that never comes again.
+// tasks, which follow a renewed definition while the mission is in progress. The "status" is "in_progress",
+// "claimable", then "claimed", or "achieved" for a mission that never comes again.
 inline const Collection MISSIONS{"missions",
                                  {{"profile_id"},
                                   {"status"},

@@ -38,14 +38,21 @@ class MissionsTest : public testing::Test {
   void Do(Deed deed, const std::vector<std::string>& ids) {
     server.Do({who, "tide", {}}, [&](Call& call) { call.Did(deed, ids); });
   }
+  static json::object Daily(const char* id, const json::array& tasks) {
+    return {{"id", id},       {"periodicity", "daily"},       {"reoccuring", true}, {"hours_to_finish", 0},
+            {"tasks", tasks}, {"redeemable", {{"coins", 70}}}};
+  }
   // Gives the user a daily mission with this task.
   void Give(const json::object& task, const char* id = "own") {
-    server.Do({who, "tide", {}}, [&](Call& call) {
-      const json::object definition = {{"id", id},           {"periodicity", "daily"},
-                                       {"reoccuring", true}, {"hours_to_finish", 0},
-                                       {"tasks", {task}},    {"redeemable", {{"coins", 70}}}};
-      call.Put(MISSIONS, NewMission(definition, who, call.Now().Date()));
-    });
+    server.Do({who, "tide", {}},
+              [&](Call& call) { call.Put(MISSIONS, NewMission(Daily(id, {task}), who, call.Now().Date())); });
+  }
+  // How far each of a mission's tasks is.
+  static std::vector<int> CountsOf(const json::object& mission) {
+    std::vector<int> counts;
+    for (const json::value& task : mission.at("task_instances").as_array())
+      counts.push_back(task.at("completed_count").to_number<int>());
+    return counts;
   }
   json::object Given(const std::string& id = "own") { return Missions().at(who + "/" + id + "/2026-08-15"); }
 
@@ -104,6 +111,43 @@ TEST_F(MissionsTest, OfSeveralThingsTheOneDoneLeastCounts) {
   EXPECT_EQ(count(), 1);
   Do(Deed::CardCollected, {"card-2", "card-2"});
   EXPECT_EQ(Given().at("status"), "claimable");
+}
+
+TEST_F(MissionsTest, OneInProgressFollowsItsDefinitionAndKeepsWhatWasCounted) {
+  const auto task = [](int required, json::array ids) {
+    return json::object{
+        {"required_count", required}, {"tracked_type", "collectible"}, {"tracked_ids", std::move(ids)}};
+  };
+  Give(task(2, {"card-1", "card-2", "card-3"}), "open");
+  Give(task(1, {"card-2"}), "done");
+  Do(Deed::CardCollected, {"card-1", "card-2", "card-2"});
+  server.Do({who, "tide", {}}, [&](Call& call) {
+    call.Put(MISSION_DEFINITIONS,
+             Daily("open", {task(2, {"card-1"}), task(2, {"card-2"}), task(2, {"card-3"}), task(9, {})}));
+    call.Put(MISSION_DEFINITIONS, Daily("done", {task(5, {"card-2"})}));
+  });
+  for (int times = 0; times < 2; ++times) {
+    Ask("generate");
+    EXPECT_THAT(CountsOf(Given("open")), testing::ElementsAre(1, 2, 0, 3));
+    EXPECT_EQ(Given("done").at("status"), "claimable");
+  }
+  Do(Deed::CardCollected, {"card-1"});
+  EXPECT_THAT(CountsOf(Given("open")), testing::ElementsAre(2, 2, 0, 4));
+}
+
+TEST_F(MissionsTest, OneThatComesOnceCountsTrophiesFromBefore) {
+  const struct {
+    const char *Who, *Status;
+    std::vector<int> Counts;
+  } CASES[] = {{"profile-1", "in_progress", {1, 0}},
+               {"profile-2", "in_progress", {0, 0}},
+               {"profile-3", "claimable", {1, 1}}};
+  for (const auto& [collector, status, counts] : CASES) {
+    who = collector;
+    const json::object silverware = Missions().at(who + "/mission-18/1970-01-01");
+    EXPECT_EQ(CountsOf(silverware), counts) << who;
+    EXPECT_EQ(silverware.at("status"), status) << who;
+  }
 }
 
 TEST_F(MissionsTest, AFinishedMissionCountsTowardsThoseThatAskForSome) {

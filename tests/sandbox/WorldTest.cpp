@@ -152,10 +152,12 @@ TEST_F(WorldTest, NewVersionsKeepWhatUsersOwn) {
   database.Run("DELETE FROM holdings WHERE profile = 'profile-7'");
   database.Run("DELETE FROM documents WHERE collection = 'sets'");
   database.Run("DELETE FROM relations WHERE profile = 'profile-1' AND kind = 'follow'");
+  database.Run("DELETE FROM missions WHERE id LIKE 'profile-1/mission-02/%'");
   database.Run("UPDATE seeds SET version = 0");
   World::Seed(documents);
   EXPECT_THAT(Ask("SELECT card FROM holdings WHERE profile = 'profile-7'"), IsEmpty());
   EXPECT_THAT(Ask("SELECT target FROM relations WHERE profile = 'profile-1' AND kind = 'follow'"), IsEmpty());
+  EXPECT_THAT(Ask("SELECT id FROM missions WHERE id LIKE 'profile-1/mission-02/%'"), IsEmpty());
   EXPECT_TRUE(documents.Get(SETS, "tide", "set-40"));
 }
 

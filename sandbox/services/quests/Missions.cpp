@@ -7,6 +7,7 @@
 #include "sandbox/Calendar.h"
 #include "sandbox/Service.h"
 #include "sandbox/Times.h"
+#include "sandbox/world/Trophies.h"
 
 namespace Sandbox {
 namespace {
@@ -57,13 +58,6 @@ void HandOut(Call& call, const Rhythm& rhythm) {
   }
 }
 
-void HandOutAll(Call& call) {
-  for (const Rhythm& rhythm : RHYTHMS) HandOut(call, rhythm);
-}
-
-// New missions come daily, since every period begins with a day.
-const Daily NEW_MISSIONS{"missions", Daily::ForProfile, [](Call& call, const Chance&) { HandOutAll(call); }};
-
 // ---- What collectors do
 
 bool IsTooLate(const Call& call, const json::object& mission) {
@@ -91,11 +85,15 @@ void CountTask(json::object& task, const std::vector<std::string>& done) {
   task["counts"] = std::move(counts);
 }
 
+bool IsAbout(const json::value& task, Deed deed) {
+  return task.at("task_definition").at("tracked_type").as_string() == deed.InMissions;
+}
+
 // True when one of the mission's tasks is about this kind of deed.
 bool CountOn(json::object& mission, Deed deed, const std::vector<std::string>& done) {
   bool counts = false;
   for (json::value& task : mission.at("task_instances").as_array())
-    if (task.at("task_definition").at("tracked_type") == json::value(json::string(deed.InMissions))) {
+    if (IsAbout(task, deed)) {
       CountTask(task.as_object(), done);
       counts = true;
     }
@@ -109,12 +107,13 @@ bool IsDone(const json::object& mission) {
   });
 }
 
-void Advance(Call& call, Deed deed, const std::vector<std::string>& done) {
+// Changes the missions in progress, and finishes those that are done by then.
+void ChangeOpen(Call& call, const std::function<bool(json::object& mission)>& change) {
   const json::object open = {{"profile_id", json::string(call.Profile())}, {"status", "in_progress"}};
   std::vector<std::string> finished;
   for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), {.Filter = open}).Ids) {
     json::object mission = call.Get(MISSIONS, id);
-    if (IsTooLate(call, mission) || !CountOn(mission, deed, done)) continue;
+    if (IsTooLate(call, mission) || !change(mission)) continue;
     if (IsDone(mission)) {
       mission["status"] = "claimable";
       mission["completed_at"] = TimeText(call.Now());
@@ -125,7 +124,62 @@ void Advance(Call& call, Deed deed, const std::vector<std::string>& done) {
   call.Did(Deed::MissionCompleted, finished);
 }
 
+void Advance(Call& call, Deed deed, const std::vector<std::string>& done) {
+  ChangeOpen(call, [&](json::object& mission) { return CountOn(mission, deed, done); });
+}
+
 const DeedListener MISSIONS_ADVANCE{Advance};
+
+// ---- What a day brings
+
+// Each thing that was counted for a task, as often as it was done.
+std::vector<std::string> CountedFor(const json::object& task) {
+  const json::value* counts = task.if_contains("counts");
+  if (!counts) return std::vector<std::string>(task.at("completed_count").as_int64());
+  std::vector<std::string> counted;
+  for (const auto& [id, times] : counts->as_object())
+    counted.insert(counted.end(), times.as_int64(), std::string(id));
+  return counted;
+}
+
+// True when the definition has other tasks by now. What was counted goes over to them.
+bool FollowDefinition(Call& call, json::object& mission) {
+  const std::optional<json::object> definition =
+      call.All().Get(MISSION_DEFINITIONS, call.Edition(), mission.at("quest_definition_id").as_string());
+  const json::array former = mission.at("task_instances").as_array();
+  const auto wanted = [](const json::value& task) { return task.at("task_definition"); };
+  if (!definition || std::ranges::equal(former, definition->at("tasks").as_array(), {}, wanted)) return false;
+  mission["task_instances"] = NewMission(*definition, call.Profile(), call.Now()).at("task_instances");
+  for (const json::value& task : former)
+    CountOn(mission, {task.at("task_definition").at("tracked_type").as_string()},
+            CountedFor(task.as_object()));
+  return true;
+}
+
+// A mission that comes only once also counts the trophies from before it.
+bool CountTrophies(Call& call, json::object& mission) {
+  if (mission.at("quest_definition").at("reoccuring").as_bool()) return false;
+  for (json::value& task : mission.at("task_instances").as_array()) {
+    if (!IsAbout(task, Deed::TrophyEarned)) continue;
+    json::object& counts = task.as_object()["counts"].emplace_object();
+    for (const json::value& id : task.at("task_definition").at("tracked_ids").as_array())
+      counts[id.as_string()] = call.Count(
+          TROPHY_INSTANCES,
+          {.Filter = {{"profile_id", json::string(call.Profile())}, {"trophy_definition_id", id}}});
+  }
+  return CountOn(mission, Deed::TrophyEarned, {});
+}
+
+void HandOutAll(Call& call) {
+  for (const Rhythm& rhythm : RHYTHMS) HandOut(call, rhythm);
+  ChangeOpen(call, [&](json::object& mission) {
+    const bool isRenewed = FollowDefinition(call, mission);
+    return CountTrophies(call, mission) || isRenewed;
+  });
+}
+
+// New missions come daily, since every period begins with a day.
+const Daily NEW_MISSIONS{"missions", Daily::ForProfile, [](Call& call, const Chance&) { HandOutAll(call); }};
 
 // ---- Requests
 

@@ -84,7 +84,7 @@ std::vector<Offer> PackOffers(const Edition& edition) {
        set(0) + " Premium",
        "By the pack or by the box",
        {StoreItem(Costing("gems", 250), packs(2)), StoreItem(Costing("gems", 600), packs(2, 3)),
-        StoreItem(Costing("coins", 30000), packs(3))},
+        StoreItem(Costing("coins", 2800), packs(3))},
        leadingTo(0),
        2},
       {PackShelf,
@@ -249,6 +249,6 @@ void AddProductPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme STORES{"stores", 3, FillStores, AddProductPictures};
+const Theme STORES{"stores", 4, FillStores, AddProductPictures};
 
 }  // namespace Sandbox::World

@@ -31,7 +31,7 @@ TEST_F(SellingTest, PricesLimitsDatesAndTagsHold) {
   const struct {
     int Product, Item, Code;
     const char* Why;
-  } STEPS[] = {{3, 3, 10011, "too few coins"},
+  } STEPS[] = {{4, 1, 10011, "too few gems"},
                {3, 4, 10005, "no such item"},
                {6, 1, 10008, "sold out"},
                {7, 1, 10005, "over"},

@@ -96,12 +96,13 @@ TEST_F(CampaignTest, AClaimCountsOnceAndAFailedOneChangesNothing) {
 }
 
 TEST_F(CampaignTest, ATiersStoreSaysWhatIsMissingForAPurchase) {
+  LeaveCoins(2000);
   Enter("campaigns");
-  Choose({"Road to the final", "30,000", "30,000"});
-  EXPECT_TRUE(Shows("You need 5,150 more to buy this.")) << DescribeScreen();
+  Choose({"Road to the final", "2,800", "2,800"});
+  EXPECT_TRUE(Shows("You need 800 more to buy this.")) << DescribeScreen();
   Choose({"Cancel"});
   EXPECT_FALSE(Shows("Not enough coins"));
-  EXPECT_EQ(Coins(), 24'850);
+  EXPECT_EQ(Coins(), 2000);
 }
 
 TEST_F(CampaignTest, ATiersStoreAsksAgainWhenThePurseWasOutOfDate) {

@@ -28,6 +28,7 @@ class PurchaseTest : public StoreTest {
 }  // namespace
 
 TEST_F(PurchaseTest, CoinsBuyUpToTheLimitAndWhatIsMissingIsTold) {
+  LeaveCoins(5000);
   Enter("store");
   Tap("1,500");
   Settle();
@@ -39,7 +40,7 @@ TEST_F(PurchaseTest, CoinsBuyUpToTheLimitAndWhatIsMissingIsTold) {
     SkipCelebration();
     EXPECT_TRUE(Shows(left)) << DescribeScreen();
   }
-  EXPECT_EQ(Coins(), 24850 - 3000);
+  EXPECT_EQ(Coins(), 5000 - 3000);
   EXPECT_TRUE(Shows("Sold out"));
   PressBack();
   Settle();
@@ -49,8 +50,8 @@ TEST_F(PurchaseTest, CoinsBuyUpToTheLimitAndWhatIsMissingIsTold) {
   Tap("600");
   EXPECT_TRUE(Sees("Opening Night Premium (x3) for 600 gems")) << DescribeScreen();
   Tap("Cancel");
-  Tap("30,000");
-  EXPECT_TRUE(Sees("You need 8,150 more to buy this.") && Shows("Watch a video"));
+  Tap("2,800");
+  EXPECT_TRUE(Sees("You need 800 more to buy this.") && Shows("Watch a video"));
   Tap("Cancel");
   Follow("product:product-4");
   Tap("2,000");

@@ -46,6 +46,11 @@ class StoreTest : public AppTest {
 
   static int Coins() { return ProfileManager::GetCurrent()->GetCoins(); }
   static int Gems() { return ProfileManager::GetCurrent()->GetGems(); }
+  // Marlow comes with no more than these.
+  void LeaveCoins(int left) const {
+    GetSandbox().Do({"profile-1", "tide"},
+                    [&](Sandbox::Call& call) { call.Pay({.Coins = 24'850 - left}, "spent", 0); });
+  }
   // To Marlow.
   int TimesGranted(const std::string& itemId) const {
     int times = 0;

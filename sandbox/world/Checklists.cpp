@@ -110,7 +110,7 @@ constexpr Design FRONTS[] = {
 };
 constexpr Design BACKS[] = {{1, "Back"}, {2, "Back, with games"}, {3, "Back, with a portrait in words"}};
 constexpr std::string_view TAGS[] = {"captain", "newcomer", "regular", "veteran"};
-constexpr int SETS_FOR_SALE = 12;
+constexpr int SETS_FOR_SALE = 3;  // the store has packs of these
 
 using Objects = std::vector<json::object>;
 
@@ -452,7 +452,7 @@ void AddChecklistPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 9, FillChecklists, AddChecklistPictures};
+const Theme CHECKLISTS{"checklists", 10, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Crypto.h"
+#include "sandbox/world/Checklists.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {
@@ -43,6 +44,27 @@ TEST_F(SellingTest, PricesLimitsDatesAndTagsHold) {
                {11, 1, 0, "with the tag"},
                {8, 1, 10001, "has no receipt"}};
   for (const auto& [product, item, code, why] : STEPS) EXPECT_EQ(Buy(marlow, product, item), code) << why;
+}
+
+TEST_F(SellingTest, ASetIsForSaleWhenSomethingOnSaleHasItsCards) {
+  for (const auto& [edition, profile] : {std::pair{"tide", "profile-1"}, {"summit", "summit-profile-1"}}) {
+    json::value cards;  // the first of each set
+    server.Do([&, key = edition](Documents& documents) {
+      const Found first = documents.Find(CARDS, key, {.Filter = {{"checklist_num", 1}}});
+      cards = json::parse(documents.Texts(CARDS, key, first.Ids));
+    });
+    for (const json::value& card : cards.as_array()) {
+      const json::object found =
+          Client(server, profile, edition)
+              .Post("store://dynamic_store/find",
+                    {{"filter_fields", {{"collectible_ids", json::array{card.at("id")}}}}});
+      bool isOnSale = false;
+      for (const json::value& product : found.at("data").at("products").as_array())
+        for (const json::value& item : product.at("store_items").as_array())
+          isOnSale |= !item.as_object().contains("status");  // of those that are sold out
+      EXPECT_EQ(card.at("availability") == "for_sale", isOnSale) << card.at("set_meta");
+    }
+  }
 }
 
 TEST_F(SellingTest, AReceiptBuysItsOwnItemOnceForOneCollector) {

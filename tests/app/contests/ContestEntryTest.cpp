@@ -215,7 +215,7 @@ TEST_F(ContestEntryTest, NobodyIsAskedToPayForAContestThatDidNotStart) {
 TEST_F(ContestEntryTest, TheChoiceOfEntriesOutlivesARestart) {
   Enter("contests:joined");
   RequestLog requests(GetSandbox());
-  Choose({"All contests", "Closed", "Season 1", "Season 2", "Oldest first", "Apply"});
+  Choose({"Open and closed", "Closed", "Season 1", "Season 2", "Oldest first", "Apply"});
   EXPECT_TRUE(Shows("Closed"));
   const auto asked = requests.Take("find_instances").back().at("filter_fields");
   EXPECT_EQ(asked.at("claimed"), true);

@@ -58,7 +58,7 @@ std::vector<SampleMail> MarlowsMails(const Edition& edition) {
             {{"coins", 300}, {"packs", {{edition.Prefix + "pack-1", 1}}}})},
       {1, false,
        With(Letter(spins ? "The wheel has new prizes" : "There are new prizes to win",
-                   "Two avatars and a Gold card are among them."),
+                   "Packs, gems and an Orchid card are among them."),
             {{"wheel", spins ? "Spin the wheel" : "See the prizes"}})},
       {4, true,
        With(

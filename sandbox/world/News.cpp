@@ -165,7 +165,7 @@ class Newsroom {
             "Every card is printed in up to eight parallels. The frame tells which one you hold, and how "
             "many "
             "there are of it.")
-        .Say("<b>Core</b> is the plainest. <b>Prism</b> is the rarest: no more than 25 copies are ever made.")
+        .Say("<b>Core</b> is the plainest. <b>Prism</b> is the rarest: no other parallel has fewer copies.")
         .Lead("sets", "See all sets")
         .Publish(documents, 48);
     New(fmt::format("Behind the cards of {}", edition.Teams[1].Name()), COLLECTIBLES, 0.3)
@@ -335,6 +335,6 @@ const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteOfTheDay};
 
 }  // namespace
 
-const Theme NEWS{"news", 4, FillNews, AddNewsPictures};
+const Theme NEWS{"news", 5, FillNews, AddNewsPictures};
 
 }  // namespace Sandbox::World

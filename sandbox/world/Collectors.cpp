@@ -102,9 +102,19 @@ class Collectors {
     documents.Tables().Run("INSERT OR REPLACE INTO prints VALUES (?, ?, 0)", card.Id, made);
   }
 
+  // Where few copies are made, every double is for trade. Whoever has none offers a few single cards.
+  static void OfferWhatIsThere(std::vector<Owned>& cards) {
+    constexpr std::size_t MOST_SINGLES = 3;
+    for (Owned& owned : cards) owned.Is.IsTradelisted = owned.Is.Count > 1;
+    if (std::ranges::any_of(cards, [](const Owned& owned) { return owned.Is.IsTradelisted; })) return;
+    for (std::size_t place = 0; place < cards.size(); place += cards.size() / MOST_SINGLES + 1)
+      cards[place].Is.IsTradelisted = true;
+  }
+
   void PutDown(int collector) {
     const std::string id = ProfileId(collector);
     int copies = 0, score = 0;
+    if (marlows.empty()) OfferWhatIsThere(holdings[collector]);
     for (const Owned& owned : holdings[collector]) {
       PutHolding(documents.Tables(), id, edition.Cards[owned.Card].Id, owned.Is);
       copies += owned.Is.Count;

@@ -86,6 +86,9 @@ TEST_F(WorldTest, HangsTogether) {
       Ask("SELECT profile || ' ' || card FROM holdings WHERE profile NOT IN (SELECT id FROM profiles) "
           "OR card NOT IN (SELECT id FROM cards)"),
       IsEmpty());
+  EXPECT_THAT(Ask("SELECT profile FROM holdings WHERE profile LIKE 'summit-%' GROUP BY profile "
+                  "HAVING sum(tradelisted) = 0"),
+              IsEmpty());
 
   // Each card is listed once, by the variant that it names itself.
   const auto named = Ask(R"(

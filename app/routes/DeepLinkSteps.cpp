@@ -15,6 +15,7 @@
 #include "app/services/AnalyticsManager.h"
 #include "app/services/ads/RewardedAdService.h"
 #include "app/social/curated/CuratedCollectionsService.h"
+#include "app/social/timeline/CollectorTimelineService.h"
 #include "app/store/CurrencyStoreHelper.h"
 #include "app/store/ProductDetailInitializationData.h"
 #include "app/store/StoreController.h"
@@ -285,9 +286,7 @@ Task<bool> HandleCuratedCollectionsDeepLink(DeepLink link) {
 // ---- The timeline
 
 Task<bool> HandleTimelineDeepLink(DeepLink link) {
-  if (!GameConfig::HasCollectorTimelineFor(GameConfig::GetBundle()) ||
-      StateOf(Features::FEATURE_KEY_COLLECTOR_TIMELINE) != FeatureState::On)
-    co_return false;
+  if (!CollectorTimelineService::IsOffered()) co_return false;
   const std::string page = ToLower(link.GetArgument(1));
   if (!page.empty() && page != "public" && page != "personal") co_return link.RefuseArguments("timeline");
   const std::string profileId = page == "personal" ? ProfileManager::GetCurrentId() : "";

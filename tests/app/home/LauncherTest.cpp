@@ -46,7 +46,10 @@ TEST_F(LauncherTest, AnEditionIsEnteredAndTheMenuLeadsBack) {
   EXPECT_NE(Theme::GetColor("accent"), own);
   EXPECT_TRUE(IsAt("HomeMenu"));
 
-  OpenLauncher();
+  Press("Menu");
+  EXPECT_TRUE(Shows("Contests"));
+  EXPECT_FALSE(Shows("Timeline"));
+  Press("Editions");
   EXPECT_TRUE(GameConfig::IsDefaultAppSet());
   EXPECT_TRUE(IsAt("BundleLauncher"));
   EXPECT_EQ(Theme::GetColor("accent"), own);

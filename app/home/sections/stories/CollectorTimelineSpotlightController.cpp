@@ -1,8 +1,6 @@
 #include "app/home/sections/stories/CollectorTimelineSpotlightController.h"
 
 #include "app/account/LoginNavigationHandler.h"
-#include "app/core/config/GameConfig.h"
-#include "app/core/log/AppLog.h"
 #include "app/net/Request.h"
 #include "app/profile/ProfileFollowInitializationData.h"
 #include "app/routes/LayoutDefinitions.h"
@@ -14,14 +12,8 @@
 namespace Corvid {
 COMPONENT(CollectorTimelineSpotlightController, BASE(SpotlightSection))
 
-static bool IsTimelineOffered() {
-  return GameConfig::HasCollectorTimelineFor(GameConfig::GetBundle());
-}
-
 void CollectorTimelineSpotlightController::OnCreated() {
-  const bool isOn =
-      IsTimelineOffered() && FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE);
-  const FeatureState state = isOn ? FeatureState::On : FeatureState::Off;
+  const FeatureState state = CollectorTimelineService::IsOffered() ? FeatureState::On : FeatureState::Off;
   view->Init("CollectorTimeline/TIMELINE", VisibleItemCount,
              {this, &CollectorTimelineSpotlightController::OnViewAll}, state,
              {this, &CollectorTimelineSpotlightController::HandleFollowUsersClicked});
@@ -45,10 +37,7 @@ Task<std::optional<SpotlightRecords>> CollectorTimelineSpotlightController::Fetc
 }
 
 void CollectorTimelineSpotlightController::OnViewAll() {
-  if (!IsTimelineOffered())
-    return AppLog::LogError(fmt::format("Collector Timeline is not available for '{}' configuration",
-                                        GameConfig::GetBundleString()));
-  if (!FeatureStateSettings::IsOn(FeatureStateSettings::FEATURE_KEY_COLLECTOR_TIMELINE) ||
+  if (!CollectorTimelineService::IsOffered() ||
       LoginNavigationHandler::ShowGuestPopup(AnalyticsConstants::HOME_SCREEN_COLLECTOR_TIMELINE_VIEW_ALL))
     return;
   Navigator::Open(LayoutDefinitions::GetCollectorTimelinePostsScreen());

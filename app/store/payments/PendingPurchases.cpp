@@ -66,8 +66,10 @@ PendingPurchases::PendingPurchases()
 }
 
 Task<PurchaseResult> PendingPurchases::Buy(PurchaseRequest request, std::string iapCode, double timeout) {
-  if (std::ranges::any_of(
-          purchases, [&](const Entry& other) { return other->Order.Code == iapCode && IsOwnAndOpen(other); }))
+  // The platform sells a product anew only once it has been delivered, whoever has bought it.
+  if (std::ranges::any_of(purchases, [&](const Entry& other) {
+        return other->Order.Code == iapCode && AwaitsServer(*other);
+      }))
     co_return PurchaseResult{.Reason = PurchaseFailReason::Billing_ExistingPurchasePending};
 
   const Entry purchase = std::make_shared<PendingPurchase>(

@@ -297,6 +297,8 @@ TEST_F(PurchaseTest, AReceiptWaitsForItsEditionsTokenAndItsGrantUsesUpTheOffer) 
   const GameConfig::AppName own = GameConfig::GetApp();
   ASSERT_TRUE(Await(GameConfig::SwitchApp(GameConfig::AppName::Summit)));
   EXPECT_FALSE(IapManager::Instance()->IsInitialized()) << "its codes are still to be fetched";
+  EXPECT_EQ(Await(PendingPurchases::Instance()->Buy({}, "big_weekend", 0)).Reason,
+            PurchaseFailReason::Billing_ExistingPurchasePending);
   ClearFaults();
   GameConfig::SetApp(own);
   Pass(10);

@@ -25,6 +25,12 @@ void Contains(sqlite3_context* context, int, sqlite3_value** arguments) {
   };
   sqlite3_result_int(context, Engine::Contains(text(0), text(1)));
 }
+
+int CompareNames(void*, int lengthA, const void* a, int lengthB, const void* b) {
+  const std::weak_ordering order = Engine::Compare({static_cast<const char*>(a), std::size_t(lengthA)},
+                                                   {static_cast<const char*>(b), std::size_t(lengthB)});
+  return (order > 0) - (order < 0);
+}
 }  // namespace
 
 void DatabaseCloser::operator()(sqlite3* connection) const {
@@ -102,6 +108,7 @@ Database::Database(const std::filesystem::path& file) {
   sqlite3_busy_timeout(opened, 5000);
   sqlite3_create_function_v2(opened, "contains", 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, Contains,
                              nullptr, nullptr, nullptr);
+  sqlite3_create_collation_v2(opened, "names", SQLITE_UTF8, nullptr, CompareNames, nullptr);
   RunAll("PRAGMA journal_mode = WAL");
   RunAll("PRAGMA synchronous = FULL; PRAGMA cache_size = -256; PRAGMA temp_store = MEMORY");
 }

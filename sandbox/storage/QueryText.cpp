@@ -180,7 +180,7 @@ void QueryText::Sort(const Table& table, const json::value& sorts) {
     const Column& column = KnownColumn(table.Of, key);
     if (!value.is_bool()) throw BadQuery("A sort is a field with true for ascending or false for descending");
     order += fmt::format("{}{} {} NULLS LAST, ", ColumnText(column, table.Alias),
-                         column.Is == Kind::Text ? " COLLATE NOCASE" : "", value.get_bool() ? "ASC" : "DESC");
+                         column.Is == Kind::Text ? " COLLATE names" : "", value.get_bool() ? "ASC" : "DESC");
   }
 }
 

@@ -122,6 +122,9 @@ TEST_F(DocumentsTest, SortsSearchesAndPages) {
   EXPECT_EQ(page.Total, 4);
   EXPECT_EQ(documents.Find(PLAYERS, "tide", {.PageCount = 3}).Total, 4);
   EXPECT_EQ(documents.Find(PLAYERS, "tide", {.Page = 9, .PageCount = 3}).Total, 4);
+
+  documents.Put(PLAYERS, "tide", {{"id", "eva"}, {"name", "Eva"}});
+  EXPECT_THAT(Find("{}", R"([{"name": true}])"), ElementsAre("ada", "ben", "dot", "cyd", "eva"));
 }
 
 TEST_F(DocumentsTest, ComputedValuesAreLaidOverTheStoredText) {

@@ -74,12 +74,12 @@ bool SameText(std::string_view a, std::string_view b) {
 }
 
 std::weak_ordering Compare(std::string_view a, std::string_view b) {
-  static thread_local std::string language = "none yet";
+  static thread_local const Culture* culture = nullptr;
   static thread_local std::unique_ptr<icu::Collator> collator;
   UErrorCode error = U_ZERO_ERROR;
-  if (const std::string& present = Culture::Current().Language; present != language) {
-    language = present;
-    collator.reset(icu::Collator::createInstance(icu::Locale(language.c_str()), error));
+  if (const Culture* present = &Culture::Current(); present != culture) {
+    culture = present;
+    collator.reset(icu::Collator::createInstance(icu::Locale(culture->Language.c_str()), error));
   }
   if (!collator) return a <=> b;
   return int(collator->compareUTF8({a.data(), int32_t(a.size())}, {b.data(), int32_t(b.size())}, error)) <=>

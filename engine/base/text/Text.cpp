@@ -7,6 +7,7 @@
 #include <unicode/bytestream.h>
 #include <unicode/casemap.h>
 #include <unicode/coll.h>
+#include <unicode/normalizer2.h>
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
@@ -30,10 +31,34 @@ UChar32 NextFolded(std::string_view text, std::size_t& at) {
   return u_foldCase(Next(text, at), U_FOLD_CASE_DEFAULT);
 }
 
-// Answers where the sought text ends if it stands at this byte, in capitals or not.
+constexpr bool IsLatin(UChar32 folded) {
+  return folded >= 'a' && folded <= 'z';
+}
+
+UChar32 WithoutAccents(UChar32 letter) {
+  UErrorCode error = U_ZERO_ERROR;
+  static const icu::Normalizer2* const forms = icu::Normalizer2::getNFDInstance(error);
+  icu::UnicodeString parts;
+  if (!forms->getDecomposition(letter, parts)) return letter;
+  const UChar32 base = u_foldCase(parts[0], U_FOLD_CASE_DEFAULT);
+  return IsLatin(base) ? base : letter;  // in other scripts such marks make another letter
+}
+
+// Looks past the accents of a Latin letter, also where they stand behind it as signs of their own.
+UChar32 NextPlain(std::string_view text, std::size_t& at) {
+  UChar32 letter = NextFolded(text, at);
+  if (letter >= 0x80) letter = WithoutAccents(letter);
+  if (!IsLatin(letter)) return letter;
+  for (std::size_t next = at; next < text.size() && (text[next] & 0x80); at = next)
+    if (const UChar32 mark = Next(text, next); mark < 0x300 || mark > 0x36F) break;
+  return letter;
+}
+
+// Answers where the sought text ends if it stands at this byte, as far as `NEXT` tells letters apart.
+template <auto NEXT>
 std::optional<std::size_t> MatchEnd(std::string_view text, std::size_t at, std::string_view sought) {
   for (std::size_t i = 0; i < sought.size();)
-    if (at >= text.size() || NextFolded(text, at) != NextFolded(sought, i)) return {};
+    if (at >= text.size() || NEXT(text, at) != NEXT(sought, i)) return {};
   return at;
 }
 
@@ -70,7 +95,7 @@ std::string ToLower(std::string_view text) {
 }
 
 bool SameText(std::string_view a, std::string_view b) {
-  return MatchEnd(a, 0, b) == a.size();
+  return MatchEnd<NextFolded>(a, 0, b) == a.size();
 }
 
 std::weak_ordering Compare(std::string_view a, std::string_view b) {
@@ -94,10 +119,13 @@ std::optional<TextRange> Find(std::string_view text, std::string_view sought, st
     return found == std::string_view::npos ? std::nullopt
                                            : std::optional(TextRange{found, found + sought.size()});
   }
-  for (std::size_t at = from;; Next(text, at)) {
-    if (const auto end = MatchEnd(text, at, sought)) return TextRange{at, *end};
-    if (at >= text.size()) return {};
-  }
+  if (sought.empty()) return TextRange{from, from};
+  std::size_t second = 0;
+  const UChar32 first = NextPlain(sought, second);
+  for (std::size_t at = from, next = from; at < text.size(); at = next)
+    if (NextPlain(text, next) == first)
+      if (const auto end = MatchEnd<NextPlain>(text, next, sought.substr(second))) return TextRange{at, *end};
+  return {};
 }
 
 std::string Trim(std::string_view text) {

@@ -10,6 +10,7 @@ TEST(Text, KnowsLettersBeyondAscii) {
   EXPECT_EQ(ToLower("ÀÉÎ Ω"), "àéî ω");
   EXPECT_TRUE(SameText("ÉCLAIR", "éclair"));
   EXPECT_FALSE(SameText("éclair", "éclairs"));
+  EXPECT_FALSE(SameText("éclair", "eclair"));
   EXPECT_EQ(Find("Le CAFÉ noir", "café"), (TextRange{3, 8}));
   EXPECT_EQ(Find("aXbx", "x", 2), (TextRange{3, 4}));
   EXPECT_FALSE(Find("CAFÉ", "café", 0, Case::Exact));
@@ -21,6 +22,25 @@ TEST(Text, KnowsLettersBeyondAscii) {
   EXPECT_EQ(Trim("\u00A0 \n a b\u3000"), "a b");
   EXPECT_EQ(Split("a::b", ':'), (std::vector<std::string>{"a", "", "b"}));
   EXPECT_EQ(ReplaceAll("aaa", "aa", "b"), "ba");
+}
+
+TEST(Text, SearchesLookPastAccentsOnLatinLetters) {
+  const struct {
+    const char *Text, *Sought;
+    std::optional<TextRange> Found;
+  } cases[] = {{"San José!", "jose", TextRange{4, 9}},
+               {"San Jose\u0301!", "jose", TextRange{4, 10}},
+               {"Jose", "JOSÉ", TextRange{0, 4}},
+               {"Ägypten", "agy", TextRange{0, 4}},
+               {"Việt", "viet", TextRange{0, 6}},
+               {"İstanbul", "ist", TextRange{0, 4}},
+               {"Straße", "SSE", {}},
+               {"й ή أ", "и", {}},
+               {"a ≠ b", "=", {}},
+               {"👍🏽", "👍", TextRange{0, 4}},
+               {"Jose\u0301 José", "\u0301", {}},
+               {"a \u0301", "\u0301", TextRange{2, 4}}};
+  for (const auto& [text, sought, found] : cases) EXPECT_EQ(Find(text, sought), found) << text << sought;
 }
 
 TEST(Text, CountsInUtf16) {

@@ -81,6 +81,8 @@ TEST_F(UtilitiesTest, WordsAreFoundOutsideTags) {
     return RichTextExtensions::MarkText(text, words, "[{0}]");
   };
   Expect({{mark("Änne and änne", "ÄNNE"), "[Änne] and [änne]"},
+          {mark("Jose\u0301, <b>José</b>", "jose"), "[Jose\u0301], <b>[José]</b>"},
+          {mark("Jose\u0301, José", "\u0301"), "Jose\u0301, José"},
           {mark("<color=red>red</color>", "red"), "<color=red>[red]</color>"},
           {mark("<b>old</b>", "b>o"), "<b>old</b>"},
           {mark("1 < 2, red > blue", "red"), "1 < 2, [red] > blue"},

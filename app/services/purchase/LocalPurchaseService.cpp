@@ -11,7 +11,6 @@
 #include "engine/base/Crypto.h"
 #include "engine/base/Time.h"
 #include "engine/base/records/FieldList.h"
-#include "engine/base/text/Format.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Preferences.h"
 
@@ -84,7 +83,6 @@ Task<IPurchaseService::StartResult> LocalPurchaseService::FetchProducts() {
       products.push_back({.Id = entry.Code,
                           .Title = entry.Description,
                           .Description = entry.Description,
-                          .PriceText = Format("${0:N2}", entry.Price),
                           .CurrencyCode = "USD",
                           .Price = entry.Price});
   Forget(TellOfUnconfirmed());
@@ -93,7 +91,10 @@ Task<IPurchaseService::StartResult> LocalPurchaseService::FetchProducts() {
 
 std::optional<PlatformProduct> LocalPurchaseService::FindProduct(const std::string& code) const {
   const auto found = std::ranges::find(products, code, &PlatformProduct::Id);
-  return found == products.end() ? std::nullopt : std::optional(*found);
+  if (found == products.end()) return std::nullopt;
+  PlatformProduct product = *found;
+  product.PriceText = TermLookup::Get("LocalPurchase/PRICE", product.Price);  // the language may have changed
+  return product;
 }
 
 // ---- Purchases

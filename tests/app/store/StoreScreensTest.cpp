@@ -3,6 +3,7 @@
 #include "app/store/StoreManager.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/Time.h"
+#include "engine/base/text/Terms.h"
 #include "engine/ui/input/Pointer.h"
 #include "sandbox/world/Stores.h"
 #include "tests/app/store/StoreTest.h"
@@ -50,6 +51,9 @@ TEST_F(StoreScreensTest, TheFrontLeadsToCategoriesPagesAndTheCurrencyStore) {
   Settle();
   EXPECT_TRUE(Shows("Where to find them") && Shows("Big Weekend"));
   EXPECT_FALSE(Shows("Lucky Dip"));
+
+  Terms::SetLanguage("German");
+  EXPECT_EQ(IapManager::Instance()->DisplayPriceString("big_weekend"), "9,99\u00a0$");
 }
 
 TEST_F(StoreScreensTest, AFailedFetchIsNoEmptyStore) {

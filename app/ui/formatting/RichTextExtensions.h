@@ -18,7 +18,7 @@ class RichTextExtensions {
   static void SetTextWithHighlights(const Ref<Text>& label, std::string_view text,
                                     std::string_view textToHighlight, Color color);
 
-  // Puts each occurrence that isn't part of a tag into `pattern`, in place of {0}. Case is ignored.
+  // Puts each occurrence that isn't part of a tag into `pattern`, in place of {0}. It is found as by Find.
   static std::string MarkText(std::string_view text, std::string_view textToMark, std::string_view pattern);
   static std::string RemoveHtmlTags(std::string_view richText);
 };

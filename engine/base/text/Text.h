@@ -22,7 +22,8 @@ struct TextRange {
   std::size_t Begin = 0, End = 0;  // in bytes
   bool operator==(const TextRange&) const = default;
 };
-// The first occurrence from `from` on. It may be longer or shorter than the text that was sought.
+// The first occurrence from `from` on. It may be longer or shorter than the text that was sought: unless told
+// to be exact, a search looks past the accents of Latin letters.
 std::optional<TextRange> Find(std::string_view text, std::string_view sought, std::size_t from = 0,
                               Case letters = Case::Any);
 inline bool Contains(std::string_view text, std::string_view sought, Case letters = Case::Any) {

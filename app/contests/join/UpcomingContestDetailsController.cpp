@@ -17,7 +17,6 @@
 #include "app/ui/popups/PopupManager.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/input/Heed.h"
 
 namespace Corvid {
 COMPONENT(UpcomingContestDetailsController, FIELD(upcomingContestDetailsView),
@@ -79,7 +78,6 @@ void UpcomingContestDetailsController::ShowContest(const Contest& contest,
                                                    std::vector<IContestGameInfo> games) {
   RestartDelayedUpdateData(false);
   UpdateAtStart({contest->Time});
-  if (!data) Pointer::Rest();  // the button to enter comes up under the finger that chose the contest
   data = contest;
   upcomingContestDetailsView->Show(contest, std::move(games));
 }

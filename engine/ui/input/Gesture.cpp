@@ -4,6 +4,7 @@
 #include "engine/draw/space/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layers.h"
+#include "engine/ui/Screen.h"
 #include "engine/ui/Visual.h"
 #include "engine/ui/input/Fixture.h"
 #include "engine/ui/input/Selection.h"
@@ -40,12 +41,12 @@ std::vector<Ref<SceneObject>> ObjectsAt(Vector2 pixel) {
 }
 
 bool Gesture::Heeds(Vector2 at) const {
-  static constexpr double PAUSE = 0.4, LONGEST = 1.2;
+  static constexpr double PAUSE = 0.4, LONGEST = 1.2, TIME_TO_SEE_A_SCREEN = 0.7;
   const double now = RealTime();
   if (now < restsUntil) return false;
+  if (!IsAtLastTap(at) || IsTappedStillThere()) return true;
   const bool hasPaused = now >= lastTap.LastTry + PAUSE || now >= lastTap.Time + LONGEST;
-  if (hasPaused && now >= restsUntil + PAUSE) return true;
-  return !IsAtLastTap(at) || IsTappedStillThere();
+  return hasPaused && now >= std::max(restsUntil + PAUSE, lastTap.ScreenCameAt + TIME_TO_SEE_A_SCREEN);
 }
 
 bool Gesture::IsAtLastTap(Vector2 place) const {
@@ -85,9 +86,13 @@ static bool IsFixture(const Ref<SceneObject>& object) {
   return object && object->Get<Fixture>();
 }
 
-bool Gesture::IsTappedStillThere() const {
+Ref<SceneObject> Gesture::FindWhereTapped() const {
   const std::vector<Touched> there = TouchedAt(lastTap.Place);
-  const auto now = Pointer::FindUp<ClickHandler>(there.empty() ? nullptr : there.front().Object);
+  return Pointer::FindUp<ClickHandler>(there.empty() ? nullptr : there.front().Object);
+}
+
+bool Gesture::IsTappedStillThere() const {
+  const Ref<SceneObject> now = FindWhereTapped();
   return now == lastTap.On || (lastTap.IsOnFixture && IsFixture(now));
 }
 
@@ -97,12 +102,27 @@ void Gesture::NoteTap(double time) {
   if (IsAtLastTap(event.PressPosition)) lastTap.LastTry = std::max(lastTap.LastTry, time);
 }
 
+// Whoever may tap anywhere has nothing to choose, as while a pack opens.
+static bool TakesTapsAnywhere(const SceneObject& object) {
+  const Ref<Rectangle> rectangle = object.Get<Rectangle>();
+  return rectangle && rectangle->GetOnScreen().Size().Y >= Screen::GetPixels().Y;
+}
+
+// What another screen brings may come up there at any time after the tap.
+void Gesture::NoteScreen() {
+  const Ref<SceneObject> now = FindWhereTapped();
+  if (!now || TakesTapsAnywhere(*now) || std::ranges::count(lastTap.Canvases, Canvas::Of(*now)) > 0) return;
+  lastTap.Canvases.push_back(Canvas::Of(*now));
+  lastTap.ScreenCameAt = RealTime();
+}
+
 void Gesture::FindHits() {
   const std::vector<Touched> touched = TouchedAt(event.Position);
   event.Hits.clear();
   for (const Touched& each : touched) event.Hits.push_back(each.Object);
   topCamera = touched.empty() ? nullptr : touched.front().Through;
   seenChanges = changeCount;
+  NoteScreen();
 }
 
 void Gesture::FindHovered() {
@@ -127,7 +147,7 @@ void Gesture::Look() {
     lastTap.On = nullptr;  // a row may come back as another
   if (const Ref<SceneObject> moved = FindInOtherRow()) clickable = moved;
   if (clickable && !clickable->IsActiveInTree()) clickable = nullptr;
-  if (seenChanges != changeCount && (isPresent || isDown)) FindHits();
+  if (seenChanges != changeCount) FindHits();
   FindHovered();
   if (isDown) FindDragged();
 }
@@ -183,7 +203,11 @@ void Gesture::Press(PointerButton button) {
   event.Pressed = Pointer::FindUp<PressHandler>(pressedOn);
   event.PressCamera = topCamera;
   const bool isOnNothing = !clickable && IsAtLastTap(event.Position);  // as while one screen follows another
-  if (counts && !isOnNothing) lastTap = {clickable, purpose, IsFixture(clickable), event.Position};
+  if (counts && !isOnNothing) {
+    lastTap = {clickable, purpose, IsFixture(clickable), event.Position};
+    for (const Ref<SceneObject>& hit : event.Hits)
+      if (const auto each = Pointer::FindUp<ClickHandler>(hit)) lastTap.Canvases.push_back(Canvas::Of(*each));
+  }
   NoteTap(RealTime());
   if (!counts) return;
 

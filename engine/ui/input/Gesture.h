@@ -32,11 +32,13 @@ class Gesture {
  private:
   Ref<SceneObject> Top() const { return event.Hits.empty() ? nullptr : event.Hits.front(); }
   bool IsAtLastTap(Vector2 place) const;
+  Ref<SceneObject> FindWhereTapped() const;
   bool IsTappedStillThere() const;
   bool IsOnClickable() const;
   bool IsAsPressed() const;
   Ref<SceneObject> FindInOtherRow() const;
   void NoteTap(double time);
+  void NoteScreen();
   void LiftVeils();
   void FindHits();
   void FindHovered();
@@ -51,6 +53,9 @@ class Gesture {
     Vector2 Place;
     double Time = -1e9;
     double LastTry = -1e9;  // of any tap there since, whether it counted or not
+    // What has had something to click there, and since when the latest of them has.
+    std::vector<Ref<Canvas>> Canvases;
+    double ScreenCameAt = -1e9;
   };
 
   PointerEvent event;

@@ -135,13 +135,20 @@ TEST_F(PointerTest, EveryHonestTapCountsAndNoOther) {
   const Ref<SceneObject> cover = Place("cover", screen, {0, 0, 540, 960});
   const Ref<SceneObject> back = Place("back", screen, {0, 900, 50, 50});
   const Ref<SceneObject> nextBack = Place("next back", screen, {0, 900, 50, 50});
-  for (const auto& object : {row, cover, back, nextBack}) object->Add<ClickEar>();
+  const Ref<SceneObject> other = SceneObject::Make("Other");
+  other->Add<Canvas>();
+  const Ref<SceneObject> button = Place("button", other, {0, 0, 540, 500});
+  const Ref<SceneObject> anywhere = Place("anywhere", other, {0, 0, 540, 960});
+  for (const auto& object : {row, cover, back, nextBack, button, anywhere}) object->Add<ClickEar>();
   for (const auto& object : {back, nextBack}) object->Add<Fixture>();
   const auto nothing = [] {};
   const auto coverUp = [&] { cover->MoveLast(); };
   const auto ask = [&] { coverUp(), Pointer::Rest(); };
   const auto goBack = [&] { nextBack->MoveLast(); };
   const auto loseRow = [&] { list->Repurpose(); };
+  const auto open = [&] { button->SetActive(true); };
+  const auto openLate = [&] { Run(120), open(); };
+  const auto openPack = [&] { anywhere->SetActive(true); };
   const Vector2 onBack{25, 925};
   const struct {
     const char* What;
@@ -162,9 +169,16 @@ TEST_F(PointerTest, EveryHonestTapCountsAndNoOther) {
       {"a question, answered elsewhere", onRow, ask, onList, {0.1, 0.35}, {0.35}},
       {"the way back from the next screen too", onBack, goBack, onBack, {0.1, 0.2}, {0.1, 0.2}},
       {"what has come up where the way back was", onBack, coverUp, onBack, {0.1, 0.2}, {}},
-      {"the same row, which shows the next item", onRow, loseRow, onRow, {0.2, 0.7}, {0.7}}};
+      {"the same row, which shows the next item", onRow, loseRow, onRow, {0.2, 0.7}, {0.7}},
+      {"another screen", onRow, open, onRow, {0.65}, {}},
+      {"another screen, once it was seen", onRow, open, onRow, {0.75, 0.8}, {0.75, 0.8}},
+      {"another screen, at another place", onRow, open, onList, {0.1, 0.2}, {0.1, 0.2}},
+      {"what another screen brings late", onRow, openLate, onRow, {2.05}, {}},
+      {"what it has brought late, once it was seen", onRow, openLate, onRow, {2.75}, {2.75}},
+      {"another screen that takes taps anywhere", onRow, openPack, onRow, {0.45}, {0.45}}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.What);
+    for (const auto& object : {button, anywhere}) object->SetActive(false);
     for (const auto& object : {nextBack, cover, list, back}) object->MoveLast();
     Run(120);
     Pointer::Tap(test.First);

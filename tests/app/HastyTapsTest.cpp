@@ -74,6 +74,18 @@ TEST_F(HastyTapsTest, NoCardsAreUsedUpBeforeTheyAreShownOnceMore) {
   EXPECT_FALSE(Shows("These cards are used up")) << "the button lies where the finger is";
 }
 
+TEST_F(HastyTapsTest, NobodySpinsAWheelThatHasJustComeUpUnderTheFinger) {
+  Screen::SetPixels({540, 1170});
+  Pointer::Drag({270, 270}, {270, 570}, 1);
+  Settle();
+  const Vector2 wheel = PlaceOf("Prize wheel");
+  TapAtOnce(wheel, {0.6});
+  EXPECT_TRUE(Shows("10/10")) << DescribeScreen();
+  Pass(1);
+  TapAtOnce(wheel, {});
+  EXPECT_FALSE(Shows("10/10")) << "the button lies where the finger is";
+}
+
 TEST_F(HastyTapsTest, TheWayBackLeadsHomeAndNoFurther) {
   for (const std::vector<double>& pauses : {std::vector{0.3, 0.3}, {0.3, 0.3, 0.3, 0.3}}) {
     SCOPED_TRACE(testing::PrintToString(pauses));

@@ -1,5 +1,7 @@
 #include "app/notifications/PushNotificationsManager.h"
 
+#include <span>
+
 #include "app/account/AuthorizationManager.h"
 #include "app/account/UserChanged.h"
 #include "app/core/config/ConfigManager.h"
@@ -7,28 +9,43 @@
 #include "app/core/log/AppLog.h"
 #include "app/core/settings/AppSettings.h"
 #include "app/core/storage/VenzoPlayerPrefs.h"
+#include "app/core/text/TermLookup.h"
 #include "app/notifications/CloudMessagingManager.h"
 #include "app/notifications/LocalNotificationManager.h"
 #include "app/notifications/PushNotificationService.h"
 #include "app/profile/ProfileManager.h"
 #include "app/services/engagement/EngagementManager.h"
 #include "app/services/support/ISupportService.h"
-#include "app/ui/popups/errors/ReportFailure.h"
+#include "app/ui/popups/PopupManager.h"
+#include "app/ui/popups/errors/ServerErrors.h"
 
 namespace Corvid {
 using Prefs = VenzoPlayerPrefs;
 using Preferences = PushNotificationService::NotificationSettings;
 
-// Which setting stands for each of the server's preferences.
-static constexpr std::pair<bool Preferences::*, const char*> PREFERENCES[] = {
-    {&Preferences::TradeReceived, AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS},
-    {&Preferences::TradeAccepted, AppSettings::ALLOW_TRADE_ACCEPTED_NOTIFICATIONS},
-    {&Preferences::TradeDeclined, AppSettings::ALLOW_TRADE_DECLINED_NOTIFICATIONS},
-    {&Preferences::FollowReceived, AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS},
-    {&Preferences::FeedCommentReplied, AppSettings::ALLOW_REPLY_COMMENT_NOTIFICATIONS},
-    {&Preferences::SetAwardGranted, AppSettings::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS},
-    {&Preferences::MailReceived, AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS},
-    {&Preferences::TimelinePostLiked, AppSettings::ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS}};
+// Which setting stands for each of the server's preferences, and what its switch is called.
+struct PushPreference {
+  bool Preferences::* Held;
+  const char *Key, *Name;
+};
+static constexpr PushPreference PREFERENCES[] = {
+    {&Preferences::TradeReceived, AppSettings::ALLOW_TRADE_INCOMING_NOTIFICATIONS,
+     "Settings/TRADE_INCOMING_NOTIFICATIONS"},
+    {&Preferences::TradeAccepted, AppSettings::ALLOW_TRADE_ACCEPTED_NOTIFICATIONS,
+     "Settings/TRADE_ACCEPTED_NOTIFICATIONS"},
+    {&Preferences::TradeDeclined, AppSettings::ALLOW_TRADE_DECLINED_NOTIFICATIONS,
+     "Settings/TRADE_DECLINED_NOTIFICATIONS"},
+    {&Preferences::FollowReceived, AppSettings::ALLOW_NEW_FOLLOWER_NOTIFICATIONS,
+     "Settings/FOLLOWER_NOTIFICATIONS"},
+    {&Preferences::FeedCommentReplied, AppSettings::ALLOW_REPLY_COMMENT_NOTIFICATIONS,
+     "Settings/REPLY_NOTIFICATIONS"},
+    {&Preferences::SetAwardGranted, AppSettings::ALLOW_AWARD_CLAIMABLE_NOTIFICATIONS,
+     "Settings/AWARD_NOTIFICATIONS"},
+    {&Preferences::MailReceived, AppSettings::ALLOW_MAIL_RECEIVED_NOTIFICATIONS,
+     "Settings/MAIL_NOTIFICATIONS"},
+    {&Preferences::TimelinePostLiked, AppSettings::ALLOW_TIMELINE_POST_LIKED_NOTIFICATIONS,
+     "Settings/LIKE_NOTIFICATIONS"}};
+static constexpr size_t OF_TRADES = 3;  // the first ones, which go along with the switch for trades
 
 // The server doesn't know of the switches above those, nor of the reminders that the device makes.
 static constexpr const char *MASTER = AppSettings::IS_NOTIFICATION_SETTING_ENABLED,
@@ -54,7 +71,7 @@ PushNotificationsManager::Switches PushNotificationsManager::GetSwitches() {
   const auto add = [&](const char* key) { switches[key] = AppSettings::GetValueForSetting(key); };
   add(TRADES);
   for (const char* key : ACCOUNTS_OWN) add(key);
-  for (const auto& [preference, key] : PREFERENCES) add(key);
+  for (const PushPreference& preference : PREFERENCES) add(preference.Key);
   return switches;
 }
 
@@ -76,6 +93,7 @@ Task<bool> PushNotificationsManager::InitializePushNotification() {
          &PushNotificationsManager::HandleNotificationsCancelled);
   Listen(GlobalEventDispatcher::Of<PushNotificationToggledEvent>(),
          &PushNotificationsManager::HandleNotificationsToggled);
+  Listen(GlobalEventDispatcher::Of<ReminderToggledEvent>(), &PushNotificationsManager::OnReminderToggled);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &PushNotificationsManager::OnUserChanged);
   const Ref<CloudMessagingManager> messaging = CloudMessagingManager::Instance();
   co_await RequestAuthorization();
@@ -106,13 +124,19 @@ void PushNotificationsManager::OnUserChanged() {
 // Records of keys, for each profile that was in use on the device. None of the keys is a part of another.
 using Keys = PlayerPrefRecord<std::string>;
 
-// What the server hasn't taken yet from the profile whose choices the settings hold.
+// What the server hasn't taken yet from the profile whose choices the settings hold. WAS_ON follows each key
+// that was on before, a blank the others.
+static constexpr char WAS_ON = '+';
 static Keys Unsent() {
   return Keys("Notification_Settings_Unsent_" + Prefs::notificationSettingsUser.GetValue());
 }
 
 static bool IsUnsent(std::string_view key) {
   return Unsent().GetValue().find(key) != std::string::npos;
+}
+
+static bool WasOn(std::string_view key) {
+  return IsUnsent(std::string(key) + WAS_ON);
 }
 
 // For whoever is new on the device, only what one has to ask for is off.
@@ -157,8 +181,13 @@ void PushNotificationsManager::NoteSwitched() {
   const Switches former = std::exchange(switches, GetSwitches());
   std::string unsent = Unsent().GetValue();
   for (const auto& [key, isOn] : switches)
-    if (isOn != former.at(key) && !IsUnsent(key)) unsent.append(key) += ' ';
+    if (isOn != former.at(key) && !IsUnsent(key)) unsent.append(key) += former.at(key) ? WAS_ON : ' ';
   Unsent().SetValue(unsent);
+}
+
+// The server needn't know, but a master switch that it refuses brings back what was chosen last.
+void PushNotificationsManager::OnReminderToggled() {
+  switches = GetSwitches();
 }
 
 // The event doesn't tell which one it was.
@@ -190,10 +219,10 @@ Task<bool> PushNotificationsManager::ReadPreferences() {
     co_return false;
   }
   const bool isAnyOn =
-      std::ranges::any_of(PREFERENCES, [&](const auto& entry) { return (*held).*entry.first; });
+      std::ranges::any_of(PREFERENCES, [&](const auto& preference) { return (*held).*preference.Held; });
   // Else the master switch may have put all off on the server, whatever the user had chosen for each.
   if (isAnyOn || (switches[MASTER] && !IsUnsent(MASTER)))
-    for (const auto& [preference, key] : PREFERENCES)
+    for (const auto& [preference, key, name] : PREFERENCES)
       if (!IsUnsent(key)) AppSettings::SetValueForSetting(key, (*held).*preference);
   switches = GetSwitches();
   GlobalEventDispatcher::Dispatch(PushNotificationsReadEvent{});
@@ -204,15 +233,34 @@ Task<Reply<>> PushNotificationsManager::SendPreferences() {
   const Ref<PushNotificationService> service = PushNotificationService::Instance();
   if (!switches[MASTER]) return service->UpdateAllSettings(false);
   Preferences chosen;
-  for (const auto& [preference, key] : PREFERENCES) chosen.*preference = switches[key];
+  for (const auto& [preference, key, name] : PREFERENCES) chosen.*preference = switches[key];
   return service->UpdateSettings(chosen);
 }
 
-// The server's preferences hold again. The master switch is the device's own, and stays.
+// What goes along with another switch isn't named. Empty where only reminders wait.
+static std::string NameUnsent() {
+  if (IsUnsent(MASTER)) return TermLookup::Get("Settings/NOTIFICATIONS");
+  std::vector<std::string> names;
+  if (IsUnsent(TRADES)) names.push_back(TermLookup::Get("Settings/TRADE_NOTIFICATIONS"));
+  for (const PushPreference& preference : std::span(PREFERENCES).subspan(names.empty() ? 0 : OF_TRADES))
+    if (IsUnsent(preference.Key)) names.push_back(TermLookup::Get(preference.Name));
+  return fmt::to_string(fmt::join(names, ", "));
+}
+
+// All is as it was before. Reminders were only refused if they went along with the master switch.
 void PushNotificationsManager::OnRefused(const ResponseInfo& reply) {
-  if (IsUnsent(TRADES)) AppSettings::SetValueForSetting(TRADES, true);  // or those below it would be hidden
+  const std::string undone = NameUnsent();
+  for (const auto& [key, isOn] : switches)
+    if (IsUnsent(key) && (IsUnsent(MASTER) || std::ranges::count(ACCOUNTS_OWN, key) == 0))
+      AppSettings::SetValueForSetting(key, WasOn(key));
+  switches = GetSwitches();
   Unsent().Clear();
+  GlobalEventDispatcher::Dispatch(PushNotificationsReadEvent{});
   Forget(GetNotificationSettings());
-  ReportFailure(reply);
+
+  if (undone.empty()) return;
+  PopupData words = WordsFor(GetErrorMessage(reply).Type);
+  words.message = TermLookup::Get("Settings/NOTIFICATIONS_UNDONE", undone) + '\n' + words.message;
+  PopupManager::Instance()->Instantiate(std::move(words));
 }
 }  // namespace Corvid

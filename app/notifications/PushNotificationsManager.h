@@ -27,13 +27,15 @@ class PushNotificationsManager final : public StartupSingleton<PushNotifications
   Task<> OnTokenReceived(const std::string& token) { return RegisterToken(token); }
 
   // What the user switches counts on this device at once, and is owed to the server until that has taken it,
-  // also while somebody else is signed in. Each user of the device finds all switches as they were left.
+  // also while somebody else is signed in; what it refuses is undone. Each user of the device finds all
+  // switches as they were left.
   using Switches = std::map<std::string_view, bool>;  // by the setting's key
   static Switches GetSwitches();
   static void PutAside(const std::string& profile);
   static Switches GetLeft(const std::string& profile);
   void ChangeUser();
   void NoteSwitched();
+  void OnReminderToggled();
   Task<> HandleNotificationsToggled();
   Task<> HandleNotificationsCancelled() { return HandleNotificationsToggled(); }
   Task<bool> Agree(Latest::Run run);

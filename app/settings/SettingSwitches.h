@@ -26,8 +26,9 @@ struct SettingSwitch {
 
 namespace SettingSwitches {
 template <class Event>
-void TellWhenOff(bool on) {
+void TellReminder(bool on) {
   if (!on) GlobalEventDispatcher::Dispatch(Event{});
+  GlobalEventDispatcher::Dispatch(ReminderToggledEvent{});
 }
 inline void TellPush(bool) {
   GlobalEventDispatcher::Dispatch(PushNotificationToggledEvent{});
@@ -49,18 +50,18 @@ inline constexpr SettingSwitch NOTIFICATIONS{S::IS_NOTIFICATION_SETTING_ENABLED,
 
 inline constexpr SettingSwitch MYSTERY_BOX_NOTIFICATIONS{
     S::ALLOW_MYSTERY_BOX_NOTIFICATIONS, "mystery_box_notifications",
-    &TellWhenOff<MysteryBoxNotificationsDisabledEvent>, F::FEATURE_KEY_MYSTERY_BOX_REWARD};
+    &TellReminder<MysteryBoxNotificationsDisabledEvent>, F::FEATURE_KEY_MYSTERY_BOX_REWARD};
 inline constexpr SettingSwitch DAILY_FREE_COINS_NOTIFICATIONS{
     S::ALLOW_COIN_NOTIFICATIONS, "daily_free_coin_notifications",
-    &TellWhenOff<CoinNotificationsDisabledEvent>, F::FEATURE_KEY_COINS_REWARD};
+    &TellReminder<CoinNotificationsDisabledEvent>, F::FEATURE_KEY_COINS_REWARD};
 inline constexpr SettingSwitch FUSION_NOTIFICATIONS{S::ALLOW_FUSION_NOTIFICATIONS, "fusion_notifications",
-                                                    &TellWhenOff<FusionNotificationsDisabledEvent>,
+                                                    &TellReminder<FusionNotificationsDisabledEvent>,
                                                     F::FEATURE_KEY_FUSION};
 inline constexpr SettingSwitch SHORT_FUSION_NOTIFICATIONS{
     S::ALLOW_SHORT_FUSION_NOTIFICATIONS, "short_fusion_notifications",
-    &TellWhenOff<ShortFusionNotificationsDisabledEvent>, F::FEATURE_KEY_FUSION};
+    &TellReminder<ShortFusionNotificationsDisabledEvent>, F::FEATURE_KEY_FUSION};
 inline constexpr SettingSwitch WHEEL_NOTIFICATIONS{S::ALLOW_WHEEL_NOTIFICATIONS, "wheel_notifications",
-                                                   &TellWhenOff<WheelNotificationsDisabledEvent>,
+                                                   &TellReminder<WheelNotificationsDisabledEvent>,
                                                    F::FEATURE_KEY_SPIN};
 
 inline constexpr SettingSwitch TRADE_NOTIFICATIONS{S::ALLOW_TRADE_NOTIFICATIONS, "trade_notifications",

@@ -15,6 +15,9 @@ struct WheelNotificationsDisabledEvent {};
 struct CoinNotificationsDisabledEvent {};
 struct MysteryBoxNotificationsDisabledEvent {};
 
+// Raised when one of those kinds goes on or off.
+struct ReminderToggledEvent {};
+
 // Raised when a kind of notification that the server sends goes on or off.
 struct PushNotificationToggledEvent {};
 

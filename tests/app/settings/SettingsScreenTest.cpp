@@ -162,6 +162,45 @@ TEST_F(SettingsScreenTest, NewsByEmailSwitchBackWhenTheServerRefuses) {
   }
 }
 
+TEST_F(SettingsScreenTest, NotificationsSwitchBackWhenTheServerRefuses) {
+  constexpr const char* UPDATE = "*notification_preferences/update_settings";
+  const auto reads = [](const std::string& undone) {
+    return Reach([&] { return DescribeScreen().find("<b>" + undone + "</b>") != std::string::npos; });
+  };
+  const auto isAsChosen = [] {
+    return IsOn(S::IS_NOTIFICATION_SETTING_ENABLED) && IsOn(S::ALLOW_COIN_NOTIFICATIONS) &&
+           IsOn(S::ALLOW_TRADE_INCOMING_NOTIFICATIONS) && !IsOn(S::ALLOW_MYSTERY_BOX_NOTIFICATIONS) &&
+           !IsOn(S::ALLOW_MAIL_RECEIVED_NOTIFICATIONS);
+  };
+  for (const bool hasRows : {false, true}) {
+    if (hasRows) Restart({"summit"});
+    Open();
+    AllowErrors();
+    Press("New mail");
+    Press("Mystery box");
+    Fault(UPDATE, "code 12");
+    Press("@Rows/All");
+    EXPECT_TRUE(reads("Notifications"));
+    Press("OK");
+    EXPECT_TRUE(FindText("Mystery box") && isAsChosen());
+
+    // The server may refuse when the user has gone elsewhere, and the app was closed meanwhile.
+    Fault(UPDATE, "status 500", 99);
+    Press("@Rows/All");
+    Restart(hasRows ? std::vector<std::string>{"summit"} : std::vector<std::string>{});
+    AllowErrors();
+    Fault(UPDATE, "status 500");
+    Fault(UPDATE, "code 12");
+    StartSignedIn();
+    EXPECT_TRUE(reads("Notifications") && isAsChosen());
+    Press("OK");
+    Fault(UPDATE, "code 12");
+    OpenSettings();
+    Press("@Kinds/Trades");
+    EXPECT_TRUE(reads("Trades") && isAsChosen());
+  }
+}
+
 TEST_F(SettingsScreenTest, OnlyTheRowKeepsTheModeOfTheCache) {
   Restart({"summit"});
   Open();

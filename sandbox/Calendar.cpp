@@ -47,12 +47,14 @@ std::string KeyOf(const Daily& daily, const Call& call) {
   return daily.For == Daily::ForProfile ? daily.Name + "/" + call.Profile() : daily.Name;
 }
 
-// Tells how many days a Daily is behind, today included, and notes it as done. A new one begins today.
+// Tells how many days a Daily is behind, today included, and notes it as done. A new one begins today, and so
+// does one that was carried out days from now, by a clock that was wrong.
 int TakeOpenDays(const Daily& daily, Call& call) {
   const std::string key = KeyOf(daily, call);
   const Engine::DateTime today = call.Now().Date();
   const std::optional<json::object> done = call.All().Get(DAYS_DONE, call.Edition(), key);
-  const int days = done ? (today - TimeOf(done->at("day"))).Days() : 1;
+  int days = done ? (today - TimeOf(done->at("day"))).Days() : 1;
+  if (days < -1) days = 1;
   if (days > 0) call.Put(DAYS_DONE, {{"id", key}, {"day", TimeText(today)}});
   return std::min(days, Daily::MOST_DAYS_MADE_UP + 1);
 }

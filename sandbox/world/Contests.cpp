@@ -169,12 +169,13 @@ json::object MakeContest(Documents& documents, const Edition& edition, const std
 // once.
 void AddContestOf(Documents& documents, const Edition& edition, DateTime day, DateTime now) {
   constexpr double EVENING = 18;
+  constexpr int KINDS = std::size(PLANS);
   const int number = int(day.UnixSeconds() / DAY);
   const std::string id = fmt::format("{}contest-{}", edition.Prefix, number);
   if (documents.Get(CONTESTS, edition.Key, id)) return;
   const Dates dates{.Start = day.Date() + TimeSpan::FromHours(EVENING)};
-  PutContest(documents, edition.Key,
-             MakeContest(documents, edition, id, Plan(number % int(std::size(PLANS))), dates), now);
+  const Plan kind = Plan((number % KINDS + KINDS) % KINDS);  // days before 1970 have numbers below 0
+  PutContest(documents, edition.Key, MakeContest(documents, edition, id, kind, dates), now);
 }
 
 constexpr int DAYS_AHEAD = 8;  // the last one can't be entered yet

@@ -55,7 +55,8 @@ TEST_F(CalendarTest, MomentsAndMissedDaysComeInTheOrderOfTime) {
   EXPECT_THAT(At(4, "profile-3"), ElementsAre("offers 4"));
   EXPECT_THAT(At(50),
               ElementsAre("first 5", "echo 6", "news 26", "offers 26", "moved 30", "news 50", "offers 50"));
-  EXPECT_THAT(At(10), IsEmpty());  // a clock that was set back
+  EXPECT_THAT(At(30), IsEmpty()) << "a clock that was set right a little";
+  EXPECT_THAT(At(10), ElementsAre("news 10", "offers 10")) << "and one that was days ahead";
   EXPECT_EQ(At(24 * 100).size(), 2 * 15);
 }
 

@@ -14,6 +14,7 @@
 #include "app/services/platform/PlatformServices.h"
 #include "engine/base/text/Text.h"
 #include "engine/device/Files.h"
+#include "engine/device/Phone.h"
 #include "engine/scene/ComponentTable.h"
 
 namespace Corvid {
@@ -65,6 +66,7 @@ bool LocalServices::HasSandbox() {
 
 void LocalServices::OnCreated() {
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &LocalServices::Clear);
+  Phone::FocusChanged.Add(this, [this](bool hasFocus) { isInFront = hasFocus; });
 }
 
 void LocalServices::OnFrame() {
@@ -72,7 +74,7 @@ void LocalServices::OnFrame() {
   nextLook = RealTime() + 1;
   if (!HasSandbox()) return;
   DeliverSentPush();
-  DeliverSentLink();
+  if (isInFront) DeliverSentLink();
   if (StartupManager::IsFinished()) NoticeToast::ShowDue();
   if (RealTime() < nextPushes || !IniSettings::Get(ConfigSection::Notifications, "FetchPushes", true)) return;
   nextPushes = RealTime() + SECONDS_BETWEEN_PUSHES;

@@ -5,6 +5,8 @@
 //   push.json   { "opened": true, "notification": { "title": "…", "body": "…" },
 //                 "data": { "deeplink": "store" } }
 //   link.txt    corvid://sets?id=set-1
+//
+// A link waits until the app's window is in front, as if it had brought the user back there.
 #pragma once
 #include "app/Corvid.h"
 #include "engine/scene/Content.h"
@@ -32,5 +34,6 @@ class LocalServices final : public SceneSingleton<LocalServices> {
 
   static constexpr double SECONDS_BETWEEN_PUSHES = 30;
   double nextLook = 0, nextPushes = 0;
+  bool isInFront = true;
 };
 }  // namespace Corvid

@@ -148,8 +148,12 @@ TEST_F(ReportingTest, PushesAndTrackedLinksAreSentInByFiles) {
   Settle();
   EXPECT_TRUE(IsAt("SetDetail"));
 
-  Phone::FocusChanged.Raise(true);
+  Phone::FocusChanged.Raise(false);
   data.Write("link.txt", "corvid://home");
+  Pass(1.1);
+  Settle();
+  EXPECT_TRUE(IsAt("SetDetail")) << "the user is still in another window";
+  Phone::FocusChanged.Raise(true);
   Pass(1.1);
   Settle();
   EXPECT_THAT(NavigationManager::Instance()->GetMostRecentlyViewedSceneName(), testing::HasSubstr("Home"));

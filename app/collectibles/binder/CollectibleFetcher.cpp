@@ -12,6 +12,7 @@
 #include "app/core/log/AppLog.h"
 #include "app/crafting/CraftingDefinitionModel.h"
 #include "app/crafting/CraftingEvents.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
 
@@ -173,13 +174,18 @@ Task<CollectibleFetcher::GroupAnswer> CollectibleFetcher::JoinGroup(Ids missing,
   NetworkUtility::GroupAndExecuteAtEndOfFrame(
       this, std::move(missing), getCollectiblesRequestStack, &NetworkUtility::CheckIdListIncluded,
       [self = Ref(this), profileId](Group requests) {
-        Forget(self->ExecuteGroupedGetCollectiblesRequestsAsync(std::move(requests), profileId));
+        const auto execute = [=] {
+          return self->ExecuteGroupedGetCollectiblesRequestsAsync(requests, profileId);
+        };
+        // A shared failure is none yet: everybody asks once more by themselves.
+        Forget(requests.size() > 1 ? Owed::Silently(execute) : execute());
       },
       [answer](GroupAnswer given) { answer->Complete(std::move(given)); });
   return answer->Answer();
 }
 
-Task<> CollectibleFetcher::ExecuteGroupedGetCollectiblesRequestsAsync(Group requests, std::string profileId) {
+Task<bool> CollectibleFetcher::ExecuteGroupedGetCollectiblesRequestsAsync(Group requests,
+                                                                          std::string profileId) {
   Ids ids;
   std::unordered_set<std::string> seen;
   for (const auto& [missing, complete] : requests)
@@ -190,6 +196,7 @@ Task<> CollectibleFetcher::ExecuteGroupedGetCollectiblesRequestsAsync(Group requ
   GroupAnswer answer{.WasShared = requests.size() > 1};
   if (result) answer.Cards = std::make_shared<const CollectiblesById>(std::move(result->Collectibles));
   for (const auto& [missing, complete] : requests) complete(answer);
+  co_return answer.Cards != nullptr;
 }
 
 void CollectibleFetcher::OnRedemptionAcquired(const RedemptionAcquiredEvent& event) {

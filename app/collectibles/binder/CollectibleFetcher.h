@@ -38,7 +38,7 @@ class CollectibleFetcher : public Singleton<CollectibleFetcher> {
   using Group = NetworkUtility::Group<Ids, GroupAnswer>;
 
   Task<GroupAnswer> JoinGroup(Ids missing, std::string profileId);
-  Task<> ExecuteGroupedGetCollectiblesRequestsAsync(Group requests, std::string profileId);
+  Task<bool> ExecuteGroupedGetCollectiblesRequestsAsync(Group requests, std::string profileId);
 
   void OnRedemptionAcquired(const RedemptionAcquiredEvent& event);
   void OnCraftingStarted(const CraftingStartedEvent& event);

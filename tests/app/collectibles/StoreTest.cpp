@@ -84,7 +84,6 @@ TEST_F(CollectibleStoreTest, AllThatOneFrameAsksForCostsOneRequest) {
 }
 
 TEST_F(CollectibleStoreTest, AGroupThatFailsIsFetchedOneByOne) {
-  AllowErrors("failed to retrieve binder collectibles");
   Fault(FIND, "status 500");
   const auto first = Store()->GetGroupedCollectiblesByIdAsync({"card-1"}, "T");
   const auto second = Store()->GetGroupedCollectiblesByIdAsync({"card-2"}, "T");
@@ -92,6 +91,7 @@ TEST_F(CollectibleStoreTest, AGroupThatFailsIsFetchedOneByOne) {
   EXPECT_THAT(IdsOf(Await(second)), ElementsAre("card-2"));
   EXPECT_EQ(Asked().size(), 3u);
 
+  AllowErrors("failed to retrieve binder collectibles");
   Fault(FIND, "status 500");
   EXPECT_FALSE(Await(Store()->GetGroupedCollectiblesByIdAsync({"card-3"}, "T")));
   EXPECT_EQ(Asked().size(), 1u);

@@ -90,13 +90,22 @@ static bool IsComplete() {
 void ArcadeControllerBase::ShowArcade() {
   content.Show(IsComplete());
   failure.Show(!IsComplete());
-  if (!IsComplete()) return;
+  if (!IsComplete()) return missing.KeepFetching([this] { return FindMissing(); });
+  missing.Forget();
   StartTicketTimer();
   StartRefreshTimer();
   UpdateEnergyCount();
   SetCost();
   Forget(CreatePrizes());
   ToggleEarnEnergyBlock();
+}
+
+// Where the user is trying again, that goes first.
+Task<bool> ArcadeControllerBase::FindMissing() {
+  if (!running.IsDone()) co_return false;
+  const bool isLoaded = co_await ArcadeManager::Instance()->Load();
+  if (isLoaded && running.IsDone()) ShowArcade();
+  co_return isLoaded;
 }
 
 // When the tickets fail to load, the screen offers another try, but not over a play.

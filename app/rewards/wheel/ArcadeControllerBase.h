@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/Corvid.h"
+#include "app/net/Owed.h"
 #include "app/rewards/wheel/ArcadeData.h"
 #include "app/rewards/wheel/PrizeModel.h"
 #include "engine/base/Latest.h"
@@ -44,6 +45,7 @@ class ArcadeControllerBase : public Component {
   Task<> Refresh();
   Task<> RefreshTickets();
   void ShowArcade();
+  Task<bool> FindMissing();
   Task<> CreatePrizes();
   void ShowPrize(int index);
   void UpdateEnergyCount();
@@ -67,6 +69,7 @@ class ArcadeControllerBase : public Component {
 
   Ref<LoadingScreenController> loadingScreen;
   Ref<SceneObject> content, failure;  // one of them shows
+  Owed missing;                       // while the failure does
 
   PrizeModel prizeModel;
   std::map<int, std::shared_ptr<AvatarCustomizationDefinition>> avatarDefs;  // by the places of the prizes

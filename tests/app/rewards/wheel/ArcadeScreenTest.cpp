@@ -174,7 +174,7 @@ TEST_F(ArcadeScreenTest, AFailedPlaySaysSoAndLoadsAgainSinceThePrizeMayBeThere) 
   EXPECT_TRUE(Sees(TermLookup::Get("Error/ALREADY_COMPLETED_ACTION")));
 }
 
-TEST_F(ArcadeScreenTest, WithoutAnAnswerItOffersToTryAgain) {
+TEST_F(ArcadeScreenTest, WithoutAnAnswerItOffersToTryAgainAndDoesSoItself) {
   Fault("arcade://*", "status 500", 100);
   AllowErrors();
   Begin();
@@ -183,6 +183,12 @@ TEST_F(ArcadeScreenTest, WithoutAnAnswerItOffersToTryAgain) {
   ClearFaults();
   Tap(TermLookup::Get("Lists/TRY_AGAIN"));
   EXPECT_TRUE(Sees("Spin"));
+
+  SetOnline(false);
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  EXPECT_TRUE(Sees(TermLookup::Get("Lists/TRY_AGAIN")));
+  SetOnline(true);
+  EXPECT_TRUE(Sees("Spin")) << "new prizes come by themselves";
 }
 
 TEST_F(ArcadeScreenTest, WhatIsKnownOfItOutlastsALostAnswer) {

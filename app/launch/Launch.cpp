@@ -1,6 +1,7 @@
 #include "app/launch/Launch.h"
 
 #include <SDL2/SDL_filesystem.h>
+#include <cstdlib>
 
 #include "app/account/AuthorizationManager.h"
 #include "app/core/config/GameConfig.h"
@@ -33,6 +34,13 @@ static std::string TakeText(char* text) {
   return taken;
 }
 
+// An empty XDG_DATA_HOME counts as none, though SDL takes it for the root.
+static path FindDataFolder() {
+  constexpr const char* VARIABLE = "XDG_DATA_HOME";
+  if (const char* home = std::getenv(VARIABLE); home && !*home) unsetenv(VARIABLE);
+  return TakeText(SDL_GetPrefPath("corvid", "corvid"));
+}
+
 static path FindContent() {
   for (path folder = TakeText(SDL_GetBasePath()); folder != folder.root_path(); folder = folder.parent_path())
     if (std::filesystem::exists(folder / "content" / "theme.json")) return folder / "content";
@@ -56,7 +64,7 @@ static std::unique_ptr<Sandbox::Backend> StartSandbox() {
 
 // Each of settings, logger, edition and addresses needs those before it.
 Launch::Launch(path dataFolder, std::vector<std::string> qualifiers)
-    : data(dataFolder.empty() ? path(TakeText(SDL_GetPrefPath("corvid", "corvid"))) : std::move(dataFolder)) {
+    : data(dataFolder.empty() ? FindDataFolder() : std::move(dataFolder)) {
   Files::SetContentFolder(FindContent());
   Files::SetDataFolder(data.Path);
   Phone::SetAppVersion(GameConfig::ApplicationVersion);

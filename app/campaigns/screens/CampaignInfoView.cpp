@@ -35,9 +35,15 @@ void CampaignInfoViewBase::ShowTime(const CampaignModel& campaign) {
   timerView.Show(end != DateTime());
   if (end == DateTime()) return timerView->StopCountdown();
   if (isToCome) return timerView->StartTimer(end, TermLookup::Get("Campaigns/STARTS_IN"));
+  CountToEnd(end);
+}
+
+// From the end on it is said anew each second how long ago that was.
+void CampaignInfoViewBase::CountToEnd(DateTime end) {
   timerView->StartTimer(
       end, TermLookup::Get("Campaigns/ENDS_IN"),
-      TermLookup::Get("Campaigns/ENDED", UIUtility::GetTimestamp(double(end.UnixSeconds()))));
+      TermLookup::Get("Campaigns/ENDED", UIUtility::GetTimestamp(double(end.UnixSeconds()))),
+      {this, [this, end] { CountToEnd(end); }});
 }
 
 void CampaignHubItem::Init(const CampaignModel& campaign) {

@@ -14,6 +14,7 @@ class CampaignInfoViewBase : public Component {
 
  private:
   void ShowTime(const CampaignModel& campaign);
+  void CountToEnd(DateTime end);
 
   // All may be unset.
   Ref<Text> campaignName, campaignDescription;

@@ -200,6 +200,9 @@ TEST_F(CampaignTest, AJourneyThatEndsWhileItIsHiddenSaysSo) {
   PressBack();
   Settle();
   EXPECT_TRUE(Shows("This journey is over")) << DescribeScreen();
+  EXPECT_TRUE(Shows("Ended 1 day ago"));
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
+  EXPECT_TRUE(Sees("Ended 2 days ago"));
 }
 
 TEST_F(CampaignTest, WhoLeavesGoesOnLaterWhereTheyWere) {

@@ -165,6 +165,15 @@ json::object MakeContest(Documents& documents, const Edition& edition, const std
   return contest;
 }
 
+// Whether a clock that was ahead has ended the contest before its day, with nobody in it.
+bool IsSpoilt(Documents& documents, const Edition& edition, const json::object& contest, DateTime now) {
+  const json::value& status = contest.at("status");
+  if (status == "pending" || status == "enrolling" || TimeOf(contest.at("contest_start")) <= now)
+    return false;
+  const json::object ofIt{{"contest_definition_id", contest.at("id")}};
+  return documents.Count(CONTEST_INSTANCES, edition.Key, {.Filter = ofIt}) == 0;
+}
+
 // Adds the contest that starts on the evening of this day. Its id holds the day's number, so that it is made
 // once.
 void AddContestOf(Documents& documents, const Edition& edition, DateTime day, DateTime now) {
@@ -172,7 +181,8 @@ void AddContestOf(Documents& documents, const Edition& edition, DateTime day, Da
   constexpr int KINDS = std::size(PLANS);
   const int number = int(day.UnixSeconds() / DAY);
   const std::string id = fmt::format("{}contest-{}", edition.Prefix, number);
-  if (documents.Get(CONTESTS, edition.Key, id)) return;
+  const std::optional<json::object> present = documents.Get(CONTESTS, edition.Key, id);
+  if (present && !IsSpoilt(documents, edition, *present, now)) return;
   const Dates dates{.Start = day.Date() + TimeSpan::FromHours(EVENING)};
   const Plan kind = Plan((number % KINDS + KINDS) % KINDS);  // days before 1970 have numbers below 0
   PutContest(documents, edition.Key, MakeContest(documents, edition, id, kind, dates), now);

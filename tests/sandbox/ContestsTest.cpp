@@ -1,6 +1,8 @@
-// Entries in contests: what the server takes as a lineup.
+// Contests: what the server takes as a lineup, and that there is always one to enter.
 #include <gmock/gmock.h>
 
+#include "engine/base/Time.h"
+#include "sandbox/contests/Contests.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {
@@ -20,6 +22,26 @@ TEST(SandboxContestsTest, ALineupOfTheWrongShapeIsRefused) {
         10001)
         << lineup;
   }
+}
+
+TEST(SandboxContestsTest, ThoseToComeCanBeEnteredAlsoAfterAClockWasAhead) {
+  const SampleFolder folder;
+  Server server{TEST_SETTINGS, folder.Path};
+  Client marlow(server, "profile-1");
+  const auto countOpen = [&] {
+    int open = 0;
+    marlow.Post("outside://pushes");
+    server.Do({"profile-1", "tide", {}},
+              [&](Call& call) { open = call.Count(CONTESTS, {.Filter = {{"status", "enrolling"}}}); });
+    return open;
+  };
+  const Engine::DateTime now = Engine::UtcNow();
+  EXPECT_GE(countOpen(), 7);
+  Engine::SetUtcNow(now + Engine::TimeSpan::FromDays(30));
+  countOpen();
+  Engine::SetUtcNow(now);
+  EXPECT_GE(countOpen(), 7);
+  Engine::ResetClocks();
 }
 
 }  // namespace

@@ -59,7 +59,9 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
   };
   const json::object avatar = {
       {"customization_unlocks", {{"avatar", json::array{AvatarId(FREE_AVATARS + 1)}}}}, {"gems", 40}};
-  const json::object trophy = {{"trophies", json::array{edition.Prefix + "trophy-9"}}, {"gems", 100}};
+  const auto trophy = [&](int number, int gems) -> json::object {
+    return {{"trophies", json::array{fmt::format("{}trophy-{}", edition.Prefix, number)}}, {"gems", gems}};
+  };
   const bool plays = edition.HasContests, spins = edition.HasWheel;
   const char *const game = plays ? "contest" : "arcade", *const place = plays ? "contests" : "wheel";
 
@@ -93,15 +95,15 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
          false,
          true},
         {"Against the clock",
-         "Two days for the workshop and the box.",
+         "A week for the workshop and the box.",
          "Be done before the time is up.",
-         {{"gems", 30}},
+         trophy(7, 30),  // the last tier asks for one
          {{.Needs = {{"parallel", 1}, {"mystery_box", 1}}, .Links = {"fusion", "home"}}},
-         48},
+         7 * 24},
         {"The final",
          "Who comes this far has earned a place on the wall.",
          plays ? "Play a contest, and show what you have won." : "Use a ticket, and show what you have won.",
-         trophy,
+         trophy(9, 100),
          {{.Needs = {{game, 1}, {"trophy", 1}}, .Reward = packs(2), .Links = {place, "trophies"}}},
          0,
          false,
@@ -340,6 +342,6 @@ void AddCampaignPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CAMPAIGNS_AND_JOURNEYS{"campaigns", 3, FillCampaigns, AddCampaignPictures};
+const Theme CAMPAIGNS_AND_JOURNEYS{"campaigns", 4, FillCampaigns, AddCampaignPictures};
 
 }  // namespace Sandbox::World

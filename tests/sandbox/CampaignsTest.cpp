@@ -28,6 +28,13 @@ class CampaignsTest : public testing::Test {
   std::string StatusOfTier(const char* journey) {
     return Tier(journey).at("tier_instance").at("status").as_string().c_str();
   }
+  // For the first objective of the tier that was reached.
+  json::object ClaimOf(const char* journey) {
+    const json::object tier = Tier(journey).at("tier_instance").as_object();
+    return {{"journey_id", tier.at("journey_instance_id")},
+            {"tier_instance_id", tier.at("id")},
+            {"objective_instance_id", tier.at("objective_instances").at(0).at("id")}};
+  }
   // A campaign's status as the hub tells it, and whether it was joined: "live joined".
   std::string Campaign(std::string_view id) {
     const json::object hub = Client(server, "profile-1").Get("campaigns://campaigns/my_hub");
@@ -77,11 +84,23 @@ TEST_F(CampaignsTest, OnlyWhatATierAsksForCountsAndOnlyInTime) {
   EXPECT_EQ(StatusOfTier(journey), "failed");
 }
 
+// The last tier asks for a trophy, which the one before gives.
+TEST_F(CampaignsTest, TheRoadToTheFinalLeadsThereAlsoOverAWeekendAway) {
+  const char* journey = "journey-definition-1";
+  Do(Deed::CardCollected, {"card-1", "card-2", "card-3", "card-4"});
+  Do(Deed::ItemPurchased, {"product-2"});
+  ASSERT_TRUE(Succeeds("claim_tier", ClaimOf(journey)));
+  PassDays(4);
+  Do(Deed::Crafted, {"any"});
+  Do(Deed::MysteryBoxOpened, {"any"});
+  ASSERT_TRUE(Succeeds("claim_tier", ClaimOf(journey)));
+  Do(Deed::ContestJoined, {"any"});
+  EXPECT_TRUE(Succeeds("claim_tier", ClaimOf(journey)));
+  EXPECT_EQ(Campaign("campaign-1"), "completed joined");
+}
+
 TEST_F(CampaignsTest, ARewardIsClaimedOnceByWhoseItIs) {
-  const json::object tier = Tier("journey-definition-7").at("tier_instance").as_object();
-  const json::object claim = {{"journey_id", tier.at("journey_instance_id")},
-                              {"tier_instance_id", tier.at("id")},
-                              {"objective_instance_id", tier.at("objective_instances").at(0).at("id")}};
+  const json::object claim = ClaimOf("journey-definition-7");
   EXPECT_TRUE(Client(server, "profile-2").Post("campaigns://journeys/claim_tier", claim).contains("Error"));
   EXPECT_TRUE(Succeeds("claim_tier", claim));
   EXPECT_FALSE(Succeeds("claim_tier", claim));

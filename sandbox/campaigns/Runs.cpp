@@ -25,10 +25,15 @@ std::string_view StatusOf(const Run& run, Engine::DateTime now) {
   return now < run.Starts ? "coming_soon" : now < run.Ends ? "live" : "expired";
 }
 
+bool IsInPreview(const json::object& campaign, const Run& run, Engine::DateTime now) {
+  return campaign.contains("preview_days") && now < run.Starts + Days(campaign, "preview_days");
+}
+
 json::object Describe(const json::object& campaign, const Run& run, Engine::DateTime now) {
   json::object seen;
-  for (const char* key : {"id", "title", "description", "image", "preview"})
+  for (const char* key : {"id", "title", "description", "image"})
     if (const json::value* value = campaign.if_contains(key)) seen[key] = *value;
+  if (IsInPreview(campaign, run, now)) seen["preview"] = true;
   seen["status"] = json::string(StatusOf(run, now));
   seen["start_at"] = TimeText(run.Starts);
   seen["end_at"] = TimeText(run.Ends);

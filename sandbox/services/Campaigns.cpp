@@ -87,7 +87,8 @@ json::value Join(Call& call) {
   if (campaign.contains("closed_to_guests") && call.ActingAccount().Kind == GUEST)
     throw Refusal(CLOSED_TO_GUESTS, "This campaign is for collectors who have signed up.");
   if (const auto joined = Journey::In(call, campaign)) return Answer(*joined);
-  if (campaign.contains("preview") || StatusOf(PresentRun(campaign, call.Now()), call.Now()) != "live")
+  const Run run = PresentRun(campaign, call.Now());
+  if (IsInPreview(campaign, run, call.Now()) || StatusOf(run, call.Now()) != "live")
     throw Refusal(MODEL_VALIDATION, "This campaign can't be joined now.");
   return Answer(Journey::Join(call, campaign));
 }

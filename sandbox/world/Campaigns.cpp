@@ -158,11 +158,11 @@ std::vector<CampaignPlan> CampaignPlans(const Edition& edition) {
        {.Color = 0x1F6FEB, .Cards = faces(17, 21)}},
 
       {"Makers' fair",
-       "The workshop opens its doors. What there is to win, you will hear soon.",
+       "The workshop opens its doors to everybody who likes to craft.",
        1,
        30,
        {{"Apprentice", "", "Craft two things.", packs(3), {{.Needs = {{"parallel", 2}}}}}},
-       {{"preview", true}},
+       {{"preview_days", 7}},
        {.Color = 0xE0463B, .Cards = faces(30, 33)}},
 
       {"Season opener",

@@ -99,6 +99,13 @@ TEST_F(CampaignsTest, TheRoadToTheFinalLeadsThereAlsoOverAWeekendAway) {
   EXPECT_EQ(Campaign("campaign-1"), "completed joined");
 }
 
+TEST_F(CampaignsTest, APreviewEndsWhileTheRunGoesOn) {
+  const json::object fair = {{"journey_id", "journey-definition-5"}, {"campaign_id", "campaign-5"}};
+  EXPECT_FALSE(Succeeds("join", fair));
+  PassDays(7);
+  EXPECT_TRUE(Succeeds("join", fair));
+}
+
 TEST_F(CampaignsTest, ARewardIsClaimedOnceByWhoseItIs) {
   const json::object claim = ClaimOf("journey-definition-7");
   EXPECT_TRUE(Client(server, "profile-2").Post("campaigns://journeys/claim_tier", claim).contains("Error"));

@@ -44,6 +44,7 @@ struct PrizePlan {
   bool HasCard = false;  // a rare one of the latest set
 };
 constexpr PrizePlan FOR_MANY[] = {{1, 2000, 0, 2}, {10, 750, 0, 1}, {100, 150}};
+constexpr PrizePlan FOR_FEW[] = {{1, 1000, 0, 1}, {10, 150}};
 constexpr PrizePlan FOR_THE_BEST[] = {{1, 0, 100, 3}, {3, 1000, 0, 1}};
 constexpr PrizePlan FOR_ALL[] = {
     {1, 5000, 250, 3, true}, {5, 2500, 50, 2}, {25, 1000, 0, 1}, {1'000'000, 50}};
@@ -76,7 +77,7 @@ constexpr ContestPlan PLANS[] = {
     {"Rare Air", "For those who have collected what few have.", 0, 0, NO_LIMIT, 30, 0, 0, 0, 0, false, PICKY,
      FOR_THE_BEST},
     {"Small Hours", "Needs twenty players. Otherwise it is called off, and you get your coins back.", 100, 0,
-     1, 6, 0, 20, 0, 0, false, FIVE, FOR_MANY},
+     1, 19, 0, 20, 0, 0, false, FIVE, FOR_FEW},
 };
 
 json::object Filters(const Edition& edition, const SlotPlan& slot) {
@@ -209,6 +210,7 @@ struct SampleContest {
   int Season = 2;
   int Games = 8;
   double HoursBetween = 3.25;
+  int Players = 0;  // 0: as many as there usually are
 };
 // These contests have the ids "contest-1", "contest-2"…: only ever add to the end.
 constexpr double WEEKS = 7 * 24;
@@ -220,7 +222,7 @@ constexpr SampleContest SAMPLES[] = {
     {COIN_CLASH, -30, UNSET},
     {OPEN_HOUSE, 3 * 24, SET},
     {INNER_CIRCLE, 4 * 24, SET},
-    {SMALL_HOURS, 2 * 24, UNSET},
+    {.Kind = SMALL_HOURS, .HoursAgo = 2 * 24, .Marlows = UNSET, .Players = 6},  // too few
     {GRAND_TOUR, 5 * WEEKS, SET, true, 1},
     {COIN_CLASH, 6 * WEEKS, SET, true, 1},
     {OPEN_HOUSE, 7 * WEEKS, SET, true, 1},
@@ -245,6 +247,7 @@ class MarlowsContests {
     const DateTime start = now - TimeSpan::FromHours(sample.HoursAgo);
     json::object contest = MakeContest(documents, edition, id, sample.Kind,
                                        {start, sample.Games, sample.HoursBetween, sample.Season});
+    if (sample.Players) contest["num_participants"] = contest["sample_players"] = sample.Players;
     if (sample.Marlows != NOT_IN) contest.at("num_participants").as_int64() += 1;
     if (start > now) contest["opens_at"] = TimeText(now);
     PutContest(documents, edition.Key, contest, now);

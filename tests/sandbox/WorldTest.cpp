@@ -151,6 +151,13 @@ TEST_F(WorldTest, MarlowHasWhatThePicturesShow) {
   EXPECT_THAT(owned, ElementsAre("60/60", "42/48", "25/40", "12/28", "6/18", "1/12", "1/8", "1/2"));
 }
 
+TEST_F(WorldTest, OneMoreCollectorIsEnoughForEveryContest) {
+  EXPECT_THAT(Ask("SELECT id FROM documents WHERE collection = 'contest_definitions' AND "
+                  "document ->> 'status' IN ('pending', 'enrolling') AND "
+                  "document ->> 'least_participants' > (document ->> 'num_participants') + 1"),
+              IsEmpty());
+}
+
 TEST_F(WorldTest, NewVersionsKeepWhatUsersOwn) {
   database.Run("DELETE FROM holdings WHERE profile = 'profile-7'");
   database.Run("DELETE FROM documents WHERE collection = 'sets'");

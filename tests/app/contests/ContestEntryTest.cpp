@@ -20,6 +20,12 @@ using SortType = JoinedContestsInfoSortType;
 
 class ContestEntryTest : public StoreTest {
  protected:
+  void SetUp() override {
+    ChangeContests([](auto& contest) {
+      if (contest.at("display_name") == "Small Hours") contest["num_participants"] = 6;
+    });
+  }
+
   static int Badge() {
     return Await(ActivityManager::Instance()->GetRoosterCount(ActivityType::Contests)).value_or(-1);
   }

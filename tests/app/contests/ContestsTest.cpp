@@ -11,6 +11,7 @@
 #include "app/net/ServiceLocator.h"
 #include "app/profile/ProfileManager.h"
 #include "engine/base/Time.h"
+#include "sandbox/contests/Contests.h"
 #include "tests/app/AppTest.h"
 #include "tests/app/RequestLog.h"
 
@@ -126,6 +127,11 @@ TEST_F(ContestsTest, OneIsPlayedFromJoiningOverASwapToItsPrize) {
 TEST_F(ContestsTest, OneThatTooFewEnterIsCancelledAndReturnsItsFee) {
   const auto contest = Upcoming("Small Hours");
   ASSERT_TRUE(contest);
+  GetSandbox().Do([&](Sandbox::Documents& documents) {
+    auto lonely = documents.Get(Sandbox::CONTESTS, "tide", contest->Id).value();
+    lonely["num_participants"] = 6;
+    documents.Put(Sandbox::CONTESTS, "tide", lonely);
+  });
   const int before = Coins();
   EXPECT_EQ(Await(contests->JoinContest(contest->Id)).Code, JoinContestResultCode::SUCCESS);
   EXPECT_EQ(Coins(), before - contest->Cost.at(CurrencyType::Coins));

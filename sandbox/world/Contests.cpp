@@ -44,6 +44,7 @@ struct PrizePlan {
   bool HasCard = false;  // a rare one of the latest set
 };
 constexpr PrizePlan FOR_MANY[] = {{1, 2000, 0, 2}, {10, 750, 0, 1}, {100, 150}};
+constexpr PrizePlan FOR_THE_UPPER_HALF[] = {{1, 2000, 0, 2}, {10, 750, 0, 1}, {30, 150}};
 constexpr PrizePlan FOR_FEW[] = {{1, 1000, 0, 1}, {10, 150}};
 constexpr PrizePlan FOR_THE_BEST[] = {{1, 0, 100, 3}, {3, 1000, 0, 1}};
 constexpr PrizePlan FOR_ALL[] = {
@@ -65,7 +66,7 @@ enum Plan { OPEN_HOUSE, COIN_CLASH, ONE_SHOT, GRAND_TOUR, INNER_CIRCLE, RARE_AIR
 // There is a plan for each day of the week.
 constexpr ContestPlan PLANS[] = {
     {"Open House", "Free for everybody. Change your lineup as often as you like.", 0, 0, NO_LIMIT, 60, 0, 0,
-     0, 0, true, FIVE, FOR_MANY},
+     0, 0, true, FIVE, FOR_THE_UPPER_HALF},
     {"Coin Clash", "Three swaps, no card twice, and no boost above 1.5.", 500, 0, 3, 120, 200, 0, 1.5, 1,
      false, FIVE, FOR_MANY},
     {"One Shot", "Set your lineup once. After the start it stays as it is.", 0, 25, 0, 40, 100, 0, 0, 0,

@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Crypto.h"
 #include "sandbox/Calendar.h"
 #include "sandbox/Times.h"
 #include "sandbox/contests/Entries.h"
 #include "sandbox/contests/Scores.h"
+#include "sandbox/world/Mails.h"
 
 namespace Sandbox {
 namespace {
@@ -31,11 +33,17 @@ std::vector<Turn> TurnsOf(const json::object& contest) {
 }
 
 void Refund(Call& call, const json::object& contest) {
+  const std::string title = fmt::format("{} was called off", contest.at("display_name").as_string().c_str());
   for (const json::value& entry : EntriesOf(call.All(), call.Edition(), contest)) {
     const json::object& price = contest.at("entry_cost").as_object();
-    call.As(entry.at("profile_id").as_string())
-        .Give({{"coins", price.at("coins")}, {"gems", price.at("gems")}},
-              fmt::format("contest/{}/refund", contest.at("id").as_string()));
+    Call entrants = call.As(entry.at("profile_id").as_string());
+    entrants.Give({{"coins", price.at("coins")}, {"gems", price.at("gems")}},
+                  fmt::format("contest/{}/refund", contest.at("id").as_string()));
+    const json::object letter{
+        {"title", title},
+        {"message", "Too few collectors wanted to play. What you paid to enter is back in your purse."}};
+    entrants.Put(MAILS, NewMail(Engine::NewGuid(), entrants.Profile(), letter, call.Now()));
+    entrants.Push(entrants.Profile(), PushKind::mail_received, {"You have mail", title, "inbox"});
   }
 }
 

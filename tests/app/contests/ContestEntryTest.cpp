@@ -45,6 +45,8 @@ class ContestEntryTest : public StoreTest {
     Follow("contests:joined");
     EXPECT_FALSE(Shows("Small Hours"));
     EXPECT_TRUE(Reach([&] { return Coins() > paid; }));
+    Follow("inbox");
+    EXPECT_TRUE(Shows("Small Hours was called off")) << DescribeScreen();
   }
   void ChangeContests(const std::function<void(boost::json::object&)>& change) const {
     GetSandbox().Do([&](Sandbox::Documents& documents) {

@@ -88,17 +88,20 @@ void FillMails(Documents& documents) {
   }
 }
 
-// On the first day, a newcomer finds a mail of welcome, and needs no message about it.
+// On the first day, a newcomer finds a mail of welcome, and needs no message about it. Whoever was away is
+// thanked once: days that are made up for bring their mail today.
 void MailOfTheDay(Call& call, const Chance& lots) {
+  const Engine::DateTime now = Engine::UtcNow();
   const auto write = [&](json::object definition) {
-    call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), call.Now()));
+    call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), now));
   };
   const std::optional<json::object> profile = call.All().Get(PROFILES, call.Edition(), call.Profile());
   if (!profile) return;  // without the sample data there are none
   if (TimeOf(profile->at("created_at")).Date() == call.Now().Date())
     return write(With(Letter("Welcome", "Good to have you here. The news tells you how everything works."),
                       {{"news", "Read the news"}}));
-  if (lots.Pick("mail", 3) > 0) return;
+  const Query ofToday{.Filter = {{"created_at", {{"ge", TimeText(now.Date())}}}}};
+  if (lots.Pick("mail", 3) > 0 || call.Count(MAILS, ofToday) > 0) return;
   write(Gift("Thank you for coming back", "A small greeting from all of us.", {{"coins", 100}}));
   call.Push(call.Profile(), PushKind::mail_received, {"You have mail", "Thank you for coming back", "inbox"});
 }

@@ -3,6 +3,7 @@
 
 #include "engine/base/Time.h"
 #include "sandbox/Calendar.h"
+#include "sandbox/Times.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Mails.h"
 #include "tests/sandbox/Client.h"
@@ -89,10 +90,12 @@ TEST_F(CalendarTest, WhoComesBackAfterTwoWeeksHearsOnlyOfWhatIsStillThere) {
   for (const json::value& push : answer.at("data").at("pushes").as_array())
     ++pushes[std::string(push.at("kind").as_string())];
   EXPECT_LE(pushes["trade_received"], 2) << "those of today";
-  EXPECT_LE(pushes["mail_received"], 1) << "they all say the same";
+  EXPECT_EQ(pushes["mail_received"], 1);
   server.Do({"profile-1", "tide", {}}, [&](Call& call) {
-    for (const json::value& mail : call.ById(MAILS, call.All().Find(MAILS, "tide", {}).Ids))
-      EXPECT_NE(mail.at("mail_definition").at("title"), "Welcome");
+    const json::array mails = call.ById(MAILS, call.All().Find(MAILS, "tide", {}).Ids);
+    ASSERT_EQ(mails.size(), 1u);
+    EXPECT_EQ(mails[0].at("mail_definition").at("title"), "Thank you for coming back");
+    EXPECT_EQ(TimeOf(mails[0].at("created_at")).Date(), call.Now().Date());
   });
   Engine::ResetClocks();
 }

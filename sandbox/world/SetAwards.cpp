@@ -26,8 +26,8 @@ struct Terms {
 constexpr struct {
   int Set, Parallel;
   Terms Are;
-} SPECIAL_TERMS[] = {{0, 1, {.Expires = 12}},
-                     {0, 2, {.GivenOut = 20, .Expires = 30}},
+} SPECIAL_TERMS[] = {{0, 1, {.Expires = 300}},
+                     {0, 2, {.GivenOut = 20, .Expires = 300}},
                      {0, 3, {.GivenOut = 6}},
                      {0, 4, {.GivenOut = -2}},
                      {0, 5, {.Expires = -10, .HasEnded = true}},
@@ -69,7 +69,9 @@ json::object RewardFor(const Edition& edition, int parallel) {
   }
 }
 
-json::object Award(const Edition& edition, int setPlace, const Variant& variant, Engine::DateTime now) {
+// An award that is there already keeps the time at which it is given out.
+json::object Award(Documents& documents, const Edition& edition, int setPlace, const Variant& variant,
+                   Engine::DateTime now) {
   const Set& set = edition.Sets[setPlace];
   const Terms terms = TermsOf(setPlace, variant.Parallel);
   json::object award{{"id", variant.Id},
@@ -84,8 +86,13 @@ json::object Award(const Edition& edition, int setPlace, const Variant& variant,
                        {"max_card_count", variant.Cards.size()}}}};
   if (terms.Expires != 0)
     award["expiration_date"] = TimeText(now + Engine::TimeSpan::FromDays(terms.Expires));
-  if (terms.GivenOut != 0)
-    award["timed_giveout_time"] = TimeText(now + Engine::TimeSpan::FromDays(terms.GivenOut));
+  if (terms.GivenOut != 0) {
+    const auto known = documents.Get(SET_AWARD_DEFINITIONS, edition.Key, variant.Id);
+    award["timed_giveout_time"] =
+        known && known->contains("timed_giveout_time")
+            ? known->at("timed_giveout_time")
+            : json::value(TimeText(now + Engine::TimeSpan::FromDays(terms.GivenOut)));
+  }
   return award;
 }
 
@@ -122,7 +129,7 @@ void FillSetAwards(Documents& documents) {
         if (set >= SETS_WITH_AWARDS &&
             documents.Count(SET_AWARD_INSTANCES, edition.Key, {.Filter = {{"variant_id", variant.Id}}}) == 0)
           continue;
-        awards.push_back(Award(edition, set, variant, now));
+        awards.push_back(Award(documents, edition, set, variant, now));
         variants.insert(variant.Id);
       }
     documents.Replace(SET_AWARD_DEFINITIONS, edition.Key, awards);
@@ -148,7 +155,7 @@ void GreetWithAward(Call& call, const Chance&) {
 // A newcomer finds an award to claim.
 const Daily FIRST_AWARD{"first_award", Daily::ForProfile, GreetWithAward};
 
-const Theme SET_AWARDS{"set_awards", 3, FillSetAwards, nullptr};
+const Theme SET_AWARDS{"set_awards", 4, FillSetAwards, nullptr};
 
 }  // namespace Sandbox::World
 

@@ -33,8 +33,11 @@ struct RewardWindow {
 // An article in the making. Its widgets stand in the order in which they are added.
 class Article {
  public:
-  Article(const Edition& edition, std::string name, std::string title, const char* type, Engine::DateTime at)
+  // What is pinned, and what can be claimed, counts from now.
+  Article(const Edition& edition, std::string name, std::string title, const char* type, Engine::DateTime at,
+          Engine::DateTime now = Engine::UtcNow())
       : edition(edition),
+        now(now),
         id(edition.Prefix + "article-" + name),
         feed(edition.Prefix + "feed-article-" + name) {
     document = {{"id", id},
@@ -52,7 +55,7 @@ class Article {
     return *this;
   }
   Article& Pinned() {
-    document["calculated_date"] = TimeText(Engine::UtcNow() + Engine::TimeSpan::FromDays(365));
+    document["calculated_date"] = TimeText(now + Engine::TimeSpan::FromDays(30));
     return *this;
   }
   Article& WithoutNewComments() {
@@ -75,7 +78,7 @@ class Article {
   }
   Article& Show(json::array cards) { return Add("collectible", {{"collectibles", std::move(cards)}}); }
   Article& Give(std::string title, json::object reward, RewardWindow window) {
-    const auto at = [](double days) { return TimeText(Engine::UtcNow() + Engine::TimeSpan::FromDays(days)); };
+    const auto at = [&](double days) { return TimeText(now + Engine::TimeSpan::FromDays(days)); };
     json::object data = {{"title", std::move(title)},
                          {"redeemable", std::move(reward)},
                          {"available_at", at(window.From)},
@@ -103,6 +106,7 @@ class Article {
   }
 
   const Edition& edition;
+  const Engine::DateTime now;
   const std::string id, feed;
   json::object document;
   json::array widgets;
@@ -122,10 +126,14 @@ json::array CardsOfTeam(const Edition& edition, int team) {
   return cards;
 }
 
-// Articles are numbered as they are written, and keep their ids: only ever add to the end.
+// Articles are numbered as they are written, and keep their ids: only ever add to the end. Those that are
+// there already also keep their dates, by which the first one tells when all of them were written.
 class Newsroom {
  public:
-  Newsroom(const Edition& edition, Documents& documents) : edition(edition), documents(documents) {}
+  Newsroom(const Edition& edition, Documents& documents) : edition(edition), documents(documents) {
+    if (const auto first = documents.Get(ARTICLES, edition.Key, edition.Prefix + "article-1"))
+      now = TimeOf(first->at("publish_at")) + Engine::TimeSpan::FromDays(AGE_OF_FIRST);
+  }
 
   void WriteAll() {
     WriteOfCards();
@@ -137,14 +145,16 @@ class Newsroom {
   }
 
  private:
+  static constexpr double AGE_OF_FIRST = 6;
+
   Article New(std::string title, const char* type, double daysAgo) {
-    return {edition, std::to_string(++written), std::move(title), type,
-            Engine::UtcNow() - Engine::TimeSpan::FromDays(daysAgo)};
+    const Engine::DateTime at = now - Engine::TimeSpan::FromDays(daysAgo);
+    return {edition, std::to_string(++written), std::move(title), type, at, now};
   }
 
   void WriteOfCards() {
     const Set& latest = edition.Sets.front();
-    New("The new season is here", COLLECTIBLES, 6)
+    New("The new season is here", COLLECTIBLES, AGE_OF_FIRST)
         .Headed(0)
         .Pinned()
         .Say(fmt::format("<b>{}</b> opens the season with {} new cards, from Core to Prism.", latest.Name,
@@ -268,7 +278,7 @@ class Newsroom {
   // One of Marlow's mails leads to this article.
   void WriteOfTheFair() {
     Article(edition, "card-fair", "Card fair: the way and the tables", COMMUNITY_NEWS,
-            Engine::UtcNow() - Engine::TimeSpan::FromDays(4))
+            now - Engine::TimeSpan::FromDays(4))
         .Headed(22)
         .Say(
             "The hall is behind the old station, five minutes on foot. Doors open at noon. Tables one to ten "
@@ -294,6 +304,7 @@ class Newsroom {
 
   const Edition& edition;
   Documents& documents;
+  Engine::DateTime now = Engine::UtcNow();
   int written = 0;
 };
 
@@ -335,6 +346,6 @@ const Daily DAYS_ARTICLE{"article", Daily::ForEdition, WriteOfTheDay};
 
 }  // namespace
 
-const Theme NEWS{"news", 5, FillNews, AddNewsPictures};
+const Theme NEWS{"news", 6, FillNews, AddNewsPictures};
 
 }  // namespace Sandbox::World

@@ -1,6 +1,7 @@
 // The sample data: every reference leads somewhere, sums agree with what they add up, counts are as promised.
 #include <gmock/gmock.h>
 
+#include "engine/base/Time.h"
 #include "sandbox/World.h"
 #include "sandbox/contests/Contests.h"
 #include "sandbox/contests/Games.h"
@@ -8,8 +9,10 @@
 #include "sandbox/world/Checklists.h"
 #include "sandbox/world/Collectors.h"
 #include "sandbox/world/Customizations.h"
+#include "sandbox/world/News.h"
 #include "sandbox/world/Packs.h"
 #include "sandbox/world/Scoring.h"
+#include "sandbox/world/SetAwards.h"
 #include "sandbox/world/Stores.h"
 #include "sandbox/world/Trophies.h"
 
@@ -159,16 +162,23 @@ TEST_F(WorldTest, OneMoreCollectorIsEnoughForEveryContest) {
 }
 
 TEST_F(WorldTest, NewVersionsKeepWhatUsersOwn) {
+  const auto dates = [&] {
+    return std::array{Each(ARTICLES, "$.publish_at"), Each(SET_AWARD_DEFINITIONS, "$.timed_giveout_time")};
+  };
+  const auto before = dates();
   database.Run("DELETE FROM holdings WHERE profile = 'profile-7'");
   database.Run("DELETE FROM documents WHERE collection = 'sets'");
   database.Run("DELETE FROM relations WHERE profile = 'profile-1' AND kind = 'follow'");
   database.Run("DELETE FROM missions WHERE id LIKE 'profile-1/mission-02/%'");
   database.Run("UPDATE seeds SET version = 0");
+  Engine::SetUtcNow(Engine::UtcNow() + Engine::TimeSpan::FromDays(25));
   World::Seed(documents);
+  Engine::ResetClocks();
   EXPECT_THAT(Ask("SELECT card FROM holdings WHERE profile = 'profile-7'"), IsEmpty());
   EXPECT_THAT(Ask("SELECT target FROM relations WHERE profile = 'profile-1' AND kind = 'follow'"), IsEmpty());
   EXPECT_THAT(Ask("SELECT id FROM missions WHERE id LIKE 'profile-1/mission-02/%'"), IsEmpty());
   EXPECT_TRUE(documents.Get(SETS, "tide", "set-40"));
+  EXPECT_EQ(dates(), before);
 }
 
 }  // namespace

@@ -107,7 +107,10 @@ Options Options::Parse(std::vector<std::string> words) {
     options.Link = ReadOpeningLink(std::exchange(options.Steps, {}));
     return options;
   }
-  if (names[0] != "picture" || names.size() < 3 || (names.size() > 3 && names[1] != "all"))
+  if (names[0] != "picture")
+    throw std::invalid_argument(
+        fmt::format("run takes --data DIR, --with NAME and --link LINK, but no '{}'", names[0]));
+  if (names.size() < 3 || (names.size() > 3 && names[1] != "all"))
     throw std::invalid_argument("name a screen and a file: picture home home.png");
   options.Screen = names[1];
   options.Picture = names[2];

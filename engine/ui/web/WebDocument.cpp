@@ -54,10 +54,13 @@ static constexpr const char* DEFAULT_STYLE = R"(
 static constexpr int HIGHEST_WEB_PAGE = 1'000'000, MOST_WINDOWS_ACROSS = 3;
 static constexpr long HIGHEST_ITEM = 9999;  // or its Roman number would fill the memory
 
-static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id) {
-  if (element->get_attr("id", "") == id || element->get_attr("name", "") == id) return element;
+// The element with this id or name, or the first after it that has a place: one within a line has none.
+static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id,
+                                        bool& isFound) {
+  isFound |= element->get_attr("id", "") == id || element->get_attr("name", "") == id;
+  if (isFound && element->is_visible() && element->get_display() != litehtml::display_inline) return element;
   for (std::size_t i = 0; i < element->get_children_count(); ++i)
-    if (litehtml::element::ptr found = FindNamed(element->get_child(int(i)), id)) return found;
+    if (litehtml::element::ptr found = FindNamed(element->get_child(int(i)), id, isFound)) return found;
   return nullptr;
 }
 
@@ -191,8 +194,9 @@ std::string WebDocument::LinkAt(Vector2 point) {
 
 std::optional<double> WebDocument::FindAnchor(const std::string& id) {
   const litehtml::element::ptr root = insides->Document->root();
-  const litehtml::element::ptr anchor = root && !id.empty() ? FindNamed(root, id) : nullptr;
-  if (!anchor) return std::nullopt;
-  return anchor->get_placement().y;
+  bool isFound = false;
+  const litehtml::element::ptr anchor = root && !id.empty() ? FindNamed(root, id, isFound) : nullptr;
+  if (!isFound) return std::nullopt;
+  return anchor ? anchor->get_placement().y : insides->Document->height();
 }
 }  // namespace Engine

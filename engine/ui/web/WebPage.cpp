@@ -136,12 +136,13 @@ std::string WebPage::GetTitle() const {
 
 Task<> WebPage::Open(Visit visit, Latest::Run run) {
   Started.Raise(visit.Address);
-  const std::string anchor = AnchorOf(visit.Address);
   if (!visit.Html) {
     Http::Answer answer = co_await FetchText(visit.Address, run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
     if (answer.Kind != Http::Result::Success) co_return Failed.Raise(answer.Error);
     visit.Html = std::move(answer.Bytes);
+    if (!Contains(answer.Address, "#"))
+      answer.Address += visit.Address.substr(WithoutAnchor(visit.Address).size());
     if (CanLoad(answer.Address)) history[size_t(place)].Address = visit.Address = answer.Address;
   }
   auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL);
@@ -152,10 +153,10 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
                                          std::move(sheets));
   }
   if (!SetDocument(read)) co_return;
-  if (visit.Scrolled > 0) {
+  if (visit.Scrolled) {
     ScrollBack();
   } else {
-    ScrollTo(read->FindAnchor(anchor).value_or(0) * UNITS_A_WEB_PIXEL);
+    ScrollTo(DepthOf(visit.Address));
   }
   for (int i = 0; i < PICTURES_AT_ONCE; ++i) Forget(FetchPictures(run));
   Loaded.Raise(visit.Address);
@@ -209,8 +210,7 @@ void WebPage::OnClick(PointerEvent& event) {
 }
 
 void WebPage::Follow(const std::string& link) {
-  if (WithoutAnchor(link) == WithoutAnchor(GetAddress()))
-    return ScrollTo(document->FindAnchor(AnchorOf(link)).value_or(0) * UNITS_A_WEB_PIXEL);
+  if (WithoutAnchor(link) == WithoutAnchor(GetAddress())) return ScrollTo(DepthOf(link));
   if (CanLoad(link)) return Load(link);
   Hooked.Raise(link);
 }
@@ -225,6 +225,10 @@ Vector2 WebPage::GetWindow() const {
   return GetScrollArea()->GetObject()->Get<Rectangle>()->GetSize();
 }
 
+double WebPage::DepthOf(const std::string& address) const {
+  return document->FindAnchor(AnchorOf(address)).value_or(0) * UNITS_A_WEB_PIXEL;
+}
+
 double WebPage::GetScrolled() const {
   return std::max(0., (1 - GetScrollArea()->GetAt().Y) * (GetArea().Height - GetWindow().Y));
 }
@@ -237,7 +241,7 @@ void WebPage::ScrollTo(double top) {
 
 // Without its pictures the page may be shorter than it was when the reader left it.
 void WebPage::ScrollBack() {
-  ScrollTo(history[size_t(place)].Scrolled);
+  ScrollTo(history[size_t(place)].Scrolled.value_or(0));
   returnedTo = GetScrolled();
 }
 

@@ -50,7 +50,7 @@ class WebPage final : public Visual, public ClickHandler {
   struct Visit {
     std::string Address;
     std::optional<std::string> Html;
-    double Scrolled = 0;  // units from the top, when it was left
+    std::optional<double> Scrolled;  // units from the top, when it was left
   };
 
   void Add(Visit visit);
@@ -65,6 +65,8 @@ class WebPage final : public Visual, public ClickHandler {
 
   Ref<ScrollArea> GetScrollArea() const;
   Vector2 GetWindow() const;
+  // How far down the place lies that the address names, in units.
+  double DepthOf(const std::string& address) const;
   double GetScrolled() const;
   void ScrollTo(double top);
   void ScrollBack();

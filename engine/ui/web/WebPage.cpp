@@ -116,7 +116,10 @@ void WebPage::GoForward() {
 
 void WebPage::GoTo(int index) {
   if (document) history[size_t(place)].Scrolled = GetScrolled();
+  const bool isSamePage =
+      document && WithoutAnchor(history[size_t(index)].Address) == WithoutAnchor(GetAddress());
   place = index;
+  if (isSamePage) return ScrollTo(history[size_t(place)].Scrolled.value_or(0));
   SetDocument(nullptr);
   Forget(Open(history[size_t(place)], loading.Begin()));
 }
@@ -210,7 +213,9 @@ void WebPage::OnClick(PointerEvent& event) {
 }
 
 void WebPage::Follow(const std::string& link) {
-  if (WithoutAnchor(link) == WithoutAnchor(GetAddress())) return ScrollTo(DepthOf(link));
+  if (link == GetAddress()) return ScrollTo(DepthOf(link));
+  if (WithoutAnchor(link) == WithoutAnchor(GetAddress()))
+    return Add({link, history[size_t(place)].Html, DepthOf(link)});
   if (CanLoad(link)) return Load(link);
   Hooked.Raise(link);
 }
@@ -235,6 +240,7 @@ double WebPage::GetScrolled() const {
 
 void WebPage::ScrollTo(double top) {
   const double way = GetObject()->Get<Rectangle>()->GetHeight() - GetWindow().Y;
+  returnedTo.reset();
   GetScrollArea()->Halt();
   GetScrollArea()->SetAt({0, way > 0 ? 1 - std::min(top / way, 1.) : 1});
 }

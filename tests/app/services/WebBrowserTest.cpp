@@ -60,6 +60,34 @@ TEST_F(WebBrowserTest, FollowsLinksAboveAPopupAndTheBackKeyGoesThroughItsHistory
   EXPECT_TRUE(FindText("Beneath"));
 }
 
+TEST_F(WebBrowserTest, OpensAtThePlaceThatAnAddressNamesAndGoesBackWithinThePage) {
+  StartBrowsing();
+  int fetched = 0;
+  Http::Route("site.example", [&](const Http::Request&) {
+    ++fetched;
+    return Http::Answer{.Status = 200,
+                        .Bytes = R"(<a id=top href="#history">History</a><p style="height: 3000px"></p>
+                                    <a id=history href="#top">Contents</a><p style="height: 3000px">)",
+                        .Address = "https://site.example/terms#history"};
+  });
+  const std::string top = "https://site.example/terms#top", history = "https://site.example/terms#history";
+  WebBrowserView::LaunchURL("https://site.example/");
+  TapLink(top);
+  TapLink(history);
+  PressBack();
+  TapLink(history);
+  PressBack();
+  PressBack();
+  Tap("@Bar/Forward");
+  TapLink(history);
+  PressBack();
+  PressBack();
+  EXPECT_TRUE(IsOpen());
+  PressBack();
+  EXPECT_FALSE(IsOpen());
+  EXPECT_EQ(fetched, 1);
+}
+
 TEST_F(WebBrowserTest, SaysWhatItRefusesOrMissesAndGivesAPageNothing) {
   StartBrowsing();
   for (const char* refused : {"http://help.corvid.example/en/terms", "../theme.json", "file:///etc/passwd"}) {

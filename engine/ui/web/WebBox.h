@@ -101,8 +101,14 @@ class WebImage : public litehtml::el_image {
   }
 };
 
+// Whether the word that is placed now stands at the ends of this element. litehtml asks each element around a
+// word only about the next within it: each word of a link would have the room around the link's box.
+struct WebEnds {
+  mutable bool IsFirst = true, IsLast = true;
+};
+
 template <class Tag>
-class WebBox : public Tag {
+class WebBox : public Tag, public WebEnds {
  public:
   // What is sized by the window follows the one for which the page is read.
   WebBox(const litehtml::document::ptr& document, Vector2 window) : Tag(document), window(window) {}
@@ -189,7 +195,17 @@ class WebBox : public Tag {
       KeepWithinWindow();
       LayBetweenSides();
     }
-    if (this->have_parent() && this->m_display == litehtml::display_inline) SetApart(*this->parent());
+    const bool isInLine =
+        this->m_display == litehtml::display_inline || this->m_display == litehtml::display_inline_block;
+    if (this->have_parent() && isInLine) SetApart(*this->parent());
+  }
+  bool is_first_child_inline(const litehtml::element::ptr& child) const override {
+    const auto* inner = dynamic_cast<const WebEnds*>(child.get());
+    return this->IsFirst = (!inner || inner->IsFirst) && Tag::is_first_child_inline(child);
+  }
+  bool is_last_child_inline(const litehtml::element::ptr& child) override {
+    const auto* inner = dynamic_cast<const WebEnds*>(child.get());
+    return this->IsLast = (!inner || inner->IsLast) && Tag::is_last_child_inline(child);
   }
   bool is_floats_holder() const override { return isClosed || Tag::is_floats_holder(); }
 

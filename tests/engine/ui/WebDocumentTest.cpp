@@ -98,6 +98,13 @@ TEST(WebDocument, ShowsTheWordsOfAnyBox) {
     EXPECT_EQ(heightOf(fmt::format("<div style='{}'>{}</div>", style, words)), plain) << style;
 }
 
+void ExpectLinkFrom(int left, const std::string& html) {
+  WebDocument page(html, "https://site.example/", {400, 400});
+  ASSERT_TRUE(page.Lay({400, 400}));
+  EXPECT_EQ(page.LinkAt({left - 2., 20}), "") << html;
+  EXPECT_NE(page.LinkAt({left + 2., 20}), "") << html;
+}
+
 TEST(WebDocument, CentresWhatATransformTakesBack) {
   const std::pair<const char*, int> cases[] = {
       {"position: absolute; left: 50%; transform: translateX(-50%)", 150},
@@ -106,13 +113,15 @@ TEST(WebDocument, CentresWhatATransformTakesBack) {
       {"position: relative; right: -50%; transform: translateX(-50px)", 150},
       {"position: relative; transform: translateX(50%)", 16},
       {"position: sticky; left: 50%; transform: translateX(-50%)", 16}};
-  for (const auto& [style, left] : cases) {
-    WebDocument page(fmt::format("<a href=b style='display: block; width: 100px; {}'>a", style),
-                     "https://site.example/", {400, 400});
-    ASSERT_TRUE(page.Lay({400, 400}));
-    EXPECT_EQ(page.LinkAt({left - 2., 20}), "") << style;
-    EXPECT_NE(page.LinkAt({left + 2., 20}), "") << style;
-  }
+  for (const auto& [style, left] : cases)
+    ExpectLinkFrom(left, fmt::format("<a href=b style='display: block; width: 100px; {}'>a", style));
+}
+
+TEST(WebDocument, SetsItemsApartButNotTheirWords) {
+  const std::string row =
+      "<style>b { display: inline-block; width: 100px }</style><div style='display: flex; gap: 9px'>";
+  ExpectLinkFrom(128, row + "<b>a</b><a href=b>a");
+  ExpectLinkFrom(116, row + "<span><i><b>a</b><a href=b>a");
 }
 
 TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {

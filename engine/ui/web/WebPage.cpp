@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <unicode/unistr.h>
+#include <unicode/ustring.h>
 
 #include "engine/base/Queue.h"
 #include "engine/base/text/Text.h"
@@ -44,14 +45,21 @@ std::string FindCharset(std::string_view text) {
   return ToLower(text.substr(0, text.find_first_of("\"' ;/>")));
 }
 
+bool IsUtf8(const std::string& bytes) {
+  UErrorCode error = U_ZERO_ERROR;
+  u_strFromUTF8(nullptr, 0, nullptr, bytes.data(), std::int32_t(bytes.size()), &error);
+  return error != U_INVALID_CHAR_FOUND;
+}
+
 std::string ToUtf8(std::string bytes, std::string_view type) {
   constexpr std::size_t HEAD = 1024;
   std::string charset = FindCharset(type);
   if (charset.empty()) charset = FindCharset(std::string_view(bytes).substr(0, HEAD));
   // A page that names UTF-16 in plain letters isn't written in it.
   const bool isPlain = charset.starts_with("utf-16") && bytes.find('\0') == bytes.npos;
-  if (charset.empty() || charset == "utf-8" || isPlain) return bytes;
-  if (charset == "iso-8859-1") charset = "windows-1252";  // as all browsers do, for its quotation marks
+  if (charset == "utf-8" || isPlain || (charset.empty() && IsUtf8(bytes))) return bytes;
+  // As all browsers do, for its quotation marks.
+  if (charset.empty() || charset == "iso-8859-1") charset = "windows-1252";
   const icu::UnicodeString text(bytes.data(), std::int32_t(bytes.size()), charset.c_str());
   if (text.isBogus()) return bytes;
   bytes.clear();

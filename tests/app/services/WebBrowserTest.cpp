@@ -131,6 +131,11 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
   EXPECT_TRUE(open("<style>" + ReplaceAll(std::string(20'000, 'p'), "p", "p ") + "{}</style><p>a", 1));
   EXPECT_TRUE(open("<table><tr><td colspan=2000000000>a</table><p style='height: 2000000000px'>", 1));
   EXPECT_TRUE(FindText("elsewhere.example"));
+  EXPECT_TRUE(
+      open("<title>\xDC"
+           "ber M\xFCnzen</title><p>a",
+           1));
+  EXPECT_TRUE(FindText("Über Münzen"));
 }
 
 TEST_F(WebBrowserTest, APictureFindsTheRoomThatADamagedOneClaimed) {

@@ -87,6 +87,7 @@ class WebImage : public litehtml::el_image {
     if (isShare && m_el_position < litehtml::element_position_absolute && !get_predefined_height(height))
       m_css_height.predef(0);
     const int taken = el_image::render(x, y, width, isSecondPass);
+    if (FindStandIn()) return taken + GrowForStandIn(double(width) - taken);
 
     litehtml::size own;
     if (*get_style_property("object-fit", false, "")) get_content_size(own, 0);
@@ -99,6 +100,44 @@ class WebImage : public litehtml::el_image {
     m_pos.height = int(std::min<double>(m_pos.height, down));
     return taken;
   }
+
+  void draw(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part) override {
+    el_image::draw(pen, x, y, part);
+    const litehtml::position place(Whole(double(x) + m_pos.x), Whole(double(y) + m_pos.y), m_pos.width,
+                                   m_pos.height);
+    if (standIn.empty() || !place.does_intersect(part)) return;
+    litehtml::document_container* const surface = get_document()->container();
+    surface->set_clip(place, {}, true, true);
+    surface->draw_text(pen, standIn.c_str(), get_font(), get_color("color", true), place);
+    surface->del_clip();
+  }
+  int get_base_line() override {
+    litehtml::font_metrics metrics;
+    get_font(&metrics);
+    return standIn.empty() ? el_image::get_base_line() : metrics.base_line();
+  }
+
+ private:
+  // Finds the words that are shown while the picture isn't there, as an SVG never is.
+  bool FindStandIn() {
+    litehtml::size own;
+    standIn = ReplaceAll(get_attr("alt", ""), "\n", " ");
+    if (!standIn.empty()) get_content_size(own, 0);
+    if (own.width > 0) standIn.clear();
+    return !standIn.empty();
+  }
+
+  // Answers how much wider the box is afterwards.
+  int GrowForStandIn(double most) {
+    litehtml::font_metrics metrics;
+    const int wanted = get_document()->container()->text_width(standIn.c_str(), get_font(&metrics));
+    const int grown = Whole(std::max(0., std::min(most, double(wanted) - m_pos.width)));
+    m_pos.width += grown;
+    m_pos.height = std::max(m_pos.height, metrics.height);
+    return grown;
+  }
+
+  std::string standIn;
 };
 
 // Whether the word that is placed now stands at the ends of this element. litehtml asks each element around a

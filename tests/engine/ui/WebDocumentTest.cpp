@@ -98,30 +98,26 @@ TEST(WebDocument, ShowsTheWordsOfAnyBox) {
     EXPECT_EQ(heightOf(fmt::format("<div style='{}'>{}</div>", style, words)), plain) << style;
 }
 
-void ExpectLinkFrom(int left, const std::string& html) {
-  WebDocument page(html, "https://site.example/", {400, 400});
-  ASSERT_TRUE(page.Lay({400, 400}));
-  EXPECT_EQ(page.LinkAt({left - 2., 20}), "") << html;
-  EXPECT_NE(page.LinkAt({left + 2., 20}), "") << html;
-}
-
-TEST(WebDocument, CentresWhatATransformTakesBack) {
-  const std::pair<const char*, int> cases[] = {
-      {"position: absolute; left: 50%; transform: translateX(-50%)", 150},
-      {"position: absolute; left: 50%; translate: calc(1 / 2 * 100% * -1) 0", 150},
-      {"position: relative; left: 50%; transform: translate(-50%, 0)", 150},
-      {"position: relative; right: -50%; transform: translateX(-50px)", 150},
-      {"position: relative; transform: translateX(50%)", 16},
-      {"position: sticky; left: 50%; transform: translateX(-50%)", 16}};
-  for (const auto& [style, left] : cases)
-    ExpectLinkFrom(left, fmt::format("<a href=b style='display: block; width: 100px; {}'>a", style));
-}
-
-TEST(WebDocument, SetsItemsApartButNotTheirWords) {
+TEST(WebDocument, SetsALinkWhereThePageMeansItToBe) {
+  const std::string block = "<a href=b style='display: block; width: 100px; position: ";
   const std::string row =
       "<style>b { display: inline-block; width: 100px }</style><div style='display: flex; gap: 9px'>";
-  ExpectLinkFrom(128, row + "<b>a</b><a href=b>a");
-  ExpectLinkFrom(116, row + "<span><i><b>a</b><a href=b>a");
+  const std::pair<std::string, int> cases[] = {
+      {block + "absolute; left: 50%; transform: translateX(-50%)'>a", 150},
+      {block + "absolute; left: 50%; translate: calc(1 / 2 * 100% * -1) 0'>a", 150},
+      {block + "relative; left: 50%; transform: translate(-50%, 0)'>a", 150},
+      {block + "relative; right: -50%; transform: translateX(-50px)'>a", 150},
+      {block + "relative; transform: translateX(50%)'>a", 16},
+      {block + "sticky; left: 50%; transform: translateX(-50%)'>a", 16},
+      {row + "<b>a</b><a href=b>a", 128},
+      {row + "<span><i><b>a</b><a href=b>a", 116},
+      {"<a href=b><img src=a.svg alt=Logo>", 16}};
+  for (const auto& [html, left] : cases) {
+    WebDocument page(html, "https://site.example/", {400, 400});
+    ASSERT_TRUE(page.Lay({400, 400}));
+    EXPECT_EQ(page.LinkAt({left - 2., 20}), "") << html;
+    EXPECT_NE(page.LinkAt({left + 2., 20}), "") << html;
+  }
 }
 
 TEST(WebDocument, GivesUpPaintingWhatTakesForEver) {

@@ -15,6 +15,7 @@ namespace Engine {
 class WebDocument {
  public:
   using Sheets = std::map<std::string, std::string>;  // by their addresses
+  static constexpr std::size_t MOST_SHEETS = 8;
 
   // The page's links and pictures are relative to the address. Letters may be sized by the window.
   WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets = {});

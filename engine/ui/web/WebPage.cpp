@@ -76,14 +76,27 @@ Task<Http::Answer> FetchText(std::string address, std::stop_token token) {
   co_return answer;
 }
 
-// Fetches a page's style sheets, and leaves out those that don't come.
+// The addresses of what a sheet imports. It stands before all rules.
+std::vector<std::string> FindImports(const std::string& sheet, const std::string& address) {
+  constexpr std::size_t HEAD = 10'000;
+  const std::string head = sheet.substr(0, std::min(sheet.find('{'), HEAD));
+  if (!Contains(head, "@import")) return {};
+  return WebDocument("<style>" + head, address, {}).GetWantedSheets();
+}
+
+// Fetches a page's style sheets with what they import, and leaves out those that don't come.
 Task<WebDocument::Sheets> FetchSheets(std::vector<std::string> addresses, std::stop_token token) {
   std::vector<Task<Http::Answer>> fetches;
-  for (const std::string& address : addresses) fetches.push_back(FetchText(address, token));
   WebDocument::Sheets sheets;
-  for (std::size_t i = 0; i < fetches.size(); ++i)
-    if (const Http::Answer sheet = co_await fetches[i]; sheet.Kind == Http::Result::Success)
-      sheets[addresses[i]] = sheet.Bytes;
+  for (std::size_t i = 0; i < addresses.size(); ++i) {
+    while (fetches.size() < addresses.size()) fetches.push_back(FetchText(addresses[fetches.size()], token));
+    const Http::Answer sheet = co_await fetches[i];
+    if (sheet.Kind != Http::Result::Success) continue;
+    sheets[addresses[i]] = sheet.Bytes;
+    for (const std::string& import : FindImports(sheet.Bytes, addresses[i]))
+      if (addresses.size() < WebDocument::MOST_SHEETS && std::ranges::count(addresses, import) == 0)
+        addresses.push_back(import);
+  }
   co_return sheets;
 }
 

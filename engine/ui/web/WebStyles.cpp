@@ -325,6 +325,19 @@ static std::string ReadInitial(std::string_view head, std::string_view declarati
   return fmt::format("{}:{}", head.substr(VARIABLE.size()), declarations.substr(begin + INITIAL.size()));
 }
 
+// litehtml takes an address only in brackets. Empty when there is none.
+static std::string ReadImport(const std::string& head) {
+  std::vector<std::string> words;
+  litehtml::split_string(head, words, " \t\r\n", "", "(\"'");
+  words.resize(std::max<std::size_t>(words.size(), 2));
+  std::string address;
+  litehtml::css::parse_css_url(words[1].starts_with("url(") ? words[1] : "url(" + words[1] + ')', address);
+  words.erase(words.begin(), words.begin() + 2);
+  std::erase_if(words, [](const std::string& word) { return word.starts_with("layer"); });
+  const std::string queries = WebStyles::TameMedia(fmt::format("{}", fmt::join(words, " ")));
+  return address.empty() ? "" : fmt::format("@import url({}) {};", address, queries);
+}
+
 std::string WebStyles::Tame(std::string_view sheet) {
   const std::string plain = WithoutComments(sheet) + ';';
   std::string tame;
@@ -336,7 +349,7 @@ std::string WebStyles::Tame(std::string_view sheet) {
     const std::string head = Trim(ReplaceAll(ReplaceAll(rest.substr(0, end), "<!--", ""), "-->", ""));
     rest.remove_prefix(end + 1);
     if (mark == ';' && head.starts_with("@import")) {
-      tame += head + ';';
+      tame += ReadImport(head);
     } else if (const std::string media = ReadMedia(head);
                mark == '{' && !media.empty() && depth < DEEPEST_MEDIA && Affords(SELECTOR_BYTES)) {
       tame += "@media" + media + '{';

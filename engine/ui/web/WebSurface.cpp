@@ -14,7 +14,7 @@
 namespace Engine {
 namespace {
 constexpr int LARGEST_WEB_FONT = 72;  // the letters that were drawn stay in memory
-constexpr std::size_t MOST_SHEETS = 8, MOST_PICTURES = 40;
+constexpr std::size_t MOST_PICTURES = 40;
 constexpr double QUARTER_TURN = std::numbers::pi / 2;
 constexpr std::size_t LONGEST_WORD = 1000;
 
@@ -133,7 +133,7 @@ void WebSurface::import_css(std::string& text, const std::string& address, std::
   base = Resolve(address, base.c_str());
   // A sheet is given once, so that none can import itself for ever.
   if (const auto sheet = Sheets.extract(base)) text = Effort.Styles.Tame(sheet.mapped());
-  AddOnce(WantedSheets, base, MOST_SHEETS);
+  AddOnce(WantedSheets, base, WebDocument::MOST_SHEETS);
 }
 
 void WebSurface::load_image(const char* address, const char* base, bool) {

@@ -15,8 +15,9 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
   const std::pair<std::string, std::string> cases[] = {
       {"/* a */ p, h1 { color: red } @media print { p { width: 1px } }",
        "p, h1{color: red;}@media print{p{ width: 1px ;}}"},
-      {"@import url(a.css); @font-face { src: b } p {}", "@import url(a.css);p{}"},
-      {"@import 'a.css'", "@import 'a.css';"},
+      {"@import url(a.css); @font-face { src: b } p {}", "@import url(a.css) ;p{}"},
+      {"@import 'a.css' layer(b) screen, (hover)", "@import url(a.css) screen, print;"},
+      {"@import; @import url('a.css?b;", ""},
       {"<!-- p {} --> @media print { p {} } -->", "p{}@media print{p{}}"},
       {"@media print { p { width: 1px", "@media print{p{ width: 1px;}}"},
       {"} p { a: b; i { c: d } } /* never closed", "p{ a: b; i ;}"},

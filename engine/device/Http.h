@@ -16,6 +16,7 @@
 
 namespace Engine::Http {
 inline constexpr std::size_t LARGEST_ANSWER = 64 << 20;  // bytes
+inline constexpr long MOST_REDIRECTS = 5;
 
 // Tells a slow answer from none: the RealTime when a part of it last came.
 using LastHeard = std::shared_ptr<std::atomic<double>>;

@@ -8,7 +8,6 @@ namespace Engine::Http {
 static constexpr long MOST_CONNECTIONS = 16;  // to one host
 static constexpr long MOST_KEPT = 64;         // to all, while nothing uses them
 static constexpr long OLDEST_IDLE = 30;       // seconds; an older connection may be closing just now
-static constexpr long MOST_REDIRECTS = 5;
 
 static void* MakeSet() {
   static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);

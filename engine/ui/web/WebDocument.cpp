@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "engine/base/OnExit.h"
+#include "engine/base/math/Number.h"
+#include "engine/base/text/Text.h"
 #include "engine/ui/web/WebParser.h"
 #include "engine/ui/web/WebSurface.h"
 
@@ -89,11 +91,35 @@ static void NumberItems(const litehtml::element::ptr& list) {
   }
 }
 
+// The address to which a tag leads on at once, as in "0; url='/news'". Empty when it doesn't.
+static std::string ReadNext(const litehtml::element& tag) {
+  if (!SameText(tag.get_attr("http-equiv", ""), "refresh")) return {};
+  const std::string_view text = tag.get_attr("content", "");
+  const std::optional<TextRange> mark = Find(text, "url=");
+  const std::optional<double> seconds = ParseNumber(text.substr(0, text.find_first_of(";, ")));
+  if (!mark || !seconds || *seconds > 1) return {};
+  std::string address(text.substr(mark->End));
+  std::erase_if(address, [](char letter) { return letter == '"' || letter == '\''; });
+  return address;
+}
+
+// Looks only into the page's head and body: what stands deeper may be for browsers without scripts, which it
+// leads to a page that asks for them.
+static std::string FindNext(const litehtml::element& root) {
+  for (std::size_t i = 0; i < root.get_children_count(); ++i) {
+    const litehtml::element::ptr part = root.get_child(int(i));
+    for (std::size_t j = 0; j < part->get_children_count(); ++j)
+      if (std::string next = ReadNext(*part->get_child(int(j))); !next.empty()) return next;
+  }
+  return {};
+}
+
 // The document is the last member, so it goes first: it gives its fonts back to the surface.
 struct WebDocument::Insides {
   WebSurface Surface;
   litehtml::context Context;
   std::int64_t PictureRoom = 96 << 20;  // bytes
+  std::string Next;
   litehtml::document::ptr Document;
 };
 
@@ -110,7 +136,9 @@ WebDocument::WebDocument(const std::string& html, std::string address, Vector2 w
   const bool isRead = effort.Try([&] {
     insides->Document =
         litehtml::document::createFromUTF8(html.c_str(), &insides->Surface, &insides->Context);
-    if (insides->Document->root()) NumberItems(insides->Document->root());
+    if (!insides->Document->root()) return;
+    NumberItems(insides->Document->root());
+    insides->Next = FindNext(*insides->Document->root());
   });
   if (!isRead) insides->Document = nullptr;
 }
@@ -119,6 +147,10 @@ WebDocument::~WebDocument() = default;
 
 const std::string& WebDocument::GetTitle() const {
   return insides->Surface.Title;
+}
+
+std::string WebDocument::GetNext() const {
+  return insides->Next.empty() ? "" : insides->Surface.Resolve(insides->Next);
 }
 
 const std::vector<std::string>& WebDocument::GetWantedSheets() const {

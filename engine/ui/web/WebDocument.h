@@ -22,6 +22,8 @@ class WebDocument {
   ~WebDocument();
 
   const std::string& GetTitle() const;
+  // The address to which the page leads on at once. Empty when it stays.
+  std::string GetNext() const;
   // The addresses of what the page names, each once, and only so many.
   const std::vector<std::string>& GetWantedSheets() const;
   const std::vector<std::string>& GetWantedPictures() const;

@@ -158,7 +158,7 @@ std::string WebPage::GetTitle() const {
 
 // ---- Loading
 
-Task<> WebPage::Open(Visit visit, Latest::Run run) {
+Task<> WebPage::Open(Visit visit, Latest::Run run, int redirects) {
   Started.Raise(visit.Address);
   if (!visit.Html) {
     Http::Answer answer = co_await FetchText(visit.Address, run.Token());
@@ -170,6 +170,13 @@ Task<> WebPage::Open(Visit visit, Latest::Run run) {
     if (CanLoad(answer.Address)) history[size_t(place)].Address = visit.Address = answer.Address;
   }
   auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL);
+  if (const std::string next = read->GetNext();
+      !next.empty() && WithoutAnchor(next) != WithoutAnchor(visit.Address)) {
+    if (redirects == Http::MOST_REDIRECTS) co_return Failed.Raise("The page leads on without end");
+    visit = history[size_t(place)] = {next};
+    read.reset();  // or all pages of the way would be in memory
+    co_return co_await Open(std::move(visit), run, redirects + 1);
+  }
   if (!read->GetWantedSheets().empty()) {
     WebDocument::Sheets sheets = co_await FetchSheets(read->GetWantedSheets(), run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;

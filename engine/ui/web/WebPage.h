@@ -55,7 +55,7 @@ class WebPage final : public Visual, public ClickHandler {
 
   void Add(Visit visit);
   void GoTo(int index);
-  Task<> Open(Visit visit, Latest::Run run);
+  Task<> Open(Visit visit, Latest::Run run, int redirects = 0);
   Task<> FetchPictures(Latest::Run run);
   Task<> FetchPicture(std::string address, Latest::Run run);
   Task<> Unpack(AnyTask former, std::string address, std::string bytes, Latest::Run run);

@@ -60,15 +60,20 @@ TEST_F(WebBrowserTest, FollowsLinksAboveAPopupAndTheBackKeyGoesThroughItsHistory
   EXPECT_TRUE(FindText("Beneath"));
 }
 
-TEST_F(WebBrowserTest, OpensAtThePlaceThatAnAddressNamesAndGoesBackWithinThePage) {
+TEST_F(WebBrowserTest, FollowsWhereAPageLeadsAndGoesBackWithinIt) {
   StartBrowsing();
-  int fetched = 0;
-  Http::Route("site.example", [&](const Http::Request&) {
-    ++fetched;
-    return Http::Answer{.Status = 200,
-                        .Bytes = R"(<a id=top href="#history">History</a><p style="height: 3000px"></p>
-                                    <a id=history href="#top">Contents</a><p style="height: 3000px">)",
-                        .Address = "https://site.example/terms#history"};
+  const std::map<std::string, std::string> files = {
+      {"/", R"(<meta http-equiv=Refresh content="0; URL='terms'">)"},
+      {"/terms", R"(<link rel=stylesheet href=a.css><body hidden>
+                    <a id=top href="#history">History</a><p style="height: 3000px"></p>
+                    <a id=history href="#top">Contents</a><p style="height: 3000px">)"},
+      {"/a.css", "@import 'b.css';"},
+      {"/b.css", "@import url(a.css); body { display: block }"}};
+  std::vector<std::string> asked;
+  Http::Route("site.example", [&](const Http::Request& request) {
+    asked.push_back(Http::ReadAddress(request.Address)->Target);
+    return Http::Answer{
+        .Status = 200, .Bytes = files.at(asked.back()), .Address = request.Address + "#history"};
   });
   const std::string top = "https://site.example/terms#top", history = "https://site.example/terms#history";
   WebBrowserView::LaunchURL("https://site.example/");
@@ -85,7 +90,7 @@ TEST_F(WebBrowserTest, OpensAtThePlaceThatAnAddressNamesAndGoesBackWithinThePage
   EXPECT_TRUE(IsOpen());
   PressBack();
   EXPECT_FALSE(IsOpen());
-  EXPECT_EQ(fetched, 1);
+  EXPECT_THAT(asked, testing::ElementsAre("/", "/terms", "/a.css", "/b.css"));
 }
 
 TEST_F(WebBrowserTest, SaysWhatItRefusesOrMissesAndGivesAPageNothing) {
@@ -125,8 +130,10 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
     Settle();
     return !FindText(TermLookup::Get("Services/PAGE_FAILED"));
   };
-  const std::pair<const char*, int> endless[] = {
-      {"<table><tr><td>a ", 40}, {"<span>", 1'000}, {"<span>", 300'000}};
+  const std::pair<const char*, int> endless[] = {{"<table><tr><td>a ", 40},
+                                                 {"<span>", 1'000},
+                                                 {"<span>", 300'000},
+                                                 {"<meta http-equiv=refresh content='0; url=on'>", 1}};
   for (const auto& [piece, times] : endless) EXPECT_FALSE(open(piece, times)) << piece;
   EXPECT_TRUE(open("<style>" + ReplaceAll(std::string(20'000, 'p'), "p", "p ") + "{}</style><p>a", 1));
   EXPECT_TRUE(open("<table><tr><td colspan=2000000000>a</table><p style='height: 2000000000px'>", 1));

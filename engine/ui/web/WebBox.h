@@ -194,7 +194,7 @@ class WebBox : public Tag, public WebEnds {
   // Menus that wait at the right of the window don't make the page wider.
   void calc_document_size(litehtml::size& size, int x, int y) override {
     const bool isOutside = double(x) + this->m_pos.x >= window.X;
-    if (!isOutside || this->m_el_position != litehtml::element_position_absolute)
+    if (!isOutside || this->m_el_position != litehtml::element_position_absolute || IsColumn())
       Tag::calc_document_size(size, x, y);
   }
   void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,
@@ -324,6 +324,14 @@ class WebBox : public Tag, public WebEnds {
     const auto [across, down] = window;
     return std::max(std::abs(move.X), std::abs(move.Y)) > OUTSIDE || isOut(left, across) ||
            isOut(right, across) || isOut(top, down) || isOut(bottom, down);
+  }
+
+  // Old pages set their columns side by side so many pixels from the left. A menu waits at the window's end,
+  // or far away.
+  bool IsColumn() const {
+    const litehtml::css_length& left = this->m_css_offsets.left;
+    return left.units() != litehtml::css_units_percentage && left.val() > 0 && left.val() < 2 * window.X &&
+           std::abs(left.val() - window.X) >= 1;
   }
 
   // Only the page scrolls. So what would do so by itself is as high as its content, and so is what hides all

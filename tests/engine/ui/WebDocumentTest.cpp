@@ -109,12 +109,13 @@ TEST(WebDocument, SetsALinkWhereThePageMeansItToBe) {
       {block + "relative; right: -50%; transform: translateX(-50px)'>a", 150},
       {block + "relative; transform: translateX(50%)'>a", 16},
       {block + "sticky; left: 50%; transform: translateX(-50%)'>a", 16},
+      {block + "absolute; left: 500px'>a", 500},
       {row + "<b>a</b><a href=b>a", 128},
       {row + "<span><i><b>a</b><a href=b>a", 116},
       {"<a href=b><img src=a.svg alt=Logo>", 16}};
   for (const auto& [html, left] : cases) {
     WebDocument page(html, "https://site.example/", {400, 400});
-    ASSERT_TRUE(page.Lay({400, 400}));
+    EXPECT_GT(page.Lay({400, 400}).value().Width, left) << html;
     EXPECT_EQ(page.LinkAt({left - 2., 20}), "") << html;
     EXPECT_NE(page.LinkAt({left + 2., 20}), "") << html;
   }

@@ -73,12 +73,16 @@ void AddSelector(const std::string& selector, std::vector<std::string>& each, st
   if (open == selector.npos || end == selector.npos) return each.push_back(selector);
   std::string head = selector.substr(0, open);
   const std::string rest = selector.substr(end + 1);
-  std::vector<std::string> parts = SplitList(selector.substr(open + 1, end - open - 1));
-  for (std::string& part : parts) part = Trim(part);
+  std::vector<std::string> parts;
+  for (const std::string& part : SplitList(selector.substr(open + 1, end - open - 1)))
+    AddSelector(Trim(part), parts);
   const std::size_t begin = head.find_last_of(" \t\r\n>+~") + 1;  // of what is said of one element
-  if (const std::string choice = head.substr(begin); choice == ":is" || choice == ":where") {
-    head.resize(begin);
-    for (const std::string& part : parts) AddSelector(head + part + rest, each, begin);
+  if (head.ends_with(":is") || head.ends_with(":where")) {
+    head.resize(head.rfind(':'));
+    // A tag's name can't follow what else is said of the element.
+    for (const std::string& part : parts)
+      if (head.size() == begin || std::string_view(".:[#").find(part[0]) != std::string_view::npos)
+        AddSelector(head + part + rest, each, begin);
   } else {
     head += fmt::format("({})", fmt::join(parts, head.ends_with(":not") ? "):not(" : ","));
     AddSelector(head + rest, each, head.size());
@@ -94,6 +98,14 @@ bool SetsContent(std::string_view declarations) {
   return std::ranges::any_of(Split(declarations, ';'), [](const std::string& declaration) {
     return ToLower(Trim(declaration)).starts_with("content");
   });
+}
+
+std::string WithoutLetterColor(std::string_view declarations) {
+  std::vector<std::string> each;
+  litehtml::split_string(std::string(declarations), each, ";", "", "(\"'");
+  std::erase_if(
+      each, [](const std::string& declaration) { return ToLower(Trim(declaration)).starts_with("color:"); });
+  return fmt::format("{}", fmt::join(each, ";"));
 }
 
 // Tells whether a selector means what stands before or after any element.
@@ -378,7 +390,10 @@ void WebStyles::AddRule(std::string_view selectors, std::string_view declaration
   if (!SetsContent(declarations)) std::erase_if(each, IsBesideAll);
   if (each.empty()) return;
   if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
-  sheet += fmt::format("{}{{{}}}", fmt::join(each, ","), TameDeclarations(std::string(declarations)));
+  // litehtml gives ":where" more weight than it has: buttons in a text would take the colour of its links.
+  const bool isForLinks = Contains(selectors, " :where(a)");
+  const std::string counting = isForLinks ? WithoutLetterColor(declarations) : std::string(declarations);
+  sheet += fmt::format("{}{{{}}}", fmt::join(each, ","), TameDeclarations(counting));
 }
 
 std::string WebStyles::TameDeclarations(const std::string& declarations,

@@ -76,15 +76,13 @@ inline constexpr HelpTopic HELP_TOPICS[] = {
     {"reset-password",
      {{{"Forgot your password?",
         "<p>Write to <a href=\"mailto:support@corvid.example\">support@corvid.example</a> from the address "
-        "of "
-        "your account, and tell us your user name.</p>"},
+        "of your account, and tell us your user name.</p>"},
        {"Passwort vergessen?",
         "<p>Schreibe von der Adresse deines Kontos an <a href=\"mailto:support@corvid.example\">"
         "support@corvid.example</a> und nenne uns deinen Benutzernamen.</p>"},
        {"¿Olvidaste tu contraseña?",
         "<p>Escribe a <a href=\"mailto:support@corvid.example\">support@corvid.example</a> desde el correo "
-        "de "
-        "tu cuenta y dinos tu nombre de usuario.</p>"}}}},
+        "de tu cuenta y dinos tu nombre de usuario.</p>"}}}},
     {"codes",
      {{{"Redeem a code",
         "<p>Codes are given out at events and in our letters. The servers that come with the app give none "

@@ -161,8 +161,7 @@ std::string Documents::Texts(const Collection& collection, std::string_view edit
   }
   Rows rows = database.Prepare(fmt::format(
       "SELECT document{} FROM json_each(:ids) AS wanted CROSS JOIN documents AS d ON d.collection = "
-      ":collection "
-      "AND d.app = :app AND d.id = wanted.value{} ORDER BY wanted.key",
+      ":collection AND d.app = :app AND d.id = wanted.value{} ORDER BY wanted.key",
       columns,
       added.empty()
           ? ""

@@ -92,7 +92,7 @@ class Article {
     documents.Put(ARTICLES, edition.Key, document);
     if (!documents.Get(FEED_DEFINITIONS, edition.Key, feed))
       documents.Put(FEED_DEFINITIONS, edition.Key, NewFeed(feed, "article", id));
-    for (int reader = 2; reader < 2 + likes; ++reader)
+    for (int reader = 2; reader < 2 + likes; ++reader)  // the first profile is Marlow's
       Relations(documents).Set(fmt::format("{}profile-{}", edition.Prefix, reader), LIKES_ARTICLE, id, true);
   }
 
@@ -173,8 +173,7 @@ class Newsroom {
         .WithoutNewComments()
         .Say(
             "Every card is printed in up to eight parallels. The frame tells which one you hold, and how "
-            "many "
-            "there are of it.")
+            "many there are of it.")
         .Say("<b>Core</b> is the plainest. <b>Prism</b> is the rarest: no other parallel has fewer copies.")
         .Lead("sets", "See all sets")
         .Publish(documents, 48);
@@ -197,8 +196,7 @@ class Newsroom {
         .Headed(14)
         .Say(
             "Look at the other's wish list first, and offer what is on it. Add a card when you are "
-            "unsure. "
-            "Say thank you. And take your time: an offer waits for a day.")
+            "unsure. Say thank you. And take your time: an offer waits for a day.")
         .Play(15)
         .Say("Who trades often gets rated. Good ratings open doors.")
         .Lead("trade", "Go to your trades")
@@ -211,8 +209,7 @@ class Newsroom {
         .Headed(8)
         .Say(
             "From Friday on a card earns points only while it is in your lineup. What it has earned stays "
-            "yours "
-            "when you swap it.")
+            "yours when you swap it.")
         .Lead("contests", "See the contests")
         .Publish(documents, 12);
   }
@@ -230,8 +227,7 @@ class Newsroom {
         .Headed(16)
         .Say(
             "Choose a contest that has room for your cards. Fill each place with the player who has a game "
-            "today. "
-            "Swap while the games run.")
+            "today. Swap while the games run.")
         .Lead("collection")
         .Publish(documents, 22);
   }

@@ -157,8 +157,7 @@ class Swaps {
     const auto copies = [&](const std::string& profile, std::string_view except) -> json::object {
       Rows most = documents.Tables().Run(
           "SELECT card, min(count, 4) FROM holdings WHERE profile = ? AND card != ? AND NOT locked ORDER BY "
-          "count "
-          "DESC, card",
+          "count DESC, card",
           profile, except);
       most.Next();
       return {{most.Text(0), most.Number(1)}};

@@ -11,6 +11,7 @@ void ContestProgress::MarkAsTold(const std::string& contestId) {
 ContestNews ContestProgress::Update(const IContestInfo& contest, ContestRewardState rewardState) {
   const bool wasInProgress = std::exchange(
       isInProgress, contest.State < ContestState::FINAL || rewardState < ContestRewardState::CLAIMABLE);
+  // Each screen tells of a cancelled contest, since it has to close.
   if (contest.State == ContestState::CANCELLED) return ContestNews::Cancelled;
   if (!wasInProgress || isInProgress || processedCompletedContestsBuffer.Contains(contest.Id))
     return ContestNews::None;

@@ -168,18 +168,20 @@ void TextsStep(const Launch&, const std::string&) {
   fmt::print("{}\n", DescribeScreen());
 }
 
-constexpr StepKind STEP_KINDS[] = {{"--tap", TapStep},
-                                   {"--drag", DragStep},
-                                   {"--type", TypeStep},
-                                   {"--back", BackStep, false},
-                                   {"--link", LinkStep},
-                                   {"--wait", WaitStep, true, false},
-                                   {"--clock", ClockStep},
-                                   {"--fault", FaultStep, true, false},
-                                   {"--offline", OfflineStep, false, false},
-                                   {"--online", OnlineStep, false, false},
-                                   {"--shot", ShotStep, true, false},
-                                   {"--texts", TextsStep, false, false}};
+constexpr StepKind STEP_KINDS[] = {
+    {.Option = "--tap", .Do = TapStep},
+    {.Option = "--drag", .Do = DragStep},
+    {.Option = "--type", .Do = TypeStep},
+    {.Option = "--back", .Do = BackStep, .HasValue = false},
+    {.Option = "--link", .Do = LinkStep},
+    {.Option = "--wait", .Do = WaitStep, .SetsInMotion = false},
+    {.Option = "--clock", .Do = ClockStep},
+    {.Option = "--fault", .Do = FaultStep, .SetsInMotion = false},
+    {.Option = "--offline", .Do = OfflineStep, .HasValue = false, .SetsInMotion = false},
+    {.Option = "--online", .Do = OnlineStep, .HasValue = false, .SetsInMotion = false},
+    {.Option = "--shot", .Do = ShotStep, .SetsInMotion = false},
+    {.Option = "--texts", .Do = TextsStep, .HasValue = false, .SetsInMotion = false},
+};
 }  // namespace
 
 const StepKind* FindStepKind(std::string_view option) {
@@ -191,7 +193,7 @@ bool DoSteps(const Launch& launch, const std::vector<Step>& steps) {
   bool mayMove = true;
   for (const Step& step : steps) {
     const StepKind& kind = *FindStepKind(step.Option);
-    if (mayMove && step.Option != "--wait") Settle();
+    if (mayMove && step.Option != "--wait") Settle();  // a wait is for seeing what still moves
     try {
       kind.Do(launch, step.Value);
     } catch (const std::invalid_argument& miss) {

@@ -44,8 +44,8 @@ class Owed {
   static bool IsSilent();
   // For whoever is about to tell the user that a call has failed. False outside of tries, where it is to be
   // told at once. Else `tell` is called after the last try, with the time of the first: the user may have
-  // gone elsewhere since. It never is when a further try goes well, when the thing isn't wanted any more, or
-  // for what is done Silently.
+  // gone elsewhere since. It is never called when a further try goes well, when the thing isn't wanted any
+  // more, or for what is done Silently.
   using Telling = std::function<void(double askedAt)>;
   static bool TellUnlessTriedAgain(Telling tell);
   // Each call tells here how it ended.

@@ -61,7 +61,7 @@ Task<std::vector<CardContainer>> Open(OrderedMap<std::string, std::string> packI
   if (!response || !response->packsResponse) {
     AppLog::LogError("Failed to open redemption response!");
     if (ProfileManager::GetCurrentId() != receiver) co_return containers;
-    // The packs may have been opened though the answer was lost.
+    // The packs may have been opened though the answer was lost. If not, they wait in the inbox.
     GlobalEventDispatcher::Dispatch(HoldingsChanged{});
     ActivityManager::Instance().Try(&ActivityManager::SetActivityChanged, ActivityType::Mail);
     co_return containers;
@@ -162,7 +162,7 @@ Task<bool> RedemptionAcquisitionHelper::Acquire(std::optional<RedemptionResponse
   for (const CardContainer& container : data.CollectibleContainers)
     std::ranges::copy(container->Collectibles, std::back_inserter(cards));
   const TrophyModels trophies = data.Trophies;
-  if (showOnlySummary) data = {};
+  if (showOnlySummary) data = {};  // the caller has shown it, and only its sets' progress follows
   data.Theme = std::move(theme);
   data.SetTracker = std::make_shared<SetProgressTracker>();
   data.SetTracker->SetInput(cards);

@@ -8,8 +8,8 @@ class IIdentityProvider;
 
 class BaseSignController : public Component {
  public:
-  // Raised when a login has finished, and the screen may close. With LoginType::None it has failed, or the
-  // user gave up. (Engine::OnExit, which runs something at the end of a function, is another thing.)
+  // Raised when a login is over. With LoginType::None it has failed or was given up, and the screen stays.
+  // (Engine::OnExit, which runs something at the end of a function, is another thing.)
   Engine::Event<AuthType, LoginType> OnExit;
 
   virtual void Activate(AuthType authType) = 0;

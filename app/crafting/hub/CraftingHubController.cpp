@@ -17,9 +17,8 @@ void CraftingHubController::Init(Sets sets, const std::string& cacheTag, const C
   EnsureCreated();
   collectiblesCacheTag = cacheTag;
   handler = newHandler;
-  const bool areSame =
-      !orderedSets.empty() && std::ranges::equal(sets, orderedSets, {}, &CraftingSetDefinitionModel::GetSetId,
-                                                 &CraftingSetDefinitionModel::GetSetId);
+  const bool areSame = std::ranges::equal(sets, orderedSets, {}, &CraftingSetDefinitionModel::GetSetId,
+                                          &CraftingSetDefinitionModel::GetSetId);
   orderedSets = std::move(sets);
   if (!areSame) return scrollView->Init(false, false);
   int index = scrollView->GetVisibleItemIndices()->First;

@@ -22,6 +22,7 @@ void TabMissionsView::PopulateMissions(const std::vector<Mission>& missions, con
   passedClaimCB = section.ClaimCb;
   passedCollectiblesCacheTag = section.CollectiblesCacheTag;
   if (!areSame) return myRecycleScrollView->Refresh();
+  // The same missions stay in their rows, since a row that is taken out folds up.
   int index = myRecycleScrollView->GetVisibleItemIndices()->First;
   for (const Ref<RecycleScrollCell>& cell : myRecycleScrollView->GetVisibleCells())
     OnCellAdded(cell, index++);

@@ -8,7 +8,7 @@
 
 namespace Corvid {
 namespace {
-struct StoredDock {
+struct Snapshot {
   std::int64_t Timestamp = 0;
   std::optional<int> Version;
   Json Obj;
@@ -20,7 +20,7 @@ void Report(AppLog::LogLevels level, const std::string& failure) {
 }
 }  // namespace
 
-RECORD(StoredDock, FIELD(Timestamp), FIELD(Version), FIELD(Obj))
+RECORD(Snapshot, FIELD(Timestamp), FIELD(Version), FIELD(Obj))
 
 StorageShadowFile::StorageShadowFile(const std::filesystem::path& storagePath, int storageVersion)
     : m_Path(std::filesystem::absolute(Files::GetDataFolder() / storagePath)), m_Version(storageVersion) {
@@ -28,25 +28,25 @@ StorageShadowFile::StorageShadowFile(const std::filesystem::path& storagePath, i
 }
 
 void StorageShadowFile::Write(const std::string& object, std::int64_t timestamp) const {
-  const StoredDock dock{timestamp ? timestamp : SystemUtils::GetUnixTimeStamp(), m_Version,
-                        ParseJson(object).value_or(nullptr)};
-  if (!Files::Write(m_Path, WriteJson(dock)))
+  const Snapshot snapshot{timestamp ? timestamp : SystemUtils::GetUnixTimeStamp(), m_Version,
+                          ParseJson(object).value_or(nullptr)};
+  if (!Files::Write(m_Path, WriteJson(snapshot)))
     Report(AppLog::LogLevels::Warning, "Failed writing " + m_Path.string() + ". The former snapshot stays");
 }
 
 std::optional<std::pair<std::string, std::int64_t>> StorageShadowFile::Read() const {
   if (!Files::Has(m_Path)) return std::nullopt;
-  const std::optional<StoredDock> dock = ReadJson<StoredDock>(Files::Read(m_Path).value_or(""));
-  if (!dock || !dock->Version) {
+  const std::optional<Snapshot> snapshot = ReadJson<Snapshot>(Files::Read(m_Path).value_or(""));
+  if (!snapshot || !snapshot->Version) {
     ReportUnreadable("It is no snapshot");
     return std::nullopt;
   }
-  if (dock->Version != m_Version) return std::nullopt;
-  if (dock->Obj.is_null()) {
+  if (snapshot->Version != m_Version) return std::nullopt;
+  if (snapshot->Obj.is_null()) {
     AppLog::LogWarning("No object retrieved from the storage shadow: Is the class [Serializable]?");
     return std::nullopt;
   }
-  return std::pair(serialize(dock->Obj), dock->Timestamp);
+  return std::pair(serialize(snapshot->Obj), snapshot->Timestamp);
 }
 
 void StorageShadowFile::ReportUnreadable(const std::string& why) const {

@@ -9,14 +9,13 @@ namespace Sandbox {
 namespace {
 
 constexpr std::string_view MINE =
-    "ROW.parent_id IS NULL AND (ROW.profile_id = :me OR ROW.id IN (SELECT parent_id FROM feed_posts WHERE "
-    "app = "
-    ":app AND profile_id = :me))";
+    "ROW.parent_id IS NULL AND (ROW.profile_id = :me OR ROW.id IN "
+    "(SELECT parent_id FROM feed_posts WHERE app = :app AND profile_id = :me))";
 
 json::value FindFeed(Call& call) {
   const json::object definition = AskedFeed(call);
   Query query = call.Asked();
-  query.Filter.erase("source");
+  query.Filter.erase("source");  // it names the feed, and is no field of a comment
   const std::string id(definition.at("id").as_string());
   return {{"feed_definition", definition}, {"feed", PageOfFeed(call, id, std::move(query))}};
 }

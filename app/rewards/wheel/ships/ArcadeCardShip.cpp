@@ -26,7 +26,7 @@ void ArcadeCardShip::Return() {
   GetObject()->GetPlacement().SetLocalPosition(startPointLocal);
   GetObject()->GetPlacement().SetLocalScale(ScaleAdjust);
   movement.Start(&ArcadeCardShip::GoToPoints,
-                 Wander{1, 4, startPointLocal, MovementRange * UNIT, RotateOffset});
+                 Wander{.origin = startPointLocal, .range = MovementRange * UNIT, .tilt = RotateOffset});
 }
 
 Task<> ArcadeCardShip::GoToPoints(Wander wander) {
@@ -64,6 +64,10 @@ Task<> ArcadeCardShip::LeaveAfter(double revealDelay, bool selected) {
 Task<> ArcadeCardShip::Leave(bool selected) {
   if (!selected) co_return co_await MoveTo(startPointLocal + OFF, 0, FLIGHT_SECONDS);
   co_await MoveTo(CenterPoint * UNIT, 0, GLIDE_SECONDS);
-  co_await GoToPoints({0.6, 1.2, CenterPoint * UNIT, SelectedMovementRange * UNIT, SelectedRotateOffset});
+  co_await GoToPoints({.least = 0.6,
+                       .most = 1.2,
+                       .origin = CenterPoint * UNIT,
+                       .range = SelectedMovementRange * UNIT,
+                       .tilt = SelectedRotateOffset});
 }
 }  // namespace Corvid

@@ -77,6 +77,7 @@ void PostEntryPopup::ShowData(bool scrollToEnd) {
   selectionText->SetText(
       Format("{0}: {1}/{2}", TermLookup::Get("Common/SELECTED_U"), data.size(), maxCollectibleCount));
   RefreshSubmitAvailability();
+  // In its place a collection shows the featured card.
   if (!collection) scrollView.Show(IsRegular() && !data.empty());
   if (!IsRegular()) return;
 

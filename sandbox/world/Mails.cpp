@@ -96,12 +96,14 @@ void MailOfTheDay(Call& call, const Chance& lots) {
     call.Put(MAILS, NewMail(Engine::NewGuid(), call.Profile(), std::move(definition), now));
   };
   const std::optional<json::object> profile = call.All().Get(PROFILES, call.Edition(), call.Profile());
-  if (!profile) return;  // without the sample data there are none
+  const Query ofToday{.Filter = {{"created_at",
+                                  {{"ge", TimeText(now.Date())},
+                                   {"lt", TimeText(now.Date() + Engine::TimeSpan::FromDays(1))}}}}};
+  if (!profile || call.Count(MAILS, ofToday) > 0) return;  // without the sample data there are no profiles
   if (TimeOf(profile->at("created_at")).Date() == call.Now().Date())
     return write(With(Letter("Welcome", "Good to have you here. The news tells you how everything works."),
                       {{"news", "Read the news"}}));
-  const Query ofToday{.Filter = {{"created_at", {{"ge", TimeText(now.Date())}}}}};
-  if (lots.Pick("mail", 3) > 0 || call.Count(MAILS, ofToday) > 0) return;
+  if (lots.Pick("mail", 3) > 0) return;
   write(Gift("Thank you for coming back", "A small greeting from all of us.", {{"coins", 100}}));
   call.Push(call.Profile(), PushKind::mail_received, {"You have mail", "Thank you for coming back", "inbox"});
 }

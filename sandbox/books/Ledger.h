@@ -28,6 +28,7 @@ class Ledger {
 
  private:
   Query Given(std::string_view source) const;
+  json::object Since(Engine::DateTime begin) const;
 
   Call& call;
 };

@@ -100,5 +100,21 @@ TEST_F(CalendarTest, WhoComesBackAfterTwoWeeksHearsOnlyOfWhatIsStillThere) {
   Engine::ResetClocks();
 }
 
+TEST_F(CalendarTest, WhatWasTakenByAClockAheadComesAgainOnceItIsRight) {
+  const Engine::DateTime now = Engine::UtcNow();
+  const auto take = [&] {
+    Client marlow(server, "profile-1");
+    return marlow.Get("dispensary://mystery_box_instances/claim").contains("data") &&
+           marlow.Post("minigames://timed_claimables/claim", {{"timed_claimable_id", "claimable-1"}})
+               .contains("data");
+  };
+  Engine::SetUtcNow(now + TimeSpan::FromDays(30));
+  EXPECT_TRUE(take());
+  Engine::SetUtcNow(now);
+  EXPECT_TRUE(take());
+  EXPECT_FALSE(take());
+  Engine::ResetClocks();
+}
+
 }  // namespace
 }  // namespace Sandbox

@@ -24,10 +24,11 @@ json::object OwnOf(const Call& call, const Rhythm& rhythm) {
   return {{"profile_id", json::string(call.Profile())}, {"periodicity", rhythm.Periodicity}};
 }
 
-// Missions that wait to be claimed outlast their period.
+// Missions that wait to be claimed outlast their period. Those of a later one were begun by a clock that was
+// ahead.
 void DropEnded(Call& call, const Rhythm& rhythm, const std::string& begin) {
   json::object ended = OwnOf(call, rhythm);
-  ended["started_at"] = {{"lt", begin}};
+  ended["started_at"] = {{"!=", begin}};
   ended["status"] = {{"!=", "claimable"}};
   for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), {.Filter = ended}).Ids)
     call.All().Delete(MISSIONS, call.Edition(), id);

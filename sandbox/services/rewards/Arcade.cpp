@@ -73,7 +73,8 @@ class Wallet {
 
   void Refill() {
     const int room = MOST_TICKETS - Tickets();
-    const Engine::DateTime next = TimeOf(wallet.at("next_update_ts"));
+    Engine::DateTime next = TimeOf(wallet.at("next_update_ts"));
+    if (next > call.Now() + Drip() + Drip()) next = call.Now();  // by a clock that was ahead
     if (room <= 0 || call.Now() < next) return;
     const auto due = 1 + (call.Now() - next).Ticks() / Drip().Ticks();
     wallet["next_update_ts"] = TimeText(next + Engine::TimeSpan(due * Drip().Ticks()));
@@ -125,7 +126,9 @@ json::object NewWheel(Call& call) {
 
 json::object CurrentWheel(Call& call) {
   const Query running{
-      .Filter = {{"profile_id", call.Profile()}, {"expires_at", {{"gt", TimeText(call.Now())}}}}};
+      .Filter = {{"profile_id", call.Profile()},
+                 {"expires_at",
+                  {{"gt", TimeText(call.Now())}, {"le", TimeText(call.Now() + WHEEL_LASTS + WHEEL_LASTS)}}}}};
   if (auto wheel = call.First(ARCADE_INSTANCES, running)) return std::move(*wheel);
   return NewWheel(call);
 }

@@ -13,7 +13,8 @@ namespace Engine {
 // The style of everything that a page doesn't style itself.
 static constexpr const char* DEFAULT_STYLE = R"(
   html, body, div, p, h1, h2, h3, h4, h5, h6, ul, ol, dl, dt, dd, pre, hr, blockquote, address, center, form,
-  article, aside, figure, figcaption, footer, header, main, nav, section, details, summary { display: block }
+  fieldset, legend, article, aside, figure, figcaption, footer, header, main, nav, section, details, summary {
+    display: block }
   head, title, meta, link, style, script, template, input, select, textarea, button, datalist, dialog, [popover],
   [hidden] { display: none }
   dialog[open] { display: block }

@@ -77,6 +77,8 @@ std::optional<Color> ReadFunction(const std::string& text) {
 
 std::optional<std::string> ReadWebColor(std::string text) {
   litehtml::lcase(text);
+  if (text == "indigo") return "#4b0082";  // litehtml knows all names but these two
+  if (text == "rebeccapurple") return "#663399";
   if (!litehtml::web_color::resolve_name(text.c_str(), nullptr).empty()) return text;
   const std::optional<Color> color = text.starts_with('#') ? Color::Parse(text) : ReadFunction(text);
   if (!color) return std::nullopt;

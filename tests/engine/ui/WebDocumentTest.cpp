@@ -50,6 +50,7 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"background: HSL(220, 50%, 20%) !important; background: red", DARK},
       {"background: hsla(-140deg 50% 20% / 100%)", DARK},
       {"background: oklch(57.27% 0 none)", GRAY},
+      {"background: red; background: Indigo", 0x4B0082},
       {"background: rgb(10% 17% 30%) url(a.png) center / cover", DARK},
       {"background: linear-gradient(red, blue), #1a2b4dff", DARK},
       {"background-image: radial-gradient(#fff1, red), linear-gradient(90deg, var(--dark) 9%, blue)", DARK},

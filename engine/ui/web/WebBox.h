@@ -291,6 +291,7 @@ class WebBox : public Tag, public WebEnds {
     if (!isFixed) return;
     this->m_el_position = element_position_relative;
     this->m_css_offsets = {};
+    if (this->m_css_margins.left.val() < 0) this->m_css_margins.left = {};  // it was taken from an offset
     if (FillsWindow()) this->m_css_height.predef(0);
   }
 
@@ -355,12 +356,26 @@ class WebBox : public Tag, public WebEnds {
   void KeepWithinWindow() {
     const double widest = std::floor(window.X);
     const bool isShare = this->m_css_width.units() == litehtml::css_units_percentage;
-    if (this->m_css_width.val() >= (isShare ? 101 : widest)) LeaveOpen(this->m_css_width);
+    if (this->m_css_width.val() >= (isShare ? 101 : widest) && !CentreInWindow(widest))
+      LeaveOpen(this->m_css_width);
     if (this->m_css_width.val() <= 1 && !this->m_css_width.is_predefined() && MayGrow())
       LeaveOpen(this->m_css_width);
     if (this->m_css_min_width.val() >= widest) this->m_css_min_width = {};
     for (litehtml::css_length* margin : {&this->m_css_margins.left, &this->m_css_margins.right})
       if (margin->val() > widest / 3) *margin = {};
+  }
+
+  // What begins in the middle, and is moved back by a margin of half its width, is as wide as the window,
+  // with a margin to match. False when it is no such box.
+  bool CentreInWindow(double widest) {
+    litehtml::css_length &width = this->m_css_width, &margin = this->m_css_margins.left;
+    const bool isHalf = -margin.val() >= width.val() / 2 && -margin.val() < width.val();
+    const litehtml::css_length& left = this->m_css_offsets.left;
+    if (!isHalf || left.val() != 50 || left.units() != litehtml::css_units_percentage) return false;
+    width.set_value(float(widest), litehtml::css_units_px);
+    margin.set_value(float(-widest / 2), litehtml::css_units_px);
+    this->m_box_sizing = litehtml::box_sizing_border_box;
+    return true;
   }
 
   // A column that takes the room which others leave is often given none of its own.

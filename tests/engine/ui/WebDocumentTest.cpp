@@ -110,6 +110,8 @@ TEST(WebDocument, SetsALinkWhereThePageMeansItToBe) {
       {block + "relative; right: -50%; transform: translateX(-50px)'>a", 150},
       {block + "relative; transform: translateX(50%)'>a", 16},
       {block + "sticky; left: 50%; transform: translateX(-50%)'>a", 16},
+      {block + "relative; left: 50%; margin-left: -300px; width: 600px'>a", 0},
+      {block + "fixed; left: 50%; margin-left: -50px'>a", 16},
       {block + "absolute; left: 500px'>a", 500},
       {row + "<b>a</b><a href=b>a", 128},
       {row + "<span><i><b>a</b><a href=b>a", 116},

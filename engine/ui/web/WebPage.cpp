@@ -171,7 +171,7 @@ Task<> WebPage::Open(Visit visit, Latest::Run run, int redirects) {
   }
   auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL);
   if (const std::string next = read->GetNext();
-      !next.empty() && WithoutAnchor(next) != WithoutAnchor(visit.Address)) {
+      CanLoad(next) && WithoutAnchor(next) != WithoutAnchor(visit.Address)) {
     if (redirects == Http::MOST_REDIRECTS) co_return Failed.Raise("The page leads on without end");
     visit = history[size_t(place)] = {next};
     read.reset();  // or all pages of the way would be in memory

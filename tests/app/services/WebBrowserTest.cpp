@@ -137,6 +137,7 @@ TEST_F(WebBrowserTest, NamesTheHostThatAnsweredAndGivesUpPagesWithoutEnd) {
   for (const auto& [piece, times] : endless) EXPECT_FALSE(open(piece, times)) << piece;
   EXPECT_TRUE(open("<style>" + ReplaceAll(std::string(20'000, 'p'), "p", "p ") + "{}</style><p>a", 1));
   EXPECT_TRUE(open("<table><tr><td colspan=2000000000>a</table><p style='height: 2000000000px'>", 1));
+  EXPECT_TRUE(open("<meta http-equiv=refresh content='0; url=http://open.example/'><p>a", 1));
   EXPECT_TRUE(FindText("elsewhere.example"));
   EXPECT_TRUE(
       open("<title>\xDC"

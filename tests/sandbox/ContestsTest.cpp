@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Time.h"
+#include "sandbox/Call.h"
 #include "sandbox/contests/Contests.h"
 #include "tests/sandbox/Client.h"
 

@@ -534,7 +534,12 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
   AllowScreensAboutNothing();
   Await(CraftingManager::Instance()->GetHubFromServer());  // it counts down to the next recipes from now on
   const size_t scenes = Scenes::GetAll().size();
-  const std::vector<std::string> waiting = WhoWaits();
+  std::vector<std::string> waiting = WhoWaits();
+  // The walk may claim home's two free rewards, which then count down to the next ones.
+  const auto countdown = std::ranges::find_if(
+      waiting, [](const std::string& who) { return who.find("Countdown.cpp") != std::string::npos; });
+  ASSERT_NE(countdown, waiting.end());
+  waiting.insert(waiting.end(), 2, std::string(*countdown));
   const std::vector<std::string> names = ScreenCatalogue::GetNames();
   const char* const LINKS[] = {"home",
                                "sets",
@@ -595,7 +600,7 @@ TEST_F(NavigationTest, ARandomWalkThroughAllScreensLeavesNothingBehind) {
     return who.find("CraftingManager") != std::string::npos ||
            who.find("MissionManager") != std::string::npos;
   });
-  EXPECT_THAT(stillWaiting, testing::IsSubsetOf(waiting));
+  EXPECT_THAT(stillWaiting, testing::IsSubsetOf(waiting)) << DescribeScreen();
   Tap("Collection");
   EXPECT_TRUE(Reach([&] { return IsAt("UserCollection"); })) << "nothing blocks the input";
 }

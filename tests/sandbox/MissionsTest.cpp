@@ -73,8 +73,8 @@ TEST_F(MissionsTest, EachPeriodBringsNewOnesAndOnlyWhatCanBeClaimedStays) {
   EXPECT_EQ(IdsOf("daily"), today) << "handed out twice";
 
   Give({{"required_count", 1}, {"tracked_type", "wheel_spin"}, {"tracked_ids", json::array()}});
-  Do(Deed::WheelSpun, {"wheel-1"});
   Engine::AdvanceClocks(24 * 3600);
+  Do(Deed::WheelSpun, {"wheel-1"});  // overnight, before the day's first request
   const std::set<std::string> tomorrow = IdsOf("daily");
   EXPECT_THAT(tomorrow, testing::Contains(who + "/own/2026-08-15"));
   for (const std::string& id : today)
@@ -82,6 +82,23 @@ TEST_F(MissionsTest, EachPeriodBringsNewOnesAndOnlyWhatCanBeClaimedStays) {
               Missions().contains(id) && Missions().at(id).at("status") == "claimable");
   EXPECT_NE(IdsOf("weekly"), week);
   EXPECT_EQ(IdsOf("foreverly"), ever);
+}
+
+TEST_F(MissionsTest, AStartWithAWrongClockChangesNoneOfToday) {
+  who = "profile-1";
+  Give({{"required_count", 1}, {"tracked_type", "wheel_spin"}, {"tracked_ids", json::array()}});
+  Do(Deed::WheelSpun, {"wheel-1"});
+  Ask("claim", {{"quest_instance_id", who + "/own/2026-08-15"}});
+  Do(Deed::CardCollected, {"any", "any"});
+  const json::value before = Fetch().at("quest_instances");
+  const Engine::DateTime now = Engine::UtcNow();
+  for (const int days : {-9000, -30, -1, 1, 30}) {
+    Engine::SetUtcNow(now + Engine::TimeSpan::FromDays(days));
+    Ask("generate");
+    Engine::SetUtcNow(now);
+    Ask("generate");
+    EXPECT_EQ(Fetch().at("quest_instances"), before) << days << " days ahead";
+  }
 }
 
 TEST_F(MissionsTest, OnePaysOnceAndOnlyItsOwner) {

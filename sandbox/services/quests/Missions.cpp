@@ -20,18 +20,22 @@ struct Rhythm {
 };
 constexpr Rhythm RHYTHMS[] = {{"daily", 3}, {"weekly", 3}, {"monthly", 2}, {"yearly", 1}, {"foreverly", 0}};
 
-json::object OwnOf(const Call& call, const Rhythm& rhythm) {
-  return {{"profile_id", json::string(call.Profile())}, {"periodicity", rhythm.Periodicity}};
+json::object PresentOf(const Call& call, const Rhythm& rhythm) {
+  return {{"profile_id", json::string(call.Profile())},
+          {"periodicity", rhythm.Periodicity},
+          {"started_at", TimeText(PeriodOf(rhythm.Periodicity, call.Now()).Begin)}};
 }
 
-// Missions that wait to be claimed outlast their period. Those of a later one were begun by a clock that was
-// ahead.
-void DropEnded(Call& call, const Rhythm& rhythm, const std::string& begin) {
-  json::object ended = OwnOf(call, rhythm);
-  ended["started_at"] = {{"!=", begin}};
-  ended["status"] = {{"!=", "claimable"}};
-  for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), {.Filter = ended}).Ids)
-    call.All().Delete(MISSIONS, call.Edition(), id);
+// Those that were handed out last, and all that wait to be claimed. Others are neither shown nor counted, but
+// kept: their time comes again when it was the clock that was wrong.
+Query Present(const Call& call) {
+  return {
+      .Filter = {{"profile_id", json::string(call.Profile())}},
+      .Where =
+          "ROW.status = 'claimable' OR (ROW.periodicity, ROW.started_at) IN (SELECT periodicity, "
+          "max(started_at) FROM missions WHERE app = :app AND profile_id = :me AND started_at <= :now "
+          "GROUP BY periodicity)",
+      .Values = {{":me", json::string(call.Profile())}, {":now", std::int64_t(call.Now().UnixSeconds())}}};
 }
 
 std::vector<std::string> DrawDefinitions(Call& call, const Rhythm& rhythm, const std::string& begin) {
@@ -47,14 +51,10 @@ std::vector<std::string> DrawDefinitions(Call& call, const Rhythm& rhythm, const
 }
 
 void HandOut(Call& call, const Rhythm& rhythm) {
-  const MissionPeriod period = PeriodOf(rhythm.Periodicity, call.Now());
-  const std::string begin = TimeText(period.Begin);
-  DropEnded(call, rhythm, begin);
-  json::object present = OwnOf(call, rhythm);
-  present["started_at"] = begin;
-  if (rhythm.Given > 0 && call.Count(MISSIONS, {.Filter = present}) > 0) return;
-  for (const std::string& id : DrawDefinitions(call, rhythm, begin)) {
-    const json::object mission = NewMission(call.Get(MISSION_DEFINITIONS, id), call.Profile(), period.Begin);
+  if (rhythm.Given > 0 && call.Count(MISSIONS, {.Filter = PresentOf(call, rhythm)}) > 0) return;
+  const Engine::DateTime begin = PeriodOf(rhythm.Periodicity, call.Now()).Begin;
+  for (const std::string& id : DrawDefinitions(call, rhythm, TimeText(begin))) {
+    const json::object mission = NewMission(call.Get(MISSION_DEFINITIONS, id), call.Profile(), begin);
     if (!call.All().Get(MISSIONS, call.Edition(), mission.at("id").as_string())) call.Put(MISSIONS, mission);
   }
 }
@@ -110,9 +110,10 @@ bool IsDone(const json::object& mission) {
 
 // Changes the missions in progress, and finishes those that are done by then.
 void ChangeOpen(Call& call, const std::function<bool(json::object& mission)>& change) {
-  const json::object open = {{"profile_id", json::string(call.Profile())}, {"status", "in_progress"}};
+  Query open = Present(call);
+  open.Filter["status"] = "in_progress";
   std::vector<std::string> finished;
-  for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), {.Filter = open}).Ids) {
+  for (const std::string& id : call.All().Find(MISSIONS, call.Edition(), open).Ids) {
     json::object mission = call.Get(MISSIONS, id);
     if (IsTooLate(call, mission) || !change(mission)) continue;
     if (IsDone(mission)) {
@@ -185,8 +186,7 @@ const Daily NEW_MISSIONS{"missions", Daily::ForProfile, [](Call& call, const Cha
 // ---- Requests
 
 json::value FindMissions(Call& call) {
-  const json::object own = {{"profile_id", json::string(call.Profile())}};
-  json::array missions = call.ById(MISSIONS, call.All().Find(MISSIONS, call.Edition(), {.Filter = own}).Ids);
+  json::array missions = call.ById(MISSIONS, call.All().Find(MISSIONS, call.Edition(), Present(call)).Ids);
   for (json::value& mission : missions)
     if (mission.at("status") == "in_progress" && IsTooLate(call, mission.as_object()))
       mission.as_object()["status"] = "not_available";

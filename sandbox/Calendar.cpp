@@ -97,6 +97,12 @@ void Moment::Cancel(Call& call, std::string_view id) const {
   call.All().Delete(DUE_MOMENTS, call.Edition(), fmt::format("{}/{}", Name, id));
 }
 
+bool WasBrought(Call& call, const Collection& collection, json::object like) {
+  const Engine::DateTime day = call.Now().Date();
+  like["created_at"] = {{"ge", TimeText(day)}, {"lt", TimeText(day + Engine::TimeSpan::FromDays(1))}};
+  return call.Count(collection, {.Filter = std::move(like)}) > 0;
+}
+
 void CatchUp(Call& call) {
   for (const OpenDay& day : TakeOpenDays(call)) {
     CarryOutMoments(call, day.At);

@@ -46,6 +46,10 @@ struct Daily : Joined<Daily> {
   const Work Bring;
 };
 
+// Whether the call's day has brought such a document already. After a clock was wrong a day may come again,
+// and brings the same.
+bool WasBrought(Call& call, const Collection& collection, json::object like);
+
 // Carries out everything that has come due by the call's time.
 void CatchUp(Call& call);
 

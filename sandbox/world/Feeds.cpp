@@ -195,14 +195,14 @@ void FillFeeds(Documents& documents) {
   }
 }
 
-// A few new comments, and an answer in one of the threads that somebody has begun.
+// A few new comments.
 void TalkOfTheDay(Call& call, const Chance& lots) {
   const Edition& edition = EditionOf(call.Edition());
-  const auto write = [&](const std::string& feed, const std::string& comment, const std::string& key,
-                         std::string_view parent = {}) {
-    call.Put(FEED_POSTS,
-             NewPost(Engine::NewGuid(), feed, AnybodyBut(edition, MarlowsProfile(edition), lots, key),
-                     comment, call.Now(), parent));
+  const auto write = [&](const std::string& feed, const std::string& comment, const std::string& key) {
+    const std::string author = AnybodyBut(edition, MarlowsProfile(edition), lots, key);
+    if (!WasBrought(call, FEED_POSTS,
+                    {{"feed_definition_id", feed}, {"profile_id", author}, {"parent_id", nullptr}}))
+      call.Put(FEED_POSTS, NewPost(Engine::NewGuid(), feed, author, comment, call.Now()));
   };
   for (int count = 0; count < 3; ++count) {
     const std::string key = std::to_string(count);
@@ -219,10 +219,11 @@ void AnswerOfTheDay(Call& call, const Chance& lots) {
   const std::optional<json::object> thread = call.First(FEED_POSTS, threads);
   if (!thread) return;
   const Edition& edition = EditionOf(call.Edition());
+  const std::string author = AnybodyBut(edition, call.Profile(), lots, "who");
+  if (WasBrought(call, FEED_POSTS, {{"profile_id", author}, {"parent_id", thread->at("id")}})) return;
   call.Put(FEED_POSTS,
-           NewPost(Engine::NewGuid(), thread->at("feed_definition_id").as_string(),
-                   AnybodyBut(edition, call.Profile(), lots, "who"), Say(ANSWERS, edition, lots, "what"),
-                   call.Now(), thread->at("id").as_string()));
+           NewPost(Engine::NewGuid(), thread->at("feed_definition_id").as_string(), author,
+                   Say(ANSWERS, edition, lots, "what"), call.Now(), thread->at("id").as_string()));
 }
 
 const Daily DAYS_TALK{"talk", Daily::ForEdition, TalkOfTheDay};

@@ -184,6 +184,7 @@ void PostsOfTheDay(Call& call, const Chance& lots) {
     const Chance own(fmt::format("{} {}", lots.Hash("timeline"), left));
     const int author = 2 + own.Pick("author", LAST_POSTER - 1);
     json::object post = Writer(edition, call.All(), own).Items(author);
+    if (WasBrought(call, TIMELINE_POSTS, {{"profile_id", post.at("profile_id")}})) continue;
     Stamp(post, Engine::NewGuid(), call.Now(), {});
     call.Put(TIMELINE_POSTS, post);
   }

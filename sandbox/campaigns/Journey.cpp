@@ -36,14 +36,19 @@ static bool IsTrue(const json::value& of, std::string_view key) {
 
 // ---- Finding
 
+// What was earned in an earlier run comes first, until it is claimed.
 std::optional<Journey> Journey::Find(Call& call, const json::object& campaign) {
-  const Found joined =
-      call.All().Find(JOURNEYS, call.Edition(),
-                      {.Filter = {{"profile_id", call.Profile()},
-                                  {"campaign_id", campaign.at("id")},
-                                  {"run", TimeText(PresentRun(campaign, call.Now()).Starts)}}});
-  if (joined.Ids.empty()) return std::nullopt;
-  return Journey(call, call.Get(JOURNEYS, joined.Ids.front()));
+  const std::string present = TimeText(PresentRun(campaign, call.Now()).Starts);
+  const Query joined{.Filter = {{"profile_id", call.Profile()},
+                                {"campaign_id", campaign.at("id")},
+                                {"run", {{"le", present}}}},
+                     .Sorts = json::array{json::object{{"run", true}}}};
+  for (const std::string& id : call.All().Find(JOURNEYS, call.Edition(), joined).Ids) {
+    const Journey journey(call, call.Get(JOURNEYS, id));
+    const bool hasReward = journey.IsClaimable() && !journey.IsLeft();
+    if (hasReward || journey.document.at("run").as_string() == present) return journey;
+  }
+  return std::nullopt;
 }
 
 std::optional<Journey> Journey::In(Call& call, const json::object& campaign) {
@@ -52,11 +57,10 @@ std::optional<Journey> Journey::In(Call& call, const json::object& campaign) {
 }
 
 Journey Journey::Asked(Call& call, const std::string& id) {
-  if (const auto campaign = call.First(CAMPAIGNS, {.Filter = {{"journey_id", id}}})) {
-    if (const auto joined = In(call, *campaign)) return *joined;
-    throw Refusal(NOT_FOUND, "You haven't joined this campaign.");
-  }
-  return Journey(call, call.GetOwn(JOURNEYS, id));
+  const auto campaign = call.First(CAMPAIGNS, {.Filter = {{"journey_id", id}}});
+  const auto joined = campaign ? In(call, *campaign) : Journey(call, call.GetOwn(JOURNEYS, id));
+  if (!joined || joined->IsLeft()) throw Refusal(NOT_FOUND, "You haven't joined this campaign.");
+  return *joined;
 }
 
 Journey Journey::Join(Call& call, const json::object& campaign) {
@@ -263,7 +267,8 @@ json::object Journey::Tier(int tier) const {
 json::object Journey::Summary() const {
   const bool isComplete = Completed() == int(Tiers().size());
   return {{"id", document.at("id")},
-          {"journey_id", campaign.at("journey_id")},
+          // An open page asks for its journey by this: the campaign's own leads to the next run in time.
+          {"journey_id", document.at("id")},
           {"status", isComplete ? json::string("completed") : json::string(StatusOf(run, call.Now()))},
           {"total_tier_count", Tiers().size()},
           {"completed_tier_count", Completed()},

@@ -9,7 +9,8 @@ namespace Sandbox {
 
 class Journey {
  public:
-  // The acting profile's journey in the campaign's present run, if it has joined.
+  // The acting profile's journey in the campaign's present run, if it has joined, or in an earlier one that
+  // still has a reward to claim.
   static std::optional<Journey> In(Call& call, const json::object& campaign);
   // The acting profile's journey, by its own id or by the "journey_id" of its campaign.
   static Journey Asked(Call& call, const std::string& id);
@@ -23,6 +24,7 @@ class Journey {
   json::object Overview() const;
   json::object CurrentTier() const { return Tier(Reached()); }
   bool IsClaimable() const { return IsClaimable(Reached()); }
+  const Run& GetRun() const { return run; }
 
   void Count(std::string_view deed, const std::vector<std::string>& ids);
   // Marks the tier as claimed, begins the next one, and answers the reward.

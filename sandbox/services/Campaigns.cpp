@@ -19,8 +19,10 @@ std::vector<json::object> AllCampaigns(Call& call) {
 
 // A campaign counts as completed for a collector whose journey through it is over.
 json::object WithJourney(Call& call, const json::object& campaign) {
-  json::object seen = Describe(campaign, PresentRun(campaign, call.Now()), call.Now());
-  if (const auto journey = Journey::In(call, campaign)) {
+  const auto journey = Journey::In(call, campaign);
+  json::object seen =
+      Describe(campaign, journey ? journey->GetRun() : PresentRun(campaign, call.Now()), call.Now());
+  if (journey) {
     const json::object summary = journey->Summary();
     if (summary.at("status") == "completed" && summary.at("allow_repeat") == false)
       seen["status"] = "completed";

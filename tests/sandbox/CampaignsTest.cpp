@@ -115,5 +115,21 @@ TEST_F(CampaignsTest, ARewardIsClaimedOnceByWhoseItIs) {
   EXPECT_FALSE(Succeeds("claim_tier", claim)) << "that was the round before";
   EXPECT_FALSE(Succeeds("restart", {{"journey_id", "journey-definition-7"}, {"campaign_id", "campaign-7"}}));
 }
+
+TEST_F(CampaignsTest, WhatWasEarnedWaitsForItsClaimAndTheNextRunForThat) {
+  PassDays(70);  // by now it is the second run after that
+  EXPECT_EQ(Campaign("campaign-7"), "expired joined");
+  const json::object claim = ClaimOf("journey-definition-7");
+  const json::object answer = Ask("claim_tier", claim);
+  ASSERT_TRUE(answer.contains("data")) << answer;
+  EXPECT_EQ(Campaign("campaign-7"), "live");
+  const json::value& shown = answer.at("data").at("my_journey").at("journey_id");
+  EXPECT_TRUE(Succeeds("current_tier", {{"journey_id", shown}})) << "its page is still open";
+
+  EXPECT_TRUE(Succeeds("join", {{"journey_id", "journey-definition-7"}, {"campaign_id", "campaign-7"}}));
+  EXPECT_EQ(Campaign("campaign-7"), "live joined");
+  EXPECT_FALSE(Succeeds("claim_tier", claim));
+  EXPECT_FALSE(Succeeds("claim_tier", ClaimOf("journey-definition-7")));
+}
 }  // namespace
 }  // namespace Sandbox

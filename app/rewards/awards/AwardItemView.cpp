@@ -70,7 +70,7 @@ void AwardItemView::SetTimerText() {
   if (line.Term.empty()) return;
   if (model->GetStatus() != AwardStatus::Available || !line.Date || *line.Date <= now)
     return timerText->SetText(line.GetText());
-  const AwardTimeLine after{model->CanClaimImmediately() ? "Awards/AWARDS_EXPIRED" : "Awards/IN_PROGRESS",
+  const AwardTimeLine after{line.Term == "Awards/REWARDS_IN" ? "Awards/IN_PROGRESS" : "Awards/AWARDS_EXPIRED",
                             line.Date};
   timer->StartTimer(*line.Date, line.GetPrefix(), after.GetText());
 }

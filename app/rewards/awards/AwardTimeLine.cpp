@@ -11,8 +11,8 @@ static AwardTimeLine LineOfAvailable(const AwardModel& award, DateTime now) {
   const auto end = award.GetExpirationTime(), giveOut = award.GetGiveOutTime();
   if (end && *end < now) return {ENDED, end};
   if (award.CanClaimImmediately()) return end ? AwardTimeLine{"Common/Expires In", end} : AwardTimeLine();
-  if (end || (giveOut && *giveOut >= now)) return {"Awards/REWARDS_IN", giveOut};
-  return {"Awards/IN_PROGRESS"};
+  if (giveOut && *giveOut >= now) return {"Awards/REWARDS_IN", giveOut};
+  return end ? AwardTimeLine{"Common/Expires In", end} : AwardTimeLine{"Awards/IN_PROGRESS"};
 }
 
 AwardTimeLine AwardTimeLine::Of(const AwardModel& award, DateTime now) {

@@ -330,7 +330,7 @@ void WriteOfTheDay(Call& call, const Chance& lots) {
   json::array shown{json::string(card.Id)};
   if (CountNamed(headline) > 1) shown.emplace_back(other.Id);
   Article article(edition, TimeText(call.Now()).substr(0, 10), FillPhrase(headline, edition, card, other),
-                  COLLECTIBLES, call.Now());
+                  COLLECTIBLES, call.Now(), call.Now());
   article.Headed(lots.Pick("picture", NEWS_PICTURES))
       .Say("Nothing else has been looked up as often since yesterday.")
       .Show(std::move(shown));

@@ -9,6 +9,7 @@
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/core/log/AppLog.h"
 #include "app/core/text/TermLookup.h"
+#include "app/net/Owed.h"
 #include "app/profile/ProfileManager.h"
 #include "app/ui/loading/LoadingLease.h"
 #include "app/ui/popups/Ask.h"
@@ -57,7 +58,8 @@ Task<> PrivacyManager::OnUserChanged() {
 Task<bool> PrivacyManager::TryShowPrivacyPopup() {
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
   if (!provider || !provider->IsInitialized() || !profile) co_return false;
-  co_await FetchMissingPreferences();
+  // An answer that can't be read now would be overwritten. The next visit home tries again.
+  if (!co_await Owed::Silently([this] { return FetchMissingPreferences(); })) co_return false;
   if (profile != ProfileManager::GetCurrent() || profile->HasSetPrivacyPreferences()) co_return false;
   // A user who comes home again meanwhile meets the question that is still open.
   if (question.IsDone()) question = AskQuestion();

@@ -15,6 +15,7 @@
 #include "app/crafting/CraftingEvents.h"
 #include "app/notifications/CloudMessagingManager.h"
 #include "app/rewards/free/TimedClaimableManager.h"
+#include "app/rewards/free/box/MysteryBoxManager.h"
 #include "app/rewards/free/box/MysteryBoxModels.h"
 #include "app/rewards/wheel/ArcadeManager.h"
 #include "app/services/AnalyticsManager.h"
@@ -83,6 +84,10 @@ void LocalNotificationManager::ConfigureLocalNotifications() {
       ReadMap<OrderedMap<std::string, int>>(VenzoPlayerPrefs::pendingNotificationIds.GetValue());
   OnUserChanged();
   Notices::Register({NotificationKey, "Notification Channel", "Handles local app notifications"});
+  // At the start, the box is fetched before anybody listens here.
+  const Ref<MysteryBoxManager> boxes = MysteryBoxManager::Instance();
+  const auto box = boxes ? boxes->GetCurrentMysteryBox() : std::nullopt;
+  if (box && box->NextClaimableTime > UtcNow()) OnMysteryBoxReady({*box->NextClaimableTime});
   HandleNotificationDeeplink();
   Listen(Notices::Opened, &Self::HandleNotificationDeeplink);
   Listen(FrameEventSender::ApplicationFocus(), &Self::HandleNotificationDeeplink);
@@ -250,7 +255,7 @@ void LocalNotificationManager::OnMysteryBoxReady(const MysteryBoxReadyEvent& eve
 }
 
 void LocalNotificationManager::OnMysteryBoxClaimed() {
-  RemovePendingNotificationIdFromList(IdOf(TYPE_REWARD, BOX_NOTIFICATION));
+  CancelPendingNotification(IdOf(TYPE_REWARD, BOX_NOTIFICATION));
 }
 
 // ---- The settings

@@ -33,6 +33,8 @@ Task<bool> MysteryBoxManager::FetchBox() {
   currentMysteryBox = reply.Data;
   // A date that can't be read can't be counted down to.
   if (!currentMysteryBox->NextClaimableTime) currentMysteryBox.reset();
+  if (reply.Data->NextClaimableTime > UtcNow())
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*reply.Data->NextClaimableTime});
   BoxFetched.Raise();
   co_return true;
 }
@@ -49,10 +51,7 @@ Task<MysteryBoxManager::ClaimResult> MysteryBoxManager::ClaimMysteryBoxAsync() {
 Task<std::optional<ClaimedReward>> MysteryBoxManager::TakeReward(Task<ClaimResult> claim) {
   const ClaimResult result = co_await claim;
   if (!result.Value) {
-    // The box may have been given, and only the answer was lost.
-    const auto known = co_await FetchMysteryBoxAsync();
-    if (known && known->NextClaimableTime > UtcNow())
-      GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*known->NextClaimableTime});
+    co_await FetchMysteryBoxAsync();  // the box may have been given, and only the answer was lost
     co_return std::nullopt;
   }
   if (result.Value->NextClaimableTime) currentMysteryBox = {result.Value->NextClaimableTime};

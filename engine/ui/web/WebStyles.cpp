@@ -66,6 +66,13 @@ std::vector<std::string> SplitList(const std::string& list) {
   return parts;
 }
 
+// Where that begins which a selector says of its last element.
+std::size_t FindLast(const std::string& selector) {
+  std::vector<std::string> elements = {""};
+  litehtml::split_string(selector, elements, " \t\r\n>+~", "", "([\"'");
+  return selector.size() - elements.back().size();
+}
+
 // Adds a selector without the lists in its brackets, at whose commas litehtml would cut it: "a :is(b, c)"
 // means "a b" and "a c", and ":not(a, b)" means ":not(a):not(b)". What stands before `from` has none.
 void AddSelector(const std::string& selector, std::vector<std::string>& each, std::size_t from = 0) {
@@ -76,13 +83,18 @@ void AddSelector(const std::string& selector, std::vector<std::string>& each, st
   std::vector<std::string> parts;
   for (const std::string& part : SplitList(selector.substr(open + 1, end - open - 1)))
     AddSelector(Trim(part), parts);
-  const std::size_t begin = head.find_last_of(" \t\r\n>+~") + 1;  // of what is said of one element
+  const std::size_t begin = FindLast(head);
   if (head.ends_with(":is") || head.ends_with(":where")) {
     head.resize(head.rfind(':'));
-    // A tag's name can't follow what else is said of the element.
-    for (const std::string& part : parts)
-      if (head.size() == begin || std::string_view(".:[#").find(part[0]) != std::string_view::npos)
-        AddSelector(head + part + rest, each, begin);
+    for (const std::string& part : parts) {
+      const std::size_t last = head.size() == begin ? 0 : FindLast(part);
+      const std::string around = part.substr(0, last), own = part.substr(last);
+      // A tag's name can't follow what else is said of the element.
+      if (head.size() == begin || std::string_view(".:[#").find(own[0]) != std::string_view::npos)
+        AddSelector(around + head + own + rest, each, last + begin);
+      else if (own == "*")  // ".a:is(.b *)" means ".b .a"
+        AddSelector(around + head + rest, each, last + begin);
+    }
   } else {
     head += fmt::format("({})", fmt::join(parts, head.ends_with(":not") ? "):not(" : ","));
     AddSelector(head + rest, each, head.size());

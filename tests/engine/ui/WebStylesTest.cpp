@@ -29,6 +29,8 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {":where(.a, .b c) d {}", ".a d,.b c d{}"},
       {".a :where(h1, b c):not(:where(i, u)), a:is(.b, i) {}",
        ".a h1:not(i):not(u),.a b c:not(i):not(u), a.b{}"},
+      {".a:where(.b, .b *),.a .b:is(.c *, .c i, :not(.c *)),a:is(.b > .c) {}",
+       ".a.b,.b .a,.c .a .b,.a .b:not(.c *),.b > a.c{}"},
       {".a :where(a) { color: red; top: 0 }", ".a a{ top: 0 ;}"},
       {".w-1\\/2 .\\[a\\2c b\\]\\:c {}", ".w-1_472 ._91a_44b_93_58c{}"},
       {"//**/* a */ p {}", "/ * a */ p{}"},

@@ -88,9 +88,21 @@ class WebEffort::Watched final : public WebBox<Tag> {
     effort.LookAtClock();
     return Tag::get_child_by_point(x, y, left, top, what, zIndex);
   }
+  // litehtml gives what stands in ":where(…)" a weight: no heading in an article could have its own colour.
   void apply_stylesheet(const litehtml::css& sheet) override {
     const Step step(effort);
-    Tag::apply_stylesheet(sheet);
+    if (this->have_parent()) return Tag::apply_stylesheet(sheet);
+    litehtml::css weighed = sheet;
+    for (const litehtml::css_selector::ptr& selector : weighed.selectors()) {
+      const std::string_view style = selector->m_style;
+      if (!style.starts_with(WebStyles::WEIGHT)) continue;
+      litehtml::css_selector counted(nullptr, "");
+      counted.parse(std::string(style.substr(0, style.find(';')).substr(WebStyles::WEIGHT.size())));
+      counted.calc_specificity();
+      selector->m_specificity = counted.m_specificity;
+    }
+    weighed.sort_selectors();
+    Tag::apply_stylesheet(weighed);
   }
   using Tag::select;
   // Each ":not(…)" within another calls this once more.

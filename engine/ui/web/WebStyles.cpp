@@ -15,6 +15,7 @@ namespace Engine {
 namespace {
 constexpr std::size_t MOST_STYLE_BYTES = 16 << 20, SELECTOR_BYTES = 500, LONGEST_SELECTOR = 250;
 constexpr int DEEPEST_MEDIA = 5;
+constexpr std::string_view WHERE = ":where(";
 
 std::string WithoutComments(std::string_view sheet) {
   std::string rest;
@@ -101,6 +102,13 @@ void AddSelector(const std::string& selector, std::vector<std::string>& each, st
   }
 }
 
+// What of a selector has a weight.
+std::string WithoutWhere(std::string selector) {
+  for (std::size_t at = 0; (at = selector.find(WHERE)) != selector.npos;)
+    selector.replace(at, std::min(litehtml::find_close_bracket(selector, at), selector.size()) + 1 - at, "*");
+  return ReplaceAll(selector, ":not(*)", "");
+}
+
 // Tells whether a selector is too long, or has quotes that aren't closed.
 bool IsEndless(const std::string& selector) {
   return selector.size() > LONGEST_SELECTOR || std::ranges::count(selector, '"') % 2 != 0;
@@ -110,14 +118,6 @@ bool SetsContent(std::string_view declarations) {
   return std::ranges::any_of(Split(declarations, ';'), [](const std::string& declaration) {
     return ToLower(Trim(declaration)).starts_with("content");
   });
-}
-
-std::string WithoutLetterColor(std::string_view declarations) {
-  std::vector<std::string> each;
-  litehtml::split_string(std::string(declarations), each, ";", "", "(\"'");
-  std::erase_if(
-      each, [](const std::string& declaration) { return ToLower(Trim(declaration)).starts_with("color:"); });
-  return fmt::format("{}", fmt::join(each, ";"));
 }
 
 // Tells whether a selector means what stands before or after any element.
@@ -395,6 +395,11 @@ std::string WebStyles::Tame(std::string_view sheet) {
 void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {
   const std::vector<std::string> written = SplitList(WithTameClasses(selectors));
   if (selectors.starts_with('@') || std::ranges::any_of(written, IsEndless)) return;
+  const bool hasWhere = Contains(selectors, WHERE);
+  if (hasWhere && written.size() > 1) {  // each has a weight of its own
+    for (const std::string& selector : written) AddRule(selector, declarations, sheet);
+    return;
+  }
   std::vector<std::string> each;
   for (const std::string& selector : written) AddSelector(selector, each);
   std::erase_if(each, [](const std::string& selector) { return Contains(selector, ","); });
@@ -402,10 +407,9 @@ void WebStyles::AddRule(std::string_view selectors, std::string_view declaration
   if (!SetsContent(declarations)) std::erase_if(each, IsBesideAll);
   if (each.empty()) return;
   if (!Affords(each.size() * (SELECTOR_BYTES + declarations.size()))) return;
-  // litehtml gives ":where" more weight than it has: buttons in a text would take the colour of its links.
-  const bool isForLinks = Contains(selectors, " :where(a)");
-  const std::string counting = isForLinks ? WithoutLetterColor(declarations) : std::string(declarations);
-  sheet += fmt::format("{}{{{}}}", fmt::join(each, ","), TameDeclarations(counting));
+  const std::string weight = hasWhere ? fmt::format("{}{};", WEIGHT, WithoutWhere(written.front())) : "";
+  sheet +=
+      fmt::format("{}{{{}{}}}", fmt::join(each, ","), weight, TameDeclarations(std::string(declarations)));
 }
 
 std::string WebStyles::TameDeclarations(const std::string& declarations,

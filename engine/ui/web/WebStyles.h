@@ -15,6 +15,8 @@ class WebStyles {
  public:
   // The property that holds what the page calls an element's display.
   static constexpr const char* OWN_DISPLAY = "own-display";
+  // Begins the declarations of a rule with ":where(…)". A selector that weighs as much follows.
+  static constexpr std::string_view WEIGHT = "own-weight:";
 
   // The sheet's imports and rules alone, without those for which the page has no more memory.
   std::string Tame(std::string_view sheet);

@@ -69,6 +69,8 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"background: red url(b.png) -99999px 9px", DARK},
       {"background: red url(b.png) repeat-x -9px 9px", RED},
       {"background: red url(b.png) 9px 9px; background-repeat: no-repeat, no-repeat", RED},
+      {"} :root :where(body) { background: red } .a { background: #1a2b4d", DARK},
+      {"} :where(.b), .a { background: #1a2b4d } body { background: red", DARK},
       {"} </style><body background=b.png>", DARK},
       {"} .md\\:a\\2c b { background: #1a2b4d", DARK}};
   for (const auto& [style, ground] : cases) {

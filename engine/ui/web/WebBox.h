@@ -191,11 +191,14 @@ class WebBox : public Tag, public WebEnds {
     add(offsets->bottom, height, -move.Y);
     return position;
   }
-  // Menus that wait at the right of the window don't make the page wider.
+  // Menus that wait at the right of the window don't make the page wider, and neither does room beside a box.
   void calc_document_size(litehtml::size& size, int x, int y) override {
     const bool isOutside = double(x) + this->m_pos.x >= window.X;
+    const int margin = this->m_margins.right;
+    if (this->have_parent()) this->m_margins.right = std::min(margin, 0);  // the root's width depends on it
     if (!isOutside || this->m_el_position != litehtml::element_position_absolute || IsColumn())
       Tag::calc_document_size(size, x, y);
+    this->m_margins.right = margin;
   }
   void draw_children(litehtml::uint_ptr pen, int x, int y, const litehtml::position* part,
                      litehtml::draw_flag what, int zIndex) override {
@@ -404,7 +407,8 @@ class WebBox : public Tag, public WebEnds {
   // Links and buttons in a flex or grid box stay side by side, as words in a line. But those with a frame
   // need its height, those that hold a badge its place, and those that the box sets apart some room.
   void SetApart(const litehtml::element& box) {
-    static constexpr int ROOM_APART = 12;  // pixels
+    static constexpr int ROOM_APART = 12;                        // pixels
+    static constexpr float MOST_APART = 3, PART_APART = 0.125F;  // percent of the row, and of a box
     const auto written = [&](const char* property) {
       return std::string_view(box.get_style_property(property, false, ""));
     };
@@ -415,9 +419,15 @@ class WebBox : public Tag, public WebEnds {
     if (isBox) this->m_display = litehtml::display_inline_block;
     const bool areApart = !(written("gap").empty() && written("column-gap").empty()) ||
                           Contains(written("justify-content"), "space");
-    if (!areApart || this->m_css_margins.right.val() != 0) return;
+    litehtml::css_length &width = this->m_css_width, &margin = this->m_css_margins.right;
+    if (!areApart || margin.val() != 0) return;
     this->m_margins.right = ROOM_APART;  // for a word in a line, and the next for a box
-    this->m_css_margins.right.set_value(ROOM_APART, litehtml::css_units_px);
+    margin.set_value(ROOM_APART, litehtml::css_units_px);
+    if (width.units() != litehtml::css_units_percentage) return;
+    // Boxes that take a share of the row give it of their own, or fewer would stand in it.
+    const float share = width.val(), apart = share < 100 ? std::min(share * PART_APART, MOST_APART) : 0;
+    width.set_value(share - apart, litehtml::css_units_percentage);
+    margin.set_value(apart, litehtml::css_units_percentage);
   }
 
   Vector2 window;

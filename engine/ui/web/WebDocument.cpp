@@ -60,7 +60,8 @@ static constexpr long HIGHEST_ITEM = 9999;  // or its Roman number would fill th
 // The element with this id or name, or the first after it that has a place: one within a line has none.
 static litehtml::element::ptr FindNamed(const litehtml::element::ptr& element, const std::string& id,
                                         bool& isFound) {
-  isFound |= element->get_attr("id", "") == id || element->get_attr("name", "") == id;
+  const bool isLink = std::string_view(element->get_tagName()) == "a";  // others name something else
+  isFound |= element->get_attr("id", "") == id || (isLink && element->get_attr("name", "") == id);
   if (isFound && element->is_visible() && element->get_display() != litehtml::display_inline) return element;
   for (std::size_t i = 0; i < element->get_children_count(); ++i)
     if (litehtml::element::ptr found = FindNamed(element->get_child(int(i)), id, isFound)) return found;

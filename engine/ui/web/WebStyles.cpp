@@ -275,6 +275,7 @@ std::string SetSides(const std::string& property, const std::vector<std::string>
       {"margin-inline", {"margin-left", "margin-right"}},
       {"margin-block", {"margin-top", "margin-bottom"}},
       {"padding-inline", {"padding-left", "padding-right"}},
+      {"padding-inline-start", {"padding-left"}},
       {"padding-block", {"padding-top", "padding-bottom"}}};
   const auto sides = SIDES.find(property);
   std::string declarations;

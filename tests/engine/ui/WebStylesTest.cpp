@@ -44,6 +44,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "p{background: url(a.png) 0 0 repeat-x transparent!important ;background-size: 9px auto!important ;}"},
       {"p { background-repeat: Repeat no-repeat, repeat !important; background-repeat: no-repeat repeat }",
        "p{background-repeat:repeat-x!important;background-repeat:repeat-y;}"},
+      {"p { padding-inline-start: 9px }", "p{padding-left:9px;;}"},
       {"@property --a { syntax: '*'; initial-value: 0 }", "html{ --a: 0 ;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
       {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};

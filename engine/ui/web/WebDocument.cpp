@@ -125,7 +125,8 @@ struct WebDocument::Insides {
   litehtml::document::ptr Document;
 };
 
-WebDocument::WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets)
+WebDocument::WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets,
+                         std::chrono::nanoseconds taken)
     : insides(std::make_unique<Insides>()) {
   insides->Surface.Base = std::move(address);
   insides->Surface.Window = {0, 0, int(window.X), int(window.Y)};
@@ -133,6 +134,7 @@ WebDocument::WebDocument(const std::string& html, std::string address, Vector2 w
   insides->Context.load_master_stylesheet(DEFAULT_STYLE);
   WebEffort& effort = insides->Surface.Effort;
   effort.PageBytes = html.size();
+  effort.Take(taken);
   effort.Styles.Window = window;
   const OnExit free(FreeParsedPage);
   const bool isRead = effort.Try([&] {

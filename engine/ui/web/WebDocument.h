@@ -1,6 +1,7 @@
 // WebDocument: one page of HTML, laid out and painted. It fetches nothing: it tells what it would like to
 // have. Lengths are the pixels of style sheets, from the upper left corner.
 #pragma once
+#include <chrono>
 #include <map>
 #include <memory>
 #include <optional>
@@ -17,8 +18,10 @@ class WebDocument {
   using Sheets = std::map<std::string, std::string>;  // by their addresses
   static constexpr std::size_t MOST_SHEETS = 8;
 
-  // The page's links and pictures are relative to the address. Letters may be sized by the window.
-  WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets = {});
+  // The page's links and pictures are relative to the address. Letters may be sized by the window. Of the
+  // time that its work may take, so much is `taken` already.
+  WebDocument(const std::string& html, std::string address, Vector2 window, Sheets sheets = {},
+              std::chrono::nanoseconds taken = {});
   ~WebDocument();
 
   const std::string& GetTitle() const;

@@ -17,6 +17,7 @@ class WebEffort {
   // False when the work took too much or went too deep, and was broken off. Its document is then of no more
   // use.
   bool Try(const std::function<void()>& work);
+  void Take(std::chrono::steady_clock::duration time) { left -= time; }
   // To be called when the page is on the screen. What comes then has its own time.
   void Rest() { left = LONGEST_WORK; }
 

@@ -158,7 +158,7 @@ std::string WebPage::GetTitle() const {
 
 // ---- Loading
 
-Task<> WebPage::Open(Visit visit, Latest::Run run, int redirects) {
+Task<> WebPage::Open(Visit visit, Latest::Run run, int redirects, std::chrono::nanoseconds taken) {
   Started.Raise(visit.Address);
   if (!visit.Html) {
     Http::Answer answer = co_await FetchText(visit.Address, run.Token());
@@ -169,19 +169,22 @@ Task<> WebPage::Open(Visit visit, Latest::Run run, int redirects) {
       answer.Address += visit.Address.substr(WithoutAnchor(visit.Address).size());
     if (CanLoad(answer.Address)) history[size_t(place)].Address = visit.Address = answer.Address;
   }
-  auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL);
+  const auto begun = std::chrono::steady_clock::now();
+  auto read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL,
+                                            WebDocument::Sheets(), taken);
   if (const std::string next = read->GetNext();
       CanLoad(next) && WithoutAnchor(next) != WithoutAnchor(visit.Address)) {
     if (redirects == Http::MOST_REDIRECTS) co_return Failed.Raise("The page leads on without end");
     visit = history[size_t(place)] = {next};
     read.reset();  // or all pages of the way would be in memory
-    co_return co_await Open(std::move(visit), run, redirects + 1);
+    taken += std::chrono::steady_clock::now() - begun;
+    co_return co_await Open(std::move(visit), run, redirects + 1, taken);
   }
   if (!read->GetWantedSheets().empty()) {
     WebDocument::Sheets sheets = co_await FetchSheets(read->GetWantedSheets(), run.Token());
     if (!run.IsCurrent() || IsGone()) co_return;
     read = std::make_shared<WebDocument>(*visit.Html, visit.Address, GetWindow() / UNITS_A_WEB_PIXEL,
-                                         std::move(sheets));
+                                         std::move(sheets), taken);
   }
   if (!SetDocument(read)) co_return;
   if (visit.Scrolled) {

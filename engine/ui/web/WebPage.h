@@ -3,6 +3,7 @@
 //
 // It is the content of a ScrollArea above it, and makes itself as large as the page.
 #pragma once
+#include <chrono>
 #include <map>
 
 #include "engine/base/Latest.h"
@@ -55,7 +56,8 @@ class WebPage final : public Visual, public ClickHandler {
 
   void Add(Visit visit);
   void GoTo(int index);
-  Task<> Open(Visit visit, Latest::Run run, int redirects = 0);
+  // Pages that lead on to one another share the time of one: `taken` is what those before have used.
+  Task<> Open(Visit visit, Latest::Run run, int redirects = 0, std::chrono::nanoseconds taken = {});
   Task<> FetchPictures(Latest::Run run);
   Task<> FetchPicture(std::string address, Latest::Run run);
   Task<> Unpack(AnyTask former, std::string address, std::string bytes, Latest::Run run);

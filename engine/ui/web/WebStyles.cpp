@@ -258,10 +258,11 @@ std::string ReadDisplay(const std::string& word) {
   return Contains(word, "inline") ? "inline-block" : "block";
 }
 
-// The height of lines isn't among them: it may be a plain number.
+// The place in a pile counts as one, since it may be a sum. The height of lines doesn't: it may be a plain
+// number.
 bool HasLengths(const std::string& property) {
-  static constexpr std::string_view PARTS[] = {"width", "height", "margin", "padding", "inset", "font-size",
-                                               "top",   "right",  "bottom", "left",    "indent"};
+  static constexpr std::string_view PARTS[] = {"width", "height", "margin", "padding", "inset",  "font-size",
+                                               "top",   "right",  "bottom", "left",    "indent", "z-index"};
   return !property.starts_with("--") && !property.starts_with("border") && property != "line-height" &&
          std::ranges::any_of(PARTS,
                              [&](std::string_view part) { return property.find(part) != property.npos; });

@@ -45,6 +45,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {"p { background-repeat: Repeat no-repeat, repeat !important; background-repeat: no-repeat repeat }",
        "p{background-repeat:repeat-x!important;background-repeat:repeat-y;}"},
       {"p { padding-inline-start: 9px }", "p{padding-left:9px;;}"},
+      {"p { z-index: calc(10 * -1) }", "p{z-index:-10.000px;}"},
       {"@property --a { syntax: '*'; initial-value: 0 }", "html{ --a: 0 ;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
       {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};

@@ -62,6 +62,7 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"--a: 220 50%; background: hsl(var(--a) 20%)", DARK},
       {"background: red; background: var(--none)", RED},
       {"background: var(--none, var(--dark))", DARK},
+      {"--a: initial; background: var(--a, var(--dark))", DARK},
       {"--a: var(--b); --b: var(--a); background: var(--a, red)", RED},
       {"--a: var(--b, blue); --b: var(--c, blue); --c: var(--dark, var(--a)); background: var(--c, red)",
        RED},

@@ -108,10 +108,14 @@ static bool TakesTapsAnywhere(const SceneObject& object) {
   return rectangle && rectangle->GetOnScreen().Size().Y >= Screen::GetPixels().Y;
 }
 
-// What another screen brings may come up there at any time after the tap.
+// What another screen brings may come up there at any time after the tap. A canvas within one that was there
+// belongs to the same screen.
 void Gesture::NoteScreen() {
   const Ref<SceneObject> now = FindWhereTapped();
-  if (!now || TakesTapsAnywhere(*now) || std::ranges::count(lastTap.Canvases, Canvas::Of(*now)) > 0) return;
+  const auto holds = [&](const Ref<Canvas>& canvas) {
+    return canvas ? now->IsBelow(*canvas->GetObject()) : !Canvas::Of(*now);  // a card in space is on none
+  };
+  if (!now || TakesTapsAnywhere(*now) || std::ranges::any_of(lastTap.Canvases, holds)) return;
   lastTap.Canvases.push_back(Canvas::Of(*now));
   lastTap.ScreenCameAt = RealTime();
 }

@@ -259,5 +259,21 @@ TEST_F(SpaceTest, TouchesReachSurfacesByCameraOrderAndGoOnIntoACanvas) {
               testing::ElementsAre(upperLeft));
   EXPECT_THAT(Pointer::Hit(face, {.Position = {75, 150}}), testing::IsEmpty());
 }
+
+TEST_F(SpaceTest, ASurfaceCanBeTappedWhereSomethingOnACanvasWas) {
+  const Ref<SceneObject> plate = AddPlate(WHITE)->GetObject();
+  plate->Add<TouchSurface>();
+  const Ref<Taps> taps = plate->Add<Taps>();
+  camera->GetObject()->Add<TouchRay>();
+  const Ref<SceneObject> cover = Place("Cover", screen, {0, 0, 540, 500});
+  cover->Add<Taps>();
+  Pointer::Tap({270, 480});
+  Play();
+  cover->SetActive(false);
+  Run(60);
+  Pointer::Tap({270, 480});
+  Play();
+  EXPECT_EQ(taps->Count, 1);
+}
 }  // namespace
 }  // namespace Engine

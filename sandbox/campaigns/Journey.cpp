@@ -57,10 +57,11 @@ std::optional<Journey> Journey::In(Call& call, const json::object& campaign) {
 }
 
 Journey Journey::Asked(Call& call, const std::string& id) {
-  const auto campaign = call.First(CAMPAIGNS, {.Filter = {{"journey_id", id}}});
-  const auto joined = campaign ? In(call, *campaign) : Journey(call, call.GetOwn(JOURNEYS, id));
-  if (!joined || joined->IsLeft()) throw Refusal(NOT_FOUND, "You haven't joined this campaign.");
-  return *joined;
+  if (const auto campaign = call.First(CAMPAIGNS, {.Filter = {{"journey_id", id}}})) {
+    if (const auto joined = In(call, *campaign)) return *joined;
+    throw Refusal(NOT_FOUND, "You haven't joined this campaign.");
+  }
+  return Journey(call, call.GetOwn(JOURNEYS, id));
 }
 
 Journey Journey::Join(Call& call, const json::object& campaign) {
@@ -265,10 +266,11 @@ json::object Journey::Tier(int tier) const {
 }
 
 json::object Journey::Summary() const {
-  const bool isComplete = Completed() == int(Tiers().size());
+  const bool isComplete = Completed() == int(Tiers().size()),
+             isPresent = run.Starts == PresentRun(campaign, call.Now()).Starts;
   return {{"id", document.at("id")},
-          // An open page asks for its journey by this: the campaign's own leads to the next run in time.
-          {"journey_id", document.at("id")},
+          // An open page asks for its journey by this, and the campaign's own leads to the present run.
+          {"journey_id", isPresent ? campaign.at("journey_id") : document.at("id")},
           {"status", isComplete ? json::string("completed") : json::string(StatusOf(run, call.Now()))},
           {"total_tier_count", Tiers().size()},
           {"completed_tier_count", Completed()},

@@ -5,7 +5,10 @@
 #include "sandbox/Calendar.h"
 #include "sandbox/Times.h"
 #include "sandbox/world/Collectors.h"
+#include "sandbox/world/Feeds.h"
 #include "sandbox/world/Mails.h"
+#include "sandbox/world/Timeline.h"
+#include "sandbox/world/Trades.h"
 #include "tests/sandbox/Client.h"
 
 namespace Sandbox {
@@ -97,6 +100,27 @@ TEST_F(CalendarTest, WhoComesBackAfterTwoWeeksHearsOnlyOfWhatIsStillThere) {
     EXPECT_EQ(mails[0].at("mail_definition").at("title"), "Thank you for coming back");
     EXPECT_EQ(TimeOf(mails[0].at("created_at")).Date(), call.Now().Date());
   });
+  Engine::ResetClocks();
+}
+
+TEST_F(CalendarTest, ADayThatComesAgainBringsNothingTwice) {
+  const Engine::DateTime now = Engine::UtcNow();
+  const Query today{.Filter = {{"created_at", {{"ge", TimeText(now.Date())}}}}},
+      offers{.Filter = {{"to_id", "profile-1"}, {"trade_state", PENDING}}};
+  const auto countAt = [&](Engine::DateTime time) {
+    Engine::SetUtcNow(time);
+    Client(server, "profile-1").Post("outside://pushes");
+    std::vector<int> counts;
+    Do([&](Call& call) {
+      for (const auto& [brought, query] :
+           {std::pair(&FEED_POSTS, &today), {&TIMELINE_POSTS, &today}, {&TRADES, &offers}})
+        counts.push_back(call.All().Count(*brought, "tide", *query));
+    });
+    return counts;
+  };
+  const std::vector<int> before = countAt(now);
+  countAt(now - TimeSpan::FromDays(9000));  // an empty battery
+  EXPECT_EQ(countAt(now), before);
   Engine::ResetClocks();
 }
 

@@ -220,10 +220,12 @@ std::string AnyPartner(Call& call, const Chance& lots) {
   return {};
 }
 
-// Newcomers have nothing to trade yet, and get no offers.
+// Newcomers have nothing to trade yet, and get no offers. A day that comes again after a wrong clock draws
+// the same partners, whose offers may still wait.
 void BringOffer(Call& call, const Chance& lots) {
   const std::string from = AnyPartner(call, lots);
-  if (from.empty()) return;
+  const json::object waiting{{"from_id", from}, {"to_id", call.Profile()}, {"trade_state", PENDING}};
+  if (from.empty() || call.Count(TRADES, {.Filter = waiting}) > 0) return;
   const TradeOffer offer = DrawOffer(call.All(), call.Edition(), from, call.Profile(), lots);
   if (offer.Given.empty() || offer.Wanted.empty()) return;
   Call partner = call.As(from);

@@ -424,10 +424,10 @@ class WebBox : public Tag, public WebEnds {
     this->m_margins.right = ROOM_APART;  // for a word in a line, and the next for a box
     margin.set_value(ROOM_APART, litehtml::css_units_px);
     if (width.units() != litehtml::css_units_percentage) return;
-    // Boxes that take a share of the row give it of their own, or fewer would stand in it.
+    // Boxes that take a share of the row give this of their own, half of it for a blank, or fewer would fit.
     const float share = width.val(), apart = share < 100 ? std::min(share * PART_APART, MOST_APART) : 0;
     width.set_value(share - apart, litehtml::css_units_percentage);
-    margin.set_value(apart, litehtml::css_units_percentage);
+    margin.set_value(apart / 2, litehtml::css_units_percentage);
   }
 
   Vector2 window;

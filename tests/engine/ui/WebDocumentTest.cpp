@@ -119,7 +119,7 @@ TEST(WebDocument, SetsALinkWhereThePageMeansItToBe) {
       {row + "<b>a</b><a href=b>a", 128},
       {row + "<span><i><b>a</b><a href=b>a", 116},
       {row + "<i style='width: 50%'><b>a</b></i><a href=b>a", 128},
-      {row + "<b style='width: 48%'>a</b><b style='width: 48%'><a href=b>a", 192},
+      {row + "<b style='width: 50%'>a</b> <b style='width: 50%'><a href=b>a", 198},
       {"<a href=b><img src=a.svg alt=Logo>", 16}};
   for (const auto& [html, left] : cases) {
     WebDocument page(html, "https://site.example/", {400, 400});

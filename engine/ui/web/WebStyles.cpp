@@ -83,7 +83,7 @@ void AddSelector(const std::string& selector, std::vector<std::string>& each, st
   const std::string rest = selector.substr(end + 1);
   std::vector<std::string> parts;
   for (const std::string& part : SplitList(selector.substr(open + 1, end - open - 1)))
-    AddSelector(Trim(part), parts);
+    if (const std::string trimmed = Trim(part); !trimmed.empty()) AddSelector(trimmed, parts);
   const std::size_t begin = FindLast(head);
   if (head.ends_with(":is") || head.ends_with(":where")) {
     head.resize(head.rfind(':'));

@@ -26,7 +26,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {"a \"" + Times(5'000, " p,") + "{} p {}", "p{}"},
       {Times(5'000, "p,") + "p {" + Times(5'000, "a: b;") + "} p {}", "p{}"},
       {".a > :is(h1, p:not(b, i)) a, u:lang(a, b), [a='b, c'] {}", ".a > h1 a,.a > p:not(b):not(i) a{}"},
-      {":where(.a, .b c) d {}", ".a d,.b c d{own-weight:* d;}"},
+      {":where(.a, .b c, ) d {}", ".a d,.b c d{own-weight:* d;}"},
       {".a :where(h1, b c):not(:where(i, u)), a:is(.b, i) {}",
        ".a h1:not(i):not(u),.a b c:not(i):not(u){own-weight:.a *;} a.b{}"},
       {".a:where(.b, .b *),.a .b:is(.c *, .c i, :not(.c *)),a:is(.b > .c) {}",

@@ -64,7 +64,7 @@ TEST_F(WebBrowserTest, FollowsWhereAPageLeadsAndGoesBackWithinIt) {
   StartBrowsing();
   const std::map<std::string, std::string> files = {
       {"/", R"(<meta http-equiv=Refresh content="0; URL='terms'">)"},
-      {"/terms", R"(<link rel=stylesheet href=a.css><body hidden>
+      {"/terms", R"(<meta name=history><link rel=stylesheet href=a.css><body hidden>
                     <a id=top href="#history">History</a><p style="height: 3000px"></p>
                     <a id=history href="#top">Contents</a><p style="height: 3000px">)"},
       {"/a.css", "@import 'b.css';"},

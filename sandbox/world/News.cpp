@@ -35,7 +35,7 @@ class Article {
  public:
   // What is pinned, and what can be claimed, counts from now.
   Article(const Edition& edition, std::string name, std::string title, const char* type, Engine::DateTime at,
-          Engine::DateTime now = Engine::UtcNow())
+          Engine::DateTime now)
       : edition(edition),
         now(now),
         id(edition.Prefix + "article-" + name),
@@ -274,7 +274,7 @@ class Newsroom {
   // One of Marlow's mails leads to this article.
   void WriteOfTheFair() {
     Article(edition, "card-fair", "Card fair: the way and the tables", COMMUNITY_NEWS,
-            now - Engine::TimeSpan::FromDays(4))
+            now - Engine::TimeSpan::FromDays(4), now)
         .Headed(22)
         .Say(
             "The hall is behind the old station, five minutes on foot. Doors open at noon. Tables one to ten "

@@ -53,7 +53,7 @@ void AwardItemView::Initialize(std::shared_ptr<AwardModel> award, Handler<void()
 void AwardItemView::ShowState() {
   const AwardStatus status = model->GetStatus();
   const auto end = model->GetExpirationTime();
-  const bool isActive = status == AwardStatus::Available && (!end || *end >= DateTimeUtility::UtcNow());
+  const bool isActive = status == AwardStatus::Available && (!end || *end > DateTimeUtility::UtcNow());
   const bool isClaimable = status == AwardStatus::Claimable;
   for (const Ref<SceneObject>& object : claimObjects) object.Show(isClaimable);
   activeRoot.Show(isActive);
@@ -70,9 +70,7 @@ void AwardItemView::SetTimerText() {
   if (line.Term.empty()) return;
   if (model->GetStatus() != AwardStatus::Available || !line.Date || *line.Date <= now)
     return timerText->SetText(line.GetText());
-  const AwardTimeLine after{line.Term == "Awards/REWARDS_IN" ? "Awards/IN_PROGRESS" : "Awards/AWARDS_EXPIRED",
-                            line.Date};
-  timer->StartTimer(*line.Date, line.GetPrefix(), after.GetText());
+  timer->StartTimer(*line.Date, line.GetPrefix(), {}, {this, &AwardItemView::ShowState});
 }
 
 // ---- What can be done with it

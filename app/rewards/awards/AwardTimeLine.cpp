@@ -9,9 +9,9 @@ static constexpr char ENDED[] = "Awards/AWARDS_EXPIRED";
 
 static AwardTimeLine LineOfAvailable(const AwardModel& award, DateTime now) {
   const auto end = award.GetExpirationTime(), giveOut = award.GetGiveOutTime();
-  if (end && *end < now) return {ENDED, end};
+  if (end && *end <= now) return {ENDED, end};
   if (award.CanClaimImmediately()) return end ? AwardTimeLine{"Common/Expires In", end} : AwardTimeLine();
-  if (giveOut && *giveOut >= now) return {"Awards/REWARDS_IN", giveOut};
+  if (giveOut && *giveOut > now) return {"Awards/REWARDS_IN", giveOut};
   return end ? AwardTimeLine{"Common/Expires In", end} : AwardTimeLine{"Awards/IN_PROGRESS"};
 }
 

@@ -6,6 +6,7 @@
 #include "app/home/ActivityManager.h"
 #include "app/profile/ProfileManager.h"
 #include "app/rewards/RedemptionEvents.h"
+#include "app/rewards/awards/AwardItemView.h"
 #include "app/rewards/awards/AwardModel.h"
 #include "app/rewards/awards/AwardTimeLine.h"
 #include "app/rewards/awards/AwardsManager.h"
@@ -15,7 +16,10 @@
 #include "app/ui/navigation/Navigator.h"
 #include "app/ui/popups/PopupManager.h"
 #include "engine/base/records/Record.h"
+#include "engine/base/text/DateText.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "sandbox/Call.h"
 #include "sandbox/Server.h"
 #include "sandbox/world/Trades.h"
@@ -56,6 +60,25 @@ TEST(AwardTimeLineTest, FollowsStatusAndDates) {
     EXPECT_EQ(line.Term, term) << award;
     EXPECT_EQ(line.Date.has_value(), hasDate) << award;
   }
+}
+
+using AwardCardTest = AppTest;
+
+TEST_F(AwardCardTest, SaysWhatHoldsOnceATimeHasCome) {
+  SetUtcNow(UtcNow());  // from here on the clock goes with the frames
+  const auto in = [](double seconds) {
+    return FormatDate(UtcNow() + TimeSpan::FromSeconds(seconds), "yyyy-MM-ddTHH:mm:ssZ");
+  };
+  const Ref<SceneObject> screen = SceneObject::Make("Screen");
+  screen->Add<Canvas>();
+  Clone(Content::Template("awards/Card"), screen)
+      ->Get<AwardItemView>()
+      ->Initialize(std::make_shared<AwardModel>(AwardData{.ExpirationTime = in(20),
+                                                          .TimedGiveoutTime = in(10),
+                                                          .DefinitionStatus = "available",
+                                                          .Redeemable = RedeemableData()}));
+  for (const char* text : {"Given out in 0:05", "Ends in 0:05", "Nothing more to do here"})
+    EXPECT_TRUE(Sees(text)) << text;
 }
 
 class AwardScreensTest : public AppTest {

@@ -109,6 +109,16 @@ TEST_F(PrivacyTest, TheQuestionComesBackUntilAnAnswerIsStored) {
   EXPECT_FALSE(FindText(AGE)) << "a guest is never asked";
 }
 
+TEST_F(PrivacyTest, NobodyIsAskedWhileTheirChoiceCantBeRead) {
+  AllowErrors();
+  Fault("users://profile_preferences/get_preferences", "status 500", 99);
+  StartAsGuest();
+  EXPECT_FALSE(IsAsked());
+  ClearFaults();
+  GoHome();
+  EXPECT_TRUE(IsAsked());
+}
+
 TEST_F(PrivacyTest, AGroupIsOnWhileAllItsPartsAreAndTheChoiceOutlastsARestart) {
   StartAsGuest();
   Press("View options");

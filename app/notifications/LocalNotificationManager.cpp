@@ -85,9 +85,8 @@ void LocalNotificationManager::ConfigureLocalNotifications() {
   OnUserChanged();
   Notices::Register({NotificationKey, "Notification Channel", "Handles local app notifications"});
   // At the start, the box is fetched before anybody listens here.
-  const Ref<MysteryBoxManager> boxes = MysteryBoxManager::Instance();
-  const auto box = boxes ? boxes->GetCurrentMysteryBox() : std::nullopt;
-  if (box && box->NextClaimableTime > UtcNow()) OnMysteryBoxReady({*box->NextClaimableTime});
+  if (const auto& box = MysteryBoxManager::Instance()->GetCurrentMysteryBox())
+    OnMysteryBoxReady({*box->NextClaimableTime});
   HandleNotificationDeeplink();
   Listen(Notices::Opened, &Self::HandleNotificationDeeplink);
   Listen(FrameEventSender::ApplicationFocus(), &Self::HandleNotificationDeeplink);
@@ -249,7 +248,7 @@ void LocalNotificationManager::OnCoinRewardClaimed(const CoinRewardClaimedEvent&
 }
 
 void LocalNotificationManager::OnMysteryBoxReady(const MysteryBoxReadyEvent& event) {
-  if (IsAllowed(AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS))
+  if (event.timeData > UtcNow() && IsAllowed(AppSettings::ALLOW_MYSTERY_BOX_NOTIFICATIONS))
     Schedule(IdOf(TYPE_REWARD, BOX_NOTIFICATION), event.timeData, "home",
              "Notifications/MYSTERY_BOX_NOTIFICATION_BODY");
 }

@@ -9,7 +9,7 @@
 #include "app/notifications/LocalNotificationManager.h"
 #include "app/notifications/NotificationView.h"
 #include "app/rewards/free/TimedClaimableManager.h"
-#include "app/rewards/free/box/MysteryBoxModels.h"
+#include "app/rewards/free/box/MysteryBoxManager.h"
 #include "app/rewards/wheel/ArcadeManager.h"
 #include "app/ui/navigation/NavigationManager.h"
 #include "app/ui/popups/PopupManager.h"
@@ -98,6 +98,24 @@ TEST_F(NotificationsTest, AReminderThatHasComeMakesRoomForTheNext) {
     EXPECT_EQ(Numbers().size(), 4u);
     SetUtcNow(UtcNow() + TimeSpan::FromDays(1));
   }
+}
+
+TEST_F(NotificationsTest, EachLookAtTheBoxBringsItsReminder) {
+  const auto isReminded = [] {
+    return std::ranges::any_of(Notices::GetScheduled(), [](const Notice& notice) {
+      return notice.Data.find(LocalNotificationManager::BOX_NOTIFICATION) != std::string::npos;
+    });
+  };
+  StartSignedIn();
+  Await(MysteryBoxService::Instance()->ClaimAsync());  // as on another device
+  EXPECT_FALSE(isReminded());
+  Await(MysteryBoxManager::Instance()->FetchMysteryBoxAsync());
+  EXPECT_TRUE(isReminded());
+  GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
+  Step();
+  Restart();
+  StartSignedIn();
+  EXPECT_TRUE(Reach(isReminded));
 }
 
 TEST_F(NotificationsTest, TheSwitchForShortCraftsKnowsThemAfterARestartToo) {

@@ -33,8 +33,8 @@ Task<bool> MysteryBoxManager::FetchBox() {
   currentMysteryBox = reply.Data;
   // A date that can't be read can't be counted down to.
   if (!currentMysteryBox->NextClaimableTime) currentMysteryBox.reset();
-  if (reply.Data->NextClaimableTime > UtcNow())
-    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*reply.Data->NextClaimableTime});
+  if (currentMysteryBox)
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*currentMysteryBox->NextClaimableTime});
   BoxFetched.Raise();
   co_return true;
 }
@@ -43,8 +43,8 @@ Task<MysteryBoxManager::ClaimResult> MysteryBoxManager::ClaimMysteryBoxAsync() {
   const Task<ClaimResult> claim = MysteryBoxService::Instance()->ClaimAsync();
   co_await Claim(TakeReward(claim));
   const ClaimResult result = co_await claim;
-  if (result.Value && result.Value->NextClaimableTime)
-    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*result.Value->NextClaimableTime});
+  if (result.Value && currentMysteryBox)  // unless another user has signed in during the celebration
+    GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*currentMysteryBox->NextClaimableTime});
   co_return result;
 }
 

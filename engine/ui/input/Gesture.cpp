@@ -112,8 +112,8 @@ static bool TakesTapsAnywhere(const SceneObject& object) {
 // belongs to the same screen.
 void Gesture::NoteScreen() {
   const Ref<SceneObject> now = FindWhereTapped();
-  const auto holds = [&](const Ref<Canvas>& canvas) {
-    return canvas ? now->IsBelow(*canvas->GetObject()) : !Canvas::Of(*now);  // a card in space is on none
+  const auto holds = [&](const Ref<Canvas>& canvas) {  // a card in space is on none
+    return canvas == Canvas::Of(*now) || (canvas && now->IsBelow(*canvas->GetObject()));
   };
   if (!now || TakesTapsAnywhere(*now) || std::ranges::any_of(lastTap.Canvases, holds)) return;
   lastTap.Canvases.push_back(Canvas::Of(*now));

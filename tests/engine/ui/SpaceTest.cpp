@@ -274,6 +274,21 @@ TEST_F(SpaceTest, ASurfaceCanBeTappedWhereSomethingOnACanvasWas) {
   Pointer::Tap({270, 480});
   Play();
   EXPECT_EQ(taps->Count, 1);
+
+  // What follows a screen that has closed is to be seen first.
+  const Ref<SceneObject> closing = SceneObject::Make("Closing");
+  closing->Add<Canvas>();
+  Place("Button", closing, {0, 0, 540, 500})->Add<Taps>();
+  plate->SetActive(false);
+  Run(60);
+  Pointer::Tap({270, 480});
+  Play();
+  closing->Destroy();
+  plate->SetActive(true);
+  Run(30);
+  Pointer::Tap({270, 480});
+  Play();
+  EXPECT_EQ(taps->Count, 1);
 }
 }  // namespace
 }  // namespace Engine

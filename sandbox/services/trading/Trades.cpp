@@ -220,8 +220,8 @@ std::string AnyPartner(Call& call, const Chance& lots) {
   return {};
 }
 
-// Newcomers have nothing to trade yet, and get no offers. A day that comes again after a wrong clock draws
-// the same partners, whose offers may still wait.
+// Newcomers have nothing to trade yet, and get no offers. Nobody sends a second one while the first waits, or
+// a day that comes again after a wrong clock would bring the same ones twice.
 void BringOffer(Call& call, const Chance& lots) {
   const std::string from = AnyPartner(call, lots);
   const json::object waiting{{"from_id", from}, {"to_id", call.Profile()}, {"trade_state", PENDING}};

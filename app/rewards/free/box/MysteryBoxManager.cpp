@@ -43,7 +43,7 @@ Task<MysteryBoxManager::ClaimResult> MysteryBoxManager::ClaimMysteryBoxAsync() {
   const Task<ClaimResult> claim = MysteryBoxService::Instance()->ClaimAsync();
   co_await Claim(TakeReward(claim));
   const ClaimResult result = co_await claim;
-  if (result.Value && currentMysteryBox)  // unless another user has signed in during the celebration
+  if (result.Value && currentMysteryBox)  // another user's, if one has signed in during the celebration
     GlobalEventDispatcher::Dispatch(MysteryBoxReadyEvent{*currentMysteryBox->NextClaimableTime});
   co_return result;
 }

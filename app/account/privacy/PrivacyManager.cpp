@@ -67,7 +67,7 @@ Task<bool> PrivacyManager::TryShowPrivacyPopup() {
   co_return question.Peek() && *question.Peek();
 }
 
-// False when the preferences are still unknown, which the user was told.
+// False when the preferences are still unknown, which the user was told unless this was done silently.
 Task<bool> PrivacyManager::FetchMissingPreferences() {
   const std::shared_ptr<ProfileModel> profile = ProfileManager::GetCurrent();
   if (!profile || profile->HasPreferences()) co_return true;

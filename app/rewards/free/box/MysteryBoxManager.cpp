@@ -3,7 +3,6 @@
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "app/rewards/celebration/RedemptionThemeModel.h"
-#include "engine/base/Time.h"
 
 namespace Corvid {
 MysteryBoxManager::MysteryBoxManager() {

@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <litehtml/litehtml.h>
+// Only after that one: litehtml's elements don't include all that they need.
 #include <litehtml/el_image.h>
 #include <utility>
 

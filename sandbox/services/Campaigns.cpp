@@ -37,15 +37,20 @@ json::value Hub(Call& call) {
   return {{"my_hub", std::move(hub)}};
 }
 
-// Home shows the campaigns that go on, those that the collector has joined first.
+// Home shows the campaigns that go on, those that the collector has joined first. It has room for few, so one
+// that has ended with a reward waiting comes before them.
 json::value Home(Call& call) {
   json::array own, others;
   int claimable = 0;
   for (const json::object& campaign : AllCampaigns(call)) {
     json::object seen = WithJourney(call, campaign);
     const json::value* journey = seen.if_contains("joined_journey");
-    if (journey && journey->at("is_claimable") == true) ++claimable;
-    if (seen.at("status") == "live") (journey ? own : others).push_back(std::move(seen));
+    const bool hasReward = journey && journey->at("is_claimable") == true;
+    if (hasReward) ++claimable;
+    if (seen.at("status") == "live")
+      (journey ? own : others).push_back(std::move(seen));
+    else if (hasReward)
+      own.insert(own.begin(), std::move(seen));
   }
   own.insert(own.end(), others.begin(), others.end());
   return {{"campaigns", std::move(own)}, {"claimable_count", claimable}};

@@ -95,6 +95,22 @@ TEST_F(CampaignTest, AClaimCountsOnceAndAFailedOneChangesNothing) {
   EXPECT_TRUE(Shows("Reward claimed"));
 }
 
+TEST_F(CampaignTest, HomeLeadsToTheRewardOfAnEarlierRunUntilItIsClaimed) {
+  Enter("campaigns");
+  SetUtcNow(UtcNow() + TimeSpan::FromDays(31));
+  Follow("home");
+  const int coins = Coins();
+  Choose({"Pack rally"});
+  AllowErrors("ClaimJourneyTier");
+  Fault("campaigns://journeys/claim_tier", "answer lost");
+  Choose({"Claim", "OK"});
+  EXPECT_EQ(Coins(), coins + 800);
+  PressBack();
+  Settle();
+  EXPECT_TRUE(Shows("Pack rally"));
+  EXPECT_FALSE(Shows("Tiers 1 / 2")) << "that was the earlier run";
+}
+
 TEST_F(CampaignTest, ATiersStoreSaysWhatIsMissingForAPurchase) {
   LeaveCoins(2000);
   Enter("campaigns");

@@ -18,6 +18,8 @@ void CampaignSpotlightController::OnCreated() {
              state);
   heading.Show(state != FeatureState::On);
   Begin(state == FeatureState::On ? state : FeatureState::Off);
+  if (state == FeatureState::On)
+    Listen(CampaignManager::Instance()->TierClaimed, &CampaignSpotlightController::Refresh);
 }
 
 Task<std::optional<SpotlightRecords>> CampaignSpotlightController::Fetch() {

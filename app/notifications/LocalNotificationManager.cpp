@@ -77,6 +77,8 @@ void LocalNotificationManager::ConfigureLocalNotifications() {
   Listen(GlobalEventDispatcher::Of<WheelNotificationsDisabledEvent>(), &Self::OnWheelDisabled);
   Listen(GlobalEventDispatcher::Of<CoinNotificationsDisabledEvent>(), &Self::OnCoinsDisabled);
   Listen(GlobalEventDispatcher::Of<MysteryBoxNotificationsDisabledEvent>(), &Self::OnMysteryBoxDisabled);
+  Listen(GlobalEventDispatcher::Of<ReminderToggledEvent>(), &Self::RemindOfKnownBox);
+  Listen(GlobalEventDispatcher::Of<PushNotificationsReadEvent>(), &Self::OnSettingsRead);
   Listen(GlobalEventDispatcher::Of<UserChanged>(), &Self::OnUserChanged);
   Listen(Terms::LanguageChanged, &Self::OnLanguageChanged);
 
@@ -84,9 +86,7 @@ void LocalNotificationManager::ConfigureLocalNotifications() {
       ReadMap<OrderedMap<std::string, int>>(VenzoPlayerPrefs::pendingNotificationIds.GetValue());
   OnUserChanged();
   Notices::Register({NotificationKey, "Notification Channel", "Handles local app notifications"});
-  // At the start, the box is fetched before anybody listens here.
-  if (const auto& box = MysteryBoxManager::Instance()->GetCurrentMysteryBox())
-    OnMysteryBoxReady({*box->NextClaimableTime});
+  RemindOfKnownBox();
   HandleNotificationDeeplink();
   Listen(Notices::Opened, &Self::HandleNotificationDeeplink);
   Listen(FrameEventSender::ApplicationFocus(), &Self::HandleNotificationDeeplink);
@@ -253,6 +253,12 @@ void LocalNotificationManager::OnMysteryBoxReady(const MysteryBoxReadyEvent& eve
              "Notifications/MYSTERY_BOX_NOTIFICATION_BODY");
 }
 
+// The box is fetched at the start, before anybody listens here, and seldom again.
+void LocalNotificationManager::RemindOfKnownBox() {
+  if (const auto& box = MysteryBoxManager::Instance()->GetCurrentMysteryBox())
+    OnMysteryBoxReady({*box->NextClaimableTime});
+}
+
 void LocalNotificationManager::OnMysteryBoxClaimed() {
   CancelPendingNotification(IdOf(TYPE_REWARD, BOX_NOTIFICATION));
 }
@@ -260,7 +266,15 @@ void LocalNotificationManager::OnMysteryBoxClaimed() {
 // ---- The settings
 
 void LocalNotificationManager::OnNotificationsDisabled(const NotificationsDisabledEvent& event) {
-  if (!event.Enabled) CancelAll();
+  if (event.Enabled)
+    RemindOfKnownBox();
+  else
+    CancelAll();
+}
+
+// The server may have refused what the master switch had done here already.
+void LocalNotificationManager::OnSettingsRead() {
+  OnNotificationsDisabled({AppSettings::GetValueForSetting(AppSettings::IS_NOTIFICATION_SETTING_ENABLED)});
 }
 
 void LocalNotificationManager::OnShortFusionDisabled() {

@@ -53,10 +53,12 @@ class LocalNotificationManager final : public StartupSingleton<LocalNotification
   void OnCoinRewardReady(const CoinRewardReadyEvent& event);
   void OnCoinRewardClaimed(const CoinRewardClaimedEvent& event);
   void OnMysteryBoxReady(const MysteryBoxReadyEvent& event);
+  void RemindOfKnownBox();
   void OnMysteryBoxClaimed();
   void OnForegroundPush(const ForegroundPushEvent& event);
 
   void OnNotificationsDisabled(const NotificationsDisabledEvent& event);
+  void OnSettingsRead();
   void OnFusionDisabled() { CancelNotificationType(TYPE_FUSION); }
   void OnShortFusionDisabled();
   void OnWheelDisabled();

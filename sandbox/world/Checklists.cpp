@@ -452,7 +452,7 @@ void AddChecklistPictures(Pictures& pictures) {
 
 }  // namespace
 
-const Theme CHECKLISTS{"checklists", 10, FillChecklists, AddChecklistPictures};
+const Theme CHECKLISTS{"checklists", 11, FillChecklists, AddChecklistPictures};
 
 }  // namespace World
 }  // namespace Sandbox

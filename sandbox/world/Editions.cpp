@@ -108,10 +108,10 @@ class Planner {
     const bool hasTwo = set.Size >= LEAST_SIZE_FOR_WAVES;
     if (!hasTwo) set.Waves.push_back({Id(waves, set.Waves.size()), "", true});
     if (hasTwo)
-      set.Waves.push_back({Id(waves, set.Waves.size()), isLatest ? "First Light" : "Early Print", true});
+      set.Waves.push_back({Id(waves, set.Waves.size()), isLatest ? "Daybreak" : "Early Print", true});
     if (hasTwo)
-      set.Waves.push_back({Id(waves, set.Waves.size()), isLatest ? "Long Shadows" : "Late Print", true});
-    if (isLatest) set.Waves.push_back({Id(waves, set.Waves.size()), "Full House", false});
+      set.Waves.push_back({Id(waves, set.Waves.size()), isLatest ? "Nightfall" : "Late Print", true});
+    if (isLatest) set.Waves.push_back({Id(waves, set.Waves.size()), "Moonrise", false});
     for (int parallel = 0; parallel < int(std::size(RARITIES)); ++parallel)
       set.Variants.push_back(
           {Id(variants, parallel), hasTwo && parallel >= FIRST_OF_SECOND_WAVE, parallel, {}});

@@ -10,7 +10,7 @@ namespace Corvid {
 enum class PublishStatus { error = -1, pending, published, coming_soon };
 BOOST_DESCRIBE_ENUM(PublishStatus, error, pending, published, coming_soon)
 
-// Writes "First Light - Copper". The name stands alone where the level above has none.
+// Writes "Daybreak - Copper". The name stands alone where the level above has none.
 std::string NameWithin(const std::string& above, const std::string& name);
 
 struct SetLevelModel {

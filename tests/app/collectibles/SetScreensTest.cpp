@@ -101,17 +101,17 @@ TEST_F(SetScreensTest, TheListComesWithoutItsMenuAndBothCanBeTriedAgain) {
 TEST_F(SetScreensTest, ASetIsWalkedDownAndUpAndLeftByTheContainersButton) {
   OpenSets();
   Choose({"Opening Night"});
-  EXPECT_TRUE(IsMarkedWithAward("First Light"));
+  EXPECT_TRUE(IsMarkedWithAward("Daybreak"));
   Choose({"All waves"});
   EXPECT_TRUE(Shows("148") && Shows(" / 216") && Shows("68.5% complete"));
   EXPECT_TRUE(IsMarkedWithAward("All - Core"));
 
-  Choose({"Waves", "First Light", "First Light - Copper"});
+  Choose({"Waves", "Daybreak", "Daybreak - Copper"});
   EXPECT_TRUE(Shows("42") && Shows(" / 48"));
   ASSERT_FALSE(ShownCards().empty());
   for (const auto& card : ShownCards()) EXPECT_EQ(card->GetModel()->GetSet()->VariantName, "Copper");
 
-  Choose({"Variants", "Waves", "Full House"});
+  Choose({"Variants", "Waves", "Moonrise"});
   EXPECT_TRUE(Shows("No cards yet"));
   PressBack();
   EXPECT_TRUE(Sees("Name of a set"));
@@ -134,7 +134,7 @@ TEST_F(SetScreensTest, ASetOpensAsDeepAsItsIdsLead) {
     const char *Set, *Wave, *Variant, *Shown, *NotShown;
   } cases[] = {
       {"set-1", "wave-1-2", "variant-1-7", "Cards", "Waves"},
-      {"set-1", "wave-1-2", "unknown", "Long Shadows - Gold", "Cards"},
+      {"set-1", "wave-1-2", "unknown", "Nightfall - Gold", "Cards"},
       {"set-1", "unknown", "variant-1-7", "All waves", "Variants"},
       {"set-4", "", "", "Copper", "Waves"},  // it has a single wave
   };
@@ -154,14 +154,14 @@ TEST_F(SetScreensTest, WhatComesLateForALevelThatWasLeftIsNotShown) {
   Tap("Waves");
   Pass(4);
   Settle();
-  EXPECT_TRUE(Shows("Full House"));
+  EXPECT_TRUE(Shows("Moonrise"));
   EXPECT_FALSE(Shows("All - Core"));
 
-  Choose({"First Light"});
+  Choose({"Daybreak"});
   Fault("collectibles://collectible_binder/find", "late 3");
-  Tap("First Light - Core");
+  Tap("Daybreak - Core");
   Tap("Variants");
-  Tap("First Light - Copper");
+  Tap("Daybreak - Copper");
   Pass(4);
   Settle();
   ASSERT_FALSE(ShownCards().empty());
@@ -172,9 +172,9 @@ TEST_F(SetScreensTest, EachLevelThatFailsOffersToTryAgain) {
   AllowErrors();
   OpenSet("set-1");
   Fault("collections://variants/index", "status 500");
-  Choose({"First Light", "Try again"});
+  Choose({"Daybreak", "Try again"});
   Fault("collectibles://collectible_binder/find", "status 500");
-  Choose({"First Light - Core", "Try again"});
+  Choose({"Daybreak - Core", "Try again"});
   EXPECT_FALSE(ShownCards().empty());
 
   Fault("collections://variants/index", "status 500", 2);
@@ -213,7 +213,7 @@ TEST_F(SetScreensTest, AWaveOfOneVariantIsPassedOverAndCardsToComeKeepTheirPlace
   OpenSet("set-1");
   AllowErrors();
   Fault("collections://variants/index", "status 500");
-  Choose({"Full House", "Try again"});
+  Choose({"Moonrise", "Try again"});
   EXPECT_EQ(ShownCards().size(), 2u);
   EXPECT_TRUE(Shows("Coming soon"));
   Choose({"Waves"});
@@ -228,13 +228,13 @@ TEST_F(SetScreensTest, CardsForSaleLeadToTheStoreUnlessTheirParallelIsExcluded) 
   Choose({"Variants"});
   EXPECT_FALSE(buy->IsActive());
 
-  Choose({"Long Shadows - Prism"});
+  Choose({"Nightfall - Prism"});
   RequestLog requests(GetSandbox());
   Tap(buy);
   Settle();
   EXPECT_EQ(requests.Take("dynamic_store/find").at(0).at("filter_fields").at("collectible_ids").at(0),
             Json(card->GetId()));
-  EXPECT_FALSE(Shows("Long Shadows - Prism"));
+  EXPECT_FALSE(Shows("Nightfall - Prism"));
 
   SetSetting(ConfigSection::ProgressBlacklist, "blacklistIds", "[" + card->GetParallelId() + "]");
   OpenSet("set-1", "wave-1-2", "variant-1-8");
@@ -256,7 +256,7 @@ TEST_F(SetScreensTest, BackFromACardTheLevelIsTheSameAndKnowsWhatWasGainedMeanwh
   GlobalEventDispatcher::Dispatch(HoldingsChanged{{"card-12"}});
   PressBack();
   Settle();
-  EXPECT_TRUE(Shows("100.0% complete") && Shows("Long Shadows - Prism"));
+  EXPECT_TRUE(Shows("100.0% complete") && Shows("Nightfall - Prism"));
 }
 }  // namespace
 }  // namespace Corvid

@@ -110,7 +110,7 @@ class AwardScreensTest : public AppTest {
 TEST_F(AwardScreensTest, AVariantsAwardIsClaimedInPlaceOfItsHeader) {
   const int coins = Coins(), waiting = Badge().value();
   Open(LayoutDefinitions::SetsScreenType::SETS);
-  for (const char* text : {"Opening Night", "First Light", "First Light - Core"}) {
+  for (const char* text : {"Opening Night", "Daybreak", "Daybreak - Core"}) {
     Tap(text);
     Settle();
   }
@@ -175,7 +175,7 @@ TEST_F(AwardScreensTest, ProgressIsSearchedAndLeadsToTheSetAndTheTrophies) {
   Settle();
   EXPECT_TRUE(FindText("42 / 48"));
   Tap("Opening Night Copper");
-  EXPECT_TRUE(Sees("First Light - Copper"));
+  EXPECT_TRUE(Sees("Daybreak - Copper"));
   PressBack();
   Settle();
   Type("");

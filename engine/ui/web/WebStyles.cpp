@@ -60,6 +60,25 @@ std::string WithTameClasses(std::string_view selectors) {
   }
 }
 
+// The text with double quotes alone: litehtml takes single ones for a part of what they hold.
+std::string WithDoubleQuotes(std::string_view text) {
+  std::string tame;
+  for (char open = 0; !text.empty(); text.remove_prefix(1)) {
+    const bool isEscape = open != 0 && text.starts_with('\\') && text.size() > 1;
+    if (isEscape) text.remove_prefix(1);
+    const char letter = text.front();
+    if (letter != '"' && letter != '\'') {
+      tame += std::string(isEscape, '\\') + letter;
+    } else if (!isEscape && (open == 0 || open == letter)) {
+      open = open == 0 ? letter : 0;
+      tame += '"';
+    } else {
+      tame += letter == '"' ? "\\22 " : "'";
+    }
+  }
+  return tame;
+}
+
 // Splits a list at the commas that stand neither in brackets nor in quotes.
 std::vector<std::string> SplitList(const std::string& list) {
   std::vector<std::string> parts;
@@ -381,7 +400,7 @@ std::string WebStyles::Tame(std::string_view sheet) {
       tame += "@media" + media + '{';
       ++depth;
     } else if (mark == '{') {
-      const std::string_view declarations = TakeBlock(rest);
+      const std::string declarations = WithDoubleQuotes(TakeBlock(rest));
       if (const std::string initial = ReadInitial(head, declarations); !initial.empty())
         AddRule("html", initial, tame);
       else
@@ -395,7 +414,7 @@ std::string WebStyles::Tame(std::string_view sheet) {
 }
 
 void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {
-  const std::vector<std::string> written = SplitList(WithTameClasses(selectors));
+  const std::vector<std::string> written = SplitList(WithDoubleQuotes(WithTameClasses(selectors)));
   if (selectors.starts_with('@') || std::ranges::any_of(written, IsEndless)) return;
   const bool hasWhere = Contains(selectors, WHERE);
   if (hasWhere && written.size() > 1) {  // each has a weight of its own

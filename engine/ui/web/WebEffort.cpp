@@ -94,12 +94,18 @@ class WebEffort::Watched final : public WebBox<Tag> {
     if (this->have_parent()) return Tag::apply_stylesheet(sheet);
     litehtml::css weighed = sheet;
     for (const litehtml::css_selector::ptr& selector : weighed.selectors()) {
-      const std::string_view style = selector->m_style;
-      if (!style.starts_with(WebStyles::WEIGHT)) continue;
-      litehtml::css_selector counted(nullptr, "");
-      counted.parse(std::string(style.substr(0, style.find(';')).substr(WebStyles::WEIGHT.size())));
-      counted.calc_specificity();
-      selector->m_specificity = counted.m_specificity;
+      std::string& style = selector->m_style;  // without its marks, which each element would keep
+      if (style.starts_with(WebStyles::WEIGHT)) {
+        litehtml::css_selector counted(nullptr, "");
+        counted.parse(style.substr(0, style.find(';')).substr(WebStyles::WEIGHT.size()));
+        counted.calc_specificity();
+        selector->m_specificity = counted.m_specificity;
+        style.erase(0, style.find(';') + 1);
+      }
+      if (style.starts_with(WebStyles::OWN_LAYER)) {
+        selector->m_specificity.a = int(std::strtol(&style[WebStyles::OWN_LAYER.size()], nullptr, 10));
+        style.erase(0, style.find(';') + 1);
+      }
     }
     weighed.sort_selectors();
     Tag::apply_stylesheet(weighed);

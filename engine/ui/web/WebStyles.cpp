@@ -14,8 +14,8 @@
 namespace Engine {
 namespace {
 constexpr std::size_t MOST_STYLE_BYTES = 16 << 20, SELECTOR_BYTES = 500, LONGEST_SELECTOR = 250;
-constexpr int DEEPEST_MEDIA = 5;
-constexpr std::string_view WHERE = ":where(";
+constexpr int DEEPEST_MEDIA = 5, MOST_LAYERS = 100;
+constexpr std::string_view WHERE = ":where(", LAYER = "@layer";
 
 std::string WithoutComments(std::string_view sheet) {
   std::string rest;
@@ -357,7 +357,7 @@ std::string TameDeclaration(const std::string& property, const std::string& decl
 
 // The queries for a block of rules, with a blank before them. Empty when it is none that could apply.
 static std::string ReadMedia(std::string_view head) {
-  static constexpr std::string_view MEDIA = "@media", LAYER = "@layer";
+  static constexpr std::string_view MEDIA = "@media";
   if (head.starts_with(LAYER)) return " all";
   return head.starts_with(MEDIA) ? WebStyles::TameMedia(head.substr(MEDIA.size())) : "";
 }
@@ -371,11 +371,10 @@ static std::string ReadInitial(std::string_view head, std::string_view declarati
 }
 
 // litehtml takes an address only in brackets. Empty when there is none.
-static std::string ReadImport(const std::string& head) {
+static std::string ReadImport(const std::string& head, std::string& address) {
   std::vector<std::string> words;
   litehtml::split_string(head, words, " \t\r\n", "", "(\"'");
   words.resize(std::max<std::size_t>(words.size(), 2));
-  std::string address;
   litehtml::css::parse_css_url(words[1].starts_with("url(") ? words[1] : "url(" + words[1] + ')', address);
   words.erase(words.begin(), words.begin() + 2);
   std::erase_if(words, [](const std::string& word) { return word.starts_with("layer"); });
@@ -383,10 +382,10 @@ static std::string ReadImport(const std::string& head) {
   return address.empty() ? "" : fmt::format("@import url({}) {};", address, queries);
 }
 
-std::string WebStyles::Tame(std::string_view sheet) {
+std::string WebStyles::Tame(std::string_view sheet, int layer) {
   const std::string plain = WithoutComments(sheet) + ';';
   std::string tame;
-  int depth = 0;
+  std::vector<int> layers = {layer};  // around each open block
   for (std::string_view rest = plain; !rest.empty();) {
     const std::size_t end = rest.find_first_of("{};");
     const char mark = rest[end];
@@ -394,23 +393,38 @@ std::string WebStyles::Tame(std::string_view sheet) {
     const std::string head = Trim(ReplaceAll(ReplaceAll(rest.substr(0, end), "<!--", ""), "-->", ""));
     rest.remove_prefix(end + 1);
     if (mark == ';' && head.starts_with("@import")) {
-      tame += ReadImport(head);
+      std::string address;
+      tame += ReadImport(head, address);
+      const std::size_t own = head.find(" layer(");
+      Imports.try_emplace(address, own == head.npos ? layer : WeighLayer(head.substr(own + 7), layer));
+    } else if (mark == ';' && head.starts_with(LAYER)) {
+      for (const std::string& name : Split(head.substr(LAYER.size()), ',')) WeighLayer(name, layers.back());
     } else if (const std::string media = ReadMedia(head);
-               mark == '{' && !media.empty() && depth < DEEPEST_MEDIA && Affords(SELECTOR_BYTES)) {
+               mark == '{' && !media.empty() && layers.size() <= DEEPEST_MEDIA && Affords(SELECTOR_BYTES)) {
       tame += "@media" + media + '{';
-      ++depth;
+      const bool isLayer = head.starts_with(LAYER);
+      layers.push_back(isLayer ? WeighLayer(head.substr(LAYER.size()), layers.back()) : layers.back());
     } else if (mark == '{') {
-      const std::string declarations = WithDoubleQuotes(TakeBlock(rest));
+      const std::string own = layers.back() == 0 ? "" : fmt::format("{}{};", OWN_LAYER, layers.back());
+      const std::string declarations = own + WithDoubleQuotes(TakeBlock(rest));
       if (const std::string initial = ReadInitial(head, declarations); !initial.empty())
         AddRule("html", initial, tame);
       else
         AddRule(head, declarations, tame);
-    } else if (mark == '}' && depth > 0) {
+    } else if (mark == '}' && layers.size() > 1) {
       tame += '}';
-      --depth;
+      layers.pop_back();
     }
   }
-  return tame + std::string(std::size_t(depth), '}');
+  return tame + std::string(layers.size() - 1, '}');
+}
+
+int WebStyles::WeighLayer(std::string_view name, int outer) {
+  if (outer != 0) return outer;
+  const std::string own = Trim(name.substr(0, name.find_first_of(".)")));
+  const auto place = std::ranges::find(layerNames, own) - layerNames.begin();
+  if (place == std::ssize(layerNames) && place < MOST_LAYERS) layerNames.push_back(own);
+  return int(place) - MOST_LAYERS;
 }
 
 void WebStyles::AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet) {

@@ -132,7 +132,8 @@ void WebSurface::set_base_url(const char* base) {
 void WebSurface::import_css(std::string& text, const std::string& address, std::string& base) {
   base = Resolve(address, base.c_str());
   // A sheet is given once, so that none can import itself for ever.
-  if (const auto sheet = Sheets.extract(base)) text = Effort.Styles.Tame(sheet.mapped());
+  if (const auto sheet = Sheets.extract(base))
+    text = Effort.Styles.Tame(sheet.mapped(), Effort.Styles.Imports[address]);
   AddOnce(WantedSheets, base, WebDocument::MOST_SHEETS);
 }
 

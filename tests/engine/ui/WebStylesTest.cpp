@@ -48,6 +48,8 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "p{background-repeat:repeat-x!important;background-repeat:repeat-y;}"},
       {"p { padding-inline-start: 9px }", "p{padding-left:9px;;}"},
       {"p { z-index: calc(10 * -1) }", "p{z-index:-10.000px;}"},
+      {"@layer a, b; @layer b.c { @media all { :where(p) {} } } @layer a { p {} } p {}",
+       "@media all{@media all{p{own-weight:*;own-layer:-99;}}}@media all{p{own-layer:-100;}}p{}"},
       {"@property --a { syntax: '*'; initial-value: 0 }", "html{ --a: 0 ;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
       {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};

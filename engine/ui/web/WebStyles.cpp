@@ -292,10 +292,15 @@ std::string SetSides(const std::string& property, const std::vector<std::string>
                      const std::string& rest) {
   static const std::map<std::string, std::vector<std::string>> SIDES = {
       {"inset", {"top", "right", "bottom", "left"}},
+      {"inset-inline-start", {"left"}},
+      {"inset-inline-end", {"right"}},
       {"margin-inline", {"margin-left", "margin-right"}},
+      {"margin-inline-start", {"margin-left"}},
+      {"margin-inline-end", {"margin-right"}},
       {"margin-block", {"margin-top", "margin-bottom"}},
       {"padding-inline", {"padding-left", "padding-right"}},
       {"padding-inline-start", {"padding-left"}},
+      {"padding-inline-end", {"padding-right"}},
       {"padding-block", {"padding-top", "padding-bottom"}}};
   const auto sides = SIDES.find(property);
   std::string declarations;

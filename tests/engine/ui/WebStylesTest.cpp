@@ -46,7 +46,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
        "p{background: url(a.png) 0 0 repeat-x transparent!important ;background-size: 9px auto!important ;}"},
       {"p { background-repeat: Repeat no-repeat, repeat !important; background-repeat: no-repeat repeat }",
        "p{background-repeat:repeat-x!important;background-repeat:repeat-y;}"},
-      {"p { padding-inline-start: 9px }", "p{padding-left:9px;;}"},
+      {"p { padding-inline-start: 9px; margin-inline-end: 0 }", "p{padding-left:9px;;margin-right:0;;}"},
       {"p { z-index: calc(10 * -1) }", "p{z-index:-10.000px;}"},
       {"@layer a, b; @layer b.c { @media all { :where(p) {} } } @layer a { p {} } p {}",
        "@media all{@media all{p{own-weight:*;own-layer:-99;}}}@media all{p{own-layer:-100;}}p{}"},

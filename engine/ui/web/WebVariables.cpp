@@ -32,7 +32,9 @@ std::optional<std::string> WebVariables::FillText(std::string text) const {
     const std::size_t end = std::min(litehtml::find_close_bracket(text, at), text.size());
     const std::size_t comma = std::min(text.find(',', at), end);
     std::optional<std::string> value = Find(NameAt(text, at));
-    if (value && SameText(Trim(*value), "initial")) value.reset();  // so a variable is unset
+    // So a variable is unset. A ground keeps the word, which makes it transparent.
+    const bool isClear = comma == end && text.find("background") < at;
+    if (value && !isClear && SameText(Trim(*value), "initial")) value.reset();
     if (!value && comma < end) value = text.substr(comma + 1, end - comma - 1);
     if (!value) return std::nullopt;
     text.replace(at, end + 1 - at, ' ' + *value + ' ');  // the blanks keep it from becoming a new use

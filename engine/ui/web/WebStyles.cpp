@@ -367,12 +367,14 @@ static std::string ReadMedia(std::string_view head) {
   return head.starts_with(MEDIA) ? WebStyles::TameMedia(head.substr(MEDIA.size())) : "";
 }
 
-// What a variable is while no rule sets it, as the declarations of the whole page. Empty for other blocks.
+// What a variable is while no rule sets it, as the declarations of the whole page, which weigh less than
+// those of any layer. Empty for other blocks.
 static std::string ReadInitial(std::string_view head, std::string_view declarations) {
   static constexpr std::string_view VARIABLE = "@property", INITIAL = "initial-value:";
   const std::size_t begin = head.starts_with(VARIABLE) ? declarations.find(INITIAL) : declarations.npos;
   if (begin == declarations.npos) return {};
-  return fmt::format("{}:{}", head.substr(VARIABLE.size()), declarations.substr(begin + INITIAL.size()));
+  return fmt::format("{}{};{}:{}", WebStyles::OWN_LAYER, -MOST_LAYERS - 1, head.substr(VARIABLE.size()),
+                     declarations.substr(begin + INITIAL.size()));
 }
 
 // litehtml takes an address only in brackets. Empty when there is none.

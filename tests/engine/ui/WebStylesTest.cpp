@@ -50,7 +50,7 @@ TEST(WebStyles, KeepTheRulesAndDropWhatTheParserWouldChokeOn) {
       {"p { z-index: calc(10 * -1) }", "p{z-index:-10.000px;}"},
       {"@layer a, b; @layer b.c { @media all { :where(p) {} } } @layer a { p {} } p {}",
        "@media all{@media all{p{own-weight:*;own-layer:-99;}}}@media all{p{own-layer:-100;}}p{}"},
-      {"@property --a { syntax: '*'; initial-value: 0 }", "html{ --a: 0 ;}"},
+      {"@property --a { syntax: '*'; initial-value: 0 }", "html{own-layer:-101; --a: 0 ;}"},
       {"@media (prefers-color-scheme: dark), (width) { p {} }", "@media print, (width){p{}}"},
       {"@media (min-width: 48rem) { p {} }", "@media (min-width: 48em){p{}}"}};
   for (const auto& [sheet, tame] : cases) EXPECT_EQ(WebStyles().Tame(sheet), tame) << sheet.substr(0, 80);

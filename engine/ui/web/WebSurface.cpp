@@ -26,10 +26,24 @@ std::string_view Shown(std::string_view word) {
   return word.substr(0, end);
 }
 
+// The text without icons. They come from a font of the page, which gets none: empty boxes would stand there.
+std::string WithoutIcons(std::string_view text) {
+  std::string words;
+  while (!text.empty()) {
+    std::size_t end = 1;
+    while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
+    const std::string_view letter = text.substr(0, end);
+    const bool isIcon = (letter >= "\uE000" && letter < "\uF900") || letter >= "\U000F0000";
+    if (!isIcon) words += letter;
+    text.remove_prefix(end);
+  }
+  return words;
+}
+
 // A page's font is a Pango layout that is set in it, and can take any text.
 PangoLayout* SetIn(litehtml::uint_ptr font, const char* text) {
   auto* layout = reinterpret_cast<PangoLayout*>(font);
-  const std::string_view shown = Shown(text);
+  const std::string shown = WithoutIcons(Shown(text));
   pango_layout_set_text(layout, shown.data(), int(shown.size()));
   return layout;
 }

@@ -108,14 +108,10 @@ static bool TakesTapsAnywhere(const SceneObject& object) {
   return rectangle && rectangle->GetOnScreen().Size().Y >= Screen::GetPixels().Y;
 }
 
-// What another screen brings may come up there at any time after the tap. A canvas within one that was there
-// belongs to the same screen.
+// What another screen brings may come up there at any time after the tap.
 void Gesture::NoteScreen() {
   const Ref<SceneObject> now = FindWhereTapped();
-  const auto holds = [&](const Ref<Canvas>& canvas) {  // a card in space is on none
-    return canvas == Canvas::Of(*now) || (canvas && now->IsBelow(*canvas->GetObject()));
-  };
-  if (!now || TakesTapsAnywhere(*now) || std::ranges::any_of(lastTap.Canvases, holds)) return;
+  if (!now || TakesTapsAnywhere(*now) || std::ranges::count(lastTap.Canvases, Canvas::Of(*now)) > 0) return;
   lastTap.Canvases.push_back(Canvas::Of(*now));
   lastTap.ScreenCameAt = RealTime();
 }

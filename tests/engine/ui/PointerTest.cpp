@@ -139,10 +139,7 @@ TEST_F(PointerTest, EveryHonestTapCountsAndNoOther) {
   other->Add<Canvas>();
   const Ref<SceneObject> button = Place("button", other, {0, 0, 540, 500});
   const Ref<SceneObject> anywhere = Place("anywhere", other, {0, 0, 540, 960});
-  const Ref<SceneObject> front = Place("front", screen, {0, 0, 540, 960});
-  front->Add<Canvas>();
-  const Ref<SceneObject> inFront = Place("in front", front, {0, 0, 540, 500});
-  for (const auto& object : {row, cover, back, nextBack, button, anywhere, inFront}) object->Add<ClickEar>();
+  for (const auto& object : {row, cover, back, nextBack, button, anywhere}) object->Add<ClickEar>();
   for (const auto& object : {back, nextBack}) object->Add<Fixture>();
   const auto nothing = [] {};
   const auto coverUp = [&] { cover->MoveLast(); };
@@ -152,7 +149,6 @@ TEST_F(PointerTest, EveryHonestTapCountsAndNoOther) {
   const auto open = [&] { button->SetActive(true); };
   const auto openLate = [&] { Run(120), open(); };
   const auto openPack = [&] { anywhere->SetActive(true); };
-  const auto openFront = [&] { inFront->SetActive(true); };
   const Vector2 onBack{25, 925};
   const struct {
     const char* What;
@@ -179,11 +175,10 @@ TEST_F(PointerTest, EveryHonestTapCountsAndNoOther) {
       {"another screen, at another place", onRow, open, onList, {0.1, 0.2}, {0.1, 0.2}},
       {"what another screen brings late", onRow, openLate, onRow, {2.05}, {}},
       {"what it has brought late, once it was seen", onRow, openLate, onRow, {2.75}, {2.75}},
-      {"another screen that takes taps anywhere", onRow, openPack, onRow, {0.45}, {0.45}},
-      {"a canvas within the same screen", onRow, openFront, onRow, {0.45}, {0.45}}};
+      {"another screen that takes taps anywhere", onRow, openPack, onRow, {0.45}, {0.45}}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.What);
-    for (const auto& object : {button, anywhere, inFront}) object->SetActive(false);
+    for (const auto& object : {button, anywhere}) object->SetActive(false);
     for (const auto& object : {nextBack, cover, list, back}) object->MoveLast();
     Run(120);
     Pointer::Tap(test.First);

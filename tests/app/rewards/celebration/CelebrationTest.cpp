@@ -161,6 +161,32 @@ TEST_F(CelebrationTest, EachKindHasItsStepAndTheLastLeadsToASet) {
   EXPECT_EQ(tracked->Counts["store.purchase.clicked_view_set_progress"], 1);
 }
 
+TEST_F(CelebrationTest, WhoeverTapsOnAndOnPassesTheLastPageByItsListButSeesItsButtonsFirst) {
+  const RedemptionCelebrationData rewards = Fetch({.Coins = 5, .Variants = {Grown("Jade", 1, 2)}});
+  const auto tapToTheLastPage = [&](Vector2 place) {
+    const Task<bool> played = Play(rewards);
+    EXPECT_TRUE(Reach([&] {
+      Tap(place);
+      Pass(0.4);
+      return Shows("Your sets grew");
+    }));
+    return played;
+  };
+  Forget(tapToTheLastPage(NEXT_BUTTON * Screen::GetPixelsPerUnit()));
+  const Vector2 onList = *AimAt("Jade", Settle).Pixel, onButton = *AimAt("@Open", Settle).Pixel;
+  Tap("Skip");
+
+  const Task<bool> stays = tapToTheLastPage(onButton);
+  Tap(onButton);
+  Pass(0.4);
+  EXPECT_FALSE(stays.IsDone());
+  Tap("Skip");
+
+  const Task<bool> goesOn = tapToTheLastPage(onList);
+  for (int taps = 0; taps < 3; ++taps) Tap(onList), Pass(0.4);
+  EXPECT_TRUE(goesOn.IsDone());
+}
+
 TEST_F(CelebrationTest, ASecondWaitsForTheFirstAndTheBackKeyEndsEachEvenWhileItLoads) {
   std::vector<int> heard;
   const auto manager = RedemptionCelebrationManager::Instance();

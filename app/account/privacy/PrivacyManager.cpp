@@ -15,6 +15,7 @@
 #include "app/ui/popups/Ask.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/input/Heed.h"
 
 namespace Corvid {
 COMPONENT(PrivacyManager)
@@ -80,6 +81,7 @@ Task<bool> PrivacyManager::FetchMissingPreferences() {
 Task<bool> PrivacyManager::AskQuestion() {
   enum { ALLOW_ALL, REJECT_ALL, VIEW_OPTIONS };
   using enum PopupButtonData::Style;
+  Pointer::Rest(1.2);  // whoever still taps through a celebration would consent unread
   const std::optional<int> answer = co_await Ask(PopupWindowData{
       .Message = TermLookup::Get("Settings/PRIVACY_POPUP"),
       .Buttons = {{.DisplayText = TermLookup::Get("Settings/PRIVACY_ALLOW_ALL")},

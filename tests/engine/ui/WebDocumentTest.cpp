@@ -72,13 +72,16 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"background: red url(b.png) 9px 9px; background-repeat: no-repeat, no-repeat", RED},
       {"} :root :where(body) { background: red } .a { background: #1a2b4d", DARK},
       {"} :where(.b), .a { background: #1a2b4d } body { background: red", DARK},
+      {"} </style><style>@import 'b.css' layer(b); @layer c { body { background: #1a2b4d }", DARK},
+      {"} @property --a { initial-value: red } :where(html) { --a: #1a2b4d } body { background: var(--a)",
+       DARK},
       {"} </style><body background=b.png>", DARK},
       {"} .md\\:a\\2c b { background: #1a2b4d", DARK}};
   for (const auto& [style, ground] : cases) {
     WebDocument page(
         fmt::format("<style>:root {{ --dark: #1a2b4d }} body {{ {} }}</style><body class='a\nmd:a,b'>a",
                     style),
-        "https://site.example/", {40, 40});
+        "https://site.example/", {40, 40}, {{"https://site.example/b.css", ".a { background: red }"}});
     page.SetPicture("https://site.example/b.png", {{1, 1, {0x1A, 0x2B, 0x4D, 255}}, 1, 1});
     ASSERT_TRUE(page.Lay({40, 40})) << style;
     const std::vector<std::uint8_t> pixels = page.Paint(0, 1, 1, 1).value().Pixels;

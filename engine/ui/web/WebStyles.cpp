@@ -377,15 +377,16 @@ static std::string ReadInitial(std::string_view head, std::string_view declarati
                      declarations.substr(begin + INITIAL.size()));
 }
 
-// litehtml takes an address only in brackets. Empty when there is none.
-static std::string ReadImport(const std::string& head, std::string& address) {
+std::string WebStyles::ReadImport(const std::string& head, int outer) {
   std::vector<std::string> words;
   litehtml::split_string(head, words, " \t\r\n", "", "(\"'");
-  words.resize(std::max<std::size_t>(words.size(), 2));
+  words.resize(std::max<std::size_t>(words.size(), 3));
+  std::string address;
   litehtml::css::parse_css_url(words[1].starts_with("url(") ? words[1] : "url(" + words[1] + ')', address);
-  words.erase(words.begin(), words.begin() + 2);
-  std::erase_if(words, [](const std::string& word) { return word.starts_with("layer"); });
-  const std::string queries = WebStyles::TameMedia(fmt::format("{}", fmt::join(words, " ")));
+  const bool isLayer = words[2].starts_with("layer");
+  Imports.try_emplace(address, isLayer ? WeighLayer(ReplaceAll(words[2], "layer(", ""), outer) : outer);
+  words.erase(words.begin(), words.begin() + 2 + isLayer);
+  const std::string queries = TameMedia(fmt::format("{}", fmt::join(words, " ")));
   return address.empty() ? "" : fmt::format("@import url({}) {};", address, queries);
 }
 
@@ -400,10 +401,7 @@ std::string WebStyles::Tame(std::string_view sheet, int layer) {
     const std::string head = Trim(ReplaceAll(ReplaceAll(rest.substr(0, end), "<!--", ""), "-->", ""));
     rest.remove_prefix(end + 1);
     if (mark == ';' && head.starts_with("@import")) {
-      std::string address;
-      tame += ReadImport(head, address);
-      const std::size_t own = head.find(" layer(");
-      Imports.try_emplace(address, own == head.npos ? layer : WeighLayer(head.substr(own + 7), layer));
+      tame += ReadImport(head, layer);
     } else if (mark == ';' && head.starts_with(LAYER)) {
       for (const std::string& name : Split(head.substr(LAYER.size()), ',')) WeighLayer(name, layers.back());
     } else if (const std::string media = ReadMedia(head);

@@ -41,6 +41,8 @@ class WebStyles {
   std::map<std::string, int> Imports;  // the layers of imported sheets, by their addresses as written
 
  private:
+  // litehtml takes an address only in brackets. Empty when there is none.
+  std::string ReadImport(const std::string& head, int outer);
   void AddRule(std::string_view selectors, std::string_view declarations, std::string& sheet);
   // A layer within another weighs as much as that: pages seldom need more.
   int WeighLayer(std::string_view name, int outer);

@@ -7,6 +7,11 @@
 
 namespace Engine {
 static constexpr std::size_t MOST_NEEDED_VARIABLES = 100;
+static constexpr const char* UNSET = "initial";
+
+static bool IsUnset(const std::string& value) {
+  return SameText(Trim(value), UNSET);
+}
 
 void WebVariables::AddFrom(const std::string& declarations) {
   bool setsAny = false;
@@ -17,8 +22,13 @@ void WebVariables::AddFrom(const std::string& declarations) {
 
 std::optional<std::string> WebVariables::Fill(const std::string& property,
                                               const std::string& declaration) const {
-  if (property.starts_with(MARK) && IsEndless(property)) return std::nullopt;
-  return FillText(declaration);
+  const bool isVariable = property.starts_with(MARK);
+  if (isVariable && IsEndless(property)) return std::nullopt;
+  const std::optional<std::string> filled = FillText(declaration);
+  if (!filled || !IsUnset(*filled)) return filled;
+  // A ground is clear then. Others are left out, or letters would lose what they inherit.
+  if (!isVariable && !property.starts_with("background")) return std::nullopt;
+  return property + ':' + UNSET + declaration.substr(std::min(declaration.find('!'), declaration.size()));
 }
 
 std::string WebVariables::NameAt(std::string_view text, std::size_t use) {
@@ -32,11 +42,10 @@ std::optional<std::string> WebVariables::FillText(std::string text) const {
     const std::size_t end = std::min(litehtml::find_close_bracket(text, at), text.size());
     const std::size_t comma = std::min(text.find(',', at), end);
     std::optional<std::string> value = Find(NameAt(text, at));
-    // So a variable is unset. A ground keeps the word, which makes it transparent.
-    const bool isClear = comma == end && text.find("background") < at;
-    if (value && !isClear && SameText(Trim(*value), "initial")) value.reset();
-    if (!value && comma < end) value = text.substr(comma + 1, end - comma - 1);
-    if (!value) return std::nullopt;
+    if (!value || IsUnset(*value)) {
+      if (comma == end) return value;  // what needs an unset variable is unset itself
+      value = text.substr(comma + 1, end - comma - 1);
+    }
     text.replace(at, end + 1 - at, ' ' + *value + ' ');  // the blanks keep it from becoming a new use
   }
   return text;

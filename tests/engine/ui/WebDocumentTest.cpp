@@ -63,6 +63,7 @@ TEST(WebDocument, ReadsColorsHoweverTheyAreWritten) {
       {"background: red; background: var(--none)", RED},
       {"background: var(--none, var(--dark))", DARK},
       {"--a: initial; background: var(--a, var(--dark))", DARK},
+      {"--a: initial; --b: var(--a); background: red; background: linear-gradient(var(--b), red)", 0xFFFFFF},
       {"--a: var(--b); --b: var(--a); background: var(--a, red)", RED},
       {"--a: var(--b, blue); --b: var(--c, blue); --c: var(--dark, var(--a)); background: var(--c, red)",
        RED},

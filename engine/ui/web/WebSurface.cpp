@@ -4,6 +4,8 @@
 #include <litehtml/url.h>
 #include <numbers>
 #include <pango/pangocairo.h>
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
 
 #include "engine/base/Allowance.h"
 #include "engine/base/text/Terms.h"
@@ -29,13 +31,10 @@ std::string_view Shown(std::string_view word) {
 // The text without icons. They come from a font of the page, which gets none: empty boxes would stand there.
 std::string WithoutIcons(std::string_view text) {
   std::string words;
-  while (!text.empty()) {
-    std::size_t end = 1;
-    while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
-    const std::string_view letter = text.substr(0, end);
-    const bool isIcon = (letter >= "\uE000" && letter < "\uF900") || letter >= "\U000F0000";
-    if (!isIcon) words += letter;
-    text.remove_prefix(end);
+  for (std::size_t begin = 0, end = 0; begin < text.size(); begin = end) {
+    UChar32 letter = 0;
+    U8_NEXT(text, end, text.size(), letter);
+    if (u_charType(letter) != U_PRIVATE_USE_CHAR) words += text.substr(begin, end - begin);
   }
   return words;
 }

@@ -124,7 +124,8 @@ TEST(WebDocument, SetsALinkWhereThePageMeansItToBe) {
       {row + "<span><i><b>a</b><a href=b>a", 116},
       {row + "<i style='width: 50%'><b>a</b></i><a href=b>a", 128},
       {row + "<b style='width: 50%'>a</b> <b style='width: 50%'><a href=b>a", 198},
-      {"<a href=b><img src=a.svg alt=Logo>", 16}};
+      {"<a href=b><img src=a.svg alt=Logo>", 16},
+      {"\uE000\U000F0000<a href=b>a", 16}};
   for (const auto& [html, left] : cases) {
     WebDocument page(html, "https://site.example/", {400, 400});
     EXPECT_GT(page.Lay({400, 400}).value().Width, left) << html;

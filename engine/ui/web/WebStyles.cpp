@@ -287,7 +287,7 @@ bool HasLengths(const std::string& property) {
                              [&](std::string_view part) { return property.find(part) != property.npos; });
 }
 
-// The declarations of several sides that are set at once, where litehtml knows no word for them. Else empty.
+// The declarations of the sides that a property sets, where litehtml doesn't know it. Else empty.
 std::string SetSides(const std::string& property, const std::vector<std::string>& sizes,
                      const std::string& rest) {
   static const std::map<std::string, std::vector<std::string>> SIDES = {

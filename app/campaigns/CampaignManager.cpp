@@ -102,7 +102,6 @@ Task<CampaignManager::Journey> CampaignManager::ClaimJourneyTierAsync(JourneyMod
   const auto claimed = std::make_shared<Journey>();
   const bool isClaimed = co_await Claim(AskForReward(tier, objectiveInstanceId, claimed));
   if (claimant != ProfileManager::GetCurrentId()) co_return std::nullopt;
-  TierClaimed.Raise();
   if (!isClaimed) {  // or its answer was lost
     ActivityManager::Instance()->SetActivityChanged(ActivityType::Campaigns);
     co_return std::nullopt;

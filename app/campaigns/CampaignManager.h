@@ -33,7 +33,6 @@ class CampaignManager final : public StartupSingleton<CampaignManager>, public I
   Task<JourneyModel::Tier> GetCurrentTierAsync(std::string journeyId);
   // Celebrates what the server grants, and answers the journey as it is then.
   Task<Journey> ClaimJourneyTierAsync(JourneyModel::Tier tier, std::string objectiveInstanceId);
-  Engine::Event<> TierClaimed;  // after each try, since only its answer may be lost
 
   // How many campaigns have something to claim, as home was last told.
   std::optional<int> GetCampaignCount() const { return campaignCount; }

@@ -37,8 +37,7 @@ json::value Hub(Call& call) {
   return {{"my_hub", std::move(hub)}};
 }
 
-// Home shows the campaigns that go on, those that the collector has joined first. It has room for few, so one
-// that has ended with a reward waiting comes before them.
+// Home shows the campaigns that go on or still have a reward for the collector, those that were joined first.
 json::value Home(Call& call) {
   json::array own, others;
   int claimable = 0;
@@ -47,10 +46,7 @@ json::value Home(Call& call) {
     const json::value* journey = seen.if_contains("joined_journey");
     const bool hasReward = journey && journey->at("is_claimable") == true;
     if (hasReward) ++claimable;
-    if (seen.at("status") == "live")
-      (journey ? own : others).push_back(std::move(seen));
-    else if (hasReward)
-      own.insert(own.begin(), std::move(seen));
+    if (hasReward || seen.at("status") == "live") (journey ? own : others).push_back(std::move(seen));
   }
   own.insert(own.end(), others.begin(), others.end());
   return {{"campaigns", std::move(own)}, {"claimable_count", claimable}};

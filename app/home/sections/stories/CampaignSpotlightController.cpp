@@ -7,6 +7,7 @@
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(CampaignSpotlightController, FIELD(heading), BASE(SpotlightSection))
@@ -19,7 +20,12 @@ void CampaignSpotlightController::OnCreated() {
   heading.Show(state != FeatureState::On);
   Begin(state == FeatureState::On ? state : FeatureState::Off);
   if (state == FeatureState::On)
-    Listen(CampaignManager::Instance()->TierClaimed, &CampaignSpotlightController::Refresh);
+    Listen(ActivityManager::CountsUpdated(), &CampaignSpotlightController::OnCountOutdated);
+}
+
+// On another screen a tier may have been claimed, or a journey begun anew.
+void CampaignSpotlightController::OnCountOutdated(ActivityType type) {
+  if (type == ActivityType::Campaigns && !GetObject()->GetAbove<Canvas>()->IsEnabled()) Refresh();
 }
 
 Task<std::optional<SpotlightRecords>> CampaignSpotlightController::Fetch() {

@@ -1,6 +1,7 @@
 // CampaignSpotlightController: the campaigns that the server picks for the home page.
 #pragma once
 #include "app/campaigns/CampaignModel.h"
+#include "app/core/settings/ActivityType.h"
 #include "app/home/sections/spotlight/SpotlightSection.h"
 
 namespace Corvid {
@@ -22,6 +23,7 @@ class CampaignSpotlightController final : public SpotlightSection {
   void OnCreated() override;
   Task<std::optional<SpotlightRecords>> Fetch() override;
   void OnFilled() override;
+  void OnCountOutdated(ActivityType type);
   void OnViewAll();
   void OnViewCampaign(const CampaignModel& campaign);
 

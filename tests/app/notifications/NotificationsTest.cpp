@@ -111,7 +111,10 @@ TEST_F(NotificationsTest, EachLookAtTheBoxBringsItsReminder) {
   EXPECT_FALSE(isReminded());
   Await(MysteryBoxManager::Instance()->FetchMysteryBoxAsync());
   EXPECT_TRUE(isReminded());
-  GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{false});
+  for (const bool on : {false, true, false}) {
+    GlobalEventDispatcher::Dispatch(NotificationsDisabledEvent{on});
+    EXPECT_EQ(isReminded(), on);
+  }
   Step();
   Restart();
   StartSignedIn();

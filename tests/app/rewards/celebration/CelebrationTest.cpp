@@ -162,7 +162,9 @@ TEST_F(CelebrationTest, EachKindHasItsStepAndTheLastLeadsToASet) {
 }
 
 TEST_F(CelebrationTest, WhoeverTapsOnAndOnPassesTheLastPageByItsListButSeesItsButtonsFirst) {
-  const RedemptionCelebrationData rewards = Fetch({.Coins = 5, .Variants = {Grown("Jade", 1, 2)}});
+  // The last button lies where the strip of cards was.
+  const RedemptionCelebrationData rewards =
+      Fetch({.Containers = {{{"card-1"}}}, .Variants = std::vector(6, Grown("Jade", 1, 2))});
   const auto tapToTheLastPage = [&](Vector2 place) {
     const Task<bool> played = Play(rewards);
     EXPECT_TRUE(Reach([&] {
@@ -173,7 +175,10 @@ TEST_F(CelebrationTest, WhoeverTapsOnAndOnPassesTheLastPageByItsListButSeesItsBu
     return played;
   };
   Forget(tapToTheLastPage(NEXT_BUTTON * Screen::GetPixelsPerUnit()));
-  const Vector2 onList = *AimAt("Jade", Settle).Pixel, onButton = *AimAt("@Open", Settle).Pixel;
+  Settle();
+  const Ref<SceneObject> last =
+      FindPart("Sheet")->GetAllBelow<SetProgressNavigateButton>().back()->GetObject();
+  const Vector2 onButton = last->Get<Rectangle>()->GetOnScreen().Center(), onList{200, onButton.Y};
   Tap("Skip");
 
   const Task<bool> stays = tapToTheLastPage(onButton);

@@ -86,6 +86,24 @@ TEST_F(HastyTapsTest, NobodySpinsAWheelThatHasJustComeUpUnderTheFinger) {
   EXPECT_FALSE(Shows("10/10")) << "the button lies where the finger is";
 }
 
+TEST_F(HastyTapsTest, NobodyAllowsTheUseOfDataWithTheTapsThatOpenTheFirstPack) {
+  Restart();
+  StartSignedIn("new");
+  Choose({"Claim"});
+  const Vector2 place{270, 607};
+  ASSERT_TRUE(Reach([&] {
+    Tap(place);
+    Pass(0.4);
+    return Shows("Allow all");
+  }));
+  for (int taps = 0; taps < 2; ++taps) Tap(place), Pass(0.4);
+  EXPECT_TRUE(Shows("Allow all"));
+  Pass(1);
+  Tap(place);
+  Settle();
+  EXPECT_FALSE(Shows("Allow all")) << "the button lies where the finger is";
+}
+
 TEST_F(HastyTapsTest, TheWayBackLeadsHomeAndNoFurther) {
   for (const std::vector<double>& pauses : {std::vector{0.3, 0.3}, {0.3, 0.3, 0.3, 0.3}}) {
     SCOPED_TRACE(testing::PrintToString(pauses));

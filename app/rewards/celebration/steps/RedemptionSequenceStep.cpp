@@ -12,7 +12,7 @@ namespace Corvid {
 COMPONENT(RedemptionSequenceStep, FIELD(layers), FIELD(hideIfSequenceLocked),
           BASE(SequenceActionPropertyFieldEvaluator))
 COMPONENT(FlowRedemptionSequence, FIELD(templateChain), BASE(RedemptionSequenceStep))
-COMPONENT(SummaryRedemptionSequence, BASE(RedemptionSequenceStep))
+COMPONENT(SummaryRedemptionSequence, METHOD(CallIterate), BASE(RedemptionSequenceStep))
 COMPONENT(CurrencyRedemptionSequence, BASE(RedemptionSequenceStep))
 COMPONENT(ContainerRedemptionSequence, BASE(RedemptionSequenceStep))
 COMPONENT(AvatarRedemptionSequence, BASE(RedemptionSequenceStep))

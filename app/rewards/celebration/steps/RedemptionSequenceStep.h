@@ -35,11 +35,16 @@ class FlowRedemptionSequence final : public RedemptionSequenceStep {
   Ref<SequenceActionRedemptionTemplateChain> templateChain;
 };
 
+class SummaryRedemptionSequence final : public RedemptionSequenceStep {
+ public:
+  // For controls of the step: does the same as the skip button.
+  void CallIterate() { Iterate(); }
+};
+
 // These mark the templates of their kind.
 class CurrencyRedemptionSequence final : public RedemptionSequenceStep {};
 class ContainerRedemptionSequence final : public RedemptionSequenceStep {};
 class AvatarRedemptionSequence final : public RedemptionSequenceStep {};
 class TrophyRedemptionSequence final : public RedemptionSequenceStep {};
-class SummaryRedemptionSequence final : public RedemptionSequenceStep {};
 class ProgressModelRedemptionStep final : public RedemptionSequenceStep {};
 }  // namespace Corvid

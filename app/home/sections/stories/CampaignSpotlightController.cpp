@@ -41,8 +41,10 @@ Task<std::optional<SpotlightRecords>> CampaignSpotlightController::Fetch() {
   co_return records;
 }
 
+// On a covered screen the badge asks for its count as soon as it is seen again.
 void CampaignSpotlightController::OnFilled() {
-  ActivityManager::Instance()->RefreshActivity(ActivityType::Campaigns);
+  if (GetObject()->GetAbove<Canvas>()->IsEnabled())
+    ActivityManager::Instance()->RefreshActivity(ActivityType::Campaigns);
 }
 
 void CampaignSpotlightController::OnViewAll() {

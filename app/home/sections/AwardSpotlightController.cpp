@@ -8,7 +8,6 @@
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(AwardSpotlightController, BASE(SpotlightSection))
@@ -26,7 +25,7 @@ void AwardSpotlightController::OnCreated() {
 // Awards that were claimed on another screen are no longer offered here. One that is claimed here goes by
 // itself.
 void AwardSpotlightController::OnAwardsFetched() {
-  if (!GetObject()->GetAbove<Canvas>()->IsEnabled()) Refresh();
+  if (IsCovered()) Refresh();
 }
 
 Task<std::optional<SpotlightRecords>> AwardSpotlightController::Fetch() {

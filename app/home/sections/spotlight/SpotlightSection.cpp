@@ -3,6 +3,8 @@
 #include "app/account/UserChanged.h"
 #include "app/core/events/GlobalEventDispatcher.h"
 #include "engine/scene/ComponentTable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(SpotlightSection, FIELD(view))
@@ -25,6 +27,10 @@ Task<bool> SpotlightSection::FillAnew() {
 
 void SpotlightSection::RefreshAfter(const std::vector<DateTime>& moments) {
   renewal.After(moments, {}, [this] { return Renew(); });
+}
+
+bool SpotlightSection::IsCovered() const {
+  return !GetObject()->GetAbove<Canvas>()->IsEnabled();
 }
 
 // What doesn't come is owed to the section already.

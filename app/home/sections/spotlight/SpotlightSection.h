@@ -18,6 +18,8 @@ class SpotlightSection : public Component {
   void Refresh();
   // Refreshes the section silently when the first of these moments has passed.
   void RefreshAfter(const std::vector<DateTime>& moments);
+  // Whether home lies under another screen.
+  bool IsCovered() const;
   // Fetches what the section shows. Nothing when that failed.
   virtual Task<std::optional<SpotlightRecords>> Fetch() = 0;
   // Called after each refresh, whatever became of it, and again when what was missing has come.

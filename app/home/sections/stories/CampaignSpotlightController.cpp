@@ -7,7 +7,6 @@
 #include "app/ui/navigation/Navigator.h"
 #include "engine/scene/ComponentTable.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Canvas.h"
 
 namespace Corvid {
 COMPONENT(CampaignSpotlightController, FIELD(heading), BASE(SpotlightSection))
@@ -25,7 +24,7 @@ void CampaignSpotlightController::OnCreated() {
 
 // On another screen a tier may have been claimed, or a journey begun anew.
 void CampaignSpotlightController::OnCountOutdated(ActivityType type) {
-  if (type == ActivityType::Campaigns && !GetObject()->GetAbove<Canvas>()->IsEnabled()) Refresh();
+  if (type == ActivityType::Campaigns && IsCovered()) Refresh();
 }
 
 Task<std::optional<SpotlightRecords>> CampaignSpotlightController::Fetch() {
@@ -41,10 +40,9 @@ Task<std::optional<SpotlightRecords>> CampaignSpotlightController::Fetch() {
   co_return records;
 }
 
-// On a covered screen the badge asks for its count as soon as it is seen again.
+// While home is covered, nobody sees the badge: it asks for its count once it is seen again.
 void CampaignSpotlightController::OnFilled() {
-  if (GetObject()->GetAbove<Canvas>()->IsEnabled())
-    ActivityManager::Instance()->RefreshActivity(ActivityType::Campaigns);
+  if (!IsCovered()) ActivityManager::Instance()->RefreshActivity(ActivityType::Campaigns);
 }
 
 void CampaignSpotlightController::OnViewAll() {

@@ -88,7 +88,8 @@ class WebEffort::Watched final : public WebBox<Tag> {
     effort.LookAtClock();
     return Tag::get_child_by_point(x, y, left, top, what, zIndex);
   }
-  // litehtml gives what stands in ":where(…)" a weight: no heading in an article could have its own colour.
+  // litehtml gives what stands in ":where(…)" a weight, and knows no layers: no heading in an article could
+  // have its own colour, nor a button beside blue links.
   void apply_stylesheet(const litehtml::css& sheet) override {
     const Step step(effort);
     if (this->have_parent()) return Tag::apply_stylesheet(sheet);

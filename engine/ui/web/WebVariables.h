@@ -14,7 +14,8 @@ class WebVariables {
   static bool AreUsedIn(std::string_view text) { return text.find(USE) != text.npos; }
   // Takes note of those that the declarations set.
   void AddFrom(const std::string& declarations);
-  // The declaration without variables. Nothing when one has no value.
+  // The declaration without variables. Nothing when one has no value, but a ground or a variable that needs
+  // an unset one is unset itself.
   std::optional<std::string> Fill(const std::string& property, const std::string& declaration) const;
 
  private:
